@@ -1,0 +1,27 @@
+// The three languages of the app and how a text is chosen among them.
+
+export type AppLanguage = 'fa' | 'en' | 'ar';
+
+export interface LanguageOption {
+  readonly englishName: string;
+  readonly nativeName: string;
+  readonly rightToLeft: boolean;
+  readonly tag: string;
+}
+
+export const languageOptions: Readonly<Record<AppLanguage, LanguageOption>> = {
+  fa: { englishName: 'Persian', nativeName: 'فارسی', rightToLeft: true, tag: 'fa-IR' },
+  en: { englishName: 'English', nativeName: 'English', rightToLeft: false, tag: 'en-US' },
+  ar: { englishName: 'Arabic', nativeName: 'العربية', rightToLeft: true, tag: 'ar-SA' },
+};
+
+export const appLanguages = Object.keys(languageOptions) as readonly AppLanguage[];
+
+/** Gives the text of the current language. Every text that a person reads is written as such a triple. */
+export type Texts = (persian: string, english: string, arabic: string) => string;
+
+export const textsIn: Readonly<Record<AppLanguage, Texts>> = {
+  fa: (persian) => persian,
+  en: (_persian, english) => english,
+  ar: (_persian, _english, arabic) => arabic,
+};

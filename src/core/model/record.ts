@@ -1,0 +1,168 @@
+// Records: plain read-only objects. One definition gives reader, stored JSON, request body and description.
+// A changed copy is a spread. Amounts and dates stay texts; money.ts and dates.ts compute with them.
+
+export type Doc = Record<string, unknown>;
+
+export interface RecordType<T> {
+  readonly name: string;
+  /** Reads a JSON object; throws a TypeError on a member of the wrong type. */
+  read(value: unknown): T;
+  /** The document that the local store keeps: every field that is not null, in declaration order. */
+  toJson(record: T): Doc;
+  /** The body of a create or an edit. */
+  body(record: T): Doc;
+  describe(record: T): string;
+}
+
+export interface Field<T> {
+  read(value: unknown): T;
+  /** How a value that is not null is written into a request body, when not as it is. */
+  body?(value: T): unknown;
+  /** The definition of a nested record or of each element of a list of them. */
+  // biome-ignore lint/suspicious/noExplicitAny: a field may hold any record
+  of?: () => RecordType<any>;
+}
+
+// biome-ignore lint/suspicious/noExplicitAny: fields of every kind stand side by side
+type Fields = Record<string, Field<any>>;
+type RecordOf<F> = { readonly [K in keyof F]: F[K] extends Field<infer T> ? T : never };
+type Name<F> = Extract<keyof F, string>;
+
+export const isDoc = (value: unknown): value is Doc =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+function kind<T>(expected: string, take: (value: unknown) => T | undefined) {
+  const read = (value: unknown): T => {
+    const taken = take(value);
+    if (taken === undefined) throw new TypeError(`${expected} expected, got ${typeof value}`);
+    return taken;
+  };
+  return {
+    must: { read } as Field<T>,
+    or: <D extends T | null>(fallback: D) =>
+      ({ read: (value) => (value == null ? fallback : read(value)) }) as Field<D extends null ? T | null : T>,
+  };
+}
+
+const textKind = kind('text', (v) => (typeof v === 'string' ? v : undefined));
+const flagKind = kind('flag', (v) => (typeof v === 'boolean' ? v : undefined));
+const numberKind = kind('number', (v) => (typeof v === 'number' ? v : undefined));
+const wholeKind = kind('number', (v) => (typeof v === 'number' ? Math.trunc(v) : undefined));
+const docKind = kind('object', (v) => (isDoc(v) ? v : undefined));
+const listKind = kind('list', (v) => (Array.isArray(v) ? (v as unknown[]) : undefined));
+const dateKind = kind('date', (v) => (typeof v === 'string' ? isoText(v) : undefined));
+const sentAsUtc = <T extends string | null>(field: Field<T>): Field<T> => ({
+  ...field,
+  body: (date) => date && requestDateText(date),
+});
+
+export const id = textKind.must;
+export const text = textKind.or(null);
+export const textOr = textKind.or<string>;
+export const amount = textOr('0');
+export const int = (fallback = 0) => wholeKind.or<number>(fallback);
+export const intOrNull = wholeKind.or(null);
+export const real = (fallback = 0) => numberKind.or<number>(fallback);
+export const realOrNull = numberKind.or(null);
+export const flag = (fallback = false) => flagKind.or<boolean>(fallback);
+export const raw = docKind.or(null);
+export const date = sentAsUtc(dateKind.or(null));
+export const dateMust = sentAsUtc(dateKind.must);
+export const texts = (...fallback: string[]): Field<readonly string[]> => ({
+  read: (value) => (value == null ? fallback : listKind.must.read(value).map(textKind.must.read)),
+});
+export const one = <T>(of: () => RecordType<T>): Field<T | null> => ({
+  of,
+  read: (value) => (value == null ? null : of().read(value)),
+});
+export const many = <T>(of: () => RecordType<T>): Field<readonly T[]> => ({
+  of,
+  read: (value) => (value == null ? [] : listKind.must.read(value).map((item) => of().read(item))),
+});
+
+const each = (value: unknown, write: (item: unknown) => unknown) =>
+  Array.isArray(value) ? value.map(write) : write(value);
+
+/**
+ * @param sent the keys of the request body in their order; a key ending in "?" is left out when it is null
+ * @param finish what the body needs beyond copying fields
+ */
+export function record<F extends Fields>(
+  name: string,
+  fields: F,
+  sent: readonly (Name<F> | `${Name<F>}?`)[] = [],
+  finish?: (body: Doc, record: RecordOf<F>) => void,
+): RecordType<RecordOf<F>> {
+  const all = Object.entries(fields);
+  return {
+    name,
+    read(value) {
+      const doc = docKind.must.read(value);
+      const result: Doc = {};
+      for (const [key, field] of all) result[key] = field.read(doc[key]);
+      return result as RecordOf<F>;
+    },
+    toJson(value) {
+      const doc: Doc = {};
+      for (const [key, field] of all) {
+        const held = value[key];
+        if (held != null) doc[key] = field.of ? each(held, field.of().toJson) : held;
+      }
+      return doc;
+    },
+    body(value) {
+      const body: Doc = {};
+      for (const entry of sent) {
+        const key = entry.replace('?', '');
+        const held = value[key];
+        const field = fields[key]!;
+        if (held == null) {
+          if (key === entry) body[key] = null;
+        } else if (field.body) body[key] = field.body(held);
+        else body[key] = field.of ? each(held, field.of().body) : held;
+      }
+      finish?.(body, value);
+      return body;
+    },
+    describe(value) {
+      const parts = all.map(([key, field]) => {
+        const held = value[key];
+        return `${key}: ${describeValue(field.of && held ? each(held, field.of().describe) : held)}`;
+      });
+      return `${name}(${parts.join(', ')})`;
+    },
+  };
+}
+
+export function describeValue(value: unknown): string {
+  if (Array.isArray(value)) return `[${value.map(describeValue).join(', ')}]`;
+  if (!isDoc(value)) return String(value);
+  const members = Object.entries(value).map(([key, held]) => `${key}: ${describeValue(held)}`);
+  return `{${members.join(', ')}}`;
+}
+
+const isoPattern = /^(\d{4}-\d\d-\d\d)(?:[T ](\d\d:\d\d)(?::(\d\d)(?:[.,](\d{1,6})\d*)?)?(Z|[+-]\d\d(?::?\d\d)?)?)?$/i;
+
+/**
+ * The one form in which dates are held: ending in "Z" when the source named a zone, without a zone when it did not,
+ * microseconds kept. So a date never changes its zone silently, and equal dates are equal texts.
+ */
+export function isoText(source: string): string | undefined {
+  const match = isoPattern.exec(source.trim());
+  if (!match) return;
+  const [, day, minutes = '00:00', seconds = '00', fraction = '', zone] = match;
+  const digits = fraction.padEnd(6, '0');
+  const micros = digits.endsWith('000') ? '' : digits.slice(3);
+  const offset = zone?.toUpperCase().replace(/^([+-]\d\d):?(\d\d)?$/, (_, h, m) => `${h}:${m ?? '00'}`) ?? '';
+  const local = `${day}T${minutes}:${seconds}.${digits.slice(0, 3)}`;
+  const instant = new Date(local + offset);
+  if (Number.isNaN(+instant)) return;
+  return zone ? instant.toISOString().replace('Z', `${micros}Z`) : local + micros;
+}
+
+/** A held date as the server wants it: the instant in UTC. */
+export function requestDateText(held: string): string {
+  if (held.endsWith('Z')) return held;
+  const micros = (held.split('.')[1] ?? '').slice(3);
+  return new Date(held).toISOString().replace('Z', `${micros}Z`);
+}

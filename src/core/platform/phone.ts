@@ -1,0 +1,58 @@
+// The phone as the app sees it: what a browser has no word for, or says in many ways, stands here behind one small
+// function each. A test plays the phone through `phone`, in the browser as `varnuPhone`.
+
+export type Haptic = 'selection' | 'light' | 'medium' | 'heavy';
+type Listener<T> = (value: T) => void;
+
+/** A value or event of the phone that many can follow. */
+export class Signal<T = void> {
+  readonly #listeners = new Set<Listener<T>>();
+
+  listen(listener: Listener<T>): () => void {
+    this.#listeners.add(listener);
+    return () => this.#listeners.delete(listener);
+  }
+
+  send(value: T) {
+    for (const listener of [...this.#listeners]) listener(value);
+  }
+}
+
+/** The app came back to the foreground. */
+export const resumed = new Signal();
+/** The network came (true) or went (false). */
+export const onlineChanged = new Signal<boolean>();
+
+/** What a test may read and change. */
+export const phone = {
+  /** When set, stands in for what the browser says about the network. */
+  online: undefined as boolean | undefined,
+  /** When set, the time that the app believes it is, in epoch milliseconds. */
+  now: undefined as number | undefined,
+  haptics: [] as Haptic[],
+  setOnline(online: boolean) {
+    phone.online = online;
+    onlineChanged.send(online);
+  },
+  resume: () => resumed.send(),
+};
+
+export const isOnline = () => phone.online ?? (typeof navigator === 'undefined' || navigator.onLine !== false);
+export const now = () => phone.now ?? Date.now();
+
+export function haptic(kind: Haptic) {
+  phone.haptics.push(kind);
+  if (phone.haptics.length > 50) phone.haptics.shift();
+  const length = { selection: 5, light: 5, medium: 10, heavy: 20 }[kind];
+  if (navigator.userActivation?.hasBeenActive) navigator.vibrate?.(length);
+}
+
+/** Connects the signals to the browser; called once at start-up. */
+export function connectPhone() {
+  Object.assign(globalThis, { varnuPhone: phone });
+  addEventListener('online', () => onlineChanged.send(isOnline()));
+  addEventListener('offline', () => onlineChanged.send(isOnline()));
+  document.addEventListener('visibilitychange', () => {
+    if (document.visibilityState === 'visible') resumed.send();
+  });
+}

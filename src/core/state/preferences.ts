@@ -1,0 +1,54 @@
+// Preferences as atoms: read once at first use, changed at once, then written through.
+import { atom } from 'jotai';
+import type { KeyValueStore } from '#core/platform/key-value-store.ts';
+import { startUpProvider } from './app-store.ts';
+
+export const kvStoreProvider = startUpProvider<KeyValueStore>('kvStoreProvider');
+
+export interface Codec<T> {
+  /** Gives undefined for what it cannot read; the default then counts. */
+  read(store: KeyValueStore, key: string): T | undefined;
+  write(store: KeyValueStore, key: string, value: T): Promise<void>;
+}
+
+export const booleans: Codec<boolean> = {
+  read: (store, key) => store.getBool(key),
+  write: (store, key, value) => store.setBool(key, value),
+};
+
+/** One of a few names, stored as a text. */
+export const oneOf = <T extends string>(names: readonly T[]): Codec<T> => ({
+  read: (store, key) => names.find((name) => name === store.getString(key)),
+  write: (store, key, value) => store.setString(key, value),
+});
+
+/** A JSON text; `read` checks and throws on what it does not know. */
+export const json = <T>(read: (value: unknown) => T): Codec<T> => ({
+  read(store, key) {
+    const stored = store.getString(key);
+    if (!stored) return;
+    try {
+      return read(JSON.parse(stored));
+    } catch {}
+  },
+  write: (store, key, value) => store.setString(key, JSON.stringify(value)),
+});
+
+export function prefAtom<T>(key: string, codec: Codec<T>, fallback: T) {
+  const chosen = atom<{ readonly value: T } | null>(null);
+  const stored = atom((get) => {
+    try {
+      return codec.read(get(kvStoreProvider), key) ?? fallback;
+    } catch {
+      return fallback;
+    }
+  });
+  return atom(
+    (get) => (get(chosen) ?? { value: get(stored) }).value,
+    (get, set, value: T) => {
+      set(chosen, { value });
+      // A refused write leaves the choice in effect for this run.
+      codec.write(get(kvStoreProvider), key, value).catch(() => {});
+    },
+  );
+}

@@ -1,0 +1,58 @@
+import { playwright } from '@vitest/browser-playwright';
+import { configDefaults, defineConfig, mergeConfig } from 'vitest/config';
+import { findChromium, quietFlags } from './scripts/browser.ts';
+import viteConfig from './vite.config.ts';
+
+// Dates are shown and entered in local time, and our users live in Iran.
+process.env.TZ = 'Asia/Tehran';
+
+const browserTests = '**/*.browser.test.{ts,tsx}';
+const roadTests = 'e2e/**/*.test.ts';
+
+export default mergeConfig(
+  viteConfig,
+  defineConfig({
+    test: {
+      projects: [
+        {
+          extends: true,
+          test: {
+            name: 'logic',
+            environment: 'node',
+            include: ['{src,server,scripts}/**/*.test.{ts,tsx}'],
+            exclude: [...configDefaults.exclude, browserTests],
+          },
+        },
+        {
+          extends: true,
+          test: {
+            name: 'browser',
+            include: [`src/${browserTests}`],
+            browser: {
+              enabled: true,
+              headless: true,
+              screenshotFailures: false,
+              viewport: { width: 412, height: 915 },
+              provider: playwright({
+                launchOptions: { executablePath: findChromium(), args: quietFlags },
+                contextOptions: { timezoneId: 'Asia/Tehran', locale: 'fa-IR' },
+              }),
+              instances: [{ browser: 'chromium' }],
+            },
+          },
+        },
+        {
+          extends: true,
+          test: {
+            name: 'roads',
+            environment: 'node',
+            include: [roadTests],
+            testTimeout: 60_000,
+            hookTimeout: 60_000,
+            fileParallelism: false,
+          },
+        },
+      ],
+    },
+  }),
+);
