@@ -15,6 +15,7 @@ const language = flags.find((flag) => flag.startsWith('--lang='))?.slice(7);
 if (language) await presetPreference(page, 'pref.language', language);
 await page.goto(address, { waitUntil: 'load' });
 if (flags.includes('--large')) await page.addStyleTag({ content: 'html { font-size: 200% !important }' });
+await page.waitForLoadState('networkidle').catch(() => {});
 await page.waitForTimeout(1200);
 await page.screenshot({ path: out, fullPage: flags.includes('--full') });
 await browser.close();

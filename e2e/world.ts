@@ -1,0 +1,61 @@
+// A small world for tests that walk whole roads: the local server with the built app, a browser, and phones in it.
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { BrowserContext, Page } from 'playwright-core';
+import { buildApp } from '#server/app.ts';
+import { launchBrowser, phoneScreen } from '../scripts/browser.ts';
+
+const appDir = join(import.meta.dirname, '..', 'dist');
+
+export interface Phone {
+  readonly page: Page;
+  readonly context: BrowserContext;
+  /** What went wrong in the page without anybody catching it. */
+  readonly errors: string[];
+  signIn(mobile: string): Promise<void>;
+}
+
+export async function openWorld() {
+  const dataDir = await mkdtemp(join(tmpdir(), 'varnu-'));
+  const { app, server } = await buildApp({ dataDir, appDir });
+  const browser = await launchBrowser();
+  const address = await app.listen({ host: 'localhost', port: 0 });
+  const home = `http://localhost:${new URL(address).port}`;
+  const lastCode = async (mobile: string) => (await fetch(`${home}/__local/codes/${mobile}`)).text();
+
+  async function newPhone(): Promise<Phone> {
+    const context = await browser.newContext({ ...phoneScreen, baseURL: home });
+    const page = await context.newPage();
+    const errors: string[] = [];
+    page.on('pageerror', (error) => errors.push(error.message));
+    return {
+      page,
+      context,
+      errors,
+      async signIn(mobile) {
+        await page.goto('/');
+        await page.getByLabel('شماره موبایل').fill(mobile);
+        await page.getByRole('button', { name: 'ورود به وارنو' }).click();
+        await page.getByText('کد تأیید ارسال شد به').waitFor();
+        await page.keyboard.type(await lastCode(mobile));
+        await page.waitForURL('**/app/home');
+      },
+    };
+  }
+
+  return {
+    home,
+    app,
+    server,
+    lastCode,
+    newPhone,
+    async close() {
+      await browser.close();
+      await app.close();
+      await rm(dataDir, { recursive: true, force: true });
+    },
+  };
+}
+
+export type World = Awaited<ReturnType<typeof openWorld>>;

@@ -1,0 +1,53 @@
+// Keeps the built app on the phone, so that it opens without a network. Each build has a cache of its own, named after
+// its list of files; the one before it stays for pages that are still open from it.
+const filesAddress = '/files.json';
+const entrance = '/';
+const alongside = ['/icon.svg', '/icon-192.png', '/manifest.webmanifest'];
+const notKept = /^\/(?:api|ws|__local|download)(?:\/|$)/;
+
+addEventListener('install', (event) => {
+  skipWaiting();
+  event.waitUntil(keepBuild());
+});
+addEventListener('activate', (event) => event.waitUntil(clients.claim()));
+// Each start of the app asks whether there is a newer build.
+addEventListener('message', (event) => event.waitUntil(keepBuild().catch(() => {})));
+
+addEventListener('fetch', (event) => {
+  const { request } = event;
+  const url = new URL(request.url);
+  if (request.method !== 'GET' || url.origin !== location.origin || notKept.test(url.pathname)) return;
+  event.respondWith(request.mode === 'navigate' ? openPage(request) : loadFile(request));
+});
+
+async function openPage(request) {
+  try {
+    return await fetch(request);
+  } catch (error) {
+    for (const name of (await caches.keys()).reverse()) {
+      const page = await (await caches.open(name)).match(entrance);
+      if (page) return page;
+    }
+    throw error;
+  }
+}
+
+const loadFile = async (request) => (await caches.match(request)) ?? fetch(request);
+
+async function keepBuild() {
+  const list = await (await fetch(filesAddress, { cache: 'no-store' })).text();
+  const name = `build-${await fingerprint(list)}`;
+  const cache = await caches.open(name);
+  if (await cache.match(entrance)) return;
+  const files = Object.values(JSON.parse(list)).flatMap(({ file, css = [], assets = [] }) => [file, ...css, ...assets]);
+  await cache.addAll([...new Set(files.map((file) => `/${file}`)), ...alongside]);
+  // The page that leads to them comes last: with it the build is whole.
+  await cache.add(new Request(entrance, { cache: 'no-store' }));
+  const old = (await caches.keys()).filter((key) => key !== name).slice(0, -1);
+  await Promise.all(old.map((key) => caches.delete(key)));
+}
+
+async function fingerprint(text) {
+  const digest = await crypto.subtle.digest('SHA-256', new TextEncoder().encode(text));
+  return Array.from(new Uint8Array(digest, 0, 8), (byte) => byte.toString(16).padStart(2, '0')).join('');
+}

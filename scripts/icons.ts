@@ -1,0 +1,80 @@
+// Writes the drawings of the icons in use: node_modules/.bin/node scripts/icons.ts
+// A name counts as used when it stands as a text in a source file that speaks of icons; so a new icon is simply
+// written where it is wanted. What sign-in and the shell draw goes into the first file, the rest loads after it.
+import { globSync, readFileSync, writeFileSync } from 'node:fs';
+
+const round = 'node_modules/@material-design-icons/svg/round';
+const symbols = 'node_modules/@material-symbols/svg-400/rounded';
+
+/** Names that the rounded set draws under another one. */
+const renamed: Record<string, string> = {
+  confirmation_num: 'confirmation_number',
+  keyboard_control: 'more_horiz',
+  radio_button_off: 'radio_button_unchecked',
+};
+/** Drawings that only the newer set has, or the outlined form of one that the rounded set fills. */
+const fromSymbols: Record<string, string> = {
+  apple: 'nutrition',
+  eco: 'eco',
+  lightbulb_outline: 'lightbulb',
+  lock_outline: 'lock',
+  info_outline: 'info',
+};
+
+const drawings = new Map(globSync(`${round}/*.svg`).map((file) => [file.slice(round.length + 1, -4), file]));
+for (const [name, other] of Object.entries(renamed)) drawings.set(name, `${round}/${other}.svg`);
+for (const [name, other] of Object.entries(fromSymbols)) drawings.set(name, `${symbols}/${other}.svg`);
+
+const circle = (x: number, y: number, r: number) =>
+  `M${x - r} ${y}a${r} ${r} 0 1 0 ${2 * r} 0a${r} ${r} 0 1 0 ${-2 * r} 0`;
+
+/** Brings a path from the grid of the newer set (960 wide, y from -960 to 0) to the common one of 24. */
+function onCommonGrid(path: string): string {
+  return path.replace(/([a-z])([^a-z]*)/gi, (_, command: string, numbers: string) => {
+    if (/a/i.test(command)) throw new Error('An arc cannot be moved to the common grid.');
+    const moved = (numbers.match(/-?(?:\d+\.?\d*|\.\d+)/g) ?? []).map((text, index) => {
+      const isY = command === 'V' || (command !== 'H' && index % 2 === 1);
+      const shift = isY && command === command.toUpperCase() ? 960 : 0;
+      return Math.round((Number(text) + shift) * 2.5) / 100;
+    });
+    return command + moved.join(' ');
+  });
+}
+
+/** One path for the whole drawing. */
+function pathOf(name: string): string {
+  const file = drawings.get(name)!;
+  const shapes = [...readFileSync(file, 'utf8').matchAll(/<(?:path|circle) ([^>]*?)\/?>/g)].map(([, attributes]) => {
+    const value = (key: string) => new RegExp(`(?:^| )${key}="([^"]*)"`).exec(attributes!)?.[1] ?? '';
+    return value('d') || circle(Number(value('cx')), Number(value('cy')), Number(value('r')));
+  });
+  return file.startsWith(symbols) ? onCommonGrid(shapes.join('')) : shapes.join('');
+}
+
+function namesIn(files: readonly string[]): Set<string> {
+  const names = new Set<string>();
+  for (const file of files) {
+    if (file.includes('/icons/') || /\.test\./.test(file)) continue;
+    const text = readFileSync(file, 'utf8');
+    if (!/icon/i.test(text)) continue;
+    for (const [, literal] of text.matchAll(/['"]([a-z0-9_]+)['"]/g)) {
+      if (drawings.has(literal!)) names.add(literal!);
+    }
+  }
+  return names;
+}
+
+function write(file: string, about: string, names: Iterable<string>) {
+  const lines = [...names].sort().map((name) => `  ${/^\d/.test(name) ? `'${name}'` : name}:\n    '${pathOf(name)}',`);
+  const text = `// ${about}. Written by scripts/icons.ts.\nexport default {\n${lines.join('\n')}\n} as const;\n`;
+  if (text !== readFileSync(file, { encoding: 'utf8', flag: 'a+' })) writeFileSync(file, text);
+}
+
+const first = namesIn(globSync('src/{core,app,features/sign-in}/**/*.{ts,tsx}', { exclude: ['**/icon-keys.ts'] }));
+const all = namesIn(globSync('src/**/*.{ts,tsx}'));
+write('src/core/ui/icons/first-icons.ts', 'Icons of the shell, the shared widgets and sign-in', first);
+write(
+  'src/core/ui/icons/more-icons.ts',
+  'All other icons in use',
+  [...all].filter((name) => !first.has(name)),
+);

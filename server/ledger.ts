@@ -1,0 +1,50 @@
+// Balances of accounts: the opening balance and everything that moved the account since.
+import { amountText, balanceEffectOf, readAmount } from '#core/model/money.ts';
+import type { Doc } from '#core/model/record.ts';
+import { Transaction } from '#core/model/records/transaction.ts';
+import type { Database } from './database.ts';
+
+export const accountsOf = (doc: Doc): string[] =>
+  [doc.hesabBankiId, doc.hesabBankiMaghsadId].filter((id): id is string => typeof id === 'string' && id !== '');
+
+/** Books the transaction anew; without a document it leaves the books. */
+export function bookTransaction({ sql }: Database, owner: string, id: string, doc: Doc | null) {
+  sql.run`DELETE FROM movement WHERE owner = ${owner} AND txn = ${id}`;
+  if (!doc) return;
+  const transaction = Transaction.read({ ...doc, id });
+  for (const account of new Set(accountsOf(doc))) {
+    const rials = balanceEffectOf(transaction, account);
+    const at = transaction.tarikh ?? '';
+    sql.run`INSERT INTO movement (owner, account, at, txn, rials) VALUES (${owner}, ${account}, ${at}, ${id}, ${rials})`;
+  }
+}
+
+/** The account with its present balance and the time of its last transaction. */
+export function withBalance({ sql }: Database, owner: string, id: string, account: Doc): Doc {
+  // A balance that the person stated holds what was moved up to its day.
+  const stated = sql.get`
+    SELECT at, rials FROM statedBalance WHERE owner = ${owner} AND account = ${id} ORDER BY number DESC LIMIT 1`;
+  const since = (stated?.at as string | undefined) ?? null;
+  const moved = sql.get`
+    SELECT coalesce(sum(rials) FILTER (WHERE ${since} IS NULL OR at > ${since}), 0) AS rials, max(at) AS last
+    FROM movement WHERE owner = ${owner} AND account = ${id}`!;
+  const start = stated ? (stated.rials as number) : readAmount(account.mojodiAvaliye);
+  const { lastTransactionAt: _, ...rest } = account;
+  return {
+    ...rest,
+    mojodi: amountText(start + (moved.rials as number)),
+    ...(moved.last ? { lastTransactionAt: moved.last } : {}),
+  };
+}
+
+export function stateBalance({ sql }: Database, owner: string, account: string, rials: number, at: string) {
+  sql.run`INSERT INTO statedBalance (owner, account, at, rials) VALUES (${owner}, ${account}, ${at}, ${rials})`;
+}
+
+/** Takes back the last stated balance; false when there is none. */
+export function unstateBalance({ sql }: Database, owner: string, account: string): boolean {
+  const { changes } = sql.run`
+    DELETE FROM statedBalance WHERE number =
+      (SELECT max(number) FROM statedBalance WHERE owner = ${owner} AND account = ${account})`;
+  return changes > 0;
+}

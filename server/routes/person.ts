@@ -1,0 +1,156 @@
+// Who the person is and how they set up the app. At start the app asks for all of it in one call.
+import { asStringObjectMap, textOf, textOrNull } from '#core/model/json.ts';
+import { type Doc, isDoc } from '#core/model/record.ts';
+import type { Database } from '../database.ts';
+import { pageOf } from '../lists.ts';
+import { editPerson, findPersonByMobile, type Person } from '../people.ts';
+import { permissionsOf } from '../permissions.ts';
+import { Refusal } from '../refusal.ts';
+import type { Routes } from '../server.ts';
+import { findSetting, removeSetting, writeSetting } from '../settings.ts';
+
+/** Documents that the app saves whole and that only it understands. */
+const documents = [
+  { path: '/home-layout', section: 'homeLayout', name: 'layout', has: 'hasPrefs' },
+  { path: '/services-layout', section: 'servicesLayout', name: 'layout', has: 'hasPrefs' },
+  { path: '/aghsat-prefs', section: 'aghsatPrefs', name: 'prefs', has: 'hasPrefs' },
+  { path: '/onboarding', section: 'onboarding', name: 'state', has: 'hasState' },
+] as const;
+
+/** Choices with a value from the start; what the app sends beside them is not kept. */
+const choices = [
+  {
+    path: '/notification/pref',
+    section: 'notificationPref',
+    defaults: { pushEnabled: true, mutedPush: [], mutedInbox: [], quietFrom: '', quietTo: '' },
+    fixed: {
+      groups: [
+        group('budget', 'بودجه', 'وقتی به سقف بودجه نزدیک می‌شوی یا از آن رد می‌شوی', 'budget.near', 'budget.exceeded'),
+        group('aghsat', 'قسط‌ها', 'سررسید قسط‌ها و قسط‌های عقب‌افتاده', 'aghsat.due', 'aghsat.overdue'),
+        group('chek', 'چک‌ها', 'سررسید چک‌های پرداختی و دریافتی', 'chek.due', 'chek.overdue'),
+        group('hadaf', 'هدف‌ها', 'پیشرفت هدف‌های پس‌انداز', 'hadaf.progress', 'hadaf.done'),
+        group('hoshdar', 'هشدارها', 'قیمت‌ها و موجودی‌هایی که زیر نظر گرفته‌ای', 'hoshdar.fired'),
+        group('yadavar', 'یادآورها', 'یادآورهایی که خودت گذاشته‌ای', 'reminder.due'),
+        group('dong', 'دنگ', 'خرج‌ها و تسویه‌های گروه‌ها', 'dong.expense', 'dong.paid'),
+      ],
+    },
+  },
+  {
+    path: '/reminder/pref',
+    section: 'reminderPref',
+    defaults: { dueDaysBefore: 3, dialogActive: true, dialogDays: 7, digestActive: true },
+    fixed: {},
+  },
+] as const;
+
+function group(code: string, label: string, description: string, ...events: string[]) {
+  return { code, label, description, audience: 'user', inboxLocked: false, events };
+}
+
+const profileOf = (person: Person) => ({
+  id: person.id,
+  firstName: person.firstName,
+  lastName: person.lastName,
+  mobile: person.mobile,
+  profile: { id: person.id },
+  currencyId: person.currencyId,
+  roleType: person.role,
+  permissions: permissionsOf(person.role),
+  rank: { visible: false },
+});
+
+function documentOf(db: Database, owner: string, { path, name, has }: (typeof documents)[number], since?: string) {
+  const kept = findSetting(db, owner, path);
+  if (kept && kept.updatedAt === since) return { unchanged: true, updatedAt: since };
+  return { unchanged: false, updatedAt: kept?.updatedAt ?? '', [has]: kept !== undefined, [name]: kept?.value ?? null };
+}
+
+const choicesOf = (db: Database, owner: string, { path, defaults, fixed }: (typeof choices)[number]) => ({
+  ...defaults,
+  ...asStringObjectMap(findSetting(db, owner, path)?.value),
+  ...fixed,
+});
+
+/** The sent values of the known names, as far as they are of the right type. */
+const sameShape = (defaults: Doc, sent: Doc): Doc =>
+  Object.fromEntries(
+    Object.entries(defaults).map(([name, value]) => {
+      const given = sent[name];
+      return [name, typeof given === typeof value && Array.isArray(given) === Array.isArray(value) ? given : value];
+    }),
+  );
+
+export const personRoutes: Routes = (app, { db }) => {
+  app.get('/app/bootstrap', ({ person, query }) => {
+    const since = textOf(asStringObjectMap(query).homeLayoutSince);
+    const sections: Record<string, { data: unknown }> = {
+      profile: { data: profileOf(person) },
+      reminderDaily: { data: pageOf(db, person.id, 'reminder_daily', {}) },
+    };
+    for (const document of documents) {
+      const known = document.path === '/home-layout' ? since : undefined;
+      sections[document.section] = { data: documentOf(db, person.id, document, known) };
+    }
+    for (const choice of choices) sections[choice.section] = { data: choicesOf(db, person.id, choice) };
+    return { data: sections };
+  });
+
+  app.get('/profile', ({ person }) => ({ data: profileOf(person) }));
+
+  app.post('/profile', ({ person, body }) => {
+    const sent = asStringObjectMap(body);
+    const mobile = textOrNull(sent.mobile) ?? person.mobile;
+    if (mobile !== person.mobile && (!/^09\d{9}$/.test(mobile) || findPersonByMobile(db, mobile))) throw numberTaken;
+    const edits = {
+      firstName: textOrNull(sent.firstName) ?? person.firstName,
+      lastName: 'lastName' in sent ? textOrNull(sent.lastName) : person.lastName,
+      currencyId: textOrNull(sent.currencyId) ?? person.currencyId,
+      mobile,
+    };
+    editPerson(db, person.id, edits);
+    return { data: profileOf({ ...person, ...edits }) };
+  });
+
+  app.post('/profile/manba-ashnaei', ({ person, body }) => {
+    const source = textOrNull(asStringObjectMap(body).manba);
+    if (source) editPerson(db, person.id, { source });
+    return { data: {} };
+  });
+
+  for (const document of documents) {
+    const { path, name } = document;
+    app.get(path, ({ person, query }) => ({
+      data: documentOf(db, person.id, document, textOf(asStringObjectMap(query).since)),
+    }));
+    app.post(path, ({ person, body }) => {
+      const sent = asStringObjectMap(body)[name];
+      if (!isDoc(sent)) throw unreadableDocument;
+      writeSetting(db, person.id, path, sent);
+      return { data: documentOf(db, person.id, document) };
+    });
+    app.post(`${path}/reset`, ({ person }) => {
+      removeSetting(db, person.id, path);
+      return { data: documentOf(db, person.id, document) };
+    });
+  }
+
+  for (const choice of choices) {
+    const { path, defaults } = choice;
+    app.get(path, ({ person }) => ({ data: choicesOf(db, person.id, choice) }));
+    app.post(path, ({ person, body }) => {
+      writeSetting(db, person.id, path, sameShape(defaults, asStringObjectMap(body)));
+      return { data: choicesOf(db, person.id, choice) };
+    });
+  }
+};
+
+const numberTaken = new Refusal(422, (t) =>
+  t(
+    'این شماره را نمی‌شود برای حسابت گذاشت.',
+    'This number can’t be used for your account.',
+    'لا يمكن استخدام هذا الرقم لحسابك.',
+  ),
+);
+const unreadableDocument = new Refusal(422, (t) =>
+  t('این تنظیمات را نمی‌شود ذخیره کرد.', 'These settings can’t be saved.', 'لا يمكن حفظ هذه الإعدادات.'),
+);

@@ -1,0 +1,31 @@
+// The four calls by which a device and the server exchange records.
+import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import { may, type Person } from '../people.ts';
+import { textsFor } from '../refusal.ts';
+import type { Routes } from '../server.ts';
+import { acknowledge, type Member, pull, pullAll, push } from '../sync.ts';
+
+const listOf = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
+const memberOf = (person: Person): Member => ({ id: person.id, may: (permission) => may(person, permission) });
+
+export const syncRoutes: Routes = (app, { db }) => {
+  app.post('/sync/push', (request) => {
+    const { ops } = asStringObjectMap(request.body);
+    return { data: { results: push(db, memberOf(request.person), listOf(ops), textsFor(request)) } };
+  });
+
+  app.post('/sync/pull', ({ body, person }) => {
+    const { entity, sinceSeq, limit } = asStringObjectMap(body);
+    return { data: pull(db, memberOf(person), textOf(entity), sinceSeq, limit) };
+  });
+
+  app.post('/sync/pull-all', ({ body, person }) => {
+    const { cursors, limit } = asStringObjectMap(body);
+    return { data: pullAll(db, memberOf(person), cursors, limit) };
+  });
+
+  app.post('/sync/ack', ({ body, person }) => {
+    acknowledge(db, memberOf(person), listOf(asStringObjectMap(body).ackedOpIds));
+    return { data: {} };
+  });
+};

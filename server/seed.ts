@@ -1,0 +1,172 @@
+// What everybody finds here, and what a new household starts with so that its first expense can be saved.
+import { newId } from '#core/model/ids.ts';
+import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
+import { type Change, changeRecords } from './changes.ts';
+import type { Database } from './database.ts';
+import { everybody, findStored, writeRecord } from './records.ts';
+
+const dollar = '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b6f01';
+const euro = '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b6f02';
+const dirham = '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b6f03';
+const lira = '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b6f04';
+
+const currencies = [
+  { id: tomanCurrencyId, name: 'تومان', decimalPlaces: 0 },
+  { id: rialCurrencyId, name: 'ریال ایران', decimalPlaces: 0 },
+  { id: dollar, name: 'دلار آمریکا', decimalPlaces: 2, rials: 1_124_000 },
+  { id: euro, name: 'یورو', decimalPlaces: 2, rials: 1_309_000 },
+  { id: dirham, name: 'درهم امارات', decimalPlaces: 2, rials: 306_000 },
+  { id: lira, name: 'لیر ترکیه', decimalPlaces: 2, rials: 27_000 },
+];
+
+/** Provides what is missing of the things that all households share. */
+export function seedEverybody(db: Database) {
+  const provide = (kind: string, id: string, doc: Record<string, unknown>) => {
+    if (!findStored(db, everybody, kind, id)) writeRecord(db, everybody, kind, id, { doc });
+  };
+  for (const { id, name, decimalPlaces, rials } of currencies) {
+    provide('currency', id, { name, decimalPlaces });
+    if (rials)
+      provide('currency-rate', id, { fromCurrencyId: id, toCurrencyId: rialCurrencyId, rate: rials, isActive: true });
+  }
+}
+
+/** The categories that the app itself falls back to; they are known by their template, whatever their name becomes. */
+export const templates = {
+  otherExpense: '0192a1c8-3f3e-8eb7-9a0b-1c2d3e4f5a6b',
+  otherIncome: '0192a1c7-2e2d-7f0a-d5b7-8c9d0e1f2a3b',
+  installment: '29000cba-865d-4b30-bdca-d5190761062d',
+};
+
+type Branch = readonly [name: string, icon: string, color: string, children?: readonly Leaf[], templateId?: string];
+type Leaf = readonly [name: string, icon: string];
+
+const tree: Readonly<Record<string, readonly Branch[]>> = {
+  hazine: [
+    [
+      'خوراک خانه',
+      'cart-shopping',
+      '#12B76A',
+      [
+        ['سوپرمارکت', 'basket'],
+        ['میوه و سبزی', 'apple-whole'],
+        ['نان', 'bread-slice'],
+        ['گوشت و مرغ', 'drumstick-bite'],
+      ],
+    ],
+    [
+      'بیرون‌بر و رستوران',
+      'utensils',
+      '#F79009',
+      [
+        ['رستوران', 'utensils'],
+        ['کافه', 'coffee'],
+      ],
+    ],
+    [
+      'خانه',
+      'house',
+      '#0F4D3F',
+      [
+        ['اجاره', 'key'],
+        ['شارژ ساختمان', 'building'],
+        ['تعمیرات', 'wrench'],
+        ['وسایل خانه', 'couch'],
+      ],
+    ],
+    [
+      'قبض‌ها',
+      'receipt',
+      '#06AED4',
+      [
+        ['برق', 'bolt'],
+        ['آب', 'droplet'],
+        ['گاز', 'fire'],
+        ['اینترنت', 'wifi'],
+        ['موبایل', 'mobile-screen'],
+      ],
+    ],
+    [
+      'رفت‌وآمد',
+      'car',
+      '#2E90FA',
+      [
+        ['بنزین', 'gas-pump'],
+        ['تاکسی', 'taxi'],
+        ['مترو و اتوبوس', 'bus'],
+        ['سرویس و تعمیر خودرو', 'wrench'],
+      ],
+    ],
+    [
+      'سلامت',
+      'heart-pulse',
+      '#F04438',
+      [
+        ['پزشک', 'stethoscope'],
+        ['دارو', 'pills'],
+      ],
+    ],
+    [
+      'آموزش',
+      'graduation-cap',
+      '#7A5AF8',
+      [
+        ['مدرسه و دانشگاه', 'book'],
+        ['کلاس', 'chalkboard'],
+      ],
+    ],
+    ['پوشاک', 'shirt', '#EE46BC'],
+    ['آرایش و بهداشت', 'brush', '#C11574'],
+    [
+      'تفریح و سفر',
+      'umbrella-beach',
+      '#0E7090',
+      [
+        ['سفر', 'plane'],
+        ['سینما و سرگرمی', 'film'],
+      ],
+    ],
+    ['فرزند', 'children', '#66C61C'],
+    ['هدیه و مهمانی', 'gift', '#B42318'],
+    ['بیمه', 'shield', '#175CD3'],
+    ['قسط و وام', 'file-invoice-dollar', '#5925DC', [], templates.installment],
+    ['سایر هزینه‌ها', 'ellipsis', '#667085', [], templates.otherExpense],
+  ],
+  daramad: [
+    ['حقوق', 'briefcase', '#12B76A'],
+    ['پاداش و عیدی', 'award', '#DC6803'],
+    ['کار آزاد', 'laptop', '#2E90FA'],
+    ['سود بانکی', 'percent', '#3E4784'],
+    ['سایر درآمدها', 'coins', '#667085', [], templates.otherIncome],
+  ],
+  enteghal: [['انتقال بین حساب‌ها', 'right-left', '#667085']],
+};
+
+export function seedHousehold(db: Database, owner: string) {
+  const changes: Change[] = [];
+  const add = (kind: string, doc: Record<string, unknown>) => {
+    const id = newId();
+    changes.push({ kind, id, doc });
+    return id;
+  };
+  for (const [type, branches] of Object.entries(tree)) {
+    const shared = { type, isPublic: false, isNeed: false };
+    for (const [sortOrder, [name, icon, iconColor, children = [], templateId]] of branches.entries()) {
+      const category = { name, icon, iconColor, ...shared, sortOrder, ...(templateId ? { templateId } : {}) };
+      const parentId = add('transaction-category', category);
+      for (const [place, [childName, childIcon]] of children.entries()) {
+        const child = { name: childName, icon: childIcon, iconColor, ...shared, parentId, sortOrder: place };
+        add('transaction-category', child);
+      }
+    }
+  }
+  add('hesab-banki', {
+    name: 'کیف پول نقدی',
+    bank: '',
+    mojodiAvaliye: '0',
+    parseOtpSms: false,
+    mojodiAvaliyeTarikh: new Date().toISOString(),
+    noe: 'cash',
+  });
+  changeRecords(db, owner, changes);
+}

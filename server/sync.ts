@@ -1,0 +1,186 @@
+// The sync protocol: takes in what a device did while it was on its own, and tells it what changed elsewhere.
+import { equal } from '#core/model/equal.ts';
+import { asStringObjectMap, numberOrNull, textOf } from '#core/model/json.ts';
+import type { Texts } from '#core/model/language.ts';
+import { type Doc, isDoc } from '#core/model/record.ts';
+import { changeRecords } from './changes.ts';
+import type { Database } from './database.ts';
+import { kinds, mergeFields, type Reference } from './kinds.ts';
+import { changesAfter, entityOf, everybody, findRecord, findStored } from './records.ts';
+
+interface Op {
+  readonly opId: string;
+  readonly entity: string;
+  readonly entityId: string;
+  readonly kind: string;
+  readonly payload: Doc;
+  readonly baseVersion: string | null;
+}
+
+interface OpResult {
+  readonly opId: string;
+  readonly status: 'applied' | 'duplicate' | 'conflict' | 'rejected';
+  readonly serverEntity?: Doc | undefined;
+  readonly sideEffects?: Readonly<Record<string, Doc[]>> | undefined;
+  /** The record as it is here, when it changed since the device last saw it. */
+  readonly current?: Doc | undefined;
+  readonly error?: string;
+}
+
+/** Whose records these are. */
+export interface Member {
+  readonly id: string;
+  may(permission: string): boolean;
+}
+
+/** Each operation is kept or refused by itself; an accepted one is never carried out twice. */
+export const push = (db: Database, member: Member, ops: readonly unknown[], t: Texts): OpResult[] =>
+  ops.map((sent) => {
+    const op = readOp(sent);
+    return db.transaction(() => repeatedOp(db, member, op) ?? carryOut(db, member, op, t));
+  });
+
+function readOp(sent: unknown): Op {
+  const { opId, entity, entityId, kind, payload, baseVersion } = asStringObjectMap(sent);
+  return {
+    opId: textOf(opId),
+    entity: textOf(entity),
+    entityId: textOf(entityId),
+    kind: textOf(kind),
+    payload: asStringObjectMap(payload),
+    baseVersion: typeof baseVersion === 'string' ? baseVersion : null,
+  };
+}
+
+/** The answer to an operation that arrived before: the records as they are now. */
+function repeatedOp(db: Database, { id: owner }: Member, op: Op): OpResult | undefined {
+  const accepted = db.sql.get`SELECT touched FROM acceptedOp WHERE owner = ${owner} AND id = ${op.opId}`;
+  return accepted && acceptance(db, owner, op, 'duplicate', JSON.parse(accepted.touched as string));
+}
+
+function carryOut(db: Database, member: Member, op: Op, t: Texts): OpResult {
+  const owner = member.id;
+  const verdict = judge(db, member, op, t);
+  if ('refused' in verdict) return { opId: op.opId, ...verdict.refused };
+  const touched = verdict.unchanged
+    ? []
+    : changeRecords(db, owner, [{ kind: op.entity, id: op.entityId, doc: verdict.doc }]);
+  db.sql.run`INSERT INTO acceptedOp (owner, id, touched) VALUES (${owner}, ${op.opId}, ${JSON.stringify(touched)})`;
+  return acceptance(db, owner, op, 'applied', touched);
+}
+
+type Verdict =
+  | { readonly doc: Doc | null; readonly unchanged: boolean }
+  | { readonly refused: Pick<OpResult, 'status' | 'current' | 'error'> };
+
+function judge(db: Database, member: Member, op: Op, t: Texts): Verdict {
+  const rejected = (error: string): Verdict => ({ refused: { status: 'rejected', error } });
+  const kind = kinds.get(op.entity);
+  if (!kind || kind.shared || !op.opId || !op.entityId || !['create', 'update', 'delete'].includes(op.kind)) {
+    return rejected(
+      t(
+        'این مورد را نمی‌شود از برنامه تغییر داد.',
+        'This item can’t be changed from the app.',
+        'لا يمكن تغيير هذا العنصر من التطبيق.',
+      ),
+    );
+  }
+  if (!member.may(`${op.entity.replaceAll('-', '_')}_${op.kind}`)) {
+    return rejected(
+      t('اجازه‌ی این تغییر را نداری.', 'You don’t have permission for this change.', 'ليست لديك صلاحية لهذا التغيير.'),
+    );
+  }
+  const stored = findStored(db, member.id, op.entity, op.entityId);
+  const current = stored?.deletedAt ? undefined : stored;
+  if (op.kind === 'delete') return { doc: null, unchanged: !current };
+  if (op.kind === 'update' && !current) return { refused: { status: 'conflict' } };
+  let doc: Doc;
+  try {
+    const own = Object.fromEntries((kind.own ?? []).map((name) => [name, stored?.doc[name]]));
+    doc = mergeFields(kind, op.kind === 'update' ? current!.doc : own, op.payload);
+  } catch (error) {
+    if (!(error instanceof TypeError)) throw error;
+    return rejected(
+      t(
+        'بخشی از اطلاعات این مورد درست نیست. آن را ویرایش کن و دوباره بفرست.',
+        'Some of this item’s details aren’t valid. Edit it and send it again.',
+        'بعض بيانات هذا العنصر غير صحيحة. عدّلها وأرسلها مرة أخرى.',
+      ),
+    );
+  }
+  if (op.kind === 'create') return { doc, unchanged: false };
+  // What is here already needs no second look at versions: another device may have made the same change.
+  if (equal(doc, current!.doc)) return { doc, unchanged: true };
+  if (op.baseVersion && Date.parse(op.baseVersion) < Date.parse(current!.editedAt)) {
+    return { refused: { status: 'conflict', current: entityOf(current!) } };
+  }
+  return { doc, unchanged: false };
+}
+
+function acceptance(
+  db: Database,
+  owner: string,
+  op: Op,
+  status: 'applied' | 'duplicate',
+  touched: readonly Reference[],
+): OpResult {
+  const present = ({ kind, id }: Reference) => {
+    const found = findRecord(db, owner, kind, id);
+    return found && entityOf(found);
+  };
+  const sideEffects = Object.groupBy(touched, ({ kind }) => kind);
+  return {
+    opId: op.opId,
+    status,
+    serverEntity: present({ kind: op.entity, id: op.entityId }),
+    sideEffects:
+      touched.length === 0
+        ? undefined
+        : Object.fromEntries(
+            Object.entries(sideEffects).map(([kind, references]) => [
+              kind,
+              references!.map(present).filter((entity) => entity !== undefined),
+            ]),
+          ),
+  };
+}
+
+const pageLimit = 500;
+
+export function pull(db: Database, member: Member, entity: string, sinceSeq: unknown, limit: unknown) {
+  const since = numberOrNull(sinceSeq) ?? 0;
+  const size = Math.min(Math.max(Math.trunc(numberOrNull(limit) ?? pageLimit), 1), pageLimit);
+  const owner = kinds.get(entity)?.shared ? everybody : member.id;
+  const found = changesAfter(db, owner, entity, since, size + 1);
+  const page = found.slice(0, size);
+  return {
+    changes: page.map((record) => ({
+      id: record.id,
+      seq: record.seq,
+      updatedAt: record.updatedAt,
+      data: entityOf(record),
+      deletedAt: record.deletedAt ?? undefined,
+    })),
+    nextCursor: { seq: page.at(-1)?.seq ?? since },
+    hasMore: found.length > size,
+  };
+}
+
+/** One page of every kind that has something new. */
+export function pullAll(db: Database, member: Member, cursors: unknown, limit: unknown) {
+  const entities: Record<string, ReturnType<typeof pull>> = {};
+  const skipped: string[] = [];
+  for (const [entity, since] of Object.entries(isDoc(cursors) ? cursors : {})) {
+    if (!kinds.has(entity)) continue;
+    const page = pull(db, member, entity, since, limit);
+    if (page.changes.length > 0) entities[entity] = page;
+    else skipped.push(entity);
+  }
+  return { serverTime: new Date().toISOString(), entities, skipped, errors: [] };
+}
+
+/** The device has the results of these operations, so it will not send them again. */
+export const acknowledge = (db: Database, { id: owner }: Member, opIds: readonly unknown[]) =>
+  db.transaction(() => {
+    for (const opId of opIds) db.sql.run`DELETE FROM acceptedOp WHERE owner = ${owner} AND id = ${textOf(opId)}`;
+  });

@@ -1,0 +1,69 @@
+// The floating bar at the foot of a root page: home, the sections that the person pinned, and everything else.
+import { Button } from 'react-aria-components/Button';
+import type { AppSection } from '#core/navigation/sections.ts';
+import { haptic } from '#core/platform/phone.ts';
+import { useTexts } from '#core/state/language.ts';
+import { Icon, type IconName } from '#core/ui/icon.tsx';
+
+export interface BottomNavBarProps {
+  homeSelected: boolean;
+  pinnedSections: readonly AppSection[];
+  currentRootLocation?: string;
+  onHome: () => void;
+  onSection: (section: AppSection) => void;
+  onMore: () => void;
+}
+
+export function BottomNavBar(props: BottomNavBarProps) {
+  const { homeSelected, pinnedSections, currentRootLocation, onHome, onSection, onMore } = props;
+  const t = useTexts();
+  return (
+    <nav
+      aria-label={t('بخش‌های اصلی', 'Main sections', 'الأقسام الرئيسية')}
+      className="flex h-64 grow items-center rounded-full bg-surface-overlay px-4 shadow-card"
+    >
+      <BottomNavItem icon="home" label={t('خانه', 'Home', 'الرئيسية')} selected={homeSelected} onTap={onHome} />
+      {pinnedSections.map((section) => (
+        <BottomNavItem
+          key={section.route}
+          icon={section.icon}
+          label={section.shortTitle ?? section.title}
+          selected={section.route === currentRootLocation}
+          onTap={() => onSection(section)}
+        />
+      ))}
+      <BottomNavItem icon="grid_view" label={t('بیشتر', 'More', 'المزيد')} selected={false} onTap={onMore} />
+    </nav>
+  );
+}
+
+interface BottomNavItemProps {
+  icon: IconName;
+  label: string;
+  selected: boolean;
+  onTap: () => void;
+}
+
+function BottomNavItem({ icon, label, selected, onTap }: BottomNavItemProps) {
+  return (
+    <Button
+      aria-current={selected ? 'page' : undefined}
+      onPress={() => {
+        haptic('selection');
+        onTap();
+      }}
+      className={`flex min-w-0 flex-1 flex-col items-center gap-2 rounded-16 py-4 ${
+        selected ? 'text-primary' : 'text-text-muted'
+      }`}
+    >
+      <span
+        className={`grid size-32 place-items-center rounded-full transition-colors duration-220 ease-out ${
+          selected ? 'bg-primary-soft' : ''
+        }`}
+      >
+        <Icon name={icon} size={22} />
+      </span>
+      <span className={`max-w-full truncate px-2 text-label-small ${selected ? 'font-bold' : ''}`}>{label}</span>
+    </Button>
+  );
+}

@@ -1,0 +1,15 @@
+// The household's records: opened when somebody signs in, then kept in step with the server.
+import type { AppEffect } from '#core/navigation/index.ts';
+import { openLocalStore, startSync } from '#core/storage/index.ts';
+
+export const keepInSync: AppEffect = () => {
+  let stopped = false;
+  let stopSync = () => {};
+  openLocalStore().then(() => {
+    if (!stopped) stopSync = startSync();
+  });
+  return () => {
+    stopped = true;
+    stopSync();
+  };
+};

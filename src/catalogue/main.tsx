@@ -1,0 +1,80 @@
+// Every shared widget in its states, for those who build with them. In the address: lang, theme, large, and only (a
+// part of a file name). A widget brings its samples in `<name>.catalogue.tsx` beside it: exported components, each
+// shown under its name.
+import '#core/ui/theme/theme.css';
+import { Provider } from 'jotai';
+import { type ComponentType, StrictMode } from 'react';
+import { I18nProvider } from 'react-aria-components/I18nProvider';
+import { createRoot } from 'react-dom/client';
+import { type AppLanguage, languageOptions } from '#core/model/language.ts';
+import { KeyValueStore } from '#core/platform/key-value-store.ts';
+import { override, startAppStore, useAppStore } from '#core/state/app-store.ts';
+import { appEnvironmentProvider, buildEnvironment } from '#core/state/environment.ts';
+import { kvStoreProvider } from '#core/state/preferences.ts';
+import { loadAllIcons } from '#core/ui/icon.tsx';
+import { OverlayHost } from '#core/ui/overlays.tsx';
+
+type Samples = Readonly<Record<string, ComponentType>>;
+
+const files = import.meta.glob<Samples>('/src/**/*.catalogue.tsx');
+const address = new URLSearchParams(location.search);
+const language = (address.get('lang') ?? 'fa') as AppLanguage;
+const theme = address.get('theme') ?? 'light';
+const only = address.get('only') ?? '';
+
+const { tag, rightToLeft } = languageOptions[language];
+const page = document.documentElement;
+page.lang = tag;
+page.dir = rightToLeft ? 'rtl' : 'ltr';
+page.dataset.theme = theme;
+if (address.has('large')) page.style.fontSize = '200%';
+
+const preferences = new KeyValueStore(
+  new Map([
+    ['pref.language', language],
+    ['pref.themeMode', theme],
+  ]),
+  sessionStorage,
+);
+startAppStore([
+  override(kvStoreProvider, preferences),
+  override(appEnvironmentProvider, buildEnvironment(location.origin)),
+]);
+
+const nameOf = (file: string) => /([^/]+)\.catalogue\.tsx$/.exec(file)![1]!;
+const chosen = Object.entries(files).filter(([file]) => nameOf(file).includes(only));
+const groups = await Promise.all(chosen.map(async ([file, load]) => ({ name: nameOf(file), samples: await load() })));
+await loadAllIcons();
+
+function Catalogue() {
+  return (
+    <I18nProvider locale={tag}>
+      <Provider store={useAppStore()}>
+        <main className="mx-auto flex min-h-dvh max-w-560 flex-col gap-32 p-16">
+          {groups.map(({ name, samples }) => (
+            <section key={name} className="flex flex-col gap-16">
+              <h2 dir="ltr" className="text-title">
+                <a href={`?${new URLSearchParams({ ...Object.fromEntries(address), only: name })}`}>{name}</a>
+              </h2>
+              {Object.entries(samples).map(([title, Sample]) => (
+                <div key={title} className="flex flex-col gap-8">
+                  <h3 dir="ltr" className="text-label-medium text-text-muted">
+                    {title}
+                  </h3>
+                  <Sample />
+                </div>
+              ))}
+            </section>
+          ))}
+        </main>
+        <OverlayHost />
+      </Provider>
+    </I18nProvider>
+  );
+}
+
+createRoot(document.getElementById('root')!).render(
+  <StrictMode>
+    <Catalogue />
+  </StrictMode>,
+);

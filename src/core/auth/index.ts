@@ -1,0 +1,15 @@
+// The front door to who is signed in: the session, the person's profile and what they may do.
+export { openTokenStore } from '#core/network/index.ts';
+export { authApi } from './auth-api.ts';
+export { isValidIranianMobile, looksUnnamed, normalizeIranianPhone } from './mobile-number.ts';
+export type { PermissionSet } from './permissions.ts';
+export {
+  permissionSetProvider,
+  profileProvider,
+  type RankVisibility,
+  reloadProfileProvider,
+  type UserProfile,
+  type VarnuRank,
+  varnuRanks,
+} from './profile.ts';
+export { loadInitialSession, signIn, signOut, storeSession, updateUser } from './session.ts';

@@ -1,0 +1,82 @@
+// The signed-in person as the server knows them, and what their role allows.
+import { atom } from 'jotai';
+import { unwrap } from 'jotai/utils';
+import { textListOf, textOf, textOrNull } from '#core/model/json.ts';
+import { isDoc } from '#core/model/record.ts';
+import { apiClientProvider, guardApiCall } from '#core/network/index.ts';
+import { kvStoreProvider } from '#core/state/preferences.ts';
+import { signedInUserProvider } from '#core/state/session.ts';
+import {
+  noPermissions,
+  type PermissionSet,
+  permissionSet,
+  readPermissionCopy,
+  writePermissionCopy,
+} from './permissions.ts';
+
+export const varnuRanks = ['sarbaz', 'asb', 'fil', 'rokh', 'vazir', 'shah'] as const;
+export type VarnuRank = (typeof varnuRanks)[number];
+
+export interface RankVisibility {
+  readonly visible: boolean;
+  readonly tier: VarnuRank | null;
+}
+
+export interface UserProfile {
+  readonly id: string;
+  readonly firstName: string;
+  readonly lastName: string | null;
+  readonly profileId: string | null;
+  readonly currencyId: string | null;
+  /** "root" may do everything. */
+  readonly roleType: string | null;
+  readonly permissions: readonly string[];
+  readonly rank: RankVisibility | null;
+}
+
+const reloads = atom(0);
+const userIdProvider = atom((get) => get(signedInUserProvider)?.userId);
+
+const profileAnswerProvider = atom(async (get) => {
+  get(reloads);
+  if (!get(userIdProvider)) return;
+  const client = get(apiClientProvider);
+  const result = await guardApiCall(readProfile, () => client.get('/profile'));
+  const profile = result.ok ? result.value : undefined;
+  if (profile) await writePermissionCopy(get(kvStoreProvider), permissionsOf(profile));
+  return profile;
+});
+
+/** Undefined while it is being read, while nobody is signed in, and when the server could not be asked. */
+export const profileProvider = unwrap(profileAnswerProvider);
+
+/** Asks the server again, for instance after it said that the role changed. */
+export const reloadProfileProvider = atom(null, (get, set) => set(reloads, get(reloads) + 1));
+
+export const permissionSetProvider = atom((get): PermissionSet => {
+  if (!get(userIdProvider)) return noPermissions;
+  const profile = get(profileProvider);
+  return profile ? permissionsOf(profile) : readPermissionCopy(get(kvStoreProvider));
+});
+
+const permissionsOf = ({ permissions, roleType }: UserProfile) => permissionSet(permissions, roleType === 'root');
+
+function readProfile(value: unknown): UserProfile | undefined {
+  if (!isDoc(value)) return;
+  return {
+    id: textOf(value.id),
+    firstName: textOf(value.firstName),
+    lastName: textOrNull(value.lastName),
+    profileId: isDoc(value.profile) ? textOrNull(value.profile.id) : null,
+    currencyId: textOrNull(value.currencyId),
+    roleType: textOrNull(value.roleType),
+    permissions: textListOf(value.permissions),
+    rank: isDoc(value.rank) ? readRank(value.rank) : null,
+  };
+}
+
+/** A rank is only visible with a tier that we know. */
+function readRank({ visible, key }: Record<string, unknown>): RankVisibility {
+  const tier = varnuRanks.find((rank) => visible === true && rank === key) ?? null;
+  return { visible: tier !== null, tier };
+}

@@ -1,0 +1,90 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { AuthSession, sessionRefusal } from '#core/network/index.ts';
+import { TokenStore, tokenStoreProvider } from '#core/network/token-store.ts';
+import { type KeyValueStore, loadKeyValueStore } from '#core/platform/key-value-store.ts';
+import { appStore, override, startAppStore } from '#core/state/app-store.ts';
+import { appEnvironmentProvider, buildEnvironment } from '#core/state/environment.ts';
+import { kvStoreProvider } from '#core/state/preferences.ts';
+import { sessionControllerProvider } from '#core/state/session.ts';
+import { loadInitialSession, signIn, signOut } from './session.ts';
+
+const { wipeLocalData } = vi.hoisted(() => ({ wipeLocalData: vi.fn(async () => {}) }));
+vi.mock('#core/storage/index.ts', () => ({ wipeLocalData }));
+
+const sessionOf = (userId: string) =>
+  AuthSession.read({
+    userId,
+    firstName: 'سارا',
+    mobile: '09120000000',
+    token: `token of ${userId}`,
+    refreshToken: 'r',
+  });
+
+let preferences: KeyValueStore;
+let tokens: TokenStore;
+let secrets: Map<string, string>;
+
+beforeEach(() => {
+  wipeLocalData.mockReset();
+  vi.stubGlobal('fetch', async () => new Response());
+  preferences = loadKeyValueStore({ length: 0, setItem() {}, removeItem() {} } as unknown as Storage);
+  secrets = new Map();
+  tokens = new TokenStore({
+    read: async (name) => secrets.get(name),
+    write: async (name, value) => void (value === undefined ? secrets.delete(name) : secrets.set(name, value)),
+  });
+  startAppStore([
+    override(appEnvironmentProvider, buildEnvironment('http://varnu.test')),
+    override(kvStoreProvider, preferences),
+    override(tokenStoreProvider, tokens),
+  ]);
+});
+
+const present = () => appStore().get(sessionControllerProvider).kind;
+
+test('a session that the server ends keeps the unsent work for its owner', async () => {
+  await signIn(sessionOf('sara'));
+  await preferences.setString('assistant.chat.sessions', 'private');
+  await sessionRefusal.handle();
+  expect(present()).toBe('signedOut');
+  expect(secrets.size).toBe(0);
+  await signIn(sessionOf('sara'));
+  expect(wipeLocalData).not.toHaveBeenCalled();
+  expect(preferences.getString('assistant.chat.sessions')).toBe('private');
+});
+
+test('another person finds nothing of the last one, and no token is stored before that is sure', async () => {
+  await signIn(sessionOf('sara'));
+  await preferences.setString('assistant.chat.sessions', 'private');
+  await preferences.setString('pref.language', 'en');
+  await sessionRefusal.handle();
+  wipeLocalData.mockRejectedValueOnce(new Error('disk'));
+  await expect(signIn(sessionOf('reza'))).rejects.toThrow('disk');
+  expect(secrets.size).toBe(0);
+  await signIn(sessionOf('reza'));
+  expect(wipeLocalData).toHaveBeenCalledTimes(2);
+  expect(preferences.getString('assistant.chat.sessions')).toBeUndefined();
+  expect(preferences.getString('pref.language')).toBe('en');
+});
+
+test('a wipe that was cut short is finished before anybody gets in, even the same person', async () => {
+  await signIn(sessionOf('sara'));
+  wipeLocalData.mockRejectedValueOnce(new Error('the tab was closed'));
+  await signOut();
+  expect(present()).toBe('signedOut');
+  await tokens.saveSession(sessionOf('sara'));
+  expect(await loadInitialSession(tokens, preferences)).toEqual({ kind: 'signedOut' });
+  await signIn(sessionOf('sara'));
+  expect(wipeLocalData).toHaveBeenCalledTimes(2);
+});
+
+test.each([
+  ['a whole session', {}, 'signedIn'],
+  ['no token', { 'auth.accessToken': '' }, 'signedOut'],
+  ['no person', { 'auth.userId': '' }, 'signedOut'],
+])('the next start with %s', async (_, changed, kind) => {
+  await tokens.saveSession(sessionOf('sara'));
+  for (const [name, value] of Object.entries(changed)) secrets.set(name, value);
+  await tokens.load();
+  expect((await loadInitialSession(tokens, preferences)).kind).toBe(kind);
+});

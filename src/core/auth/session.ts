@@ -1,0 +1,117 @@
+// Signing in and out: credentials, the mark of whose data lies on the device, and the period that ends with a sign-out.
+import {
+  type AuthSession,
+  accepted,
+  apiClientProvider,
+  guardApiCall,
+  sessionRefusal,
+  type TokenStore,
+  tokenStoreProvider,
+} from '#core/network/index.ts';
+import type { KeyValueStore } from '#core/platform/key-value-store.ts';
+import { appStore, override, renewAppStore } from '#core/state/app-store.ts';
+import { kvStoreProvider } from '#core/state/preferences.ts';
+import { type SessionState, SignedIn, SignedOut, sessionControllerProvider } from '#core/state/session.ts';
+import { onboardingResumeKey, readOnboardingResume } from './onboarding-resume.ts';
+import { forgottenAtSignOut, forgottenForNewOwner } from './personal-preferences.ts';
+
+/** The person whose records lie on the device, also while nobody is signed in. */
+const ownerMark = 'session.owner';
+/** Stands while a wipe runs, so that one cut short is finished before anybody else gets in. */
+const wipeMark = 'session.wiping';
+
+let leaving: Promise<void> | undefined;
+
+/** The session that the last run left behind. */
+export async function loadInitialSession(tokens: TokenStore, preferences: KeyValueStore): Promise<SessionState> {
+  if (!tokens.hasAccessToken || preferences.getBool(wipeMark) || readOnboardingResume(preferences)) return SignedOut;
+  const stored = await tokens.readStoredUser();
+  if (!stored.userId) return SignedOut;
+  return SignedIn({
+    userId: stored.userId,
+    firstName: stored.firstName ?? '',
+    mobile: stored.mobile ?? '',
+    lastName: stored.lastName || null,
+    hasPassword: stored.hasPassword === 'true',
+  });
+}
+
+/** Keeps the credentials of a verified session. The device is made ready for its owner first. */
+export async function storeSession(session: AuthSession) {
+  await leaving;
+  await claimDevice(session.userId);
+  await appStore().get(tokenStoreProvider).saveSession(session);
+}
+
+export async function signIn(session: AuthSession) {
+  await storeSession(session);
+  const { userId, firstName, mobile, lastName, hasPassword, rank } = session;
+  const preferences = appStore().get(kvStoreProvider);
+  await preferences.remove(onboardingResumeKey);
+  if (rank) await preferences.setString('rank.hint', JSON.stringify({ uid: userId, hint: rank }));
+  else await preferences.remove('rank.hint');
+  appStore().set(sessionControllerProvider, SignedIn({ userId, firstName, mobile, lastName, hasPassword }));
+}
+
+/** After the person changed their own name or number. */
+export function updateUser(firstName: string, lastName: string | null, mobile: string) {
+  const session = appStore().get(sessionControllerProvider);
+  if (session.kind !== 'signedIn') return;
+  appStore().set(sessionControllerProvider, SignedIn({ ...session.user, firstName, lastName, mobile }));
+}
+
+/** The person leaves by choice: their data goes from the device. */
+export async function signOut() {
+  const client = appStore().get(apiClientProvider);
+  const options = { skipRetry: true, timeoutMs: 5000 };
+  await guardApiCall(accepted, () => client.request('/auth/logout', {}, undefined, options));
+  await leave({ wipe: true });
+}
+
+// The server refuses the session: nobody chose to leave, so what was not sent yet waits, unseen, for its owner.
+sessionRefusal.handle = () => leave({ wipe: false });
+
+/** Sign-outs that come at once are one. */
+function leave(how: { readonly wipe: boolean }): Promise<void> {
+  leaving ??= endPeriod(how).finally(() => {
+    leaving = undefined;
+  });
+  return leaving;
+}
+
+async function endPeriod({ wipe }: { readonly wipe: boolean }) {
+  const tokens = appStore().get(tokenStoreProvider);
+  const preferences = appStore().get(kvStoreProvider);
+  if (wipe) await preferences.setBool(wipeMark, true);
+  const forgotten = tokens.clear();
+  // From here on every late answer meets an abandoned store, so nothing can fill again what is emptied next.
+  renewAppStore([override(sessionControllerProvider, SignedOut)]);
+  await forgotten;
+  await forget(preferences, forgottenAtSignOut);
+  // Its mark stays when it fails: then the device is wiped before anybody signs in.
+  if (wipe)
+    await wipeDevice(preferences).catch((error) => console.error('the data of the last person remained', error));
+}
+
+async function claimDevice(userId: string) {
+  const preferences = appStore().get(kvStoreProvider);
+  const owner = preferences.getString(ownerMark);
+  if (preferences.getBool(wipeMark) || (owner !== undefined && owner !== userId)) {
+    await preferences.setBool(wipeMark, true);
+    await forget(preferences, forgottenForNewOwner);
+    await wipeDevice(preferences);
+  }
+  await preferences.setString(ownerMark, userId);
+}
+
+async function wipeDevice(preferences: KeyValueStore) {
+  const { wipeLocalData } = await import('#core/storage/index.ts');
+  await wipeLocalData();
+  await preferences.remove(wipeMark);
+}
+
+async function forget(preferences: KeyValueStore, prefixes: readonly string[]) {
+  for (const key of preferences.keys()) {
+    if (prefixes.some((prefix) => key.startsWith(prefix))) await preferences.remove(key);
+  }
+}

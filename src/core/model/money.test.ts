@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest';
+import { amountText, balanceEffectOf, CurrencyRates, readAmount, rialCurrencyId, tomanCurrencyId } from './money.ts';
+
+const rate = (fromCurrencyId: string, toCurrencyId: string, value: number) => ({
+  fromCurrencyId,
+  toCurrencyId,
+  rate: value,
+});
+
+test('rates lead directly, backwards or through the rial', () => {
+  const rates = new CurrencyRates(tomanCurrencyId, [
+    rate('usd', rialCurrencyId, 1),
+    rate('usd', rialCurrencyId, 600_000),
+    rate('eur', rialCurrencyId, 700_000),
+    rate('gold', 'usd', 100),
+    rate('bad', rialCurrencyId, 0),
+    rate(tomanCurrencyId, rialCurrencyId, 9),
+  ]);
+  expect(rates.rate('x', 'x')).toBe(1);
+  expect(rates.rate(tomanCurrencyId, rialCurrencyId)).toBe(10);
+  expect(rates.rate(rialCurrencyId, 'usd')).toBe(1 / 600_000);
+  expect(rates.rate('usd', tomanCurrencyId)).toBe(60_000);
+  expect(rates.rate('usd', 'eur')).toBeCloseTo(6 / 7);
+  expect(rates.rate('gold', rialCurrencyId)).toBeNull();
+  expect(rates.toDisplayAmount(2, 'usd')).toBe(120_000);
+  expect(rates.toDisplayAmount(123_456_789_012_345, rialCurrencyId)).toBe(12_345_678_901_234.5);
+  expect(rates.toBase('bad', 250)).toBe(250);
+  expect(rates.canConvert('bad')).toBe(false);
+});
+
+const moves = (transactionType: string, from: string | null, to: string | null = null) => ({
+  transactionType,
+  mablagh: '150000',
+  currencyId: tomanCurrencyId,
+  hesabBankiId: from,
+  hesabBankiMaghsadId: to,
+});
+test.each([
+  [moves('hazine', 'a'), { total: -1_500_000, a: -1_500_000, b: 0 }],
+  [moves('daramad', null), { total: 0, a: 0, b: 0 }],
+  [moves('daramad', 'b', 'a'), { total: 1_500_000, a: 0, b: 1_500_000 }],
+  [moves('enteghal', 'a', 'b'), { total: 0, a: -1_500_000, b: 1_500_000 }],
+  [moves('enteghal', 'a'), { total: -1_500_000, a: -1_500_000, b: 0 }],
+])('%o changes the balances by %o', (transaction, { total, a, b }) => {
+  expect([undefined, 'a', 'b'].map((id) => balanceEffectOf(transaction, id) + 0)).toEqual([total, a, b]);
+});
+
+test('amounts survive reading and writing as texts', () => {
+  expect([readAmount('2500.5'), readAmount('12 تومان'), readAmount(null)]).toEqual([2500.5, 0, 0]);
+  expect([0.1 * 3, 1234567.1, 1e21, 1e-7, -2.5].map(amountText)).toEqual([
+    '0.3',
+    '1234567.1',
+    '1000000000000000000000',
+    '0.0000001',
+    '-2.5',
+  ]);
+});

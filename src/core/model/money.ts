@@ -1,0 +1,104 @@
+// Money: the two home currencies, exchange rates and what a transaction does to a balance. Amounts are held as decimal
+// texts in the currency of their record; whole rials stay exact in a number up to nine thousand million million.
+import { numberOrNull } from './json.ts';
+import type { Transaction } from './records/transaction.ts';
+
+/** All rates meet in the rial. */
+export const rialCurrencyId = '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b6e6e';
+/** Ten rials. */
+export const tomanCurrencyId = '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b6e5d';
+
+export const isHomeCurrency = (currencyId: string | null | undefined): boolean =>
+  currencyId === rialCurrencyId || currencyId === tomanCurrencyId;
+
+/** An amount as it is held; 0 for what is no number. */
+export const readAmount = (value: unknown): number => numberOrNull(value) ?? 0;
+
+/** A computed amount as records hold it: plain decimal digits, without the dust of binary fractions. */
+export function amountText(value: number): string {
+  if (Number.isInteger(value)) return BigInt(value).toString();
+  const wholeDigits = String(Math.trunc(Math.abs(value))).length;
+  return value.toFixed(Math.max(15 - wholeDigits, 0)).replace(/\.?0+$/, '');
+}
+
+/** An amount in tomans or rials as rials. */
+export const amountForCurrencyScale = (amount: number, currencyId: string | null | undefined): number =>
+  currencyId === tomanCurrencyId ? amount * 10 : amount;
+
+export interface ExchangeRate {
+  readonly fromCurrencyId: string;
+  readonly toCurrencyId: string;
+  /** What one unit of the first is worth in the second. */
+  readonly rate: number;
+}
+
+/** The known rates and the currency in which the person sees totals. */
+export class CurrencyRates {
+  readonly displayCurrencyId: string | null;
+  readonly #table = new Map<string, number>();
+
+  constructor(displayCurrencyId: string | null = null, rates: readonly ExchangeRate[] = []) {
+    this.displayCurrencyId = displayCurrencyId;
+    for (const { fromCurrencyId, toCurrencyId, rate } of rates) {
+      if (fromCurrencyId && toCurrencyId && rate > 0) this.#table.set(`${fromCurrencyId}>${toCurrencyId}`, rate);
+    }
+  }
+
+  /** What one unit of `from` is worth in `to`; null when nobody says. */
+  rate(from: string, to: string): number | null {
+    if (from === to) return 1;
+    const direct = this.#leg(from, to);
+    if (direct !== null || from === rialCurrencyId || to === rialCurrencyId) return direct;
+    const toRial = this.#leg(from, rialCurrencyId);
+    const fromRial = this.#leg(rialCurrencyId, to);
+    return toRial !== null && fromRial !== null ? toRial * fromRial : null;
+  }
+
+  #leg(from: string, to: string): number | null {
+    if (from === tomanCurrencyId && to === rialCurrencyId) return 10;
+    if (from === rialCurrencyId && to === tomanCurrencyId) return 0.1;
+    const direct = this.#table.get(`${from}>${to}`);
+    if (direct) return direct;
+    const inverse = this.#table.get(`${to}>${from}`);
+    return inverse ? 1 / inverse : null;
+  }
+
+  /** The amount in another currency; null without a rate. */
+  convert(amount: number, from: string, to: string): number | null {
+    // Dividing keeps whole tomans whole, where a tenth as a factor would not.
+    if (from === rialCurrencyId && to === tomanCurrencyId) return amount / 10;
+    const rate = this.rate(from, to);
+    return rate === null ? null : amount * rate;
+  }
+
+  /** In rials; an amount without a known rate is taken as rials. */
+  toBase(currencyId: string | null | undefined, amount: number): number {
+    return (currencyId ? this.convert(amount, currencyId, rialCurrencyId) : null) ?? amount;
+  }
+
+  canConvert(currencyId: string | null | undefined): boolean {
+    if (!this.displayCurrencyId) return false;
+    return !currencyId || this.rate(currencyId, this.displayCurrencyId) !== null;
+  }
+
+  /** In the display currency; unchanged when that cannot be told. */
+  toDisplayAmount(amount: number, currencyId: string | null | undefined): number {
+    if (!this.displayCurrencyId || !currencyId) return amount;
+    return this.convert(amount, currencyId, this.displayCurrencyId) ?? amount;
+  }
+}
+
+type BalanceChange = Pick<
+  Transaction,
+  'transactionType' | 'mablagh' | 'currencyId' | 'hesabBankiId' | 'hesabBankiMaghsadId'
+>;
+
+/** What the transaction changes on one account, or on the total of all when none is given, in rials. */
+export function balanceEffectOf(transaction: BalanceChange, accountId?: string): number {
+  const amount = amountForCurrencyScale(readAmount(transaction.mablagh), transaction.currencyId);
+  const counts = (id: string | null) => Boolean(id) && (accountId === undefined || accountId === id);
+  const source = counts(transaction.hesabBankiId) ? amount : 0;
+  if (transaction.transactionType === 'hazine') return -source;
+  if (transaction.transactionType !== 'enteghal') return source;
+  return (counts(transaction.hesabBankiMaghsadId) ? amount : 0) - source;
+}

@@ -1,0 +1,159 @@
+// An installment plan: a loan from a bank, or a debt or credit with a person or a store that is paid in parts.
+import { intOrDefault, numberOrNull, textOrNull } from '../json.ts';
+import {
+  amount,
+  date,
+  type Field,
+  flag,
+  id,
+  int,
+  isDoc,
+  many,
+  one,
+  type RecordType,
+  record,
+  text,
+  textOr,
+} from '../record.ts';
+
+/** An amount above 0, or none. */
+const positiveAmount: Field<string | null> = {
+  read(value) {
+    const held = textOrNull(value);
+    return (numberOrNull(held) ?? 0) > 0 ? held : null;
+  },
+};
+const dayOfMonth: Field<number | null> = {
+  read(value) {
+    const day = intOrDefault(value);
+    return day >= 1 ? day : null;
+  },
+};
+
+const bankTerms = record(
+  'AghsatBanki',
+  {
+    teadadAghsat: int(),
+    mablahgEachAghsat: amount,
+    /** The principal. */
+    mablaghVam: amount,
+    /** Yearly interest in percent. */
+    soodDarsad: amount,
+    tarikhAvalinSarresid: date,
+    /** mahane (every month) or roozane (every bazPardakhtValue days) */
+    bazPardakhtType: textOr('mahane'),
+    bazPardakhtValue: int(30),
+    tarikhNextAghsat: date,
+    enableReminder: flag(),
+    paidInstallmentsCount: int(),
+  },
+  [
+    'teadadAghsat',
+    'mablahgEachAghsat',
+    'tarikhAvalinSarresid',
+    'bazPardakhtType',
+    'bazPardakhtValue',
+    'enableReminder',
+    'paidInstallmentsCount',
+  ],
+);
+export type AghsatBanki = ReturnType<typeof bankTerms.read>;
+/** Some servers spell the first due date with a capital letter. */
+export const AghsatBanki: RecordType<AghsatBanki> = {
+  ...bankTerms,
+  read: (value) =>
+    bankTerms.read(
+      isDoc(value)
+        ? { ...value, tarikhAvalinSarresid: value.tarikhAvalinSarresid ?? value.TarikhAvalinSarresid }
+        : value,
+    ),
+};
+
+export const AghsatShakhs = record(
+  'AghsatShakhs',
+  {
+    enableReminder: flag(),
+    /** The next due date. */
+    reminderDate: date,
+    mablaghMahane: positiveAmount,
+    ruzSarresid: dayOfMonth,
+    /** The principal. */
+    asl: positiveAmount,
+  },
+  ['enableReminder', 'reminderDate', 'mablaghMahane?', 'ruzSarresid?', 'asl?'],
+);
+export type AghsatShakhs = ReturnType<typeof AghsatShakhs.read>;
+
+/** The part of a payment that one transaction carries. */
+export const AghsatItemShare = record('AghsatItemShare', {
+  id: text,
+  mablagh: amount,
+  createdAt: date,
+  transactionId: text,
+});
+export type AghsatItemShare = ReturnType<typeof AghsatItemShare.read>;
+
+/** A payment made: "paid" settles one installment, "pending" is a part of the present one. */
+export const AghsatItem = record('AghsatItem', {
+  id,
+  tarikhPardakht: date,
+  mablagh: amount,
+  status: textOr('pending'),
+  description: text,
+  madrakCount: int(),
+  transactions: many(() => AghsatItemShare),
+});
+export type AghsatItem = ReturnType<typeof AghsatItem.read>;
+
+const parties = ['banki', 'shakhs', 'store'] as const;
+const party: Field<(typeof parties)[number] | null> = {
+  read: (value) => parties.find((known) => known === value) ?? null,
+};
+
+export const Aghsat = record(
+  'Aghsat',
+  {
+    id,
+    title: textOr(''),
+    /** banki (with aghsatBanki) or shakhs (with aghsatShakhs) */
+    aghsatType: textOr('banki'),
+    /** Who the other side is. */
+    tarafNoe: party,
+    /** bedehi (the person owes) or talab (the person is owed) */
+    jahat: textOr('bedehi'),
+    contractId: text,
+    hesabBankiId: text,
+    mablaghKol: amount,
+    tedadAghsatPardakhtShode: int(),
+    mablaghPardakhtShode: amount,
+    /** Empty: amounts are not converted. */
+    currencyId: textOr(''),
+    /** Every payment also becomes a transaction. */
+    syncTransaction: flag(),
+    description: text,
+    aghsatBanki: one(() => AghsatBanki),
+    aghsatShakhs: one(() => AghsatShakhs),
+    items: many(() => AghsatItem),
+  },
+  [
+    'title',
+    'aghsatType',
+    'jahat',
+    'contractId',
+    'hesabBankiId',
+    'mablaghKol',
+    'currencyId',
+    'syncTransaction',
+    'description',
+    'tarafNoe?',
+    'aghsatBanki?',
+    'aghsatShakhs?',
+  ],
+  (body, plan) => {
+    if (plan.aghsatType === 'banki') body.jahat = 'bedehi';
+    else delete body.aghsatBanki;
+    if (plan.aghsatType !== 'shakhs') delete body.aghsatShakhs;
+    body.currencyId = plan.currencyId || null;
+  },
+);
+export type Aghsat = ReturnType<typeof Aghsat.read>;

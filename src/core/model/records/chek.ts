@@ -1,0 +1,52 @@
+// A cheque that the person wrote or was given.
+import { amount, date, dateMust, id, record, text, textOr, texts } from '../record.ts';
+
+export const Chek = record(
+  'Chek',
+  {
+    id,
+    tarikhSarRasid: dateMust,
+    /** pardakhti (written) or daryafti (received) */
+    chekType: textOr('pardakhti'),
+    mablagh: amount,
+    currencyId: text,
+    tarikhSodur: date,
+    /** dar_entezar, dar_vosul, vosul_shode, bargashti, batel or kharj_shode */
+    vaziat: textOr('dar_entezar'),
+    bank: textOr('melli'),
+    shobe: text,
+    shomareChek: text,
+    shenaseSayad: text,
+    tarafHesabName: text,
+    tarafHesabMobile: text,
+    hesabBankiId: text,
+    categoryId: text,
+    description: text,
+    dasteChekId: text,
+    transactionId: text,
+    tasvirId: text,
+    /** On how many days before the due date to remind. */
+    yadavariRuzha: texts('3', '1', '0'),
+  },
+  [
+    'chekType',
+    'mablagh',
+    'currencyId',
+    'tarikhSarRasid',
+    'tarikhSodur',
+    'vaziat',
+    'bank',
+    'shobe',
+    'shomareChek',
+    'shenaseSayad',
+    'tarafHesabName',
+    'tarafHesabMobile',
+    'hesabBankiId',
+    'categoryId',
+    'description',
+    'transactionId',
+    'tasvirId',
+    'yadavariRuzha',
+  ],
+);
+export type Chek = ReturnType<typeof Chek.read>;

@@ -1,0 +1,9 @@
+// A person with whom somebody has debts, cheques or installments.
+import { id, record, text, textOr, texts } from '../record.ts';
+
+export const Contract = record(
+  'Contract',
+  { id, firstName: textOr(''), lastName: text, email: text, phoneNumbers: texts() },
+  ['firstName', 'lastName', 'email', 'phoneNumbers'],
+);
+export type Contract = ReturnType<typeof Contract.read>;

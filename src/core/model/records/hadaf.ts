@@ -1,0 +1,79 @@
+// A savings goal, and the money put into it or taken out.
+import { amount, type Doc, date, dateMust, id, record, text, textOr, texts } from '../record.ts';
+
+/** Money units need no id; a leftover of an earlier unit is not sent. */
+function dropIdOfMoneyUnit(body: Doc, { vahedType }: { readonly vahedType: string }) {
+  if (vahedType !== 'currency' && vahedType !== 'daraei') body.vahedId = null;
+}
+
+export const Hadaf = record(
+  'Hadaf',
+  {
+    id,
+    onvan: textOr(''),
+    description: text,
+    icon: textOr(''),
+    tasvirId: text,
+    /** In what the goal is counted: rial, toman, currency or daraei (a type of asset). */
+    vahedType: textOr('rial'),
+    vahedId: text,
+    /** The target, in that unit. */
+    meghdar: amount,
+    /** The asset against which a goal in money measures inflation. */
+    langarDaraeiTypeId: text,
+    /** Prices of one unit in rials: the last known one and the one when the goal was set. */
+    vahedGheymat: amount,
+    vahedGheymatAt: date,
+    vahedGheymatAvalie: amount,
+    langarGheymat: amount,
+    langarGheymatAvalie: amount,
+    /** Saved so far, in rials. */
+    pasAndaz: amount,
+    pasAndazAt: date,
+    tarikhHadaf: date,
+    /** faal (active), takmil (reached) or laghv (given up) */
+    vaziat: textOr('faal'),
+    yadavariRuzha: texts(),
+    /** What the person means to save each month, in the goal's money. */
+    mahaneBarname: text,
+  },
+  [
+    'onvan',
+    'description',
+    'icon',
+    'tasvirId',
+    'vahedType',
+    'vahedId',
+    'meghdar',
+    'langarDaraeiTypeId',
+    'tarikhHadaf',
+    'vaziat',
+    'yadavariRuzha',
+    'mahaneBarname',
+  ],
+  dropIdOfMoneyUnit,
+);
+export type Hadaf = ReturnType<typeof Hadaf.read>;
+
+export const HadafVariz = record(
+  'HadafVariz',
+  {
+    id,
+    hadafId: id,
+    tarikh: dateMust,
+    /** variz (in) or bardasht (out) */
+    noe: textOr('variz'),
+    vahedType: textOr('rial'),
+    vahedId: text,
+    meghdar: amount,
+    /** The price of one unit at that time, in rials. */
+    gheymatDarZaman: amount,
+    description: text,
+    transactionId: text,
+    /** Who gave it, in a shared goal. */
+    contributorId: text,
+  },
+  ['hadafId', 'noe', 'vahedType', 'vahedId', 'meghdar', 'tarikh', 'description', 'transactionId'],
+  dropIdOfMoneyUnit,
+);
+export type HadafVariz = ReturnType<typeof HadafVariz.read>;

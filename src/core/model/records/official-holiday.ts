@@ -1,0 +1,9 @@
+// A day on which the country does not work. Staff keep the calendar.
+import { date, id, intOrNull, record, textOr } from '../record.ts';
+
+export const OfficialHoliday = record(
+  'OfficialHoliday',
+  { id, title: textOr(''), holidayDate: date, year: intOrNull },
+  ['title', 'holidayDate', 'year'],
+);
+export type OfficialHoliday = ReturnType<typeof OfficialHoliday.read>;

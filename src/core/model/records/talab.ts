@@ -1,0 +1,57 @@
+// A debt to or from a person, and the payments that settle it.
+import { amount, date, dateMust, flag, id, int, one, record, text, textOr } from '../record.ts';
+import { Contract } from './contract.ts';
+
+export const Talab = record(
+  'Talab',
+  {
+    id,
+    /** talab (they owe) or bedehi (the person owes them) */
+    no: textOr('talab'),
+    mablagh: amount,
+    currencyId: text,
+    mokhatabId: textOr(''),
+    mokhatab: one(() => Contract),
+    sarResid: date,
+    tozihat: text,
+    categoryId: text,
+    hesabBankiId: text,
+    /** A transaction is recorded along with it. */
+    sabtTarakonesh: flag(true),
+    transactionId: text,
+  },
+  [
+    'no',
+    'mablagh',
+    'currencyId',
+    'mokhatabId',
+    'sarResid',
+    'tozihat',
+    'categoryId',
+    'hesabBankiId',
+    'sabtTarakonesh',
+    'transactionId',
+  ],
+);
+export type Talab = ReturnType<typeof Talab.read>;
+
+export const TalabPardakht = record(
+  'TalabPardakht',
+  {
+    id,
+    talabId: id,
+    tarikh: dateMust,
+    mablagh: amount,
+    tozihat: text,
+    transactionId: text,
+    hesabBankiId: text,
+    categoryId: text,
+    madrakCount: int(),
+  },
+  ['talabId', 'mablagh', 'tarikh', 'tozihat', 'transactionId', 'hesabBankiId', 'categoryId'],
+  (body) => {
+    // The app records the transaction itself; the server must not make a second one.
+    body.sabtTarakonesh = false;
+  },
+);
+export type TalabPardakht = ReturnType<typeof TalabPardakht.read>;

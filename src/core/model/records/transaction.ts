@@ -1,0 +1,57 @@
+// A transaction: an expense, an income or a transfer between two accounts.
+import { nilId } from '../ids.ts';
+import { amount, date, flag, id, int, record, text, textOr, texts } from '../record.ts';
+
+export const Transaction = record(
+  'Transaction',
+  {
+    id,
+    mablagh: amount,
+    currencyId: text,
+    /** hazine (expense), daramad (income) or enteghal (transfer) */
+    transactionType: textOr('hazine'),
+    tarikh: date,
+    categoryId: text,
+    /** The account moved from, or into for an income. */
+    hesabBankiId: text,
+    /** Where a transfer goes. */
+    hesabBankiMaghsadId: text,
+    raveshPardakhtId: text,
+    description: text,
+    tags: texts(),
+    dongTransactionId: text,
+    includeInReport: flag(true),
+    recurringTransactionId: text,
+    recurringDueAt: date,
+    /** manual, sms, import or assistant */
+    source: text,
+    /** The fee; part of no balance and no sum. */
+    karmozd: amount,
+    rasidCount: int(),
+    /** The transaction that this one refunds; empty when that link was taken away. */
+    refundOfId: text,
+  },
+  [
+    'mablagh',
+    'karmozd',
+    'currencyId',
+    'transactionType',
+    'tarikh',
+    'raveshPardakhtId',
+    'categoryId',
+    'hesabBankiId',
+    'hesabBankiMaghsadId',
+    'description',
+    'includeInReport',
+    'tags',
+    'recurringTransactionId',
+    'recurringDueAt',
+    'source?',
+    'refundOfId?',
+  ],
+  (body, transaction) => {
+    if (transaction.refundOfId === '') body.refundOfId = nilId;
+    body.contracts = [];
+  },
+);
+export type Transaction = ReturnType<typeof Transaction.read>;

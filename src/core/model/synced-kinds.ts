@@ -1,0 +1,77 @@
+// The kinds of records that a device keeps in step with the server, in the order in which they are fetched: what others
+// refer to comes first.
+import type { RecordType } from './record.ts';
+import { Aghsat } from './records/aghsat.ts';
+import { Chek } from './records/chek.ts';
+import { Contract } from './records/contract.ts';
+import { Currency } from './records/currency.ts';
+import { DaraeiForoush, DaraeiKarbari } from './records/daraei.ts';
+import { Employment } from './records/employment.ts';
+import { Hadaf, HadafVariz } from './records/hadaf.ts';
+import { HesabBanki } from './records/hesab-banki.ts';
+import { Hoshdar } from './records/hoshdar.ts';
+import { OfficialHoliday } from './records/official-holiday.ts';
+import { Property } from './records/property.ts';
+import { RecurringTransaction } from './records/recurring-transaction.ts';
+import { SmsSender } from './records/sms-sender.ts';
+import { Talab, TalabPardakht } from './records/talab.ts';
+import { Transaction } from './records/transaction.ts';
+import { TransactionCategory } from './records/transaction-category.ts';
+import { WagePolicy } from './records/wage-policy.ts';
+import { WorkShift } from './records/work-shift.ts';
+
+/** What the person calls it, in Persian, English and Arabic: `t(...kind.label)`. */
+export type KindLabel = readonly [persian: string, english: string, arabic: string];
+
+interface Kind {
+  // biome-ignore lint/suspicious/noExplicitAny: records of every kind stand side by side
+  readonly record: RecordType<any>;
+  readonly label: KindLabel;
+  /** Comes from the server alone; the device changes none. */
+  readonly readOnly?: true;
+}
+
+export const syncedKinds = {
+  'wage-policy': { record: WagePolicy, label: ['قانون دستمزد', 'Wage policy', 'سياسة الأجور'], readOnly: true },
+  'official-holiday': {
+    record: OfficialHoliday,
+    label: ['تعطیل رسمی', 'Public holiday', 'عطلة رسمية'],
+    readOnly: true,
+  },
+  currency: { record: Currency, label: ['ارز', 'Currency', 'عملة'], readOnly: true },
+  'transaction-category': { record: TransactionCategory, label: ['دسته‌بندی', 'Category', 'تصنيف'] },
+  'hesab-banki': { record: HesabBanki, label: ['حساب بانکی', 'Bank account', 'حساب بنكي'] },
+  'sms-sender': { record: SmsSender, label: ['فرستندهٔ پیامک', 'SMS sender', 'مرسل الرسائل'] },
+  contract: { record: Contract, label: ['مخاطب', 'Contact', 'جهة اتصال'] },
+  transaction: { record: Transaction, label: ['تراکنش', 'Transaction', 'معاملة'] },
+  daraei: { record: DaraeiKarbari, label: ['دارایی', 'Asset', 'أصل'] },
+  'daraei-foroush': { record: DaraeiForoush, label: ['فروش دارایی', 'Asset sale', 'بيع أصل'] },
+  aghsat: { record: Aghsat, label: ['قسط', 'Installment', 'قسط'] },
+  chek: { record: Chek, label: ['چک', 'Cheque', 'شيك'] },
+  employment: { record: Employment, label: ['شغل', 'Job', 'وظيفة'] },
+  'work-shift': { record: WorkShift, label: ['روز کاری', 'Work day', 'يوم عمل'] },
+  property: { record: Property, label: ['ملک', 'Property', 'عقار'] },
+  hadaf: { record: Hadaf, label: ['هدف', 'Goal', 'هدف'] },
+  'hadaf-variz': { record: HadafVariz, label: ['واریز هدف', 'Goal deposit', 'إيداع للهدف'] },
+  'recurring-transaction': { record: RecurringTransaction, label: ['تکرارشونده', 'Recurring', 'متكرر'] },
+  talab: { record: Talab, label: ['طلب و بدهی', 'Debt or credit', 'دين أو مستحق'] },
+  'talab-pardakht': { record: TalabPardakht, label: ['پرداخت بدهی', 'Debt payment', 'سداد دين'] },
+  hoshdar: { record: Hoshdar, label: ['هشدار', 'Alert', 'تنبيه'] },
+} as const satisfies Record<string, Kind>;
+
+export type SyncedKind = keyof typeof syncedKinds;
+export type RecordOf<K extends SyncedKind> = ReturnType<(typeof syncedKinds)[K]['record']['read']>;
+
+/** Kinds that travel one request at a time. */
+const singleKinds: Readonly<Record<string, KindLabel>> = {
+  dong: ['دنگ', 'Dong', 'دونغ'],
+  building: ['ساختمان', 'Building', 'مبنى'],
+  reminder: ['یادآور', 'Reminder', 'تذكير'],
+  'aghsat-pardakht': ['پرداخت قسط', 'Installment payment', 'سداد قسط'],
+};
+
+export const isSyncedKind = (name: string): name is SyncedKind => Object.hasOwn(syncedKinds, name);
+
+/** An unknown kind goes by its own name. */
+export const kindLabel = (name: string): KindLabel =>
+  isSyncedKind(name) ? syncedKinds[name].label : (singleKinds[name] ?? [name, name, name]);

@@ -1,0 +1,71 @@
+// The currencies that exist, the one of the person's profile and the one in which amounts are shown.
+import { atom } from 'jotai';
+import { unwrap } from 'jotai/utils';
+import { profileProvider } from '#core/auth/profile.ts';
+import { isHomeCurrency, rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
+import type { Currency } from '#core/model/records/currency.ts';
+import { kvStoreProvider, oneOf, prefAtom } from '#core/state/preferences.ts';
+import { signedInUserProvider } from '#core/state/session.ts';
+import { collections } from '#core/storage/index.ts';
+
+const noCurrencies: readonly Currency[] = [];
+export const currencyListProvider = atom((get) => get(collections.currency.listProvider) ?? noCurrencies);
+
+/** What the person chose before the server knew them; empty for no choice. */
+export const pendingCurrencyProvider = prefAtom<string>(
+  'onboarding.pendingCurrency',
+  oneOf([rialCurrencyId, tomanCurrencyId]),
+  '',
+);
+
+const lastKnown = 'auth.profileCurrency';
+
+/** Undefined until the profile was read; keeps a copy for the next start. */
+const loadedCurrency = unwrap(
+  atom(async (get) => {
+    const preferences = get(kvStoreProvider);
+    const profile = await get(profileProvider);
+    if (!profile) return;
+    if (profile.currencyId) await preferences.setString(lastKnown, profile.currencyId);
+    else await preferences.remove(lastKnown);
+    return profile.currencyId;
+  }),
+);
+
+export const profileCurrencyProvider = atom((get): string | null => {
+  const pending = get(pendingCurrencyProvider);
+  if (pending || !get(signedInUserProvider)) return pending || null;
+  const loaded = get(loadedCurrency);
+  return (loaded === undefined ? get(kvStoreProvider).getString(lastKnown) : loaded) || null;
+});
+
+/** The currency in which amounts are shown; null while no currency is known. */
+export const displayCurrencyProvider = atom((get): string | null => {
+  const chosen = get(profileCurrencyProvider);
+  const currencies = get(collections.currency.listProvider);
+  // The first amounts must not change tenfold when the currencies have been read.
+  if (!currencies) return isHomeCurrency(chosen) ? chosen : null;
+  const known = (id: string | null) => currencies.some((currency) => currency.id === id);
+  if (known(chosen)) {
+    if (isHomeCurrency(chosen)) return chosen;
+    if (known(rialCurrencyId)) return rialCurrencyId;
+  }
+  const named = (...words: readonly string[]) =>
+    currencies.find((currency) => words.every((word) => currency.name.includes(word)));
+  return (named('تومان') ?? named('ریال', 'ایران') ?? named('ایران') ?? currencies[0])?.id ?? null;
+});
+
+export interface CurrencyScale {
+  readonly currencyId: string;
+  /** Rials in one unit. */
+  readonly factor: 1 | 10;
+}
+
+/** The home currency in which a person thinks who sees amounts in the display currency. */
+export const currencyScaleProvider = atom((get): CurrencyScale | null => {
+  const currencyId = get(displayCurrencyProvider);
+  if (!currencyId) return null;
+  if (currencyId === tomanCurrencyId) return { currencyId, factor: 10 };
+  const rialKnown = get(currencyListProvider).some((currency) => currency.id === rialCurrencyId);
+  return { currencyId: rialKnown ? rialCurrencyId : currencyId, factor: 1 };
+});

@@ -1,0 +1,13 @@
+// What a feature adds to the app. Its index.ts exports one entry of this kind, and the app's list of features names it:
+// nothing else in the app knows which features exist.
+import type { ComponentType } from 'react';
+import type { AppStore } from '#core/state/app-store.ts';
+
+/** Work that belongs to no screen. It runs while someone is signed in; what it gives back ends it. */
+export type AppEffect = (store: AppStore) => (() => void) | undefined;
+
+export interface Feature {
+  /** The pages by the name of their route, each loaded when it is first opened. */
+  readonly pages?: Readonly<Record<string, () => Promise<ComponentType>>>;
+  readonly effects?: readonly AppEffect[];
+}

@@ -1,0 +1,4 @@
+// Moving between pages, and what a feature adds to the app.
+export type { AppEffect, Feature } from './feature.ts';
+export { goBack, goToRoute, onBack, popRoute, pushRoute } from './navigator.ts';
+export { type Page, useIsRootPage, usePage } from './page.tsx';

@@ -1,0 +1,122 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
+import { appStore, override, renewAppStore, startAppStore } from '#core/state/app-store.ts';
+import { appEnvironmentProvider, buildEnvironment } from '#core/state/environment.ts';
+import { kvStoreProvider } from '#core/state/preferences.ts';
+import { apiClientProvider, sessionRefusal } from './api-client.ts';
+import { TokenStore, tokenStoreProvider } from './token-store.ts';
+
+type Answer = number | 'silence' | { status?: number; body?: unknown; headers?: Record<string, string> };
+interface Sent {
+  path: string;
+  headers: Headers;
+  body: unknown;
+}
+
+const refreshPath = '/auth/oauth2/token/refresh';
+const session = { userId: 'u', firstName: 'سارا', mobile: '09120000000', token: 'new', refreshToken: 'refresh-2' };
+
+let sent: Sent[];
+let server: (request: Sent) => Answer;
+let tokens: TokenStore;
+const sentTo = (path: string) => sent.filter((request) => request.path === path);
+const client = () => appStore().get(apiClientProvider);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  sent = [];
+  server = () => 200;
+  sessionRefusal.handle = vi.fn(async () => {});
+  tokens = new TokenStore({ read: async () => undefined, write: async () => {} });
+  tokens.accessToken = 'old';
+  tokens.refreshToken = 'refresh-1';
+  vi.stubGlobal('fetch', async (url: string, init: RequestInit) => {
+    const request = {
+      path: url.replace('http://varnu.test/api/v1', ''),
+      headers: new Headers(init.headers),
+      body: init.body && JSON.parse(String(init.body)),
+    };
+    sent.push(request);
+    const answer = server(request);
+    if (answer === 'silence') throw new TypeError('fetch failed');
+    const { status = 200, body = {}, headers = {} } = typeof answer === 'number' ? { status: answer } : answer;
+    return new Response(typeof body === 'string' ? body : JSON.stringify(body), { status, headers });
+  });
+  startAppStore([
+    override(appEnvironmentProvider, buildEnvironment('http://varnu.test')),
+    override(kvStoreProvider, loadKeyValueStore({ length: 0 } as Storage)),
+    override(tokenStoreProvider, tokens),
+  ]);
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+async function outcome(request: Promise<{ status: number }>) {
+  const settled = request.then(
+    (response) => response.status,
+    (error) => error.response?.status ?? error.kind,
+  );
+  await vi.runAllTimersAsync();
+  return settled;
+}
+
+const expired = ({ path, headers }: Sent): Answer => {
+  if (path === refreshPath) return { body: { data: session } };
+  return headers.get('authorization') === 'Bearer new' ? 200 : 401;
+};
+
+test('requests that meet an expired token share one renewal and go out again', async () => {
+  server = expired;
+  const answers = await Promise.all([outcome(client().get('/a')), outcome(client().request('/b', { amount: '5' }))]);
+  expect(answers).toEqual([200, 200]);
+  expect(sentTo(refreshPath).map(({ headers, body }) => [headers.get('authorization'), body])).toEqual([
+    [null, { refreshToken: 'refresh-1' }],
+  ]);
+  expect(sentTo('/b').at(-1)?.body).toEqual({ amount: '5' });
+  expect(tokens.refreshToken).toBe('refresh-2');
+});
+
+test.each<[string, Answer, boolean]>([
+  ['no answer', 'silence', false],
+  ['an overloaded server', 503, false],
+  ['too many requests', 429, false],
+  ['a page of the network instead of the server', { body: '<html>Please log in</html>' }, false],
+  ['a refusal', 401, true],
+  ['an answer without a session', { body: { data: { token: 'x' } } }, true],
+])('a renewal that meets %s ends the session only when that is a refusal', async (_, answer, ends) => {
+  server = ({ path }) => (path === refreshPath ? answer : 401);
+  expect(await outcome(client().get('/a'))).toBe(401);
+  expect(sessionRefusal.handle).toHaveBeenCalledTimes(ends ? 1 : 0);
+  expect(tokens.refreshToken).toBe('refresh-1');
+});
+
+test.each<[string, () => Promise<{ status: number }>, Answer, number]>([
+  ['reading after silence', () => client().get('/a'), 'silence', 4],
+  ['a write after silence, which may have arrived', () => client().request('/a', {}), 'silence', 1],
+  ['a write that the server recognises', () => client().request('/a', {}, {}, { repeatable: true }), 'silence', 4],
+  ['a write that was turned away', () => client().request('/transaction-category/move', {}), 429, 4],
+  ['asking for a code too often', () => client().request('/auth/login/mobile/request', {}), 429, 1],
+  ['what must go once', () => client().get('/a', {}, { skipRetry: true }), 'silence', 1],
+  ['a broken server', () => client().get('/a'), 500, 1],
+])('%s: sent as often as is safe', async (_, ask, answer, times) => {
+  server = () => answer;
+  await outcome(ask());
+  expect(sent).toHaveLength(times);
+});
+
+test('waits as long as the server asks', async () => {
+  const start = Date.now();
+  server = () => (sent.length === 1 ? { status: 429, headers: { 'retry-after': ' 7 ' } } : 200);
+  expect(await outcome(client().get('/a'))).toBe(200);
+  expect(Date.now() - start).toBe(7000);
+});
+
+test('after a sign-out nothing of the last person is answered or sent again', async () => {
+  server = ({ path }) => (path === '/lost' ? 'silence' : 200);
+  const asked = [outcome(client().get('/profile')), outcome(client().get('/lost'))];
+  renewAppStore();
+  expect(await Promise.all(asked)).toEqual(['cancelled', 'connectionError']);
+  expect(sentTo('/lost')).toHaveLength(1);
+});

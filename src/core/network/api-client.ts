@@ -1,0 +1,151 @@
+// The one way to the server. It adds the app's headers and the bearer token, renews an expired token once for all
+// requests that wait for it, and repeats what failed for a passing reason, as long as repeating can do no harm.
+import { atom } from 'jotai';
+import { languageOptions } from '#core/model/language.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { appEnvironmentProvider, telemetryAppVersion } from '#core/state/environment.ts';
+import { localeControllerProvider } from '#core/state/language.ts';
+import { type ApiResponse, HttpClientException, retryAfterSeconds, unwrapData } from './api-result.ts';
+import { AuthSession } from './auth-session.ts';
+import { exchange, type WireRequest } from './exchange.ts';
+import { type TokenStore, tokenStoreProvider } from './token-store.ts';
+
+export type Query = Readonly<Record<string, string | number | boolean | null | undefined>>;
+
+export interface RequestOptions {
+  readonly headers?: Readonly<Record<string, string>>;
+  /** Goes without the bearer token. */
+  readonly skipAuth?: boolean;
+  /** Is never sent a second time. */
+  readonly skipRetry?: boolean;
+  /** A write that the server recognises when it comes twice, so it may be sent again after silence. */
+  readonly repeatable?: boolean;
+  readonly asBlob?: boolean;
+  readonly timeoutMs?: number;
+}
+
+export interface ApiClient {
+  get(path: string, query?: Query, options?: RequestOptions): Promise<ApiResponse>;
+  /** POST, the method of nearly every write. */
+  request(path: string, body?: unknown, query?: Query, options?: RequestOptions): Promise<ApiResponse>;
+  put(path: string, body?: unknown): Promise<ApiResponse>;
+  delete(path: string, query?: Query): Promise<ApiResponse>;
+}
+
+interface ApiRequest {
+  readonly method: WireRequest['method'];
+  readonly path: string;
+  readonly query?: Query | undefined;
+  readonly body?: unknown;
+  readonly options?: RequestOptions | undefined;
+}
+
+const refreshPath = '/auth/oauth2/token/refresh';
+const maxRetries = 3;
+const defaultTimeoutMs = 20_000;
+
+/** Ends the session when the server itself refuses to renew it; core/auth says how. */
+export const sessionRefusal = { handle: async () => {} };
+
+export const apiClientProvider = atom((get): ApiClient => {
+  const environment = get(appEnvironmentProvider);
+  return buildApiClient(environment.apiBaseUrl, telemetryAppVersion(environment), get(tokenStoreProvider));
+});
+
+export function buildApiClient(baseUrl: string, version: string, tokens: TokenStore): ApiClient {
+  // What was asked before a sign-out must neither be repeated with the next person's token nor be answered to them.
+  const period = appStore();
+  const isOver = () => appStore() !== period;
+  let refreshing: Promise<boolean> | undefined;
+
+  async function send(request: ApiRequest): Promise<ApiResponse> {
+    let renewed = false;
+    for (let retries = 0; ; ) {
+      try {
+        const response = await exchange(prepare(request));
+        if (isOver()) throw new HttpClientException('cancelled', 'the session ended before the answer came');
+        return response;
+      } catch (error) {
+        if (!(error instanceof HttpClientException) || isOver()) throw error;
+        if (!renewed && tokens.refreshToken && needsNewToken(request, error)) {
+          renewed = true;
+          if (!(await refreshOnce())) throw error;
+        } else {
+          const delay = retryDelay(request, error, retries++);
+          if (delay === undefined) throw error;
+          await new Promise((resolve) => setTimeout(resolve, delay));
+        }
+        if (isOver()) throw error;
+      }
+    }
+  }
+
+  function prepare({ method, path, query, body, options = {} }: ApiRequest): WireRequest {
+    const language = appStore().get(localeControllerProvider);
+    const headers = new Headers(options.headers);
+    headers.set('lang', language);
+    headers.set('accept-language', languageOptions[language].tag);
+    headers.set('x-app-version', version);
+    headers.set('x-app-platform', 'android');
+    if (!options.skipAuth && tokens.accessToken && !headers.has('authorization')) {
+      headers.set('authorization', `Bearer ${tokens.accessToken}`);
+    }
+    const { asBlob, timeoutMs = defaultTimeoutMs } = options;
+    return { method, url: baseUrl + path + searchOf(query), headers, body, asBlob, timeoutMs };
+  }
+
+  /** All requests that meet an expired token wait for the same renewal. */
+  function refreshOnce() {
+    refreshing ??= refreshTokens().finally(() => {
+      refreshing = undefined;
+    });
+    return refreshing;
+  }
+
+  async function refreshTokens(): Promise<boolean> {
+    const body = { refreshToken: tokens.refreshToken };
+    try {
+      const answer = await send({ method: 'POST', path: refreshPath, body, options: { skipAuth: true } });
+      await tokens.saveRefreshed(AuthSession.read(unwrapData(answer.body)));
+      return true;
+    } catch (error) {
+      if (isRefusal(error) && !isOver()) await sessionRefusal.handle();
+      return false;
+    }
+  }
+
+  return {
+    get: (path, query, options) => send({ method: 'GET', path, query, options }),
+    request: (path, body, query, options) => send({ method: 'POST', path, body, query, options }),
+    put: (path, body) => send({ method: 'PUT', path, body }),
+    delete: (path, query) => send({ method: 'DELETE', path, query }),
+  };
+}
+
+function searchOf(query: Query = {}) {
+  const given = Object.entries(query).filter(([, value]) => value != null);
+  return given.length > 0 ? `?${new URLSearchParams(given.map(([key, value]) => [key, String(value)]))}` : '';
+}
+
+const needsNewToken = ({ options }: ApiRequest, { response }: HttpClientException) =>
+  response?.status === 401 && !options?.skipAuth;
+
+/** Silence, an overload or a broken server say nothing about the session. */
+function isRefusal(error: unknown) {
+  if (!(error instanceof HttpClientException)) return error instanceof TypeError;
+  const status = error.response?.status ?? 0;
+  return status >= 400 && status < 500 && status !== 408 && status !== 429;
+}
+
+/** How long to wait before the same request goes out again; undefined when it must not. */
+function retryDelay(request: ApiRequest, error: HttpClientException, retries: number): number | undefined {
+  if (request.options?.skipRetry || retries >= maxRetries || !isRetryable(request, error)) return;
+  const asked = error.response && retryAfterSeconds(error.response.headers);
+  return asked === undefined ? 500 * 2 ** retries + Math.floor(Math.random() * 250) : asked * 1000;
+}
+
+function isRetryable({ method, path, options }: ApiRequest, { kind, response }: HttpClientException) {
+  if (response) return response.status === 429 && !/verify|register|login|request|finish/.test(path);
+  // A write that met silence may have been carried out: sent again, it could be done twice.
+  return (kind === 'timeout' || kind === 'connectionError') && (method === 'GET' || options?.repeatable === true);
+}

@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest';
+import { textsIn } from '#core/model/language.ts';
+import {
+  type ApiError,
+  apiErrorFromResponse,
+  errorMessageOf,
+  guardApiCall,
+  HttpClientException,
+} from './api-result.ts';
+
+const response = (status: number, body: unknown, headers = {}) => ({ status, body, headers: new Headers(headers) });
+
+test.each<[number, unknown, ApiError, string]>([
+  [
+    400,
+    { message: 'Amount is missing' },
+    { kind: 'server', status: 400, message: 'Amount is missing' },
+    'Amount is missing',
+  ],
+  [404, { message: '  ' }, { kind: 'notFound', message: '  ' }, 'Not found.'],
+  [403, { message: 5 }, { kind: 'forbidden', message: undefined }, "You don't have the required permission."],
+  [
+    422,
+    { errors: { amount: ['a', 'b'], date: { any: 'c' }, n: 5 } },
+    { kind: 'validation', message: undefined, fieldErrors: { amount: 'a، b', date: 'c', n: '5' } },
+    'The submitted data is invalid.',
+  ],
+  [502, null, { kind: 'server', status: 502, message: undefined }, 'Server error. Please try again shortly.'],
+])('status %i with %j reads as an error with a sentence', (status, body, error, sentence) => {
+  expect(apiErrorFromResponse(response(status, body))).toEqual(error);
+  expect(errorMessageOf(textsIn.en, error)).toBe(sentence);
+});
+
+test.each([
+  ['a null in "data" is the answer', async () => response(200, { data: null }), { ok: true, value: null }],
+  ['a list is the answer', async () => response(200, [1]), { ok: true, value: [1] }],
+  [
+    'no network',
+    async () => Promise.reject(new HttpClientException('connectionError', 'down')),
+    { ok: false, error: { kind: 'network' } },
+  ],
+])('a guarded call: %s', async (_, request, result) => {
+  expect(await guardApiCall((value) => value, request)).toEqual(result);
+});
+
+test('an answer that cannot be read is a failure, not an exception', async () => {
+  const read = () => {
+    throw new TypeError('text expected');
+  };
+  expect(await guardApiCall(read, async () => response(200, {}))).toMatchObject({
+    ok: false,
+    error: { kind: 'unknown' },
+  });
+});

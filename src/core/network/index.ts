@@ -1,0 +1,19 @@
+// The front door to the server.
+export { type ApiClient, apiClientProvider, type Query, type RequestOptions, sessionRefusal } from './api-client.ts';
+export { apiPath } from './api-path.ts';
+export {
+  type ApiError,
+  ApiException,
+  type ApiResponse,
+  type ApiResult,
+  apiErrorOf,
+  dataOrThrow,
+  errorMessageOf,
+  guardApiCall,
+  HttpClientException,
+  unwrapData,
+} from './api-result.ts';
+export { AuthSession } from './auth-session.ts';
+export { onlineProvider } from './online.ts';
+export { accepted, type ResourceApi, resourceApi } from './resource-api.ts';
+export { openTokenStore, type StoredUser, type TokenStore, tokenStoreProvider } from './token-store.ts';

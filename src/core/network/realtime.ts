@@ -1,0 +1,120 @@
+// The open line to the server: it says at once what changed elsewhere. It connects again by itself; what a screen
+// subscribed to is asked for anew on every connection.
+import { atom } from 'jotai';
+import { decodeRealtimeEvent, type RealtimeEvent } from '#core/model/realtime-event.ts';
+import { onlineChanged, Signal } from '#core/platform/phone.ts';
+import { appEnvironmentProvider } from '#core/state/environment.ts';
+import { tokenStoreProvider } from './token-store.ts';
+
+export type RealtimeStatus = 'disconnected' | 'connecting' | 'connected';
+
+interface Frame {
+  readonly type: string;
+  readonly payload?: object;
+}
+
+export interface Subscription {
+  readonly subscribe: Frame;
+  readonly unsubscribe?: Frame;
+  /** Runs on every new connection, after the subscription: what was missed in between can be read again. */
+  readonly onConnected?: () => void;
+}
+
+const longestPauseMs = 30_000;
+
+export class RealtimeClient {
+  readonly events = new Signal<RealtimeEvent>();
+  readonly statusChanges = new Signal<RealtimeStatus>();
+  status: RealtimeStatus = 'disconnected';
+  readonly #endpoint: string;
+  readonly #readToken: () => string | undefined;
+  readonly #subscriptions = new Set<Subscription>();
+  #socket: WebSocket | undefined;
+  #isClosed = true;
+  #attempts = 0;
+  #timer: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(endpoint: string, readToken: () => string | undefined) {
+    this.#endpoint = endpoint;
+    this.#readToken = readToken;
+  }
+
+  /** Connects a client that was closed. */
+  resume() {
+    if (!this.#isClosed) return;
+    this.#isClosed = false;
+    this.#attempts = 0;
+    this.#connect();
+  }
+
+  close() {
+    this.#isClosed = true;
+    clearTimeout(this.#timer);
+    this.#socket?.close();
+    this.#socket = undefined;
+    this.#setStatus('disconnected');
+  }
+
+  /** Lost when there is no connection: only subscriptions are sent again. */
+  send(type: string, payload?: object) {
+    if (this.status === 'connected') this.#socket?.send(JSON.stringify({ type, payload }));
+  }
+
+  /** Gives what ends the subscription. */
+  subscribe(subscription: Subscription): () => void {
+    this.#subscriptions.add(subscription);
+    if (this.status === 'connected') this.#ask(subscription);
+    return () => {
+      const { unsubscribe } = subscription;
+      if (this.#subscriptions.delete(subscription) && unsubscribe) this.send(unsubscribe.type, unsubscribe.payload);
+    };
+  }
+
+  #ask({ subscribe, onConnected }: Subscription) {
+    this.send(subscribe.type, subscribe.payload);
+    onConnected?.();
+  }
+
+  #connect() {
+    this.#setStatus('connecting');
+    const address = new URL(this.#endpoint);
+    const token = this.#readToken();
+    if (token) address.searchParams.set('token', token);
+    const socket = new WebSocket(address);
+    this.#socket = socket;
+    socket.onopen = () => {
+      this.#attempts = 0;
+      this.#setStatus('connected');
+      for (const subscription of this.#subscriptions) this.#ask(subscription);
+    };
+    socket.onmessage = ({ data }) => this.#receive(data);
+    socket.onclose = () => {
+      // A socket that was closed or replaced has nothing more to say.
+      if (this.#socket === socket) this.#reconnect();
+    };
+  }
+
+  #receive(data: unknown) {
+    const event = typeof data === 'string' ? decodeRealtimeEvent(parse(data)) : undefined;
+    if (event) this.events.send(event);
+  }
+
+  #reconnect() {
+    this.#socket = undefined;
+    this.#setStatus('disconnected');
+    const pause = Math.min(2 ** ++this.#attempts * 1000, longestPauseMs) + Math.random() * 1000;
+    this.#timer = setTimeout(() => this.#connect(), pause);
+  }
+
+  #setStatus(status: RealtimeStatus) {
+    if (status === this.status) return;
+    this.status = status;
+    this.statusChanges.send(status);
+  }
+}
+
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {}
+}

@@ -1,0 +1,41 @@
+// The many server resources that follow one convention: a list, a create, an edit, a delete and named actions.
+import { isDoc } from '#core/model/record.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { apiClientProvider, type Query } from './api-client.ts';
+import { apiPath } from './api-path.ts';
+import { type ApiResult, guardApiCall } from './api-result.ts';
+
+export interface ResourceApi<T> {
+  fetchAll(query?: Query): Promise<ApiResult<readonly T[]>>;
+  create(body: object): Promise<ApiResult<true>>;
+  update(id: string, body: object): Promise<ApiResult<true>>;
+  delete(id: string): Promise<ApiResult<true>>;
+  action(id: string, action: string, body?: object): Promise<ApiResult<true>>;
+}
+
+/** @param path without the leading "/", for example "aghsat/report/monthly" */
+export function resourceApi<T>(path: string, read: (item: unknown) => T): ResourceApi<T> {
+  const client = () => appStore().get(apiClientProvider);
+  // The path is made inside the guard: an id that cannot stand in one is a failed call, not an exception.
+  const write = (end: () => string, body: object) =>
+    guardApiCall(accepted, () => client().request(`/${path}${end()}`, body));
+  return {
+    fetchAll: (query) =>
+      guardApiCall(
+        (value) => listOf(value).map(read),
+        () => client().get(`/${path}`, query),
+      ),
+    create: (body) => write(() => '', body),
+    update: (id, body) => write(() => apiPath`/edit/${id}`, body),
+    delete: (id) => write(() => apiPath`/delete/${id}`, {}),
+    action: (id, action, body = {}) => write(() => apiPath`/${id}/${action}`, body),
+  };
+}
+
+/** For calls whose answer only matters as a yes. */
+export const accepted = (): true => true;
+
+function listOf(value: unknown): readonly unknown[] {
+  const inner = isDoc(value) ? [value.data, value.items].find(Array.isArray) : value;
+  return Array.isArray(inner) ? inner : [];
+}

@@ -1,0 +1,88 @@
+// The credentials of the signed-in person: in memory for the requests of this run, encrypted on the device for the next
+// start, with the few facts about the person that let the app start without the network.
+import { openSecureStorage, type SecureStorage } from '#core/platform/secure-storage.ts';
+import { startUpProvider } from '#core/state/app-store.ts';
+import type { AuthSession } from './auth-session.ts';
+
+const userKeys = ['userId', 'mobile', 'firstName', 'lastName', 'hasPassword'] as const;
+export type StoredUser = Readonly<Record<(typeof userKeys)[number], string | undefined>>;
+
+export class TokenStore {
+  accessToken: string | undefined;
+  refreshToken: string | undefined;
+  /** Exactly as the server wrote it; nothing here reads it. */
+  expiry: string | undefined;
+  readonly #storage: SecureStorage;
+
+  constructor(storage: SecureStorage) {
+    this.#storage = storage;
+  }
+
+  async load() {
+    this.accessToken = await this.#storage.read('auth.accessToken');
+    this.refreshToken = await this.#storage.read('auth.refreshToken');
+    this.expiry = await this.#storage.read('auth.expration');
+  }
+
+  get hasAccessToken() {
+    return Boolean(this.accessToken);
+  }
+
+  async saveSession(session: AuthSession) {
+    const { token, refreshToken, expration } = session;
+    this.#hold(token, refreshToken ?? undefined, expration ?? undefined);
+    await this.#write({
+      refreshToken: refreshToken ?? undefined,
+      accessToken: token,
+      expration: expration ?? undefined,
+      userId: session.userId,
+      mobile: session.mobile,
+      firstName: session.firstName,
+      lastName: session.lastName ?? '',
+      hasPassword: String(session.hasPassword),
+    });
+  }
+
+  /**
+   * Takes the tokens of a refresh; what the answer does not bring stays as it was. The server forgets the old refresh
+   * token once the new access token is used, so both lie safely on the device before that.
+   */
+  async saveRefreshed({ token, refreshToken, expration }: AuthSession) {
+    const earlier = this.refreshToken;
+    const refresh = refreshToken ?? earlier;
+    const expiry = expration ?? this.expiry;
+    await this.#write({ refreshToken: refresh, accessToken: token, expration: expiry });
+    // A sign-out meanwhile has emptied the memory, and its deletions follow these writes.
+    if (this.refreshToken === earlier) this.#hold(token, refresh, expiry);
+  }
+
+  /** The memory is empty at once, before anything is deleted. */
+  async clear() {
+    this.#hold(undefined, undefined, undefined);
+    const keys = ['accessToken', 'refreshToken', 'expration', ...userKeys];
+    await this.#write(Object.fromEntries(keys.map((key) => [key, undefined])));
+  }
+
+  async readStoredUser(): Promise<StoredUser> {
+    const values = await Promise.all(userKeys.map((key) => this.#storage.read(`auth.${key}`)));
+    return Object.fromEntries(userKeys.map((key, index) => [key, values[index]])) as StoredUser;
+  }
+
+  #hold(accessToken: string | undefined, refreshToken: string | undefined, expiry: string | undefined) {
+    this.accessToken = accessToken;
+    this.refreshToken = refreshToken;
+    this.expiry = expiry;
+  }
+
+  async #write(values: Readonly<Record<string, string | undefined>>) {
+    await Promise.all(Object.entries(values).map(([key, value]) => this.#storage.write(`auth.${key}`, value)));
+  }
+}
+
+export const tokenStoreProvider = startUpProvider<TokenStore>('tokenStoreProvider');
+
+export async function openTokenStore(): Promise<TokenStore> {
+  const tokens = new TokenStore(await openSecureStorage());
+  await tokens.load();
+  return tokens;
+}

@@ -1,0 +1,3 @@
+// Opening and emptying the store. First form.
+export async function openLocalStore(): Promise<void> {}
+export async function wipeLocalData(): Promise<void> {}

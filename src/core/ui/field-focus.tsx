@@ -1,0 +1,95 @@
+// The road through a form: the keyboard's action key leads from field to field, a picker reached this way opens,
+// and a refused save leads to the first wrong field.
+import { type KeyboardEvent, type ReactNode, useEffect, useRef } from 'react';
+
+type Activate = () => Promise<boolean>;
+const activations = new WeakMap<Element, Activate>();
+
+const enterTarget = '[data-enter-target]';
+const textInputs = 'input:not([type=checkbox],[type=radio],[type=range],[type=file],[type=hidden]), textarea';
+const formScope = '[role=dialog], [role=alertdialog]';
+
+export interface FieldEnterTargetProps {
+  /** Opens the picker; true means that a value was chosen and the road goes on. */
+  onActivate?: Activate;
+  children: ReactNode;
+}
+
+/** Wraps a picker (select, date, icon) so that the road through the form reaches it. */
+export function FieldEnterTarget({ onActivate, children }: FieldEnterTargetProps) {
+  const area = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    const element = area.current;
+    if (!element || !onActivate) return;
+    activations.set(element, onActivate);
+    return () => {
+      activations.delete(element);
+    };
+  }, [onActivate]);
+  return (
+    <div ref={area} data-enter-target="">
+      {children}
+    </div>
+  );
+}
+
+/** Moves on from a field; false when it was the last one, which then lets go of the keyboard. */
+export function focusNextField(field: HTMLElement): boolean {
+  const from = field.closest<HTMLElement>(enterTarget) ?? field;
+  const fields = [...scopeOf(from).querySelectorAll<HTMLElement>(`${textInputs}, ${enterTarget}`)].filter(
+    (element) => element === from || takesPart(element),
+  );
+  const next = fields[fields.indexOf(from) + 1];
+  if (!next || !fields.includes(from)) {
+    field.blur();
+    return false;
+  }
+  const focused = next.matches(enterTarget) ? next.querySelector<HTMLElement>('button') : next;
+  focused?.focus();
+  void activate(next);
+  return true;
+}
+
+const scopeOf = (element: Element | null) => element?.closest(formScope) ?? document.body;
+
+function takesPart(element: HTMLElement) {
+  if (!element.checkVisibility()) return false;
+  if (element.matches(enterTarget)) return activations.has(element) && !element.querySelector('button:disabled');
+  return !element.matches(':disabled, :read-only');
+}
+
+async function activate(target: HTMLElement) {
+  const chosen = await activations.get(target)?.();
+  if (!chosen) return;
+  await focusReturns(target);
+  focusNextField(target);
+}
+
+/** A closing sheet gives the focus back when it has left the screen; moving on before that would lose the focus. */
+const focusReturns = (target: HTMLElement) =>
+  new Promise((resolve) => {
+    target.addEventListener('focusin', resolve, { once: true, signal: AbortSignal.timeout(2000) });
+  });
+
+/** The Enter key of a one-line field: the field's own submit, else the next field. */
+export function handleFieldAction(event: KeyboardEvent<HTMLInputElement>, onSubmitted?: (text: string) => void) {
+  if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
+  event.preventDefault();
+  if (onSubmitted) onSubmitted(event.currentTarget.value);
+  else focusNextField(event.currentTarget);
+}
+
+const revealEvent = 'revealfielderror';
+
+/** Lets a field know that its error shall be seen although nobody touched it yet. */
+export const onRevealError = (field: Element, reveal: () => void) => {
+  field.addEventListener(revealEvent, reveal);
+  return () => field.removeEventListener(revealEvent, reveal);
+};
+
+/** After a refused save: every field of the form in hand shows its error, and the first wrong one takes the focus. */
+export function showFieldErrors() {
+  const form = scopeOf(document.activeElement);
+  for (const field of form.querySelectorAll(textInputs)) field.dispatchEvent(new Event(revealEvent, { bubbles: true }));
+  requestAnimationFrame(() => form.querySelector<HTMLElement>('[aria-invalid=true]')?.focus());
+}

@@ -1,0 +1,124 @@
+// The outline that all form fields share: the label stands in a gap of the border, the content inside.
+import type { CSSProperties, ReactNode } from 'react';
+import { Label } from 'react-aria-components/Label';
+import { Text } from 'react-aria-components/Text';
+import { type AccentTone, toneColors, useAccentTone } from './theme/accent-tone.tsx';
+import { withAlpha } from './theme/color.ts';
+import { type ColorToken, colorOf } from './theme/palette.ts';
+
+export type AppInputAppearance = 'outline' | 'filled' | 'underline';
+
+export interface FieldFrameProps {
+  label?: string;
+  /** For a field that is a button: its name is put together from this label and its value. */
+  labelId?: string;
+  required?: boolean;
+  appearance?: AppInputAppearance;
+  invalid?: boolean;
+  /** Tints the whole field. */
+  tint?: ColorToken;
+  className?: string;
+  children: ReactNode;
+}
+
+const restingShape: Readonly<Record<AppInputAppearance, string>> = {
+  outline: 'rounded-12 border',
+  filled: 'rounded-12 border',
+  underline: 'rounded-t-[4px] border-b',
+};
+
+export function FieldFrame(props: FieldFrameProps) {
+  const { label, labelId, required, appearance = 'outline', invalid, tint, className = '', children } = props;
+  const tone = useAccentTone();
+  // Focus and error lines are 1.5 px: browsers cut widths to whole device pixels, and 1.4 would look like 1.
+  const border = invalid
+    ? 'rounded-12 border-[1.5px] border-danger'
+    : `${restingShape[appearance]} border-(--field-line) group-focus-within/field:rounded-12 group-focus-within/field:border-[1.5px] group-focus-within/field:border-(--field-focus)`;
+  return (
+    <div
+      className={`group/field relative flex items-center rounded-12 bg-(--field-fill) ${label ? 'mt-8' : ''} ${className}`}
+      style={fieldColors(tone, tint, appearance)}
+    >
+      {children}
+      <fieldset
+        className={`pointer-events-none absolute inset-x-0 -top-8 bottom-0 min-w-0 px-9 ${label ? '' : 'top-0'} ${border}`}
+        role="presentation"
+      >
+        {label && (
+          <legend className="max-w-full px-4">
+            <FieldLabel
+              className="block truncate text-(--field-label) text-[0.75rem] leading-[1rem]"
+              id={labelId}
+              label={label}
+              required={required}
+            />
+          </legend>
+        )}
+      </fieldset>
+    </div>
+  );
+}
+
+function fieldColors(tone: AccentTone | undefined, tint: ColorToken | undefined, appearance: AppInputAppearance) {
+  const share = (color: string, percent: number) => `color-mix(in srgb, ${color} ${percent}%, transparent)`;
+  const quiet = {
+    '--field-line': colorOf('border'),
+    '--field-focus': colorOf('primary'),
+    '--field-fill': appearance === 'filled' ? colorOf('surfaceMuted') : 'transparent',
+    '--field-label': colorOf('textMuted'),
+    '--field-hint': colorOf('textFaint'),
+    '--field-icon': colorOf('iconMuted'),
+  };
+  if (tone) {
+    return {
+      color: tone.content,
+      '--field-line': toneColors.fieldBorder(tone),
+      '--field-focus': toneColors.focusedBorder(tone),
+      '--field-fill': toneColors.fieldFill(tone),
+      '--field-label': withAlpha(tone.content, 0.85),
+      '--field-hint': withAlpha(tone.content, 0.72),
+      '--field-icon': withAlpha(tone.content, 0.85),
+    } as CSSProperties;
+  }
+  if (!tint) return quiet as CSSProperties;
+  const color = colorOf(tint);
+  return {
+    ...quiet,
+    color,
+    '--field-line': share(color, 40),
+    '--field-focus': share(color, 40),
+    '--field-fill': share(color, 7),
+    '--field-hint': share(color, 40),
+  } as CSSProperties;
+}
+
+export interface FieldLabelProps {
+  label: string;
+  required?: boolean;
+  id?: string;
+  className?: string;
+}
+
+/** The name of a form field, with a red star when it must be filled in. */
+export function FieldLabel({ label, required, id, className }: FieldLabelProps) {
+  return (
+    <Label className={className} id={id}>
+      {label}
+      {required && <span className="font-black text-danger"> *</span>}
+    </Label>
+  );
+}
+
+/** Help below a field, read out with it. */
+export function FieldNote({ children }: { children: ReactNode }) {
+  const tone = useAccentTone();
+  return (
+    <Text
+      className="px-14 pt-4 text-caption text-text-muted"
+      slot="description"
+      style={tone && { color: withAlpha(tone.content, 0.78) }}
+    >
+      {children}
+    </Text>
+  );
+}

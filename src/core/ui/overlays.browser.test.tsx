@@ -1,0 +1,81 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { stepBack } from '#core/navigation/navigator.ts';
+import { renewAppStore } from '#core/state/app-store.ts';
+import { AppButton } from './app-button.tsx';
+import { AppSheetFrame, showActionSheet, showAppSheet, showConfirmSheet } from './overlays.tsx';
+import { showForTest } from './testing.tsx';
+
+const question = { title: 'Delete?', message: 'For good.', confirmLabel: 'Delete', cancelLabel: 'Keep' };
+const button = (name: string) => page.getByRole('button', { name, exact: true });
+const answers: unknown[] = [];
+const note = (answer: unknown) => answers.push(answer);
+
+beforeEach(() => {
+  answers.length = 0;
+  showForTest(
+    <>
+      <AppButton label="Ask" onPress={() => showConfirmSheet(question).then(note)} />
+      <AppButton
+        label="Write"
+        onPress={() =>
+          showAppSheet(
+            (close) => (
+              <AppSheetFrame title="Note">
+                <AppButton label="Done" debounce={0} onPress={() => close('done')} />
+                <AppButton label="Ask again" onPress={() => showConfirmSheet(question).then(note)} />
+              </AppSheetFrame>
+            ),
+            { dismissible: false },
+          ).then(note)
+        }
+      />
+    </>,
+  );
+});
+
+test('a question is answered yes only by its own button, and the focus returns to where it was', async () => {
+  for (const [leave, answer] of [
+    [() => button('Delete').click(), true],
+    [() => button('Keep').click(), false],
+    [() => userEvent.keyboard('{Escape}'), false],
+    [() => stepBack(), false],
+  ] as const) {
+    await button('Ask').click();
+    await expect.element(page.getByRole('alertdialog', { name: 'Delete?' })).toBeVisible();
+    await leave();
+    await vi.waitFor(() => expect(answers.splice(0)).toEqual([answer]));
+    await vi.waitFor(() => expect(document.activeElement?.textContent).toBe('Ask'));
+  }
+});
+
+test('sheets stack, and each gives one result however often it is closed', async () => {
+  await button('Write').click();
+  await button('Ask again').click();
+  await button('Delete').click();
+  await expect.element(page.getByRole('alertdialog')).not.toBeInTheDocument();
+  await button('Done').click();
+  stepBack();
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument();
+  expect(answers).toEqual([true, 'done']);
+});
+
+test('what is open closes when the signed-in period ends', async () => {
+  await button('Write').click();
+  await expect.element(page.getByRole('dialog', { name: 'Note' })).toBeVisible();
+  renewAppStore();
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument();
+  expect(answers).toEqual([undefined]);
+});
+
+test('an action sheet gives the key of the chosen row; a disabled row does nothing', async () => {
+  showActionSheet({
+    options: [
+      { key: 'edit', label: 'Edit', disabled: true },
+      { key: 'share', label: 'Share' },
+    ],
+  }).then(note);
+  await expect.element(button('Edit')).toBeDisabled();
+  await button('Share').click();
+  await vi.waitFor(() => expect(answers).toEqual(['share']));
+});

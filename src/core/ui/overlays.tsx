@@ -1,0 +1,348 @@
+// Bottom sheets, opened by plain functions from anywhere; each gives a promise of its one result.
+import { createContext, type ReactNode, useContext, useEffect, useSyncExternalStore } from 'react';
+import { Button } from 'react-aria-components/Button';
+import { Dialog } from 'react-aria-components/Dialog';
+import { Heading } from 'react-aria-components/Heading';
+import { Modal, ModalOverlay } from 'react-aria-components/Modal';
+import { VisuallyHidden } from 'react-aria-components/VisuallyHidden';
+import { onBack } from '#core/navigation/index.ts';
+import { Signal } from '#core/platform/phone.ts';
+import { useAppStore } from '#core/state/app-store.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton } from './app-button.tsx';
+import { ButtonPair } from './button-pair.tsx';
+import { Icon, type IconName } from './icon.tsx';
+import { useSwipeAway } from './swipe-away.ts';
+import { type AccentTone, AccentToneScope, toneAround, toneColors, useAccentTone } from './theme/accent-tone.tsx';
+import { tick } from './theme/motion.ts';
+import { colorOf, tintOf } from './theme/palette.ts';
+import { ToastRegion } from './toast.tsx';
+import { UndoRegion } from './undo.tsx';
+
+export interface SheetOptions {
+  /** When false, a tap outside and a drag do nothing; the way back still closes the sheet. */
+  dismissible?: boolean;
+  /** For questions that must not be overheard. */
+  role?: 'dialog' | 'alertdialog';
+}
+
+interface OpenSheet extends Required<SheetOptions> {
+  readonly id: number;
+  readonly isOpen: boolean;
+  readonly tone: AccentTone | undefined;
+  readonly render: () => ReactNode;
+  readonly close: (result?: unknown) => void;
+}
+
+let sheets: readonly OpenSheet[] = [];
+const sheetsChanged = new Signal();
+let lastId = 0;
+
+function setSheets(next: readonly OpenSheet[]) {
+  sheets = next;
+  sheetsChanged.send();
+}
+
+/** Opens a sheet above everything that is open. Completes with what it closes with, or with nothing when dismissed. */
+export function showAppSheet<R>(
+  render: (close: (result?: R) => void) => ReactNode,
+  { dismissible = true, role = 'dialog' }: SheetOptions = {},
+): Promise<R | undefined> {
+  return new Promise((resolve) => {
+    const id = ++lastId;
+    const close = (result?: unknown) => {
+      resolve(result as R | undefined);
+      setSheets(sheets.map((sheet) => (sheet.id === id ? { ...sheet, isOpen: false } : sheet)));
+    };
+    const tone = toneAround(document.activeElement);
+    setSheets([...sheets, { id, isOpen: true, dismissible, role, tone, render: () => render(close), close }]);
+  });
+}
+
+/** Closes the sheet around the caller, with a result if it has one. */
+export const useCloseSheet = () => useContext(CloseSheetContext);
+const CloseSheetContext = createContext<(result?: unknown) => void>(() => {});
+
+/** The place where sheets and messages appear; stands once, beside the pages. */
+export function OverlayHost() {
+  const store = useAppStore();
+  const open = useSyncExternalStore(
+    (changed) => sheetsChanged.listen(changed),
+    () => sheets,
+  );
+  // What was open for one person closes before the next one sees the screen.
+  useEffect(() => {
+    if (store) return () => sheets.forEach((sheet) => void sheet.close());
+  }, [store]);
+  useEffect(() => {
+    addEventListener('keydown', handleKey);
+    return () => removeEventListener('keydown', handleKey);
+  }, []);
+  return (
+    <>
+      {open.map((sheet) => (
+        <SheetFrame key={sheet.id} sheet={sheet} />
+      ))}
+      <UndoRegion />
+      <ToastRegion />
+    </>
+  );
+}
+
+function handleKey({ key }: KeyboardEvent) {
+  // Messages pass quickly: the key that moves between the areas of a window leads straight to them.
+  if (key === 'F6') document.querySelector<HTMLElement>('[data-react-aria-top-layer] button')?.focus();
+  // A sheet that a tap outside may not close still closes by the way back, of which this is the keyboard's form.
+  const top = sheets.findLast((sheet) => sheet.isOpen);
+  if (key === 'Escape' && top && !top.dismissible) top.close();
+}
+
+function SheetFrame({ sheet }: { sheet: OpenSheet }) {
+  const { isOpen, close, dismissible, role, tone } = sheet;
+  useEffect(() => {
+    if (!isOpen) return;
+    return onBack(() => {
+      close();
+      return true;
+    });
+  }, [isOpen, close]);
+
+  const { offset, handlers } = useSwipeAway({ down: true, onAway: close, ignores: isBusyWithTouch });
+  const isDragged = offset.y > 0 && isOpen;
+  const content = (
+    <Dialog role={role} className="outline-none">
+      <Remains id={sheet.id} />
+      <CloseSheetContext value={close}>{sheet.render()}</CloseSheetContext>
+    </Dialog>
+  );
+  return (
+    <ModalOverlay
+      isOpen={isOpen}
+      onOpenChange={(stays) => !stays && close()}
+      isDismissable={dismissible}
+      isKeyboardDismissDisabled={!dismissible}
+      className="fixed inset-x-0 top-0 z-50 h-(--visual-viewport-height) bg-scrim transition-opacity duration-220 data-entering:opacity-0 data-exiting:opacity-0"
+    >
+      <Modal
+        className={`absolute inset-x-0 bottom-0 mx-auto max-w-560 touch-none transition-[translate] ease-out-cubic data-entering:translate-y-full data-exiting:translate-y-full ${isDragged ? 'duration-0' : 'duration-320'}`}
+        style={isDragged ? { translate: `0 ${offset.y}px` } : undefined}
+        {...(dismissible ? handlers : undefined)}
+      >
+        {tone ? <AccentToneScope tone={tone}>{content}</AccentToneScope> : content}
+      </Modal>
+    </ModalOverlay>
+  );
+}
+
+/** A touch on what scrolls or is moved itself does not drag the sheet. */
+function isBusyWithTouch(target: Element) {
+  const body = target.closest('[data-sheet-body]');
+  return (
+    (!!body && body.scrollHeight > body.clientHeight) || !!target.closest('input, textarea, canvas, [data-touchable]')
+  );
+}
+
+/** Lets go of a closed sheet as soon as it has left the screen. */
+function Remains({ id }: { id: number }) {
+  useEffect(() => () => setSheets(sheets.filter((sheet) => sheet.id !== id || sheet.isOpen)), [id]);
+  return null;
+}
+
+export interface AppSheetFrameProps {
+  title?: ReactNode;
+  /** Stays in sight below the scrolling body and above the keyboard. */
+  footer?: ReactNode;
+  /** Shows the drag handle and the close button. */
+  showHandle?: boolean;
+  scrollable?: boolean;
+  /** Names a sheet without a title for screen readers. */
+  label?: string;
+  children: ReactNode;
+}
+
+/** A thin device pixel or a wish for calm and contrast speaks against a blurred background. */
+const blurAllowed = () =>
+  devicePixelRatio >= 2 && !matchMedia('(prefers-reduced-motion: reduce), (prefers-contrast: more)').matches;
+
+function toneSheetStyle(tone: AccentTone) {
+  const blurred = blurAllowed();
+  return {
+    background: blurred ? toneColors.sheetTranslucent(tone) : toneColors.sheet(tone),
+    border: `1px solid ${toneColors.sheetBorder(tone)}`,
+    backdropFilter: blurred ? 'blur(12px)' : undefined,
+  };
+}
+
+export function AppSheetFrame({
+  title,
+  footer,
+  showHandle = true,
+  scrollable = true,
+  label,
+  children,
+}: AppSheetFrameProps) {
+  const t = useTexts();
+  const tone = useAccentTone();
+  const close = useCloseSheet();
+  return (
+    <div
+      className="flex max-h-[calc(var(--visual-viewport-height)*0.92)] flex-col rounded-t-24 bg-surface text-text"
+      style={tone && toneSheetStyle(tone)}
+    >
+      {showHandle && (
+        <div
+          className="mx-auto mt-10 mb-4 h-4 w-40 shrink-0 rounded-full bg-divider"
+          style={tone && { background: tintOf(tone.content, 35) }}
+        />
+      )}
+      {title ? (
+        <div className={`flex shrink-0 items-center gap-8 px-20 pb-4 ${showHandle ? 'pt-8' : 'pt-16'}`}>
+          <Heading slot="title" className="min-w-0 grow text-title" style={{ color: tone?.content }}>
+            {title}
+          </Heading>
+          {showHandle && (
+            <Button
+              aria-label={t('بستن', 'Close', 'إغلاق')}
+              onPress={() => close()}
+              className="-me-10 grid size-40 shrink-0 place-items-center rounded-full text-icon-muted"
+              style={{ color: tone && tintOf(tone.content, 80) }}
+            >
+              <Icon name="close" />
+            </Button>
+          )}
+        </div>
+      ) : (
+        <VisuallyHidden>
+          <Heading slot="title">{label ?? t('گزینه‌ها', 'Options', 'خيارات')}</Heading>
+        </VisuallyHidden>
+      )}
+      <div
+        ref={leaveScrolling}
+        data-sheet-body=""
+        className={`min-h-0 overscroll-contain px-20 pt-8 ${scrollable ? 'overflow-y-auto' : 'overflow-hidden'} ${footer ? 'pb-16' : 'pb-safe-16'}`}
+      >
+        {children}
+      </div>
+      {footer && <div className="shrink-0 px-20 pt-8 pb-safe-12">{footer}</div>}
+    </div>
+  );
+}
+
+/** The finger scrolls the body when it is longer than its room; else it drags the sheet. */
+function leaveScrolling(body: HTMLElement | null) {
+  if (!body) return;
+  const decide = () => {
+    body.style.touchAction = body.scrollHeight > body.clientHeight ? 'pan-x pan-y' : 'none';
+  };
+  const observer = new ResizeObserver(decide);
+  observer.observe(body);
+  for (const child of body.children) observer.observe(child);
+  return () => observer.disconnect();
+}
+
+export interface ConfirmSheetOptions {
+  title: string;
+  message: ReactNode;
+  confirmLabel: string;
+  cancelLabel: string;
+  icon?: IconName;
+  destructive?: boolean;
+}
+
+/** The question before every important step; true only when the person confirms. */
+export async function showConfirmSheet(options: ConfirmSheetOptions): Promise<boolean> {
+  const { title, message, confirmLabel, cancelLabel, icon, destructive } = options;
+  const confirmed = await showAppSheet<boolean>(
+    (close) => (
+      <AppSheetFrame title={title}>
+        <div className="pb-20 text-body">{message}</div>
+        <ButtonPair
+          first={
+            <AppButton
+              label={confirmLabel}
+              variant={destructive ? 'danger' : 'primary'}
+              icon={icon}
+              fullWidth
+              onPress={() => close(true)}
+            />
+          }
+          second={<AppButton label={cancelLabel} variant="ghost" fullWidth onPress={() => close(false)} />}
+        />
+      </AppSheetFrame>
+    ),
+    { role: 'alertdialog' },
+  );
+  return confirmed === true;
+}
+
+export type AppActionSheetTone = 'neutral' | 'primary' | 'info' | 'success' | 'warning' | 'danger';
+
+export interface ChoiceOption<K extends string = string> {
+  /** What the sheet gives back when this row is chosen. */
+  key: K;
+  label: string;
+  icon?: IconName;
+  tone?: AppActionSheetTone;
+  subtitle?: string;
+  disabled?: boolean;
+  trailing?: ReactNode;
+}
+
+export interface ActionSheetOptions<K extends string> {
+  title?: string;
+  message?: string;
+  options: readonly ChoiceOption<K>[];
+}
+
+/** A list of choices; completes with the key of the chosen one. */
+export const showActionSheet = <K extends string>(sheet: ActionSheetOptions<K>): Promise<K | undefined> =>
+  showAppSheet<K>(() => <ActionListSheet {...sheet} />);
+
+function ActionListSheet({ title, message, options }: ActionSheetOptions<string>) {
+  return (
+    <AppSheetFrame title={title}>
+      {message && <p className="pb-8 text-caption text-text/70">{message}</p>}
+      <ul>
+        {options.map((option) => (
+          <li key={option.key}>
+            <ActionSheetRow option={option} />
+          </li>
+        ))}
+      </ul>
+      {options.length === 0 && <div className="h-77" />}
+    </AppSheetFrame>
+  );
+}
+
+/** A row of an action sheet; choosing it closes the sheet with the option's key. */
+export function ActionSheetRow({ option }: { option: ChoiceOption }) {
+  const close = useCloseSheet();
+  const { key, label, icon, tone = 'neutral', subtitle, disabled, trailing } = option;
+  const color = colorOf(tone === 'neutral' ? 'textSecondary' : tone);
+  return (
+    <Button
+      isDisabled={disabled}
+      onPress={() => {
+        tick();
+        close(key);
+      }}
+      className="flex w-full items-center gap-14 rounded-12 px-4 py-12 text-start transition-colors data-disabled:opacity-45 data-hovered:bg-surface-muted data-pressed:bg-surface-muted"
+    >
+      {icon && (
+        <span
+          className="grid size-38 shrink-0 place-items-center rounded-12"
+          style={{ background: tintOf(color), color }}
+        >
+          <Icon name={icon} size={20} />
+        </span>
+      )}
+      <span className="min-w-0 grow">
+        <span className={`block text-body-large font-semibold ${tone === 'danger' ? 'text-danger' : 'text-text'}`}>
+          {label}
+        </span>
+        {subtitle && <span className="block text-caption text-text/70">{subtitle}</span>}
+      </span>
+      {trailing}
+    </Button>
+  );
+}

@@ -1,0 +1,44 @@
+import { useTexts } from '#core/state/language.ts';
+import { CountBadge } from './count-badge.tsx';
+import { PageActionButton } from './page-action-button.tsx';
+
+export const Kinds = () => {
+  const t = useTexts();
+  const primary = {
+    icon: 'receipt_long' as const,
+    label: t('تراکنش جدید', 'New transaction', 'معاملة جديدة'),
+    onPress: () => {},
+  };
+  const asset = {
+    icon: 'savings' as const,
+    label: t('خرید دارایی', 'Buy an asset', 'شراء أصل'),
+    description: t('خرید تازه یا آنچه از پیش دارید', 'A new purchase, or something you own', 'شراء جديد أو ما تملكه'),
+    color: 'var(--color-gold)',
+    onPress: () => {},
+  };
+  const sale = {
+    ...asset,
+    icon: 'sell' as const,
+    label: t('فروش دارایی', 'Sell an asset', 'بيع أصل'),
+    description: undefined,
+  };
+  return (
+    <div className="flex gap-32 pt-320">
+      <div id="menu">
+        <PageActionButton config={{ primary, actions: [asset, sale], opensMenu: true }} />
+      </div>
+      <div id="more">
+        <PageActionButton config={{ primary, actions: [asset, sale] }} />
+      </div>
+      <PageActionButton config={{ primary }} />
+    </div>
+  );
+};
+
+export const Badges = () => (
+  <div className="flex gap-8">
+    <CountBadge count={0} />
+    <CountBadge count={12} />
+    <CountBadge count={150} />
+  </div>
+);

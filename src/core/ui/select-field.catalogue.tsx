@@ -1,0 +1,47 @@
+import { useState } from 'react';
+import { useTexts } from '#core/state/language.ts';
+import { AppTextField } from './app-text-field.tsx';
+import { DateField } from './date-field.tsx';
+import { SelectField, type SelectOption } from './select-field.tsx';
+import { AccentToneScope, gradientCss, makeAccentTone, tintedGradient, useColors } from './theme/accent-tone.tsx';
+
+/** Enter in the first field leads through the pickers to the last one. */
+export const Form = () => {
+  const t = useTexts();
+  const [account, setAccount] = useState<string | null>('cash');
+  const [bank, setBank] = useState<number>();
+  const [date, setDate] = useState<Date>();
+  const accounts: readonly SelectOption<string>[] = [
+    {
+      value: 'cash',
+      label: t('نقدی', 'Cash', 'نقد'),
+      subtitle: t('کیف پول', 'Wallet', 'محفظة'),
+      icon: 'payments',
+    },
+    { value: 'card', label: t('کارت بانکی', 'Bank card', 'بطاقة مصرفية'), icon: 'credit_card' },
+  ];
+  const banks = Array.from({ length: 30 }, (_, index) => ({
+    value: index,
+    label: `${t('بانک', 'Bank', 'بنك')} ${index + 1}`,
+  }));
+  return (
+    <div className="flex flex-col gap-12">
+      <AppTextField label={t('عنوان', 'Title', 'العنوان')} />
+      <SelectField label={t('حساب', 'Account', 'الحساب')} onChanged={setAccount} options={accounts} value={account} />
+      <SelectField label={t('بانک', 'Bank', 'البنك')} onChanged={setBank} options={banks} required value={bank} />
+      <DateField label={t('تاریخ', 'Date', 'التاريخ')} onChanged={setDate} required value={date} />
+      <AppTextField label={t('یادداشت', 'Note', 'ملاحظة')} />
+    </div>
+  );
+};
+
+export const OnColour = () => {
+  const colors = useColors();
+  return (
+    <div className="rounded-16 p-16" style={{ background: gradientCss(tintedGradient(colors, '#7c3aed')) }}>
+      <AccentToneScope tone={makeAccentTone(colors, '#7c3aed')}>
+        <Form />
+      </AccentToneScope>
+    </div>
+  );
+};

@@ -1,0 +1,51 @@
+// A choice from a list: shows what is chosen and opens the list in a sheet.
+import type { ReactNode } from 'react';
+import { Icon, type IconName } from './icon.tsx';
+import { ItemPickerSheet } from './item-picker-sheet.tsx';
+import { showAppSheet } from './overlays.tsx';
+import { PickerField } from './picker-field.tsx';
+
+export interface SelectOption<T> {
+  value: T;
+  label: string;
+  icon?: IconName | null;
+  /** Stands before the label instead of the icon. */
+  leading?: ReactNode;
+  subtitle?: string | null;
+}
+
+export interface SelectFieldProps<T> {
+  options: readonly SelectOption<T>[];
+  value: T | null | undefined;
+  onChanged: (value: T) => void;
+  label?: string;
+  hint?: string;
+  required?: boolean;
+}
+
+export function SelectField<T>({ options, value, onChanged, label, hint, required }: SelectFieldProps<T>) {
+  const selected = options.find((option) => option.value === value);
+  const pick = async () => {
+    const picked = await showAppSheet<{ value: T }>((close) => (
+      <ItemPickerSheet onPicked={(value) => close({ value })} options={options} selectedValue={value} title={label} />
+    ));
+    if (picked) onChanged(picked.value);
+    return picked !== undefined;
+  };
+  return (
+    <PickerField
+      hint={hint}
+      label={label}
+      leading={
+        selected?.leading ? (
+          <span className="me-10 shrink-0">{selected.leading}</span>
+        ) : (
+          selected?.icon && <Icon className="me-8 text-(--field-icon)" name={selected.icon} size={18} />
+        )
+      }
+      onPick={pick}
+      required={required}
+      text={selected?.label}
+    />
+  );
+}

@@ -1,0 +1,48 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { appStore, override, startAppStore } from '#core/state/app-store.ts';
+import { kvStoreProvider } from '#core/state/preferences.ts';
+import { showForTest } from './testing.tsx';
+import { deleteWithUndo, finishWaitingDeletions, pendingDeletionIdsProvider } from './undo.tsx';
+
+const hidden = () => [...appStore().get(pendingDeletionIdsProvider)];
+const deleted: string[] = [];
+const remove = (id: string) =>
+  deleteWithUndo({ ids: [id], message: `${id} deleted`, kind: 'note', commit: async () => void deleted.push(id) });
+
+beforeEach(() => {
+  deleted.length = 0;
+  showForTest(null);
+});
+
+test('a new deletion carries out the one before it; an undone one never happens', async () => {
+  remove('a');
+  remove('b');
+  expect(deleted).toEqual(['a']);
+  await vi.waitFor(() => expect(hidden()).toEqual(['b']));
+  await page.getByRole('button', { name: 'Undo' }).click();
+  expect(hidden()).toEqual([]);
+  await expect.element(page.getByText('b deleted')).not.toBeInTheDocument();
+  expect(deleted).toEqual(['a']);
+});
+
+test('a failed deletion says so and shows the record again', async () => {
+  deleteWithUndo({ ids: ['a'], message: 'Deleted', showUndo: false, commit: () => Promise.reject(new Error('no')) });
+  expect(hidden()).toEqual(['a']);
+  await expect.element(page.getByRole('alert')).toBeVisible();
+  expect(hidden()).toEqual([]);
+});
+
+test('a deletion that was waiting when the app was closed is finished at the next start', async () => {
+  remove('a');
+  startAppStore([override(kvStoreProvider, appStore().get(kvStoreProvider))]);
+  const finished: string[] = [];
+  await finishWaitingDeletions(async (kind, ids) => {
+    expect(hidden()).toEqual(['a']);
+    finished.push(kind, ...ids);
+  });
+  expect(finished).toEqual(['note', 'a']);
+  expect(hidden()).toEqual([]);
+  expect(deleted).toEqual([]);
+  await finishWaitingDeletions(() => Promise.reject(new Error('nothing may be left')));
+});

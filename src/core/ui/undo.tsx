@@ -1,0 +1,191 @@
+// The dark card at the bottom of the screen that announces a change and offers to take it back for five seconds; and
+// deletions that wait for it. What waits is remembered, so that a deletion survives the app being closed meanwhile.
+import { atom } from 'jotai';
+import { useEffect, useSyncExternalStore } from 'react';
+import { Button } from 'react-aria-components/Button';
+import { Signal } from '#core/platform/phone.ts';
+import { appStore, useAppStore } from '#core/state/app-store.ts';
+import { useTexts } from '#core/state/language.ts';
+import { json, prefAtom } from '#core/state/preferences.ts';
+import { Countdown, useAttention } from './countdown.tsx';
+import { Icon, type IconName } from './icon.tsx';
+import { swipedCard, useSwipeAway } from './swipe-away.ts';
+import { tick } from './theme/motion.ts';
+import { colorOf } from './theme/palette.ts';
+import { showErrorToast, showToast } from './toast.tsx';
+
+export interface UndoMessage {
+  text: string;
+  detail?: string;
+  /** Without it the button says "Undo". */
+  actionLabel?: string;
+  icon: IconName;
+  tone: 'neutral' | 'danger' | 'success';
+  /** The message went away without its action: time ran out, it was swiped away or replaced. */
+  onDismissed?: () => void;
+  onAction?: () => void;
+}
+
+const undoTime = 5000;
+
+let shown: { readonly message: UndoMessage; readonly id: number } | undefined;
+let lastId = 0;
+const shownChanged = new Signal();
+
+/** Takes the message off the screen; whoever gets it settles it, and nobody gets it twice. */
+function takeMessage(id = shown?.id): UndoMessage | undefined {
+  if (!shown || shown.id !== id) return;
+  const { message } = shown;
+  shown = undefined;
+  shownChanged.send();
+  return message;
+}
+
+export function showUndoMessage(message: UndoMessage) {
+  takeMessage()?.onDismissed?.();
+  shown = { message, id: ++lastId };
+  shownChanged.send();
+}
+
+const pendingIds = atom<ReadonlySet<string>>(new Set<string>());
+/** Records whose deletion waits for its undo or is under way; lists leave them out. */
+export const pendingDeletionIdsProvider = atom((get) => get(pendingIds));
+
+interface WaitingDeletion {
+  readonly kind: string;
+  readonly ids: readonly string[];
+}
+
+const waitingProvider = prefAtom<readonly WaitingDeletion[]>(
+  'pref.waitingDeletions',
+  json((value) => value as WaitingDeletion[]),
+  [],
+);
+
+export interface DeletionOptions {
+  ids: readonly string[];
+  /** Names what was deleted: "Transaction deleted". */
+  message: string;
+  detail?: string;
+  /** Does it. Must not lean on the screen that asked, which may be gone by then. */
+  commit: () => Promise<unknown>;
+  /** The kind of the records when removing them is all there is to do: then a restart of the app finishes it. */
+  kind?: string;
+  /** When false, the deletion happens at once and cannot be taken back. */
+  showUndo?: boolean;
+}
+
+/** Hides the records at once and deletes them when the time for an undo has passed. */
+export function deleteWithUndo({ ids, message, detail, commit, kind, showUndo = true }: DeletionOptions) {
+  tick('medium');
+  const release = holdBack(ids, kind);
+  const run = async () => {
+    try {
+      await commit();
+      if (!showUndo) showToast({ kind: 'success', title: message });
+    } catch (error) {
+      showErrorToast(error);
+    } finally {
+      release();
+    }
+  };
+  if (!showUndo) void run();
+  else {
+    showUndoMessage({
+      text: message,
+      detail,
+      icon: 'delete_outline',
+      tone: 'danger',
+      onDismissed: run,
+      onAction: release,
+    });
+  }
+}
+
+/** Hides records and remembers their deletion until the returned function is called. */
+function holdBack(ids: readonly string[], kind: string | undefined) {
+  const store = appStore();
+  const waiting = kind && { kind, ids };
+  store.set(pendingIds, new Set([...store.get(pendingIds), ...ids]));
+  if (waiting) store.set(waitingProvider, [...store.get(waitingProvider), waiting]);
+  return () => {
+    store.set(pendingIds, new Set([...store.get(pendingIds)].filter((id) => !ids.includes(id))));
+    if (waiting) {
+      store.set(
+        waitingProvider,
+        store.get(waitingProvider).filter((other) => other !== waiting),
+      );
+    }
+  };
+}
+
+/** Finishes what was waiting when the app was closed; `remove` deletes records of a kind. Called once at start. */
+export async function finishWaitingDeletions(remove: (kind: string, ids: readonly string[]) => Promise<unknown>) {
+  const store = appStore();
+  const left = store.get(waitingProvider);
+  store.set(waitingProvider, []);
+  for (const { kind, ids } of left) {
+    const release = holdBack(ids, kind);
+    await remove(kind, ids).finally(release);
+  }
+}
+
+export function UndoRegion() {
+  const t = useTexts();
+  const store = useAppStore();
+  // A message belongs to the person who sees it; it goes with them, and what it held back does not happen.
+  useEffect(() => {
+    if (store) return () => void takeMessage();
+  }, [store]);
+  const undo = useSyncExternalStore(
+    (changed) => shownChanged.listen(changed),
+    () => shown,
+  );
+  return (
+    <section
+      aria-label={t('بازگرداندن', 'Undo', 'تراجع')}
+      data-react-aria-top-layer="true"
+      className="pointer-events-none fixed inset-x-16 bottom-[calc(env(safe-area-inset-bottom)+--spacing(16))] z-60 mx-auto max-w-528"
+    >
+      {undo && <UndoMessageView key={undo.id} message={undo.message} take={() => takeMessage(undo.id)} />}
+    </section>
+  );
+}
+
+interface UndoMessageViewProps {
+  message: UndoMessage;
+  take: () => UndoMessage | undefined;
+}
+
+function UndoMessageView({ message, take }: UndoMessageViewProps) {
+  const t = useTexts();
+  const { isWatched, attention } = useAttention();
+  const dismiss = () => take()?.onDismissed?.();
+  const swipe = useSwipeAway({ sideways: true, down: true, onAway: dismiss });
+  const accent = colorOf(message.tone);
+  return (
+    <div
+      role="status"
+      className="pointer-events-auto touch-none overflow-hidden rounded-16 bg-inverse-surface text-on-inverse shadow-message dark:border dark:border-border"
+      style={swipedCard(swipe.offset)}
+      {...attention}
+      {...swipe.handlers}
+    >
+      <div className="flex items-center gap-12 ps-16 pe-8 pt-12 pb-12">
+        <Icon name={message.icon} size={22} color={accent} />
+        <div className="min-w-0 grow">
+          <p className="text-body font-semibold">{message.text}</p>
+          {message.detail && <p className="text-label-medium font-normal opacity-70">{message.detail}</p>}
+        </div>
+        <Button
+          onPress={() => take()?.onAction?.()}
+          className="min-h-44 shrink-0 rounded-12 px-12 text-label font-bold data-pressed:bg-white/10"
+          style={{ color: accent }}
+        >
+          {message.actionLabel ?? t('بازگرداندن', 'Undo', 'تراجع')}
+        </Button>
+      </div>
+      <Countdown duration={undoTime} paused={isWatched} onEnd={dismiss} className="h-3" color={accent} />
+    </div>
+  );
+}

@@ -1,0 +1,14 @@
+// The household's accounts as all screens read them.
+import { atom } from 'jotai';
+import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { collections } from '#core/storage/index.ts';
+
+const noAccounts: readonly HesabBanki[] = [];
+
+export const bankAccountsProvider = atom(
+  (get): readonly HesabBanki[] => get(collections['hesab-banki'].listProvider) ?? noAccounts,
+);
+
+export const bankAccountsByIdProvider = atom(
+  (get): ReadonlyMap<string, HesabBanki> => new Map(get(bankAccountsProvider).map((account) => [account.id, account])),
+);

@@ -1,0 +1,40 @@
+// The question before logging out. Logging out wipes the device, so it says what would be lost.
+import { signOut } from '#core/auth/index.ts';
+import { localizedDigits } from '#core/model/format.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { localeControllerProvider, tr } from '#core/state/language.ts';
+import { syncFresh, syncStatusProvider } from '#core/storage/index.ts';
+import { showActionSheet } from '#core/ui/overlays.tsx';
+
+const patienceMs = 4000;
+
+export async function confirmAndLogOut() {
+  const unsent = await countUnsentChanges();
+  const choice = await showActionSheet({
+    title: tr('خروج از حساب؟', 'Log out?', 'تسجيل الخروج؟'),
+    message: unsent > 0 ? lossWarning(unsent) : undefined,
+    options: [{ key: 'logout', label: tr('خروج از حساب', 'Log out', 'تسجيل الخروج'), icon: 'logout', tone: 'danger' }],
+  });
+  if (choice) await signOut();
+}
+
+/** What still cannot be sent after one more try. */
+async function countUnsentChanges(): Promise<number> {
+  const count = () => {
+    const { pending, failed } = appStore().get(syncStatusProvider);
+    return pending + failed;
+  };
+  if (count() > 0) await Promise.race([syncFresh(), new Promise((resolve) => setTimeout(resolve, patienceMs))]);
+  return count();
+}
+
+function lossWarning(unsent: number): string {
+  const text = tr(
+    `${unsent} تغییر هنوز به سرور نرسیده و با خروج از بین می‌رود.`,
+    unsent === 1
+      ? '1 change has not reached the server yet and will be lost if you log out.'
+      : `${unsent} changes have not reached the server yet and will be lost if you log out.`,
+    `لم تصل إلى الخادم بعد تغييرات عددها ${unsent} وستُفقد عند تسجيل الخروج.`,
+  );
+  return localizedDigits(text, appStore().get(localeControllerProvider));
+}

@@ -1,0 +1,112 @@
+// One sign-in, from the typed number to the session: which step comes next, what runs, what went wrong.
+import { atom } from 'jotai';
+import { authApi, looksUnnamed, signIn, storeSession } from '#core/auth/index.ts';
+import { type ApiError, type ApiResult, type AuthSession, apiErrorOf } from '#core/network/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+
+export interface AuthFlowState {
+  readonly step: 'mobile' | 'password' | 'otp';
+  /** In the form that begins with "09". */
+  readonly mobile: string;
+  /** Which kind of code was sent. */
+  readonly scope: 'login' | 'register';
+  /** How long to wait before another code may be asked for. */
+  readonly resendSeconds: number;
+  readonly busy: boolean;
+  readonly error: ApiError | undefined;
+  /** One more at each failure, also when the same one comes again. */
+  readonly errorCount: number;
+  readonly justRegistered: boolean;
+  readonly success: boolean;
+  readonly welcomeName: string | undefined;
+}
+
+const defaultResendSeconds = 120;
+const welcomeMs = 750;
+
+export const authControllerProvider = atom<AuthFlowState>({
+  step: 'mobile',
+  mobile: '',
+  scope: 'login',
+  resendSeconds: 0,
+  busy: false,
+  error: undefined,
+  errorCount: 0,
+  justRegistered: false,
+  success: false,
+  welcomeName: undefined,
+});
+
+const flow = () => appStore().get(authControllerProvider);
+const change = (part: Partial<AuthFlowState>) =>
+  appStore().set(authControllerProvider, (state) => ({ ...state, ...part }));
+const begin = (part: Partial<AuthFlowState> = {}) => change({ ...part, busy: true, error: undefined });
+const fail = (error: ApiError) => change({ error, errorCount: flow().errorCount + 1, busy: false });
+
+export async function submitMobile(mobile: string) {
+  begin({ mobile });
+  const check = await authApi.checkMobile(mobile);
+  if (!check.ok) return fail(check.error);
+  const { exists, hasPassword, expiresIn } = check.value;
+  if (!exists) askForCode('register', expiresIn ?? defaultResendSeconds);
+  else if (hasPassword) change({ step: 'password', busy: false });
+  else await requestLoginCode();
+}
+
+export async function useCodeInstead() {
+  begin();
+  await requestLoginCode();
+}
+
+async function requestLoginCode() {
+  const sent = await authApi.requestLoginCode(flow().mobile);
+  if (sent.ok) askForCode('login', sent.value.expiresIn || defaultResendSeconds);
+  else fail(sent.error);
+}
+
+const askForCode = (scope: AuthFlowState['scope'], resendSeconds: number) =>
+  change({ step: 'otp', scope, resendSeconds, busy: false });
+
+/** True when another code is on its way. */
+export async function resendCode(): Promise<boolean> {
+  const { scope, mobile } = flow();
+  // A new number has no login code; asking about it once more sends another registration code.
+  const sent = await (scope === 'register' ? authApi.checkMobile(mobile) : authApi.requestLoginCode(mobile));
+  if (!sent.ok && flow().step === 'otp') fail(sent.error);
+  return sent.ok;
+}
+
+/** The same code may arrive twice, from two listeners on the phone; only the first is verified. */
+export async function verifyCode(code: string) {
+  const { busy, scope, mobile, success } = flow();
+  if (busy || success) return;
+  begin();
+  const isNew = scope === 'register';
+  await enter(await (isNew ? authApi.verifyRegisterCode(mobile, code) : authApi.verifyLoginCode(mobile, code)), isNew);
+}
+
+export async function signInWithPassword(password: string) {
+  begin();
+  await enter(await authApi.signInWithPassword(flow().mobile, password), false);
+}
+
+export const backToMobile = () => change({ step: 'mobile', error: undefined });
+
+async function enter(verified: ApiResult<AuthSession>, justRegistered: boolean) {
+  if (!verified.ok) return fail(verified.error);
+  try {
+    const session = verified.value;
+    await storeSession(session);
+    change({
+      success: true,
+      busy: false,
+      justRegistered,
+      welcomeName: looksUnnamed(session.firstName) ? undefined : session.firstName.trim(),
+    });
+    await new Promise((resolve) => setTimeout(resolve, welcomeMs));
+    await signIn(session);
+  } catch (error) {
+    console.error('auth: post-login step failed:', error);
+    fail(apiErrorOf(error));
+  }
+}

@@ -1,0 +1,86 @@
+// The sign-in page: one step at a time in a card, in front of a quiet wall.
+import { useAtomValue } from 'jotai';
+import { useEffect, useRef } from 'react';
+import { errorMessageOf, onlineProvider } from '#core/network/index.ts';
+import { appEnvironmentProvider } from '#core/state/environment.ts';
+import { useTexts } from '#core/state/language.ts';
+import { BrandLogo } from '#core/ui/brand-logo.tsx';
+import { Icon } from '#core/ui/icon.tsx';
+import { reducesMotion, tick } from '#core/ui/theme/motion.ts';
+import { CodeStep } from './code-step.tsx';
+import { DisplaySettings } from './display-settings.tsx';
+import { MobileStep } from './mobile-step.tsx';
+import { SignInBackground } from './sign-in-background.tsx';
+import { type AuthFlowState, authControllerProvider } from './sign-in-flow.ts';
+import { WelcomeStep } from './welcome-step.tsx';
+
+export function SignInPage() {
+  const t = useTexts();
+  const state = useAtomValue(authControllerProvider);
+  const { appVersion } = useAtomValue(appEnvironmentProvider);
+  const card = useRef<HTMLDivElement>(null);
+
+  useEffect(() => {
+    if (state.errorCount === 0) return;
+    tick('heavy');
+    if (reducesMotion()) return;
+    const [away, back] = ['translateX(-4px)', 'translateX(4px)'];
+    card.current?.animate({ transform: ['none', away, back, away, back, 'none'] }, 320);
+  }, [state.errorCount]);
+  useEffect(() => {
+    if (state.success) tick('medium');
+  }, [state.success]);
+
+  return (
+    <div className="isolate flex min-h-full flex-col">
+      <SignInBackground />
+      <DisplaySettings />
+      <OfflineBanner />
+      <div className="mx-auto flex w-full max-w-440 grow flex-col justify-center px-20 pt-64 pb-safe-20">
+        <div className="relative rounded-28 border border-border bg-surface px-24 pt-64 pb-24 shadow-card" ref={card}>
+          <div className="absolute inset-x-0 -top-44 flex justify-center">
+            <BrandLogo size={88} />
+          </div>
+          <div className="animate-[sign-in-step_220ms]" key={state.success ? 'success' : state.step}>
+            <Step state={state} />
+          </div>
+        </div>
+        <p className="flex items-center justify-center gap-6 pt-20 text-caption text-text-secondary">
+          <Icon name="shield" size={16} />
+          {t('مدیریت نشست به‌صورت رمزنگاری‌شده', 'Session managed with encryption', 'إدارة الجلسة بشكل مشفّر')}
+        </p>
+        <p className="pt-6 text-center text-label-medium text-text-muted" dir="ltr">
+          v{appVersion} • prod
+        </p>
+      </div>
+    </div>
+  );
+}
+
+function Step({ state }: { state: AuthFlowState }) {
+  const t = useTexts();
+  const { step, busy, mobile, resendSeconds, errorCount, success, justRegistered, welcomeName } = state;
+  const shared = { busy, error: state.error && errorMessageOf(t, state.error) };
+  if (success) return <WelcomeStep isNew={justRegistered} name={welcomeName} />;
+  if (step === 'otp') return <CodeStep {...shared} {...{ mobile, resendSeconds, errorCount }} />;
+  return <MobileStep {...shared} mobile={mobile} />;
+}
+
+function OfflineBanner() {
+  const t = useTexts();
+  const isOnline = useAtomValue(onlineProvider);
+  if (isOnline) return null;
+  return (
+    <p
+      className="mx-16 mt-12 flex items-center gap-8 rounded-12 bg-warning-soft px-14 py-10 text-caption text-warning-strong"
+      role="status"
+    >
+      <Icon name="wifi_off" size={18} />
+      {t(
+        'اتصال اینترنت برقرار نیست. لطفاً اتصال خود را بررسی کنید.',
+        'No internet connection. Please check your network.',
+        'لا يوجد اتصال بالإنترنت. يرجى التحقق من شبكتك.',
+      )}
+    </p>
+  );
+}

@@ -1,0 +1,32 @@
+// Transactions: everything that a household earned, spent and moved.
+import type { Feature } from '#core/navigation/index.ts';
+
+export const feature: Feature = {
+  pages: {
+    transactions: () => import('./views/transactions-screen.tsx').then((module) => module.TransactionsScreen),
+  },
+};
+
+export { type DayTransactions, groupTransactionsByDay, takeRecentDays } from './logic/day-groups.ts';
+export {
+  type CategoriesById,
+  everyTransaction,
+  filterTransactions,
+  isFilterActive,
+  type TransactionFilter,
+} from './logic/filter.ts';
+export type { TransactionPrefill } from './logic/form.ts';
+export {
+  bankAccountsProvider,
+  categoriesByIdProvider,
+  categoriesProvider,
+  newestTransactionsProvider,
+  transactionsProvider,
+} from './store/lists.ts';
+export { amountInRialsProvider } from './store/money.ts';
+export { pendingBalanceProvider } from './store/pending-balance.ts';
+export { CategoryIconBadge } from './views/category-badge.tsx';
+export { NoTransactions } from './views/no-transactions.tsx';
+export { openTransactionForm } from './views/open-transaction-form.tsx';
+export { RecordSyncStatusLine, SyncStateMarker, useRecordSyncState } from './views/sync-marks.tsx';
+export { TransactionRow } from './views/transaction-row.tsx';

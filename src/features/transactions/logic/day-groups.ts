@@ -1,0 +1,68 @@
+// Transactions by the day on which they happened, newest first, with what each day brought in and cost.
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { countsInReports } from './filter.ts';
+import { momentOf } from './newest-first.ts';
+
+export interface DayTransactions {
+  /** Its start, in local time. */
+  readonly day: Date;
+  readonly transactions: readonly Transaction[];
+  readonly income: number;
+  readonly expense: number;
+}
+
+/** An amount in a currency that all share. */
+export type AmountOf = (transaction: Transaction) => number;
+
+function dayOf(start: number, transactions: readonly Transaction[], amountOf: AmountOf): DayTransactions {
+  let income = 0;
+  let expense = 0;
+  for (const transaction of transactions) {
+    if (!countsInReports(transaction)) continue;
+    if (transaction.transactionType === 'hazine') expense += amountOf(transaction);
+    else income += amountOf(transaction);
+  }
+  return { day: new Date(start), transactions, income, expense };
+}
+
+/**
+ * @param sorted newest first, the undated, which belong to no day, last
+ * @param mostDays a long list needs no more days than it shows
+ */
+export function groupTransactionsByDay(
+  sorted: readonly Transaction[],
+  amountOf: AmountOf,
+  mostDays = Number.POSITIVE_INFINITY,
+): readonly DayTransactions[] {
+  const days: DayTransactions[] = [];
+  let next = 0;
+  while (next < sorted.length && days.length < mostDays) {
+    const first = next;
+    const moment = momentOf(sorted[first]!);
+    if (!Number.isFinite(moment)) break;
+    const start = new Date(moment).setHours(0, 0, 0, 0);
+    while (next < sorted.length && momentOf(sorted[next]!) >= start) next++;
+    days.push(dayOf(start, sorted.slice(first, next), amountOf));
+  }
+  return days;
+}
+
+const recentDayLimit = 8;
+
+/** The newest transactions of at most eight days; a day that is cut short counts only what is left of it. */
+export function takeRecentDays(
+  days: readonly DayTransactions[],
+  amountOf: AmountOf,
+  limit = 15,
+): readonly DayTransactions[] {
+  const recent: DayTransactions[] = [];
+  let room = limit;
+  for (const day of days.slice(0, recentDayLimit)) {
+    if (room === 0) break;
+    const transactions = day.transactions.slice(0, room);
+    const whole = transactions.length === day.transactions.length;
+    recent.push(whole ? day : dayOf(+day.day, transactions, amountOf));
+    room -= transactions.length;
+  }
+  return recent;
+}

@@ -1,0 +1,116 @@
+// Which transactions a list shows: the filter value that pages, reports and cards hand to each other, and its test.
+import { isDoc } from '#core/model/record.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { normalizePersianText } from '#core/model/search-text.ts';
+import { expenseMiscCategoryId, isCopyOf } from './misc-category.ts';
+import { momentOf } from './newest-first.ts';
+
+export interface TransactionFilter {
+  readonly type: 'all' | 'income' | 'expense' | 'transfer';
+  /** Whether it counts in reports; transfers never do. */
+  readonly report: 'all' | 'included' | 'excluded';
+  readonly categoryIds: ReadonlySet<string>;
+  readonly accountIds: ReadonlySet<string>;
+  /** Only what has no category or the misc one. */
+  readonly uncategorizedOnly: boolean;
+  /** Ids of transactions, categories or accounts: one of the three has to be among them. */
+  readonly relatedIds: ReadonlySet<string>;
+  /** The first and the last moment, both included. */
+  readonly from: Date | null;
+  readonly to: Date | null;
+}
+
+export type CategoriesById = ReadonlyMap<string, TransactionCategory>;
+
+const noIds: ReadonlySet<string> = new Set();
+
+export const everyTransaction: TransactionFilter = {
+  type: 'all',
+  report: 'all',
+  categoryIds: noIds,
+  accountIds: noIds,
+  uncategorizedOnly: false,
+  relatedIds: noIds,
+  from: null,
+  to: null,
+};
+
+export const isFilterActive = (filter: TransactionFilter): boolean =>
+  filter.type !== 'all' ||
+  filter.report !== 'all' ||
+  filter.uncategorizedOnly ||
+  filter.categoryIds.size + filter.accountIds.size + filter.relatedIds.size > 0 ||
+  Boolean(filter.from || filter.to);
+
+const storedTypes = { income: 'daramad', expense: 'hazine', transfer: 'enteghal' } as const;
+
+const hasAny = (ids: ReadonlySet<string>, ...candidates: readonly (string | null)[]) =>
+  ids.size === 0 || candidates.some((id) => id !== null && ids.has(id));
+
+const isUncategorized = (category: TransactionCategory | undefined) =>
+  !category || isCopyOf(category, expenseMiscCategoryId);
+
+function isWithin(transaction: Transaction, { from, to }: TransactionFilter): boolean {
+  if (!from && !to) return true;
+  const moment = momentOf(transaction);
+  return Number.isFinite(moment) && (!from || moment >= +from) && (!to || moment <= +to);
+}
+
+export const countsInReports = (transaction: Transaction): boolean =>
+  transaction.includeInReport && transaction.transactionType !== 'enteghal';
+
+export const transactionMatchesFilter = (
+  transaction: Transaction,
+  categoriesById: CategoriesById,
+  filter: TransactionFilter,
+): boolean =>
+  (filter.type === 'all' || transaction.transactionType === storedTypes[filter.type]) &&
+  (filter.report === 'all' || countsInReports(transaction) === (filter.report === 'included')) &&
+  hasAny(filter.categoryIds, transaction.categoryId) &&
+  (!filter.uncategorizedOnly || isUncategorized(categoriesById.get(transaction.categoryId ?? ''))) &&
+  hasAny(filter.relatedIds, transaction.id, transaction.categoryId, transaction.hesabBankiId) &&
+  hasAny(filter.accountIds, transaction.hesabBankiId) &&
+  isWithin(transaction, filter);
+
+const descriptions = new WeakMap<Transaction, string>();
+
+function searchableDescription(transaction: Transaction): string {
+  let text = descriptions.get(transaction);
+  if (text === undefined) {
+    text = normalizePersianText(transaction.description ?? '');
+    descriptions.set(transaction, text);
+  }
+  return text;
+}
+
+/** Finds a text in the names of categories and in descriptions, and digits in amounts, however either was typed. */
+export function filterTransactions(
+  transactions: readonly Transaction[],
+  categoriesById: CategoriesById,
+  filter: TransactionFilter,
+  searchText: string,
+): readonly Transaction[] {
+  const wanted = isFilterActive(filter)
+    ? transactions.filter((transaction) => transactionMatchesFilter(transaction, categoriesById, filter))
+    : transactions;
+  const query = normalizePersianText(searchText);
+  if (!query) return wanted;
+  // The separators of an amount became blanks.
+  const digits = query.replaceAll(' ', '');
+  const foundCategories = new Set<string | null>(
+    [...categoriesById.values()]
+      .filter((category) => normalizePersianText(category.name).includes(query))
+      .map((category) => category.id),
+  );
+  return wanted.filter(
+    (transaction) =>
+      foundCategories.has(transaction.categoryId) ||
+      transaction.mablagh.includes(digits) ||
+      searchableDescription(transaction).includes(query),
+  );
+}
+
+/** Pages hand each other a filter without saying what it is. */
+export const isTransactionFilter = (value: unknown): value is TransactionFilter =>
+  isDoc(value) && Object.keys(everyTransaction).every((key) => key in value);

@@ -1,0 +1,89 @@
+import { expect, test } from 'vitest';
+import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
+import { Transaction } from '#core/model/records/transaction.ts';
+import { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { canSaveTransactionForm, chooseCategory, formOfTransaction, newTransactionForm, switchType } from './form.ts';
+import { newTransaction, recordOfForm } from './record-of-form.ts';
+
+const now = new Date('2025-05-10T09:00');
+const categories = [
+  { id: 'food', type: 'hazine' },
+  { id: 'salary', type: 'daramad' },
+  { id: 'move', type: 'enteghal' },
+].map((doc) => TransactionCategory.read(doc));
+
+const expense = { ...newTransactionForm(now), amountText: '50000', categoryId: 'food', accountId: 'card' };
+const transfer = {
+  ...newTransactionForm(now, { type: 'enteghal' }),
+  amountText: '5',
+  accountId: 'card',
+  destinationAccountId: 'cash',
+};
+
+test.each([
+  ['nothing entered', newTransactionForm(now), false],
+  ['a whole expense', expense, true],
+  ['no amount', { ...expense, amountText: '0' }, false],
+  ['no account', { ...expense, accountId: null }, false],
+  ['no category', { ...expense, categoryId: null }, false],
+  ['a category for incomes', { ...expense, categoryId: 'salary' }, false],
+  ['a transfer that nobody gave a category', transfer, true],
+  ['a transfer to nowhere', { ...transfer, destinationAccountId: null }, false],
+  ['a transfer from an account to itself', { ...transfer, destinationAccountId: 'card' }, false],
+])('%s can be saved: %#', (_name, form, expected) => {
+  expect(canSaveTransactionForm(form, categories)).toBe(expected);
+  // While the categories are still being read, a set one is taken at its word.
+  if (expected) expect(canSaveTransactionForm(form, [])).toBe(true);
+});
+
+test('another type takes away what belongs to the old one, so that the person sees what is missing', () => {
+  const chosen = chooseCategory(expense, 'food');
+  const moved = switchType({ ...chosen, destinationAccountId: 'cash' }, 'enteghal', categories);
+  expect(moved).toMatchObject({ categoryId: null, categoryChosen: false, includeInReport: false });
+  const back = switchType(moved, 'hazine', categories);
+  expect(back).toMatchObject({ categoryId: null, destinationAccountId: null, includeInReport: true });
+  expect(switchType(chosen, 'hazine', categories)).toBe(chosen);
+  const keptOut = { ...chosen, includeInReport: false };
+  expect(switchType(keptOut, 'daramad', categories).includeInReport).toBe(false);
+});
+
+test('a new transaction holds what was entered and nothing that its type does not have', () => {
+  const form = { ...expense, title: '  ', destinationAccountId: 'cash' };
+  expect(recordOfForm(form, newTransaction('new'), tomanCurrencyId, categories)).toEqual(
+    Transaction.read({
+      id: 'new',
+      mablagh: '50000',
+      currencyId: tomanCurrencyId,
+      tarikh: '2025-05-10T05:30:00.000Z',
+      categoryId: 'food',
+      hesabBankiId: 'card',
+      source: 'manual',
+    }),
+  );
+  const moved = recordOfForm(transfer, newTransaction('new'), tomanCurrencyId, categories);
+  expect(moved).toMatchObject({ categoryId: 'move', hesabBankiMaghsadId: 'cash', includeInReport: false });
+  expect(recordOfForm(transfer, newTransaction('new'), tomanCurrencyId, []).categoryId).toBeNull();
+});
+
+test('editing the title changes nothing but the title, not even the worth of an amount without a currency', () => {
+  const stored = Transaction.read({
+    id: 'old',
+    mablagh: '500000',
+    tarikh: '2025-01-01T10:00',
+    categoryId: 'food',
+    hesabBankiId: 'card',
+    raveshPardakhtId: 'cash',
+    dongTransactionId: 'dinner',
+    recurringTransactionId: 'rent',
+    recurringDueAt: '2025-01-01T00:00:00Z',
+    rasidCount: 2,
+    tags: ['شام'],
+    source: 'sms',
+  });
+  const form = { ...formOfTransaction(stored, now), title: 'شام دوستان' };
+  expect(recordOfForm(form, stored, tomanCurrencyId, categories)).toEqual({
+    ...stored,
+    description: 'شام دوستان',
+    currencyId: rialCurrencyId,
+  });
+});

@@ -1,0 +1,120 @@
+// What a person has entered about one transaction, and how each choice changes the rest. Plain values: the sheet shows
+// them, saving reads them.
+import { readAmount, rialCurrencyId } from '#core/model/money.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+
+export interface TransactionForm {
+  /** hazine (expense), daramad (income) or enteghal (transfer) */
+  readonly type: string;
+  /** Plain text: Latin digits, "." before a fraction. */
+  readonly amountText: string;
+  /** Null while the person has not chosen one: the usual currency then counts. */
+  readonly currencyId: string | null;
+  readonly categoryId: string | null;
+  /** The person chose the category; no suggestion replaces it. */
+  readonly categoryChosen: boolean;
+  /** A suggestion put the category there. */
+  readonly categoryAutoApplied: boolean;
+  readonly date: Date;
+  readonly accountId: string | null;
+  /** Where a transfer goes. */
+  readonly destinationAccountId: string | null;
+  readonly title: string;
+  readonly tags: readonly string[];
+  readonly includeInReport: boolean;
+}
+
+/** Values proposed for a new transaction. */
+export interface TransactionPrefill {
+  readonly type?: string;
+  readonly amountText?: string;
+  readonly currencyId?: string | null;
+  readonly categoryId?: string | null;
+  /** The category was guessed, not chosen by the person. */
+  readonly categoryGuessed?: boolean;
+  readonly date?: Date;
+  readonly accountId?: string | null;
+  readonly destinationAccountId?: string | null;
+  readonly title?: string;
+  readonly tags?: readonly string[];
+  /** Where the transaction comes from, such as "sms". */
+  readonly source?: string;
+}
+
+export function newTransactionForm(now: Date, prefill: TransactionPrefill = {}): TransactionForm {
+  const { type = 'hazine', categoryId = null, categoryGuessed = false } = prefill;
+  return {
+    type,
+    amountText: prefill.amountText ?? '',
+    currencyId: prefill.currencyId ?? null,
+    categoryId,
+    categoryChosen: categoryId !== null && !categoryGuessed,
+    categoryAutoApplied: categoryId !== null && categoryGuessed,
+    date: prefill.date ?? now,
+    accountId: prefill.accountId ?? null,
+    destinationAccountId: prefill.destinationAccountId ?? null,
+    title: prefill.title ?? '',
+    tags: prefill.tags ?? [],
+    includeInReport: type !== 'enteghal',
+  };
+}
+
+export const formOfTransaction = (transaction: Transaction, now: Date): TransactionForm => ({
+  type: transaction.transactionType,
+  amountText: transaction.mablagh,
+  // An amount without a currency is one in rials; the usual currency would make it ten times as much.
+  currencyId: transaction.currencyId || rialCurrencyId,
+  categoryId: transaction.categoryId,
+  categoryChosen: transaction.categoryId !== null,
+  categoryAutoApplied: false,
+  date: transaction.tarikh ? new Date(transaction.tarikh) : now,
+  accountId: transaction.hesabBankiId,
+  destinationAccountId: transaction.hesabBankiMaghsadId,
+  title: transaction.description ?? '',
+  tags: transaction.tags,
+  includeInReport: transaction.includeInReport,
+});
+
+export const chooseCategory = (form: TransactionForm, categoryId: string): TransactionForm => ({
+  ...form,
+  categoryId,
+  categoryChosen: true,
+  categoryAutoApplied: false,
+});
+
+type Categories = readonly TransactionCategory[];
+
+const isOfType = (categories: Categories, categoryId: string | null, type: string) =>
+  categories.some((category) => category.id === categoryId && category.type === type);
+
+/** A category of another type goes: it could neither be saved nor be seen for what it is. */
+export function switchType(form: TransactionForm, type: string, categories: Categories): TransactionForm {
+  if (type === form.type) return form;
+  const keepsCategory = isOfType(categories, form.categoryId, type);
+  const wasTransfer = form.type === 'enteghal';
+  const isTransfer = type === 'enteghal';
+  return {
+    ...form,
+    type,
+    categoryId: keepsCategory ? form.categoryId : null,
+    categoryChosen: keepsCategory && form.categoryChosen,
+    categoryAutoApplied: keepsCategory && form.categoryAutoApplied,
+    destinationAccountId: wasTransfer ? null : form.destinationAccountId,
+    includeInReport: isTransfer ? false : wasTransfer || form.includeInReport,
+  };
+}
+
+/** Nobody chooses the category of a transfer: it is the first one for transfers, or none where there is none. */
+export function categoryOfForm({ type, categoryId }: TransactionForm, categories: Categories): string | null {
+  if (type !== 'enteghal' || isOfType(categories, categoryId, type)) return categoryId;
+  return categories.find((category) => category.type === type)?.id ?? null;
+}
+
+export function canSaveTransactionForm(form: TransactionForm, categories: Categories): boolean {
+  const { type, accountId, destinationAccountId, categoryId } = form;
+  if (!(readAmount(form.amountText) > 0) || !accountId) return false;
+  if (type === 'enteghal') return Boolean(destinationAccountId) && destinationAccountId !== accountId;
+  // A list that has not arrived yet speaks against nothing.
+  return Boolean(categoryId) && (categories.length === 0 || isOfType(categories, categoryId, type));
+}

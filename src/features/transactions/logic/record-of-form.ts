@@ -1,0 +1,29 @@
+// The transaction that a filled-in form stands for.
+import { Transaction } from '#core/model/records/transaction.ts';
+import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { categoryOfForm, type TransactionForm } from './form.ts';
+
+/** What an edited transaction says beyond the form is kept. */
+export function recordOfForm(
+  form: TransactionForm,
+  base: Transaction,
+  usualCurrencyId: string,
+  categories: readonly TransactionCategory[],
+): Transaction {
+  const { type, date } = form;
+  return {
+    ...base,
+    mablagh: form.amountText,
+    currencyId: form.currencyId ?? usualCurrencyId,
+    transactionType: type,
+    tarikh: base.tarikh && +new Date(base.tarikh) === +date ? base.tarikh : date.toISOString(),
+    categoryId: categoryOfForm(form, categories),
+    hesabBankiId: form.accountId,
+    hesabBankiMaghsadId: type === 'enteghal' ? form.destinationAccountId : null,
+    description: form.title.trim() || null,
+    tags: form.tags,
+    includeInReport: form.includeInReport,
+  };
+}
+
+export const newTransaction = (id: string, source = 'manual'): Transaction => Transaction.read({ id, source });

@@ -1,0 +1,37 @@
+// Before a transaction is written, what it points to must exist: its category among the person's own of its type, its
+// accounts among those on the phone. What does not fit is repaired.
+import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { defaultCategoryFor } from './misc-category.ts';
+
+export class MissingCategoryError extends Error {}
+
+/** @throws MissingCategoryError when an expense or an income can be given no category */
+export function resolveReferences(
+  transaction: Transaction,
+  categories: readonly TransactionCategory[],
+  accounts: readonly HesabBanki[],
+): Transaction {
+  const categoryId = resolveCategory(transaction, categories);
+  if (!categoryId && transaction.transactionType !== 'enteghal') throw new MissingCategoryError();
+  const known = (id: string | null) =>
+    accounts.length === 0 || accounts.some((account) => account.id === id) ? id : null;
+  return {
+    ...transaction,
+    categoryId,
+    hesabBankiId: known(transaction.hesabBankiId),
+    hesabBankiMaghsadId: known(transaction.hesabBankiMaghsadId),
+  };
+}
+
+/** With no category on the phone yet, the one that was given counts. */
+function resolveCategory(
+  { categoryId, transactionType }: Transaction,
+  categories: readonly TransactionCategory[],
+): string | null {
+  const own = categories.filter((category) => !category.isPublic);
+  const fits = own.some((category) => category.id === categoryId && category.type === transactionType);
+  if (own.length === 0 || fits) return categoryId;
+  return defaultCategoryFor(own, transactionType)?.id ?? null;
+}

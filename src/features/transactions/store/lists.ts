@@ -1,0 +1,41 @@
+// The live lists that everything about transactions is made of.
+import { atom } from 'jotai';
+import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { collections } from '#core/storage/index.ts';
+import type { CategoriesById } from '../logic/filter.ts';
+import { nothingSorted, updateNewestFirst } from '../logic/newest-first.ts';
+
+const noAccounts: readonly HesabBanki[] = [];
+
+/** Undefined until the phone has read them. */
+export const transactionsProvider = atom((get): readonly Transaction[] | undefined =>
+  get(collections.transaction.listProvider),
+);
+
+const lastOrder = atom(() => ({ current: nothingSorted }));
+
+/** The same, newest first and the undated last. */
+export const newestTransactionsProvider = atom((get) => {
+  const transactions = get(transactionsProvider);
+  if (!transactions) return;
+  const order = get(lastOrder);
+  order.current = updateNewestFirst(order.current, transactions);
+  return order.current.sorted;
+});
+
+/** The person's own categories; those offered to everybody are left out. */
+export const categoriesProvider = atom((get): readonly TransactionCategory[] =>
+  (get(collections['transaction-category'].listProvider) ?? []).filter(
+    (category: TransactionCategory) => !category.isPublic,
+  ),
+);
+
+export const categoriesByIdProvider = atom(
+  (get): CategoriesById => new Map(get(categoriesProvider).map((category) => [category.id, category])),
+);
+
+export const bankAccountsProvider = atom(
+  (get): readonly HesabBanki[] => get(collections['hesab-banki'].listProvider) ?? noAccounts,
+);

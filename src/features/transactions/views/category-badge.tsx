@@ -1,0 +1,33 @@
+// The icon of a category on a tint of its colour.
+import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { Icon, type IconName } from '#core/ui/icon.tsx';
+import { colorFromHex } from '#core/ui/theme/color.ts';
+import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
+
+export interface CategoryIconBadgeProps {
+  category: TransactionCategory | undefined;
+  /** In px at normal text size. */
+  size?: number;
+  /** Stands where there is no category. */
+  fallbackIcon?: IconName;
+  round?: boolean;
+}
+
+export function CategoryIconBadge({ category, size = 42, fallbackIcon = 'category', round }: CategoryIconBadgeProps) {
+  const color = category ? colorFromHex(category.iconColor) : colorOf('primary');
+  const length = `${size / 16}rem`;
+  return (
+    <span
+      className="grid shrink-0 place-items-center"
+      style={{
+        width: length,
+        height: length,
+        color,
+        background: tintOf(color, 14),
+        borderRadius: round ? '50%' : '30%',
+      }}
+    >
+      <Icon name={category ? 'category' : fallbackIcon} size={size / 2} />
+    </span>
+  );
+}

@@ -1,0 +1,62 @@
+// One day of the list: its date, what it left, and a card with its transactions.
+import { useAtomValue } from 'jotai';
+import { localizedDigits } from '#core/model/format.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { rialCurrencyId } from '#core/model/money.ts';
+import { currencyFormatterProvider } from '#core/money/index.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { showActionSheet } from '#core/ui/overlays.tsx';
+import { pendingDeletionIdsProvider } from '#core/ui/undo.tsx';
+import type { DayTransactions } from '../logic/day-groups.ts';
+import type { CategoriesById } from '../logic/filter.ts';
+import { deleteTransaction } from '../store/changes.ts';
+import { openTransactionForm } from './open-transaction-form.tsx';
+import { TransactionRow } from './transaction-row.tsx';
+
+export interface DayGroupProps {
+  day: DayTransactions;
+  categoriesById: CategoriesById;
+}
+
+export function DayGroup({ day, categoriesById }: DayGroupProps) {
+  const t = useTexts();
+  const language = useLanguage();
+  const formatter = useAtomValue(currencyFormatterProvider);
+  const deleted = useAtomValue(pendingDeletionIdsProvider);
+  const transactions = day.transactions.filter(({ id }) => !deleted.has(id));
+  if (transactions.length === 0) return null;
+
+  const net = day.income - day.expense;
+  const showMenu = async (id: string) => {
+    const action = await showActionSheet({
+      options: [{ key: 'delete', label: t('حذف', 'Delete', 'حذف'), icon: 'delete_outline', tone: 'danger' }],
+    });
+    if (action === 'delete') deleteTransaction(id);
+  };
+  return (
+    <section
+      // Days far from the screen cost nothing; a guess of their height keeps the scroll bar steady.
+      className="[content-visibility:auto]"
+      style={{ containIntrinsicHeight: `auto ${3 + transactions.length * 4.25}rem` }}
+    >
+      <h2 className="flex items-baseline justify-between gap-8 px-4 pt-14 pb-8 text-caption font-semibold text-text-muted">
+        {localizedDigits(formatJalaliDateLong(day.day), language)}
+        <bdi className={`font-bold ${net < 0 ? 'text-danger' : 'text-success'}`}>
+          {localizedDigits(formatter.format(net, rialCurrencyId), language)}
+        </bdi>
+      </h2>
+      <ul className="divide-y divide-divider overflow-hidden rounded-16 border border-border bg-surface">
+        {transactions.map((transaction) => (
+          <li key={transaction.id}>
+            <TransactionRow
+              categoriesById={categoriesById}
+              onMenu={() => void showMenu(transaction.id)}
+              onPress={() => void openTransactionForm({ transaction })}
+              transaction={transaction}
+            />
+          </li>
+        ))}
+      </ul>
+    </section>
+  );
+}

@@ -1,0 +1,72 @@
+// How a row shows that its record still waits for the server, is on its way there, or was refused.
+import { useStore } from 'jotai';
+import { type ReactNode, useSyncExternalStore } from 'react';
+import type { Texts } from '#core/model/language.ts';
+import { useTexts } from '#core/state/language.ts';
+import { type CollectionKind, type RecordSyncState, recordSyncStatesProvider } from '#core/storage/index.ts';
+import { BusySpinner } from '#core/ui/busy-spinner.tsx';
+import { Icon } from '#core/ui/icon.tsx';
+import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
+
+const marks = {
+  queued: {
+    color: colorOf('warning'),
+    icon: 'schedule',
+    text: (t: Texts) => t('در انتظار همگام‌سازی', 'Waiting to sync', 'بانتظار المزامنة'),
+  },
+  syncing: {
+    color: colorOf('warning'),
+    icon: undefined,
+    text: (t: Texts) => t('در حال ارسال…', 'Sending…', 'جارٍ الإرسال…'),
+  },
+  failed: {
+    color: colorOf('danger'),
+    icon: 'error_outline',
+    text: (t: Texts) => t('همگام‌سازی ناموفق', 'Sync failed', 'فشلت المزامنة'),
+  },
+} as const;
+
+/** Undefined when the server has the record as it stands here. Follows this record alone. */
+export function useRecordSyncState(kind: CollectionKind, id: string): RecordSyncState | undefined {
+  const store = useStore();
+  const states = recordSyncStatesProvider(kind);
+  return useSyncExternalStore(
+    (changed) => store.sub(states, changed),
+    () => store.get(states).get(id),
+  );
+}
+
+function SyncIcon({ state, size }: { state: RecordSyncState; size: number }) {
+  const { icon, color } = marks[state];
+  return icon ? <Icon color={color} name={icon} size={size} /> : <BusySpinner color={color} size={size} stroke={2} />;
+}
+
+/** The state in words. */
+export function RecordSyncStatusLine({ state }: { state: RecordSyncState | undefined }) {
+  const t = useTexts();
+  if (!state) return null;
+  return (
+    <span className="flex items-center gap-4 pt-3 text-label-small font-semibold" style={{ color: marks[state].color }}>
+      <SyncIcon size={12} state={state} />
+      {marks[state].text(t)}
+    </span>
+  );
+}
+
+/** A stripe at the start and a light tint around a row whose record is not with the server yet. */
+export function SyncStateMarker({ state, children }: { state: RecordSyncState | undefined; children: ReactNode }) {
+  const color = state ? marks[state].color : 'transparent';
+  return (
+    <div
+      className="relative transition-colors duration-320 ease-out-cubic"
+      style={{ background: state && tintOf(color, 7) }}
+    >
+      <span
+        aria-hidden="true"
+        className="absolute inset-y-0 start-0 w-3 transition-colors duration-320 ease-out-cubic"
+        style={{ background: color }}
+      />
+      {children}
+    </div>
+  );
+}

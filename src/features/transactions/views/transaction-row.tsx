@@ -1,0 +1,110 @@
+// One transaction as every list shows it: category, title, what is special about it, its sync state and its amount.
+import { useAtomValue } from 'jotai';
+import { localizedDigits } from '#core/model/format.ts';
+import { readAmount } from '#core/model/money.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { currencyFormatterProvider } from '#core/money/index.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { Icon, type IconName } from '#core/ui/icon.tsx';
+import { categoryPathLabel } from '../logic/category-path.ts';
+import type { CategoriesById } from '../logic/filter.ts';
+import { CategoryIconBadge } from './category-badge.tsx';
+import { RecordSyncStatusLine, SyncStateMarker, useRecordSyncState } from './sync-marks.tsx';
+
+export interface TransactionRowProps {
+  transaction: Transaction;
+  categoriesById: CategoriesById;
+  onPress: () => void;
+  /** A long press, the right mouse button or the menu key. */
+  onMenu?: () => void;
+}
+
+const amountLooks: Readonly<Record<string, { sign: string; color: string }>> = {
+  hazine: { sign: '- ', color: 'text-danger' },
+  daramad: { sign: '+ ', color: 'text-success' },
+  enteghal: { sign: '', color: 'text-info' },
+};
+
+export function TransactionRow({ transaction, categoriesById, onPress, onMenu }: TransactionRowProps) {
+  const t = useTexts();
+  const syncState = useRecordSyncState('transaction', transaction.id);
+  const { description, categoryId, dongTransactionId, rasidCount, includeInReport } = transaction;
+  const category = categoriesById.get(categoryId ?? '');
+  const title = category
+    ? categoryPathLabel(category, categoriesById)
+    : (description ?? t('تراکنش', 'Transaction', 'معاملة'));
+  return (
+    <SyncStateMarker state={syncState}>
+      <button
+        className="flex w-full items-center gap-12 px-14 py-12 text-start -outline-offset-3"
+        onClick={onPress}
+        onContextMenu={(event) => {
+          if (!onMenu) return;
+          event.preventDefault();
+          onMenu();
+        }}
+        type="button"
+      >
+        <CategoryIconBadge category={category} fallbackIcon="swap_horiz" />
+        <span className="flex min-w-0 grow flex-wrap items-center justify-end gap-x-8">
+          <span className="min-w-0 grow basis-112">
+            <span className="flex items-center gap-6">
+              <span className="truncate text-body font-semibold">{title}</span>
+              {dongTransactionId && <SplitBadge />}
+              {rasidCount > 0 && <ReceiptCountBadge count={rasidCount} />}
+              {!includeInReport && (
+                <Mark icon="visibility_off" label={t('خارج از گزارش', 'Excluded from reports', 'مُستبعَد من التقارير')} />
+              )}
+            </span>
+            {category && description && (
+              <span className="block truncate text-caption text-text-muted">{description}</span>
+            )}
+            <RecordSyncStatusLine state={syncState} />
+          </span>
+          <Amount transaction={transaction} />
+        </span>
+      </button>
+    </SyncStateMarker>
+  );
+}
+
+function Amount({ transaction }: { transaction: Transaction }) {
+  const formatter = useAtomValue(currencyFormatterProvider);
+  const language = useLanguage();
+  const { sign, color } = amountLooks[transaction.transactionType] ?? amountLooks.daramad!;
+  const amount = formatter.format(readAmount(transaction.mablagh), transaction.currencyId);
+  return <bdi className={`text-body font-bold ${color}`}>{localizedDigits(sign + amount, language)}</bdi>;
+}
+
+function SplitBadge() {
+  const t = useTexts();
+  return (
+    <span className="flex shrink-0 items-center gap-3 rounded-full bg-primary/12 px-7 py-2 text-label-small font-bold text-primary">
+      <Icon name="groups" size={12} />
+      {t('دنگ', 'Split', 'تقسيم')}
+    </span>
+  );
+}
+
+function ReceiptCountBadge({ count }: { count: number }) {
+  const t = useTexts();
+  const language = useLanguage();
+  const digits = localizedDigits(String(count), language);
+  const label = t(`${digits} عکس رسید`, `Receipt photos: ${digits}`, `صور الإيصال: ${digits}`);
+  return <Mark icon="image" label={label} text={count > 1 ? digits : undefined} />;
+}
+
+/** A small grey pill; its label is for screen readers and pointers. */
+function Mark({ icon, label, text }: { icon: IconName; label: string; text?: string }) {
+  return (
+    <span
+      aria-label={label}
+      className="flex shrink-0 items-center gap-2 rounded-full bg-text-muted/12 px-4 py-3 text-label-small font-bold leading-[1.1] text-text-muted"
+      role="img"
+      title={label}
+    >
+      <Icon name={icon} size={13} />
+      {text}
+    </span>
+  );
+}

@@ -1,0 +1,4 @@
+// Starts the app, nothing else.
+import { start } from '#app/start.tsx';
+
+start();
