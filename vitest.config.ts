@@ -25,6 +25,8 @@ export default mergeConfig(
         },
         {
           extends: true,
+          // Found before the first test, so that no test is reloaded when a new package comes into sight.
+          optimizeDeps: { entries: ['src/**/*.tsx'] },
           test: {
             name: 'browser',
             include: [`src/${browserTests}`],

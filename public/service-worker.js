@@ -32,7 +32,7 @@ async function openPage(request) {
   }
 }
 
-const loadFile = async (request) => (await caches.match(request)) ?? fetch(request);
+const loadFile = async (request) => (await caches.match(request, { ignoreVary: true })) ?? fetch(request);
 
 async function keepBuild() {
   const list = await (await fetch(filesAddress, { cache: 'no-store' })).text();

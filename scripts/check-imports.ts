@@ -2,32 +2,23 @@
 import { globSync, readFileSync } from 'node:fs';
 import { dirname, join, normalize } from 'node:path';
 
+/** What every room above it may use. */
+const ground = ['src/core/platform', 'src/core/model', 'src/core/state'];
+const serverSide = ['src/core/network', 'src/core/telemetry', 'src/core/storage'];
+
 /** Each room and the rooms it may import from, besides itself. */
 const rooms: Record<string, readonly string[]> = {
   'src/core/platform': [],
   'src/core/model': [],
-  'src/core/state': ['src/core/platform', 'src/core/model'],
-  'src/core/navigation': ['src/core/state', 'src/core/platform', 'src/core/model'],
-  'src/core/network': ['src/core/state', 'src/core/platform', 'src/core/model'],
-  'src/core/telemetry': ['src/core/network', 'src/core/state', 'src/core/platform', 'src/core/model'],
-  'src/core/storage': ['src/core/network', 'src/core/state', 'src/core/platform', 'src/core/model'],
-  'src/core/auth': [
-    'src/core/storage',
-    'src/core/telemetry',
-    'src/core/network',
-    'src/core/state',
-    'src/core/platform',
-    'src/core/model',
-  ],
-  'src/core/money': [
-    'src/core/auth',
-    'src/core/storage',
-    'src/core/network',
-    'src/core/state',
-    'src/core/platform',
-    'src/core/model',
-  ],
-  'src/core/ui': ['src/core/navigation', 'src/core/state', 'src/core/platform', 'src/core/model'],
+  'src/core/state': ground,
+  'src/core/navigation': ground,
+  'src/core/ui': [...ground, 'src/core/navigation'],
+  'src/core/network': ground,
+  'src/core/telemetry': [...ground, 'src/core/network'],
+  'src/core/storage': [...ground, 'src/core/network'],
+  'src/core/auth': [...ground, ...serverSide],
+  'src/core/money': [...ground, ...serverSide, 'src/core/auth'],
+  'src/core/live': [...ground, ...serverSide, 'src/core/auth'],
   'src/features': ['src/core'],
   'src/admin': ['src/core', 'src/features'],
   'src/app': ['src/core', 'src/features', 'src/admin'],

@@ -20,7 +20,7 @@ installPackages();
 if (isDev) {
   const apiPort = await takePort(0);
   start(['node', '--watch-preserve-output', '--watch', 'server/main.ts'], { VARNU_API_PORT: apiPort });
-  start(['vite', '--logLevel', 'warn', '--strictPort', '--port', port], { VARNU_API_PORT: apiPort });
+  start(['vite', '--logLevel', 'warn', '--strictPort', '--bypass-lock', '--port', port], { VARNU_API_PORT: apiPort });
 } else {
   if (isBuildOld()) {
     console.log('Building the app …');

@@ -22,6 +22,8 @@ function ensureChromium() {
     spawnSync('apt-get', ['install', '-y', '-qq', 'chromium'], { stdio: ['ignore', 'ignore', 'inherit'] });
     if (hasChromium()) return;
   }
-  console.error('The tests need Chromium: install it so that it is on the PATH, or name its file in the setting CHROMIUM.');
+  console.error(
+    'The tests need Chromium: install it so that it is on the PATH, or name its file in the setting CHROMIUM.',
+  );
   process.exit(1);
 }

@@ -1,13 +1,8 @@
-// The kinds of records that a device keeps in step with the server, and what follows when one of them changes.
-import { nilId } from '#core/model/ids.ts';
+// What the server adds to the synchronised kinds: the fields that only it sets, and what follows when a record changes.
+import { newId, nilId } from '#core/model/ids.ts';
 import { numberOrNull } from '#core/model/json.ts';
-import type { Doc, RecordType } from '#core/model/record.ts';
-import { Currency } from '#core/model/records/currency.ts';
-import { HesabBanki } from '#core/model/records/hesab-banki.ts';
-import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
-import { SmsSender } from '#core/model/records/sms-sender.ts';
-import { Transaction } from '#core/model/records/transaction.ts';
-import { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { type Doc, isDoc, type RecordType } from '#core/model/record.ts';
+import { type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import type { Database } from './database.ts';
 import { accountsOf, bookTransaction, withBalance } from './ledger.ts';
 
@@ -16,15 +11,13 @@ export interface Reference {
   readonly id: string;
 }
 
-interface Kind {
-  // biome-ignore lint/suspicious/noExplicitAny: records of every kind stand side by side
-  readonly record: RecordType<any>;
-  /** Provided for everybody; a device only reads it. */
-  readonly shared?: true;
+interface Rules {
   /** Fields that only the server sets. */
   readonly own?: readonly string[];
   /** Amounts without which the record makes no sense. */
   readonly amounts?: readonly string[];
+  /** Completes what a device sends. */
+  readonly complete?: (sent: Doc) => Doc;
   /** Called before the record is written, or with null before it is deleted. */
   readonly book?: (db: Database, owner: string, id: string, doc: Doc | null) => void;
   /** The records whose derived fields depend on this one. */
@@ -33,33 +26,62 @@ interface Kind {
   readonly derive?: (db: Database, owner: string, id: string, doc: Doc) => Doc;
 }
 
-const table: Readonly<Record<string, Kind>> = {
-  currency: { record: Currency, shared: true },
-  'transaction-category': { record: TransactionCategory, own: ['templateId'] },
+export interface Kind extends Rules {
+  // biome-ignore lint/suspicious/noExplicitAny: records of every kind stand side by side
+  readonly record: RecordType<any>;
+  readonly readOnly?: true;
+}
+
+const rules: Readonly<Partial<Record<SyncedKind, Rules>>> = {
+  'transaction-category': { own: ['templateId'] },
   'hesab-banki': {
-    record: HesabBanki,
     own: ['mojodi', 'lastTransactionAt', 'updatedAt'],
     amounts: ['mojodiAvaliye'],
     derive: withBalance,
   },
-  'sms-sender': { record: SmsSender, own: ['createdAt'] },
+  'sms-sender': { own: ['createdAt'] },
   transaction: {
-    record: Transaction,
     own: ['dongTransactionId', 'rasidCount'],
     amounts: ['mablagh', 'karmozd'],
     book: bookTransaction,
     moves: (doc) => accountsOf(doc).map((id) => ({ kind: 'hesab-banki', id })),
   },
-  'recurring-transaction': { record: RecurringTransaction, amounts: ['mablagh'] },
+  daraei: { own: ['currentValue', 'profitLoss', 'profitLossPct', 'daraeiType'], amounts: ['meghdar'] },
+  'daraei-foroush': { own: ['daraeiType'], amounts: ['meghdar'] },
+  aghsat: { own: ['tedadAghsatPardakhtShode', 'mablaghPardakhtShode', 'items'], amounts: ['mablaghKol'] },
+  chek: { own: ['dasteChekId'], amounts: ['mablagh'] },
+  'work-shift': { complete: namePunches },
+  property: { own: ['geohash', 'estimatedPricePerMeter', 'estimatedAt'], amounts: ['area'] },
+  hadaf: {
+    own: ['vahedGheymat', 'vahedGheymatAt', 'vahedGheymatAvalie', 'langarGheymat', 'langarGheymatAvalie', 'pasAndaz'],
+    amounts: ['meghdar'],
+  },
+  'hadaf-variz': { own: ['gheymatDarZaman', 'contributorId'], amounts: ['meghdar'] },
+  'recurring-transaction': { amounts: ['mablagh'] },
+  talab: { own: ['mokhatab'], amounts: ['mablagh'] },
+  'talab-pardakht': { own: ['madrakCount'], amounts: ['mablagh'] },
+  hoshdar: {
+    own: ['vaziat', 'akharinMeghdar', 'akharinShellikAt', 'tedadShellik', 'meghdarPaye'],
+    amounts: ['astane'],
+  },
 };
-export const kinds: ReadonlyMap<string, Kind> = new Map(Object.entries(table));
+
+export const kinds: ReadonlyMap<string, Kind> = new Map(
+  Object.entries(syncedKinds).map(([name, kind]) => [name, { ...kind, ...rules[name as SyncedKind] }]),
+);
+
+/** The times of a working day come without the ids that they are kept under. */
+function namePunches(sent: Doc): Doc {
+  if (!Array.isArray(sent.punches)) return sent;
+  return { ...sent, punches: sent.punches.map((punch) => (isDoc(punch) ? { id: newId(), ...punch } : punch)) };
+}
 
 /**
  * The document that results when a device sends these fields: absent ones stay as they were, null clears, and what only
  * the server sets is kept. Throws a TypeError on what no such record can hold.
  */
 export function mergeFields(kind: Kind, current: Doc, sent: Doc): Doc {
-  const fields = Object.entries(sent)
+  const fields = Object.entries(kind.complete?.(sent) ?? sent)
     .filter(([name]) => !kind.own?.includes(name))
     .map(([name, value]) => [name, value === nilId ? null : value]);
   const { id: _, ...doc } = kind.record.toJson(kind.record.read({ ...current, ...Object.fromEntries(fields), id: '' }));

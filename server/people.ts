@@ -1,5 +1,6 @@
 // The people who have an account here.
 import { newId } from '#core/model/ids.ts';
+import { tomanCurrencyId } from '#core/model/money.ts';
 import type { Database } from './database.ts';
 import { allows, type Role } from './permissions.ts';
 import { seedHousehold } from './seed.ts';
@@ -29,8 +30,8 @@ export function addPerson(db: Database, mobile: string, role: Role = 'member'): 
   const id = newId();
   // Until the person gives a name, the number stands for it.
   db.sql.run`
-    INSERT INTO person (id, mobile, firstName, role, createdAt)
-    VALUES (${id}, ${mobile}, ${mobile}, ${role}, ${new Date().toISOString()})`;
+    INSERT INTO person (id, mobile, firstName, currencyId, role, createdAt)
+    VALUES (${id}, ${mobile}, ${mobile}, ${tomanCurrencyId}, ${role}, ${new Date().toISOString()})`;
   seedHousehold(db, id);
   return findPerson(db, id)!;
 }

@@ -76,7 +76,7 @@ type Verdict =
 function judge(db: Database, member: Member, op: Op, t: Texts): Verdict {
   const rejected = (error: string): Verdict => ({ refused: { status: 'rejected', error } });
   const kind = kinds.get(op.entity);
-  if (!kind || kind.shared || !op.opId || !op.entityId || !['create', 'update', 'delete'].includes(op.kind)) {
+  if (!kind || kind.readOnly || !op.opId || !op.entityId || !['create', 'update', 'delete'].includes(op.kind)) {
     return rejected(
       t(
         'این مورد را نمی‌شود از برنامه تغییر داد.',
@@ -150,7 +150,7 @@ const pageLimit = 500;
 export function pull(db: Database, member: Member, entity: string, sinceSeq: unknown, limit: unknown) {
   const since = numberOrNull(sinceSeq) ?? 0;
   const size = Math.min(Math.max(Math.trunc(numberOrNull(limit) ?? pageLimit), 1), pageLimit);
-  const owner = kinds.get(entity)?.shared ? everybody : member.id;
+  const owner = kinds.get(entity)?.readOnly ? everybody : member.id;
   const found = changesAfter(db, owner, entity, since, size + 1);
   const page = found.slice(0, size);
   return {

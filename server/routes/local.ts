@@ -21,9 +21,10 @@ export const localRoutes: Routes = (app, { network }) => {
     reply.hijack();
     reply.raw.writeHead(200, { 'content-type': 'text/event-stream', 'cache-control': 'no-cache' });
     reply.raw.write(': listening\n\n');
-    const stop = network.listen(textOf(asStringObjectMap(query).mobile), (sms) =>
-      reply.raw.write(`data: ${JSON.stringify(sms)}\n\n`),
-    );
+    const { mobile } = asStringObjectMap(query);
+    const stop = network.listen((sms) => {
+      if (sms.mobile === mobile) reply.raw.write(`data: ${JSON.stringify(sms)}\n\n`);
+    });
     raw.on('close', stop);
   });
 };

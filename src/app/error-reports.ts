@@ -1,15 +1,24 @@
 // Errors that nobody caught: written to the console and handed to the crash reporter.
 import type { ErrorInfo } from 'react';
+import { crashReporter } from '#core/telemetry/index.ts';
 
 export function catchStrayErrors() {
-  addEventListener('error', (event) => report('ZoneError', event.error ?? event.message));
-  addEventListener('unhandledrejection', (event) => report('ZoneError', event.reason));
+  addEventListener('error', (event) => {
+    if (event instanceof ErrorEvent) report('ZoneError', event.error ?? event.message, { fatal: true });
+  });
+  addEventListener('unhandledrejection', (event) => report('ZoneError', event.reason, { fatal: true }));
 }
 
 /** For the views: React's own report of an error, with the component that it came from. */
 export const reportUiError = (error: unknown, { componentStack }: ErrorInfo) =>
-  report('UiError', error, componentStack?.trim().split('\n')[0]);
+  report('UiError', error, { context: componentStack?.trim().split('\n')[0] });
 
-function report(kind: string, error: unknown, context = '') {
-  console.error(kind, error, context);
+export function reportFailedStart(error: unknown) {
+  report('StartError', error, { fatal: true });
+  startFailed();
+}
+
+function report(kind: string, error: unknown, details: Parameters<typeof crashReporter.record>[2]) {
+  console.error(kind, error);
+  crashReporter.record(kind, error, details);
 }

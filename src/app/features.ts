@@ -1,5 +1,6 @@
 // The features of the app. A new one is added to one of the two lists and nowhere else.
 import type { Feature } from '#core/navigation/index.ts';
+import { addOpeners } from '#core/navigation/openers.ts';
 import { feature as signIn } from '#features/sign-in/index.ts';
 
 /** What a signed-out person needs comes with the first load; everything else comes after it. */
@@ -9,7 +10,11 @@ let loading: Promise<readonly Feature[]> | undefined;
 
 export function loadFeatures(): Promise<readonly Feature[]> {
   loading ??= import('./household-features.ts').then(
-    ({ householdFeatures }) => [...first, ...householdFeatures],
+    ({ householdFeatures }) => {
+      const all = [...first, ...householdFeatures];
+      for (const { openers } of all) if (openers) addOpeners(openers);
+      return all;
+    },
     (error) => {
       loading = undefined;
       throw error;

@@ -1,7 +1,12 @@
-// The features behind the sign-in page.
+// The features behind the sign-in page, and the work of the app itself that belongs to none of them.
 import type { Feature } from '#core/navigation/index.ts';
+import { feature as accounts } from '#features/accounts/index.ts';
 import { feature as home } from '#features/home/index.ts';
 import { feature as transactions } from '#features/transactions/index.ts';
+import { tellBackOnline } from './back-online.ts';
 import { keepInSync } from './keep-in-sync.ts';
+import { keepRealtimeSession } from './realtime-session.tsx';
 
-export const householdFeatures: readonly Feature[] = [{ effects: [keepInSync] }, home, transactions];
+const shell: Feature = { effects: [keepInSync, keepRealtimeSession, tellBackOnline] };
+
+export const householdFeatures: readonly Feature[] = [shell, accounts, home, transactions];

@@ -1,18 +1,21 @@
 // Every open page, only the one on top in sight. The others stay as they were left: their place, their filters, what was
 // typed; what they do while shown rests until they are shown again.
-import { useAtomValue } from 'jotai';
-import { Activity, type ReactNode, useLayoutEffect, useRef } from 'react';
+import { useAtomValue, useStore } from 'jotai';
+import { Activity, lazy, type ReactNode, Suspense, type UIEvent, useLayoutEffect, useRef, useState } from 'react';
+import { bottomBarHiddenProvider, isBarHiddenAfter } from '#core/navigation/bottom-bar.ts';
 import { currentPageProvider, pageStacksProvider } from '#core/navigation/navigator.ts';
 import { PageScope } from '#core/navigation/page.tsx';
 import { allPages, type PageEntry } from '#core/navigation/page-stack.ts';
 import { PageContent } from './page-content.tsx';
-import { TabShell } from './tab-shell.tsx';
+import './pages.css';
+
+const BottomArea = lazy(async () => ({ default: (await import('./bottom-area.tsx')).BottomArea }));
 
 export function OpenPages() {
   const stacks = useAtomValue(pageStacksProvider);
   const current = useAtomValue(currentPageProvider);
   return (
-    <TabShell>
+    <>
       {allPages(stacks).map((entry) => (
         <Activity key={entry.id} mode={entry === current ? 'visible' : 'hidden'}>
           <PageScope entry={entry}>
@@ -22,12 +25,19 @@ export function OpenPages() {
           </PageScope>
         </Activity>
       ))}
-    </TabShell>
+      {current && !current.route.aboveShell && (
+        <Suspense>
+          <BottomArea />
+        </Suspense>
+      )}
+    </>
   );
 }
 
 function PageHost({ entry, children }: { entry: PageEntry; children: ReactNode }) {
   const host = useRef<HTMLElement>(null);
+  const [opening, setOpening] = useState(entry.route.aboveShell);
+  const followScroll = useBarHiding();
   // A screen reader and the keyboard go on where the eyes do, unless the page has put them somewhere itself.
   useLayoutEffect(() => {
     const { activeElement } = document;
@@ -37,11 +47,27 @@ function PageHost({ entry, children }: { entry: PageEntry; children: ReactNode }
     <main
       ref={host}
       tabIndex={-1}
-      className={`absolute inset-0 overflow-y-auto overscroll-contain outline-none ${
-        entry.route.aboveShell ? 'bg-background' : ''
-      }`}
+      onScrollCapture={followScroll}
+      onAnimationEnd={({ target, currentTarget }) => target === currentTarget && setOpening(false)}
+      className={`absolute inset-0 overflow-y-auto overscroll-contain bg-background outline-none ${
+        entry.route.aboveShell ? '' : 'pb-safe-88'
+      } ${opening ? 'animate-[page-opens_220ms_var(--ease-out-cubic)]' : ''}`}
     >
       {children}
     </main>
   );
+}
+
+/** Reading on takes the bottom bar out of the way, looking back brings it again. */
+function useBarHiding() {
+  const store = useStore();
+  const places = useRef(new WeakMap<Element, number>());
+  return ({ target }: UIEvent) => {
+    if (!(target instanceof Element)) return;
+    const { scrollTop, scrollHeight, clientHeight } = target;
+    const from = places.current.get(target) ?? 0;
+    places.current.set(target, scrollTop);
+    const hidden = store.get(bottomBarHiddenProvider);
+    store.set(bottomBarHiddenProvider, isBarHiddenAfter(hidden, from, scrollTop, scrollHeight - clientHeight));
+  };
 }

@@ -8,6 +8,13 @@ import { UnbuiltPage } from './unbuilt-page.tsx';
 
 const pages = new Map<string, ComponentType>(Object.entries(ownPages));
 
+/** Brings a page's code ahead of its first showing. */
+export async function preparePage(name: string): Promise<ComponentType> {
+  const page = pages.get(name) ?? (await loadPage(name)) ?? UnbuiltPage;
+  pages.set(name, page);
+  return page;
+}
+
 /** A page is fetched once; a failed fetch is forgotten, so that the next opening tries again. */
 function pageOf(name: string): ComponentType {
   const known = pages.get(name);

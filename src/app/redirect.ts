@@ -34,7 +34,7 @@ export function redirect(url: URL, page: RouteMatch | undefined, visitor: Visito
   const { session } = visitor;
   if (session.kind === 'loading' || publicPages.test(path)) return;
   const signedIn = session.kind === 'signedIn';
-  if (path === '/') return signedIn ? homeLocation : loginLocation;
+  if (path === '/' || path === '/app') return signedIn ? homeLocation : loginLocation;
   if (path.startsWith('/app')) {
     if (!signedIn) return loginLocation;
     return page && !mayOpen(page, url.searchParams, visitor) ? homeLocation : undefined;

@@ -1,18 +1,20 @@
 // Start-up: everything that the first frame needs without waiting, in a fixed order; then the app appears.
 import { createRoot } from 'react-dom/client';
 import { loadInitialSession, openTokenStore } from '#core/auth/index.ts';
-import { startNavigation } from '#core/navigation/navigator.ts';
+import { currentPageProvider, pageOpened, startNavigation } from '#core/navigation/navigator.ts';
 import { tokenStoreProvider } from '#core/network/index.ts';
 import { openKeyValueStore } from '#core/platform/key-value-store.ts';
 import { connectPhone } from '#core/platform/phone.ts';
-import { override, startAppStore } from '#core/state/app-store.ts';
+import { appStore, override, startAppStore } from '#core/state/app-store.ts';
 import { appEnvironmentProvider, buildEnvironment } from '#core/state/environment.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
 import { sessionControllerProvider } from '#core/state/session.ts';
+import { crashReporter, loadTelemetry, screenCounter, startTelemetry } from '#core/telemetry/index.ts';
 import { AppRoot } from './app-root.tsx';
 import { connectHistory } from './browser-history.ts';
-import { catchStrayErrors, reportUiError } from './error-reports.ts';
+import { catchStrayErrors, reportFailedStart, reportUiError } from './error-reports.ts';
 import { navigationRules } from './navigation-rules.ts';
+import { preparePage } from './page-content.tsx';
 import { registerServiceWorker } from './service-worker-registration.ts';
 import '#core/ui/theme/theme.css';
 
@@ -21,19 +23,17 @@ declare global {
   var startFailed: () => void;
 }
 
-export async function start() {
-  try {
-    await bootstrap();
-  } catch (error) {
-    console.error('The app could not start.', error);
-    startFailed();
-  }
-}
+export const start = () => bootstrap().catch(reportFailedStart);
 
 async function bootstrap() {
   catchStrayErrors();
   connectPhone();
   const preferences = await openKeyValueStore();
+  loadTelemetry(preferences);
+  pageOpened.listen(({ path, pattern }) => {
+    crashReporter.currentRoute = path;
+    screenCounter.recordView(pattern);
+  });
   const tokens = await openTokenStore();
   const session = await loadInitialSession(tokens, preferences);
   startAppStore(
@@ -45,7 +45,11 @@ async function bootstrap() {
     ],
     [override(sessionControllerProvider, session)],
   );
+  startTelemetry();
   connectHistory();
+  // The first page appears whole. Without its code the app appears all the same and says so.
+  const first = appStore().get(currentPageProvider);
+  if (first) await preparePage(first.route.name).catch(() => {});
   createRoot(document.getElementById('root')!, {
     onUncaughtError: reportUiError,
     onCaughtError: reportUiError,

@@ -53,6 +53,11 @@ export const profileProvider = unwrap(profileAnswerProvider);
 /** Asks the server again, for instance after it said that the role changed. */
 export const reloadProfileProvider = atom(null, (get, set) => set(reloads, get(reloads) + 1));
 
+/** Asks again only when the last question got no answer. */
+export const retryProfileProvider = atom(null, async (get, set) => {
+  if (!(await get(profileAnswerProvider))) set(reloadProfileProvider);
+});
+
 export const permissionSetProvider = atom((get): PermissionSet => {
   if (!get(userIdProvider)) return noPermissions;
   const profile = get(profileProvider);

@@ -2,6 +2,7 @@
 // nothing else in the app knows which features exist.
 import type { ComponentType } from 'react';
 import type { AppStore } from '#core/state/app-store.ts';
+import type { Opener } from './openers.ts';
 
 /** Work that belongs to no screen. It runs while someone is signed in; what it gives back ends it. */
 export type AppEffect = (store: AppStore) => (() => void) | undefined;
@@ -10,4 +11,6 @@ export interface Feature {
   /** The pages by the name of their route, each loaded when it is first opened. */
   readonly pages?: Readonly<Record<string, () => Promise<ComponentType>>>;
   readonly effects?: readonly AppEffect[];
+  /** What a tap on a card or a notification of these kinds does. */
+  readonly openers?: Readonly<Record<string, Opener>>;
 }

@@ -120,3 +120,19 @@ test('after a sign-out nothing of the last person is answered or sent again', as
   expect(await Promise.all(asked)).toEqual(['cancelled', 'connectionError']);
   expect(sentTo('/lost')).toHaveLength(1);
 });
+
+test('one call answers the settings that a start asks for, but never what was saved meanwhile', async () => {
+  tokens.accessToken = 'new';
+  const sections = { profile: { data: { id: 'u' } }, homeLayout: { data: 'before' }, onboarding: { error: 'broken' } };
+  server = ({ path }) => (path === '/app/bootstrap' ? { body: { data: sections } } : { body: { data: `own ${path}` } });
+  const ask = (path: string) =>
+    client()
+      .get(path)
+      .then(({ body }) => (body as { data: unknown }).data);
+  const answers = Promise.all([ask('/profile'), ask('/home-layout'), ask('/onboarding')]);
+  void client().request('/home-layout', { layout: 'after' });
+  await vi.runAllTimersAsync();
+  expect(await answers).toEqual([{ id: 'u' }, 'own /home-layout', 'own /onboarding']);
+  expect(await ask('/profile')).toBe('own /profile');
+  expect(sentTo('/app/bootstrap')).toHaveLength(1);
+});

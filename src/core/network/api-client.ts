@@ -5,8 +5,10 @@ import { languageOptions } from '#core/model/language.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { appEnvironmentProvider, telemetryAppVersion } from '#core/state/environment.ts';
 import { localeControllerProvider } from '#core/state/language.ts';
+import { kvStoreProvider } from '#core/state/preferences.ts';
 import { type ApiResponse, HttpClientException, retryAfterSeconds, unwrapData } from './api-result.ts';
 import { AuthSession } from './auth-session.ts';
+import { BootstrapCache } from './bootstrap-cache.ts';
 import { exchange, type WireRequest } from './exchange.ts';
 import { type TokenStore, tokenStoreProvider } from './token-store.ts';
 
@@ -57,6 +59,24 @@ export function buildApiClient(baseUrl: string, version: string, tokens: TokenSt
   const period = appStore();
   const isOver = () => appStore() !== period;
   let refreshing: Promise<boolean> | undefined;
+  const bootstrap = new BootstrapCache(async () => {
+    const query = { homeLayoutSince: homeLayoutVersion() };
+    return unwrapData((await send({ method: 'GET', path: '/app/bootstrap', query })).body);
+  });
+
+  async function read(request: ApiRequest): Promise<ApiResponse> {
+    const body = await bootstrap.take(request.path, tokens.accessToken);
+    return body ? { status: 200, headers: new Headers(), body } : send(request);
+  }
+
+  async function write(request: ApiRequest): Promise<ApiResponse> {
+    bootstrap.forget(request.path);
+    try {
+      return await send(request);
+    } finally {
+      bootstrap.forget(request.path);
+    }
+  }
 
   async function send(request: ApiRequest): Promise<ApiResponse> {
     let renewed = false;
@@ -115,11 +135,17 @@ export function buildApiClient(baseUrl: string, version: string, tokens: TokenSt
   }
 
   return {
-    get: (path, query, options) => send({ method: 'GET', path, query, options }),
-    request: (path, body, query, options) => send({ method: 'POST', path, body, query, options }),
-    put: (path, body) => send({ method: 'PUT', path, body }),
-    delete: (path, query) => send({ method: 'DELETE', path, query }),
+    get: (path, query, options) => read({ method: 'GET', path, query, options }),
+    request: (path, body, query, options) => write({ method: 'POST', path, body, query, options }),
+    put: (path, body) => write({ method: 'PUT', path, body }),
+    delete: (path, query) => write({ method: 'DELETE', path, query }),
   };
+}
+
+/** The server leaves out a layout that the device has already. */
+function homeLayoutVersion() {
+  const preferences = appStore().get(kvStoreProvider);
+  return preferences.getString('home.layout') ? preferences.getString('home.layout.version') : undefined;
 }
 
 function searchOf(query: Query = {}) {

@@ -15,5 +15,6 @@ export {
 } from './api-result.ts';
 export { AuthSession } from './auth-session.ts';
 export { onlineProvider } from './online.ts';
+export { type RealtimeClient, type RealtimeStatus, realtimeClientProvider, type Subscription } from './realtime.ts';
 export { accepted, type ResourceApi, resourceApi } from './resource-api.ts';
 export { openTokenStore, type StoredUser, type TokenStore, tokenStoreProvider } from './token-store.ts';

@@ -2,7 +2,7 @@
 // subscribed to is asked for anew on every connection.
 import { atom } from 'jotai';
 import { decodeRealtimeEvent, type RealtimeEvent } from '#core/model/realtime-event.ts';
-import { onlineChanged, Signal } from '#core/platform/phone.ts';
+import { Signal } from '#core/platform/phone.ts';
 import { appEnvironmentProvider } from '#core/state/environment.ts';
 import { tokenStoreProvider } from './token-store.ts';
 
@@ -50,8 +50,9 @@ export class RealtimeClient {
   close() {
     this.#isClosed = true;
     clearTimeout(this.#timer);
-    this.#socket?.close();
+    const socket = this.#socket;
     this.#socket = undefined;
+    socket?.close();
     this.#setStatus('disconnected');
   }
 
@@ -66,7 +67,11 @@ export class RealtimeClient {
     if (this.status === 'connected') this.#ask(subscription);
     return () => {
       const { unsubscribe } = subscription;
-      if (this.#subscriptions.delete(subscription) && unsubscribe) this.send(unsubscribe.type, unsubscribe.payload);
+      if (!this.#subscriptions.delete(subscription) || !unsubscribe) return;
+      // Another screen may still live on the same topic.
+      const topic = JSON.stringify(unsubscribe);
+      const isShared = [...this.#subscriptions].some((other) => JSON.stringify(other.unsubscribe) === topic);
+      if (!isShared) this.send(unsubscribe.type, unsubscribe.payload);
     };
   }
 
@@ -118,3 +123,8 @@ function parse(text: string): unknown {
     return JSON.parse(text);
   } catch {}
 }
+
+export const realtimeClientProvider = atom((get) => {
+  const tokens = get(tokenStoreProvider);
+  return new RealtimeClient(get(appEnvironmentProvider).wsBaseUrl, () => tokens.accessToken);
+});

@@ -146,7 +146,7 @@ export function AmountField({
       )}
       {fix !== undefined && (
         <Button
-          className="ms-6 mt-2 flex min-h-32 items-center gap-8 self-start rounded-8 px-8 font-bold text-label-small text-warning"
+          className="ms-6 mt-2 flex min-h-32 items-center gap-8 self-start rounded-8 px-8 text-start font-bold text-label-small text-warning"
           onPress={() => {
             tick();
             change(String(fix), 'whole');

@@ -6,6 +6,8 @@ import { AppTextField } from './app-text-field.tsx';
 import { Icon } from './icon.tsx';
 import { AppSheetFrame } from './overlays.tsx';
 import type { SelectOption } from './select-field.tsx';
+import { type AccentTone, toneColors, useAccentTone } from './theme/accent-tone.tsx';
+import { withAlpha } from './theme/color.ts';
 
 export interface ItemPickerSheetProps<T> {
   options: readonly SelectOption<T>[];
@@ -34,7 +36,7 @@ export function ItemPickerSheet<T>({ options, title, selectedValue, onPicked }: 
         selectionMode="single"
       >
         {rows.map(({ option, index }) => (
-          <ListBoxItem id={index} key={index} textValue={option.label}>
+          <ListBoxItem className="group/option rounded-12" id={index} key={index} textValue={option.label}>
             {({ isSelected }) => <SelectOptionTile option={option} selected={isSelected} />}
           </ListBoxItem>
         ))}
@@ -45,14 +47,26 @@ export function ItemPickerSheet<T>({ options, title, selectedValue, onPicked }: 
 
 /** How one option looks in the sheet. */
 export function SelectOptionTile<T>({ option, selected }: { option: SelectOption<T>; selected: boolean }) {
+  const tone = useAccentTone();
+  const look = tone
+    ? 'mb-6 min-h-52 border px-14 py-10 font-semibold'
+    : 'min-h-56 px-8 py-8 group-data-hovered/option:bg-surface-muted group-data-pressed/option:bg-surface-muted';
   return (
-    <div className="flex min-h-56 items-center gap-12 rounded-12 px-4 py-8">
-      {option.leading ?? (option.icon && <Icon className="text-icon" name={option.icon} size={24} />)}
+    <div
+      className={`flex items-center gap-12 rounded-12 transition-colors duration-200 ${look}`}
+      style={tone && tileColors(tone, selected)}
+    >
+      {option.leading ?? (option.icon && <Icon name={option.icon} size={tone ? 20 : 24} />)}
       <span className="min-w-0 grow">
-        <span className="block text-body-large">{option.label}</span>
-        {option.subtitle && <span className="block text-caption text-text-muted">{option.subtitle}</span>}
+        <span className={`block text-body-large ${selected ? 'font-bold' : ''}`}>{option.label}</span>
+        {option.subtitle && <span className="block text-caption opacity-78">{option.subtitle}</span>}
       </span>
-      {selected && <Icon className="text-primary" name="check" size={20} />}
+      {selected && <Icon className={tone ? '' : 'text-primary'} name="check" size={20} />}
     </div>
   );
 }
+
+const tileColors = (tone: AccentTone, selected: boolean) =>
+  selected
+    ? { color: tone.onContent, background: tone.content, borderColor: tone.content }
+    : { color: tone.content, background: toneColors.surface(tone), borderColor: withAlpha(tone.content, 0.18) };

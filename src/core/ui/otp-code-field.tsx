@@ -107,7 +107,7 @@ export function OtpCodeField({
     <div className="flex flex-col items-center gap-6">
       <fieldset
         aria-label={t('کد یک‌بارمصرف', 'One-time code', 'رمز لمرة واحدة')}
-        className="flex w-full justify-center gap-8"
+        className="flex w-full justify-center gap-[8px]"
         dir="ltr"
         ref={row}
       >
@@ -122,7 +122,7 @@ export function OtpCodeField({
             autoComplete="one-time-code"
             // biome-ignore lint/a11y/noAutofocus: the page asks for nothing but the code
             autoFocus={autofocus && index === 0}
-            className={`aspect-46/54 min-w-32 max-w-46 flex-1 rounded-12 text-center text-title outline-none caret-primary ${look}`}
+            className={`aspect-46/54 min-w-0 max-w-46 flex-1 rounded-12 text-center text-[1.3rem] font-semibold outline-none caret-primary ${look}`}
             disabled={!enabled}
             inputMode="numeric"
             // biome-ignore lint/suspicious/noArrayIndexKey: a box is its place

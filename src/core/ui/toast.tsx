@@ -121,7 +121,6 @@ function ToastView({ message, onGone }: { message: ToastMessage; onGone: () => v
           boxShadow: `0 8px 24px ${withAlpha(accentTone.backdrop, 0.35)}`,
         }),
       }}
-      {...attention}
       {...swipe.handlers}
     >
       <span
@@ -170,6 +169,7 @@ function ToastView({ message, onGone }: { message: ToastMessage; onGone: () => v
   );
   return (
     <div
+      {...attention}
       className={`transition-[opacity,translate] duration-320 ease-out-cubic starting:-translate-y-[35%] starting:opacity-0 ${leaving ? '-translate-y-[35%] opacity-0' : ''}`}
     >
       {accentTone ? <AccentToneScope tone={accentTone}>{card}</AccentToneScope> : card}

@@ -164,28 +164,29 @@ function UndoMessageView({ message, take }: UndoMessageViewProps) {
   const swipe = useSwipeAway({ sideways: true, down: true, onAway: dismiss });
   const accent = colorOf(message.tone);
   return (
-    <div
-      role="status"
-      className="pointer-events-auto touch-none overflow-hidden rounded-16 bg-inverse-surface text-on-inverse shadow-message dark:border dark:border-border"
-      style={swipedCard(swipe.offset)}
-      {...attention}
-      {...swipe.handlers}
-    >
-      <div className="flex items-center gap-12 ps-16 pe-8 pt-12 pb-12">
-        <Icon name={message.icon} size={22} color={accent} />
-        <div className="min-w-0 grow">
-          <p className="text-body font-semibold">{message.text}</p>
-          {message.detail && <p className="text-label-medium font-normal opacity-70">{message.detail}</p>}
+    <div {...attention}>
+      <div
+        role="status"
+        className="pointer-events-auto touch-none overflow-hidden rounded-16 bg-inverse-surface text-on-inverse shadow-message dark:border dark:border-border"
+        style={swipedCard(swipe.offset)}
+        {...swipe.handlers}
+      >
+        <div className="flex items-center gap-12 ps-16 pe-8 pt-12 pb-12">
+          <Icon name={message.icon} size={22} color={accent} />
+          <div className="min-w-0 grow">
+            <p className="text-body font-semibold">{message.text}</p>
+            {message.detail && <p className="text-label-medium font-normal opacity-70">{message.detail}</p>}
+          </div>
+          <Button
+            onPress={() => take()?.onAction?.()}
+            className="min-h-44 shrink-0 rounded-12 px-12 text-label font-bold data-pressed:bg-white/10"
+            style={{ color: accent }}
+          >
+            {message.actionLabel ?? t('بازگرداندن', 'Undo', 'تراجع')}
+          </Button>
         </div>
-        <Button
-          onPress={() => take()?.onAction?.()}
-          className="min-h-44 shrink-0 rounded-12 px-12 text-label font-bold data-pressed:bg-white/10"
-          style={{ color: accent }}
-        >
-          {message.actionLabel ?? t('بازگرداندن', 'Undo', 'تراجع')}
-        </Button>
+        <Countdown duration={undoTime} paused={isWatched} onEnd={dismiss} className="h-3" color={accent} />
       </div>
-      <Countdown duration={undoTime} paused={isWatched} onEnd={dismiss} className="h-3" color={accent} />
     </div>
   );
 }

@@ -26,13 +26,15 @@ export function LatestTransactions() {
     <section>
       <div className="flex items-center justify-between gap-8 pb-8">
         <h2 className="text-title">{t('آخرین تراکنش‌ها', 'Latest transactions', 'آخر المعاملات')}</h2>
-        <AppButton
-          label={t('همه', 'All', 'الكل')}
-          onPress={() => goToRoute('/app/transactions')}
-          size="sm"
-          trailingIcon="chevron_right"
-          variant="ghost"
-        />
+        <div className="shrink-0">
+          <AppButton
+            label={t('همه', 'All', 'الكل')}
+            onPress={() => goToRoute('/app/transactions')}
+            size="sm"
+            trailingIcon="chevron_right"
+            variant="ghost"
+          />
+        </div>
       </div>
       <ul className="divide-y divide-divider overflow-hidden rounded-16 border border-border bg-surface">
         {latest.slice(0, latestCount).map((transaction) => (

@@ -1,7 +1,9 @@
 // Signing in, the only page that a signed-out person sees, and logging out.
 import type { Feature } from '#core/navigation/index.ts';
+import { liveSession } from './live-session.ts';
 
 export const feature: Feature = {
+  effects: [liveSession],
   pages: { login: () => import('./sign-in-page.tsx').then((module) => module.SignInPage) },
 };
 

@@ -4,26 +4,22 @@ import { isValidIranianMobile, normalizeIranianPhone } from '#core/auth/index.ts
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/app-button.tsx';
 import { AppTextField } from '#core/ui/app-text-field.tsx';
+import { FingerprintButton } from './fingerprint-button.tsx';
 import { submitMobile } from './sign-in-flow.ts';
-import { ErrorBox } from './step-parts.tsx';
-
-export interface StepProps {
-  busy: boolean;
-  /** What the server had against the last attempt. */
-  error: string | undefined;
-}
+import { ErrorBox, type StepProps } from './step-parts.tsx';
 
 export function MobileStep({ busy, error, mobile }: StepProps & { mobile: string }) {
   const t = useTexts();
   const [number, setNumber] = useState(mobile);
-  const [refused, setRefused] = useState(false);
+  const [refusal, setRefusal] = useState<string>();
 
   const submit = () => {
+    const invalid = t('شماره موبایل معتبر نیست', 'Mobile number is not valid', 'رقم الهاتف غير صالح');
+
     const valid = isValidIranianMobile(number);
-    setRefused(!valid);
+    setRefusal(valid ? undefined : invalid);
     if (valid && !busy) void submitMobile(normalizeIranianPhone(number));
   };
-  const invalid = t('شماره موبایل معتبر نیست', 'Mobile number is not valid', 'رقم الهاتف غير صالح');
   return (
     <div className="flex flex-col gap-16">
       <div className="pb-8 text-center">
@@ -41,14 +37,14 @@ export function MobileStep({ busy, error, mobile }: StepProps & { mobile: string
         label={t('شماره موبایل', 'Mobile number', 'رقم الهاتف')}
         onChanged={(text) => {
           setNumber(text);
-          setRefused(false);
+          setRefusal(undefined);
         }}
         onSubmitted={submit}
         prefixIcon="phone"
         textDirection="ltr"
         value={number}
       />
-      <ErrorBox message={refused ? invalid : error} />
+      <ErrorBox message={refusal ?? error} />
       <AppButton
         fullWidth
         glow
@@ -61,6 +57,7 @@ export function MobileStep({ busy, error, mobile }: StepProps & { mobile: string
         onPress={submit}
         size="lg"
       />
+      <FingerprintButton onFailure={setRefusal} />
     </div>
   );
 }

@@ -1,6 +1,6 @@
 // One sign-in, from the typed number to the session: which step comes next, what runs, what went wrong.
 import { atom } from 'jotai';
-import { authApi, looksUnnamed, signIn, storeSession } from '#core/auth/index.ts';
+import { authApi, biometricLogin, looksUnnamed, signIn, storeSession } from '#core/auth/index.ts';
 import { type ApiError, type ApiResult, type AuthSession, apiErrorOf } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 
@@ -92,11 +92,26 @@ export async function signInWithPassword(password: string) {
 
 export const backToMobile = () => change({ step: 'mobile', error: undefined });
 
+/** Once, after a sign-in on a phone that could do it by fingerprint. */
+async function offerQuickSignIn(session: AuthSession) {
+  if (!(await biometricLogin.shouldOfferEnrollment())) return;
+  const { askForQuickSignIn } = await import('./quick-sign-in-sheet.tsx');
+  if (!(await askForQuickSignIn())) return biometricLogin.dismissEnrollPrompt();
+  const { firstName, lastName, mobile, userId } = session;
+  const name = [firstName, lastName]
+    .filter((part) => part?.trim())
+    .join(' ')
+    .trim();
+  // Signing in does not depend on it: the offer comes again next time.
+  await biometricLogin.enroll(name || mobile, userId).catch((error) => console.warn('no quick sign-in:', error));
+}
+
 async function enter(verified: ApiResult<AuthSession>, justRegistered: boolean) {
   if (!verified.ok) return fail(verified.error);
   try {
     const session = verified.value;
     await storeSession(session);
+    if (!justRegistered) await offerQuickSignIn(session);
     change({
       success: true,
       busy: false,

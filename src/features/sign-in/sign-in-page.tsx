@@ -10,6 +10,7 @@ import { reducesMotion, tick } from '#core/ui/theme/motion.ts';
 import { CodeStep } from './code-step.tsx';
 import { DisplaySettings } from './display-settings.tsx';
 import { MobileStep } from './mobile-step.tsx';
+import { PasswordStep } from './password-step.tsx';
 import { SignInBackground } from './sign-in-background.tsx';
 import { type AuthFlowState, authControllerProvider } from './sign-in-flow.ts';
 import { WelcomeStep } from './welcome-step.tsx';
@@ -63,6 +64,7 @@ function Step({ state }: { state: AuthFlowState }) {
   const shared = { busy, error: state.error && errorMessageOf(t, state.error) };
   if (success) return <WelcomeStep isNew={justRegistered} name={welcomeName} />;
   if (step === 'otp') return <CodeStep {...shared} {...{ mobile, resendSeconds, errorCount }} />;
+  if (step === 'password') return <PasswordStep {...shared} mobile={mobile} />;
   return <MobileStep {...shared} mobile={mobile} />;
 }
 

@@ -6,6 +6,7 @@ import { localizedDigits } from '#core/model/format.ts';
 import { onBack } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '#core/ui/icon.tsx';
+import { minutesAndSeconds, useCountdown } from './use-countdown.ts';
 
 export function StepHeader({
   title,
@@ -40,6 +41,64 @@ export function StepHeader({
   );
 }
 
+export interface StepProps {
+  busy: boolean;
+  /** What the server had against the last attempt. */
+  error: string | undefined;
+}
+
+/** Where the code went. */
+export function CodeSentTo({ mobile }: { mobile: string }) {
+  const t = useTexts();
+  return (
+    <div className="flex items-center gap-12">
+      <span className="grid size-44 shrink-0 place-items-center rounded-12 bg-primary-soft text-primary">
+        <Icon name="sms" size={20} />
+      </span>
+      <p className="text-caption text-text-muted">
+        {t('کد تأیید ارسال شد به', 'Verification code sent to', 'تم إرسال رمز التحقق إلى')}
+        <br />
+        <MobileNumber number={mobile} />
+      </p>
+    </div>
+  );
+}
+
+export interface ResendAreaProps {
+  disabled: boolean;
+  /** Seconds until another code may be asked for. */
+  firstWait: number;
+  /** True when another code is on its way. */
+  onResend: () => Promise<boolean>;
+}
+
+const resendWait = 120;
+
+export function ResendArea({ disabled, firstWait, onResend }: ResendAreaProps) {
+  const t = useTexts();
+  const { secondsLeft, start } = useCountdown(firstWait);
+  const resend = async () => {
+    start(resendWait);
+    if (!(await onResend())) start(0);
+  };
+  if (secondsLeft < 1) {
+    return (
+      <TextAction
+        disabled={disabled}
+        icon="refresh"
+        label={t('ارسال مجدد کد', 'Resend code', 'إعادة إرسال الرمز')}
+        onPress={resend}
+      />
+    );
+  }
+  return (
+    <p className="flex min-h-44 items-center justify-center gap-4 text-caption text-text-muted">
+      {t('ارسال مجدد تا ', 'Resend in ', 'إعادة الإرسال خلال ')}
+      <bdi className="tabular-nums">{minutesAndSeconds(secondsLeft)}</bdi>
+    </p>
+  );
+}
+
 export function MobileNumber({ number }: { number: string }) {
   return (
     <bdi className="font-bold text-text" dir="ltr">
@@ -49,15 +108,15 @@ export function MobileNumber({ number }: { number: string }) {
 }
 
 export function ErrorBox({ message }: { message: string | undefined }) {
+  if (!message) return null;
   return (
-    <div role="alert">
-      {message && (
-        <p className="flex items-start gap-8 rounded-12 bg-danger-soft px-12 py-10 text-caption text-danger-strong">
-          <Icon className="mt-1" name="error_outline" size={18} />
-          {message}
-        </p>
-      )}
-    </div>
+    <p
+      className="flex items-start gap-8 rounded-12 bg-danger-soft px-12 py-10 text-caption text-danger-strong"
+      role="alert"
+    >
+      <Icon className="mt-1" name="error_outline" size={18} />
+      {message}
+    </p>
   );
 }
 

@@ -25,6 +25,7 @@ export {
 } from './store/lists.ts';
 export { amountInRialsProvider } from './store/money.ts';
 export { pendingBalanceProvider } from './store/pending-balance.ts';
+export { Amount } from './views/amount.tsx';
 export { CategoryIconBadge } from './views/category-badge.tsx';
 export { NoTransactions } from './views/no-transactions.tsx';
 export { openTransactionForm } from './views/open-transaction-form.tsx';

@@ -1,6 +1,6 @@
 // What a person has entered about one account. Plain values: the sheet shows them, saving reads them.
 import { amountText, readAmount } from '#core/model/money.ts';
-import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { guessAccountType } from './account-types.ts';
 import { type BankType, bankTypeFromCardNumber, detectBank } from './banks.ts';
 import { cardNumberDigits, formatCardNumber, isCompleteCardNumber, isValidCardNumber } from './card-number.ts';
@@ -29,6 +29,8 @@ export interface AccountForm {
   readonly type: string | null;
   readonly currencyId: string | null;
 }
+
+export const newAccount = (id: string): HesabBanki => HesabBanki.read({ id });
 
 export const startAccountForm = (editing: AccountEditing): AccountForm => ({
   name: editing.account.name,
@@ -73,9 +75,7 @@ export function accountOfForm(form: AccountForm, editing: AccountEditing): Hesab
     name: form.name.trim(),
     shomareCard: cardNumberDigits(form.cardText) || null,
     bank: bankCodeOf(form, editing),
-    mojodiAvaliye: balanceKept
-      ? account.mojodiAvaliye
-      : amountText(rialsOfField(form.balanceText, displayCurrencyId)),
+    mojodiAvaliye: balanceKept ? account.mojodiAvaliye : amountText(rialsOfField(form.balanceText, displayCurrencyId)),
     mojodiAvaliyeTarikh:
       balanceKept && !form.balanceDate ? account.mojodiAvaliyeTarikh : balanceDateOf(form, editing).toISOString(),
     parseOtpSms: form.parseOtpSms,

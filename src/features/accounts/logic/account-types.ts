@@ -1,5 +1,6 @@
 // What kinds of accounts there are, and the guess that an account's name allows.
 import type { Texts } from '#core/model/language.ts';
+import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 
 export const accountTypes = [
   { type: 'card', icon: 'credit_card', text: (t: Texts) => t('کارت بانکی', 'Bank card', 'بطاقة بنكية') },
@@ -23,3 +24,7 @@ export function guessAccountType(name: string, hasCard: boolean): AccountType | 
   if (clue) return clue[1];
   return hasCard || /کارت|card|جاری/.test(text) ? 'card' : undefined;
 }
+
+/** What the name of a stored account suggests. */
+export const guessedTypeOfAccount = ({ name, shomareCard }: HesabBanki): AccountType | undefined =>
+  guessAccountType(name, Boolean(shomareCard));

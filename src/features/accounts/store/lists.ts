@@ -2,6 +2,7 @@
 import { atom } from 'jotai';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { collections } from '#core/storage/index.ts';
+import { pendingDeletionIdsProvider } from '#core/ui/undo.tsx';
 
 const noAccounts: readonly HesabBanki[] = [];
 
@@ -12,3 +13,9 @@ export const bankAccountsProvider = atom(
 export const bankAccountsByIdProvider = atom(
   (get): ReadonlyMap<string, HesabBanki> => new Map(get(bankAccountsProvider).map((account) => [account.id, account])),
 );
+
+/** Without those whose deletion waits for its undo. */
+export const visibleAccountsProvider = atom((get) => {
+  const deleted = get(pendingDeletionIdsProvider);
+  return get(bankAccountsProvider).filter(({ id }) => !deleted.has(id));
+});

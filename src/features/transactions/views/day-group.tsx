@@ -10,6 +10,7 @@ import { pendingDeletionIdsProvider } from '#core/ui/undo.tsx';
 import type { DayTransactions } from '../logic/day-groups.ts';
 import type { CategoriesById } from '../logic/filter.ts';
 import { deleteTransaction } from '../store/changes.ts';
+import { Amount } from './amount.tsx';
 import { openTransactionForm } from './open-transaction-form.tsx';
 import { TransactionRow } from './transaction-row.tsx';
 
@@ -39,11 +40,12 @@ export function DayGroup({ day, categoriesById }: DayGroupProps) {
       className="[content-visibility:auto]"
       style={{ containIntrinsicHeight: `auto ${3 + transactions.length * 4.25}rem` }}
     >
-      <h2 className="flex items-baseline justify-between gap-8 px-4 pt-14 pb-8 text-caption font-semibold text-text-muted">
-        {localizedDigits(formatJalaliDateLong(day.day), language)}
-        <bdi className={`font-bold ${net < 0 ? 'text-danger' : 'text-success'}`}>
-          {localizedDigits(formatter.format(net, rialCurrencyId), language)}
-        </bdi>
+      <h2 className="flex flex-wrap items-baseline justify-between gap-x-8 px-4 pt-14 pb-8 text-caption font-semibold text-text-muted">
+        <bdi>{localizedDigits(formatJalaliDateLong(day.day), language)}</bdi>
+        <Amount
+          className={`whitespace-nowrap font-bold ${net < 0 ? 'text-danger' : 'text-success'}`}
+          text={formatter.format(net, rialCurrencyId)}
+        />
       </h2>
       <ul className="divide-y divide-divider overflow-hidden rounded-16 border border-border bg-surface">
         {transactions.map((transaction) => (

@@ -6,8 +6,10 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import { currencyFormatterProvider } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '#core/ui/icon.tsx';
+import { useLongPress } from '#core/ui/long-press.ts';
 import { categoryPathLabel } from '../logic/category-path.ts';
 import type { CategoriesById } from '../logic/filter.ts';
+import { Amount } from './amount.tsx';
 import { CategoryIconBadge } from './category-badge.tsx';
 import { RecordSyncStatusLine, SyncStateMarker, useRecordSyncState } from './sync-marks.tsx';
 
@@ -27,6 +29,7 @@ const amountLooks: Readonly<Record<string, { sign: string; color: string }>> = {
 
 export function TransactionRow({ transaction, categoriesById, onPress, onMenu }: TransactionRowProps) {
   const t = useTexts();
+  const longPress = useLongPress(onMenu);
   const syncState = useRecordSyncState('transaction', transaction.id);
   const { description, categoryId, dongTransactionId, rasidCount, includeInReport } = transaction;
   const category = categoriesById.get(categoryId ?? '');
@@ -38,18 +41,14 @@ export function TransactionRow({ transaction, categoriesById, onPress, onMenu }:
       <button
         className="flex w-full items-center gap-12 px-14 py-12 text-start -outline-offset-3"
         onClick={onPress}
-        onContextMenu={(event) => {
-          if (!onMenu) return;
-          event.preventDefault();
-          onMenu();
-        }}
         type="button"
+        {...longPress}
       >
         <CategoryIconBadge category={category} fallbackIcon="swap_horiz" />
         <span className="flex min-w-0 grow flex-wrap items-center justify-end gap-x-8">
           <span className="min-w-0 grow basis-112">
-            <span className="flex items-center gap-6">
-              <span className="truncate text-body font-semibold">{title}</span>
+            <span className="flex flex-wrap items-center gap-x-6 gap-y-2">
+              <span className="max-w-max grow basis-56 truncate text-body font-semibold">{title}</span>
               {dongTransactionId && <SplitBadge />}
               {rasidCount > 0 && <ReceiptCountBadge count={rasidCount} />}
               {!includeInReport && (
@@ -61,19 +60,18 @@ export function TransactionRow({ transaction, categoriesById, onPress, onMenu }:
             )}
             <RecordSyncStatusLine state={syncState} />
           </span>
-          <Amount transaction={transaction} />
+          <SignedAmount transaction={transaction} />
         </span>
       </button>
     </SyncStateMarker>
   );
 }
 
-function Amount({ transaction }: { transaction: Transaction }) {
+function SignedAmount({ transaction }: { transaction: Transaction }) {
   const formatter = useAtomValue(currencyFormatterProvider);
-  const language = useLanguage();
   const { sign, color } = amountLooks[transaction.transactionType] ?? amountLooks.daramad!;
   const amount = formatter.format(readAmount(transaction.mablagh), transaction.currencyId);
-  return <bdi className={`text-body font-bold ${color}`}>{localizedDigits(sign + amount, language)}</bdi>;
+  return <Amount className={`whitespace-nowrap text-body font-bold ${color}`} text={sign + amount} />;
 }
 
 function SplitBadge() {

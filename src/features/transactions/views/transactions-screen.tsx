@@ -1,11 +1,13 @@
 // Every transaction of the person, newest day first, with search and filter.
 import { useAtomValue } from 'jotai';
 import { startTransition, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { permissionSetProvider } from '#core/auth/index.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { type Page, usePage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/app-button.tsx';
 import { AppTextField } from '#core/ui/app-text-field.tsx';
+import { usePageAction } from '#core/ui/page-action-button.tsx';
 import { EmptyStateView } from '#core/ui/state-panels.tsx';
 import { groupTransactionsByDay } from '../logic/day-groups.ts';
 import { everyTransaction, filterTransactions, isTransactionFilter, type TransactionFilter } from '../logic/filter.ts';
@@ -33,6 +35,13 @@ export function TransactionsScreen() {
   const [shownDays, setShownDays] = useState(daysAtOnce);
   const all = useAtomValue(newestTransactionsProvider);
   useOpenOnce(all, page.query);
+  const permissions = useAtomValue(permissionSetProvider);
+  const addLabel = t('تراکنش', 'Transaction', 'معاملة');
+  usePageAction(
+    permissions.allows('transaction_create')
+      ? { primary: { icon: 'add', label: addLabel, onPress: () => void openTransactionForm(), tourKey: 'txn.fab' } }
+      : undefined,
+  );
 
   const startOver = () => {
     setShownDays(daysAtOnce);

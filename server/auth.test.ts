@@ -1,0 +1,68 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { startServer } from './testing.ts';
+
+let world: Awaited<ReturnType<typeof startServer>>;
+beforeAll(async () => {
+  world = await startServer();
+});
+afterAll(() => world.app.close());
+afterEach(() => vi.useRealTimers());
+
+const later = (minutes: number) => vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + minutes * 60_000 });
+const english = { lang: 'en' };
+
+test('a code works once, for its own number and purpose, and for two minutes', async () => {
+  const mobile = '09121110011';
+  const verify = (code: string | undefined, number = mobile, scope = 'register') =>
+    world.call(`/auth/${scope}/mobile/verify`, { mobile: number, code }, english);
+  expect((await world.call('/auth/mobile/check', { mobile })).data).toMatchObject({ exists: false, expiresIn: 120 });
+  const code = world.server.network.lastCode(mobile)!;
+  expect(code).toMatch(/^\d{6}$/);
+
+  expect(await verify('000000')).toMatchObject({ status: 422, message: expect.stringContaining('wrong') });
+  expect((await verify(code, '09121110012')).status).toBe(422);
+  expect((await verify(code, mobile, 'login')).status).toBe(422);
+  expect((await verify(code)).data).toMatchObject({ mobile, hasPassword: false, refreshToken: expect.any(String) });
+  expect(await verify(code)).toMatchObject({ status: 422, message: expect.stringContaining('no longer valid') });
+
+  await world.call('/auth/login/mobile/request', { mobile });
+  const late = world.server.network.lastCode(mobile);
+  later(2);
+  expect((await verify(late, mobile, 'login')).message).toContain('no longer valid');
+});
+
+test('after ten wrong guesses a number has to wait', async () => {
+  const mobile = '09121110013';
+  const verify = (code?: string) => world.call('/auth/register/mobile/verify', { mobile, code }, english);
+  await world.call('/auth/mobile/check', { mobile });
+  for (let guess = 0; guess < 10; guess++) await verify('000000');
+  expect((await verify(world.server.network.lastCode(mobile))).status).toBe(429);
+  later(10);
+  await world.call('/auth/mobile/check', { mobile });
+  expect((await verify(world.server.network.lastCode(mobile))).status).toBe(200);
+});
+
+test('a session survives a lost answer to its renewal, and ends when a used token comes back', async () => {
+  const session = await world.register('09121110014');
+  const renew = (refreshToken: string) => world.call('/auth/oauth2/token/refresh', { refreshToken });
+  const profile = (token: string) => world.call('/profile', undefined, { authorization: `Bearer ${token}` });
+  later(61);
+  expect((await profile(session.token)).status).toBe(401);
+  await renew(session.refreshToken);
+  const { data: renewed } = await renew(session.refreshToken);
+  expect((await profile(renewed.token)).data).toMatchObject({ id: session.userId });
+  const { data: next } = await renew(renewed.refreshToken);
+
+  expect((await renew(session.refreshToken)).status).toBe(401);
+  expect((await profile(next.token)).status).toBe(401);
+});
+
+test('without a session nothing is told or taken', async () => {
+  for (const [path, body] of [['/profile'], ['/sync/push', { ops: [] }], ['/transaction']] as const) {
+    expect((await world.call(path, body)).status).toBe(401);
+  }
+  const { token } = await world.register('09121110015');
+  const headers = { authorization: `Bearer ${token}` };
+  expect((await world.call('/auth/logout', {}, headers)).status).toBe(200);
+  expect((await world.call('/profile', undefined, headers)).status).toBe(401);
+});

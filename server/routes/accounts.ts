@@ -1,0 +1,69 @@
+// What people say about the balance of an account, beside the transactions that move it.
+import { asStringObjectMap, numberOrNull, textOf } from '#core/model/json.ts';
+import { isoText, requestDateText } from '#core/model/record.ts';
+import { refresh } from '../changes.ts';
+import type { Database } from '../database.ts';
+import { stateBalance, unstateBalance } from '../ledger.ts';
+import { may, type Person } from '../people.ts';
+import { findRecord } from '../records.ts';
+import { notFound, Refusal } from '../refusal.ts';
+import type { Routes } from '../server.ts';
+import { findSetting, writeSetting } from '../settings.ts';
+
+const kind = 'hesab-banki';
+
+export const bankAccountRoutes: Routes = (app, { db }) => {
+  app.post('/hesab-banki/adjust-balance/:id', ({ person, params, body }) => {
+    const { targetBalance, tarikh } = asStringObjectMap(body);
+    const id = editableAccount(db, person, asStringObjectMap(params).id);
+    const rials = amountOf(targetBalance);
+    const at = tarikh == null ? undefined : momentOf(tarikh);
+    db.transaction(() => {
+      // Without a date it takes back the last correction, so that what happened since stays in the balance.
+      if (at || !unstateBalance(db, person.id, id)) {
+        stateBalance(db, person.id, id, rials, at ?? new Date().toISOString());
+      }
+      refresh(db, person.id, { kind, id });
+    });
+    return { data: {} };
+  });
+
+  // Only kept: whether the balance follows what the bank wrote is the person's own choice.
+  app.post('/hesab-banki/reported-balance', ({ person, body }) => {
+    const { accountId, balanceRial, at, source } = asStringObjectMap(body);
+    const id = editableAccount(db, person, accountId);
+    const report = { balanceRial: amountOf(balanceRial), at: momentOf(at), source: textOf(source) };
+    const name = `reported-balance/${id}`;
+    const earlier = asStringObjectMap(findSetting(db, person.id, name)?.value);
+    // Reports that waited on a phone may arrive after newer ones.
+    if (textOf(earlier.at) <= report.at) writeSetting(db, person.id, name, report);
+    return { data: {} };
+  });
+};
+
+function editableAccount(db: Database, person: Person, sentId: unknown): string {
+  const id = textOf(sentId);
+  if (!may(person, 'hesab_banki_update')) throw forbidden;
+  if (!findRecord(db, person.id, kind, id)) throw notFound;
+  return id;
+}
+
+function amountOf(sent: unknown): number {
+  const amount = numberOrNull(sent);
+  if (amount === null) throw unreadableBalance;
+  return Math.round(amount);
+}
+
+/** In UTC, the form in which moments can be compared as texts. */
+function momentOf(sent: unknown): string {
+  const moment = isoText(textOf(sent));
+  if (!moment) throw unreadableBalance;
+  return requestDateText(moment);
+}
+
+const forbidden = new Refusal(403, (t) =>
+  t('اجازه‌ی این تغییر را نداری.', 'You don’t have permission for this change.', 'ليست لديك صلاحية لهذا التغيير.'),
+);
+const unreadableBalance = new Refusal(422, (t) =>
+  t('این موجودی را نمی‌شود ثبت کرد.', 'This balance can’t be recorded.', 'لا يمكن تسجيل هذا الرصيد.'),
+);

@@ -1,0 +1,48 @@
+// A server in memory and a device that talks to it, for tests.
+import { expect } from 'vitest';
+import { buildApp } from './app.ts';
+
+// biome-ignore lint/suspicious/noExplicitAny: tests look at answers as they come
+type Loose = any;
+export interface Answer {
+  readonly status: number;
+  readonly data: Loose;
+  readonly message?: string;
+}
+
+export async function startServer() {
+  const { app, server } = await buildApp();
+
+  async function call(path: string, body?: object, headers: Record<string, string> = {}): Promise<Answer> {
+    const method = body ? 'POST' : 'GET';
+    const response = await app.inject({ method, url: `/api/v1${path}`, headers, ...(body ? { payload: body } : {}) });
+    const answer = response.json();
+    return { status: response.statusCode, data: answer.data, message: answer.message };
+  }
+
+  async function register(mobile: string) {
+    await call('/auth/mobile/check', { mobile });
+    const { data } = await call('/auth/register/mobile/verify', { mobile, code: server.network.lastCode(mobile) });
+    return data;
+  }
+
+  /** Registers the number and gives a device that is signed in with it. */
+  async function device(mobile: string, language = 'en') {
+    const { token } = await register(mobile);
+    const headers = { authorization: `Bearer ${token}`, lang: language };
+    const send = (path: string, body?: object) => call(path, body, headers);
+    let operations = 0;
+    return {
+      send,
+      /** Pushes one operation and gives its result. */
+      async push(kind: string, entity: string, entityId: string, payload: object = {}, more: object = {}) {
+        const op = { opId: `${mobile}-${operations++}`, kind, entity, entityId, payload, ...more };
+        const { data } = await send('/sync/push', { ops: [op] });
+        expect(data.results).toHaveLength(1);
+        return data.results[0];
+      },
+    };
+  }
+
+  return { app, server, call, register, device };
+}

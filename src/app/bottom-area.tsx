@@ -1,0 +1,59 @@
+// What floats at the foot of a page: its own action, and on the root pages the bottom bar beside it.
+import { useAtom, useAtomValue } from 'jotai';
+import { useEffect } from 'react';
+import { permissionSetProvider } from '#core/auth/index.ts';
+import { bottomBarHiddenProvider } from '#core/navigation/bottom-bar.ts';
+import { currentPageProvider, goToSection, pageStacksProvider } from '#core/navigation/navigator.ts';
+import { homeLocation } from '#core/navigation/page-stack.ts';
+import { useTexts } from '#core/state/language.ts';
+import { type FabConfig, PageActionButton, pageActionRegistryProvider } from '#core/ui/page-action-button.tsx';
+import { openTransactionForm } from '#features/transactions/index.ts';
+import { showAllSections } from './all-sections-sheet.tsx';
+import { BottomNavBar } from './bottom-nav-bar.tsx';
+import { pinnedSectionsProvider, rootRoutesProvider } from './pinned-sections.ts';
+
+/** Five places share the width of a phone: they grow with large text only a little. */
+const narrowGrowth = '[--spacing:min(0.0625rem,1.2px)] [--text-label-small:min(0.6875rem,13px)]';
+
+export function BottomArea() {
+  const { section, above } = useAtomValue(pageStacksProvider);
+  const path = useAtomValue(currentPageProvider)?.path ?? '';
+  const pinned = useAtomValue(pinnedSectionsProvider);
+  const hasBar = useAtomValue(rootRoutesProvider).has(section) && above.length === 0;
+  const own = useAtomValue(pageActionRegistryProvider).get(path);
+  const usual = useNewTransaction();
+  const [hidden, setHidden] = useAtom(bottomBarHiddenProvider);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a newly chosen section begins with the bar in sight
+  useEffect(() => setHidden(false), [section, setHidden]);
+
+  const action = own ?? (hasBar ? usual : undefined);
+  if (!action && !hasBar) return null;
+  return (
+    <div
+      inert={hidden}
+      className={`${narrowGrowth} pointer-events-none absolute inset-x-16 bottom-0 mx-auto flex max-w-560 items-center gap-8 pb-safe-12 transition-[translate,opacity] duration-220 ease-out *:pointer-events-auto ${
+        hidden ? 'translate-y-[140%] opacity-0' : ''
+      }`}
+    >
+      {action && <PageActionButton config={action} />}
+      {hasBar && (
+        <BottomNavBar
+          homeSelected={section === homeLocation}
+          pinnedSections={pinned}
+          currentRootLocation={section}
+          onHome={() => goToSection(homeLocation)}
+          onSection={({ route }) => goToSection(route)}
+          onMore={showAllSections}
+        />
+      )}
+    </div>
+  );
+}
+
+/** What the button does on root pages that do not say otherwise. */
+function useNewTransaction(): FabConfig | undefined {
+  const t = useTexts();
+  const label = t('تراکنش جدید', 'New transaction', 'معاملة جديدة');
+  const mayCreate = useAtomValue(permissionSetProvider).allows('transaction_create');
+  return mayCreate ? { primary: { icon: 'add', label, onPress: () => openTransactionForm() } } : undefined;
+}

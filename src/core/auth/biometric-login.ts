@@ -1,0 +1,78 @@
+// Signing in with a fingerprint or face: a key on this phone answers the server's challenge.
+import { newId } from '#core/model/ids.ts';
+import { record, textOr } from '#core/model/record.ts';
+import type { ApiResult, AuthSession } from '#core/network/index.ts';
+import { BiometricError, biometricKeys } from '#core/platform/biometric.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { json, kvStoreProvider } from '#core/state/preferences.ts';
+import { authApi } from './auth-api.ts';
+import { signIn } from './session.ts';
+
+const platform = 'android';
+const enrollmentKey = 'biometric.enrollment';
+const declinedKey = 'biometric.enrollPromptDismissed';
+
+const Enrollment = record('BiometricEnrollment', {
+  credentialId: textOr(''),
+  alias: textOr(''),
+  userId: textOr(''),
+  displayName: textOr(''),
+  platform: textOr(''),
+});
+const enrollments = json(Enrollment.read);
+
+const preferences = () => appStore().get(kvStoreProvider);
+const readEnrollment = () => enrollments.read(preferences(), enrollmentKey);
+
+export const biometricLogin = {
+  /** Whether this phone holds a key that still works; the memory of a lost one is dropped. */
+  async checkEnrollment(): Promise<boolean> {
+    const enrollment = readEnrollment();
+    if (!enrollment || !biometricKeys.isSupported()) return false;
+    const exists = await biometricKeys.keyExists(enrollment.alias).catch(() => false);
+    if (!exists) await preferences().remove(enrollmentKey);
+    return exists;
+  },
+
+  async shouldOfferEnrollment(): Promise<boolean> {
+    if (preferences().getString(declinedKey) === '1' || !biometricKeys.isSupported()) return false;
+    return !(await biometricLogin.checkEnrollment());
+  },
+
+  dismissEnrollPrompt: () => preferences().setString(declinedKey, '1'),
+
+  /** Needs a signed-in person; throws a BiometricError when it cannot be done. */
+  async enroll(displayName: string, userId: string): Promise<void> {
+    if (!biometricKeys.isSupported()) throw new BiometricError('unavailable');
+    const credentialId = newId();
+    const { alias, algorithm, publicKey } = await biometricKeys.createKeyPair(credentialId);
+    const deviceName = 'دستگاه اندروید';
+    const registered = await authApi.registerBiometric({ credentialId, publicKey, algorithm, deviceName, platform });
+    if (!registered.ok) {
+      await biometricKeys.deleteKeyPair(alias);
+      throw new BiometricError('registerFailed');
+    }
+    await enrollments.write(preferences(), enrollmentKey, { credentialId, alias, userId, displayName, platform });
+    await preferences().remove(declinedKey);
+  },
+
+  /** Throws a BiometricError when the phone does not sign; what the server refuses is a failed result. */
+  async signIn(): Promise<ApiResult<AuthSession>> {
+    const enrollment = readEnrollment();
+    if (!enrollment) throw new BiometricError('notEnrolled');
+    const { credentialId, alias, displayName } = enrollment;
+    const challenge = await authApi.biometricChallenge(credentialId);
+    if (!challenge.ok) return challenge;
+    if (!challenge.value.nonce) return { ok: false, error: { kind: 'unknown', cause: 'an empty challenge' } };
+    const signature = await biometricKeys
+      .sign(alias, challenge.value.nonce, displayName || 'ورود')
+      .catch(async (error) => {
+        if (error instanceof BiometricError && error.code === 'keyInvalidated')
+          await preferences().remove(enrollmentKey);
+        throw error;
+      });
+    const verified = await authApi.biometricVerify(credentialId, signature);
+    if (verified.ok) await signIn(verified.value);
+    return verified;
+  },
+};

@@ -1,0 +1,87 @@
+import { createStore } from 'jotai';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { type ApiResult, apiClientProvider } from '#core/network/index.ts';
+import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
+import { phone } from '#core/platform/phone.ts';
+import { kvStoreProvider } from '#core/state/preferences.ts';
+import { serverSnapshot } from './server-snapshot.ts';
+
+const hour = 3_600_000;
+const answers: ((answer: ApiResult<string>) => void)[] = [];
+const settle = () => new Promise((resolve) => setTimeout(resolve));
+
+function open(stored?: string) {
+  const kept = new Map(stored ? [['varnu.kvcopy', JSON.stringify(stored)]] : []);
+  const preferences = loadKeyValueStore({
+    length: kept.size,
+    key: (index: number) => [...kept.keys()][index] ?? null,
+    getItem: (key: string) => kept.get(key) ?? null,
+    setItem: (key: string, value: string) => kept.set(key, value),
+  } as unknown as Storage);
+  const store = createStore();
+  store.set(kvStoreProvider, preferences);
+  const provider = serverSnapshot<string>({
+    read(from) {
+      const [value, at] = from.getString('copy')?.split('@') ?? [];
+      return value ? { value, at: Number(at) } : undefined;
+    },
+    write: (to, value, at) => to.setString('copy', `${value}@${at}`),
+    load: () => new Promise((resolve) => answers.push(resolve)),
+    freshFor: 6 * hour,
+  });
+  return { store, provider, preferences, value: () => store.get(provider).value };
+}
+
+beforeEach(() => {
+  answers.length = 0;
+  phone.now = 100 * hour;
+});
+afterEach(() => {
+  phone.now = undefined;
+});
+
+test('an old copy is shown at once, then replaced and kept', async () => {
+  const { store, provider, preferences, value } = open(`old@${90 * hour}`);
+  store.sub(provider, () => {});
+  expect(value()).toBe('old');
+  answers[0]?.({ ok: true, value: 'new' });
+  await settle();
+  expect(value()).toBe('new');
+  expect(preferences.getString('copy')).toBe(`new@${100 * hour}`);
+});
+
+test('a fresh copy asks nothing until it is told to', async () => {
+  const { store, provider } = open(`fresh@${95 * hour}`);
+  store.sub(provider, () => {});
+  expect(answers).toHaveLength(0);
+  void store.set(provider, 'now');
+  void store.set(provider, 'now');
+  expect(answers).toHaveLength(1);
+});
+
+test('what the person changed meanwhile is not overwritten by the answer to an earlier question', async () => {
+  const { store, provider, value } = open();
+  store.sub(provider, () => {});
+  await store.set(provider, { value: 'mine' });
+  answers[0]?.({ ok: true, value: 'theirs' });
+  await settle();
+  expect(value()).toBe('mine');
+});
+
+test('a failure shows only while there is nothing else, and the next screen asks again', async () => {
+  const failure: ApiResult<string> = { ok: false, error: { kind: 'network' } };
+  const empty = open();
+  const close = empty.store.sub(empty.provider, () => {});
+  answers[0]?.(failure);
+  await settle();
+  expect(empty.store.get(empty.provider).error).toEqual({ kind: 'network' });
+  close();
+  empty.store.sub(empty.provider, () => {});
+  expect(answers).toHaveLength(2);
+
+  const filled = open(`old@${90 * hour}`);
+  filled.store.sub(filled.provider, () => {});
+  answers[2]?.(failure);
+  await settle();
+  expect(filled.store.get(filled.provider)).toEqual({ value: 'old', error: undefined });
+});

@@ -1,0 +1,93 @@
+// Links from outside: notifications, messages, answers of the assistant and old web addresses name places in their own
+// ways. Here they become locations of the app, and are opened once the app is ready for them.
+import { appStore } from '#core/state/app-store.ts';
+import { currentPageProvider, goToRoute, matchRoute, pushRoute } from './navigator.ts';
+import { readLocation } from './route.ts';
+
+/** Addresses of the old web site and what replaced them. */
+const legacyPaths: Readonly<Record<string, string>> = {
+  '/reports/story': '/app/reports?tab=narrative&range=month',
+  '/daraei/new': '/app/daraei',
+  '/upcoming': '/app/calendar',
+  '/recurring/new': '/app/recurring',
+  '/sms/senders': '/app/sms-settings',
+  '/aghsat/new': '/app/aghsat',
+};
+
+const withoutEndSlash = (path: string) => path.replace(/(?<=.)\/$/, '');
+
+/** The location that a link means, whatever site it names; undefined when it means none. */
+export function normalizeAppLink(link: string | null | undefined): string | undefined {
+  let text = (link ?? '').trim();
+  if (/^https?:\/\//.test(text)) {
+    const url = URL.parse(text);
+    if (!url) return;
+    text = url.pathname + url.search;
+  }
+  return /^\/(?:app(?:[/?]|$)|invite\/|unit-invite\/)/.test(text) ? text : normalizeAppRoute(text);
+}
+
+/** The same for a path alone. */
+export function normalizeAppRoute(path: string | null | undefined): string | undefined {
+  const text = (path ?? '').trim();
+  const url = text.startsWith('/') ? readLocation(text) : undefined;
+  if (!url) return;
+  if (url.pathname.startsWith('/app')) return text;
+  const replaced = legacyPaths[withoutEndSlash(url.pathname)];
+  if (!replaced) return `/app${url.pathname}${url.search}`;
+  const target = readLocation(replaced)!;
+  for (const [name, value] of url.searchParams) target.searchParams.set(name, value);
+  return target.pathname + target.search;
+}
+
+export interface NotificationNav {
+  readonly location: string;
+  /** A section is gone to, any other page opens on top. */
+  readonly kind: 'go' | 'push';
+}
+
+const notificationCentre: NotificationNav = { location: '/app/notifications', kind: 'push' };
+
+/** Where a link leads; to the notification centre when the app has no such page. */
+export function resolveNotificationRoute(link: string | null | undefined): NotificationNav {
+  const url = readLocation(normalizeAppLink(link) ?? '');
+  if (!url) return notificationCentre;
+  const path = withoutEndSlash(url.pathname);
+  const page = matchRoute(path).at(-1);
+  if (!page && path !== '/app') return notificationCentre;
+  return { location: path + url.search, kind: !page || page.route.section === page.pattern ? 'go' : 'push' };
+}
+
+/** Opens a link inside the app; false when it leads nowhere. */
+export function openAppLink(link: string | null | undefined): boolean {
+  const target = resolveNotificationRoute(link);
+  if (target === notificationCentre) return false;
+  open(target);
+  return true;
+}
+
+const retryAfter = 300;
+
+/** For links that may arrive before the app stands or while nobody is signed in yet. */
+export function openRouteWhenReady(link: string, retries = 20) {
+  const shown = appStore().get(currentPageProvider)?.path;
+  if (!shown?.startsWith('/app') && retries > 0) {
+    setTimeout(() => openRouteWhenReady(link, retries - 1), retryAfter);
+  } else open(resolveNotificationRoute(link));
+}
+
+function open({ location, kind }: NotificationNav) {
+  if (kind === 'go') goToRoute(location);
+  else void pushRoute(location);
+}
+
+/** What may be handed to the browser or another app; anything else could run as a program. */
+const outsideSchemes = ['http:', 'https:', 'mailto:', 'tel:'];
+
+/** Opens an address outside the app; false when it is none. */
+export function openOutside(address: string): boolean {
+  const url = URL.parse(address);
+  if (!url || !outsideSchemes.includes(url.protocol)) return false;
+  window.open(url, '_blank', 'noopener,noreferrer');
+  return true;
+}

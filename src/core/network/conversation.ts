@@ -1,0 +1,123 @@
+// Conversations with the support team and their messages, as the server answers them and as realtime frames carry them.
+// The readers take what they can: a missing or mistyped member gets its default.
+import { asStringObjectMap } from '#core/model/json.ts';
+import { type Doc, describeValue, type Field, isDoc, isoText, record } from '#core/model/record.ts';
+
+const lenient = <T>(read: (value: unknown) => T): Field<T> => ({ read });
+const textOr = (fallback: string) => lenient((value) => (value == null ? fallback : describeValue(value)));
+const text = lenient((value) => (typeof value === 'string' ? value : null));
+const filledText = lenient((value) => (typeof value === 'string' && value) || null);
+const whole = (fallback = 0) => lenient((value) => (typeof value === 'number' ? Math.trunc(value) : fallback));
+const wholeOrNull = lenient((value) => (typeof value === 'number' ? Math.trunc(value) : null));
+const time = lenient((value) => (typeof value === 'string' && isoText(value)) || null);
+const one = <T>(read: (value: Doc) => T) => lenient((value) => (isDoc(value) ? read(value) : null));
+const many = <T>(read: (value: Doc) => T) => lenient((value) => listOf(value, read));
+const listOf = <T>(value: unknown, read: (value: Doc) => T): readonly T[] =>
+  Array.isArray(value) ? value.filter(isDoc).map(read) : [];
+
+/** The name to show for a person: their own, else what they sign in with. */
+function personName({ firstName, lastName, username, mobile }: Doc): string {
+  const names = [firstName, lastName].map((name) => textOr('').read(name).trim());
+  return (
+    names.filter(Boolean).join(' ') ||
+    textOr('')
+      .read(username ?? mobile)
+      .trim()
+  );
+}
+
+const Ticket = record('TicketInfo', {
+  status: textOr('open'),
+  category: textOr('other'),
+  subject: text,
+  priority: text,
+  assignedAgentId: text,
+  assignedAgent: one(personName),
+  firstResponseAt: time,
+  resolvedAt: time,
+  closedAt: time,
+  rating: wholeOrNull,
+  ratingComment: filledText,
+});
+export type TicketInfo = ReturnType<typeof Ticket.read>;
+
+const Reply = record('ReplyPreview', {
+  id: textOr(''),
+  type: textOr('text'),
+  content: text,
+  senderId: text,
+  sender: one(personName),
+});
+
+const Attachment = record('MessageAttachment', {
+  id: textOr(''),
+  fileName: textOr(''),
+  mimeType: textOr(''),
+  size: whole(),
+  /** By this key the file is fetched, and named inside a text. */
+  storageKey: textOr(''),
+});
+export type MessageAttachment = ReturnType<typeof Attachment.read>;
+
+export const Message = record('Message', {
+  id: textOr(''),
+  conversationId: textOr(''),
+  type: textOr('text'),
+  senderId: text,
+  sender: one(personName),
+  content: text,
+  replyToId: text,
+  replyTo: one((reply) => (textOr('').read(reply.id) ? Reply.read(reply) : null)),
+  isEdited: lenient((value) => value === true),
+  createdAt: time,
+  attachments: many(Attachment.read),
+});
+export type Message = ReturnType<typeof Message.read>;
+
+const Member = record('ConversationMember', {
+  userId: textOr(''),
+  role: textOr('member'),
+  lastReadAt: time,
+});
+
+const ConversationFields = record('Conversation', {
+  id: textOr(''),
+  type: textOr('direct'),
+  title: text,
+  lastMessagePreview: text,
+  lastMessageAt: time,
+  memberCount: whole(),
+  unreadCount: whole(),
+  /** "owner" for the person who opened the ticket. */
+  myRole: filledText,
+  isMember: lenient((value) => (typeof value === 'boolean' ? value : null)),
+  ticket: one(Ticket.read),
+  members: many(Member.read),
+  lastMessage: one(Message.read),
+  createdById: text,
+});
+
+export function readConversation(value: unknown) {
+  const conversation = ConversationFields.read(asStringObjectMap(value));
+  return { ...conversation, isMember: conversation.isMember ?? conversation.myRole !== null };
+}
+export type Conversation = ReturnType<typeof readConversation>;
+
+export const readConversationList = (value: unknown) => listOf(value, readConversation);
+export const readMessageList = (value: unknown) => listOf(value, Message.read);
+
+/** A page of the inbox that the support team works through. Each row carries its ticket's members itself. */
+export function readSupportInboxPage(body: unknown, askedPage: number) {
+  const page = asStringObjectMap(body);
+  return {
+    items: listOf(page.data, (row) => ({
+      conversation: readConversation(isDoc(row.conversation) ? row.conversation : { type: 'support' }),
+      ticket: Ticket.read(row),
+      owner: one(personName).read(row.owner),
+      unreadCount: whole().read(row.unreadCount),
+    })),
+    total: whole().read(page.total),
+    page: whole(askedPage).read(page.page),
+    lastPage: Math.max(whole(1).read(page.lastPage), 1),
+  };
+}

@@ -1,0 +1,155 @@
+// A month as a calendar page: weeks from Saturday to Friday, with dots on days on which something is due.
+import { type KeyboardEvent, useRef } from 'react';
+import { useIsRtl } from '#core/state/language.ts';
+import { colorOf, tintOf } from './theme/palette.ts';
+
+export interface DayMarker {
+  color: string;
+  /** What the dot stands for, for those who cannot see its colour. */
+  label?: string;
+}
+
+export interface MonthGridProps {
+  dayCount: number;
+  /** Empty cells before the first day: 0 when the month begins on a Saturday. */
+  leadingBlanks: number;
+  /** Seven texts, Saturday first. */
+  weekdayLabels: readonly string[];
+  dayLabel: (day: number) => string;
+  markersOf: (day: number) => readonly DayMarker[];
+  selectedDay?: number | null;
+  /** Only while the month in view is the present one. */
+  today?: number | null;
+  onDayTap: (day: number) => void;
+}
+
+export function MonthGrid(props: MonthGridProps) {
+  const { dayCount, leadingBlanks, weekdayLabels, dayLabel, markersOf, selectedDay, today, onDayTap } = props;
+  const grid = useRef<HTMLDivElement>(null);
+  const isRtl = useIsRtl();
+  const weeks = Array.from({ length: Math.ceil((leadingBlanks + dayCount) / 7) }, (_, week) =>
+    weekdayLabels.map((_label, weekday) => week * 7 + weekday - leadingBlanks + 1),
+  );
+  const entryDay = selectedDay ?? today ?? 1;
+
+  const moveByKey = (event: KeyboardEvent) => {
+    const day = Number((event.target as HTMLElement).dataset.day);
+    const forward = isRtl ? -1 : 1;
+    const targets: Record<string, number> = {
+      ArrowRight: day + forward,
+      ArrowLeft: day - forward,
+      ArrowDown: day + 7,
+      ArrowUp: day - 7,
+      Home: 1,
+      End: dayCount,
+    };
+    const target = targets[event.key];
+    if (target === undefined) return;
+    event.preventDefault();
+    grid.current?.querySelector<HTMLElement>(`[data-day="${target}"]`)?.focus();
+  };
+
+  return (
+    <div className="-mx-3" onKeyDown={moveByKey} ref={grid}>
+      <table className="w-full table-fixed">
+        <thead>
+          <tr>
+            {weekdayLabels.map((label, weekday) => (
+              <th
+                className={`pb-7 text-[0.6875rem] font-bold ${weekday === 6 ? 'text-danger' : 'text-text-faint'}`}
+                key={label}
+                scope="col"
+              >
+                {label}
+              </th>
+            ))}
+          </tr>
+        </thead>
+        <tbody>
+          {weeks.map((days) => (
+            <tr key={days[0]}>
+              {days.map((day, weekday) => (
+                <td className="p-3" key={day}>
+                  {day >= 1 && day <= dayCount && (
+                    <DayCell
+                      day={day}
+                      isToday={day === today}
+                      label={dayLabel(day)}
+                      markers={markersOf(day)}
+                      onTap={onDayTap}
+                      selected={day === selectedDay}
+                      tabIndex={day === entryDay ? 0 : -1}
+                      weekend={weekday === 6}
+                    />
+                  )}
+                </td>
+              ))}
+            </tr>
+          ))}
+        </tbody>
+      </table>
+    </div>
+  );
+}
+
+interface DayCellProps {
+  day: number;
+  label: string;
+  markers: readonly DayMarker[];
+  selected: boolean;
+  isToday: boolean;
+  weekend: boolean;
+  tabIndex: number;
+  onTap: (day: number) => void;
+}
+
+function DayCell({ day, label, markers, selected, isToday, weekend, tabIndex, onTap }: DayCellProps) {
+  const meaning = markers.flatMap((marker) => marker.label ?? []);
+  return (
+    <button
+      aria-current={isToday ? 'date' : undefined}
+      aria-pressed={selected}
+      aria-label={[label, ...meaning].join('، ')}
+      className={`flex aspect-82/100 w-full flex-col items-center justify-center gap-5 rounded-12 border text-[0.8125rem] leading-none transition-colors ${isToday || selected ? 'font-black' : 'font-semibold'}`}
+      data-day={day}
+      onClick={() => onTap(day)}
+      style={dayLook({ isToday, selected, weekend, tint: markers[0]?.color })}
+      tabIndex={tabIndex}
+      type="button"
+    >
+      {label}
+      <span className="flex h-6 items-center gap-2">
+        {markers.slice(0, 3).map((marker, place) => (
+          <span
+            className="size-5 rounded-full"
+            // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place
+            key={place}
+            style={{ background: isToday ? 'white' : marker.color }}
+          />
+        ))}
+      </span>
+    </button>
+  );
+}
+
+function dayLook({
+  isToday,
+  selected,
+  weekend,
+  tint,
+}: {
+  isToday: boolean;
+  selected: boolean;
+  weekend: boolean;
+  tint?: string;
+}) {
+  const primary = colorOf('primary');
+  if (isToday) return { background: primary, borderColor: 'transparent', color: 'white' };
+  if (selected) return { background: colorOf('primarySoft'), borderColor: primary, color: primary };
+  if (tint) return { background: tintOf(tint, 14), borderColor: tintOf(tint, 50) };
+  return {
+    background: colorOf('surfaceMuted'),
+    borderColor: colorOf('divider'),
+    color: weekend ? colorOf('danger') : undefined,
+  };
+}

@@ -1,0 +1,82 @@
+// A row of pills with which a screen switches between views or filters a list.
+import type { ReactNode } from 'react';
+import { ToggleButton } from 'react-aria-components/ToggleButton';
+import { ToggleButtonGroup } from 'react-aria-components/ToggleButtonGroup';
+import { Icon, type IconName } from './icon.tsx';
+import { tick } from './theme/motion.ts';
+import { colorOf, tintOf } from './theme/palette.ts';
+import { TourTarget } from './tour-target.tsx';
+
+export interface SegmentOption<K extends string = string> {
+  key: K;
+  /** Empty for a segment that is only an icon. */
+  label: string;
+  icon?: IconName | null;
+  count?: number | string | null;
+  /** Its own accent instead of the app's. */
+  color?: string | null;
+}
+
+export interface SegmentedFilterProps<K extends string> {
+  segments: readonly SegmentOption<K>[];
+  selectedKey: K | null;
+  /** Also runs for a tap on the segment that is selected already. */
+  onChanged: (key: K) => void;
+  /** True shares the full width; false lets the segments keep their width and scroll. */
+  expand?: boolean;
+  tourKeys?: Readonly<Partial<Record<K, string>>>;
+  /** Says to screen readers what is chosen here. */
+  label?: string;
+}
+
+export function SegmentedFilter<K extends string>(props: SegmentedFilterProps<K>) {
+  const { segments, selectedKey, onChanged, expand = true, tourKeys, label } = props;
+  return (
+    <ToggleButtonGroup
+      aria-label={label}
+      className={`flex items-center gap-8 ${expand ? 'w-full' : 'no-scrollbar -my-4 overflow-x-auto overscroll-x-contain px-4 py-4'}`}
+      disallowEmptySelection
+      selectedKeys={selectedKey === null ? [] : [selectedKey]}
+      selectionMode="single"
+    >
+      {segments.map((segment) => (
+        <TourTarget key={segment.key} stepKey={tourKeys?.[segment.key]}>
+          <SegmentChip expand={expand} onChanged={onChanged} segment={segment} selected={segment.key === selectedKey} />
+        </TourTarget>
+      ))}
+    </ToggleButtonGroup>
+  );
+}
+
+interface SegmentChipProps<K extends string> {
+  segment: SegmentOption<K>;
+  selected: boolean;
+  expand: boolean;
+  onChanged: (key: K) => void;
+}
+
+function SegmentChip<K extends string>({ segment, selected, expand, onChanged }: SegmentChipProps<K>): ReactNode {
+  const color = segment.color ?? colorOf('primary');
+  return (
+    <ToggleButton
+      className={`flex items-center justify-center gap-6 rounded-full border-[1.2px] px-14 py-9 text-label transition-colors ${expand ? 'min-w-0 flex-1' : 'shrink-0'} ${selected ? 'font-bold' : 'border-transparent bg-surface-muted text-text-secondary'}`}
+      id={segment.key}
+      onPress={() => {
+        tick();
+        onChanged(segment.key);
+      }}
+      style={selected ? { background: tintOf(color, 14), borderColor: color, color } : undefined}
+    >
+      {segment.icon && <Icon className={selected ? '' : 'text-icon-muted'} name={segment.icon} size={16} />}
+      {segment.label && <span className="truncate">{segment.label}</span>}
+      {segment.count != null && (
+        <span
+          className="rounded-full px-6 py-1 text-[0.6875rem] font-bold leading-normal text-surface"
+          style={{ background: selected ? color : colorOf('iconMuted') }}
+        >
+          {segment.count}
+        </span>
+      )}
+    </ToggleButton>
+  );
+}

@@ -1,0 +1,41 @@
+// The order in which accounts are shown: by the last change, or as the person arranged them.
+import { textListOf, textOrNull } from '#core/model/json.ts';
+import type { Doc } from '#core/model/record.ts';
+import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+
+const changedAt = ({ updatedAt }: HesabBanki) => Date.parse(updatedAt ?? '') || 0;
+
+export const newestAccountsFirst = (accounts: readonly HesabBanki[]): readonly HesabBanki[] =>
+  accounts.toSorted((a, b) => changedAt(b) - changedAt(a));
+
+/** The accounts that the settings of a home card name; older settings name a single one. */
+export function chosenAccountIds({ accountIds, accountId }: Doc): readonly string[] {
+  const chosen = textListOf(accountIds);
+  return chosen.length > 0 ? chosen : [textOrNull(accountId)].filter((id) => id !== null);
+}
+
+/** Those of the ids that still exist, in their order. */
+export const accountsWithIds = (accounts: readonly HesabBanki[], ids: readonly string[]): readonly HesabBanki[] =>
+  ids.flatMap((id) => accounts.find((account) => account.id === id) ?? []);
+
+export interface AccountArrangement {
+  /** Every account. */
+  readonly order: readonly string[];
+  readonly chosen: ReadonlySet<string>;
+}
+
+export function arrangementOf(accounts: readonly HesabBanki[], ids: readonly string[]): AccountArrangement {
+  const chosen = accountsWithIds(accounts, ids).map(({ id }) => id);
+  return { order: [...new Set([...chosen, ...accounts.map(({ id }) => id)])], chosen: new Set(chosen) };
+}
+
+/** A newly chosen account joins the end of those chosen before; one that is left out stays where it is. */
+export function toggleAccount({ order, chosen }: AccountArrangement, id: string): AccountArrangement {
+  if (chosen.has(id)) return { order, chosen: new Set([...chosen].filter((other) => other !== id)) };
+  const others = order.filter((other) => other !== id);
+  const place = others.filter((other) => chosen.has(other)).length;
+  return { order: others.toSpliced(place, 0, id), chosen: new Set([...chosen, id]) };
+}
+
+export const arrangedIds = ({ order, chosen }: AccountArrangement): readonly string[] =>
+  order.filter((id) => chosen.has(id));

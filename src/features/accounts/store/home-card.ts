@@ -1,0 +1,28 @@
+// What the home card shows.
+import { atom } from 'jotai';
+import { type Doc, isDoc } from '#core/model/record.ts';
+import { onlineProvider } from '#core/network/index.ts';
+import { json, prefAtom } from '#core/state/preferences.ts';
+import { collections, syncStatusProvider } from '#core/storage/index.ts';
+import { newestAccountsFirst } from '../logic/account-order.ts';
+import { visibleAccountsProvider } from './lists.ts';
+
+export const sortedBankAccountsProvider = atom((get) => newestAccountsFirst(get(visibleAccountsProvider)));
+
+/** The accounts are still being read, or the first ones are on their way here. */
+export const accountsLoadingProvider = atom((get): boolean => {
+  const accounts = get(collections['hesab-banki'].listProvider);
+  if (!accounts) return true;
+  const { lastSynced, phase } = get(syncStatusProvider);
+  return accounts.length === 0 && lastSynced === undefined && phase !== 'failure' && get(onlineProvider);
+});
+
+/** Which accounts the card shows, in the order that the person gave them. */
+export const homeCardSettingsProvider = prefAtom<Doc>(
+  'home.accountsCard',
+  json((value) => {
+    if (!isDoc(value)) throw new TypeError('settings expected');
+    return value;
+  }),
+  {},
+);

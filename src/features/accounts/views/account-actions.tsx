@@ -1,0 +1,76 @@
+// What can be done with an account in a list: edit it, delete it.
+import { permissionSetProvider } from '#core/auth/index.ts';
+import { toPersianDigits } from '#core/model/format.ts';
+import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { tr, useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/app-button.tsx';
+import { AppSheetFrame, type ChoiceOption, showActionSheet, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
+import { tick } from '#core/ui/theme/motion.ts';
+import { type AccountUse, deleteAccount, findAccountUses } from '../store/deletion.ts';
+import { openAccountForm } from './open-account-form.tsx';
+
+type Action = 'edit' | 'delete';
+
+const deleteOption = (): ChoiceOption<Action> => ({
+  key: 'delete',
+  label: tr('حذف', 'Delete', 'حذف'),
+  icon: 'delete_outline',
+  tone: 'danger',
+});
+
+export async function showAccountActions(account: HesabBanki) {
+  tick();
+  const permissions = appStore().get(permissionSetProvider);
+  const edit: ChoiceOption<Action> = { key: 'edit', label: tr('ویرایش', 'Edit', 'تعديل'), icon: 'edit' };
+  const options = [
+    ...(permissions.allows('hesab_banki_update') ? [edit] : []),
+    ...(permissions.allows('hesab_banki_delete') ? [deleteOption()] : []),
+  ];
+  const action = await showActionSheet({ title: account.name, options });
+  if (action === 'edit') await openAccountForm({ account });
+  if (action === 'delete' && (await ensureAccountDeletable(account.id))) deleteAccount(account.id);
+}
+
+/** Asks, checks and deletes; true when the account is gone. */
+export async function askToDeleteAccount(account: HesabBanki): Promise<boolean> {
+  const title = tr('حذف حساب؟', 'Delete account?', 'حذف الحساب؟');
+  const action = await showActionSheet({ title, options: [deleteOption()] });
+  if (action !== 'delete' || !(await ensureAccountDeletable(account.id))) return false;
+  deleteAccount(account.id);
+  return true;
+}
+
+/** Says why when the account has to stay. */
+async function ensureAccountDeletable(accountId: string): Promise<boolean> {
+  const uses = await findAccountUses(accountId);
+  if (uses.length > 0) await showAppSheet(() => <AccountInUseSheet uses={uses} />);
+  return uses.length === 0;
+}
+
+function AccountInUseSheet({ uses }: { uses: readonly AccountUse[] }) {
+  const t = useTexts();
+  const close = useCloseSheet();
+  return (
+    <AppSheetFrame
+      footer={<AppButton fullWidth label={t('بستن', 'Close', 'إغلاق')} onPress={() => close()} />}
+      title={t('این حساب قابل حذف نیست', 'This account can’t be deleted', 'لا يمكن حذف هذا الحساب')}
+    >
+      <p className="text-body">
+        {t(
+          'این حساب سابقه دارد و در جاهای زیر استفاده شده. برای حفظ گزارش‌ها و موجودی‌ها نمی‌توان آن را حذف کرد؛ می‌توانید نامش را تغییر دهید یا نگهش دارید.',
+          'This account has history and is used in the places below. To keep reports and balances intact it can’t be deleted; rename it or keep it instead.',
+          'لهذا الحساب سجلّ وهو مستخدم في المواضع أدناه. للحفاظ على التقارير والأرصدة لا يمكن حذفه؛ غيّر اسمه أو احتفظ به.',
+        )}
+      </p>
+      <ul className="flex flex-col gap-8 pt-12 text-body font-semibold">
+        {uses.map(({ users, count }) => (
+          <li className="flex items-center gap-8" key={users.kind}>
+            <span className="size-6 shrink-0 rounded-full bg-text-muted" />
+            {toPersianDigits(String(count))} {users.text(t)}
+          </li>
+        ))}
+      </ul>
+    </AppSheetFrame>
+  );
+}

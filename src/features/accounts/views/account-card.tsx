@@ -1,0 +1,60 @@
+// An account as a coloured bank card; the way to its page.
+import { useAtomValue } from 'jotai';
+import { Button } from 'react-aria-components/Button';
+import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { pushRoute } from '#core/navigation/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { tick } from '#core/ui/theme/motion.ts';
+import { accountColor } from '../logic/account-color.ts';
+import { bankLabel, detectBank, persianBankName } from '../logic/banks.ts';
+import { cardTail } from '../logic/card-number.ts';
+import { accountBalancesProvider } from '../store/balances.ts';
+import { BankLogo } from './bank-logo.tsx';
+import { CompletionButton } from './completion-button.tsx';
+import { RialAmount } from './rial-amount.tsx';
+
+export const openAccountDetail = (accountId: string) => void pushRoute(`/app/accounts/${accountId}`);
+
+export function AccountCard({ account }: { account: HesabBanki }) {
+  const t = useTexts();
+  const balance = useAtomValue(accountBalancesProvider).get(account.id) ?? 0;
+  const bank = detectBank(account.bank);
+  const color = accountColor(account);
+  const tail = cardTail(account.shomareCard);
+  return (
+    <div
+      className="relative h-full rounded-20 text-white"
+      style={{
+        background: `linear-gradient(to bottom left, ${color}, color-mix(in srgb, ${color}, #000 32%))`,
+        boxShadow: `0 10px 20px color-mix(in srgb, ${color} 30%, transparent)`,
+      }}
+    >
+      <Button
+        aria-label={account.name}
+        className="absolute inset-0 rounded-20"
+        onPress={() => {
+          tick();
+          openAccountDetail(account.id);
+        }}
+      />
+      <div className="stretched-button-content relative flex h-full min-h-138 flex-col p-18">
+        <div className="flex items-start gap-6">
+          <span className="line-clamp-2 min-w-0 grow text-body-large font-bold">{account.name}</span>
+          <CompletionButton account={account} />
+          <BankLogo bank={bank} size={22} />
+        </div>
+        <p className="mt-auto pt-8 text-[1.1875rem] leading-tight font-black wrap-anywhere">
+          <RialAmount rials={balance} />
+        </p>
+        <p className="flex flex-wrap justify-between gap-x-8 pt-6 text-label-small">
+          <span className="opacity-75">{bank ? persianBankName(bank) : bankLabel(t, undefined)}</span>
+          {tail && (
+            <bdi className="text-label-medium tracking-[0.09rem] opacity-80" dir="ltr">
+              {tail}
+            </bdi>
+          )}
+        </p>
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,137 @@
+// The head of an account's page, in the colour of its card: what it holds, and what can be done with it.
+import { useAtomValue } from 'jotai';
+import { Button } from 'react-aria-components/Button';
+import { permissionSetProvider } from '#core/auth/index.ts';
+import { toPersianDigits } from '#core/model/format.ts';
+import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { goBack } from '#core/navigation/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/app-button.tsx';
+import { Icon } from '#core/ui/icon.tsx';
+import {
+  AccentToneScope,
+  gradientCss,
+  makeAccentTone,
+  tintedGradient,
+  useColors,
+} from '#core/ui/theme/accent-tone.tsx';
+import { accountColor } from '../logic/account-color.ts';
+import { shareOf } from '../logic/balance.ts';
+import { bankLabel, detectBank } from '../logic/banks.ts';
+import { cardTail } from '../logic/card-number.ts';
+import { accountBalancesProvider, totalBalanceProvider } from '../store/balances.ts';
+import { askToDeleteAccount } from './account-actions.tsx';
+import { showBalanceCorrectionSheet } from './balance-correction-sheet.tsx';
+import { BankLogo } from './bank-logo.tsx';
+import { CompletionButton } from './completion-button.tsx';
+import { openAccountForm } from './open-account-form.tsx';
+import { RialAmount } from './rial-amount.tsx';
+import { RingGauge } from './ring-gauge.tsx';
+
+export function AccountHeader({ account }: { account: HesabBanki }) {
+  const t = useTexts();
+  const colors = useColors();
+  const color = accountColor(account);
+  const gradient = tintedGradient(colors, color);
+  const mayEdit = useAtomValue(permissionSetProvider).allows('hesab_banki_update');
+  return (
+    <header
+      className="rounded-b-28 px-20 pt-safe-8 pb-24"
+      style={{ background: gradientCss(gradient), color: gradient.onGradient }}
+    >
+      <div className="flex min-h-48 items-center gap-8">
+        <Button
+          aria-label={t('بازگشت', 'Back', 'رجوع')}
+          className="-ms-10 grid size-44 shrink-0 place-items-center rounded-full"
+          onPress={goBack}
+        >
+          <Icon name="arrow_back" />
+        </Button>
+        <h1 className="line-clamp-2 min-w-0 text-title font-black">{account.name}</h1>
+        {mayEdit && <CompletionButton account={account} />}
+      </div>
+      <Holdings account={account} />
+      <AccentToneScope tone={makeAccentTone(colors, color, gradient.from)}>
+        <Actions account={account} mayEdit={mayEdit} />
+      </AccentToneScope>
+    </header>
+  );
+}
+
+function Holdings({ account }: { account: HesabBanki }) {
+  const t = useTexts();
+  const balance = useAtomValue(accountBalancesProvider).get(account.id) ?? 0;
+  const share = shareOf(balance, useAtomValue(totalBalanceProvider));
+  const bank = detectBank(account.bank);
+  const tail = cardTail(account.shomareCard);
+  return (
+    <div className="flex flex-wrap items-center gap-14 pt-12">
+      <div className="min-w-0 grow basis-160">
+        <p className="flex items-center gap-8 text-label">
+          <BankLogo bank={bank} size={28} />
+          <span className="min-w-0 truncate">{bankLabel(t, bank)}</span>
+        </p>
+        <p className="pt-12 text-label-medium opacity-70">{t('موجودی', 'Balance', 'الرصيد')}</p>
+        <p className="pt-2 text-[1.4375rem] leading-tight font-black wrap-anywhere">
+          <RialAmount rials={balance} />
+        </p>
+        {tail && (
+          <p className="pt-6 text-label-medium opacity-70">
+            <bdi dir="ltr">{tail}</bdi>
+          </p>
+        )}
+      </div>
+      <RingGauge share={share} size={96} stroke={9}>
+        <p>
+          <span className="block text-title leading-tight font-black">
+            {toPersianDigits(String(Math.round(share * 100)))}٪
+          </span>
+          <span className="block text-[0.65625rem] font-bold opacity-75">{t('از کل', 'of total', 'من الإجمالي')}</span>
+        </p>
+      </RingGauge>
+    </div>
+  );
+}
+
+function Actions({ account, mayEdit }: { account: HesabBanki; mayEdit: boolean }) {
+  const t = useTexts();
+  const mayDelete = useAtomValue(permissionSetProvider).allows('hesab_banki_delete');
+  const remove = async () => {
+    if (await askToDeleteAccount(account)) goBack();
+  };
+  return (
+    <div className="flex gap-8 pt-16">
+      {mayEdit && (
+        <>
+          <div className="min-w-0 grow">
+            <AppButton
+              fullWidth
+              icon="edit"
+              label={t('ویرایش حساب', 'Edit account', 'تعديل الحساب')}
+              onPress={() => void openAccountForm({ account })}
+            />
+          </div>
+          <AppButton
+            icon="price_change"
+            iconOnly
+            label={t('اصلاح موجودی حساب', 'Correct account balance', 'تصحيح رصيد الحساب')}
+            onPress={() => void showBalanceCorrectionSheet(account)}
+            variant="light"
+          />
+        </>
+      )}
+      {mayDelete && (
+        <div className={mayEdit ? '' : 'min-w-0 grow'}>
+          <AppButton
+            fullWidth={!mayEdit}
+            icon="delete_outline"
+            iconOnly={mayEdit}
+            label={t('حذف', 'Delete', 'حذف')}
+            onPress={() => void remove()}
+            variant="light"
+          />
+        </div>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,42 @@
+// The form field by which a record chooses its account.
+import { useAtomValue } from 'jotai';
+import { Icon } from '#core/ui/icon.tsx';
+import { PickerField } from '#core/ui/picker-field.tsx';
+import { detectBank } from '../logic/banks.ts';
+import { bankAccountsByIdProvider } from '../store/lists.ts';
+import { BankLogo } from './bank-logo.tsx';
+import { pickAccount } from './pick-account.tsx';
+
+export interface AccountPickerFieldProps {
+  /** The id of the chosen account. */
+  value: string | null;
+  onChanged: (accountId: string) => void;
+  label: string;
+  required?: boolean;
+}
+
+export function AccountPickerField({ value, onChanged, label, required }: AccountPickerFieldProps) {
+  const account = useAtomValue(bankAccountsByIdProvider).get(value ?? '');
+  const pick = async () => {
+    const picked = await pickAccount({ title: label, selectedId: value });
+    if (picked) onChanged(picked);
+    return picked !== undefined;
+  };
+  return (
+    <PickerField
+      label={label}
+      leading={
+        <span className="-my-6 me-10 flex">
+          {account ? (
+            <BankLogo bank={detectBank(account.bank)} size={24} />
+          ) : (
+            <Icon className="text-(--field-icon)" name="account_balance_wallet" size={22} />
+          )}
+        </span>
+      }
+      onPick={pick}
+      required={required}
+      text={account?.name}
+    />
+  );
+}

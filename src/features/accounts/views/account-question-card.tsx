@@ -1,0 +1,95 @@
+// Asks on the page of an account what one tap can answer: its type, or its currency.
+import { useAtomValue } from 'jotai';
+import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
+import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { currencyListProvider, profileCurrencyProvider } from '#core/money/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { collections } from '#core/storage/index.ts';
+import { AppButton } from '#core/ui/app-button.tsx';
+import { AppCard } from '#core/ui/app-card.tsx';
+import { Icon, type IconName } from '#core/ui/icon.tsx';
+import { showErrorToast } from '#core/ui/toast.tsx';
+import { accountTypes, guessedTypeOfAccount } from '../logic/account-types.ts';
+import { SuggestedMark } from './suggested-mark.tsx';
+
+export interface AccountQuestionCardProps {
+  account: HesabBanki;
+  /** Those of the account. */
+  transactions: readonly Transaction[];
+}
+
+export function AccountQuestionCard({ account, transactions }: AccountQuestionCardProps) {
+  const t = useTexts();
+  const currencies = useAtomValue(currencyListProvider);
+  const ownCurrency = useAtomValue(profileCurrencyProvider) ?? tomanCurrencyId;
+  const answer = (part: Partial<HesabBanki>) =>
+    collections['hesab-banki'].save({ ...account, ...part }).catch(showErrorToast);
+
+  if (!account.noe) {
+    const guess = guessedTypeOfAccount(account);
+    return (
+      <QuestionCard
+        icon="category"
+        isGuessed={guess !== undefined}
+        options={accountTypes.map(({ type, icon, text }) => ({
+          key: type,
+          icon,
+          label: text(t),
+          highlighted: type === guess,
+        }))}
+        onAnswer={(noe) => void answer({ noe })}
+        title={t('این حساب چه نوعیه؟', 'What kind of account is this?', 'ما نوع هذا الحساب؟')}
+      />
+    );
+  }
+  const foreign = transactions.flatMap(({ currencyId: id }) => (id && !isHomeCurrency(id) ? [id] : []));
+  if (account.currencyId || foreign.length === 0) return null;
+  return (
+    <QuestionCard
+      icon="currency_exchange"
+      options={[...new Set([ownCurrency, ...foreign])].map((id) => ({
+        key: id,
+        icon: 'payments',
+        label: currencies.find((currency) => currency.id === id)?.name ?? id,
+      }))}
+      onAnswer={(currencyId) => void answer({ currencyId })}
+      title={t('این حساب به چه ارزیه؟', 'Which currency is this account in?', 'بأي عملة هذا الحساب؟')}
+    />
+  );
+}
+
+interface QuestionCardProps {
+  icon: IconName;
+  title: string;
+  options: readonly { key: string; icon: IconName; label: string; highlighted?: boolean }[];
+  onAnswer: (key: string) => void;
+  /** One of the options is highlighted because the app guessed it. */
+  isGuessed?: boolean;
+}
+
+function QuestionCard({ icon, title, options, onAnswer, isGuessed }: QuestionCardProps) {
+  return (
+    <AppCard>
+      <div className="flex flex-col gap-10">
+        <h2 className="flex items-center gap-10 text-body-large font-extrabold">
+          <Icon className="text-primary" name={icon} size={20} />
+          {title}
+        </h2>
+        <div className="flex flex-wrap gap-6">
+          {options.map(({ key, icon, label, highlighted }) => (
+            <AppButton
+              icon={icon}
+              key={key}
+              label={label}
+              onPress={() => onAnswer(key)}
+              size="xs"
+              variant={highlighted ? 'primary' : 'outline'}
+            />
+          ))}
+        </div>
+        {isGuessed && <SuggestedMark />}
+      </div>
+    </AppCard>
+  );
+}

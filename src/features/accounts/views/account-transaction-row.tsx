@@ -1,0 +1,48 @@
+// One transaction on the page of an account: what for, and whether it brought money in or took it out.
+import { useAtomValue } from 'jotai';
+import { localizedDigits } from '#core/model/format.ts';
+import { balanceEffectOf, readAmount } from '#core/model/money.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { currencyFormatterProvider } from '#core/money/index.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { Icon } from '#core/ui/icon.tsx';
+import { CategoryIconBadge, categoriesByIdProvider, openTransactionForm } from '#features/transactions/index.ts';
+import { hideBalanceProvider } from '../store/hidden-amounts.ts';
+
+export interface AccountTransactionRowProps {
+  transaction: Transaction;
+  /** A transfer looks different from its two ends. */
+  accountId: string;
+}
+
+export function AccountTransactionRow({ transaction, accountId }: AccountTransactionRowProps) {
+  const t = useTexts();
+  const language = useLanguage();
+  const formatter = useAtomValue(currencyFormatterProvider);
+  const hidden = useAtomValue(hideBalanceProvider);
+  const { categoryId, description, mablagh, currencyId } = transaction;
+  const category = useAtomValue(categoriesByIdProvider).get(categoryId ?? '');
+  const takesOut = balanceEffectOf(transaction, accountId) < 0;
+  const amount = localizedDigits(formatter.format(readAmount(mablagh), currencyId), language);
+  return (
+    <button
+      className="flex w-full items-center gap-12 rounded-12 border border-border px-12 py-10 text-start"
+      onClick={() => void openTransactionForm({ transaction })}
+      type="button"
+    >
+      <CategoryIconBadge category={category} fallbackIcon="swap_horiz" />
+      <span className="min-w-0 grow">
+        <span className="line-clamp-2 text-body font-bold">
+          {category?.name ?? (description || t('تراکنش', 'Transaction', 'معاملة'))}
+        </span>
+        {category && description && <span className="line-clamp-2 text-caption text-text-muted">{description}</span>}
+      </span>
+      <span
+        className={`flex shrink-0 items-center gap-4 text-body font-bold ${takesOut ? 'text-danger' : 'text-success'}`}
+      >
+        <Icon name={takesOut ? 'south_west' : 'north_east'} size={14} />
+        <span className="[unicode-bidi:isolate]">{hidden ? '••••••' : amount}</span>
+      </span>
+    </button>
+  );
+}

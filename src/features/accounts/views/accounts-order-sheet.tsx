@@ -1,0 +1,95 @@
+// Which accounts the home card shows, and in which order.
+import { useAtomValue } from 'jotai';
+import { useState } from 'react';
+import { Button } from 'react-aria-components/Button';
+import { Checkbox } from 'react-aria-components/Checkbox';
+import type { Doc } from '#core/model/record.ts';
+import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { useTexts } from '#core/state/language.ts';
+import { SaveCancelBar } from '#core/ui/button-pair.tsx';
+import { Icon } from '#core/ui/icon.tsx';
+import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
+import { tick } from '#core/ui/theme/motion.ts';
+import {
+  accountsWithIds,
+  arrangedIds,
+  arrangementOf,
+  chosenAccountIds,
+  toggleAccount,
+} from '../logic/account-order.ts';
+import { detectBank, persianBankName } from '../logic/banks.ts';
+import { visibleAccountsProvider } from '../store/lists.ts';
+import { ReorderableList } from './reorderable-list.tsx';
+
+/** Completes with the new settings of the card, or with nothing. */
+export async function editAccountsWidget({ accountId, ...settings }: Doc): Promise<Doc | undefined> {
+  const accountIds = await showAppSheet<readonly string[]>(() => (
+    <AccountsOrderSheet chosenIds={chosenAccountIds({ ...settings, accountId })} />
+  ));
+  return accountIds && { ...settings, accountIds };
+}
+
+function AccountsOrderSheet({ chosenIds }: { chosenIds: readonly string[] }) {
+  const t = useTexts();
+  const close = useCloseSheet();
+  const accounts = useAtomValue(visibleAccountsProvider);
+  const [arrangement, setArrangement] = useState(() => arrangementOf(accounts, chosenIds));
+  const { order, chosen } = arrangement;
+  return (
+    <AppSheetFrame
+      footer={<SaveCancelBar onCancel={() => close()} onSave={() => close(arrangedIds(arrangement))} />}
+      title={t('حساب‌ها و ترتیب نمایش', 'Accounts & order', 'الحسابات وترتيب العرض')}
+    >
+      <Button
+        className="mb-8 flex w-full items-center gap-12 rounded-16 border border-border bg-surface px-14 py-14 text-start text-body-large font-semibold"
+        onPress={() => close([])}
+      >
+        <Icon className="text-primary" name="auto_awesome" size={20} />
+        {t('همه‌ی حساب‌ها (خودکار)', 'All accounts (automatic)', 'كل الحسابات (تلقائي)')}
+      </Button>
+      <ReorderableList
+        items={accountsWithIds(accounts, order)}
+        nameOf={({ name }) => name}
+        onReordered={(moved) => setArrangement({ order: moved.map(({ id }) => id), chosen })}
+      >
+        {(account) => (
+          <AccountOrderRow
+            account={account}
+            onToggle={() => setArrangement(toggleAccount(arrangement, account.id))}
+            selected={chosen.has(account.id)}
+          />
+        )}
+      </ReorderableList>
+    </AppSheetFrame>
+  );
+}
+
+interface AccountOrderRowProps {
+  account: HesabBanki;
+  selected: boolean;
+  onToggle: () => void;
+}
+
+function AccountOrderRow({ account, selected, onToggle }: AccountOrderRowProps) {
+  const bank = detectBank(account.bank);
+  return (
+    <Checkbox
+      className="flex min-h-56 items-center gap-10 py-8 pe-14"
+      isSelected={selected}
+      onChange={() => {
+        tick();
+        onToggle();
+      }}
+    >
+      <Icon
+        className={selected ? 'text-primary' : 'text-icon-muted'}
+        name={selected ? 'check_box' : 'check_box_outline_blank'}
+        size={22}
+      />
+      <span className="min-w-0">
+        <span className="line-clamp-2 text-body-large font-bold">{account.name}</span>
+        {bank && <span className="block text-caption text-text-muted">{persianBankName(bank)}</span>}
+      </span>
+    </Checkbox>
+  );
+}

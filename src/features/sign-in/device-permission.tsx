@@ -1,0 +1,33 @@
+// Before the phone asks whether it may hand something to the app, the app explains itself, and remembers the answer.
+import { appStore } from '#core/state/app-store.ts';
+import { type Codec, oneOf, prefAtom } from '#core/state/preferences.ts';
+import { showAppSheet } from '#core/ui/overlays.tsx';
+import { PermissionExplainerSheet, type PermissionExplanation } from './permission-explainer-sheet.tsx';
+
+export type DevicePermission = 'sms' | 'smsOtp' | 'notifications';
+type Decision = 'accepted' | 'declined' | 'unknown';
+
+const decisions: Codec<Decision> = oneOf<Decision>(['accepted', 'declined']);
+const decisionProviders = {
+  sms: prefAtom('devicePerm.sms', decisions, 'unknown'),
+  smsOtp: prefAtom('devicePerm.smsOtp', decisions, 'unknown'),
+  notifications: prefAtom('devicePerm.notifications', decisions, 'unknown'),
+};
+
+export interface PermissionRequest {
+  readonly permission: DevicePermission;
+  readonly explanation: PermissionExplanation;
+  readonly isGranted: () => boolean;
+}
+
+/** Whether the app may go on to let the phone ask. Who said yes before is not asked again here. */
+export async function askDevicePermission({ permission, explanation, isGranted }: PermissionRequest): Promise<boolean> {
+  const decisionProvider = decisionProviders[permission];
+  const decision = appStore().get(decisionProvider);
+  if (isGranted() || decision === 'accepted') return true;
+  const accepted = await showAppSheet<boolean>((close) => (
+    <PermissionExplainerSheet declinedBefore={decision === 'declined'} explanation={explanation} onAnswer={close} />
+  ));
+  appStore().set(decisionProvider, accepted ? 'accepted' : 'declined');
+  return accepted === true;
+}

@@ -1,0 +1,152 @@
+// A new password for an account whose old one is forgotten: the number, the code sent to it, the new password. It signs
+// nobody in.
+import { useEffect, useEffectEvent, useState } from 'react';
+import {
+  authApi,
+  countMetPasswordRules,
+  isValidIranianMobile,
+  normalizeIranianPhone,
+  passwordRuleCount,
+} from '#core/auth/index.ts';
+import type { ApiResult } from '#core/network/index.ts';
+import { receiveSms } from '#core/platform/sms.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/app-button.tsx';
+import { AppTextField } from '#core/ui/app-text-field.tsx';
+import { OtpCodeField } from '#core/ui/otp-code-field.tsx';
+import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
+import { PasswordStrength } from './password-strength.tsx';
+import { CodeSentTo, ErrorBox, ResendArea, type StepProps } from './step-parts.tsx';
+
+/** @param sendCodeAtOnce skips the question for the number, when the number is a valid one */
+export const showForgotPasswordSheet = (mobile: string, sendCodeAtOnce = false) =>
+  showAppSheet<void>(() => (
+    <ForgotPasswordSheet givenMobile={mobile} startAtCode={sendCodeAtOnce && isValidIranianMobile(mobile)} />
+  ));
+
+function ForgotPasswordSheet({ givenMobile, startAtCode }: { givenMobile: string; startAtCode: boolean }) {
+  const t = useTexts();
+  const close = useCloseSheet();
+  const [mobileText, setMobileText] = useState(givenMobile);
+  const [step, setStep] = useState<'mobile' | 'code' | 'password'>(startAtCode ? 'code' : 'mobile');
+  const [code, setCode] = useState('');
+  const [busy, setBusy] = useState(false);
+  const [failures, setFailures] = useState(0);
+  const [hasFailed, setFailed] = useState(false);
+  const [sent, setSent] = useState({ times: 0, wait: 0 });
+  const mobile = normalizeIranianPhone(mobileText);
+
+  const run = async <T,>(call: Promise<ApiResult<T>>) => {
+    setBusy(true);
+    setFailed(false);
+    const result = await call;
+    setBusy(false);
+    if (!result.ok) {
+      setFailed(true);
+      setFailures((count) => count + 1);
+    }
+    return result;
+  };
+  const requestCode = async () => {
+    const result = await run(authApi.requestPasswordResetCode(mobile));
+    if (!result.ok) return false;
+    setSent(({ times }) => ({ times: times + 1, wait: result.value.expiresIn || 120 }));
+    setStep('code');
+    return true;
+  };
+  const verify = async (typed: string) => {
+    setCode(typed);
+    if ((await run(authApi.verifyPasswordResetCode(mobile, typed))).ok) setStep('password');
+  };
+  const finish = async (password: string) => {
+    if ((await run(authApi.finishPasswordReset(mobile, code, password))).ok) close();
+  };
+
+  const begin = useEffectEvent(() => {
+    if (startAtCode && sent.times === 0) void requestCode();
+  });
+  useEffect(() => begin(), []);
+  const isWaitingForCode = step === 'code';
+  useEffect(() => (isWaitingForCode ? receiveSms(mobile) : undefined), [isWaitingForCode, mobile]);
+
+  const error = hasFailed
+    ? t('انجام نشد؛ دوباره تلاش کنید.', 'Could not complete; please try again.', 'تعذّر الإكمال؛ حاول مرة أخرى.')
+    : undefined;
+  return (
+    <AppSheetFrame title={t('فراموشی رمز', 'Forgot password', 'نسيت كلمة المرور')}>
+      <div className="flex flex-col gap-16 pt-8">
+        {step === 'mobile' && (
+          <>
+            <AppTextField
+              keyboardType="phone"
+              label={t('شماره موبایل', 'Mobile number', 'رقم الهاتف')}
+              onChanged={setMobileText}
+              textDirection="ltr"
+              value={mobileText}
+            />
+            <ErrorBox message={error} />
+            <AppButton
+              disabled={!isValidIranianMobile(mobileText)}
+              fullWidth
+              label={t('ارسال کد', 'Send code', 'إرسال الرمز')}
+              loading={busy}
+              onPress={requestCode}
+            />
+          </>
+        )}
+        {step === 'code' && (
+          <>
+            <CodeSentTo mobile={mobile} />
+            <OtpCodeField
+              autofocus
+              enabled={!busy}
+              hasError={hasFailed}
+              key={failures}
+              length={6}
+              onChanged={() => {}}
+              onCompleted={verify}
+            />
+            <ErrorBox message={error} />
+            <ResendArea disabled={busy} firstWait={sent.wait} key={sent.times} onResend={requestCode} />
+          </>
+        )}
+        {step === 'password' && <NewPassword busy={busy} error={error} onSubmit={finish} />}
+      </div>
+    </AppSheetFrame>
+  );
+}
+
+function NewPassword({ busy, error, onSubmit }: StepProps & { onSubmit: (password: string) => void }) {
+  const t = useTexts();
+  const [password, setPassword] = useState('');
+  const [repeated, setRepeated] = useState('');
+  const isReady = countMetPasswordRules(password) === passwordRuleCount && repeated === password;
+  return (
+    <>
+      <AppTextField
+        autoComplete="new-password"
+        autofocus
+        label={t('رمز جدید', 'New password', 'كلمة مرور جديدة')}
+        obscure
+        onChanged={setPassword}
+        value={password}
+      />
+      <PasswordStrength password={password} />
+      <AppTextField
+        autoComplete="new-password"
+        label={t('تکرار رمز', 'Confirm password', 'تأكيد كلمة المرور')}
+        obscure
+        onChanged={setRepeated}
+        value={repeated}
+      />
+      <ErrorBox message={error} />
+      <AppButton
+        disabled={!isReady}
+        fullWidth
+        label={t('تغییر رمز', 'Change password', 'تغيير كلمة المرور')}
+        loading={busy}
+        onPress={() => onSubmit(password)}
+      />
+    </>
+  );
+}
