@@ -4,6 +4,8 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { BrowserContext, Page } from 'playwright-core';
 import { buildApp } from '#server/app.ts';
+import { findPersonByMobile } from '#server/people.ts';
+import { listRecords } from '#server/records.ts';
 import { launchBrowser, phoneScreen } from '../scripts/browser.ts';
 
 const appDir = join(import.meta.dirname, '..', 'dist');
@@ -24,8 +26,13 @@ export async function openWorld() {
   const home = `http://localhost:${new URL(address).port}`;
   const lastCode = async (mobile: string) => (await fetch(`${home}/__local/codes/${mobile}`)).text();
 
+  /** What the server keeps of a person's records. */
+  const recordsOf = (mobile: string, kind: string) =>
+    listRecords(server.db, findPersonByMobile(server.db, mobile)!.id, kind).map(({ doc }) => doc);
+
   async function newPhone(): Promise<Phone> {
     const context = await browser.newContext({ ...phoneScreen, baseURL: home });
+    context.setDefaultTimeout(15_000);
     const page = await context.newPage();
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(error.message));
@@ -49,6 +56,7 @@ export async function openWorld() {
     app,
     server,
     lastCode,
+    recordsOf,
     newPhone,
     async close() {
       await browser.close();

@@ -19,6 +19,7 @@ const fromSymbols: Record<string, string> = {
   lightbulb_outline: 'lightbulb',
   lock_outline: 'lock',
   info_outline: 'info',
+  label_outline: 'label',
 };
 
 const drawings = new Map(globSync(`${round}/*.svg`).map((file) => [file.slice(round.length + 1, -4), file]));

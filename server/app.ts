@@ -2,13 +2,19 @@
 import Fastify, { type FastifyInstance } from 'fastify';
 import { openDatabase } from './database.ts';
 import { answerError, notFound } from './refusal.ts';
+import { answerRepeats } from './repeats.ts';
+import { bankAccountRoutes } from './routes/accounts.ts';
 import { accountRoutes, authRoutes } from './routes/auth.ts';
+import { categoryRoutes } from './routes/categories.ts';
 import { localRoutes } from './routes/local.ts';
+import { marketRoutes } from './routes/market.ts';
 import { moneyRoutes } from './routes/money.ts';
+import { notificationRoutes } from './routes/notifications.ts';
 import { personRoutes } from './routes/person.ts';
 import { syncRoutes } from './routes/sync.ts';
+import { telemetryRoutes } from './routes/telemetry.ts';
 import { seedEverybody } from './seed.ts';
-import { createServer, type Routes, requireSession, type Server } from './server.ts';
+import { createServer, type Routes, requireSession, type Server, signedInWith } from './server.ts';
 import { serveApp } from './static.ts';
 
 interface Options {
@@ -18,8 +24,17 @@ interface Options {
   readonly appDir?: string | undefined;
 }
 
-const openRoutes: readonly Routes[] = [authRoutes];
-const memberRoutes: readonly Routes[] = [accountRoutes, personRoutes, syncRoutes, moneyRoutes];
+const openRoutes: readonly Routes[] = [authRoutes, telemetryRoutes];
+const memberRoutes: readonly Routes[] = [
+  accountRoutes,
+  personRoutes,
+  syncRoutes,
+  moneyRoutes,
+  marketRoutes,
+  categoryRoutes,
+  bankAccountRoutes,
+  notificationRoutes,
+];
 
 export async function buildApp({ dataDir, appDir }: Options = {}): Promise<{ app: FastifyInstance; server: Server }> {
   const db = openDatabase(dataDir);
@@ -27,23 +42,30 @@ export async function buildApp({ dataDir, appDir }: Options = {}): Promise<{ app
   db.transaction(() => seedEverybody(db));
 
   const app = Fastify({ forceCloseConnections: true });
+  // A change without details may come with an empty body.
+  const readJson = app.getDefaultJsonParser('error', 'error');
+  app.addContentTypeParser('application/json', { parseAs: 'string' }, (request, body, done) =>
+    body === '' ? done(null) : readJson(request, String(body), done),
+  );
   app.setErrorHandler(answerError);
-  app.addHook('onClose', () => db.close());
   app.setNotFoundHandler(appDir ? serveApp(appDir) : () => Promise.reject(notFound));
   app.register(
-    async (open) => {
-      for (const add of openRoutes) add(open, server);
-    },
-    { prefix: '/api/v1' },
-  );
-  app.register(
-    async (members) => {
-      members.addHook('onRequest', async (request) => requireSession(request, server));
-      for (const add of memberRoutes) add(members, server);
+    async (api) => {
+      api.addHook('onRequest', (request, reply) => server.faults.meet(request, reply));
+      api.addHook('onSend', (request, reply) => server.faults.part(request, reply));
+      for (const add of openRoutes) add(api, server);
+      api.register(async (members) => {
+        members.addHook('onRequest', async (request) => requireSession(server, request));
+        answerRepeats(members, db);
+        for (const add of memberRoutes) add(members, server);
+      });
     },
     { prefix: '/api/v1' },
   );
   app.register(async (local) => localRoutes(local, server), { prefix: '/__local' });
+  server.realtime.attach(app.server, (token) => signedInWith(server, token));
+  app.addHook('preClose', async () => server.realtime.close());
+  app.addHook('onClose', async () => db.close());
   await app.ready();
   return { app, server };
 }

@@ -1,3 +1,4 @@
+import { generateKeyPairSync, sign } from 'node:crypto';
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { startServer } from './testing.ts';
 
@@ -65,4 +66,56 @@ test('without a session nothing is told or taken', async () => {
   const headers = { authorization: `Bearer ${token}` };
   expect((await world.call('/auth/logout', {}, headers)).status).toBe(200);
   expect((await world.call('/profile', undefined, headers)).status).toBe(401);
+});
+
+test('a password is set once, changed with the present one and renewed with a code', async () => {
+  const mobile = '09121110016';
+  const device = await world.device(mobile);
+  const login = (password: string) => world.call('/auth/login', { mobile, password }, english);
+  const twice = (password: string) => ({ password, confirmPassword: password });
+  expect((await login('')).status).toBe(422);
+  expect((await device.send('/profile/set-password', twice('weak'))).message).toContain('at least 8');
+  await device.send('/profile/set-password', twice('Bread&Salt1'));
+  expect((await device.send('/profile/set-password', twice('Other&Salt1'))).status).toBe(422);
+  expect((await login('bread&Salt1')).message).toContain('wrong');
+  expect((await login('Bread&Salt1')).data).toMatchObject({ mobile, hasPassword: true });
+
+  const change = (currentPassword: string) =>
+    device.send('/profile/change-password', { currentPassword, ...twice('Honey&Tea22') });
+  expect((await change('Bread&Salt2')).status).toBe(422);
+  expect((await change('Bread&Salt1')).status).toBe(200);
+
+  await world.call('/auth/forgot-password/mobile/request', { mobile });
+  const code = world.server.network.lastCode(mobile);
+  const finish = (password: string) => world.call('/auth/forgot-password/mobile/finish', { mobile, code, password });
+  expect((await world.call('/auth/forgot-password/mobile/verify', { mobile, code })).status).toBe(200);
+  expect((await finish('weak')).status).toBe(422);
+  expect((await finish('Plum&Cheese3')).status).toBe(200);
+  expect((await finish('Plum&Cheese4')).status).toBe(422);
+  expect((await login('Honey&Tea22')).status).toBe(422);
+  expect((await login('Plum&Cheese3')).status).toBe(200);
+});
+
+test('a fingerprint signs in only with the registered key and a fresh challenge', async () => {
+  const device = await world.device('09121110017');
+  const keys = generateKeyPairSync('ec', { namedCurve: 'P-256' });
+  const publicKey = keys.publicKey.export({ type: 'spki', format: 'der' }).toString('base64url');
+  const credentialId = 'phone-1';
+  const registration = { credentialId, publicKey, algorithm: 'ES256', deviceName: 'Phone', platform: 'android' };
+  expect((await device.send('/auth/biometric/register', { ...registration, publicKey: 'AAAA' })).status).toBe(422);
+  expect((await device.send('/auth/biometric/register', registration)).status).toBe(200);
+
+  const { privateKey: strange } = generateKeyPairSync('ec', { namedCurve: 'P-256' });
+  const verify = async (nonce: string, key = keys.privateKey) => {
+    const signature = sign('sha256', Buffer.from(nonce), { key, dsaEncoding: 'ieee-p1363' }).toString('base64url');
+    return world.call('/auth/biometric/verify', { credentialId, signature });
+  };
+  const challenge = async () => (await world.call('/auth/biometric/challenge', { credentialId })).data.nonce;
+  const nonce = await challenge();
+  expect((await verify(nonce)).data).toMatchObject({ mobile: '09121110017' });
+  expect((await verify(nonce)).status).toBe(422);
+  expect((await verify(await challenge(), strange)).status).toBe(422);
+
+  const { data: credentials } = await device.send('/auth/biometric/credentials');
+  expect(credentials).toMatchObject([{ credentialId, deviceName: 'Phone', lastUsedAt: expect.any(String) }]);
 });

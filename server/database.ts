@@ -30,21 +30,34 @@ const schema = `
     access TEXT NOT NULL UNIQUE,
     accessUntil INTEGER NOT NULL,
     refresh TEXT NOT NULL,
-    earlierRefresh TEXT
+    earlierRefresh TEXT,
+    ip TEXT NOT NULL,
+    userAgent TEXT NOT NULL,
+    createdAt TEXT NOT NULL
+  ) STRICT;
+
+  CREATE TABLE IF NOT EXISTS fingerprint (
+    credentialId TEXT PRIMARY KEY,
+    id TEXT NOT NULL,
+    personId TEXT NOT NULL,
+    publicKey TEXT NOT NULL,
+    deviceName TEXT NOT NULL,
+    platform TEXT NOT NULL,
+    createdAt TEXT NOT NULL,
+    lastUsedAt TEXT
   ) STRICT;
 
   CREATE TABLE IF NOT EXISTS record (
+    seq INTEGER PRIMARY KEY,
     owner TEXT NOT NULL,
     kind TEXT NOT NULL,
     id TEXT NOT NULL,
-    seq INTEGER NOT NULL,
     doc TEXT NOT NULL,
     updatedAt TEXT NOT NULL,
     editedAt TEXT NOT NULL,
     deletedAt TEXT,
-    PRIMARY KEY (owner, kind, id)
-  ) STRICT, WITHOUT ROWID;
-  CREATE UNIQUE INDEX IF NOT EXISTS recordSeq ON record (seq);
+    UNIQUE (owner, kind, id)
+  ) STRICT;
   CREATE INDEX IF NOT EXISTS recordChange ON record (owner, kind, seq);
 
   CREATE TABLE IF NOT EXISTS movement (
@@ -72,6 +85,22 @@ const schema = `
     PRIMARY KEY (owner, id)
   ) STRICT, WITHOUT ROWID;
 
+  CREATE TABLE IF NOT EXISTS answeredCall (
+    owner TEXT NOT NULL,
+    id TEXT NOT NULL,
+    answer TEXT NOT NULL,
+    PRIMARY KEY (owner, id)
+  ) STRICT;
+
+  CREATE TABLE IF NOT EXISTS telemetry (
+    number INTEGER PRIMARY KEY,
+    sender TEXT NOT NULL,
+    kind TEXT NOT NULL,
+    receivedAt TEXT NOT NULL,
+    doc TEXT NOT NULL
+  ) STRICT;
+  CREATE INDEX IF NOT EXISTS telemetryOfKind ON telemetry (kind, sender);
+
   CREATE TABLE IF NOT EXISTS setting (
     owner TEXT NOT NULL,
     name TEXT NOT NULL,
@@ -85,7 +114,7 @@ const schema = `
 export function openDatabase(folder?: string): Database {
   if (folder) mkdirSync(folder, { recursive: true });
   const file = new DatabaseSync(folder ? join(folder, 'varnu.sqlite') : ':memory:', { timeout: 5000 });
-  file.exec('PRAGMA journal_mode = wal; PRAGMA synchronous = full;');
+  file.exec('PRAGMA journal_mode = wal; PRAGMA synchronous = full; PRAGMA cache_size = -64000;');
   file.exec(schema);
   return {
     sql: file.createTagStore(),

@@ -4,6 +4,7 @@ import { numberOrNull } from '#core/model/json.ts';
 import { type Doc, isDoc, type RecordType } from '#core/model/record.ts';
 import { type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import type { Database } from './database.ts';
+import { withPriceOfDay, withSavings } from './goals.ts';
 import { accountsOf, bookTransaction, withBalance } from './ledger.ts';
 
 export interface Reference {
@@ -53,10 +54,24 @@ const rules: Readonly<Partial<Record<SyncedKind, Rules>>> = {
   'work-shift': { complete: namePunches },
   property: { own: ['geohash', 'estimatedPricePerMeter', 'estimatedAt'], amounts: ['area'] },
   hadaf: {
-    own: ['vahedGheymat', 'vahedGheymatAt', 'vahedGheymatAvalie', 'langarGheymat', 'langarGheymatAvalie', 'pasAndaz'],
+    own: [
+      'vahedGheymat',
+      'vahedGheymatAt',
+      'vahedGheymatAvalie',
+      'langarGheymat',
+      'langarGheymatAvalie',
+      'pasAndaz',
+      'pasAndazAt',
+    ],
     amounts: ['meghdar'],
+    derive: withSavings,
   },
-  'hadaf-variz': { own: ['gheymatDarZaman', 'contributorId'], amounts: ['meghdar'] },
+  'hadaf-variz': {
+    own: ['gheymatDarZaman', 'contributorId'],
+    amounts: ['meghdar'],
+    moves: (doc) => [{ kind: 'hadaf', id: String(doc.hadafId) }],
+    derive: withPriceOfDay,
+  },
   'recurring-transaction': { amounts: ['mablagh'] },
   talab: { own: ['mokhatab'], amounts: ['mablagh'] },
   'talab-pardakht': { own: ['madrakCount'], amounts: ['mablagh'] },
@@ -80,7 +95,7 @@ function namePunches(sent: Doc): Doc {
  * The document that results when a device sends these fields: absent ones stay as they were, null clears, and what only
  * the server sets is kept. Throws a TypeError on what no such record can hold.
  */
-export function mergeFields(kind: Kind, current: Doc, sent: Doc): Doc {
+export function mergeFields(kind: Pick<Kind, 'record' | 'own' | 'amounts' | 'complete'>, current: Doc, sent: Doc): Doc {
   const fields = Object.entries(kind.complete?.(sent) ?? sent)
     .filter(([name]) => !kind.own?.includes(name))
     .map(([name, value]) => [name, value === nilId ? null : value]);

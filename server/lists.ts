@@ -11,12 +11,14 @@ export interface Page {
   readonly lastPage: number;
 }
 
-/** `query` may name a sort field ("-tarikh" = newest first), a page and its size. */
+const everything = 1_000_000;
+
+/** `query` may name a sort field ("-tarikh" = newest first), a page and its size; without a size all come at once. */
 export function pageOf({ sql }: Database, owner: string, kind: string, query: unknown): Page {
   const asked = asStringObjectMap(query);
   const sort = textOf(asked.sort);
   const field = `$."${sort.replace(/^-/, '').replaceAll('"', '')}"`;
-  const limit = Math.min(intOrZero(asked.limit) || 100, 1000);
+  const limit = Math.max(intOrZero(asked.limit), 0) || everything;
   const page = Math.max(intOrZero(asked.page), 1);
   const offset = (page - 1) * limit;
   const { total } = sql.get`

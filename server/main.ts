@@ -1,15 +1,25 @@
-// Starts the local server: node server/main.ts
+// Starts the local server: node server/main.ts [--demo[=NUMBER OF TRANSACTIONS]]
 import { join } from 'node:path';
 import { buildApp } from './app.ts';
+import { provideCrowd, provideFamily, provideStaff } from './demo.ts';
 
-const root = join(import.meta.dirname, '..');
+const home = join(import.meta.dirname, '..');
 const { env } = process;
 const port = Number(env.PORT ?? 5173);
 
-const { app, server } = await buildApp({ dataDir: env.VARNU_DATA ?? join(root, '.data'), appDir: join(root, 'dist') });
+const { app, server } = await buildApp({ dataDir: env.VARNU_DATA ?? join(home, '.data'), appDir: join(home, 'dist') });
 server.network.listen(({ mobile, body }) => console.log(`\nSMS to ${mobile}: ${body}\n`));
+
+const notes = [`Varnu: http://localhost:${port}`];
+for (const option of process.argv.slice(2)) {
+  const demo = /^--demo(?:=(\d{1,7}))?$/.exec(option);
+  if (!demo) continue;
+  const mobile = demo[1] ? provideCrowd(server.db, Number(demo[1])) : provideFamily(server.db);
+  const [helper, root] = provideStaff(server.db);
+  notes.push(`Demo: sign in with ${mobile} (household), ${helper} (staff) or ${root} (root). The code appears here.`);
+}
 // While developing, the reloading dev server stands in front and passes the calls on.
 await app.listen({ host: 'localhost', port: Number(env.VARNU_API_PORT ?? port) });
-console.log(`Varnu: http://localhost:${port}`);
+console.log(notes.join('\n'));
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => app.close());

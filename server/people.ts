@@ -3,6 +3,7 @@ import { newId } from '#core/model/ids.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import type { Database } from './database.ts';
 import { allows, type Role } from './permissions.ts';
+import { forbidden } from './refusal.ts';
 import { seedHousehold } from './seed.ts';
 
 export interface Person {
@@ -24,6 +25,10 @@ export const findPersonByMobile = ({ sql }: Database, mobile: string) =>
   sql.get`SELECT * FROM person WHERE mobile = ${mobile}` as Person | undefined;
 
 export const may = (person: Person, permission: string) => allows(person.role, permission);
+
+export function requirePermission(person: Person, permission: string) {
+  if (!may(person, permission)) throw forbidden;
+}
 
 /** A new account with what is needed to record the first expense. Runs inside a transaction. */
 export function addPerson(db: Database, mobile: string, role: Role = 'member'): Person {

@@ -11,6 +11,7 @@ type Listener = (sms: Sms) => void;
 
 export class PhoneNetwork {
   readonly #listeners = new Set<Listener>();
+  readonly #last = new Map<string, Sms>();
   readonly #codes = new Map<string, string>();
 
   listen(listener: Listener): () => void {
@@ -19,7 +20,9 @@ export class PhoneNetwork {
   }
 
   deliver(mobile: string, address: string, body: string) {
-    for (const listener of this.#listeners) listener({ mobile, address, body, date: new Date().toISOString() });
+    const sms = { mobile, address, body, date: new Date().toISOString() };
+    this.#last.set(mobile, sms);
+    for (const listener of this.#listeners) listener(sms);
   }
 
   sendCode(mobile: string, code: string) {
@@ -27,5 +30,6 @@ export class PhoneNetwork {
     this.deliver(mobile, 'Varnu', `کد ورود تو به وارنو: ${code}\nاین کد را به هیچ‌کس نگو.`);
   }
 
+  lastTo = (mobile: string) => this.#last.get(mobile);
   lastCode = (mobile: string) => this.#codes.get(mobile);
 }

@@ -36,7 +36,7 @@ const diskIsFull = new Refusal(507, (t) =>
     'امتلأت مساحة التخزين في الخادم. تبقى تغييراتك على هذا الجهاز وتُرسل لاحقًا.',
   ),
 );
-const unreadable = (status: number) =>
+export const unreadable = (status: number) =>
   new Refusal(status, (t) =>
     t('سرور این درخواست را نفهمید.', 'The server could not read this request.', 'لم يتمكن الخادم من قراءة هذا الطلب.'),
   );
@@ -47,11 +47,15 @@ const broken = new Refusal(500, (t) =>
     'حدث خطأ في الخادم. حاول مرة أخرى بعد قليل.',
   ),
 );
+export const forbidden = new Refusal(403, (t) =>
+  t('اجازه‌ی این کار را نداری.', 'You don’t have permission for this.', 'ليست لديك صلاحية لهذا.'),
+);
 export const notFound = new Refusal(404, (t) => t('موردی یافت نشد.', 'Not found.', 'غير موجود.'));
 
 export function answerError(error: FastifyError | Refusal, request: FastifyRequest, reply: FastifyReply) {
   const refusal = refusalOf(error);
-  if (refusal.status >= 500) console.error(`${request.method} ${request.url.split('?')[0]}:`, error);
+  if (refusal === broken || refusal === diskIsFull)
+    console.error(`${request.method} ${request.url.split('?')[0]}:`, error);
   const { errors, retryAfter } = refusal.details;
   if (retryAfter !== undefined) reply.header('retry-after', Math.ceil(retryAfter));
   reply.status(refusal.status).send({ message: refusal.text(textsFor(request)), status_code: refusal.status, errors });

@@ -13,10 +13,10 @@ const lira = '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b6f04';
 const currencies = [
   { id: tomanCurrencyId, name: 'تومان', decimalPlaces: 0 },
   { id: rialCurrencyId, name: 'ریال ایران', decimalPlaces: 0 },
-  { id: dollar, name: 'دلار آمریکا', decimalPlaces: 2, rials: 1_124_000 },
-  { id: euro, name: 'یورو', decimalPlaces: 2, rials: 1_309_000 },
-  { id: dirham, name: 'درهم امارات', decimalPlaces: 2, rials: 306_000 },
-  { id: lira, name: 'لیر ترکیه', decimalPlaces: 2, rials: 27_000 },
+  { id: dollar, name: 'دلار آمریکا', decimalPlaces: 2, source: 'usd_market' },
+  { id: euro, name: 'یورو', decimalPlaces: 2, source: 'eur_market' },
+  { id: dirham, name: 'درهم امارات', decimalPlaces: 2, source: 'aed_market' },
+  { id: lira, name: 'لیر ترکیه', decimalPlaces: 2, source: 'try_market' },
 ];
 
 /** Provides what is missing of the things that all households share. */
@@ -24,10 +24,10 @@ export function seedEverybody(db: Database) {
   const provide = (kind: string, id: string, doc: Record<string, unknown>) => {
     if (!findStored(db, everybody, kind, id)) writeRecord(db, everybody, kind, id, { doc });
   };
-  for (const { id, name, decimalPlaces, rials } of currencies) {
+  for (const { id, name, decimalPlaces, source } of currencies) {
     provide('currency', id, { name, decimalPlaces });
-    if (rials)
-      provide('currency-rate', id, { fromCurrencyId: id, toCurrencyId: rialCurrencyId, rate: rials, isActive: true });
+    if (source)
+      provide('currency-rate', id, { fromCurrencyId: id, toCurrencyId: rialCurrencyId, source, isActive: true });
   }
 }
 
@@ -129,6 +129,7 @@ const tree: Readonly<Record<string, readonly Branch[]>> = {
     ['فرزند', 'children', '#66C61C'],
     ['هدیه و مهمانی', 'gift', '#B42318'],
     ['بیمه', 'shield', '#175CD3'],
+    ['سرمایه‌گذاری', 'chart-line', '#9E77ED'],
     ['قسط و وام', 'file-invoice-dollar', '#5925DC', [], templates.installment],
     ['سایر هزینه‌ها', 'ellipsis', '#667085', [], templates.otherExpense],
   ],
@@ -168,5 +169,8 @@ export function seedHousehold(db: Database, owner: string) {
     mojodiAvaliyeTarikh: new Date().toISOString(),
     noe: 'cash',
   });
+  // The evening question about the day's transactions, and the hour at which dues are announced.
+  add('reminder_daily', { kind: 'tx_log', title: '', timeOfDay: '21:00', active: true });
+  add('reminder_daily', { kind: 'due', title: '', timeOfDay: '09:00', active: true });
   changeRecords(db, owner, changes);
 }

@@ -1,9 +1,12 @@
 // What every route of the server can use.
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { Database } from './database.ts';
+import { Faults } from './faults.ts';
+import { Fingerprints } from './fingerprints.ts';
 import { Guesses, OneTimeCodes } from './one-time-codes.ts';
 import { findPerson, type Person } from './people.ts';
 import { PhoneNetwork } from './phone-network.ts';
+import { Realtime } from './realtime.ts';
 import { Refusal } from './refusal.ts';
 import { Sessions } from './sessions.ts';
 
@@ -12,14 +15,26 @@ export interface Server {
   readonly network: PhoneNetwork;
   readonly guesses: Guesses;
   readonly codes: OneTimeCodes;
+  readonly fingerprints: Fingerprints;
   readonly sessions: Sessions;
+  readonly realtime: Realtime;
+  readonly faults: Faults;
 }
 
 export type Routes = (app: FastifyInstance, server: Server) => void;
 
 export function createServer(db: Database): Server {
   const guesses = new Guesses();
-  return { db, network: new PhoneNetwork(), guesses, codes: new OneTimeCodes(guesses), sessions: new Sessions(db) };
+  return {
+    db,
+    network: new PhoneNetwork(),
+    guesses,
+    codes: new OneTimeCodes(guesses),
+    fingerprints: new Fingerprints(db),
+    sessions: new Sessions(db),
+    realtime: new Realtime(),
+    faults: new Faults(),
+  };
 }
 
 declare module 'fastify' {
@@ -30,16 +45,27 @@ declare module 'fastify' {
   }
 }
 
-/** Lets only a signed-in person through. */
-export function requireSession(request: FastifyRequest, { db, sessions }: Server) {
-  const token = /^Bearer (.+)$/.exec(request.headers.authorization ?? '')?.[1];
-  const session = token && sessions.find(token);
+export interface SignedIn {
+  readonly person: Person;
+  readonly sessionId: string;
+}
+
+export function signedInWith({ db, sessions }: Server, accessToken: string): SignedIn | undefined {
+  const session = sessions.find(accessToken);
   const person = session && findPerson(db, session.personId);
-  if (!person) {
+  return person && { person, sessionId: session.id };
+}
+
+export const whoAsks = (server: Server, { headers }: FastifyRequest) =>
+  signedInWith(server, /^Bearer (.+)$/.exec(headers.authorization ?? '')?.[1] ?? '');
+
+/** Lets only a signed-in person through. */
+export function requireSession(server: Server, request: FastifyRequest) {
+  const known = whoAsks(server, request);
+  if (!known) {
     throw new Refusal(401, (t) =>
       t('نیاز به ورود دوباره است.', 'You need to sign in again.', 'يجب تسجيل الدخول مرة أخرى.'),
     );
   }
-  request.person = person;
-  request.sessionId = session.id;
+  Object.assign(request, known);
 }

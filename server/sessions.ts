@@ -14,6 +14,11 @@ export interface Tokens {
   readonly expiresAt: string;
 }
 
+export interface Device {
+  readonly ip: string;
+  readonly userAgent: string;
+}
+
 interface SessionRow {
   readonly id: string;
   readonly personId: string;
@@ -35,13 +40,14 @@ export class Sessions {
     if (this.#key !== kept) writeSetting(db, everybody, 'tokenKey', this.#key);
   }
 
-  start(personId: string): Tokens {
+  start(personId: string, { ip, userAgent }: Device): Tokens {
     const id = newId();
     const refresh = `${id}.${randomBytes(32).toString('base64url')}`;
     const tokens = this.#tokensOf(refresh);
     this.#db.sql.run`
-      INSERT INTO session (id, personId, access, accessUntil, refresh)
-      VALUES (${id}, ${personId}, ${digest(tokens.access)}, ${Date.parse(tokens.expiresAt)}, ${digest(refresh)})`;
+      INSERT INTO session (id, personId, access, accessUntil, refresh, ip, userAgent, createdAt)
+      VALUES (${id}, ${personId}, ${digest(tokens.access)}, ${Date.parse(tokens.expiresAt)}, ${digest(refresh)},
+        ${ip}, ${userAgent}, ${new Date().toISOString()})`;
     return tokens;
   }
 
@@ -78,6 +84,15 @@ export class Sessions {
 
   end(id: string) {
     this.#db.sql.run`DELETE FROM session WHERE id = ${id}`;
+  }
+
+  list = (personId: string) =>
+    this.#db.sql.all`
+      SELECT id, ip, userAgent, createdAt FROM session WHERE personId = ${personId} ORDER BY createdAt DESC`;
+
+  /** Makes every access token of the person expire, as an hour would. */
+  expire(personId: string) {
+    this.#db.sql.run`UPDATE session SET accessUntil = 0 WHERE personId = ${personId}`;
   }
 
   #tokensOf(refresh: string): Tokens {

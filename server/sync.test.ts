@@ -150,3 +150,15 @@ test('a device reads only its own changes, once each, page by page', async () =>
   expect(all.skipped).toEqual(['transaction']);
   expect(all.entities.currency.changes.map((change: any) => change.data.name)).toContain('تومان');
 });
+
+test('a full disk loses nothing: the operation stays with the device and is taken once there is room', async () => {
+  const { db } = world.server.db.sql;
+  const { page_count: pages } = db.prepare('PRAGMA page_count').get() as { page_count: number };
+  const op = { opId: 'large', kind: 'create', entity: 'transaction', entityId: 'large' };
+  const payload = { ...expense('a', '10'), description: 'x'.repeat(900_000) };
+  const push = () => device.send('/sync/push', { ops: [{ ...op, payload }] });
+  db.exec(`PRAGMA max_page_count = ${pages + 20}`);
+  expect(await push()).toMatchObject({ status: 507, message: expect.stringContaining('disk space') });
+  db.exec('PRAGMA max_page_count = 1000000');
+  expect((await push()).data.results).toMatchObject([{ status: 'applied' }]);
+});

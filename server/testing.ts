@@ -30,7 +30,8 @@ export async function startServer() {
   async function device(mobile: string, language = 'en') {
     const { token } = await register(mobile);
     const headers = { authorization: `Bearer ${token}`, lang: language };
-    const send = (path: string, body?: object) => call(path, body, headers);
+    const send = (path: string, body?: object, more?: Record<string, string>) =>
+      call(path, body, { ...headers, ...more });
     let operations = 0;
     return {
       send,

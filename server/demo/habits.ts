@@ -19,31 +19,55 @@ export interface Habit {
 
 const schoolMonths = [1, 2, 7, 8, 9, 10, 11, 12];
 const weekend = [6, 7];
+const workdays = [1, 2, 3, 4, 5];
+
+const habit = (
+  category: string,
+  from: Purse,
+  toman: Habit['toman'],
+  days: number,
+  hours: Habit['hours'],
+  titles: readonly string[],
+  when: Pick<Habit, 'weekdays' | 'months'> = {},
+): Habit => ({ category, from, toman, days, hours, titles, ...when });
 
 export const habits: readonly Habit[] = [
-  { titles: ['نان سنگک', 'نان بربری', 'نان لواش'], category: 'نان', from: 'cash', toman: [12e3, 45e3], days: 2.5, hours: [7, 9] },
-  { titles: ['سوپر محله', 'شیر و پنیر و تخم‌مرغ', 'خرید خانه', 'ماست و نوشابه'], category: 'سوپرمارکت', from: 'home', toman: [90e3, 420e3], days: 2.6, hours: [17, 21] },
-  { titles: ['خرید ماهانه از فروشگاه', 'برنج و روغن'], category: 'سوپرمارکت', from: 'home', toman: [14e5, 26e5], days: 29, hours: [10, 20] },
-  { titles: ['میوه و تره‌بار', 'سبزی خوردن', 'میوه‌فروشی'], category: 'میوه و سبزی', from: 'home', toman: [110e3, 380e3], days: 6, hours: [16, 20] },
-  { titles: ['مرغ', 'گوشت چرخ‌کرده', 'قصابی', 'ماهی'], category: 'گوشت و مرغ', from: 'home', toman: [320e3, 95e4], days: 13, hours: [11, 19] },
-  { titles: ['شام بیرون', 'رستوران با بچه‌ها', 'پیتزا', 'چلوکباب'], category: 'رستوران', from: 'home', toman: [380e3, 95e4], days: 17, hours: [20, 22], weekdays: weekend },
-  { titles: ['کافه با دوستان', 'قهوه', 'بستنی'], category: 'کافه', from: 'nargess', toman: [70e3, 240e3], days: 10, hours: [16, 20] },
-  { titles: ['ناهار سر کار'], category: 'رستوران', from: 'amir', toman: [80e3, 150e3], days: 8, hours: [12, 14], weekdays: [1, 2, 3, 4, 5] },
-  { titles: ['بنزین'], category: 'بنزین', from: 'amir', toman: [60e3, 150e3], days: 9, hours: [7, 21] },
-  { titles: ['تاکسی اینترنتی', 'آژانس'], category: 'تاکسی', from: 'nargess', toman: [45e3, 130e3], days: 5, hours: [8, 19] },
-  { titles: ['شارژ کارت مترو'], category: 'مترو و اتوبوس', from: 'nargess', toman: [50e3, 50e3], days: 24, hours: [7, 9] },
-  { titles: ['معاینه‌ی دکتر', 'متخصص اطفال', 'آزمایش خون'], category: 'پزشک', from: 'home', toman: [150e3, 480e3], days: 48, hours: [16, 20] },
-  { titles: ['داروخانه', 'داروی سرماخوردگی', 'ویتامین'], category: 'دارو', from: 'home', toman: [60e3, 350e3], days: 26, hours: [17, 21] },
-  { titles: ['شارژ سیم‌کارت', 'بسته‌ی اینترنت همراه'], category: 'موبایل', from: 'home', toman: [40e3, 110e3], days: 15, hours: [9, 22] },
-  { titles: ['شامپو و خمیردندان', 'مواد شوینده', 'کرم ضدآفتاب'], category: 'آرایش و بهداشت', from: 'home', toman: [120e3, 450e3], days: 25, hours: [17, 20] },
-  { titles: ['آرایشگاه'], category: 'آرایش و بهداشت', from: 'nargess', toman: [250e3, 700e3], days: 50, hours: [10, 17] },
-  { titles: ['سینما', 'شهربازی با هستی و پارسا', 'تئاتر عروسکی'], category: 'سینما و سرگرمی', from: 'home', toman: [180e3, 480e3], days: 36, hours: [17, 20], weekdays: weekend },
-  { titles: ['پوشک و دستمال', 'اسباب‌بازی پارسا', 'لباس بچه'], category: 'فرزند', from: 'home', toman: [150e3, 620e3], days: 21, hours: [11, 20] },
-  { titles: ['لوازم‌تحریر هستی', 'کتاب کمک‌درسی'], category: 'مدرسه و دانشگاه', from: 'home', toman: [80e3, 350e3], days: 30, hours: [16, 20], months: schoolMonths },
-  { titles: ['کارت به کارت', 'خرید اینترنتی', 'خرید'], category: 'سایر هزینه‌ها', from: 'home', toman: [60e3, 540e3], days: 19, hours: [10, 23] },
-  { titles: ['لوله‌کش', 'تعمیر ماشین لباسشویی', 'رنگ و ابزار'], category: 'تعمیرات', from: 'home', toman: [250e3, 12e5], days: 75, hours: [10, 18] },
-  { titles: ['تعویض روغن', 'لنت ترمز', 'کارواش'], category: 'سرویس و تعمیر خودرو', from: 'amir', toman: [180e3, 13e5], days: 70, hours: [9, 18] },
-  { titles: ['ترجمه‌ی مقاله', 'ویرایش کتاب'], category: 'کار آزاد', from: 'nargess', toman: [12e5, 38e5], days: 52, hours: [10, 18] },
+  habit('نان', 'cash', [12e3, 45e3], 2.5, [7, 9], ['نان سنگک', 'نان بربری', 'نان لواش']),
+  habit(
+    'سوپرمارکت',
+    'home',
+    [90e3, 420e3],
+    2.6,
+    [17, 21],
+    ['سوپر محله', 'شیر و پنیر و تخم‌مرغ', 'خرید خانه', 'ماست و نوشابه'],
+  ),
+  habit('سوپرمارکت', 'home', [14e5, 26e5], 29, [10, 20], ['خرید ماهانه از فروشگاه', 'برنج و روغن']),
+  habit('میوه و سبزی', 'home', [110e3, 380e3], 6, [16, 20], ['میوه و تره‌بار', 'سبزی خوردن', 'میوه‌فروشی']),
+  habit('گوشت و مرغ', 'home', [320e3, 950e3], 13, [11, 19], ['مرغ', 'گوشت چرخ‌کرده', 'قصابی', 'ماهی']),
+  habit('رستوران', 'home', [380e3, 950e3], 17, [20, 22], ['شام بیرون', 'رستوران با بچه‌ها', 'پیتزا', 'چلوکباب'], {
+    weekdays: weekend,
+  }),
+  habit('کافه', 'nargess', [70e3, 240e3], 10, [16, 20], ['کافه با دوستان', 'قهوه', 'بستنی']),
+  habit('رستوران', 'amir', [80e3, 150e3], 8, [12, 14], ['ناهار سر کار'], { weekdays: workdays }),
+  habit('بنزین', 'amir', [60e3, 150e3], 9, [7, 21], ['بنزین']),
+  habit('تاکسی', 'nargess', [45e3, 130e3], 5, [8, 19], ['تاکسی اینترنتی', 'آژانس']),
+  habit('مترو و اتوبوس', 'nargess', [50e3, 50e3], 24, [7, 9], ['شارژ کارت مترو']),
+  habit('پزشک', 'home', [150e3, 480e3], 48, [16, 20], ['معاینه‌ی دکتر', 'متخصص اطفال', 'آزمایش خون']),
+  habit('دارو', 'home', [60e3, 350e3], 26, [17, 21], ['داروخانه', 'داروی سرماخوردگی', 'ویتامین']),
+  habit('موبایل', 'home', [40e3, 110e3], 15, [9, 22], ['شارژ سیم‌کارت', 'بسته‌ی اینترنت همراه']),
+  habit('آرایش و بهداشت', 'home', [120e3, 450e3], 25, [17, 20], ['شامپو و خمیردندان', 'مواد شوینده', 'کرم ضدآفتاب']),
+  habit('آرایش و بهداشت', 'nargess', [250e3, 700e3], 50, [10, 17], ['آرایشگاه']),
+  habit('سینما و سرگرمی', 'home', [180e3, 480e3], 36, [17, 20], ['سینما', 'شهربازی با هستی و پارسا', 'تئاتر عروسکی'], {
+    weekdays: weekend,
+  }),
+  habit('فرزند', 'home', [150e3, 620e3], 21, [11, 20], ['پوشک و دستمال', 'اسباب‌بازی پارسا', 'لباس بچه']),
+  habit('مدرسه و دانشگاه', 'home', [80e3, 350e3], 30, [16, 20], ['لوازم‌تحریر هستی', 'کتاب کمک‌درسی'], {
+    months: schoolMonths,
+  }),
+  habit('سایر هزینه‌ها', 'home', [60e3, 540e3], 19, [10, 23], ['کارت به کارت', 'خرید اینترنتی', 'خرید']),
+  habit('تعمیرات', 'home', [250e3, 12e5], 75, [10, 18], ['لوله‌کش', 'تعمیر ماشین لباسشویی', 'رنگ و ابزار']),
+  habit('سرویس و تعمیر خودرو', 'amir', [180e3, 13e5], 70, [9, 18], ['تعویض روغن', 'لنت ترمز', 'کارواش']),
+  habit('کار آزاد', 'nargess', [12e5, 38e5], 52, [10, 18], ['ترجمه‌ی مقاله', 'ویرایش کتاب']),
 ];
 
 export interface Due {
@@ -56,7 +80,7 @@ export interface Due {
   readonly months?: readonly number[];
   /** How much more or less it is in each month. */
   readonly season?: readonly number[];
-  /** The month in which the year's new price begins; without one the price follows the market. */
+  /** The month in which the year's new price begins; 0 = it never changes; without one it follows the market. */
   readonly newPriceIn?: number;
   /** The app knows it as a recurring payment. */
   readonly rule?: true;
@@ -72,10 +96,42 @@ export const dues: readonly Due[] = [
   { title: 'شارژ ساختمان', category: 'شارژ ساختمان', from: 'home', toman: 45e4, day: 8, newPriceIn: 1, rule: true },
   { title: 'اینترنت خانه', category: 'اینترنت', from: 'home', toman: 23e4, day: 12, newPriceIn: 4, rule: true },
   { title: 'قسط وام خودرو', category: 'قسط و وام', from: 'amir', toman: 31e5, day: 15, newPriceIn: 0 },
-  { title: 'قبض برق', category: 'برق', from: 'home', toman: 16e4, day: 18, months: evenMonths, season: [1, 1, 1.6, 3, 3.4, 2.6, 1.4, 1, 0.9, 0.9, 0.9, 1] },
-  { title: 'قبض گاز', category: 'گاز', from: 'home', toman: 11e4, day: 20, months: oddMonths, season: [1.4, 1, 0.7, 0.6, 0.6, 0.6, 0.8, 1.2, 2.2, 2.9, 3, 2.3] },
-  { title: 'قبض آب', category: 'آب', from: 'home', toman: 95e3, day: 22, months: evenMonths, season: [1, 1, 1.2, 1.4, 1.4, 1.3, 1, 1, 0.9, 0.9, 0.9, 1] },
-  { title: 'سرویس مدرسه‌ی هستی', category: 'مدرسه و دانشگاه', from: 'home', toman: 95e4, day: 3, months: [7, 8, 9, 10, 11, 12, 1, 2], newPriceIn: 7 },
+  {
+    title: 'قبض برق',
+    category: 'برق',
+    from: 'home',
+    toman: 16e4,
+    day: 18,
+    months: evenMonths,
+    season: [1, 1, 1.6, 3, 3.4, 2.6, 1.4, 1, 0.9, 0.9, 0.9, 1],
+  },
+  {
+    title: 'قبض گاز',
+    category: 'گاز',
+    from: 'home',
+    toman: 11e4,
+    day: 20,
+    months: oddMonths,
+    season: [1.4, 1, 0.7, 0.6, 0.6, 0.6, 0.8, 1.2, 2.2, 2.9, 3, 2.3],
+  },
+  {
+    title: 'قبض آب',
+    category: 'آب',
+    from: 'home',
+    toman: 95e3,
+    day: 22,
+    months: evenMonths,
+    season: [1, 1, 1.2, 1.4, 1.4, 1.3, 1, 1, 0.9, 0.9, 0.9, 1],
+  },
+  {
+    title: 'سرویس مدرسه‌ی هستی',
+    category: 'مدرسه و دانشگاه',
+    from: 'home',
+    toman: 95e4,
+    day: 3,
+    months: [7, 8, 9, 10, 11, 12, 1, 2],
+    newPriceIn: 7,
+  },
   { title: 'کلاس زبان هستی', category: 'کلاس', from: 'home', toman: 14e5, day: 10, months: [1, 4, 7, 10] },
   { title: 'سود سپرده', category: 'سود بانکی', from: 'saving', toman: 0, day: 2 },
 ];
@@ -89,28 +145,44 @@ export interface Occasion {
   readonly toman: number;
 }
 
+const occasion = (
+  month: number,
+  day: number,
+  title: string,
+  category: string,
+  from: Purse,
+  toman: number,
+): Occasion => ({
+  month,
+  day,
+  title,
+  category,
+  from,
+  toman,
+});
+
 export const occasions: readonly Occasion[] = [
-  { month: 1, day: 1, title: 'عیدی بچه‌های فامیل', category: 'هدیه و مهمانی', from: 'cash', toman: 15e5 },
-  { month: 1, day: 2, title: 'عیدی از مادربزرگ', category: 'پاداش و عیدی', from: 'cash', toman: 8e5 },
-  { month: 1, day: 6, title: 'اقامت اصفهان', category: 'سفر', from: 'home', toman: 42e5 },
-  { month: 1, day: 7, title: 'شام در نقش جهان', category: 'رستوران', from: 'home', toman: 9e5 },
-  { month: 1, day: 9, title: 'سوغاتی و صنایع دستی', category: 'سفر', from: 'home', toman: 13e5 },
-  { month: 1, day: 13, title: 'خرید سیزده‌به‌در', category: 'خوراک خانه', from: 'home', toman: 7e5 },
-  { month: 3, day: 17, title: 'بیمه‌ی شخص ثالث', category: 'بیمه', from: 'amir', toman: 32e5 },
-  { month: 4, day: 12, title: 'تولد هستی', category: 'هدیه و مهمانی', from: 'home', toman: 24e5 },
-  { month: 5, day: 14, title: 'ویلای شمال', category: 'سفر', from: 'home', toman: 39e5 },
-  { month: 5, day: 16, title: 'ماهی و ناهار لب ساحل', category: 'سفر', from: 'home', toman: 8e5 },
-  { month: 6, day: 20, title: 'شهریه‌ی مدرسه', category: 'مدرسه و دانشگاه', from: 'nargess', toman: 62e5 },
-  { month: 6, day: 27, title: 'کیف و کفش مدرسه', category: 'پوشاک', from: 'home', toman: 19e5 },
-  { month: 8, day: 3, title: 'هدیه‌ی تولد امیر', category: 'هدیه و مهمانی', from: 'nargess', toman: 13e5 },
-  { month: 8, day: 25, title: 'لباس گرم', category: 'پوشاک', from: 'home', toman: 27e5 },
-  { month: 9, day: 29, title: 'آجیل و هندوانه‌ی شب یلدا', category: 'هدیه و مهمانی', from: 'home', toman: 14e5 },
-  { month: 10, day: 20, title: 'هدیه‌ی روز مادر', category: 'هدیه و مهمانی', from: 'amir', toman: 17e5 },
-  { month: 11, day: 22, title: 'بیمه‌ی تکمیلی', category: 'بیمه', from: 'nargess', toman: 21e5 },
-  { month: 12, day: 10, title: 'عیدی و پاداش نرگس', category: 'پاداش و عیدی', from: 'nargess', toman: 186e5 },
-  { month: 12, day: 14, title: 'عیدی و پاداش امیر', category: 'پاداش و عیدی', from: 'amir', toman: 212e5 },
-  { month: 12, day: 16, title: 'خانه‌تکانی', category: 'وسایل خانه', from: 'home', toman: 16e5 },
-  { month: 12, day: 18, title: 'لباس عید بچه‌ها', category: 'پوشاک', from: 'home', toman: 42e5 },
-  { month: 12, day: 22, title: 'لباس عید', category: 'پوشاک', from: 'nargess', toman: 36e5 },
-  { month: 12, day: 25, title: 'آجیل و شیرینی عید', category: 'هدیه و مهمانی', from: 'home', toman: 34e5 },
+  occasion(1, 1, 'عیدی بچه‌های فامیل', 'هدیه و مهمانی', 'cash', 15e5),
+  occasion(1, 2, 'عیدی از مادربزرگ', 'پاداش و عیدی', 'cash', 800e3),
+  occasion(1, 6, 'اقامت اصفهان', 'سفر', 'home', 42e5),
+  occasion(1, 7, 'شام در نقش جهان', 'رستوران', 'home', 900e3),
+  occasion(1, 9, 'سوغاتی و صنایع دستی', 'سفر', 'home', 13e5),
+  occasion(1, 13, 'خرید سیزده‌به‌در', 'خوراک خانه', 'home', 700e3),
+  occasion(3, 17, 'بیمه‌ی شخص ثالث', 'بیمه', 'amir', 32e5),
+  occasion(4, 12, 'تولد هستی', 'هدیه و مهمانی', 'home', 24e5),
+  occasion(5, 14, 'ویلای شمال', 'سفر', 'home', 39e5),
+  occasion(5, 16, 'ماهی و ناهار لب ساحل', 'سفر', 'home', 800e3),
+  occasion(6, 20, 'شهریه‌ی مدرسه', 'مدرسه و دانشگاه', 'nargess', 62e5),
+  occasion(6, 27, 'کیف و کفش مدرسه', 'پوشاک', 'home', 19e5),
+  occasion(8, 3, 'هدیه‌ی تولد امیر', 'هدیه و مهمانی', 'nargess', 13e5),
+  occasion(8, 25, 'لباس گرم', 'پوشاک', 'home', 27e5),
+  occasion(9, 29, 'آجیل و هندوانه‌ی شب یلدا', 'هدیه و مهمانی', 'home', 14e5),
+  occasion(10, 20, 'هدیه‌ی روز مادر', 'هدیه و مهمانی', 'amir', 17e5),
+  occasion(11, 22, 'بیمه‌ی تکمیلی', 'بیمه', 'nargess', 21e5),
+  occasion(12, 10, 'عیدی و پاداش نرگس', 'پاداش و عیدی', 'nargess', 186e5),
+  occasion(12, 14, 'عیدی و پاداش امیر', 'پاداش و عیدی', 'amir', 212e5),
+  occasion(12, 16, 'خانه‌تکانی', 'وسایل خانه', 'home', 16e5),
+  occasion(12, 18, 'لباس عید بچه‌ها', 'پوشاک', 'home', 42e5),
+  occasion(12, 22, 'لباس عید', 'پوشاک', 'nargess', 36e5),
+  occasion(12, 25, 'آجیل و شیرینی عید', 'هدیه و مهمانی', 'home', 34e5),
 ];

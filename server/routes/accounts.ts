@@ -4,7 +4,7 @@ import { isoText, requestDateText } from '#core/model/record.ts';
 import { refresh } from '../changes.ts';
 import type { Database } from '../database.ts';
 import { stateBalance, unstateBalance } from '../ledger.ts';
-import { may, type Person } from '../people.ts';
+import { type Person, requirePermission } from '../people.ts';
 import { findRecord } from '../records.ts';
 import { notFound, Refusal } from '../refusal.ts';
 import type { Routes } from '../server.ts';
@@ -43,7 +43,7 @@ export const bankAccountRoutes: Routes = (app, { db }) => {
 
 function editableAccount(db: Database, person: Person, sentId: unknown): string {
   const id = textOf(sentId);
-  if (!may(person, 'hesab_banki_update')) throw forbidden;
+  requirePermission(person, 'hesab_banki_update');
   if (!findRecord(db, person.id, kind, id)) throw notFound;
   return id;
 }
@@ -61,9 +61,6 @@ function momentOf(sent: unknown): string {
   return requestDateText(moment);
 }
 
-const forbidden = new Refusal(403, (t) =>
-  t('اجازه‌ی این تغییر را نداری.', 'You don’t have permission for this change.', 'ليست لديك صلاحية لهذا التغيير.'),
-);
 const unreadableBalance = new Refusal(422, (t) =>
   t('این موجودی را نمی‌شود ثبت کرد.', 'This balance can’t be recorded.', 'لا يمكن تسجيل هذا الرصيد.'),
 );

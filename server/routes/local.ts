@@ -1,10 +1,16 @@
-// Stands in for the world outside: the phone that receives the messages. Only this machine can reach it.
+// Stands in for the world outside: the phone that receives the messages, and on request a bad network.
+// Only this machine can reach it.
 import type { FastifyRequest } from 'fastify';
 import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import type { Fault } from '../faults.ts';
+import { type News, notify } from '../notifications.ts';
+import { findPersonByMobile } from '../people.ts';
 import { notFound } from '../refusal.ts';
 import type { Routes } from '../server.ts';
 
-export const localRoutes: Routes = (app, { network }) => {
+const asNew = 10_000;
+
+export const localRoutes: Routes = (app, { db, faults, network, realtime, sessions }) => {
   app.addHook('onRequest', async ({ ip }: FastifyRequest) => {
     if (!/^(?:::1|(?:::ffff:)?127\.)/.test(ip)) throw notFound;
   });
@@ -16,15 +22,64 @@ export const localRoutes: Routes = (app, { network }) => {
     return code;
   });
 
-  /** The messages to a number, as they come. */
+  /** The messages to a number, as they come; one that has just come is told again to a phone that was switched on late. */
   app.get('/sms', ({ query, raw }, reply) => {
+    const { mobile } = asStringObjectMap(query);
     reply.hijack();
     reply.raw.writeHead(200, { 'content-type': 'text/event-stream', 'cache-control': 'no-cache' });
+    const tell = (text: string) => reply.raw.write(`data: ${text}\n\n`);
     reply.raw.write(': listening\n\n');
-    const { mobile } = asStringObjectMap(query);
+    const last = network.lastTo(textOf(mobile));
+    if (last && Date.parse(last.date) > Date.now() - asNew) tell(JSON.stringify(last));
     const stop = network.listen((sms) => {
-      if (sms.mobile === mobile) reply.raw.write(`data: ${JSON.stringify(sms)}\n\n`);
+      if (sms.mobile === mobile) tell(JSON.stringify(sms));
     });
     raw.on('close', stop);
+  });
+
+  /** Sends a message to a phone: { mobile, address, body }. */
+  app.post('/sms', ({ body }) => {
+    const { mobile, address, body: text } = asStringObjectMap(body);
+    network.deliver(textOf(mobile), textOf(address), textOf(text));
+    return { data: {} };
+  });
+
+  /** Has news for a person: { mobile, event, title, message, type?, payload? }. */
+  app.post('/notify', ({ body }) => {
+    const { mobile, ...news } = asStringObjectMap(body);
+    const person = findPersonByMobile(db, textOf(mobile));
+    if (!person) throw notFound;
+    notify({ db, realtime }, person.id, news as unknown as News);
+    return { data: {} };
+  });
+
+  /** Plans a fault (see Fault); an empty body ends all of them. */
+  app.post('/faults', ({ body }) => {
+    const fault = asStringObjectMap(body);
+    if (typeof fault.path === 'string') faults.plan(fault as unknown as Fault);
+    else faults.clear();
+    return { data: {} };
+  });
+
+  /** Takes a permission from everybody until the faults are cleared: { permission: "transaction_create" }. */
+  app.post('/withhold', ({ body }) => {
+    faults.withheld.add(textOf(asStringObjectMap(body).permission));
+    return { data: {} };
+  });
+
+  /** Lets the access tokens of { mobile } expire. */
+  app.post('/expire-tokens', ({ body }) => {
+    const person = findPersonByMobile(db, textOf(asStringObjectMap(body).mobile));
+    if (!person) throw notFound;
+    sessions.expire(person.id);
+    return { data: {} };
+  });
+
+  /** What the app reported, newest first; ?kind=error, event or "screens 2026-01-31". */
+  app.get('/telemetry', ({ query }) => {
+    const kind = textOf(asStringObjectMap(query).kind);
+    const rows = db.sql.all`
+      SELECT kind, sender, receivedAt, doc FROM telemetry WHERE ${kind} IN ('', kind) ORDER BY number DESC LIMIT 1000`;
+    return { data: rows.map(({ doc, ...row }) => ({ ...row, ...JSON.parse(doc as string) })) };
   });
 };

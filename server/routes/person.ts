@@ -9,9 +9,9 @@ import { Refusal } from '../refusal.ts';
 import type { Routes } from '../server.ts';
 import { findSetting, removeSetting, writeSetting } from '../settings.ts';
 
-/** Documents that the app saves whole and that only it understands. */
+/** Documents that the app saves whole and that only it understands; `table` is how other devices hear of a change. */
 const documents = [
-  { path: '/home-layout', section: 'homeLayout', name: 'layout', has: 'hasPrefs' },
+  { path: '/home-layout', section: 'homeLayout', name: 'layout', has: 'hasPrefs', table: 'home_layout_pref' },
   { path: '/services-layout', section: 'servicesLayout', name: 'layout', has: 'hasPrefs' },
   { path: '/aghsat-prefs', section: 'aghsatPrefs', name: 'prefs', has: 'hasPrefs' },
   { path: '/onboarding', section: 'onboarding', name: 'state', has: 'hasState' },
@@ -80,7 +80,7 @@ const sameShape = (defaults: Doc, sent: Doc): Doc =>
     }),
   );
 
-export const personRoutes: Routes = (app, { db }) => {
+export const personRoutes: Routes = (app, { db, realtime }) => {
   app.get('/app/bootstrap', ({ person, query }) => {
     const since = textOf(asStringObjectMap(query).homeLayoutSince);
     const sections: Record<string, { data: unknown }> = {
@@ -122,10 +122,11 @@ export const personRoutes: Routes = (app, { db }) => {
     app.get(path, ({ person, query }) => ({
       data: documentOf(db, person.id, document, textOf(asStringObjectMap(query).since)),
     }));
-    app.post(path, ({ person, body }) => {
+    app.post(path, ({ person, sessionId, body }) => {
       const sent = asStringObjectMap(body)[name];
       if (!isDoc(sent)) throw unreadableDocument;
       writeSetting(db, person.id, path, sent);
+      if ('table' in document) realtime.tell(person.id, 'notification.table', { tableName: document.table }, sessionId);
       return { data: documentOf(db, person.id, document) };
     });
     app.post(`${path}/reset`, ({ person }) => {

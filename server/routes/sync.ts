@@ -6,9 +6,13 @@ import type { Routes } from '../server.ts';
 import { acknowledge, type Member, pull, pullAll, push } from '../sync.ts';
 
 const listOf = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
-const memberOf = (person: Person): Member => ({ id: person.id, may: (permission) => may(person, permission) });
 
-export const syncRoutes: Routes = (app, { db }) => {
+export const syncRoutes: Routes = (app, { db, faults }) => {
+  const memberOf = (person: Person): Member => ({
+    id: person.id,
+    may: (permission) => may(person, permission) && !faults.withheld.has(permission),
+  });
+
   app.post('/sync/push', (request) => {
     const { ops } = asStringObjectMap(request.body);
     return { data: { results: push(db, memberOf(request.person), listOf(ops), textsFor(request)) } };

@@ -1,7 +1,8 @@
 // Every section that the person may open, for those that do not stand on the bottom bar.
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { appSectionCatalogue, orderedAllowedSections } from '#core/live/sections.ts';
+import { servicesLayoutProvider } from '#core/live/services-layout.ts';
 import { goToSection } from '#core/navigation/navigator.ts';
-import { appSectionCatalogue, orderedAllowedSections, servicesLayoutProvider } from '#core/navigation/sections.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { showActionSheet } from '#core/ui/overlays.tsx';

@@ -1,7 +1,8 @@
 // What floats at the foot of a page: its own action, and on the root pages the bottom bar beside it.
-import { useAtom, useAtomValue } from 'jotai';
+import { useAtom, useAtomValue, useSetAtom } from 'jotai';
 import { useEffect } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { servicesUsageProvider } from '#core/live/services-layout.ts';
 import { bottomBarHiddenProvider } from '#core/navigation/bottom-bar.ts';
 import { currentPageProvider, goToSection, pageStacksProvider } from '#core/navigation/navigator.ts';
 import { homeLocation } from '#core/navigation/page-stack.ts';
@@ -22,6 +23,7 @@ export function BottomArea() {
   const hasBar = useAtomValue(rootRoutesProvider).has(section) && above.length === 0;
   const own = useAtomValue(pageActionRegistryProvider).get(path);
   const usual = useNewTransaction();
+  const recordUse = useSetAtom(servicesUsageProvider);
   const [hidden, setHidden] = useAtom(bottomBarHiddenProvider);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a newly chosen section begins with the bar in sight
   useEffect(() => setHidden(false), [section, setHidden]);
@@ -42,7 +44,10 @@ export function BottomArea() {
           pinnedSections={pinned}
           currentRootLocation={section}
           onHome={() => goToSection(homeLocation)}
-          onSection={({ route }) => goToSection(route)}
+          onSection={({ route }) => {
+            recordUse(route);
+            goToSection(route);
+          }}
           onMore={showAllSections}
         />
       )}

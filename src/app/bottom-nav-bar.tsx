@@ -1,6 +1,6 @@
 // The floating bar at the foot of a root page: home, the sections that the person pinned, and everything else.
 import { Button } from 'react-aria-components/Button';
-import type { AppSection } from '#core/navigation/sections.ts';
+import type { AppSection } from '#core/live/sections.ts';
 import { haptic } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '#core/ui/icon.tsx';
@@ -63,7 +63,9 @@ function BottomNavItem({ icon, label, selected, onTap }: BottomNavItemProps) {
       >
         <Icon name={icon} size={22} />
       </span>
-      <span className={`max-w-full truncate px-2 text-label-small ${selected ? 'font-bold' : ''}`}>{label}</span>
+      <span className={`max-w-full truncate text-label-small tracking-tight ${selected ? 'font-bold' : ''}`}>
+        {label}
+      </span>
     </Button>
   );
 }

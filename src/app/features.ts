@@ -1,10 +1,20 @@
 // The features of the app. A new one is added to one of the two lists and nowhere else.
+import type { ComponentType } from 'react';
 import type { Feature } from '#core/navigation/index.ts';
 import { addOpeners } from '#core/navigation/openers.ts';
 import { feature as signIn } from '#features/sign-in/index.ts';
 
+const ownPages = () => import('./own-pages.tsx');
+const app: Feature = {
+  pages: {
+    boot: () => ownPages().then((module) => module.BootPage),
+    'not-found': () => ownPages().then((module) => module.RouteErrorPage),
+    'shell-overlay': () => ownPages().then((module) => module.OpenTargetPage),
+  },
+};
+
 /** What a signed-out person needs comes with the first load; everything else comes after it. */
-const first: readonly Feature[] = [signIn];
+const first: readonly Feature[] = [app, signIn];
 
 let loading: Promise<readonly Feature[]> | undefined;
 
@@ -23,9 +33,9 @@ export function loadFeatures(): Promise<readonly Feature[]> {
   return loading;
 }
 
-/** Loads the page of a route; undefined when no feature has built it. */
-export async function loadPage(name: string) {
-  const known = first.find((feature) => feature.pages?.[name]);
-  const feature = known ?? (await loadFeatures()).find((feature) => feature.pages?.[name]);
-  return feature?.pages?.[name]?.();
+/** The page of a route, from whichever feature built it. */
+export async function loadPage(name: string): Promise<ComponentType> {
+  const ofName = (feature: Feature) => feature.pages?.[name];
+  const load = first.map(ofName).find(Boolean) ?? (await loadFeatures()).map(ofName).find(Boolean);
+  return load ? load() : (await import('./unbuilt-page.tsx')).UnbuiltPage;
 }

@@ -4,9 +4,11 @@ import { feature as accounts } from '#features/accounts/index.ts';
 import { feature as home } from '#features/home/index.ts';
 import { feature as transactions } from '#features/transactions/index.ts';
 import { tellBackOnline } from './back-online.ts';
+import { followNotices } from './incoming-notices.ts';
 import { keepInSync } from './keep-in-sync.ts';
 import { keepRealtimeSession } from './realtime-session.tsx';
+import { tellStoreNews } from './store-news.ts';
 
-const shell: Feature = { effects: [keepInSync, keepRealtimeSession, tellBackOnline] };
+const shell: Feature = { effects: [keepInSync, keepRealtimeSession, followNotices, tellBackOnline, tellStoreNews] };
 
 export const householdFeatures: readonly Feature[] = [shell, accounts, home, transactions];

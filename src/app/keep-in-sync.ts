@@ -3,13 +3,7 @@ import type { AppEffect } from '#core/navigation/index.ts';
 import { openLocalStore, startSync } from '#core/storage/index.ts';
 
 export const keepInSync: AppEffect = () => {
-  let stopped = false;
-  let stopSync = () => {};
-  openLocalStore().then(() => {
-    if (!stopped) stopSync = startSync();
-  });
-  return () => {
-    stopped = true;
-    stopSync();
-  };
+  // A store that does not open says so over the whole app.
+  openLocalStore().catch(() => {});
+  return startSync();
 };

@@ -6,14 +6,17 @@ import { bottomBarHiddenProvider, isBarHiddenAfter } from '#core/navigation/bott
 import { currentPageProvider, pageStacksProvider } from '#core/navigation/navigator.ts';
 import { PageScope } from '#core/navigation/page.tsx';
 import { allPages, type PageEntry } from '#core/navigation/page-stack.ts';
+import { signedInUserProvider } from '#core/state/session.ts';
 import { PageContent } from './page-content.tsx';
 import './pages.css';
 
 const BottomArea = lazy(async () => ({ default: (await import('./bottom-area.tsx')).BottomArea }));
+const StoreCover = lazy(async () => ({ default: (await import('./store-cover.tsx')).StoreCover }));
 
 export function OpenPages() {
   const stacks = useAtomValue(pageStacksProvider);
   const current = useAtomValue(currentPageProvider);
+  const isSignedIn = useAtomValue(signedInUserProvider) !== undefined;
   return (
     <>
       {allPages(stacks).map((entry) => (
@@ -25,11 +28,10 @@ export function OpenPages() {
           </PageScope>
         </Activity>
       ))}
-      {current && !current.route.aboveShell && (
-        <Suspense>
-          <BottomArea />
-        </Suspense>
-      )}
+      <Suspense>
+        {current && !current.route.aboveShell && <BottomArea />}
+        {isSignedIn && <StoreCover />}
+      </Suspense>
     </>
   );
 }

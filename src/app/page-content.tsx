@@ -1,18 +1,15 @@
 // The page that belongs to a route: loaded when it is first opened, with a way on when it cannot be fetched or fails.
 import { Component, type ComponentType, lazy, type ReactNode, Suspense } from 'react';
-import { BusySpinner } from '#core/ui/busy-spinner.tsx';
+import { isOnline } from '#core/platform/phone.ts';
+import { PageLoader } from '#core/ui/page-loader.tsx';
 import { ErrorStateView } from '#core/ui/state-panels.tsx';
 import { loadPage } from './features.ts';
-import { ownPages } from './own-pages.tsx';
-import { UnbuiltPage } from './unbuilt-page.tsx';
 
-const pages = new Map<string, ComponentType>(Object.entries(ownPages));
+const pages = new Map<string, ComponentType>();
 
-/** Brings a page's code ahead of its first showing. */
-export async function preparePage(name: string): Promise<ComponentType> {
-  const page = pages.get(name) ?? (await loadPage(name)) ?? UnbuiltPage;
-  pages.set(name, page);
-  return page;
+/** Brings the code of the first page, so that it appears whole. */
+export async function preparePage(name: string) {
+  pages.set(name, await loadPage(name));
 }
 
 /** A page is fetched once; a failed fetch is forgotten, so that the next opening tries again. */
@@ -21,7 +18,7 @@ function pageOf(name: string): ComponentType {
   if (known) return known;
   const page = lazy(async () => {
     try {
-      return { default: (await loadPage(name)) ?? UnbuiltPage };
+      return { default: await loadPage(name) };
     } catch (error) {
       pages.delete(name);
       throw error;
@@ -46,9 +43,10 @@ function Page({ name }: { name: string }) {
   return <Content />;
 }
 
+/** Comes into sight only when the wait is felt. */
 const PageLoading = () => (
-  <div className="grid h-full place-items-center">
-    <BusySpinner />
+  <div className="h-full animate-[appears-late_220ms_ease-out_250ms_backwards]">
+    <PageLoader />
   </div>
 );
 
@@ -60,6 +58,8 @@ class PageBoundary extends Component<{ children: ReactNode }, { failed: boolean 
 
   override render() {
     if (!this.state.failed) return this.props.children;
-    return <ErrorStateView onRetry={() => this.setState({ failed: false })} />;
+    return (
+      <ErrorStateView kind={isOnline() ? 'generic' : 'network'} onRetry={() => this.setState({ failed: false })} />
+    );
   }
 }

@@ -1,8 +1,9 @@
 // Which sections stand on the bottom bar, and so which pages are roots without a way back.
 import { atom } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { appSectionCatalogue, choosePinnedSections } from '#core/live/sections.ts';
+import { servicesLayoutProvider } from '#core/live/services-layout.ts';
 import { homeLocation } from '#core/navigation/page-stack.ts';
-import { appSectionCatalogue, choosePinnedSections, servicesLayoutProvider } from '#core/navigation/sections.ts';
 import { textsProvider } from '#core/state/language.ts';
 
 export const pinnedSectionsProvider = atom((get) =>

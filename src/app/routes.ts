@@ -9,11 +9,10 @@ type More = Rights & Partial<Pick<Route, 'redirect' | 'standsAlone' | 'hasPage'>
 const page = (path: string, name: string, more: More = {}, children: readonly Route[] = []): Route => ({
   path,
   name,
-  caseSensitive: true,
   aboveShell: true,
   hasPage: true,
   ...more,
-  children: [...children],
+  children,
 });
 
 /** A section of the shell and the pages below it. */

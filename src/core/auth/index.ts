@@ -15,4 +15,4 @@ export {
   type VarnuRank,
   varnuRanks,
 } from './profile.ts';
-export { loadInitialSession, signIn, signOut, storeSession, updateUser } from './session.ts';
+export { loadInitialSession, signIn, signOut, storeSession, updateUser, wasSessionEndedProvider } from './session.ts';

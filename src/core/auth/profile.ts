@@ -43,7 +43,8 @@ const profileAnswerProvider = atom(async (get) => {
   const client = get(apiClientProvider);
   const result = await guardApiCall(readProfile, () => client.get('/profile'));
   const profile = result.ok ? result.value : undefined;
-  if (profile) await writePermissionCopy(get(kvStoreProvider), permissionsOf(profile));
+  // A copy that cannot be written is only missed at the next start.
+  if (profile) writePermissionCopy(get(kvStoreProvider), permissionsOf(profile)).catch(() => {});
   return profile;
 });
 

@@ -70,7 +70,10 @@ test('another person finds nothing of the last one, and no token is stored befor
 test('a wipe that was cut short is finished before anybody gets in, even the same person', async () => {
   await signIn(sessionOf('sara'));
   wipeLocalData.mockRejectedValueOnce(new Error('the tab was closed'));
+  const complaint = vi.spyOn(console, 'error').mockImplementation(() => {});
   await signOut();
+  expect(complaint).toHaveBeenCalledOnce();
+  complaint.mockRestore();
   expect(present()).toBe('signedOut');
   await tokens.saveSession(sessionOf('sara'));
   expect(await loadInitialSession(tokens, preferences)).toEqual({ kind: 'signedOut' });

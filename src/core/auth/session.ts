@@ -1,4 +1,5 @@
 // Signing in and out: credentials, the mark of whose data lies on the device, and the period that ends with a sign-out.
+import { atom } from 'jotai';
 import {
   type AuthSession,
   accepted,
@@ -20,7 +21,11 @@ const ownerMark = 'session.owner';
 /** Stands while a wipe runs, so that one cut short is finished before anybody else gets in. */
 const wipeMark = 'session.wiping';
 
-let leaving: Promise<void> | undefined;
+/** True on the sign-in page that follows a session which the server ended. */
+export const wasSessionEndedProvider = atom(false);
+
+let leaving: Promise<void> = Promise.resolve();
+let isLeavingByChoice = false;
 
 /** The session that the last run left behind. */
 export async function loadInitialSession(tokens: TokenStore, preferences: KeyValueStore): Promise<SessionState> {
@@ -64,33 +69,40 @@ export function updateUser(firstName: string, lastName: string | null, mobile: s
 export async function signOut() {
   const client = appStore().get(apiClientProvider);
   const options = { skipRetry: true, timeoutMs: 5000 };
+  isLeavingByChoice = true;
   await guardApiCall(accepted, () => client.request('/auth/logout', {}, undefined, options));
   await leave({ wipe: true });
+  isLeavingByChoice = false;
 }
 
-// The server refuses the session: nobody chose to leave, so what was not sent yet waits, unseen, for its owner.
-sessionRefusal.handle = () => leave({ wipe: false });
+// The server refuses the session: nobody chose to leave, so what was not sent yet waits, unseen, for its owner. It also
+// refuses what is still under way after a logout.
+sessionRefusal.handle = async () => {
+  if (!isLeavingByChoice) await leave({ wipe: false });
+};
 
-/** Sign-outs that come at once are one. */
+/** One after the other, and all before the next person signs in. */
 function leave(how: { readonly wipe: boolean }): Promise<void> {
-  leaving ??= endPeriod(how).finally(() => {
-    leaving = undefined;
-  });
+  leaving = leaving.then(() => endPeriod(how));
   return leaving;
 }
 
 async function endPeriod({ wipe }: { readonly wipe: boolean }) {
   const tokens = appStore().get(tokenStoreProvider);
   const preferences = appStore().get(kvStoreProvider);
-  if (wipe) await preferences.setBool(wipeMark, true);
-  const forgotten = tokens.clear();
-  // From here on every late answer meets an abandoned store, so nothing can fill again what is emptied next.
-  renewAppStore([override(sessionControllerProvider, SignedOut)]);
-  await forgotten;
-  await forget(preferences, forgottenAtSignOut);
-  // Its mark stays when it fails: then the device is wiped before anybody signs in.
-  if (wipe)
-    await wipeDevice(preferences).catch((error) => console.error('the data of the last person remained', error));
+  if (!wipe && !tokens.hasAccessToken) return;
+  try {
+    if (wipe) await preferences.setBool(wipeMark, true);
+    const forgotten = tokens.clear();
+    // From here on every late answer meets an abandoned store, so nothing can fill again what is emptied next.
+    renewAppStore([override(sessionControllerProvider, SignedOut), override(wasSessionEndedProvider, !wipe)]);
+    await forgotten;
+    await forget(preferences, forgottenAtSignOut);
+    if (wipe) await wipeDevice(preferences);
+  } catch (error) {
+    // The mark stays: then the device is wiped before anybody signs in.
+    console.error('what the last person left was not removed entirely', error);
+  }
 }
 
 async function claimDevice(userId: string) {

@@ -1,8 +1,9 @@
 import { createStore } from 'jotai';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { type ApiResult, apiClientProvider } from '#core/network/index.ts';
+import { type ApiResult, type TokenStore, tokenStoreProvider } from '#core/network/index.ts';
 import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
 import { phone } from '#core/platform/phone.ts';
+import { appEnvironmentProvider, buildEnvironment } from '#core/state/environment.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
 import { serverSnapshot } from './server-snapshot.ts';
 
@@ -20,6 +21,8 @@ function open(stored?: string) {
   } as unknown as Storage);
   const store = createStore();
   store.set(kvStoreProvider, preferences);
+  store.set(appEnvironmentProvider, buildEnvironment('http://localhost'));
+  store.set(tokenStoreProvider, {} as TokenStore);
   const provider = serverSnapshot<string>({
     read(from) {
       const [value, at] = from.getString('copy')?.split('@') ?? [];

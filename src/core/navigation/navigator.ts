@@ -118,9 +118,9 @@ export function stepBack(): boolean {
   return true;
 }
 
-/** What a page's back button does. */
-export function goBack(): void {
-  if (!stepBack()) go(appStore(), '/');
+/** What a page's back button does; the fallback counts when there is nothing to return to. */
+export function goBack(fallback = '/'): void {
+  if (!stepBack()) go(appStore(), fallback);
 }
 
 export const remainingSteps = () => backHandlers.length + stepsBack(appStore().get(stacksAtom));

@@ -1,8 +1,7 @@
 // What a page knows about itself: the location that opened it and what came along.
 import { useAtomValue } from 'jotai';
 import { createContext, type ReactNode, useContext } from 'react';
-import { type Navigator, Route, Router, Routes } from 'react-router';
-import { goToRoute, popRoute, pushRoute, rootRoutesProvider } from './navigator.ts';
+import { rootRoutesProvider } from './navigator.ts';
 import type { PageEntry } from './page-stack.ts';
 
 export interface Page {
@@ -25,28 +24,9 @@ export function usePage(): Page {
 /** Whether the page is one of those on the bottom bar, which show no back button. */
 export const useIsRootPage = () => useAtomValue(rootRoutesProvider).has(usePage().path);
 
-/** Links lead to a page on top of the present one; a link that replaces goes there instead. */
-const navigator: Navigator = {
-  createHref: (to) => textOf(to),
-  go: () => popRoute(),
-  push: (to, state) => void pushRoute(textOf(to), state),
-  replace: (to, state) => goToRoute(textOf(to), state),
-};
-
-const textOf = (to: Parameters<Navigator['push']>[0]) =>
-  typeof to === 'string' ? to : `${to.pathname ?? ''}${to.search ?? ''}`;
-
-/** Gives an open page its own place in the router, so that links and parameters work in it. */
+/** Tells what is inside which page it belongs to. */
 export function PageScope({ entry, children }: { entry: PageEntry; children: ReactNode }) {
   const { location, path, params, extra } = entry;
   const query = new URLSearchParams(location.split('?')[1]);
-  return (
-    <PageContext value={{ location, path, params, query, extra }}>
-      <Router location={location} navigator={navigator}>
-        <Routes>
-          <Route path={entry.pattern} element={children} />
-        </Routes>
-      </Router>
-    </PageContext>
-  );
+  return <PageContext value={{ location, path, params, query, extra }}>{children}</PageContext>;
 }

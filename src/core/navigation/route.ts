@@ -1,12 +1,10 @@
 // A page of the app as data, and the match of a location against the table of them. Matching minds letter case; a
 // trailing slash or a percent-encoded letter leads to the same route, so a right is asked of the route, not of the text.
-import { matchRoutes } from 'react-router';
 
 export interface Route {
   /** Absolute for a top entry, relative to its parent for a child; ":name" matches one segment. */
   readonly path: string;
   readonly name: string;
-  readonly caseSensitive: true;
   /** The page covers the shell and its bottom bar. */
   readonly aboveShell: boolean;
   /** The page belongs to this section of the shell. */
@@ -20,7 +18,8 @@ export interface Route {
   readonly redirect?: (query: URLSearchParams) => string | undefined;
   /** False for an entry that only redirects. */
   readonly hasPage: boolean;
-  readonly children?: Route[];
+  /** Tried in order, so names come before parameters. */
+  readonly children?: readonly Route[];
 }
 
 export interface RouteMatch {
@@ -35,7 +34,6 @@ export interface RouteMatch {
 export const notFoundRoute: Route = {
   path: '*',
   name: 'not-found',
-  caseSensitive: true,
   aboveShell: true,
   hasPage: true,
 };
@@ -48,14 +46,50 @@ export function readLocation(location: string): URL | undefined {
   return URL.parse(location, base) ?? undefined;
 }
 
+const segmentsOf = (path: string) => path.split('/').filter(Boolean);
+
 /** The chain of routes that a path leads through, the list before the detail; empty when there is no such page. */
-export function matchPath(routes: readonly Route[], path: string): readonly RouteMatch[] {
-  const matches = matchRoutes(routes as Route[], path) ?? [];
-  let pattern = '';
-  return matches.map(({ route, params, pathname }) => {
-    pattern = route.path.startsWith('/') ? route.path : `${pattern}/${route.path}`;
-    return { route, pattern, path: pathname, params: params as Record<string, string> };
-  });
+export const matchPath = (routes: readonly Route[], path: string): readonly RouteMatch[] =>
+  matchFrom({ pattern: '', path: '', params: {} }, routes, segmentsOf(path)) ?? [];
+
+function matchFrom(
+  parent: Omit<RouteMatch, 'route'>,
+  routes: readonly Route[],
+  segments: readonly string[],
+): readonly RouteMatch[] | undefined {
+  for (const route of routes) {
+    const names = segmentsOf(route.path);
+    const taken = segments.slice(0, names.length);
+    const params = readParams(names, taken);
+    if (!params) continue;
+    const match = {
+      route,
+      pattern: `${parent.pattern}/${names.join('/')}`,
+      path: `${parent.path}/${taken.join('/')}`,
+      params: { ...parent.params, ...params },
+    };
+    const rest = segments.slice(names.length);
+    const below = rest.length > 0 ? matchFrom(match, route.children ?? [], rest) : [];
+    if (below) return [match, ...below];
+  }
+}
+
+/** The values of the parameters; undefined when the segments are others. */
+function readParams(names: readonly string[], segments: readonly string[]): Record<string, string> | undefined {
+  const params: Record<string, string> = {};
+  for (const [index, name] of names.entries()) {
+    const text = decode(segments[index]);
+    if (text === undefined) return;
+    if (name.startsWith(':')) params[name.slice(1)] = text;
+    else if (name !== text) return;
+  }
+  return params;
+}
+
+function decode(segment: string | undefined): string | undefined {
+  try {
+    return segment && decodeURIComponent(segment);
+  } catch {}
 }
 
 /** The code that a page asks for, if any. */

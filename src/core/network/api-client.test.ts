@@ -113,12 +113,29 @@ test('waits as long as the server asks', async () => {
   expect(Date.now() - start).toBe(7000);
 });
 
+test('a question asked while the store is being set up is answered', async () => {
+  server = expired;
+  let answer: Promise<unknown> | undefined;
+  startAppStore([
+    override(appEnvironmentProvider, buildEnvironment('http://varnu.test')),
+    override(kvStoreProvider, loadKeyValueStore({ length: 0 } as Storage)),
+    override(tokenStoreProvider, tokens),
+    (store) => {
+      answer ??= outcome(store.get(apiClientProvider).get('/profile'));
+    },
+  ]);
+  expect(await answer).toBe(200);
+});
+
 test('after a sign-out nothing of the last person is answered or sent again', async () => {
-  server = ({ path }) => (path === '/lost' ? 'silence' : 200);
-  const asked = [outcome(client().get('/profile')), outcome(client().get('/lost'))];
-  renewAppStore();
-  expect(await Promise.all(asked)).toEqual(['cancelled', 'connectionError']);
-  expect(sentTo('/lost')).toHaveLength(1);
+  server = ({ path }) => {
+    if (path === '/lost') return 'silence';
+    renewAppStore();
+    return 200;
+  };
+  const asked = [outcome(client().get('/lost')), outcome(client().get('/a'))];
+  expect(await Promise.all(asked)).not.toContain(200);
+  expect(sent).toHaveLength(2);
 });
 
 test('one call answers the settings that a start asks for, but never what was saved meanwhile', async () => {

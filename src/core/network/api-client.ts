@@ -49,20 +49,29 @@ const defaultTimeoutMs = 20_000;
 /** Ends the session when the server itself refuses to renew it; core/auth says how. */
 export const sessionRefusal = { handle: async () => {} };
 
+/** Another value in each store, so in each signed-in period. */
+const periodProvider = atom(() => Symbol());
+
 export const apiClientProvider = atom((get): ApiClient => {
   const environment = get(appEnvironmentProvider);
-  return buildApiClient(environment.apiBaseUrl, telemetryAppVersion(environment), get(tokenStoreProvider));
+  const period = get(periodProvider);
+  // What was asked before a sign-out must neither be repeated with the next person's token nor be answered to them.
+  const isOver = () => appStore().get(periodProvider) !== period;
+  return buildApiClient(environment.apiBaseUrl, telemetryAppVersion(environment), get(tokenStoreProvider), isOver);
 });
 
-export function buildApiClient(baseUrl: string, version: string, tokens: TokenStore): ApiClient {
-  // What was asked before a sign-out must neither be repeated with the next person's token nor be answered to them.
-  const period = appStore();
-  const isOver = () => appStore() !== period;
+function buildApiClient(baseUrl: string, version: string, tokens: TokenStore, isOver: () => boolean): ApiClient {
   let refreshing: Promise<boolean> | undefined;
   const bootstrap = new BootstrapCache(async () => {
     const query = { homeLayoutSince: homeLayoutVersion() };
     return unwrapData((await send({ method: 'GET', path: '/app/bootstrap', query })).body);
   });
+
+  async function ask(request: ApiRequest): Promise<ApiResponse> {
+    // The first questions come while the store still takes up its start-up values.
+    await null;
+    return request.method === 'GET' ? read(request) : write(request);
+  }
 
   async function read(request: ApiRequest): Promise<ApiResponse> {
     const body = await bootstrap.take(request.path, tokens.accessToken);
@@ -82,8 +91,9 @@ export function buildApiClient(baseUrl: string, version: string, tokens: TokenSt
     let renewed = false;
     for (let retries = 0; ; ) {
       try {
+        refuseWhenOver();
         const response = await exchange(prepare(request));
-        if (isOver()) throw new HttpClientException('cancelled', 'the session ended before the answer came');
+        refuseWhenOver();
         return response;
       } catch (error) {
         if (!(error instanceof HttpClientException) || isOver()) throw error;
@@ -95,9 +105,12 @@ export function buildApiClient(baseUrl: string, version: string, tokens: TokenSt
           if (delay === undefined) throw error;
           await new Promise((resolve) => setTimeout(resolve, delay));
         }
-        if (isOver()) throw error;
       }
     }
+  }
+
+  function refuseWhenOver() {
+    if (isOver()) throw new HttpClientException('cancelled', 'the session ended before the answer came');
   }
 
   function prepare({ method, path, query, body, options = {} }: ApiRequest): WireRequest {
@@ -135,10 +148,10 @@ export function buildApiClient(baseUrl: string, version: string, tokens: TokenSt
   }
 
   return {
-    get: (path, query, options) => read({ method: 'GET', path, query, options }),
-    request: (path, body, query, options) => write({ method: 'POST', path, body, query, options }),
-    put: (path, body) => write({ method: 'PUT', path, body }),
-    delete: (path, query) => write({ method: 'DELETE', path, query }),
+    get: (path, query, options) => ask({ method: 'GET', path, query, options }),
+    request: (path, body, query, options) => ask({ method: 'POST', path, body, query, options }),
+    put: (path, body) => ask({ method: 'PUT', path, body }),
+    delete: (path, query) => ask({ method: 'DELETE', path, query }),
   };
 }
 

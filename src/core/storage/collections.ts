@@ -1,65 +1,44 @@
-// The synchronised collections. First form: kept in memory only; the store on the device replaces it.
-import { type Atom, atom } from 'jotai';
-import { appStore } from '#core/state/app-store.ts';
+// The synchronised collections: one for each kind of record. A change is on the device at once; the server hears of it
+// with the next run.
+import type { Atom } from 'jotai';
+import { type RecordOf, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
+import { askStore } from './connection.ts';
+import { liveList } from './live-lists.ts';
+import { requestSync } from './sync-schedule.ts';
 
-export interface Identified {
-  readonly id: string;
-}
+export type CollectionKind = SyncedKind;
 
 export interface SyncedCollection<T> {
   readonly kind: CollectionKind;
   /** The live list; undefined until it was read for the first time. Unchanged records stay the same objects. */
   readonly listProvider: Atom<readonly T[] | undefined>;
+  /** Also finds a record whose deletion has not reached the server yet. */
   find(id: string): Promise<T | undefined>;
   create(...records: readonly T[]): Promise<void>;
-  save(record: T): Promise<void>;
+  save(...records: readonly T[]): Promise<void>;
   remove(...ids: readonly string[]): Promise<void>;
 }
 
-const kinds = [
-  'transaction',
-  'hesab-banki',
-  'transaction-category',
-  'currency',
-  'contract',
-  'daraei',
-  'daraei-foroush',
-  'sms-sender',
-  'aghsat',
-  'chek',
-  'property',
-  'wage-policy',
-  'official-holiday',
-  'hadaf',
-  'hadaf-variz',
-  'employment',
-  'work-shift',
-  'recurring-transaction',
-  'talab',
-  'talab-pardakht',
-  'hoshdar',
-] as const;
-export type CollectionKind = (typeof kinds)[number];
-
-function inMemory<T extends Identified>(kind: CollectionKind): SyncedCollection<T> {
-  const listProvider = atom<readonly T[]>([]);
-  const change = (edit: (list: readonly T[]) => readonly T[]) =>
-    appStore().set(listProvider, edit(appStore().get(listProvider)));
+function collection<K extends SyncedKind>(kind: K): SyncedCollection<RecordOf<K>> {
+  type T = RecordOf<K>;
+  const read = syncedKinds[kind].record.read as (doc: unknown) => T;
+  const written = async (change: Promise<void>) => {
+    await change;
+    requestSync();
+  };
   return {
     kind,
-    listProvider,
-    find: async (id) =>
-      appStore()
-        .get(listProvider)
-        .find((record) => record.id === id),
-    create: async (...records) => change((list) => [...list, ...records]),
-    save: async (record) => change((list) => list.map((held) => (held.id === record.id ? record : held))),
-    remove: async (...ids) => change((list) => list.filter((record) => !ids.includes(record.id))),
+    listProvider: liveList(kind, read, (record) => record.id),
+    async find(id) {
+      const doc = await askStore('find', kind, id);
+      return doc === undefined ? undefined : read(JSON.parse(doc));
+    },
+    create: (...records) => written(askStore('create', kind, records)),
+    save: (...records) => written(askStore('save', kind, records)),
+    remove: (...ids) => written(askStore('remove', kind, ids)),
   };
 }
 
-// biome-ignore lint/suspicious/noExplicitAny: the records' own types take this place
-export const collections = Object.fromEntries(kinds.map((kind) => [kind, inMemory<any>(kind)])) as unknown as {
-  // biome-ignore lint/suspicious/noExplicitAny: the records' own types take this place
-  readonly [K in CollectionKind]: SyncedCollection<any>;
-};
+export const collections = Object.fromEntries(
+  Object.keys(syncedKinds).map((kind) => [kind, collection(kind as SyncedKind)]),
+) as unknown as { readonly [K in SyncedKind]: SyncedCollection<RecordOf<K>> };

@@ -1,13 +1,23 @@
 // The front door of the local store: the collections, their live lists, and the synchronisation with the server.
 export { type CollectionKind, collections, type SyncedCollection } from './collections.ts';
-export { openLocalStore, wipeLocalData } from './local-data.ts';
+export { StoreError, storeErrorMessageOf } from './errors.ts';
+export { openLocalStore, storeNoticeProvider, wipeLocalData } from './local-data.ts';
+export { type StoreOwnership, storeOwnershipProvider, takeStoreHere } from './ownership.ts';
 export {
+  type PendingOp,
+  type QueuedChange,
+  queuedChangesProvider,
+  queueProvider,
   type RecordSyncState,
   recordSyncStatesProvider,
-  requestSync,
-  type SyncRunResult,
   type SyncStatus,
+  syncStatusProvider,
+} from './queue.ts';
+export type { SyncRunResult } from './sync-run.ts';
+export {
+  changeGivenUp,
+  collectionChangeCountsProvider,
+  requestSync,
   startSync,
   syncFresh,
-  syncStatusProvider,
-} from './sync.ts';
+} from './sync-schedule.ts';

@@ -1,3 +1,61 @@
-// Opening and emptying the store. First form.
-export async function openLocalStore(): Promise<void> {}
-export async function wipeLocalData(): Promise<void> {}
+// Opening the store on this device, emptying it, and what is to be said when it had to be given up.
+import { atom } from 'jotai';
+import { appStore } from '#core/state/app-store.ts';
+import { storeIsClosed, storeIsOpen, whenOpen, wipeStore } from './connection.ts';
+import { StoreError } from './errors.ts';
+import { restartLists } from './live-lists.ts';
+import { holdStore, type StoreKeeper, takeStoreHere } from './ownership.ts';
+import type { SetAside } from './store-worker.ts';
+import { requestSync } from './sync-schedule.ts';
+import { openWorkerPort, type WorkerPort } from './worker-port.ts';
+
+/** Set after a store that could not be used was replaced by a fresh one; setting it to undefined dismisses it. */
+export const storeNoticeProvider = atom<SetAside | undefined>(undefined);
+
+let isHeld = false;
+
+function hold() {
+  if (isHeld) return;
+  isHeld = true;
+  let port: WorkerPort | undefined;
+  const keeper: StoreKeeper = {
+    async open() {
+      port = await openWorkerPort(reportSetAside);
+      storeIsOpen(port);
+    },
+    refuseCalls: () => storeIsClosed('elsewhere'),
+    close: async () => port?.close(),
+  };
+  holdStore(keeper).catch((error) => {
+    storeIsClosed('unavailable');
+    console.error('the local store could not be opened', error);
+  });
+  // Unsent changes live only here: the browser must not clear them away when space runs low.
+  navigator.storage.persist().catch(() => {});
+}
+
+function reportSetAside(report: SetAside) {
+  appStore().set(storeNoticeProvider, report);
+  restartLists();
+  requestSync({ now: true });
+}
+
+/** Resolves once the store is open in this tab; why it is not yet, the ownership provider says. */
+export async function openLocalStore(): Promise<void> {
+  hold();
+  await whenOpen();
+}
+
+/** Empties the device: records, queued changes and how far it had read. */
+export async function wipeLocalData(): Promise<void> {
+  hold();
+  try {
+    await wipeStore();
+  } catch (error) {
+    if (!(error instanceof StoreError) || error.reason !== 'elsewhere') throw error;
+    takeStoreHere();
+    await whenOpen();
+    await wipeStore();
+  }
+  restartLists();
+}

@@ -8,6 +8,7 @@ import { type AccentTone, toneColors, useAccentTone } from './theme/accent-tone.
 import { withAlpha } from './theme/color.ts';
 import { tick } from './theme/motion.ts';
 import { colorOf, tintOf } from './theme/palette.ts';
+import { scaled } from './theme/scaled.ts';
 
 export type AppButtonVariant =
   | 'primary'
@@ -136,7 +137,7 @@ export function AppButton({
   const trailing = trailingIcon && !loading && !iconOnly && <Icon name={trailingIcon} size={metrics.icon} />;
   // Keeps a lone icon from pushing the label out of the middle.
   const balance = fullWidth && text && !leading !== !trailing && (
-    <span className="shrink-0" style={{ width: `${metrics.icon / 16}rem` }} />
+    <span className="shrink-0" style={{ width: scaled(metrics.icon) }} />
   );
 
   return (

@@ -1,9 +1,10 @@
 // The mark of Varnu: a tick that grows upwards, and the coin it leads to.
 import { useId } from 'react';
+import { scaled } from './theme/scaled.ts';
 
 export function BrandLogo({ size }: { size: number }) {
   const gradient = useId();
-  const length = `${size / 16}rem`;
+  const length = scaled(size);
   return (
     <span
       aria-hidden="true"

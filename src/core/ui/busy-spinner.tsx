@@ -2,6 +2,7 @@
 import { ProgressBar } from 'react-aria-components/ProgressBar';
 import { useTexts } from '#core/state/language.ts';
 import { colorOf } from './theme/palette.ts';
+import { scaled } from './theme/scaled.ts';
 
 export interface BusySpinnerProps {
   size?: number;
@@ -12,7 +13,7 @@ export interface BusySpinnerProps {
 
 export function BusySpinner({ size = 20, color = colorOf('primary'), stroke = size < 24 ? 2.4 : 3 }: BusySpinnerProps) {
   const t = useTexts();
-  const length = `${size / 16}rem`;
+  const length = scaled(size);
   return (
     <ProgressBar
       isIndeterminate

@@ -1,5 +1,6 @@
 // The red pill with a number that sits on an icon. It pops when the number changes.
 import { toPersianDigits } from '#core/model/format.ts';
+import { playOnce } from './staggered-entrance.tsx';
 import { colorOf } from './theme/palette.ts';
 
 export interface CountBadgeProps {
@@ -14,6 +15,7 @@ export function CountBadge({ count, color = colorOf('danger'), borderColor = col
   return (
     <span
       key={count}
+      onAnimationEnd={playOnce}
       className="inline-flex h-18 min-w-18 animate-pop items-center justify-center rounded-full border-2 px-5 text-[0.625rem] leading-none font-bold text-white"
       style={{ background: color, borderColor }}
     >

@@ -4,6 +4,7 @@ import { useSyncExternalStore } from 'react';
 import { Signal } from '#core/platform/phone.ts';
 import firstIcons from './icons/first-icons.ts';
 import type moreIcons from './icons/more-icons.ts';
+import { scaled } from './theme/scaled.ts';
 
 export type IconName = keyof typeof firstIcons | keyof typeof moreIcons;
 
@@ -48,7 +49,7 @@ const directional: ReadonlySet<string> = new Set([
 
 export interface IconProps {
   name: IconName;
-  /** In px at normal text size; grows with large text. */
+  /** In px at normal text size. */
   size?: number;
   className?: string;
   color?: string;
@@ -59,7 +60,7 @@ export function Icon({ name, size = 24, className = '', color }: IconProps) {
     (changed) => loaded.listen(changed),
     () => pathOf(name),
   );
-  const length = `${size / 16}rem`;
+  const length = scaled(size);
   return (
     <svg
       aria-hidden="true"

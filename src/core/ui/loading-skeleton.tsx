@@ -1,6 +1,7 @@
 // What a screen shows while it loads: the shape of its rows, shimmering.
 import { useTexts } from '#core/state/language.ts';
 import './loading-skeleton.css';
+import { scaled } from './theme/scaled.ts';
 
 export interface SkeletonBarProps {
   /** Full width when absent. */
@@ -9,14 +10,16 @@ export interface SkeletonBarProps {
   radius?: number;
 }
 
-const rem = (px: number) => `${px / 16}rem`;
-
 /** A placeholder for a line of text, a pill or an avatar. Sizes in px at normal text size. */
 export function SkeletonBar({ width, height, radius = 8 }: SkeletonBarProps) {
   return (
     <div
       className="skeleton-bar max-w-full shrink-0"
-      style={{ width: width === undefined ? '100%' : rem(width), height: rem(height), borderRadius: rem(radius) }}
+      style={{
+        width: width === undefined ? '100%' : scaled(width),
+        height: scaled(height),
+        borderRadius: scaled(radius),
+      }}
     />
   );
 }
@@ -58,7 +61,7 @@ const numbers = (count: number) => Array.from({ length: count }, (_, index) => i
 
 function SkeletonRow({ height }: { height?: number }) {
   return (
-    <div className="flex items-center gap-12 p-14" style={height ? { height: rem(height) } : undefined}>
+    <div className="flex items-center gap-12 p-14" style={height ? { height: scaled(height) } : undefined}>
       <SkeletonBar height={42} radius={21} width={42} />
       <div className="min-w-0 grow">
         <SkeletonBar height={12} width={130} />

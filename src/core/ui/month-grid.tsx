@@ -1,5 +1,5 @@
 // A month as a calendar page: weeks from Saturday to Friday, with dots on days on which something is due.
-import { type KeyboardEvent, useRef } from 'react';
+import type { KeyboardEvent } from 'react';
 import { useIsRtl } from '#core/state/language.ts';
 import { colorOf, tintOf } from './theme/palette.ts';
 
@@ -25,15 +25,13 @@ export interface MonthGridProps {
 
 export function MonthGrid(props: MonthGridProps) {
   const { dayCount, leadingBlanks, weekdayLabels, dayLabel, markersOf, selectedDay, today, onDayTap } = props;
-  const grid = useRef<HTMLDivElement>(null);
   const isRtl = useIsRtl();
   const weeks = Array.from({ length: Math.ceil((leadingBlanks + dayCount) / 7) }, (_, week) =>
     weekdayLabels.map((_label, weekday) => week * 7 + weekday - leadingBlanks + 1),
   );
   const entryDay = selectedDay ?? today ?? 1;
 
-  const moveByKey = (event: KeyboardEvent) => {
-    const day = Number((event.target as HTMLElement).dataset.day);
+  const moveByKey = (event: KeyboardEvent, day: number) => {
     const forward = isRtl ? -1 : 1;
     const targets: Record<string, number> = {
       ArrowRight: day + forward,
@@ -46,11 +44,11 @@ export function MonthGrid(props: MonthGridProps) {
     const target = targets[event.key];
     if (target === undefined) return;
     event.preventDefault();
-    grid.current?.querySelector<HTMLElement>(`[data-day="${target}"]`)?.focus();
+    event.currentTarget.closest('table')?.querySelector<HTMLElement>(`[data-day="${target}"]`)?.focus();
   };
 
   return (
-    <div className="-mx-3" onKeyDown={moveByKey} ref={grid}>
+    <div className="-mx-3">
       <table className="w-full table-fixed">
         <thead>
           <tr>
@@ -76,6 +74,7 @@ export function MonthGrid(props: MonthGridProps) {
                       isToday={day === today}
                       label={dayLabel(day)}
                       markers={markersOf(day)}
+                      onKeyDown={moveByKey}
                       onTap={onDayTap}
                       selected={day === selectedDay}
                       tabIndex={day === entryDay ? 0 : -1}
@@ -101,27 +100,29 @@ interface DayCellProps {
   weekend: boolean;
   tabIndex: number;
   onTap: (day: number) => void;
+  onKeyDown: (event: KeyboardEvent, day: number) => void;
 }
 
-function DayCell({ day, label, markers, selected, isToday, weekend, tabIndex, onTap }: DayCellProps) {
+function DayCell({ day, label, markers, selected, isToday, weekend, tabIndex, onTap, onKeyDown }: DayCellProps) {
   const meaning = markers.flatMap((marker) => marker.label ?? []);
   return (
     <button
       aria-current={isToday ? 'date' : undefined}
       aria-pressed={selected}
       aria-label={[label, ...meaning].join('، ')}
-      className={`flex aspect-82/100 w-full flex-col items-center justify-center gap-5 rounded-12 border text-[0.8125rem] leading-none transition-colors ${isToday || selected ? 'font-black' : 'font-semibold'}`}
+      className={`flex aspect-82/100 w-full flex-col items-center justify-center gap-[5px] rounded-12 border text-[0.8125rem] leading-none transition-colors ${isToday || selected ? 'font-black' : 'font-semibold'}`}
       data-day={day}
       onClick={() => onTap(day)}
+      onKeyDown={(event) => onKeyDown(event, day)}
       style={dayLook({ isToday, selected, weekend, tint: markers[0]?.color })}
       tabIndex={tabIndex}
       type="button"
     >
       {label}
-      <span className="flex h-6 items-center gap-2">
+      <span className="flex h-[6px] items-center gap-[2px]">
         {markers.slice(0, 3).map((marker, place) => (
           <span
-            className="size-5 rounded-full"
+            className="size-[5px] rounded-full"
             // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place
             key={place}
             style={{ background: isToday ? 'white' : marker.color }}

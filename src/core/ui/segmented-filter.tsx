@@ -34,7 +34,7 @@ export function SegmentedFilter<K extends string>(props: SegmentedFilterProps<K>
   return (
     <ToggleButtonGroup
       aria-label={label}
-      className={`flex items-center gap-8 ${expand ? 'w-full' : 'no-scrollbar -my-4 overflow-x-auto overscroll-x-contain px-4 py-4'}`}
+      className={`flex items-center gap-8 ${expand ? 'w-full flex-wrap' : 'no-scrollbar -my-4 overflow-x-auto overscroll-x-contain px-4 py-4'}`}
       disallowEmptySelection
       selectedKeys={selectedKey === null ? [] : [selectedKey]}
       selectionMode="single"
@@ -59,7 +59,7 @@ function SegmentChip<K extends string>({ segment, selected, expand, onChanged }:
   const color = segment.color ?? colorOf('primary');
   return (
     <ToggleButton
-      className={`flex items-center justify-center gap-6 rounded-full border-[1.2px] px-14 py-9 text-label transition-colors ${expand ? 'min-w-0 flex-1' : 'shrink-0'} ${selected ? 'font-bold' : 'border-transparent bg-surface-muted text-text-secondary'}`}
+      className={`flex items-center justify-center gap-6 rounded-full border-[1.2px] px-14 py-9 text-label transition-colors ${expand ? 'min-w-fit max-w-full flex-1' : 'shrink-0'} ${selected ? 'font-bold' : 'border-transparent bg-surface-muted text-text-secondary'}`}
       id={segment.key}
       onPress={() => {
         tick();

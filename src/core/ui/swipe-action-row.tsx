@@ -67,7 +67,11 @@ export function SwipeActionRow({
 
   return (
     <div className="relative overflow-hidden" style={{ borderRadius: radius }}>
-      <div className="absolute inset-y-0 right-0 flex" dir="ltr" inert={revealed === 0}>
+      <div
+        className={`absolute inset-y-0 right-0 flex transition-[visibility] ${revealed ? '' : 'invisible'}`}
+        dir="ltr"
+        inert={revealed === 0}
+      >
         {actions.map(({ key, label, icon, color = 'neutral' }) => (
           <Button
             key={key}

@@ -1,21 +1,36 @@
-// What all accounts hold together. Changes that the server does not know yet count already.
-import { useAtomValue } from 'jotai';
-import { readAmount, rialCurrencyId } from '#core/model/money.ts';
+// What all accounts hold together, which a person among others can cover.
+import { useAtom, useAtomValue } from 'jotai';
+import { Button } from 'react-aria-components/Button';
+import { rialCurrencyId } from '#core/model/money.ts';
 import { amountFormatterProvider } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { fitText } from '#core/ui/fit-text.ts';
-import { Amount, bankAccountsProvider, pendingBalanceProvider } from '#features/transactions/index.ts';
+import { Icon } from '#core/ui/icon.tsx';
+import { hideBalanceProvider, totalBalanceProvider } from '#features/accounts/index.ts';
+import { Amount } from '#features/transactions/index.ts';
 
 export function BalanceCard() {
   const t = useTexts();
   const formatter = useAtomValue(amountFormatterProvider);
-  const accounts = useAtomValue(bankAccountsProvider);
-  const pending = useAtomValue(pendingBalanceProvider);
-  const total = accounts.reduce((sum, account) => sum + readAmount(account.mojodi), pending);
-  const text = formatter.formatConverted(total, rialCurrencyId);
+  const total = useAtomValue(totalBalanceProvider);
+  const [hidden, setHidden] = useAtom(hideBalanceProvider);
+  const text = hidden ? '••••••' : formatter.formatConverted(total, rialCurrencyId);
   return (
     <section className="rounded-24 bg-linear-to-bl from-hero-start to-hero-end p-20 text-on-hero shadow-raised">
-      <h2 className="text-label opacity-85">{t('موجودی کل حساب‌ها', 'Total balance', 'إجمالي رصيد الحسابات')}</h2>
+      <div className="flex items-center justify-between gap-8">
+        <h2 className="text-label opacity-85">{t('موجودی کل حساب‌ها', 'Total balance', 'إجمالي رصيد الحسابات')}</h2>
+        <Button
+          aria-label={
+            hidden
+              ? t('نمایش مبلغ', 'Show amounts', 'إظهار المبالغ')
+              : t('پنهان کردن مبلغ', 'Hide amounts', 'إخفاء المبالغ')
+          }
+          className="-m-10 grid size-44 shrink-0 place-items-center rounded-full"
+          onPress={() => setHidden(!hidden)}
+        >
+          <Icon name={hidden ? 'visibility_off' : 'visibility'} size={20} />
+        </Button>
+      </div>
       <p className="pt-8 text-headline">
         <span className="block" key={text} ref={fitText}>
           <Amount text={text} />

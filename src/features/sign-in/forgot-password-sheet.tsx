@@ -101,13 +101,18 @@ function ForgotPasswordSheet({ givenMobile, startAtCode }: { givenMobile: string
               autofocus
               enabled={!busy}
               hasError={hasFailed}
-              key={failures}
+              key={`after ${failures} failures`}
               length={6}
               onChanged={() => {}}
               onCompleted={verify}
             />
             <ErrorBox message={error} />
-            <ResendArea disabled={busy} firstWait={sent.wait} key={sent.times} onResend={requestCode} />
+            <ResendArea
+              disabled={busy}
+              firstWait={sent.wait}
+              key={`after ${sent.times} codes`}
+              onResend={requestCode}
+            />
           </>
         )}
         {step === 'password' && <NewPassword busy={busy} error={error} onSubmit={finish} />}

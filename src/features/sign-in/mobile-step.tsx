@@ -15,7 +15,6 @@ export function MobileStep({ busy, error, mobile }: StepProps & { mobile: string
 
   const submit = () => {
     const invalid = t('شماره موبایل معتبر نیست', 'Mobile number is not valid', 'رقم الهاتف غير صالح');
-
     const valid = isValidIranianMobile(number);
     setRefusal(valid ? undefined : invalid);
     if (valid && !busy) void submitMobile(normalizeIranianPhone(number));

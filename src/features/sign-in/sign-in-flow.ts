@@ -99,9 +99,9 @@ async function offerQuickSignIn(session: AuthSession) {
   if (!(await askForQuickSignIn())) return biometricLogin.dismissEnrollPrompt();
   const { firstName, lastName, mobile, userId } = session;
   const name = [firstName, lastName]
-    .filter((part) => part?.trim())
-    .join(' ')
-    .trim();
+    .map((part) => part?.trim())
+    .filter(Boolean)
+    .join(' ');
   // Signing in does not depend on it: the offer comes again next time.
   await biometricLogin.enroll(name || mobile, userId).catch((error) => console.warn('no quick sign-in:', error));
 }
@@ -122,6 +122,7 @@ async function enter(verified: ApiResult<AuthSession>, justRegistered: boolean) 
     await signIn(session);
   } catch (error) {
     console.error('auth: post-login step failed:', error);
+    change({ success: false });
     fail(apiErrorOf(error));
   }
 }

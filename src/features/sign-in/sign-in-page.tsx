@@ -1,6 +1,7 @@
 // The sign-in page: one step at a time in a card, in front of a quiet wall.
 import { useAtomValue } from 'jotai';
 import { useEffect, useRef } from 'react';
+import { wasSessionEndedProvider } from '#core/auth/index.ts';
 import { errorMessageOf, onlineProvider } from '#core/network/index.ts';
 import { appEnvironmentProvider } from '#core/state/environment.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -61,7 +62,9 @@ export function SignInPage() {
 function Step({ state }: { state: AuthFlowState }) {
   const t = useTexts();
   const { step, busy, mobile, resendSeconds, errorCount, success, justRegistered, welcomeName } = state;
-  const shared = { busy, error: state.error && errorMessageOf(t, state.error) };
+  const wasEnded = useAtomValue(wasSessionEndedProvider);
+  const error = state.error ?? (wasEnded && step === 'mobile' ? ({ kind: 'unauthorized' } as const) : undefined);
+  const shared = { busy, error: error && errorMessageOf(t, error) };
   if (success) return <WelcomeStep isNew={justRegistered} name={welcomeName} />;
   if (step === 'otp') return <CodeStep {...shared} {...{ mobile, resendSeconds, errorCount }} />;
   if (step === 'password') return <PasswordStep {...shared} mobile={mobile} />;

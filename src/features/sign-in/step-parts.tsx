@@ -1,5 +1,4 @@
 // What the steps of sign-in share: the way back, the number in question, the box that says what went wrong.
-
 import { useEffect } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { localizedDigits } from '#core/model/format.ts';
@@ -8,15 +7,13 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '#core/ui/icon.tsx';
 import { minutesAndSeconds, useCountdown } from './use-countdown.ts';
 
-export function StepHeader({
-  title,
-  disabled,
-  onPressBack,
-}: {
+export interface StepHeaderProps {
   title: string;
   disabled: boolean;
   onPressBack: () => void;
-}) {
+}
+
+export function StepHeader({ title, disabled, onPressBack }: StepHeaderProps) {
   const t = useTexts();
   useEffect(
     () =>

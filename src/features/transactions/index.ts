@@ -16,17 +16,18 @@ export {
   type TransactionFilter,
 } from './logic/filter.ts';
 export type { TransactionPrefill } from './logic/form.ts';
+export { pendingBalanceEffect } from './logic/pending-balance.ts';
+export { deleteTransaction } from './store/changes.ts';
 export {
-  bankAccountsProvider,
   categoriesByIdProvider,
   categoriesProvider,
   newestTransactionsProvider,
   transactionsProvider,
 } from './store/lists.ts';
 export { amountInRialsProvider } from './store/money.ts';
-export { pendingBalanceProvider } from './store/pending-balance.ts';
 export { Amount } from './views/amount.tsx';
 export { CategoryIconBadge } from './views/category-badge.tsx';
+export { NearEnd, NearScreen } from './views/near-screen.tsx';
 export { NoTransactions } from './views/no-transactions.tsx';
 export { openTransactionForm } from './views/open-transaction-form.tsx';
 export { RecordSyncStatusLine, SyncStateMarker, useRecordSyncState } from './views/sync-marks.tsx';

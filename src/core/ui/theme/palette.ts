@@ -89,6 +89,7 @@ export function paletteCss(): string {
     '@theme static {',
     '  --color-*: initial;',
     '  --color-white: #ffffff;',
+    '  --color-black: #000000;',
     ...variables(lightColors),
     '}\n',
     '[data-theme="dark"] {',

@@ -37,5 +37,11 @@ export function toggleAccount({ order, chosen }: AccountArrangement, id: string)
   return { order: others.toSpliced(place, 0, id), chosen: new Set([...chosen, id]) };
 }
 
+/** Whoever moves accounts without having chosen any wants to see all of them in that order. */
+export const reorderAccounts = ({ chosen }: AccountArrangement, order: readonly string[]): AccountArrangement => ({
+  order,
+  chosen: chosen.size > 0 ? chosen : new Set(order),
+});
+
 export const arrangedIds = ({ order, chosen }: AccountArrangement): readonly string[] =>
   order.filter((id) => chosen.has(id));

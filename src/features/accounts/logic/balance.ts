@@ -1,10 +1,22 @@
 // How much an account holds, as far as this phone knows.
-import { readAmount } from '#core/model/money.ts';
+import { balanceEffectOf, readAmount } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
 
 /** In rials. An account that the server has not seen yet holds what the person entered. */
 export const storedBalanceOf = ({ updatedAt, mojodi, mojodiAvaliye }: HesabBanki): number =>
   readAmount(updatedAt ? mojodi : mojodiAvaliye);
+
+interface QueuedTransaction {
+  readonly kind: 'create' | 'update' | 'delete';
+  readonly record: Transaction;
+}
+
+const directions = { create: 1, update: 0, delete: -1 };
+
+/** What transactions that the server does not know yet do to the account, in rials. An edit counts once it does. */
+export const queuedEffectOn = (accountId: string, queue: readonly QueuedTransaction[]): number =>
+  queue.reduce((sum, { kind, record }) => sum + directions[kind] * balanceEffectOf(record, accountId), 0);
 
 /** The part of all money that lies in the account, from 0 to 1. */
 export const shareOf = (balance: number, total: number): number =>

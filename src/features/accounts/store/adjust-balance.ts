@@ -1,19 +1,34 @@
 // Sets the balance of an account to what the person says it is. Only the server can do that.
 import { type ApiResult, accepted, apiClientProvider, apiPath, guardApiCall } from '#core/network/index.ts';
+import { isOnline } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { requestSync, syncFresh } from '#core/storage/index.ts';
 
-/** @param asOf when the balance was that; without it the last correction is taken back */
-export async function adjustBalance(accountId: string, rials: number, asOf?: Date): Promise<ApiResult<true>> {
+export interface Adjustment {
+  readonly accountId: string;
+  readonly rials: number;
+  /** When the balance was that; without it the last correction is taken back. */
+  readonly asOf?: Date;
+  /** Asked before anything is sent: whoever has cancelled meanwhile wants nothing changed. */
+  readonly isWanted?: () => boolean;
+}
+
+const noNetwork = { ok: false, error: { kind: 'network' } } as const;
+
+export async function adjustBalance({
+  accountId,
+  rials,
+  asOf,
+  isWanted = () => true,
+}: Adjustment): Promise<ApiResult<true>> {
+  if (!isOnline()) return noNetwork;
   // What waits on the phone goes first: taken in later, it would move the corrected balance once more.
   const { pushError } = await syncFresh();
   if (pushError) return { ok: false, error: pushError };
+  if (!isWanted()) return noNetwork;
   const client = appStore().get(apiClientProvider);
   const result = await guardApiCall(accepted, () =>
-    client.request(apiPath`/hesab-banki/adjust-balance/${accountId}`, {
-      targetBalance: rials,
-      ...(asOf && { tarikh: asOf.toISOString() }),
-    }),
+    client.request(apiPath`/hesab-banki/adjust-balance/${accountId}`, { targetBalance: rials, tarikh: asOf }),
   );
   if (result.ok) requestSync({ now: true });
   return result;

@@ -1,12 +1,14 @@
-// The balances of all accounts, in rials.
+// The balances of all accounts, in rials. What this phone recorded since the server last spoke counts already.
 import { atom } from 'jotai';
-import { storedBalanceOf } from '../logic/balance.ts';
+import { queuedChangesProvider } from '#core/storage/index.ts';
+import { queuedEffectOn, storedBalanceOf } from '../logic/balance.ts';
 import { visibleAccountsProvider } from './lists.ts';
 
-export const accountBalancesProvider = atom(
-  (get): ReadonlyMap<string, number> =>
-    new Map(get(visibleAccountsProvider).map((account) => [account.id, storedBalanceOf(account)])),
-);
+export const accountBalancesProvider = atom((get): ReadonlyMap<string, number> => {
+  const queue = get(queuedChangesProvider('transaction'));
+  const accounts = get(visibleAccountsProvider);
+  return new Map(accounts.map((account) => [account.id, storedBalanceOf(account) + queuedEffectOn(account.id, queue)]));
+});
 
 export const totalBalanceProvider = atom((get) => {
   const balances = [...get(accountBalancesProvider).values()];

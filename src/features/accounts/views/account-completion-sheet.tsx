@@ -14,6 +14,7 @@ import { ButtonPair } from '#core/ui/button-pair.tsx';
 import { DateField } from '#core/ui/date-field.tsx';
 import { Icon, type IconName } from '#core/ui/icon.tsx';
 import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
+import { StepProgressBar } from '#core/ui/step-progress-bar.tsx';
 import { showErrorToast } from '#core/ui/toast.tsx';
 import { accountTypes, guessedTypeOfAccount } from '../logic/account-types.ts';
 import { type CompletionStep, completionSteps, isAccountComplete } from '../logic/completion.ts';
@@ -61,7 +62,7 @@ function AccountCompletionSheet({ accountId }: { accountId: string }) {
       key={step}
       onChange={change}
       onSkip={() => setSkipped([...skipped, step])}
-      progress={<StepMarks count={stepCount} index={stepCount - steps.length} />}
+      progress={stepCount > 1 && <StepProgressBar count={stepCount} current={stepCount - steps.length} />}
     />
   );
 }
@@ -208,17 +209,5 @@ function StepFrame({ icon, title, message, buttons, progress, children }: StepFr
         {children}
       </div>
     </AppSheetFrame>
-  );
-}
-
-function StepMarks({ count, index }: { count: number; index: number }) {
-  if (count < 2) return null;
-  return (
-    <div aria-hidden="true" className="flex gap-4">
-      {Array.from({ length: count }, (_, step) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a step is its place
-        <span className={`h-3 grow rounded-full ${step <= index ? 'bg-primary' : 'bg-divider'}`} key={step} />
-      ))}
-    </div>
   );
 }

@@ -8,6 +8,7 @@ import { useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
 import { LoadingSkeleton } from '#core/ui/loading-skeleton.tsx';
 import { EmptyStateView, ErrorStateView } from '#core/ui/state-panels.tsx';
+import { TitledCard } from '#core/ui/titled-card.tsx';
 import { pendingDeletionIdsProvider } from '#core/ui/undo.tsx';
 import {
   amountInRialsProvider,
@@ -15,12 +16,12 @@ import {
   groupTransactionsByDay,
   newestTransactionsProvider,
 } from '#features/transactions/index.ts';
+import { hideBalanceProvider } from '../store/hidden-amounts.ts';
 import { bankAccountsByIdProvider } from '../store/lists.ts';
 import { AccountHeader } from './account-header.tsx';
 import { AccountQuestionCard } from './account-question-card.tsx';
 import { AccountTransactionRow } from './account-transaction-row.tsx';
-import { RialAmount } from './rial-amount.tsx';
-import { TitledCard } from './titled-card.tsx';
+import { coveredAmount, useRials } from './rial-amount.tsx';
 
 export function AccountDetailScreen() {
   const { params } = usePage();
@@ -69,18 +70,16 @@ function AccountPage({ account }: { account: HesabBanki }) {
 
 function DayCard({ accountId, day }: { accountId: string; day: DayTransactions }) {
   const t = useTexts();
+  const textOf = useRials();
+  const hidden = useAtomValue(hideBalanceProvider);
+  const net = hidden ? coveredAmount : textOf(day.income - day.expense);
   return (
     <TitledCard
       icon="calendar_month"
-      subtitle={
-        <>
-          {t('خالص ', 'Net ', 'الصافي ')}
-          <RialAmount rials={day.income - day.expense} />
-        </>
-      }
+      subtitle={`${t('خالص', 'Net', 'الصافي')} ${net}`}
       title={formatJalaliDateLong(day.day)}
     >
-      <ul className="flex flex-col gap-8">
+      <ul className="-mb-8">
         {day.transactions.map((transaction) => (
           <li key={transaction.id}>
             <AccountTransactionRow accountId={accountId} transaction={transaction} />

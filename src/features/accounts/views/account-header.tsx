@@ -1,20 +1,13 @@
 // The head of an account's page, in the colour of its card: what it holds, and what can be done with it.
 import { useAtomValue } from 'jotai';
-import { Button } from 'react-aria-components/Button';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { toPersianDigits } from '#core/model/format.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { goBack } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/app-button.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import {
-  AccentToneScope,
-  gradientCss,
-  makeAccentTone,
-  tintedGradient,
-  useColors,
-} from '#core/ui/theme/accent-tone.tsx';
+import { HeroHeader } from '#core/ui/hero-header.tsx';
+import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { accountColor } from '../logic/account-color.ts';
 import { shareOf } from '../logic/balance.ts';
 import { bankLabel, detectBank } from '../logic/banks.ts';
@@ -29,32 +22,20 @@ import { RialAmount } from './rial-amount.tsx';
 import { RingGauge } from './ring-gauge.tsx';
 
 export function AccountHeader({ account }: { account: HesabBanki }) {
-  const t = useTexts();
-  const colors = useColors();
-  const color = accountColor(account);
-  const gradient = tintedGradient(colors, color);
   const mayEdit = useAtomValue(permissionSetProvider).allows('hesab_banki_update');
   return (
-    <header
-      className="rounded-b-28 px-20 pt-safe-8 pb-24"
-      style={{ background: gradientCss(gradient), color: gradient.onGradient }}
+    <HeroHeader
+      accent={accountColor(account)}
+      title={
+        <span className="flex items-center gap-8">
+          <span className="line-clamp-2 min-w-0 text-title font-black whitespace-normal">{account.name}</span>
+          {mayEdit && <CompletionButton account={account} />}
+        </span>
+      }
     >
-      <div className="flex min-h-48 items-center gap-8">
-        <Button
-          aria-label={t('بازگشت', 'Back', 'رجوع')}
-          className="-ms-10 grid size-44 shrink-0 place-items-center rounded-full"
-          onPress={goBack}
-        >
-          <Icon name="arrow_back" />
-        </Button>
-        <h1 className="line-clamp-2 min-w-0 text-title font-black">{account.name}</h1>
-        {mayEdit && <CompletionButton account={account} />}
-      </div>
       <Holdings account={account} />
-      <AccentToneScope tone={makeAccentTone(colors, color, gradient.from)}>
-        <Actions account={account} mayEdit={mayEdit} />
-      </AccentToneScope>
-    </header>
+      <Actions account={account} mayEdit={mayEdit} />
+    </HeroHeader>
   );
 }
 
@@ -95,40 +76,45 @@ function Holdings({ account }: { account: HesabBanki }) {
 
 function Actions({ account, mayEdit }: { account: HesabBanki; mayEdit: boolean }) {
   const t = useTexts();
+  const color = useColors().onHero;
   const mayDelete = useAtomValue(permissionSetProvider).allows('hesab_banki_delete');
   const remove = async () => {
     if (await askToDeleteAccount(account)) goBack();
   };
   return (
-    <div className="flex gap-8 pt-16">
+    <div className="flex flex-wrap gap-8 pt-16">
       {mayEdit && (
         <>
-          <div className="min-w-0 grow">
+          <div className="min-w-0 grow basis-160">
             <AppButton
+              color={color}
               fullWidth
               icon="edit"
               label={t('ویرایش حساب', 'Edit account', 'تعديل الحساب')}
               onPress={() => void openAccountForm({ account })}
+              variant="tertiary"
             />
           </div>
           <AppButton
+            color={color}
             icon="price_change"
             iconOnly
             label={t('اصلاح موجودی حساب', 'Correct account balance', 'تصحيح رصيد الحساب')}
             onPress={() => void showBalanceCorrectionSheet(account)}
-            variant="light"
+            variant="tertiary"
           />
         </>
       )}
       {mayDelete && (
         <div className={mayEdit ? '' : 'min-w-0 grow'}>
           <AppButton
+            color={color}
             fullWidth={!mayEdit}
             icon="delete_outline"
             iconOnly={mayEdit}
             label={t('حذف', 'Delete', 'حذف')}
             onPress={() => void remove()}
-            variant="light"
+            variant="tertiary"
           />
         </div>
       )}

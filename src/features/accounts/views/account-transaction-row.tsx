@@ -5,9 +5,12 @@ import { balanceEffectOf, readAmount } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { currencyFormatterProvider } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
+import { collections } from '#core/storage/index.ts';
 import { Icon } from '#core/ui/icon.tsx';
+import { SwipeToDelete } from '#core/ui/swipe-to-delete.tsx';
 import { CategoryIconBadge, categoriesByIdProvider, openTransactionForm } from '#features/transactions/index.ts';
 import { hideBalanceProvider } from '../store/hidden-amounts.ts';
+import { coveredAmount } from './rial-amount.tsx';
 
 export interface AccountTransactionRowProps {
   transaction: Transaction;
@@ -25,24 +28,31 @@ export function AccountTransactionRow({ transaction, accountId }: AccountTransac
   const takesOut = balanceEffectOf(transaction, accountId) < 0;
   const amount = localizedDigits(formatter.format(readAmount(mablagh), currencyId), language);
   return (
-    <button
-      className="flex w-full items-center gap-12 rounded-12 border border-border px-12 py-10 text-start"
-      onClick={() => void openTransactionForm({ transaction })}
-      type="button"
+    <SwipeToDelete
+      deletedMessage={t('تراکنش حذف شد', 'Transaction deleted', 'تم حذف المعاملة')}
+      itemId={transaction.id}
+      kind="transaction"
+      onDelete={() => collections.transaction.remove(transaction.id)}
+      onPress={() => void openTransactionForm({ transaction })}
+      radius={12}
     >
-      <CategoryIconBadge category={category} fallbackIcon="swap_horiz" />
-      <span className="min-w-0 grow">
-        <span className="line-clamp-2 text-body font-bold">
-          {category?.name ?? (description || t('تراکنش', 'Transaction', 'معاملة'))}
+      <div className="flex items-center gap-12 rounded-12 border border-border px-12 py-10">
+        <CategoryIconBadge category={category} fallbackIcon="swap_horiz" />
+        <span className="flex min-w-0 grow flex-wrap items-center justify-end gap-x-8">
+          <span className="min-w-0 grow basis-96">
+            <span className="line-clamp-2 text-body font-bold">
+              {category?.name ?? (description || t('تراکنش', 'Transaction', 'معاملة'))}
+            </span>
+            {category && description && (
+              <span className="line-clamp-2 text-caption text-text-muted">{description}</span>
+            )}
+          </span>
+          <span className={`flex items-center gap-4 text-body font-bold ${takesOut ? 'text-danger' : 'text-success'}`}>
+            <Icon name={takesOut ? 'south_west' : 'north_east'} size={14} />
+            <span className="[unicode-bidi:isolate]">{hidden ? coveredAmount : amount}</span>
+          </span>
         </span>
-        {category && description && <span className="line-clamp-2 text-caption text-text-muted">{description}</span>}
-      </span>
-      <span
-        className={`flex shrink-0 items-center gap-4 text-body font-bold ${takesOut ? 'text-danger' : 'text-success'}`}
-      >
-        <Icon name={takesOut ? 'south_west' : 'north_east'} size={14} />
-        <span className="[unicode-bidi:isolate]">{hidden ? '••••••' : amount}</span>
-      </span>
-    </button>
+      </div>
+    </SwipeToDelete>
   );
 }

@@ -15,6 +15,7 @@ import {
   arrangedIds,
   arrangementOf,
   chosenAccountIds,
+  reorderAccounts,
   toggleAccount,
 } from '../logic/account-order.ts';
 import { detectBank, persianBankName } from '../logic/banks.ts';
@@ -50,7 +51,14 @@ function AccountsOrderSheet({ chosenIds }: { chosenIds: readonly string[] }) {
       <ReorderableList
         items={accountsWithIds(accounts, order)}
         nameOf={({ name }) => name}
-        onReordered={(moved) => setArrangement({ order: moved.map(({ id }) => id), chosen })}
+        onReordered={(moved) =>
+          setArrangement(
+            reorderAccounts(
+              arrangement,
+              moved.map(({ id }) => id),
+            ),
+          )
+        }
       >
         {(account) => (
           <AccountOrderRow

@@ -1,13 +1,11 @@
 // Sets a balance right that the recorded transactions do not explain.
 import { useAtomValue } from 'jotai';
 import { useEffect, useRef, useState } from 'react';
-import { localizedDigits } from '#core/model/format.ts';
-import { rialCurrencyId } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
-import { amountFormatterProvider, displayCurrencyProvider } from '#core/money/index.ts';
+import { currencyFormatterProvider, displayCurrencyProvider } from '#core/money/index.ts';
 import { ApiException } from '#core/network/index.ts';
 import { now } from '#core/platform/phone.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useTexts } from '#core/state/language.ts';
 import { AmountField } from '#core/ui/amount-field.tsx';
 import { SaveCancelBar } from '#core/ui/button-pair.tsx';
 import { DateField } from '#core/ui/date-field.tsx';
@@ -18,21 +16,22 @@ import { showUndoMessage } from '#core/ui/undo.tsx';
 import { closingOf, isBigBalanceChange, storedBalanceOf } from '../logic/balance.ts';
 import { fieldTextOf, rialsOfField } from '../logic/money-field.ts';
 import { adjustBalance } from '../store/adjust-balance.ts';
+import { useRials } from './rial-amount.tsx';
 
 export const showBalanceCorrectionSheet = (account: HesabBanki) =>
   showAppSheet(() => <BalanceCorrectionSheet account={account} />);
 
 async function takeBack(accountId: string, before: number) {
-  const result = await adjustBalance(accountId, before);
+  const result = await adjustBalance({ accountId, rials: before });
   if (!result.ok) showErrorToast(new ApiException(result.error));
 }
 
 function BalanceCorrectionSheet({ account }: { account: HesabBanki }) {
   const t = useTexts();
-  const language = useLanguage();
   const close = useCloseSheet();
-  const formatter = useAtomValue(amountFormatterProvider);
   const displayCurrencyId = useAtomValue(displayCurrencyProvider);
+  const unit = useAtomValue(currencyFormatterProvider).symbolOf(displayCurrencyId);
+  const textOf = useRials();
   const [balance] = useState(() => storedBalanceOf(account));
   const [text, setText] = useState(() => fieldTextOf(balance, displayCurrencyId));
   const [asOf, setAsOf] = useState(() => new Date(now()));
@@ -48,10 +47,9 @@ function BalanceCorrectionSheet({ account }: { account: HesabBanki }) {
   const untouched = text === fieldTextOf(balance, displayCurrencyId);
   const target = untouched ? balance : rialsOfField(text, displayCurrencyId);
   const change = target - balance;
-  const format = (rials: number) => localizedDigits(formatter.formatConverted(rials, rialCurrencyId), language);
 
   const confirmBigChange = async () => {
-    const [before, after] = [format(balance), format(target)];
+    const [before, after] = [textOf(balance), textOf(target)];
     const answer = await showActionSheet({
       title: t('این تغییرِ بزرگی است', 'That’s a big change', 'هذا تغيير كبير'),
       message: t(
@@ -74,7 +72,12 @@ function BalanceCorrectionSheet({ account }: { account: HesabBanki }) {
   const save = async () => {
     if (isBigBalanceChange(balance, change) && !(await confirmBigChange())) return;
     setSaving(true);
-    const result = await adjustBalance(account.id, target, asOf);
+    const result = await adjustBalance({
+      accountId: account.id,
+      rials: target,
+      asOf,
+      isWanted: () => isShown.current,
+    });
     if (!isShown.current) return;
     setSaving(false);
     if (!result.ok) return showErrorToast(new ApiException(result.error));
@@ -88,7 +91,6 @@ function BalanceCorrectionSheet({ account }: { account: HesabBanki }) {
     close();
   };
 
-  const unit = formatter.currency.symbolOf(displayCurrencyId);
   return (
     <AppSheetFrame
       footer={
@@ -120,12 +122,12 @@ function BalanceCorrectionSheet({ account }: { account: HesabBanki }) {
         {text !== '' && (
           <p className={`text-caption font-semibold ${change === 0 ? 'text-text-muted' : 'text-primary'}`}>
             {t('موجودی فعلی: ', 'Current balance: ', 'الرصيد الحالي: ')}
-            <bdi>{format(balance)}</bdi>
+            <span className="[unicode-bidi:isolate]">{textOf(balance)}</span>
             {t(' • تغییر: ', ' • change: ', ' • التغيير: ')}
-            <bdi>
+            <span className="[unicode-bidi:isolate]">
               {change > 0 && '+'}
-              {format(change)}
-            </bdi>
+              {textOf(change)}
+            </span>
           </p>
         )}
       </div>

@@ -1,4 +1,4 @@
-// An amount in rials as the person reads money, or covered.
+// Amounts in rials as the person reads money, or covered.
 import { useAtomValue } from 'jotai';
 import { localizedDigits } from '#core/model/format.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
@@ -6,11 +6,19 @@ import { amountFormatterProvider } from '#core/money/index.ts';
 import { useLanguage } from '#core/state/language.ts';
 import { hideBalanceProvider } from '../store/hidden-amounts.ts';
 
-export function RialAmount({ rials }: { rials: number }) {
+export const coveredAmount = '••••••';
+
+/** Gives the text of an amount. */
+export function useRials(): (rials: number) => string {
   const language = useLanguage();
   const formatter = useAtomValue(amountFormatterProvider);
+  return (rials) => localizedDigits(formatter.formatConverted(rials, rialCurrencyId), language);
+}
+
+/** Covered while the person hides amounts. */
+export function RialAmount({ rials }: { rials: number }) {
+  const textOf = useRials();
   const hidden = useAtomValue(hideBalanceProvider);
-  const text = hidden ? '••••••' : localizedDigits(formatter.formatConverted(rials, rialCurrencyId), language);
   // Reads in the direction of the language, not in that of the currency's name.
-  return <span className="[unicode-bidi:isolate]">{text}</span>;
+  return <span className="[unicode-bidi:isolate]">{hidden ? coveredAmount : textOf(rials)}</span>;
 }

@@ -75,7 +75,8 @@ export const transactionMatchesFilter = (
 
 const descriptions = new WeakMap<Transaction, string>();
 
-function searchableDescription(transaction: Transaction): string {
+/** The description as it is searched; kept, since working it out for a long list takes longer than a keystroke may. */
+export function searchableDescription(transaction: Transaction): string {
   let text = descriptions.get(transaction);
   if (text === undefined) {
     text = normalizePersianText(transaction.description ?? '');

@@ -4,8 +4,9 @@ import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
 import { deleteWithUndo } from '#core/ui/undo.tsx';
+import { bankAccountsProvider } from '#features/accounts/index.ts';
 import { resolveReferences } from '../logic/references.ts';
-import { bankAccountsProvider, categoriesProvider } from './lists.ts';
+import { categoriesProvider } from './lists.ts';
 
 const checked = (transaction: Transaction) =>
   resolveReferences(transaction, appStore().get(categoriesProvider), appStore().get(bankAccountsProvider));

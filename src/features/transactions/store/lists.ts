@@ -1,13 +1,10 @@
 // The live lists that everything about transactions is made of.
 import { atom } from 'jotai';
-import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { collections } from '#core/storage/index.ts';
 import type { CategoriesById } from '../logic/filter.ts';
 import { nothingSorted, updateNewestFirst } from '../logic/newest-first.ts';
-
-const noAccounts: readonly HesabBanki[] = [];
 
 /** Undefined until the phone has read them. */
 export const transactionsProvider = atom((get): readonly Transaction[] | undefined =>
@@ -27,15 +24,9 @@ export const newestTransactionsProvider = atom((get) => {
 
 /** The person's own categories; those offered to everybody are left out. */
 export const categoriesProvider = atom((get): readonly TransactionCategory[] =>
-  (get(collections['transaction-category'].listProvider) ?? []).filter(
-    (category: TransactionCategory) => !category.isPublic,
-  ),
+  (get(collections['transaction-category'].listProvider) ?? []).filter((category) => !category.isPublic),
 );
 
 export const categoriesByIdProvider = atom(
   (get): CategoriesById => new Map(get(categoriesProvider).map((category) => [category.id, category])),
-);
-
-export const bankAccountsProvider = atom(
-  (get): readonly HesabBanki[] => get(collections['hesab-banki'].listProvider) ?? noAccounts,
 );

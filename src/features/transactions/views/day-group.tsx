@@ -35,11 +35,7 @@ export function DayGroup({ day, categoriesById }: DayGroupProps) {
     if (action === 'delete') deleteTransaction(id);
   };
   return (
-    <section
-      // Days far from the screen cost nothing; a guess of their height keeps the scroll bar steady.
-      className="[content-visibility:auto]"
-      style={{ containIntrinsicHeight: `auto ${3 + transactions.length * 4.25}rem` }}
-    >
+    <section>
       <h2 className="flex flex-wrap items-baseline justify-between gap-x-8 px-4 pt-14 pb-8 text-caption font-semibold text-text-muted">
         <bdi>{localizedDigits(formatJalaliDateLong(day.day), language)}</bdi>
         <Amount

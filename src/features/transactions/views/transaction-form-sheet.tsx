@@ -13,6 +13,7 @@ import { DateField } from '#core/ui/date-field.tsx';
 import { AppSheetFrame, useCloseSheet } from '#core/ui/overlays.tsx';
 import { SelectField } from '#core/ui/select-field.tsx';
 import { showToast } from '#core/ui/toast.tsx';
+import { AccountPickerField } from '#features/accounts/index.ts';
 import { categoryPathLabel } from '../logic/category-path.ts';
 import {
   canSaveTransactionForm,
@@ -25,12 +26,7 @@ import {
 } from '../logic/form.ts';
 import { newTransaction, recordOfForm } from '../logic/record-of-form.ts';
 import { createTransaction, saveTransaction } from '../store/changes.ts';
-import {
-  bankAccountsProvider,
-  categoriesByIdProvider,
-  categoriesProvider,
-  transactionsProvider,
-} from '../store/lists.ts';
+import { categoriesByIdProvider, categoriesProvider, transactionsProvider } from '../store/lists.ts';
 import { usualCurrencyProvider } from '../store/money.ts';
 import { CategoryIconBadge } from './category-badge.tsx';
 import { TypeSwitch } from './type-switch.tsx';
@@ -124,7 +120,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
             value={form.categoryId}
           />
         )}
-        <AccountField
+        <AccountPickerField
           label={
             form.type === 'enteghal'
               ? t('از حساب', 'From account', 'من حساب')
@@ -134,7 +130,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
           value={form.accountId}
         />
         {form.type === 'enteghal' && (
-          <AccountField
+          <AccountPickerField
             label={t('به حساب', 'To account', 'إلى حساب')}
             onChanged={(destinationAccountId) => change({ destinationAccountId })}
             value={form.destinationAccountId}
@@ -178,18 +174,6 @@ function CategoryField({ value, onChanged, type }: ChoiceProps & { type: string 
           label: categoryPathLabel(category, categoriesById),
           leading: <CategoryIconBadge category={category} size={32} />,
         }))}
-      value={value}
-    />
-  );
-}
-
-function AccountField({ value, onChanged, label }: ChoiceProps & { label: string }) {
-  const accounts = useAtomValue(bankAccountsProvider);
-  return (
-    <SelectField
-      label={label}
-      onChanged={onChanged}
-      options={accounts.map((account) => ({ value: account.id, label: account.name, icon: 'credit_card' as const }))}
       value={value}
     />
   );

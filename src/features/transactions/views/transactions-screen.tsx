@@ -10,11 +10,18 @@ import { AppTextField } from '#core/ui/app-text-field.tsx';
 import { usePageAction } from '#core/ui/page-action-button.tsx';
 import { EmptyStateView } from '#core/ui/state-panels.tsx';
 import { groupTransactionsByDay } from '../logic/day-groups.ts';
-import { everyTransaction, filterTransactions, isTransactionFilter, type TransactionFilter } from '../logic/filter.ts';
+import {
+  everyTransaction,
+  filterTransactions,
+  isTransactionFilter,
+  searchableDescription,
+  type TransactionFilter,
+} from '../logic/filter.ts';
+import { inSlices } from '../logic/in-slices.ts';
 import { categoriesByIdProvider, newestTransactionsProvider } from '../store/lists.ts';
 import { amountInRialsProvider } from '../store/money.ts';
 import { DayGroup } from './day-group.tsx';
-import { NearEnd } from './near-end.tsx';
+import { NearEnd, NearScreen } from './near-screen.tsx';
 import { NoTransactions } from './no-transactions.tsx';
 import { openTransactionForm } from './open-transaction-form.tsx';
 
@@ -35,6 +42,7 @@ export function TransactionsScreen() {
   const [shownDays, setShownDays] = useState(daysAtOnce);
   const all = useAtomValue(newestTransactionsProvider);
   useOpenOnce(all, page.query);
+  usePreparedSearch(searchOpen ? all : undefined);
   const permissions = useAtomValue(permissionSetProvider);
   const addLabel = t('تراکنش', 'Transaction', 'معاملة');
   usePageAction(
@@ -116,6 +124,17 @@ function useOpenOnce(all: readonly Transaction[] | undefined, query: URLSearchPa
   }, [transaction]);
 }
 
+/** Makes the list ready for searching while the person reaches for the first letter. */
+function usePreparedSearch(transactions: readonly Transaction[] | undefined) {
+  useEffect(() => {
+    let wanted = true;
+    if (transactions) void inSlices(transactions, searchableDescription, () => wanted);
+    return () => {
+      wanted = false;
+    };
+  }, [transactions]);
+}
+
 interface FoundTransactionsProps {
   all: readonly Transaction[];
   filter: TransactionFilter;
@@ -151,8 +170,10 @@ function FoundTransactions({ all, filter, search, shownDays, onNearEnd, onClear 
   }
   return (
     <>
-      {days.slice(0, shownDays).map((day) => (
-        <DayGroup categoriesById={categoriesById} day={day} key={+day.day} />
+      {days.slice(0, shownDays).map((day, index) => (
+        <NearScreen atOnce={index < 3} estimatedHeight={48 + day.transactions.length * 67} key={+day.day}>
+          {() => <DayGroup categoriesById={categoriesById} day={day} />}
+        </NearScreen>
       ))}
       {hasMore ? (
         <NearEnd key={shownDays} onReached={onNearEnd} />

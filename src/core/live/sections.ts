@@ -1,5 +1,4 @@
 // The sections of the app: what they are called, which role sees them, and which three stand on the bottom bar.
-import { atom } from 'jotai';
 import type { Texts } from '#core/model/language.ts';
 
 type Triple = readonly [persian: string, english: string, arabic: string];
@@ -184,9 +183,6 @@ export interface ServicesLayout {
   /** Those wanted on the bottom bar. */
   readonly nav: readonly string[];
 }
-
-/** The services page gives it once it is known. */
-export const servicesLayoutProvider = atom<ServicesLayout>({ order: [], nav: [] });
 
 type Allows = (code: string) => boolean;
 

@@ -1,0 +1,53 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { changeRecords } from './changes.ts';
+import { provideCrowd, provideFamily } from './demo.ts';
+import { findPersonByMobile } from './people.ts';
+import { listRecords } from './records.ts';
+import { startServer } from './testing.ts';
+
+let world: Awaited<ReturnType<typeof startServer>>;
+beforeAll(async () => {
+  world = await startServer();
+});
+afterAll(() => world.app.close());
+afterEach(() => vi.useRealTimers());
+
+const at = (time: string) => vi.useFakeTimers({ toFake: ['Date'], now: new Date(time) });
+const recordsOf = (mobile: string, kind: string) =>
+  listRecords(world.server.db, findPersonByMobile(world.server.db, mobile)!.id, kind);
+
+test('the family lives up to today, goes on at the next start and keeps what somebody changed', () => {
+  const { db } = world.server;
+  at('2026-02-10T12:00:00Z');
+  const mobile = provideFamily(db);
+  const first = recordsOf(mobile, 'transaction');
+  const newest = first
+    .map(({ doc }) => doc.tarikh as string)
+    .sort()
+    .at(-1)!;
+  expect(newest > '2026-02-09' && newest <= '2026-02-10T12:00:00.000Z').toBe(true);
+  for (const { doc } of recordsOf(mobile, 'hesab-banki')) expect(Number(doc.mojodi)).toBeGreaterThanOrEqual(0);
+
+  const owner = findPersonByMobile(db, mobile)!.id;
+  const [edited, deleted] = first;
+  const [rent] = recordsOf(mobile, 'recurring-transaction');
+  at('2026-02-11T12:00:00Z');
+  changeRecords(db, owner, [
+    { kind: 'transaction', id: edited!.id, doc: { ...edited!.doc, description: 'mine' } },
+    { kind: 'transaction', id: deleted!.id, doc: null },
+    { kind: 'recurring-transaction', id: rent!.id, doc: { ...rent!.doc, title: 'mine' } },
+  ]);
+  at('2026-03-10T12:00:00Z');
+  provideFamily(db);
+  const later = new Map(recordsOf(mobile, 'transaction').map((record) => [record.id, record.doc]));
+  expect(later.size).toBeGreaterThan(first.length + 30);
+  expect(later.get(edited!.id)).toMatchObject({ description: 'mine' });
+  expect(later.has(deleted!.id)).toBe(false);
+  const rules = recordsOf(mobile, 'recurring-transaction');
+  expect(rules.filter(({ doc }) => doc.title === 'mine')).toHaveLength(1);
+  expect(rules.filter(({ doc }) => (doc.nextRunAt as string) > '2026-03-10')).toHaveLength(rules.length - 1);
+});
+
+test('a crowd has exactly as many transactions as asked for', () => {
+  expect(recordsOf(provideCrowd(world.server.db, 500), 'transaction')).toHaveLength(500);
+});

@@ -1,0 +1,87 @@
+// What only a listening server shows: live news and a network that fails.
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { WebSocket } from 'ws';
+import { startServer } from './testing.ts';
+
+let world: Awaited<ReturnType<typeof startServer>>;
+let home: string;
+beforeAll(async () => {
+  world = await startServer();
+  home = await world.app.listen({ port: 0 });
+});
+afterAll(() => world.app.close());
+afterEach(() => world.server.faults.clear());
+
+const post = (path: string, body: object, headers: Record<string, string> = {}) =>
+  fetch(home + path, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json', ...headers },
+    body: JSON.stringify(body),
+  });
+
+async function listen(token: string) {
+  const frames: { type: string; payload: unknown }[] = [];
+  const socket = new WebSocket(`${home.replace('http', 'ws')}/ws/connect?token=${token}`);
+  socket.on('message', (data) => frames.push(JSON.parse(String(data))));
+  await new Promise((resolve, reject) => socket.once('open', resolve).once('error', reject));
+  return { frames, socket };
+}
+
+test('news reaches the person’s other devices and those who follow a topic, until they sign out', async () => {
+  const { token, userId } = await world.register('09121110021');
+  const { frames, socket } = await listen(token);
+  const { realtime } = world.server;
+  socket.send('no frame');
+  for (const topic of ['price-board', 'monitor']) socket.send(JSON.stringify({ type: `${topic}.subscribe` }));
+  await vi.waitFor(() => {
+    realtime.publish('price-board', 'price-board.batch', { items: [] });
+    expect(frames).toContainEqual({ type: 'price-board.batch', payload: { items: [] } });
+  });
+  realtime.publish('monitor', 'monitor.load', {});
+  realtime.tell('somebody else', 'notification.unread');
+  realtime.tell(userId, 'notification.unread', { unreadCount: 2 });
+  await vi.waitFor(() => expect(frames.at(-1)?.type).toBe('notification.unread'));
+  expect(frames.filter(({ type }) => type !== 'price-board.batch')).toHaveLength(1);
+
+  await post('/api/v1/auth/logout', {}, { authorization: `Bearer ${token}` });
+  await vi.waitFor(() => expect(socket.readyState).toBe(WebSocket.CLOSED));
+  await expect(listen(token)).rejects.toThrow('401');
+});
+
+test('planned faults lose requests and answers, refuse and delay, so often as wanted', async () => {
+  const device = await world.device('09121110022');
+  const { token } = await world.register('09121110023');
+  const authorization = `Bearer ${token}`;
+  const op = { opId: '1', kind: 'create', entity: 'transaction', entityId: 't', payload: { mablagh: '1' } };
+  const push = () => post('/api/v1/sync/push', { ops: [op] }, { authorization });
+  const status = async () => (await (await push()).json()).data.results[0].status;
+
+  await post('/__local/faults', { path: '/sync/push', lose: 'request', times: 1 });
+  await expect(push()).rejects.toThrow();
+  await post('/__local/faults', { path: '/sync/push', lose: 'answer', times: 1 });
+  await expect(push()).rejects.toThrow();
+  expect(await status()).toBe('duplicate');
+
+  await post('/__local/faults', { path: '/sync', status: 503, delayMs: 30 });
+  const start = performance.now();
+  expect((await push()).status).toBe(503);
+  expect(performance.now() - start).toBeGreaterThan(28);
+  await post('/__local/faults', {});
+
+  await post('/__local/withhold', { permission: 'transaction_create' });
+  expect(await device.push('create', 'transaction', 't')).toMatchObject({ status: 'rejected' });
+  await post('/__local/expire-tokens', { mobile: '09121110022' });
+  expect((await device.send('/profile')).status).toBe(401);
+});
+
+test('what the app reports is kept, also from somebody who is not signed in', async () => {
+  const screens = (views: number) => ({ days: [{ day: '2026-01-31', screens: [{ screen: '/app/home', views }] }] });
+  await post('/api/v1/telemetry/screens', screens(2));
+  await post('/api/v1/telemetry/screens', screens(5));
+  await post('/api/v1/telemetry/client-error', { errors: [{ kind: 'ZoneError', message: 'x' }, 'none'], version: '1' });
+  const { data } = await (await fetch(`${home}/__local/telemetry`)).json();
+  expect(data).toMatchObject([
+    { kind: 'ZoneError', message: 'x', version: '1', sender: '' },
+    { day: '2026-01-31', screens: [{ views: 5 }] },
+  ]);
+});

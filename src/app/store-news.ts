@@ -1,0 +1,54 @@
+// What the person must know about their records: a change that the server refused for good, a store that was replaced.
+import type { AppEffect } from '#core/navigation/index.ts';
+import { tr } from '#core/state/language.ts';
+import { changeGivenUp, storeNoticeProvider } from '#core/storage/index.ts';
+import { showToast } from '#core/ui/toast.tsx';
+
+export const tellStoreNews: AppEffect = (store) => {
+  const unlisten = changeGivenUp.listen(() =>
+    showToast({
+      kind: 'danger',
+      title: tr(
+        'ثبت روی سرور انجام نشد؛ لطفاً دوباره تلاش کنید',
+        'Saving on the server failed; please try again',
+        'فشل الحفظ على الخادم؛ يرجى المحاولة مرة أخرى',
+      ),
+    }),
+  );
+  const tellReplaced = () => {
+    const notice = store.get(storeNoticeProvider);
+    if (!notice) return;
+    store.set(storeNoticeProvider, undefined);
+    showToast({
+      kind: 'warning',
+      duration: 12_000,
+      title: tr(
+        'داده‌های این دستگاه آسیب دیده بود و دوباره از سرور خوانده می‌شود',
+        'The data on this device was damaged and is being read from the server again',
+        'كانت بيانات هذا الجهاز تالفة وتُقرأ من الخادم مرة أخرى',
+      ),
+      subtitle: unsentText(notice.rescued),
+    });
+  };
+  const unfollow = store.sub(storeNoticeProvider, tellReplaced);
+  tellReplaced();
+  return () => {
+    unlisten();
+    unfollow();
+  };
+};
+
+function unsentText(rescued: number | undefined): string | undefined {
+  if (rescued === 0) return;
+  return rescued
+    ? tr(
+        'تغییرهای ارسال‌نشده نجات پیدا کرد.',
+        'Changes that were not sent yet were saved.',
+        'أُنقذت التغييرات التي لم تُرسل بعد.',
+      )
+    : tr(
+        'تغییرهایی که هنوز ارسال نشده بود از دست رفت؛ لطفاً آخرین ثبت‌ها را ببین.',
+        'Changes that were not sent yet are lost; please check your latest entries.',
+        'فُقدت التغييرات التي لم تُرسل بعد؛ يرجى مراجعة آخر الإدخالات.',
+      );
+}

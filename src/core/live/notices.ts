@@ -1,0 +1,79 @@
+// News for the person: how many notifications are unread, and the few that home shows as cards.
+import { atom } from 'jotai';
+import { textListOf } from '#core/model/json.ts';
+import type { Doc } from '#core/model/record.ts';
+import { json, prefAtom } from '#core/state/preferences.ts';
+
+export const unreadNotificationCountProvider = atom(0);
+/** Grows with every notification that comes in; lists of them read again. */
+export const notificationFeedRevisionProvider = atom(0);
+
+export interface SpotlightNotice {
+  /** "srv:" and the server's id, or a name made here. */
+  readonly id: string;
+  readonly title: string;
+  readonly body: string;
+  /** As "budget.exceeded". */
+  readonly kind: string;
+  readonly payload: Doc;
+  readonly serverId: string | null;
+  readonly createdAt: Date;
+}
+
+/** The kinds that home shows. */
+export const spotlightNoticeKinds: ReadonlySet<string> = new Set([
+  'reminder.daily',
+  'reminder.due',
+  'reminder.custom',
+  'assistant.digest',
+  'monitor.digest',
+  'system.announcement',
+  'cash.forecast_short',
+  'budget.pace',
+  'budget.exceeded',
+  'hoshdar.triggered',
+  'user.comeback',
+  'recurring.suggest',
+  'category.suggest',
+  'helpful.action',
+  'tx.uncategorized',
+  'hadaf.price_dip',
+  'hadaf.target_jump',
+  'hadaf.milestone',
+  'hadaf.reached',
+  'hadaf.reminder',
+  'plan.payday_save',
+  'plan.roundup',
+  'goal.streak',
+  'aghsat.paid_off',
+  'advisor.nudge',
+  'hadaf.member_invite',
+  'hadaf.member_deposit',
+  'budget.near_limit',
+  'aghsat.due',
+  'chek.due',
+  'chek.overdue',
+  'monitor.alert',
+]);
+
+const dismissedLimit = 300;
+const dismissedProvider = prefAtom<readonly string[]>('spotlight.dismissed', json(textListOf), []);
+const notices = atom<readonly SpotlightNotice[]>([]);
+
+/** The cards of home; set it to a notice to add that one. */
+export const spotlightNoticesProvider = atom(
+  (get) => get(notices),
+  (get, set, notice: SpotlightNotice) => {
+    const known = get(notices).some(({ id }) => id === notice.id) || get(dismissedProvider).includes(notice.id);
+    if (!known) set(notices, [...get(notices), notice]);
+  },
+);
+
+/** Takes a card away for good. */
+export const dismissSpotlightNoticeProvider = atom(null, (get, set, id: string) => {
+  set(
+    notices,
+    get(notices).filter((notice) => notice.id !== id),
+  );
+  set(dismissedProvider, [...new Set([...get(dismissedProvider), id])].slice(-dismissedLimit));
+});

@@ -1,0 +1,58 @@
+// How the person arranged the sections of the app, kept by the server for all their devices; and how often each section
+// was opened on this one.
+import { atom } from 'jotai';
+import { isDoc } from '#core/model/record.ts';
+import { guardApiCall } from '#core/network/index.ts';
+import { json, prefAtom } from '#core/state/preferences.ts';
+import type { ServicesLayout } from './sections.ts';
+import { serverSnapshot } from './server-snapshot.ts';
+
+const routesIn = (value: unknown): readonly string[] =>
+  Array.isArray(value) ? value.filter((route) => typeof route === 'string') : [];
+
+const usualLayout: ServicesLayout = { order: [], nav: [] };
+
+function readLayout(value: unknown): ServicesLayout {
+  if (!isDoc(value) || !Array.isArray(value.order)) return usualLayout;
+  return { order: routesIn(value.order), nav: routesIn(value.nav) };
+}
+
+const readAnswer = (value: unknown) =>
+  isDoc(value) && value.hasPrefs === true ? readLayout(value.layout) : usualLayout;
+
+const copy = json(readLayout);
+const key = 'services.layout';
+
+/** Set it with { value } after the person changed it. */
+export const servicesLayoutSnapshot = serverSnapshot<ServicesLayout>({
+  read(preferences) {
+    const value = copy.read(preferences, key);
+    return value && { value, at: 0 };
+  },
+  write: (preferences, value) => copy.write(preferences, key, value),
+  load: (client) => guardApiCall(readAnswer, () => client.get('/services-layout')),
+  freshFor: 60_000,
+});
+
+/** The layout in effect, also while none is known. */
+export const servicesLayoutProvider = atom((get) => get(servicesLayoutSnapshot).value ?? usualLayout);
+
+type Usage = Readonly<Record<string, number>>;
+const usageLimit = 30;
+
+const readUsage = (value: unknown): Usage =>
+  Object.fromEntries(
+    Object.entries(isDoc(value) ? value : {}).filter((entry): entry is [string, number] => Number.isInteger(entry[1])),
+  );
+
+const usage = prefAtom<Usage>('services.usage', json(readUsage), {});
+
+/** Uses by route, the most used first; set it to a route to count one more. */
+export const servicesUsageProvider = atom(
+  (get) => get(usage),
+  (get, set, route: string) => {
+    const counted = { ...get(usage), [route]: (get(usage)[route] ?? 0) + 1 };
+    const ranked = Object.entries(counted).sort(([, one], [, other]) => other - one);
+    set(usage, Object.fromEntries(ranked.slice(0, usageLimit)));
+  },
+);

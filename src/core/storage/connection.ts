@@ -1,0 +1,82 @@
+// The page's end of the store: sends the calls in order, each in the name of the signed-in person, and hands on what
+// they changed.
+import { now, Signal } from '#core/platform/phone.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { signedInUserProvider } from '#core/state/session.ts';
+import { StoreError, type StoreRefusal } from './errors.ts';
+import type { ListChange, Reply } from './local-store.ts';
+import type { CallName, StoreCalls } from './store-calls.ts';
+
+/** The store on the other side: a worker with the file, or one in memory in a test. */
+export interface StorePort {
+  call(name: CallName, args: readonly unknown[], now: string): Promise<Reply>;
+}
+
+export type AskStore = <K extends CallName>(name: K, ...args: Parameters<StoreCalls[K]>) => ReturnType<StoreCalls[K]>;
+
+/** What a call changed in the lists that the page follows; `own` is false for what came from the server. */
+export const listsChanged = new Signal<{ readonly changes: readonly ListChange[]; readonly own: boolean }>();
+/** The store was opened, for the first time or after another tab had it. */
+export const storeOpened = new Signal();
+
+let opening = Promise.withResolvers<StorePort>();
+/** Whose data the store holds, as far as this page has told it. */
+let owner: string | undefined;
+let wipes = 0;
+
+/** Ends the wait of the calls that came before, and settles it for those that follow. */
+function settle(settleOne: (calls: PromiseWithResolvers<StorePort>) => void) {
+  settleOne(opening);
+  opening = Promise.withResolvers();
+  opening.promise.catch(() => {});
+  settleOne(opening);
+}
+
+export function storeIsOpen(port: StorePort) {
+  owner = undefined;
+  settle((calls) => calls.resolve(port));
+  storeOpened.send();
+}
+
+export const storeIsClosed = (reason: StoreRefusal) => settle((calls) => calls.reject(new StoreError(reason)));
+
+/** Waits through the time in which another tab has the store. */
+export async function whenOpen(): Promise<void> {
+  const { promise, resolve } = Promise.withResolvers<void>();
+  const stop = storeOpened.listen(resolve);
+  await opening.promise.catch(() => promise);
+  stop();
+}
+
+async function ask(name: CallName, args: readonly unknown[]): Promise<unknown> {
+  const user = appStore().get(signedInUserProvider)?.userId;
+  const time = new Date(now()).toISOString();
+  const port = await opening.promise;
+  if (name === 'wipe') owner = undefined;
+  else if (!user) throw new StoreError('signedOut');
+  else if (user !== owner) {
+    owner = user;
+    await port.call('claim', [user], time);
+  }
+  const { value, changes } = await port.call(name, args, time);
+  if (changes.length > 0) listsChanged.send({ changes, own: name !== 'applyPages' });
+  return value;
+}
+
+export const askStore: AskStore = (name, ...args) => ask(name, args) as never;
+
+/** Emptied in one step; work that began before cannot fill the store again. */
+export async function wipeStore() {
+  wipes++;
+  await askStore('wipe');
+}
+
+/** For work that takes a while: its calls are refused once the store was wiped or another person's time began. */
+export function askWithinPeriod(): AskStore {
+  const period = appStore();
+  const begun = wipes;
+  return (name, ...args) => {
+    if (appStore() !== period || wipes !== begun) throw new StoreError('signedOut');
+    return askStore(name, ...args);
+  };
+}

@@ -1,0 +1,109 @@
+// The changes that wait for the server or were refused by it, as screens show them.
+import { type Atom, atom } from 'jotai';
+import { type Doc, isDoc } from '#core/model/record.ts';
+import { type RecordOf, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
+import type { ApiError } from '#core/network/index.ts';
+import { liveList } from './live-lists.ts';
+import type { OutboxRow } from './outbox.ts';
+import type { RequestKind } from './requests.ts';
+import { queueList } from './store.ts';
+import { marksProvider, type SyncPhase, scheduleProvider } from './sync-schedule.ts';
+
+/** A queued change, whichever way it travels. */
+export interface PendingOp
+  extends Pick<OutboxRow, 'opId' | 'entity' | 'entityId' | 'status' | 'attempts' | 'lastError'> {
+  readonly kind: RequestKind;
+  readonly payload: Doc;
+  /** Absent for changes that travel as a request of their own. */
+  readonly baseVersion?: string | null;
+  /** The record as it is stored, also when it is being deleted. */
+  readonly record: Doc | null;
+}
+
+function readOp(value: unknown): PendingOp {
+  if (!isDoc(value)) throw new TypeError('object expected');
+  return value as unknown as PendingOp;
+}
+
+/** In the order in which they are sent; undefined until read. */
+export const queueProvider = liveList<PendingOp>(queueList, readOp, ({ opId }) => opId);
+
+const noOps: readonly PendingOp[] = [];
+
+export interface SyncStatus {
+  readonly phase: SyncPhase;
+  /** Changes that wait to be sent. */
+  readonly pending: number;
+  /** Changes that the server refused. */
+  readonly failed: number;
+  /** When the device last took in everything from the server, in epoch milliseconds. */
+  readonly lastSynced: number | undefined;
+  readonly error: ApiError | undefined;
+}
+
+export const syncStatusProvider: Atom<SyncStatus> = atom((get) => {
+  const queue = get(queueProvider) ?? noOps;
+  const failed = queue.filter(({ status }) => status === 'failed').length;
+  return {
+    ...get(scheduleProvider),
+    pending: queue.length - failed,
+    failed,
+    lastSynced: get(marksProvider).lastSynced,
+  };
+});
+
+export type RecordSyncState = 'queued' | 'syncing' | 'failed';
+
+/** One provider a kind, made when it is first asked for. */
+function perKind<T>(make: (kind: string) => Atom<T>): (kind: string) => Atom<T> {
+  const made = new Map<string, Atom<T>>();
+  return (kind) => {
+    const provider = made.get(kind) ?? make(kind);
+    made.set(kind, provider);
+    return provider;
+  };
+}
+
+const opsOfKind = perKind((kind) =>
+  atom((get) => (get(queueProvider) ?? noOps).filter(({ entity }) => entity === kind)),
+);
+
+/** By record id; a record that the server has as it stands here is not in it. */
+export const recordSyncStatesProvider: (kind: string) => Atom<ReadonlyMap<string, RecordSyncState>> = perKind((kind) =>
+  atom((get) => {
+    const waiting = get(scheduleProvider).phase === 'running' ? 'syncing' : 'queued';
+    const states = new Map<string, RecordSyncState>();
+    for (const { entityId, status } of get(opsOfKind(kind))) {
+      if (states.get(entityId) !== 'failed') states.set(entityId, status === 'failed' ? 'failed' : waiting);
+    }
+    return states;
+  }),
+);
+
+/** What the server does not know yet about one record. */
+export interface QueuedChange<T> {
+  readonly kind: 'create' | 'update' | 'delete';
+  readonly record: T;
+}
+
+const changesOfKind = perKind((kind) =>
+  atom((get) => {
+    return [...Map.groupBy(get(opsOfKind(kind)), ({ entityId }) => entityId).values()].flatMap(changeOf);
+  }),
+);
+
+function changeOf(ops: readonly PendingOp[]): QueuedChange<unknown>[] {
+  const last = ops.at(-1)!;
+  const isNew = ops[0]!.kind === 'create';
+  if (!last.record || last.kind === 'action' || (isNew && last.kind === 'delete')) return [];
+  const { read } = syncedKinds[last.entity as SyncedKind].record;
+  try {
+    return [{ kind: isNew ? 'create' : last.kind, record: read(last.record) }];
+  } catch {
+    return [];
+  }
+}
+
+/** The queued changes of one kind, one for each record. */
+export const queuedChangesProvider = <K extends SyncedKind>(kind: K) =>
+  changesOfKind(kind) as Atom<readonly QueuedChange<RecordOf<K>>[]>;

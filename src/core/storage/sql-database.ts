@@ -1,0 +1,76 @@
+// The SQLite database under the store: as little of it as the store needs, so that the same logic runs in the browser's
+// worker and in tests; and its tables.
+
+export type SqlValue = string | number | null;
+
+export interface SqlDatabase {
+  /** Runs one statement; gives the number of rows that it changed. */
+  run(sql: string, ...values: readonly SqlValue[]): number;
+  all<Row>(sql: string, ...values: readonly SqlValue[]): Row[];
+  close(): void;
+}
+
+export const schemaVersion = 1;
+
+/** Times are ISO texts; a record's server version is the server's own text, kept to the letter. */
+const schema = [
+  `CREATE TABLE local_records (
+    collection TEXT NOT NULL,
+    id TEXT NOT NULL,
+    doc TEXT NOT NULL,
+    sync TEXT NOT NULL,
+    server_version TEXT,
+    deleted INTEGER NOT NULL DEFAULT 0 CHECK ("deleted" IN (0, 1)),
+    updated_at TEXT NOT NULL,
+    PRIMARY KEY (collection, id)
+  )`,
+  `CREATE TABLE outbox (
+    op_id TEXT NOT NULL PRIMARY KEY,
+    entity TEXT NOT NULL,
+    entity_id TEXT NOT NULL,
+    kind TEXT NOT NULL,
+    payload TEXT NOT NULL,
+    base_version TEXT,
+    seq INTEGER NOT NULL,
+    status TEXT NOT NULL,
+    attempts INTEGER NOT NULL DEFAULT 0,
+    last_error TEXT,
+    created_at TEXT NOT NULL
+  )`,
+  'CREATE TABLE sync_kv (key TEXT NOT NULL PRIMARY KEY, value TEXT NOT NULL)',
+  'CREATE INDEX idx_records_sync ON local_records (collection, sync)',
+  'CREATE INDEX idx_records_deleted ON local_records (collection, deleted)',
+  'CREATE INDEX idx_outbox_status_seq ON outbox (status, seq)',
+  'CREATE INDEX idx_outbox_record ON outbox (entity, entity_id)',
+  `PRAGMA user_version = ${schemaVersion}`,
+];
+
+/** A file of a later version of the app; this one must not touch it. */
+export class NewerStoreError extends Error {
+  override readonly name = 'NewerStoreError';
+}
+
+export function prepareSchema(db: SqlDatabase) {
+  const version = db.all<{ user_version: number }>('PRAGMA user_version')[0]!.user_version;
+  if (version === schemaVersion) return;
+  if (version !== 0) throw new NewerStoreError(`the store is of version ${version}`);
+  transaction(db, () => {
+    for (const statement of schema) db.run(statement);
+  });
+}
+
+/** All or nothing. */
+export function transaction<T>(db: SqlDatabase, work: () => T): T {
+  db.run('BEGIN IMMEDIATE');
+  try {
+    const result = work();
+    db.run('COMMIT');
+    return result;
+  } catch (error) {
+    // A full disk may have ended the transaction already.
+    try {
+      db.run('ROLLBACK');
+    } catch {}
+    throw error;
+  }
+}

@@ -1,0 +1,68 @@
+// The store's file in the origin's private file system. Runs in a worker only: nowhere else are its files readable at once.
+import sqlite3InitModule, { type PreparedStatement } from '@sqlite.org/sqlite-wasm';
+import type { SqlDatabase, SqlValue } from './sql-database.ts';
+
+const fileName = '/varnudex.sqlite';
+
+/**
+ * One writer, so the file stays locked. With a write-ahead log a saved record takes well under a millisecond here, a
+ * tenth of what a rollback journal takes; the cache holds the indexes, whose random ids would else be read over and over.
+ */
+const settings = ['locking_mode = exclusive', 'journal_mode = wal', 'synchronous = normal', 'cache_size = -32000'];
+
+export type StoreFile = Awaited<ReturnType<typeof openStoreFile>>;
+
+export async function openStoreFile() {
+  const sqlite3 = await sqlite3InitModule();
+  const pool = await sqlite3.installOpfsSAHPoolVfs({ name: 'varnudex', preserveOnInitFailure: true });
+  return {
+    open(): SqlDatabase {
+      const file = new pool.OpfsSAHPoolDb(fileName);
+      try {
+        for (const setting of settings) file.exec(`PRAGMA ${setting}`);
+      } catch (error) {
+        file.close();
+        throw error;
+      }
+      const statements = new Map<string, PreparedStatement>();
+      const prepare = (sql: string) => {
+        const statement = statements.get(sql) ?? file.prepare(sql);
+        statements.set(sql, statement);
+        return statement;
+      };
+      const bound = (sql: string, values: readonly SqlValue[]) => {
+        const statement = prepare(sql);
+        return values.length > 0 ? statement.bind(values) : statement;
+      };
+      return {
+        run(sql, ...values) {
+          const statement = bound(sql, values);
+          try {
+            statement.step();
+            return file.changes() as number;
+          } finally {
+            statement.reset();
+          }
+        },
+        all<Row>(sql: string, ...values: readonly SqlValue[]) {
+          const statement = bound(sql, values);
+          const rows: Row[] = [];
+          try {
+            while (statement.step()) rows.push(statement.get({}) as Row);
+          } finally {
+            statement.reset();
+          }
+          return rows;
+        },
+        close() {
+          for (const statement of statements.values()) statement.finalize();
+          file.close();
+        },
+      };
+    },
+    read: () => pool.exportFile(fileName),
+    remove: () => pool.unlink(fileName),
+    /** Frees the file for another tab. */
+    release: () => pool.pauseVfs(),
+  };
+}

@@ -1,0 +1,303 @@
+// Everything the page may ask of the store. Each call runs as one transaction, so a record and its queued change are
+// written together or not at all.
+import type { Doc } from '#core/model/record.ts';
+import { isSyncedKind, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
+import {
+  appendOps,
+  discardOp,
+  findOp,
+  type OpAnswer,
+  type OutboxRow,
+  openOps,
+  payloadOf,
+  queueDelete,
+  queueUpdate,
+  requeueInflight,
+  retryOps,
+  serverRecord,
+  settle,
+  takeBatch,
+} from './outbox.ts';
+import {
+  deleteRecord,
+  findRecord,
+  listRecords,
+  putRecord,
+  type ServerRecord,
+  softDeleteRecord,
+  takeFromServer,
+} from './records.ts';
+import {
+  giveUpRequest,
+  type NewRequest,
+  queueRequest,
+  type RestReplayOp,
+  readRequests,
+  settleRequest,
+  takeRequest,
+} from './requests.ts';
+import { keys, queueList, readIds, readValue, removeValue, type Store, writeIds, writeValue } from './store.ts';
+import { discardRecord, queueAgain, scan } from './sync-check.ts';
+
+/** How far the device has read the changes of a kind; null: from the beginning. */
+export type Cursor = number | null;
+
+export interface PulledPage {
+  readonly kind: string;
+  /** Where the page was asked from. */
+  readonly since: Cursor;
+  readonly next: Cursor;
+  readonly records: readonly ServerRecord[];
+}
+
+function writableRecord(kind: string) {
+  if (!isSyncedKind(kind) || 'readOnly' in syncedKinds[kind]) {
+    throw new Error(`Collection "${kind}" is not offline-writable.`);
+  }
+  return syncedKinds[kind].record;
+}
+
+/** Short enough for the page to read between two frames. */
+const stretch = 500;
+
+const idOf = (record: unknown) => (record as { readonly id: string }).id;
+
+export const storeCalls = {
+  // The person's changes
+
+  create(store: Store, kind: SyncedKind, records: readonly unknown[]) {
+    const type = writableRecord(kind);
+    for (const record of records)
+      putRecord(store, kind, idOf(record), JSON.stringify(type.toJson(record as never)), 'pending');
+    appendOps(
+      store,
+      records.map((record) => ({
+        entity: kind,
+        entityId: idOf(record),
+        kind: 'create',
+        payload: type.body(record as never),
+      })),
+    );
+  },
+
+  save(store: Store, kind: SyncedKind, records: readonly unknown[]) {
+    const type = writableRecord(kind);
+    for (const record of records) {
+      const id = idOf(record);
+      const version = findRecord(store, kind, id)?.serverVersion ?? null;
+      putRecord(store, kind, id, JSON.stringify(type.toJson(record as never)), 'pending');
+      queueUpdate(store, kind, id, type.body(record as never), version);
+    }
+  },
+
+  remove(store: Store, kind: SyncedKind, ids: readonly string[]) {
+    writableRecord(kind);
+    for (const id of ids) {
+      if (queueDelete(store, kind, id)) softDeleteRecord(store, kind, id);
+      else deleteRecord(store, kind, id);
+    }
+  },
+
+  /** A stretch of a live list, from which point on the page hears of every change to it. */
+  readList(store: Store, list: string, after: number): { docs: string[]; last: number | undefined } {
+    store.watched.add(list);
+    if (list === queueList) {
+      const ids = [...openOps(store), ...readRequests(store)].map(({ opId }) => opId);
+      return { docs: ids.map((id) => queueEntry(store, id)!), last: undefined };
+    }
+    const rows = store.db.all<{ rowid: number; doc: string }>(
+      `SELECT rowid, doc FROM local_records WHERE collection = ? AND deleted = 0 AND rowid > ?
+       ORDER BY rowid LIMIT ${stretch}`,
+      list,
+      after,
+    );
+    return { docs: rows.map(({ doc }) => doc), last: rows.length < stretch ? undefined : rows.at(-1)!.rowid };
+  },
+
+  find: (store: Store, collection: string, id: string): string | undefined => findRecord(store, collection, id)?.doc,
+
+  /** Takes in records that came with the answer to a request. */
+  take(store: Store, collection: string, docs: readonly Doc[]) {
+    takeFromServer(store, collection, docs.map(serverRecord));
+  },
+
+  // Requests of their own
+
+  /** Writes a record (or, without `doc`, removes it) and queues the request that makes the same change on the server. */
+  change(store: Store, collection: string, id: string, doc: Doc | null, request: NewRequest) {
+    const held = findRecord(store, collection, id);
+    queueRequest(store, request, held && { collection, id, before: JSON.parse(held.doc) });
+    if (doc) putRecord(store, collection, id, JSON.stringify(doc), 'synced', held?.serverVersion);
+    else deleteRecord(store, collection, id);
+  },
+
+  request: (store: Store, request: NewRequest) => queueRequest(store, request),
+
+  /** Takes in the whole list of a resource that the sync protocol does not carry. */
+  mirror(store: Store, collection: string, docs: readonly Doc[]) {
+    const present = new Set(docs.map(({ id }) => String(id)));
+    const gone = listRecords(store, collection).filter(({ id, sync }) => sync === 'synced' && !present.has(id));
+    takeFromServer(store, collection, [
+      ...docs.map(serverRecord),
+      ...gone.map(({ id }) => ({ id, doc: null, version: '' })),
+    ]);
+  },
+
+  // A run of the synchronisation
+
+  /** What was sent without an answer goes back into the queue. */
+  requeue: requeueInflight,
+
+  nextBatch(store: Store): (OutboxRow & { readonly body: Doc })[] {
+    for (;;) {
+      const ops = takeBatch(store).map((op) => ({ ...op, body: payloadOf(op) }));
+      const readable = ops.filter((op) => op.body !== undefined) as (OutboxRow & { readonly body: Doc })[];
+      settle(
+        store,
+        ops.filter((op) => !op.body).map(({ opId }) => refusalOf(opId, null)),
+      );
+      if (readable.length > 0 || ops.length === 0) return readable;
+    }
+  },
+
+  settle,
+
+  nextRequest: takeRequest,
+  settleRequest,
+
+  cursors(store: Store): Record<string, Cursor> {
+    return Object.fromEntries(Object.keys(syncedKinds).map((kind) => [kind, readCursor(store, kind)]));
+  },
+
+  /** Gives the cursors as they stand now: one that was taken back meanwhile stays taken back. */
+  applyPages(store: Store, pages: readonly PulledPage[]): Cursor[] {
+    return pages.map(({ kind, since, next, records }) => {
+      takeFromServer(store, kind, records);
+      const held = readCursor(store, kind);
+      if (held !== since) return held;
+      if (next !== since) writeValue(store, keys.cursor + kind, JSON.stringify({ seq: next }));
+      return next;
+    });
+  },
+
+  pendingAcks: (store: Store) => [...readIds(store, keys.pendingAcks)],
+
+  acknowledged(store: Store, opIds: readonly string[]) {
+    const acks = readIds(store, keys.pendingAcks);
+    for (const opId of opIds) acks.delete(opId);
+    writeIds(store, keys.pendingAcks, acks);
+  },
+
+  finishPull(store: Store, isComplete: boolean) {
+    writeValue(store, keys.lastSynced, store.now);
+    if (isComplete) writeValue(store, keys.bootstrapped, 'true');
+    return readMarks(store);
+  },
+
+  marks: readMarks,
+
+  // The queue in the person's hands
+
+  retry: retryOps,
+
+  discard(store: Store, opIds: readonly string[]) {
+    for (const opId of opIds) {
+      const op = findOp(store, opId);
+      if (op) discardOp(store, op);
+      else {
+        const request = readRequests(store).find((other) => other.opId === opId);
+        if (request) giveUpRequest(store, request);
+      }
+    }
+  },
+
+  /** Lets the next run read everything from the beginning. */
+  forgetCursors(store: Store) {
+    for (const kind of Object.keys(syncedKinds)) removeValue(store, keys.cursor + kind);
+  },
+
+  scan,
+
+  /** Gives the number of records that were queued. */
+  queueAgain: (store: Store, items: readonly RecordKey[]): number =>
+    items.filter(({ collection, id }) => queueAgain(store, collection, id)).length,
+
+  discardRecord,
+
+  // Whose data it is
+
+  /** Called first for each person: what another one left is wiped, what the same one left is kept. */
+  claim(store: Store, userId: string) {
+    const owner = readValue(store, keys.owner);
+    if (owner !== undefined && owner !== userId) wipe(store);
+    if (owner !== userId) writeValue(store, keys.owner, userId);
+  },
+
+  wipe,
+};
+
+function wipe({ db }: Store) {
+  for (const table of ['local_records', 'outbox', 'sync_kv']) db.run(`DELETE FROM ${table}`);
+}
+
+/** An entry of the queue as the page's list holds it; null when it is no longer there. */
+export function queueEntry(store: Store, opId: string): string | null {
+  const op = findOp(store, opId);
+  if (op) {
+    const doc = findRecord(store, op.entity, op.entityId)?.doc;
+    return JSON.stringify({ ...op, payload: payloadOf(op) ?? {}, record: doc === undefined ? null : JSON.parse(doc) });
+  }
+  const request = readRequests(store).find((other) => other.opId === opId);
+  return request ? JSON.stringify(entryOf(request)) : null;
+}
+
+const entryOf = ({ opId, collection, entityId, kind, body, attempts }: RestReplayOp) => ({
+  opId,
+  entity: collection,
+  entityId,
+  kind,
+  payload: body ?? {},
+  status: 'pending',
+  attempts,
+  lastError: null,
+  record: null,
+});
+
+/** What stands for the server's answer when an operation cannot be sent at all. */
+export const refusalOf = (opId: string, error: string | null): OpAnswer => ({
+  opId,
+  status: 'rejected',
+  serverEntity: null,
+  sideEffects: {},
+  current: null,
+  error,
+});
+
+function readCursor(store: Store, kind: string): Cursor {
+  try {
+    const { seq } = JSON.parse(readValue(store, keys.cursor + kind) ?? '{}');
+    const number = seq === null || seq === '' ? Number.NaN : Number(seq);
+    return Number.isInteger(number) ? number : null;
+  } catch {
+    return null;
+  }
+}
+
+function readMarks(store: Store) {
+  const lastSynced = Date.parse(readValue(store, keys.lastSynced) ?? '');
+  return {
+    lastSynced: Number.isNaN(lastSynced) ? undefined : lastSynced,
+    bootstrapped: readValue(store, keys.bootstrapped) === 'true',
+  };
+}
+
+export interface RecordKey {
+  readonly collection: string;
+  readonly id: string;
+}
+
+type Calls = typeof storeCalls;
+export type CallName = keyof Calls;
+type Asked<F> = F extends (store: Store, ...args: infer A) => infer R ? (...args: A) => Promise<R> : never;
+/** The same calls as the page makes them. */
+export type StoreCalls = { readonly [K in CallName]: Asked<Calls[K]> };

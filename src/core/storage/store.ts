@@ -1,0 +1,62 @@
+// What the store's functions share while one call from the page runs: the database, the time, and the notes of what
+// changed, from which the page's live lists are kept up to date.
+import type { SqlDatabase } from './sql-database.ts';
+
+export interface Store {
+  readonly db: SqlDatabase;
+  /** The time of the present call, in UTC. */
+  readonly now: string;
+  /** The lists that the page follows. */
+  readonly watched: Set<string>;
+  /** By list: each changed entry's id and its document, or null when it left the list. */
+  readonly changes: Map<string, Map<string, string | null>>;
+}
+
+/** The list of all changes that wait for the server or were refused, beside the lists of records. */
+export const queueList = 'queue';
+
+export function noteChange({ changes, watched }: Store, list: string, id: string, doc: string | null) {
+  if (!watched.has(list)) return;
+  const entries = changes.get(list) ?? new Map<string, string | null>();
+  changes.set(list, entries.set(id, doc));
+}
+
+export const keys = {
+  cursor: 'offline:cursor:',
+  lastSynced: 'offline:last-synced',
+  /** "true" once everything was fetched from the server to the end. */
+  bootstrapped: 'offline:bootstrapped',
+  /** Accepted operations whose acceptance the server may forget once it hears from us. */
+  pendingAcks: 'offline:pending-acks',
+  /** Operations that were sent and not answered: the server may have them. */
+  sent: 'offline:sent',
+  owner: 'offline:owner',
+  requests: 'rest-replay:queue',
+} as const;
+
+export const readValue = ({ db }: Store, key: string): string | undefined =>
+  db.all<{ value: string }>('SELECT value FROM sync_kv WHERE key = ?', key)[0]?.value;
+
+export const writeValue = ({ db }: Store, key: string, value: string) =>
+  db.run(
+    'INSERT INTO sync_kv (key, value) VALUES (?, ?) ON CONFLICT (key) DO UPDATE SET value = excluded.value',
+    key,
+    value,
+  );
+
+export const removeValue = ({ db }: Store, key: string) => db.run('DELETE FROM sync_kv WHERE key = ?', key);
+
+/** A list that was damaged counts as empty. */
+export function readList(store: Store, key: string): unknown[] {
+  try {
+    const list: unknown = JSON.parse(readValue(store, key) ?? '[]');
+    return Array.isArray(list) ? list : [];
+  } catch {
+    return [];
+  }
+}
+
+export const readIds = (store: Store, key: string): Set<string> => new Set(readList(store, key).map(String));
+
+export const writeIds = (store: Store, key: string, ids: ReadonlySet<string>) =>
+  writeValue(store, key, JSON.stringify([...ids]));

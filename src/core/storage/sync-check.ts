@@ -1,0 +1,129 @@
+// The check against the server: which records has it not confirmed yet? Works on what the device knows; what it queues
+// reaches the server with the next run.
+import { numberOrNull, textOf } from '#core/model/json.ts';
+import { type Doc, isDoc } from '#core/model/record.ts';
+import { isSyncedKind, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
+import { appendOps, type OutboxRow, openOps, opsOfRecord, payloadOf, removeOp, retryOps } from './outbox.ts';
+import { deleteRecord, fetchAgain, findRecord, listRecords, putRecord } from './records.ts';
+import { keys, readIds, type Store, writeIds } from './store.ts';
+
+/** queued: waits · sending: on its way · failed: refused · orphan: nothing is queued that would send it */
+export type AuditItemState = 'queued' | 'sending' | 'failed' | 'orphan';
+
+export interface SyncAuditItem {
+  readonly collection: string;
+  readonly id: string;
+  readonly title: string;
+  readonly state: AuditItemState;
+  readonly amount: number | null;
+  readonly currencyId: string | null;
+  /** Epoch milliseconds. */
+  readonly date: number | null;
+}
+
+export interface SyncAuditResult {
+  /** Newest first; what has no date comes last. */
+  readonly rows: readonly SyncAuditItem[];
+  /** How many records were looked at, and how many of them the server has as they stand here. */
+  readonly scanned: number;
+  readonly synced: number;
+}
+
+const stateOf = (op: OutboxRow | undefined): AuditItemState => {
+  if (!op) return 'orphan';
+  return op.status === 'failed' ? 'failed' : op.status === 'inflight' ? 'sending' : 'queued';
+};
+
+/** The first of the members that holds anything. */
+const firstOf = (doc: Doc, names: readonly string[]) => names.map((name) => doc[name]).find((value) => value != null);
+
+export function dateOfDoc(doc: Doc, names: readonly string[] = ['tarikh', 'tarikhKharid', 'createdAt']): number | null {
+  const time = Date.parse(textOf(firstOf(doc, names)));
+  return Number.isNaN(time) ? null : time;
+}
+
+const itemOf = (collection: string, id: string, doc: Doc, op: OutboxRow | undefined): SyncAuditItem => ({
+  collection,
+  id,
+  title: textOf(firstOf(doc, ['description', 'title', 'name'])) || collection,
+  state: stateOf(op),
+  amount: numberOrNull(firstOf(doc, ['mablagh', 'mablaghKol', 'mojodi', 'meghdar'])),
+  currencyId: typeof doc.currencyId === 'string' && doc.currencyId !== '' ? doc.currencyId : null,
+  date: dateOfDoc(doc),
+});
+
+/** A document damaged by hand is listed under its kind's name instead of ending the check. */
+function readDoc(text: string): Doc {
+  try {
+    const doc: unknown = JSON.parse(text);
+    if (isDoc(doc)) return doc;
+  } catch {}
+  return {};
+}
+
+/** Records dated before `since` are left out; those without a date never are. */
+export function scan(store: Store, since: number | null): SyncAuditResult {
+  const ops = new Map(openOps(store).map((op) => [`${op.entity}:${op.entityId}`, op]));
+  const isOld = ({ date }: { readonly date: number | null }) => since !== null && date !== null && date < since;
+  const rows: SyncAuditItem[] = [];
+  let scanned = 0;
+  let synced = 0;
+  for (const [kind, traits] of Object.entries(syncedKinds)) {
+    if ('readOnly' in traits) continue;
+    for (const { id, doc, sync } of listRecords(store, kind)) {
+      const item = itemOf(kind, id, readDoc(doc), ops.get(`${kind}:${id}`));
+      if (isOld(item)) continue;
+      scanned++;
+      if (sync !== 'pending' && sync !== 'conflict') synced++;
+      else rows.push(item);
+    }
+  }
+  for (const op of ops.values()) {
+    if (findRecord(store, op.entity, op.entityId)) continue;
+    const item = itemOf(op.entity, op.entityId, payloadOf(op) ?? {}, op);
+    if (!isOld(item)) rows.push(item);
+  }
+  rows.sort((a, b) => (b.date ?? Number.NEGATIVE_INFINITY) - (a.date ?? Number.NEGATIVE_INFINITY) || 0);
+  return { rows, scanned, synced };
+}
+
+/**
+ * Queues a record anew, whole, so that the server has it whatever it knew before; a refused deletion is tried again.
+ * Gives false when there is nothing to send.
+ */
+export function queueAgain(store: Store, collection: string, id: string): boolean {
+  if (!isSyncedKind(collection) || 'readOnly' in syncedKinds[collection]) return false;
+  const ops = opsOfRecord(store, collection, id);
+  const last = ops.at(-1);
+  if (last?.kind === 'delete') {
+    retryOps(store, [last.opId]);
+    return last.status === 'failed';
+  }
+  const stored = findRecord(store, collection, id);
+  const doc = stored ? readDoc(stored.doc) : last && payloadOf(last);
+  if (!doc) return false;
+  for (const { opId } of ops) removeOp(store, opId);
+  putRecord(store, collection, id, JSON.stringify({ ...doc, id }), 'pending');
+  const [opId] = appendOps(store, [
+    { entity: collection, entityId: id, kind: 'create', payload: bodyOf(collection, id, doc) },
+  ]);
+  // The server may have the record already, so this is no creation that could be cancelled in silence.
+  writeIds(store, keys.sent, readIds(store, keys.sent).add(opId!));
+  return true;
+}
+
+function bodyOf(kind: SyncedKind, id: string, doc: Doc): Doc {
+  const { record } = syncedKinds[kind];
+  try {
+    return record.body(record.read({ ...doc, id }) as never);
+  } catch {
+    return doc;
+  }
+}
+
+/** Gives the record's changes up, and the record with them; what the server has of it comes back with the next run. */
+export function discardRecord(store: Store, collection: string, id: string) {
+  for (const { opId } of opsOfRecord(store, collection, id)) removeOp(store, opId);
+  deleteRecord(store, collection, id);
+  fetchAgain(store, collection);
+}

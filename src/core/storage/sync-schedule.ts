@@ -1,0 +1,140 @@
+// Decides when the device and the server are brought together: soon after a change, at once when somebody signs in, comes
+// back to the app or gets a network, and again after a failure, less and less often.
+import { atom } from 'jotai';
+import { type ApiError, apiClientProvider } from '#core/network/index.ts';
+import { onlineChanged, resumed, Signal } from '#core/platform/phone.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { signedInUserProvider } from '#core/state/session.ts';
+import { askStore, askWithinPeriod, storeOpened } from './connection.ts';
+import { StoreError } from './errors.ts';
+import type { RestReplayOp } from './requests.ts';
+import { runSync, type SyncRunResult } from './sync-run.ts';
+
+export type SyncPhase = 'idle' | 'running' | 'success' | 'failure';
+
+export const scheduleProvider = atom<{ readonly phase: SyncPhase; readonly error: ApiError | undefined }>({
+  phase: 'idle',
+  error: undefined,
+});
+/** When everything was last read from the server, and whether it ever was to the end. */
+export const marksProvider = atom<{ readonly lastSynced: number | undefined; readonly bootstrapped: boolean }>({
+  lastSynced: undefined,
+  bootstrapped: false,
+});
+/** How many runs changed each kind of record since this period began. */
+export const collectionChangeCountsProvider = atom<ReadonlyMap<string, number>>(new Map());
+
+/** The server refused a change for good, and the device went back to how it was. */
+export const changeGivenUp = new Signal<RestReplayOp>();
+
+const nothing = { changed: new Set<string>(), isPartial: false, pushError: undefined };
+
+async function run(): Promise<SyncRunResult> {
+  const period = appStore();
+  if (!period.get(signedInUserProvider)) return { ...nothing, pullError: { kind: 'unauthorized' } };
+  const ask = askWithinPeriod();
+  try {
+    const client = period.get(apiClientProvider);
+    const result = await runSync({ ask, client, onGivenUp: (op) => changeGivenUp.send(op) });
+    period.set(marksProvider, await ask('marks'));
+    if (result.changed.size > 0) {
+      period.set(collectionChangeCountsProvider, (counts) => {
+        const next = new Map(counts);
+        for (const kind of result.changed) next.set(kind, (next.get(kind) ?? 0) + 1);
+        return next;
+      });
+    }
+    return result;
+  } catch (cause) {
+    return { ...nothing, pullError: { kind: 'unknown', cause } };
+  }
+}
+
+let current: Promise<SyncRunResult> | undefined;
+let following: Promise<SyncRunResult> | undefined;
+
+function begin(): Promise<SyncRunResult> {
+  current = run().finally(() => {
+    current = undefined;
+  });
+  return current;
+}
+
+/** The result of a run that begins now or, while one is under way, right after it. */
+export function syncFresh(): Promise<SyncRunResult> {
+  if (!current) return begin();
+  following ??= current.then(() => {
+    following = undefined;
+    return begin();
+  });
+  return following;
+}
+
+const debounceMs = 800;
+const retryDelaysMs = [5_000, 10_000, 20_000, 40_000, 60_000];
+
+let isStarted = false;
+let debounce: ReturnType<typeof setTimeout> | undefined;
+let retry: ReturnType<typeof setTimeout> | undefined;
+let failures = 0;
+let underWay = 0;
+
+/** Asks for a run: shortly after the last of several changes, or at once. */
+export function requestSync({ now = false }: { readonly now?: boolean } = {}) {
+  if (!isStarted) return;
+  clearTimeout(debounce);
+  debounce = setTimeout(scheduledRun, now ? 0 : debounceMs);
+}
+
+async function scheduledRun() {
+  const period = appStore();
+  if (!period.get(signedInUserProvider)) return;
+  underWay++;
+  period.set(scheduleProvider, ({ error }) => ({ phase: 'running', error }));
+  const { pullError, pushError, isPartial } = await syncFresh();
+  underWay--;
+  if (appStore() !== period || !isStarted) return;
+  const error = pullError ?? pushError;
+  period.set(scheduleProvider, { phase: underWay > 0 ? 'running' : error ? 'failure' : 'success', error });
+  clearTimeout(retry);
+  if (error) {
+    retry = setTimeout(scheduledRun, retryDelaysMs[Math.min(failures, retryDelaysMs.length - 1)]);
+    failures++;
+  } else {
+    failures = 0;
+    if (isPartial) requestSync({ now: true });
+  }
+}
+
+async function readMarks() {
+  const period = appStore();
+  try {
+    period.set(marksProvider, await askStore('marks'));
+  } catch (error) {
+    if (!(error instanceof StoreError)) throw error;
+  }
+}
+
+function tryAfresh() {
+  failures = 0;
+  clearTimeout(retry);
+  requestSync({ now: true });
+}
+
+/** Keeps the device in step until the returned function is called. */
+export function startSync(): () => void {
+  isStarted = true;
+  const stops = [
+    resumed.listen(() => requestSync({ now: true })),
+    onlineChanged.listen((online) => online && tryAfresh()),
+    storeOpened.listen(tryAfresh),
+  ];
+  readMarks();
+  tryAfresh();
+  return () => {
+    isStarted = false;
+    clearTimeout(debounce);
+    clearTimeout(retry);
+    for (const stop of stops) stop();
+  };
+}

@@ -1,0 +1,53 @@
+// Opens the store's file in a worker of its own.
+import type { StorePort } from './connection.ts';
+import { StoreError } from './errors.ts';
+import type { Reply } from './local-store.ts';
+import type { SetAside, WorkerReply, WorkerRequest } from './store-worker.ts';
+
+export interface WorkerPort extends StorePort {
+  close(): Promise<void>;
+}
+
+export async function openWorkerPort(onSetAside: (report: SetAside) => void): Promise<WorkerPort> {
+  const worker = new Worker(new URL('./store-worker.ts', import.meta.url), { type: 'module', name: 'varnu-store' });
+  const waiting = new Map<number, PromiseWithResolvers<Reply>>();
+  let count = 0;
+
+  const send = (name: WorkerRequest['name'], args: readonly unknown[] = [], now = '') => {
+    const answer = Promise.withResolvers<Reply>();
+    const request: WorkerRequest = { id: ++count, name, args, now };
+    waiting.set(request.id, answer);
+    worker.postMessage(request);
+    return answer.promise;
+  };
+
+  worker.addEventListener('message', ({ data }: MessageEvent<WorkerReply>) => {
+    const answer = waiting.get(data.id)!;
+    waiting.delete(data.id);
+    if ('error' in data) answer.reject(data.error);
+    else if ('refused' in data) {
+      answer.reject(new StoreError(data.refused, data.detail));
+      if (data.setAside) onSetAside(data.setAside);
+    } else answer.resolve(data);
+  });
+  worker.addEventListener('error', (event) => {
+    reportError(event.error ?? event.message);
+    for (const answer of waiting.values()) answer.reject(new StoreError('unavailable', event.message));
+    waiting.clear();
+  });
+
+  try {
+    const { value } = await send('open');
+    if (value) onSetAside(value as SetAside);
+  } catch (error) {
+    worker.terminate();
+    throw error;
+  }
+  return {
+    call: send,
+    async close() {
+      await send('close');
+      worker.terminate();
+    },
+  };
+}

@@ -1,0 +1,79 @@
+// A figure that counts up to its value, and gives nothing away while amounts are hidden.
+import { useLayoutEffect, useRef } from 'react';
+import { formatAmountLabel, formatNumber } from '#core/model/format.ts';
+import { useLanguage } from '#core/state/language.ts';
+import { reducesMotion } from './theme/motion.ts';
+
+export interface AnimatedNumberProps {
+  value: number;
+  suffix?: string;
+  decimals?: number;
+  /** Shows dots instead; the number is then nowhere on the page. */
+  hidden?: boolean;
+  /** Writes the number as all amounts of money are written. */
+  asMoney?: boolean;
+  animate?: boolean;
+  className?: string;
+}
+
+const duration = 320;
+const mask = '••••••';
+const easeOut = (part: number) => 1 - (1 - part) ** 3;
+/** A minus stays at the left of its digits also where the text runs from right to left. */
+const withSign = (text: string) => text.replace(/^-[^ ]+/, '\u2066$&\u2069');
+
+export function AnimatedNumber({
+  value,
+  suffix,
+  decimals = 0,
+  hidden = false,
+  asMoney = false,
+  animate = true,
+  className,
+}: AnimatedNumberProps) {
+  const language = useLanguage();
+  const figure = useRef<HTMLElement>(null);
+  const shown = useRef(0);
+  const target = Number.isFinite(value) ? value : 0;
+  const write = (number: number) =>
+    withSign(asMoney ? formatAmountLabel(number, language) : formatNumber(number, { decimals }));
+  const final = write(target);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it counts when the text that it leads to changes
+  useLayoutEffect(() => {
+    const element = figure.current;
+    const text = element?.firstChild;
+    if (!text) return;
+    const from = shown.current;
+    shown.current = target;
+    text.nodeValue = final;
+    if (!animate || from === target || reducesMotion()) return;
+
+    // What stands beside the figure keeps its place while it counts.
+    element.style.minWidth = `${element.offsetWidth}px`;
+    const start = performance.now();
+    const count = (time: number) => {
+      const part = Math.min(1, Math.max(0, time - start) / duration);
+      shown.current = from + (target - from) * easeOut(part);
+      text.nodeValue = write(shown.current);
+      if (part < 1) frame = requestAnimationFrame(count);
+      else element.style.minWidth = '';
+    };
+    let frame = 0;
+    count(start);
+    return () => {
+      cancelAnimationFrame(frame);
+      element.style.minWidth = '';
+    };
+  }, [final, animate]);
+
+  if (hidden) return <span className={className}>{mask}</span>;
+  return (
+    <span className={className}>
+      <bdi ref={figure} className="inline-block max-w-full text-end wrap-anywhere">
+        {final}
+      </bdi>
+      {suffix}
+    </span>
+  );
+}

@@ -1,0 +1,103 @@
+// The place of a chart: a picture with one sentence for those who cannot see it, or, when its points can be chosen, a
+// control that takes taps, drags and the arrow keys and reads out the chosen point. Charts run from left to right.
+import { type KeyboardEvent, type PointerEvent, type ReactNode, useRef } from 'react';
+import { tick } from '../theme/motion.ts';
+import { clamp, type Point, type Size } from './canvas-kit.ts';
+
+export interface ChartChoice {
+  count: number;
+  selectedIndex: number | null;
+  /** The point under a finger; null is outside of all. */
+  indexAt: (point: Point, size: Size) => number | null;
+  onSelect: (index: number, by: 'press' | 'drag' | 'key') => void;
+  /** Reads out a point: its name and its value. */
+  describe: (index: number) => string;
+}
+
+export interface ChartAreaProps {
+  /** What the chart shows, in one sentence. */
+  label: string;
+  /** The height that `indexAt` counts in; see PaintBox. */
+  height: number;
+  choice?: ChartChoice;
+  className?: string;
+  children: ReactNode;
+}
+
+export function ChartArea({ label, height, choice, className = '', children }: ChartAreaProps) {
+  const pressed = useRef(false);
+  if (!choice) {
+    return (
+      <div aria-label={label} className={`relative ${className}`} role="img">
+        {children}
+      </div>
+    );
+  }
+  const { count, selectedIndex, indexAt, onSelect, describe } = choice;
+
+  const selectUnder = (event: PointerEvent, by: 'press' | 'drag') => {
+    const box = event.currentTarget.getBoundingClientRect();
+    const unit = box.height / height;
+    const point = { x: (event.clientX - box.left) / unit, y: (event.clientY - box.top) / unit };
+    const index = indexAt(point, { width: box.width / unit, height });
+    if (index === null || (by === 'drag' && index === selectedIndex)) return;
+    onSelect(index, by);
+  };
+  const selectByKey = (event: KeyboardEvent) => {
+    const current = selectedIndex ?? -1;
+    const targets: Record<string, number> = { ArrowRight: current + 1, ArrowLeft: current - 1, Home: 0, End: count - 1 };
+    const target = targets[event.key];
+    if (target === undefined) return;
+    event.preventDefault();
+    const index = clamp(target, 0, count - 1);
+    if (index !== selectedIndex) onSelect(index, 'key');
+  };
+  return (
+    <div
+      aria-label={label}
+      aria-valuemax={count - 1}
+      aria-valuemin={0}
+      aria-valuenow={selectedIndex ?? 0}
+      aria-valuetext={selectedIndex === null ? label : describe(selectedIndex)}
+      className={`relative touch-pan-y rounded-8 select-none ${className}`}
+      data-touchable=""
+      onKeyDown={selectByKey}
+      onPointerCancel={() => {
+        pressed.current = false;
+      }}
+      onPointerDown={(event) => {
+        pressed.current = true;
+        event.currentTarget.setPointerCapture(event.pointerId);
+        selectUnder(event, 'press');
+      }}
+      onPointerMove={(event) => pressed.current && selectUnder(event, 'drag')}
+      onPointerUp={() => {
+        pressed.current = false;
+      }}
+      role="slider"
+      tabIndex={0}
+    >
+      {children}
+    </div>
+  );
+}
+
+/** The bar under a finger where all share the width equally. */
+export const slotAt =
+  (count: number) =>
+  ({ x }: Point, { width }: Size) =>
+    width > 0 ? clamp(Math.floor((x / width) * count), 0, count - 1) : null;
+
+/** The nearest point where the first lies at the left edge and the last at the right. */
+export const pointAt =
+  (count: number) =>
+  ({ x }: Point, { width }: Size) =>
+    width > 0 ? clamp(Math.round((x / width) * (count - 1)), 0, count - 1) : null;
+
+/** Answers each new choice with a small vibration. */
+export const ticking =
+  (onSelect: (index: number) => void) =>
+  (index: number): void => {
+    tick();
+    onSelect(index);
+  };

@@ -1,0 +1,91 @@
+// The sheet in which a person chooses the icon of a record: a search box and the icons by subject.
+import { useState } from 'react';
+import { useTexts } from '#core/state/language.ts';
+import { AppTextField } from './app-text-field.tsx';
+import { Icon } from './icon.tsx';
+import { type IconGroup, iconGroups } from './icon-groups.ts';
+import { iconFromKey } from './icon-keys.ts';
+import { AppSheetFrame, showAppSheet } from './overlays.tsx';
+import { tick } from './theme/motion.ts';
+import { tintOf } from './theme/palette.ts';
+
+export interface IconPickerOptions {
+  /** The key that the record holds now. */
+  currentKey: string;
+  accentColor: string;
+}
+
+export const showIconPickerSheet = ({ currentKey, accentColor }: IconPickerOptions): Promise<string | undefined> =>
+  showAppSheet<string>((close) => (
+    <IconPickerSheet accentColor={accentColor} currentKey={currentKey} onPicked={close} />
+  ));
+
+export function IconPickerSheet(props: IconPickerOptions & { onPicked: (key: string) => void }) {
+  const t = useTexts();
+  const [query, setQuery] = useState('');
+  const groups = findIcons(query);
+  const searchText = t('جست‌وجوی آیکون…', 'Search icon…', 'البحث عن أيقونة…');
+  return (
+    <AppSheetFrame title={t('انتخاب آیکون', 'Choose icon', 'اختيار الأيقونة')}>
+      <AppTextField hint={searchText} onChanged={setQuery} prefixIcon="search" value={query} />
+      {groups.map(({ title, icons }) => (
+        <section key={title[1]}>
+          <h3 className="pt-14 pb-8 text-title-small">{t(...title)}</h3>
+          <div className="flex flex-wrap gap-8">
+            {Object.entries(icons).map(([key, words]) => (
+              <IconTile iconKey={key} key={key} words={words} {...props} />
+            ))}
+          </div>
+        </section>
+      ))}
+      {groups.length === 0 && <p className="py-32 text-center text-text-faint">{searchText}</p>}
+    </AppSheetFrame>
+  );
+}
+
+interface IconTileProps extends IconPickerOptions {
+  iconKey: string;
+  words: string;
+  onPicked: (key: string) => void;
+}
+
+function IconTile({ iconKey, words, currentKey, accentColor, onPicked }: IconTileProps) {
+  const t = useTexts();
+  const icon = iconFromKey(iconKey);
+  const selected = icon === iconFromKey(currentKey);
+  const plainName = iconKey.replaceAll('-', ' ');
+  return (
+    <button
+      aria-label={t(words || plainName, plainName, plainName)}
+      aria-pressed={selected}
+      className={`grid size-48 place-items-center rounded-12 ${selected ? 'border-[1.5px]' : 'bg-surface-muted text-icon-muted'}`}
+      onClick={() => {
+        tick();
+        onPicked(iconKey);
+      }}
+      style={
+        selected ? { background: tintOf(accentColor, 16), borderColor: accentColor, color: accentColor } : undefined
+      }
+      type="button"
+    >
+      <Icon name={icon} size={22} />
+    </button>
+  );
+}
+
+/** The groups with the icons that a search leaves; empty groups are left out. */
+export function findIcons(query: string): readonly IconGroup[] {
+  const wanted = withoutHalfSpaces(query.trim().toLowerCase());
+  if (!wanted) return iconGroups;
+  const fits = ([key, words]: [string, string]) =>
+    key.includes(wanted) || words.split(' ').some((word) => word.includes(wanted)) || phraseFits(words, wanted);
+  return iconGroups
+    .map(({ title, icons }) => ({ title, icons: Object.fromEntries(Object.entries(icons).filter(fits)) }))
+    .filter(({ icons }) => Object.keys(icons).length > 0);
+}
+
+const withoutHalfSpaces = (text: string) => text.replaceAll('\u200c', '');
+
+/** "پس‌انداز", "پس انداز" and "پسانداز" are one word to whoever types them. */
+const phraseFits = (words: string, wanted: string) =>
+  wanted.length > 4 && words.replaceAll(' ', '').includes(wanted.replaceAll(' ', ''));

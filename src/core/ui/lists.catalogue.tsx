@@ -1,0 +1,43 @@
+import { useState } from 'react';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton } from './app-button.tsx';
+import { IncrementalListView } from './incremental-list-view.tsx';
+import type { PageFetcher } from './paged-list.ts';
+import { PagedListView, usePagedList } from './paged-list-view.tsx';
+import { EmptyNotice } from './state-panels.tsx';
+
+const row = (item: string) => <div className="border-b border-border py-16">{item}</div>;
+
+const slowPages =
+  (failing: boolean): PageFetcher<string> =>
+  async (page, pageSize) => {
+    await new Promise((done) => setTimeout(done, 600));
+    if (failing && page > 1) return { ok: false, error: 'sample' };
+    const items = Array.from({ length: pageSize }, (_, index) => `${(page - 1) * pageSize + index + 1}`);
+    return { ok: true, value: { items, lastPage: 4, total: 40 } };
+  };
+
+export const Paged = () => {
+  const t = useTexts();
+  const [failing, setFailing] = useState(true);
+  const list = usePagedList(slowPages(failing), `${failing}`, 5);
+  return (
+    <div className="h-400 overflow-y-auto">
+      <PagedListView
+        controller={list}
+        emptyView={<EmptyNotice title={t('چیزی نیست', 'Nothing here', 'لا شيء')} />}
+        header={<AppButton label="failing / working" onPress={() => setFailing(!failing)} size="sm" variant="light" />}
+        itemBuilder={row}
+        onRefresh={list.refresh}
+      />
+    </div>
+  );
+};
+
+const thousand = Array.from({ length: 1000 }, (_, index) => `${index + 1}`);
+
+export const Incremental = () => (
+  <div className="h-400 overflow-y-auto">
+    <IncrementalListView itemBuilder={row} items={thousand} />
+  </div>
+);

@@ -1,0 +1,106 @@
+// Shows a list of the server that is read page by page: placeholder, rows, and what went wrong.
+import { Fragment, type Key, type ReactNode, useEffect, useState, useSyncExternalStore } from 'react';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton } from './app-button.tsx';
+import { BusySpinner } from './busy-spinner.tsx';
+import { LoadAhead } from './load-ahead.tsx';
+import { LoadingSkeleton } from './loading-skeleton.tsx';
+import { PagedListController, type PageFetcher } from './paged-list.ts';
+import { PullToRefresh } from './pull-to-refresh.tsx';
+import { ErrorStateView } from './state-panels.tsx';
+
+/** The list of a screen: read when the screen opens, and anew whenever `key` (its filter) changes. */
+export function usePagedList<T>(
+  fetcher: PageFetcher<T>,
+  key: string | number = '',
+  pageSize?: number,
+): PagedListController<T> {
+  const [controller] = useState(() => new PagedListController(fetcher, pageSize));
+  useEffect(() => controller.open(fetcher, key), [controller, fetcher, key]);
+  return controller;
+}
+
+export const usePagedListState = <T,>(controller: PagedListController<T>) =>
+  useSyncExternalStore(controller.listen, () => controller.state);
+
+export interface PagedListViewProps<T> {
+  controller: PagedListController<T>;
+  itemBuilder: (item: T, index: number) => ReactNode;
+  header?: ReactNode;
+  /** As classes. */
+  padding?: string;
+  loadingView?: ReactNode;
+  emptyView: ReactNode;
+  /** Shows only the items for which it holds. */
+  filter?: (item: T) => boolean;
+  /** For items that all fall through the filter; the empty view when absent. */
+  noMatchView?: ReactNode;
+  errorView?: ReactNode;
+  /** Mostly the controller's refresh. */
+  onRefresh?: () => Promise<unknown>;
+}
+
+export function PagedListView<T>(props: PagedListViewProps<T>) {
+  const { controller, header, padding = 'px-16 pt-8 pb-16', onRefresh } = props;
+  return (
+    <PullToRefresh onRefresh={onRefresh}>
+      <div className={`flex grow flex-col ${padding}`}>
+        {header}
+        <PagedListBody {...props} />
+        <LoadMore controller={controller} fillsScreen={!props.filter} />
+      </div>
+    </PullToRefresh>
+  );
+}
+
+function PagedListBody<T>(props: PagedListViewProps<T>) {
+  const { controller, itemBuilder, emptyView, filter, noMatchView = emptyView } = props;
+  const { loadingView = <LoadingSkeleton padding="none" />, errorView } = props;
+  const { items, error, loadedOnce } = usePagedListState(controller);
+  if (items.length === 0) {
+    if (error !== undefined) return errorView ?? <ErrorStateView kind="generic" onRetry={controller.loadInitial} />;
+    return loadedOnce ? emptyView : loadingView;
+  }
+  const shown = filter ? items.filter(filter) : items;
+  return shown.length === 0 ? noMatchView : <Rows itemBuilder={itemBuilder} items={shown} />;
+}
+
+/** What belongs below the last row: the next page on its way, or a way to ask for it again. */
+function LoadMore<T>({ controller, fillsScreen }: { controller: PagedListController<T>; fillsScreen: boolean }) {
+  const t = useTexts();
+  const { items, error, loading } = usePagedListState(controller);
+  if (items.length === 0) return null;
+  if (error !== undefined) {
+    return (
+      <div className="flex justify-center py-12">
+        <AppButton
+          icon="refresh"
+          label={t('تلاش دوباره', 'Retry', 'إعادة المحاولة')}
+          onPress={controller.loadInitial}
+          variant="ghost"
+        />
+      </div>
+    );
+  }
+  return (
+    <>
+      {loading && <MoreIsComing />}
+      <LoadAhead count={items.length} distance={400} fillsScreen={fillsScreen} onReach={controller.loadMore} />
+    </>
+  );
+}
+
+export const MoreIsComing = () => (
+  <div className="flex justify-center py-18">
+    <BusySpinner size={22} />
+  </div>
+);
+
+interface RowsProps<T> {
+  items: readonly T[];
+  itemBuilder: (item: T, index: number) => ReactNode;
+}
+
+/** The rows, each known by the id of its item if it has one. */
+export const Rows = <T,>({ items, itemBuilder }: RowsProps<T>) =>
+  items.map((item, index) => <Fragment key={(item as { id?: Key }).id ?? index}>{itemBuilder(item, index)}</Fragment>);

@@ -1,0 +1,28 @@
+// Choosing several rows of a list, for one action on all of them.
+import { useState } from 'react';
+
+export function useSelection() {
+  const [isActive, setActive] = useState(false);
+  const [selectedIds, setSelectedIds] = useState<readonly string[]>([]);
+  return {
+    isActive,
+    /** In the order in which they were chosen. */
+    selectedIds,
+    isSelected: (id: string) => selectedIds.includes(id),
+    begin(id?: string) {
+      setActive(true);
+      if (id) setSelectedIds([...selectedIds.filter((other) => other !== id), id]);
+    },
+    /** Letting go of the last row ends the choosing. */
+    toggle(id: string) {
+      const rest = selectedIds.filter((other) => other !== id);
+      const next = rest.length < selectedIds.length ? rest : [...rest, id];
+      setSelectedIds(next);
+      setActive(next.length > 0);
+    },
+    clear() {
+      setActive(false);
+      setSelectedIds([]);
+    },
+  };
+}

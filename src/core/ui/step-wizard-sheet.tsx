@@ -1,0 +1,106 @@
+// A form in several steps inside one sheet. The caller decides when a step may be left and what the end does.
+import { type ReactNode, useState } from 'react';
+import { toPersianDigits } from '#core/model/format.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton } from './app-button.tsx';
+import { ButtonPair } from './button-pair.tsx';
+import { AppSheetFrame } from './overlays.tsx';
+import { tick } from './theme/motion.ts';
+
+export interface WizardStep {
+  title: string;
+  subtitle?: string | null;
+  builder: () => ReactNode;
+  /** Enough is filled in to go on. */
+  canContinue: boolean;
+}
+
+export interface StepWizardSheetProps {
+  steps: readonly WizardStep[];
+  title: string;
+  /** Next on the last step. */
+  onFinish: () => void;
+  /** Back on the first step. */
+  onCancel: () => void;
+  finishLabel: string;
+  /** The form is being saved. */
+  busy?: boolean;
+  /** Lets the caller mark the button for the guided tour. */
+  wrapNextButton?: (button: ReactNode) => ReactNode;
+  onStepChanged?: (index: number) => void;
+}
+
+export function StepWizardSheet({
+  steps,
+  title,
+  onFinish,
+  onCancel,
+  finishLabel,
+  busy = false,
+  wrapNextButton = (button) => button,
+  onStepChanged,
+}: StepWizardSheetProps) {
+  const t = useTexts();
+  const [place, setPlace] = useState({ index: 0, forwards: true });
+  // The caller may take steps away while a later one is open.
+  const index = Math.min(place.index, steps.length - 1);
+  const step = steps[index]!;
+  const isLast = index === steps.length - 1;
+
+  const moveTo = (next: number) => {
+    tick();
+    setPlace({ index: next, forwards: next > index });
+    onStepChanged?.(next);
+  };
+
+  const next = (
+    <AppButton
+      disabled={!step.canContinue || (busy && !isLast)}
+      fullWidth
+      glow
+      label={isLast ? finishLabel : 'بعدی'}
+      loading={busy && isLast}
+      onPress={() => (isLast ? onFinish() : moveTo(index + 1))}
+    />
+  );
+  const back = (
+    <AppButton
+      disabled={busy}
+      fullWidth
+      label={index > 0 ? 'قبلی' : t('انصراف', 'Cancel', 'إلغاء')}
+      onPress={() => (index > 0 ? moveTo(index - 1) : onCancel())}
+      variant="ghost"
+    />
+  );
+  return (
+    <AppSheetFrame footer={<ButtonPair first={wrapNextButton(next)} second={back} />} title={title}>
+      <StepHeader count={steps.length} index={index} />
+      <div className="overflow-clip pt-18 [overflow-clip-margin:0.5rem]">
+        <div className={place.forwards ? 'animate-from-right' : 'animate-from-left'} key={index}>
+          <h3 className="text-title-medium font-bold">{step.title}</h3>
+          {step.subtitle && <p className="pt-3 text-caption text-text-muted">{step.subtitle}</p>}
+          <div className="pt-16">{step.builder()}</div>
+        </div>
+      </div>
+    </AppSheetFrame>
+  );
+}
+
+function StepHeader({ index, count }: { index: number; count: number }) {
+  return (
+    <div>
+      <div className="flex gap-6">
+        {Array.from({ length: count }, (_, step) => (
+          <span
+            className={`h-5 flex-1 rounded-full transition-colors ${step <= index ? 'bg-primary' : 'bg-tag-fill'}`}
+            // biome-ignore lint/suspicious/noArrayIndexKey: a step is its place
+            key={step}
+          />
+        ))}
+      </div>
+      <p aria-live="polite" className="pt-9 text-caption font-bold text-text-muted">
+        {toPersianDigits(`مرحله ${index + 1} از ${count}`)}
+      </p>
+    </div>
+  );
+}

@@ -1,0 +1,136 @@
+// Offers that the app has worked out for the person, side by side; one tap turns one into a record or a setting.
+import { Button } from 'react-aria-components/Button';
+import { useTexts } from '#core/state/language.ts';
+import { BusySpinner } from './busy-spinner.tsx';
+import { Icon, type IconName } from './icon.tsx';
+import { tick } from './theme/motion.ts';
+import { colorOf, tintOf } from './theme/palette.ts';
+
+export interface SuggestionItem {
+  id: string;
+  title: string;
+  icon: IconName;
+  color: string;
+  detail?: string;
+  /** The figure the offer is about. */
+  value: string;
+  actionLabel: string;
+  /** The action is under way. */
+  busy?: boolean;
+}
+
+export interface SuggestionRailProps {
+  title: string;
+  subtitle?: string;
+  items: readonly SuggestionItem[];
+  onAction: (item: SuggestionItem) => void;
+  /** Without it no offer can be dismissed. */
+  onDismiss?: (item: SuggestionItem) => void;
+  hideAmounts?: boolean;
+}
+
+const mask = '••••••';
+
+export function SuggestionRail({
+  title,
+  subtitle,
+  items,
+  onAction,
+  onDismiss,
+  hideAmounts = false,
+}: SuggestionRailProps) {
+  if (items.length === 0) return null;
+  return (
+    <section className="flex flex-col gap-12">
+      <RailHeader title={title} subtitle={subtitle} />
+      <ul data-touchable="" className="no-scrollbar -mx-16 -mt-6 flex gap-10 overflow-x-auto px-16 pt-6 pb-24">
+        {items.map((item) => (
+          <li key={item.id} className="shrink-0">
+            <SuggestionCard
+              item={item}
+              hideAmounts={hideAmounts}
+              onAction={() => onAction(item)}
+              onDismiss={onDismiss && (() => onDismiss(item))}
+            />
+          </li>
+        ))}
+      </ul>
+    </section>
+  );
+}
+
+export const RailHeader = ({ title, subtitle }: { title: string; subtitle?: string }) => (
+  <header className="flex items-center gap-10">
+    <span className="grid size-30 shrink-0 place-items-center rounded-12 bg-primary/12 text-primary">
+      <Icon name="auto_awesome" size={16} />
+    </span>
+    <div className="min-w-0 grow">
+      <h2 className="text-body font-bold">{title}</h2>
+      {subtitle && <p className="text-caption text-text-muted">{subtitle}</p>}
+    </div>
+  </header>
+);
+
+interface SuggestionCardProps {
+  item: SuggestionItem;
+  hideAmounts: boolean;
+  onAction: () => void;
+  onDismiss: (() => void) | undefined;
+}
+
+function SuggestionCard({ item, hideAmounts, onAction, onDismiss }: SuggestionCardProps) {
+  const t = useTexts();
+  const { title, icon, color, detail, value, actionLabel, busy = false } = item;
+  return (
+    <div className="relative h-full">
+      <Button
+        aria-label={`${title}، ${actionLabel}`}
+        isPending={busy}
+        onPress={() => {
+          tick();
+          onAction();
+        }}
+        className="flex h-full w-162 flex-col rounded-16 border p-14 text-start shadow-raised"
+        style={{
+          borderColor: tintOf(color, 30),
+          background: `linear-gradient(${tintOf(color, 7)}, transparent 55%) ${colorOf('surface')}`,
+        }}
+      >
+        <span className="grid size-40 place-items-center rounded-12" style={{ background: tintOf(color, 14), color }}>
+          <Icon name={icon} size={20} />
+        </span>
+        <span className="w-full truncate pt-10 text-body font-bold">{title}</span>
+        {detail && (
+          <span className="flex w-full items-center gap-4 pt-4 text-text-muted">
+            <Icon name="trending_up" size={12} />
+            <span className="truncate text-label-small font-normal">{hideAmounts ? mask : detail}</span>
+          </span>
+        )}
+        <span className="w-full truncate pt-10 text-title-medium font-black">{hideAmounts ? mask : value}</span>
+        <span className="w-full grow pt-12" />
+        <span
+          className="flex min-h-36 w-full items-center justify-center gap-4 rounded-full text-caption font-bold"
+          style={{ background: tintOf(color), color }}
+        >
+          {busy ? (
+            <BusySpinner size={16} color={color} />
+          ) : (
+            <>
+              <Icon name="add" size={16} />
+              {actionLabel}
+            </>
+          )}
+        </span>
+      </Button>
+      {onDismiss && (
+        <Button
+          aria-label={t('کنار گذاشتن', 'Dismiss', 'تجاهل')}
+          onPress={onDismiss}
+          className="absolute -end-6 -top-6 grid size-22 place-items-center rounded-full border border-border bg-surface text-text-muted shadow-raised before:absolute before:-inset-8"
+        >
+          <Icon name="close" size={13} />
+        </Button>
+      )}
+    </div>
+  );
+}

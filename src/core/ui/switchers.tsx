@@ -1,0 +1,83 @@
+// Moving between neighbouring contents: by a swipe, with a short slide in the direction of travel, or page by page.
+import { Children, type ReactNode, useState } from 'react';
+import { useIsRtl, useTexts } from '#core/state/language.ts';
+import { useDrag } from './drag.ts';
+import { tick } from './theme/motion.ts';
+
+/** Slides new content in from the side on which it lies. */
+export function DirectionalSwitcher({ index, children }: { index: number; children: ReactNode }) {
+  const [travel, setTravel] = useState({ index, direction: 1 });
+  if (index !== travel.index) setTravel({ index, direction: index > travel.index ? 1 : -1 });
+  const forwards = travel.direction * (useIsRtl() ? -1 : 1) > 0;
+  return (
+    <div className="overflow-clip">
+      <div key={index} className={forwards ? 'animate-from-right' : 'animate-from-left'}>
+        {children}
+      </div>
+    </div>
+  );
+}
+
+export interface SwipeSwitcherProps {
+  onSwipeLeft: () => void;
+  onSwipeRight: () => void;
+  enabled?: boolean;
+  children: ReactNode;
+}
+
+const farEnough = 56;
+const fastEnough = 240;
+
+/** Lets a sideways swipe over the content move to the neighbouring tab. */
+export function SwipeSwitcher({ onSwipeLeft, onSwipeRight, enabled = true, children }: SwipeSwitcherProps) {
+  const drag = useDrag({
+    axes: 'x',
+    ignores: (target) => !enabled || !!target.closest('[data-touchable], input, canvas'),
+    onEnd(end) {
+      if (!end || (Math.abs(end.x) < farEnough && Math.abs(end.speedX) < fastEnough)) return;
+      tick();
+      if ((end.x || end.speedX) > 0) onSwipeRight();
+      else onSwipeLeft();
+    },
+  });
+  return (
+    <div className="touch-pan-y" {...drag}>
+      {children}
+    </div>
+  );
+}
+
+/** Shows its children one at a time, as tall as the tallest of them. */
+export function PageCarousel({ children }: { children: ReactNode }) {
+  const t = useTexts();
+  const [current, setCurrent] = useState(0);
+  const pages = Children.toArray(children);
+  if (pages.length < 2) return pages;
+  return (
+    <section aria-label={t('صفحه‌ها', 'Pages', 'الصفحات')} className="flex flex-col gap-8">
+      <div
+        data-touchable=""
+        className="no-scrollbar grid snap-x snap-mandatory auto-cols-[100%] grid-flow-col overflow-x-auto"
+        onScroll={({ currentTarget: { scrollLeft, clientWidth } }) =>
+          setCurrent(Math.round(Math.abs(scrollLeft) / clientWidth))
+        }
+      >
+        {pages.map((page, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a page is its place
+          <div key={index} className="snap-start">
+            {page}
+          </div>
+        ))}
+      </div>
+      <div aria-hidden="true" className="flex justify-center gap-6">
+        {pages.map((_, index) => (
+          <span
+            // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place
+            key={index}
+            className={`h-6 rounded-full transition-[width,background] ${index === current ? 'w-18 bg-primary' : 'w-6 bg-border'}`}
+          />
+        ))}
+      </div>
+    </section>
+  );
+}

@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import {
+  arrangedIds,
+  arrangementOf,
+  chosenAccountIds,
+  newestAccountsFirst,
+  reorderAccounts,
+  toggleAccount,
+} from './account-order.ts';
+
+const accounts = ['a', 'b', 'c', 'd'].map((id) => HesabBanki.read({ id }));
+
+test('the last changed account comes first, those without a date last', () => {
+  const [a, b, c] = accounts as [HesabBanki, HesabBanki, HesabBanki];
+  const changed = [a, { ...b, updatedAt: '2026-01-01T00:00:00Z' }, { ...c, updatedAt: '2026-02-01T00:00:00Z' }];
+  expect(newestAccountsFirst(changed).map(({ id }) => id)).toEqual(['c', 'b', 'a']);
+});
+
+test('a choice keeps its order and forgets deleted accounts', () => {
+  expect(chosenAccountIds({ accountIds: [], accountId: 'b' })).toEqual(['b']);
+  const arrangement = arrangementOf(accounts, ['c', 'gone', 'a']);
+  expect(arrangement.order).toEqual(['c', 'a', 'b', 'd']);
+  expect(arrangedIds(toggleAccount(arrangement, 'd'))).toEqual(['c', 'a', 'd']);
+  expect(arrangedIds(toggleAccount(toggleAccount(arrangement, 'c'), 'c'))).toEqual(['a', 'c']);
+  expect(arrangedIds(reorderAccounts(arrangement, ['a', 'b', 'c', 'd']))).toEqual(['a', 'c']);
+});
+
+test('moving accounts without a choice arranges them all', () => {
+  expect(arrangedIds(reorderAccounts(arrangementOf(accounts, []), ['b', 'a', 'c', 'd']))).toEqual(['b', 'a', 'c', 'd']);
+});

@@ -1,0 +1,122 @@
+// Finds what repeats in the past: transactions of one type, category, currency and title whose amounts stay close and
+// that lie a week, a month or a year apart.
+import { readAmount } from '#core/model/money.ts';
+import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { roundAway } from '#core/model/round.ts';
+import { normalizePatternTitle } from '#core/model/search-text.ts';
+import { dayNumber } from './day-number.ts';
+
+export interface RecurringPatternCandidate {
+  /** The same for a pattern and for a rule that covers it; also what a dismissal remembers. */
+  readonly key: string;
+  /** haftegi (weekly), mahane (monthly) or salane (yearly) */
+  readonly period: string;
+  readonly categoryId: string;
+  readonly currencyId: string | null;
+  /** Normalised; may be empty. */
+  readonly title: string;
+  readonly typicalAmount: number;
+  readonly lastDate: Date;
+  readonly nextDate: Date;
+  readonly count: number;
+}
+
+const periods = [
+  { period: 'haftegi', shortest: 5, longest: 9 },
+  { period: 'mahane', shortest: 25, longest: 35 },
+  { period: 'salane', shortest: 350, longest: 380 },
+] as const;
+
+const fewest = 3;
+const spreadPercent = 10;
+const dayMs = 86_400_000;
+
+/** The amount rounded to its first two digits, so that small changes keep the key. */
+export function amountBucket(amount: number): string {
+  const size = Math.abs(amount);
+  if (size < 10) return String(Math.round(size));
+  const scale = 10 ** (Math.floor(Math.log10(size)) - 1);
+  return String(Math.round(size / scale) * scale);
+}
+
+export const candidateKey = (categoryId: string, period: string, amount: number): string =>
+  `${categoryId}|${period}|${amountBucket(amount)}`;
+
+/** The keys of patterns that have a rule already. */
+export const keysOfRules = (rules: readonly RecurringTransaction[]): ReadonlySet<string> =>
+  new Set(
+    rules.flatMap(({ categoryId, interval, mablagh }) =>
+      categoryId ? candidateKey(categoryId, interval, readAmount(mablagh)) : [],
+    ),
+  );
+
+interface Member {
+  readonly transaction: Transaction;
+  readonly categoryId: string;
+  readonly amount: number;
+  readonly moment: number;
+}
+
+const groupKeyOf = ({ transactionType, categoryId, currencyId, description }: Transaction) =>
+  [transactionType, categoryId, currencyId ?? '', normalizePatternTitle(description)].join('|');
+
+function groupAlike(transactions: readonly Transaction[]): Iterable<Member[]> {
+  const groups = new Map<string, Member[]>();
+  for (const transaction of transactions) {
+    const { categoryId, tarikh, recurringTransactionId, mablagh } = transaction;
+    const amount = readAmount(mablagh);
+    if (recurringTransactionId || !categoryId || !tarikh || amount <= 0) continue;
+    const member = { transaction, categoryId, amount, moment: Date.parse(tarikh) };
+    const key = groupKeyOf(transaction);
+    const group = groups.get(key);
+    if (group) group.push(member);
+    else groups.set(key, [member]);
+  }
+  return groups.values();
+}
+
+function medianOf(numbers: readonly number[]): number {
+  const sorted = numbers.toSorted((a, b) => a - b);
+  const middle = sorted.length >> 1;
+  return sorted.length % 2 === 1 ? sorted[middle]! : (sorted[middle - 1]! + sorted[middle]!) / 2;
+}
+
+function patternOf(group: Member[]): RecurringPatternCandidate | undefined {
+  if (group.length < fewest) return;
+  const typicalAmount = medianOf(group.map(({ amount }) => amount));
+  const spread = (typicalAmount * spreadPercent) / 100;
+  if (group.some(({ amount }) => Math.abs(amount - typicalAmount) > spread)) return;
+
+  group.sort((a, b) => a.moment - b.moment);
+  const days = group.map(({ moment }) => dayNumber(moment));
+  const gaps = days.slice(1).map((day, index) => day - days[index]!);
+  const fit = periods.find(({ shortest, longest }) => gaps.every((gap) => gap >= shortest && gap <= longest));
+  if (!fit) return;
+
+  const { categoryId, transaction } = group[0]!;
+  const last = group.at(-1)!.moment;
+  const usualGap = roundAway((days.at(-1)! - days[0]!) / gaps.length);
+  return {
+    key: candidateKey(categoryId, fit.period, typicalAmount),
+    period: fit.period,
+    categoryId,
+    currencyId: transaction.currencyId,
+    title: normalizePatternTitle(transaction.description),
+    typicalAmount,
+    lastDate: new Date(last),
+    nextDate: new Date(last + usualGap * dayMs),
+    count: group.length,
+  };
+}
+
+/** The most frequent first, among equals the largest amount. */
+export function detectRecurringPatterns(
+  transactions: readonly Transaction[],
+  existingKeys: ReadonlySet<string>,
+): readonly RecurringPatternCandidate[] {
+  return Array.from(groupAlike(transactions), patternOf)
+    .filter((pattern) => pattern !== undefined)
+    .filter(({ key }) => !existingKeys.has(key))
+    .sort((a, b) => b.count - a.count || b.typicalAmount - a.typicalAmount);
+}

@@ -1,0 +1,37 @@
+// The suggestions' knowledge of the household, kept up to date beside everything else: whoever asks gets what is ready
+// and never waits, and taking thousands of transactions apart holds up no tap.
+import { atom } from 'jotai';
+import { unwrap } from 'jotai/utils';
+import { now } from '#core/platform/phone.ts';
+import { dayNumber } from '#features/recurring/index.ts';
+import { inSlices } from '../logic/in-slices.ts';
+import { emptyEngine, type HistoryItem, historyItemOf, miscIdsOf, type SuggestEngine } from '../suggest/history.ts';
+import { tokensOf } from '../suggest/tokens.ts';
+import { categoryCorrectionsProvider } from './corrections.ts';
+import { categoriesProvider, transactionsProvider } from './lists.ts';
+
+const historyProvider = unwrap(
+  atom(async (get, { signal }): Promise<readonly HistoryItem[]> => {
+    const transactions = get(transactionsProvider) ?? [];
+    await inSlices(transactions, historyItemOf, () => !signal.aborted);
+    return transactions.map(historyItemOf);
+  }),
+  (before) => before ?? [],
+);
+
+export const suggestEngineProvider = atom((get): SuggestEngine => {
+  const categories = get(categoriesProvider);
+  return {
+    ...emptyEngine,
+    history: get(historyProvider),
+    categories,
+    miscIds: miscIdsOf(categories),
+    corrections: get(categoryCorrectionsProvider).map(({ from, to, title, tags, at }) => ({
+      from,
+      to,
+      tokens: tokensOf(title, tags),
+      day: dayNumber(at),
+    })),
+    today: dayNumber(now()),
+  };
+});

@@ -1,0 +1,88 @@
+import { expect, test } from 'vitest';
+import { Transaction } from '#core/model/records/transaction.ts';
+import { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { expenseMiscCategoryId } from '../logic/misc-category.ts';
+import { type Correction, emptyEngine, historyItemOf, miscIdsOf, type SuggestEngine } from './history.ts';
+import { type SuggestionQuery, suggestCategory } from './suggest-category.ts';
+
+const today = 20_000;
+const dateOf = (age: number) => new Date((today - age) * 86_400_000).toISOString();
+
+const categories = [
+  { id: 'move', name: 'حمل و نقل' },
+  { id: 'food', name: 'خوراک' },
+  { id: 'cafe', name: 'کافه' },
+  { id: 'misc', name: 'متفرقه', templateId: expenseMiscCategoryId },
+  { id: 'salary', name: 'حقوق', type: 'daramad' },
+].map((doc) => TransactionCategory.read(doc));
+
+/** Filed in the category, so many days ago. */
+const filed = (categoryId: string, age = 0, more: object = {}) =>
+  historyItemOf(
+    Transaction.read({ id: 'x', categoryId, description: 'اسنپ', mablagh: '120000', tarikh: dateOf(age), ...more }),
+  );
+const corrected = (from: string, to: string, age = 0): Correction => ({ from, to, tokens: ['اسنپ'], day: today - age });
+
+const ask = (past: Partial<SuggestEngine>, query: Partial<SuggestionQuery> = {}) => {
+  const engine = { ...emptyEngine, today, categories, miscIds: miscIdsOf(categories), ...past };
+  const asked = { kind: 'hazine', title: 'اسنپ', tags: [], amount: 980_000, accountId: null, weekday: 0, ...query };
+  const { confidence, source, rankedCategoryIds } = suggestCategory(engine, asked);
+  return `${confidence} ${source} ${rankedCategoryIds.join(' ')}`.trim();
+};
+const three = (categoryId: string) => [filed(categoryId), filed(categoryId), filed(categoryId)];
+
+test.each<[string, string, Partial<SuggestEngine>, Partial<SuggestionQuery>?]>([
+  ['three alike are enough', 'high own cafe', { history: three('cafe') }],
+  ['two are not', 'medium own cafe food', { history: [filed('cafe'), filed('cafe'), filed('food')] }],
+  [
+    'a quarter of the words is little',
+    'medium own cafe',
+    { history: three('cafe') },
+    { title: 'اسنپ فرودگاه مهرآباد تهران' },
+  ],
+  [
+    'the longer ago, the less it says',
+    'medium own cafe',
+    { history: [filed('cafe', 200), filed('cafe', 200), filed('cafe', 200)] },
+  ],
+  ['another size of amount says little', 'low own cafe', { history: [filed('cafe')] }, { amount: 1200 }],
+  ['the newer half outweighs the older', 'medium own food cafe', { history: [filed('cafe', 90), filed('food', 0)] }],
+  [
+    'the account tips the scales',
+    'medium own food cafe',
+    { history: [filed('cafe'), filed('food', 0, { hesabBankiId: 'card' })] },
+    { accountId: 'card' },
+  ],
+  [
+    'after one correction it is no longer sure',
+    'medium own cafe',
+    { history: three('cafe'), corrections: [corrected('cafe', 'food')] },
+  ],
+  [
+    'two corrections hand everything over',
+    'high own food',
+    { history: three('cafe'), corrections: [corrected('cafe', 'food'), corrected('cafe', 'food')] },
+  ],
+  [
+    'old corrections are forgotten',
+    'high own cafe',
+    { history: three('cafe'), corrections: [corrected('cafe', 'food', 181)] },
+  ],
+  ['a year is the limit', 'high name move', { history: [filed('cafe', 366)] }],
+  ['the misc category teaches nothing', 'high name move', { history: three('misc') }],
+  ['other types teach nothing', 'high name move', { history: [filed('salary', 0, { transactionType: 'daramad' })] }],
+])('the past: %s', (_name, expected, past, query) => {
+  expect(ask(past, query)).toBe(expected);
+});
+
+test.each([
+  ['اسنپ', 'high name move'],
+  ['كافه', 'high name cafe'],
+  ['قهوه', 'medium name cafe food'],
+  ['خوراک گربه', 'high name food'],
+  ['متفرقه', 'none'],
+  ['پرداخت ۱۲۰۰۰ از کارت', 'none'],
+  ['زعفران', 'none'],
+])('without a past, "%s" is judged by the names of categories: %s', (title, expected) => {
+  expect(ask({}, { title })).toBe(expected);
+});

@@ -1,0 +1,61 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { tomanCurrencyId } from '#core/model/money.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { Transaction } from '#core/model/records/transaction.ts';
+import { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { collections } from '#core/storage/index.ts';
+import { showForTest } from '#core/ui/testing.tsx';
+import { transactionsProvider } from '../store/lists.ts';
+import { openTransactionForm } from './open-transaction-form.tsx';
+
+const stored = () => appStore().get(transactionsProvider)!;
+const save = page.getByRole('button', { name: 'Save' });
+
+async function pick(field: string, option: string) {
+  await page.getByRole('button', { name: field }).click();
+  await page.getByRole('option', { name: option }).click();
+}
+
+beforeEach(async () => {
+  vi.restoreAllMocks();
+  showForTest(null);
+  await collections['transaction-category'].create(
+    TransactionCategory.read({ id: 'food', name: 'Food' }),
+    TransactionCategory.read({ id: 'salary', name: 'Salary', type: 'daramad' }),
+  );
+  await collections['hesab-banki'].create(HesabBanki.read({ id: 'card', name: 'Card' }));
+});
+
+test('an expense is recorded once, however often save is pressed', async () => {
+  const saved = openTransactionForm();
+  await userEvent.fill(page.getByLabelText('Title'), 'Bread');
+  await userEvent.fill(page.getByLabelText('Amount'), '۱۲۰۰۰');
+  await expect.element(save).toBeDisabled();
+  await pick('Category', 'Food');
+  await pick('Bank account', 'Card');
+  await save.dblClick();
+  const expected = {
+    description: 'Bread',
+    mablagh: '12000',
+    currencyId: tomanCurrencyId,
+    categoryId: 'food',
+    hesabBankiId: 'card',
+  };
+  expect(await saved).toMatchObject(expected);
+  expect(stored()).toMatchObject([expected]);
+});
+
+test('a failed save says so and keeps what was entered', async () => {
+  const transaction = Transaction.read({ id: 'x', mablagh: '5', categoryId: 'food', hesabBankiId: 'card' });
+  await collections.transaction.create(transaction);
+  vi.spyOn(collections.transaction, 'save').mockRejectedValueOnce(new Error('full'));
+  void openTransactionForm({ transaction });
+  await userEvent.fill(page.getByLabelText('Title'), 'Bread');
+  await save.click();
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Save failed');
+  await expect.element(page.getByLabelText('Title')).toHaveValue('Bread');
+  await expect.element(save).toBeEnabled();
+  expect(stored()).toEqual([transaction]);
+});
