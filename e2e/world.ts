@@ -6,7 +6,7 @@ import type { BrowserContext, Page } from 'playwright-core';
 import { buildApp } from '#server/app.ts';
 import { findPersonByMobile } from '#server/people.ts';
 import { listRecords } from '#server/records.ts';
-import { launchBrowser, phoneScreen } from '../scripts/browser.ts';
+import { launchBrowser, phoneScreen, presetPreference } from '../scripts/browser.ts';
 
 const appDir = join(import.meta.dirname, '..', 'dist');
 
@@ -35,6 +35,8 @@ export async function openWorld() {
     context.setDefaultTimeout(15_000);
     const page = await context.newPage();
     const errors: string[] = [];
+    // Nobody is asked to set up a fingerprint on the way in.
+    await presetPreference(page, 'biometric.enrollPromptDismissed', '1');
     page.on('pageerror', (error) => errors.push(error.message));
     return {
       page,

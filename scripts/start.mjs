@@ -24,7 +24,7 @@ if (isDev) {
 } else {
   if (isBuildOld()) {
     console.log('Building the app …');
-    run('vite', ['build', '--logLevel', 'warn']);
+    run('vite', ['build', '--logLevel', 'error']);
   }
   start(['node', 'server/main.ts']);
 }

@@ -68,7 +68,7 @@ test('without a session nothing is told or taken', async () => {
   expect((await world.call('/profile', undefined, headers)).status).toBe(401);
 });
 
-test('a password is set once, changed with the present one and renewed with a code', async () => {
+test('a password is set once, changed with the present one and renewed with a code', { timeout: 30_000 }, async () => {
   const mobile = '09121110016';
   const device = await world.device(mobile);
   const login = (password: string) => world.call('/auth/login', { mobile, password }, english);

@@ -20,15 +20,15 @@ export function bookTransaction({ sql }: Database, owner: string, id: string, do
 }
 
 /** The account with its present balance and the time of its last transaction. */
-export function withBalance({ sql }: Database, owner: string, id: string, account: Doc): Doc {
+export function withBalance(db: Database, owner: string, id: string, account: Doc): Doc {
+  const { sql } = db;
   // A balance that the person stated holds what was moved up to its day.
-  const stated = sql.get`
-    SELECT at, rials FROM statedBalance WHERE owner = ${owner} AND account = ${id} ORDER BY number DESC LIMIT 1`;
-  const since = (stated?.at as string | undefined) ?? null;
+  const stated = lastStated(db, owner, id);
+  const since = stated?.at ?? null;
   const moved = sql.get`
     SELECT coalesce(sum(rials) FILTER (WHERE ${since} IS NULL OR at > ${since}), 0) AS rials, max(at) AS last
     FROM movement WHERE owner = ${owner} AND account = ${id}`!;
-  const start = stated ? (stated.rials as number) : readAmount(account.mojodiAvaliye);
+  const start = stated ? stated.rials : readAmount(account.mojodiAvaliye);
   const { lastTransactionAt: _, ...rest } = account;
   return {
     ...rest,
@@ -37,8 +37,16 @@ export function withBalance({ sql }: Database, owner: string, id: string, accoun
   };
 }
 
-export function stateBalance({ sql }: Database, owner: string, account: string, rials: number, at: string) {
-  sql.run`INSERT INTO statedBalance (owner, account, at, rials) VALUES (${owner}, ${account}, ${at}, ${rials})`;
+const lastStated = ({ sql }: Database, owner: string, account: string) =>
+  sql.get`
+    SELECT at, rials FROM statedBalance WHERE owner = ${owner} AND account = ${account}
+    ORDER BY number DESC LIMIT 1` as { readonly at: string; readonly rials: number } | undefined;
+
+/** The same statement twice in a row is one: its first answer was lost. */
+export function stateBalance(db: Database, owner: string, account: string, rials: number, at: string) {
+  const last = lastStated(db, owner, account);
+  if (last?.at === at && last.rials === rials) return;
+  db.sql.run`INSERT INTO statedBalance (owner, account, at, rials) VALUES (${owner}, ${account}, ${at}, ${rials})`;
 }
 
 /** Takes back the last stated balance; false when there is none. */

@@ -3,6 +3,9 @@ import { join } from 'node:path';
 import { buildApp } from './app.ts';
 import { provideCrowd, provideFamily, provideStaff } from './demo.ts';
 
+// The households live in Iran: their days and months begin there.
+process.env.TZ = 'Asia/Tehran';
+
 const home = join(import.meta.dirname, '..');
 const { env } = process;
 const port = Number(env.PORT ?? 5173);
@@ -12,8 +15,9 @@ server.network.listen(({ mobile, body }) => console.log(`\nSMS to ${mobile}: ${b
 
 const notes = [`Varnu: http://localhost:${port}`];
 for (const option of process.argv.slice(2)) {
-  const demo = /^--demo(?:=(\d{1,7}))?$/.exec(option);
+  const demo = /^--demo(?:=([1-9]\d{2,6}))?$/.exec(option);
   if (!demo) continue;
+  console.log('Preparing the demo household …');
   const mobile = demo[1] ? provideCrowd(server.db, Number(demo[1])) : provideFamily(server.db);
   const [helper, root] = provideStaff(server.db);
   notes.push(`Demo: sign in with ${mobile} (household), ${helper} (staff) or ${root} (root). The code appears here.`);

@@ -54,8 +54,8 @@ export const notFound = new Refusal(404, (t) => t('موردی یافت نشد.',
 
 export function answerError(error: FastifyError | Refusal, request: FastifyRequest, reply: FastifyReply) {
   const refusal = refusalOf(error);
-  if (refusal === broken || refusal === diskIsFull)
-    console.error(`${request.method} ${request.url.split('?')[0]}:`, error);
+  if (refusal === broken) console.error(`${request.method} ${request.url.split('?')[0]}:`, error);
+  if (refusal === diskIsFull) console.error('The disk is full: nothing can be saved.');
   const { errors, retryAfter } = refusal.details;
   if (retryAfter !== undefined) reply.header('retry-after', Math.ceil(retryAfter));
   reply.status(refusal.status).send({ message: refusal.text(textsFor(request)), status_code: refusal.status, errors });

@@ -20,7 +20,7 @@ afterAll(async () => {
   await rm(folder, { recursive: true });
 });
 
-test.each([
+test.each<[url: string, status: number, body?: string, caching?: string]>([
   ['/', 200, 'the app', 'no-cache'],
   ['/app/transactions/1?tab=2', 200, 'the app', 'no-cache'],
   ['/assets/main-1a2b.js', 200, 'script', 'public, max-age=31536000, immutable'],

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import { startServer } from './testing.ts';
 
@@ -157,8 +157,10 @@ test('a full disk loses nothing: the operation stays with the device and is take
   const op = { opId: 'large', kind: 'create', entity: 'transaction', entityId: 'large' };
   const payload = { ...expense('a', '10'), description: 'x'.repeat(900_000) };
   const push = () => device.send('/sync/push', { ops: [{ ...op, payload }] });
+  const complaint = vi.spyOn(console, 'error').mockReturnValue();
   db.exec(`PRAGMA max_page_count = ${pages + 20}`);
   expect(await push()).toMatchObject({ status: 507, message: expect.stringContaining('disk space') });
   db.exec('PRAGMA max_page_count = 1000000');
+  expect(complaint).toHaveBeenCalledWith(expect.stringContaining('disk is full'));
   expect((await push()).data.results).toMatchObject([{ status: 'applied' }]);
 });

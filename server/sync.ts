@@ -5,7 +5,7 @@ import type { Texts } from '#core/model/language.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
 import { changeRecords } from './changes.ts';
 import type { Database } from './database.ts';
-import { kinds, mergeFields, type Reference } from './kinds.ts';
+import { type Kind, kinds, mergeFields, type Reference } from './kinds.ts';
 import { changesAfter, entityOf, everybody, findRecord, findStored } from './records.ts';
 
 interface Op {
@@ -60,61 +60,70 @@ function repeatedOp(db: Database, { id: owner }: Member, op: Op): OpResult | und
 
 function carryOut(db: Database, member: Member, op: Op, t: Texts): OpResult {
   const owner = member.id;
-  const verdict = judge(db, member, op, t);
-  if ('refused' in verdict) return { opId: op.opId, ...verdict.refused };
-  const touched = verdict.unchanged
-    ? []
-    : changeRecords(db, owner, [{ kind: op.entity, id: op.entityId, doc: verdict.doc }]);
+  const verdict = judge(db, member, op);
+  if ('refused' in verdict) return { opId: op.opId, status: 'rejected', error: t(...reasons[verdict.refused]) };
+  if ('conflict' in verdict) return { opId: op.opId, status: 'conflict', current: verdict.conflict };
+  const changes = 'doc' in verdict ? [{ kind: op.entity, id: op.entityId, doc: verdict.doc }] : [];
+  const touched = changeRecords(db, owner, changes);
   db.sql.run`INSERT INTO acceptedOp (owner, id, touched) VALUES (${owner}, ${op.opId}, ${JSON.stringify(touched)})`;
   return acceptance(db, owner, op, 'applied', touched);
 }
 
-type Verdict =
-  | { readonly doc: Doc | null; readonly unchanged: boolean }
-  | { readonly refused: Pick<OpResult, 'status' | 'current' | 'error'> };
+const reasons = {
+  closed: [
+    'این مورد را نمی‌شود از برنامه تغییر داد.',
+    'This item can’t be changed from the app.',
+    'لا يمكن تغيير هذا العنصر من التطبيق.',
+  ],
+  forbidden: [
+    'اجازه‌ی این تغییر را نداری.',
+    'You don’t have permission for this change.',
+    'ليست لديك صلاحية لهذا التغيير.',
+  ],
+  unreadable: [
+    'بخشی از اطلاعات این مورد درست نیست. آن را ویرایش کن و دوباره بفرست.',
+    'Some of this item’s details aren’t valid. Edit it and send it again.',
+    'بعض بيانات هذا العنصر غير صحيحة. عدّلها وأرسلها مرة أخرى.',
+  ],
+} satisfies Record<string, Parameters<Texts>>;
 
-function judge(db: Database, member: Member, op: Op, t: Texts): Verdict {
-  const rejected = (error: string): Verdict => ({ refused: { status: 'rejected', error } });
+type Verdict =
+  | { readonly doc: Doc | null }
+  | { readonly unchanged: true }
+  | { readonly refused: keyof typeof reasons }
+  /** The record as it is here; nothing when it is gone. */
+  | { readonly conflict: Doc | undefined };
+
+function judge(db: Database, member: Member, op: Op): Verdict {
   const kind = kinds.get(op.entity);
-  if (!kind || kind.readOnly || !op.opId || !op.entityId || !['create', 'update', 'delete'].includes(op.kind)) {
-    return rejected(
-      t(
-        'این مورد را نمی‌شود از برنامه تغییر داد.',
-        'This item can’t be changed from the app.',
-        'لا يمكن تغيير هذا العنصر من التطبيق.',
-      ),
-    );
-  }
-  if (!member.may(`${op.entity.replaceAll('-', '_')}_${op.kind}`)) {
-    return rejected(
-      t('اجازه‌ی این تغییر را نداری.', 'You don’t have permission for this change.', 'ليست لديك صلاحية لهذا التغيير.'),
-    );
-  }
+  const isKnown = op.opId && op.entityId && ['create', 'update', 'delete'].includes(op.kind);
+  if (!kind || kind.readOnly || !isKnown) return { refused: 'closed' };
+  if (!member.may(`${op.entity.replaceAll('-', '_')}_${op.kind}`)) return { refused: 'forbidden' };
+
   const stored = findStored(db, member.id, op.entity, op.entityId);
   const current = stored?.deletedAt ? undefined : stored;
-  if (op.kind === 'delete') return { doc: null, unchanged: !current };
-  if (op.kind === 'update' && !current) return { refused: { status: 'conflict' } };
-  let doc: Doc;
-  try {
+  if (op.kind === 'delete') return current ? { doc: null } : { unchanged: true };
+  if (op.kind === 'create') {
+    // What the server had set on an earlier record of this id stays.
     const own = Object.fromEntries((kind.own ?? []).map((name) => [name, stored?.doc[name]]));
-    doc = mergeFields(kind, op.kind === 'update' ? current!.doc : own, op.payload);
+    const doc = readFields(kind, own, op.payload);
+    return doc ? { doc } : { refused: 'unreadable' };
+  }
+  if (!current) return { conflict: undefined };
+  const doc = readFields(kind, current.doc, op.payload);
+  if (!doc) return { refused: 'unreadable' };
+  // What is here already needs no look at versions: another device may have made the same change.
+  if (equal(doc, current.doc)) return { unchanged: true };
+  const isLate = op.baseVersion && Date.parse(op.baseVersion) < Date.parse(current.editedAt);
+  return isLate ? { conflict: entityOf(current) } : { doc };
+}
+
+function readFields(kind: Kind, current: Doc, sent: Doc): Doc | undefined {
+  try {
+    return mergeFields(kind, current, sent);
   } catch (error) {
     if (!(error instanceof TypeError)) throw error;
-    return rejected(
-      t(
-        'بخشی از اطلاعات این مورد درست نیست. آن را ویرایش کن و دوباره بفرست.',
-        'Some of this item’s details aren’t valid. Edit it and send it again.',
-        'بعض بيانات هذا العنصر غير صحيحة. عدّلها وأرسلها مرة أخرى.',
-      ),
-    );
   }
-  if (op.kind === 'create') return { doc, unchanged: false };
-  // What is here already needs no second look at versions: another device may have made the same change.
-  if (equal(doc, current!.doc)) return { doc, unchanged: true };
-  if (op.baseVersion && Date.parse(op.baseVersion) < Date.parse(current!.editedAt)) {
-    return { refused: { status: 'conflict', current: entityOf(current!) } };
-  }
-  return { doc, unchanged: false };
 }
 
 function acceptance(
@@ -128,21 +137,13 @@ function acceptance(
     const found = findRecord(db, owner, kind, id);
     return found && entityOf(found);
   };
-  const sideEffects = Object.groupBy(touched, ({ kind }) => kind);
-  return {
-    opId: op.opId,
-    status,
-    serverEntity: present({ kind: op.entity, id: op.entityId }),
-    sideEffects:
-      touched.length === 0
-        ? undefined
-        : Object.fromEntries(
-            Object.entries(sideEffects).map(([kind, references]) => [
-              kind,
-              references!.map(present).filter((entity) => entity !== undefined),
-            ]),
-          ),
-  };
+  const sideEffects: Record<string, Doc[]> = {};
+  for (const reference of touched) {
+    const entity = present(reference);
+    if (entity) sideEffects[reference.kind] = [...(sideEffects[reference.kind] ?? []), entity];
+  }
+  const serverEntity = present({ kind: op.entity, id: op.entityId });
+  return { opId: op.opId, status, serverEntity, sideEffects: touched.length > 0 ? sideEffects : undefined };
 }
 
 const pageLimit = 500;

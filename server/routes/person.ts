@@ -3,7 +3,7 @@ import { asStringObjectMap, textOf, textOrNull } from '#core/model/json.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
 import type { Database } from '../database.ts';
 import { pageOf } from '../lists.ts';
-import { editPerson, findPersonByMobile, type Person } from '../people.ts';
+import { editPerson, type Person } from '../people.ts';
 import { permissionsOf } from '../permissions.ts';
 import { Refusal } from '../refusal.ts';
 import type { Routes } from '../server.ts';
@@ -99,13 +99,12 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
 
   app.post('/profile', ({ person, body }) => {
     const sent = asStringObjectMap(body);
-    const mobile = textOrNull(sent.mobile) ?? person.mobile;
-    if (mobile !== person.mobile && (!/^09\d{9}$/.test(mobile) || findPersonByMobile(db, mobile))) throw numberTaken;
+    // Whoever has the number can sign in with it, so it takes more than this to change it.
+    if ((textOrNull(sent.mobile) ?? person.mobile) !== person.mobile) throw fixedNumber;
     const edits = {
       firstName: textOrNull(sent.firstName) ?? person.firstName,
       lastName: 'lastName' in sent ? textOrNull(sent.lastName) : person.lastName,
       currencyId: textOrNull(sent.currencyId) ?? person.currencyId,
-      mobile,
     };
     editPerson(db, person.id, edits);
     return { data: profileOf({ ...person, ...edits }) };
@@ -145,11 +144,11 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
   }
 };
 
-const numberTaken = new Refusal(422, (t) =>
+const fixedNumber = new Refusal(422, (t) =>
   t(
-    'این شماره را نمی‌شود برای حسابت گذاشت.',
-    'This number can’t be used for your account.',
-    'لا يمكن استخدام هذا الرقم لحسابك.',
+    'شماره‌ی موبایل حساب را نمی‌شود عوض کرد.',
+    'The mobile number of an account can’t be changed.',
+    'لا يمكن تغيير رقم هاتف الحساب.',
   ),
 );
 const unreadableDocument = new Refusal(422, (t) =>

@@ -20,7 +20,7 @@ export function BottomNavBar(props: BottomNavBarProps) {
   return (
     <nav
       aria-label={t('بخش‌های اصلی', 'Main sections', 'الأقسام الرئيسية')}
-      className="flex h-64 grow items-center rounded-full bg-surface-overlay px-4 shadow-card"
+      className="flex h-64 grow items-center rounded-full bg-surface-overlay px-4 shadow-card dark:backdrop-blur-md"
     >
       <BottomNavItem icon="home" label={t('خانه', 'Home', 'الرئيسية')} selected={homeSelected} onTap={onHome} />
       {pinnedSections.map((section) => (

@@ -8,6 +8,7 @@ const ownPages = () => import('./own-pages.tsx');
 const app: Feature = {
   pages: {
     boot: () => ownPages().then((module) => module.BootPage),
+    debug: () => import('./diagnostics-page.tsx').then((module) => module.DiagnosticsPage),
     'not-found': () => ownPages().then((module) => module.RouteErrorPage),
     'shell-overlay': () => ownPages().then((module) => module.OpenTargetPage),
   },

@@ -6,19 +6,30 @@ import { bottomBarHiddenProvider, isBarHiddenAfter } from '#core/navigation/bott
 import { currentPageProvider, pageStacksProvider } from '#core/navigation/navigator.ts';
 import { PageScope } from '#core/navigation/page.tsx';
 import { allPages, type PageEntry } from '#core/navigation/page-stack.ts';
+import { themeControllerProvider } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { PageContent } from './page-content.tsx';
 import './pages.css';
 
 const BottomArea = lazy(async () => ({ default: (await import('./bottom-area.tsx')).BottomArea }));
+const MoodBackdrop = lazy(async () => ({ default: (await import('#core/ui/mood-backdrop.tsx')).MoodBackdrop }));
 const StoreCover = lazy(async () => ({ default: (await import('./store-cover.tsx')).StoreCover }));
 
 export function OpenPages() {
   const stacks = useAtomValue(pageStacksProvider);
   const current = useAtomValue(currentPageProvider);
+  const inShell = current !== undefined && !current.route.aboveShell;
+  const isDark = useAtomValue(themeControllerProvider) === 'dark';
   const isSignedIn = useAtomValue(signedInUserProvider) !== undefined;
   return (
     <>
+      {inShell && isDark && (
+        <Suspense>
+          <div className="absolute inset-0">
+            <MoodBackdrop mood={0} animate />
+          </div>
+        </Suspense>
+      )}
       {allPages(stacks).map((entry) => (
         <Activity key={entry.id} mode={entry === current ? 'visible' : 'hidden'}>
           <PageScope entry={entry}>
@@ -29,7 +40,7 @@ export function OpenPages() {
         </Activity>
       ))}
       <Suspense>
-        {current && !current.route.aboveShell && <BottomArea />}
+        {inShell && <BottomArea />}
         {isSignedIn && <StoreCover />}
       </Suspense>
     </>
@@ -51,8 +62,8 @@ function PageHost({ entry, children }: { entry: PageEntry; children: ReactNode }
       tabIndex={-1}
       onScrollCapture={followScroll}
       onAnimationEnd={({ target, currentTarget }) => target === currentTarget && setOpening(false)}
-      className={`absolute inset-0 overflow-y-auto overscroll-contain bg-background outline-none ${
-        entry.route.aboveShell ? '' : 'pb-safe-88'
+      className={`absolute inset-0 overflow-y-auto overscroll-contain outline-none ${
+        entry.route.aboveShell ? 'bg-background' : 'bg-background pb-safe-88 dark:bg-transparent'
       } ${opening ? 'animate-[page-opens_220ms_var(--ease-out-cubic)]' : ''}`}
     >
       {children}

@@ -1,14 +1,14 @@
 // Start-up: everything that the first frame needs without waiting, in a fixed order; then the app appears.
 import { createRoot } from 'react-dom/client';
 import { loadInitialSession, openTokenStore } from '#core/auth/index.ts';
-import { currentPageProvider, pageOpened, startNavigation } from '#core/navigation/navigator.ts';
+import { currentPageProvider, goToRoute, pageOpened, startNavigation } from '#core/navigation/navigator.ts';
 import { tokenStoreProvider } from '#core/network/index.ts';
 import { openKeyValueStore } from '#core/platform/key-value-store.ts';
 import { connectPhone } from '#core/platform/phone.ts';
 import { appStore, override, startAppStore } from '#core/state/app-store.ts';
 import { appEnvironmentProvider, buildEnvironment } from '#core/state/environment.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
-import { sessionControllerProvider } from '#core/state/session.ts';
+import { sessionControllerProvider, signedInUserProvider } from '#core/state/session.ts';
 import { crashReporter, loadTelemetry, screenCounter, startTelemetry } from '#core/telemetry/index.ts';
 import { AppRoot } from './app-root.tsx';
 import { connectHistory } from './browser-history.ts';
@@ -47,6 +47,7 @@ async function bootstrap() {
   );
   startTelemetry();
   connectHistory();
+  if (session.kind === 'signedOut') openAfterSignIn(location.pathname + location.search);
   // The first page appears whole. Without its code the app appears all the same and says so.
   const first = appStore().get(currentPageProvider);
   if (first) await preparePage(first.route.name).catch(() => {});
@@ -56,6 +57,16 @@ async function bootstrap() {
     onRecoverableError: reportUiError,
   }).render(<AppRoot />);
   registerServiceWorker();
+}
+
+/** A link into the app that a signed-out person followed still leads there once they have signed in. */
+function openAfterSignIn(link: string) {
+  const store = appStore();
+  if (!link.startsWith('/app/')) return;
+  const stop = store.sub(signedInUserProvider, () => {
+    stop();
+    goToRoute(link);
+  });
 }
 
 /** The first signed-in period begins at the link that opened the app, every later one at the entrance. */

@@ -2,6 +2,7 @@
 
 /** Copies of what the server keeps for the signed-in person. */
 const sessionCopies = [
+  'services.layout',
   'home.layout',
   'auth.permissions',
   'auth.profileCurrency',

@@ -106,6 +106,26 @@ test.each<[string, () => Promise<{ status: number }>, Answer, number]>([
   expect(sent).toHaveLength(times);
 });
 
+test('an answer may take long while it goes on arriving; a silent one ends', async () => {
+  const pieces = ['{"da', 'ta":', '"whole"}'];
+  const answer = (isComplete: boolean) =>
+    new ReadableStream({
+      async pull(rest) {
+        const piece = pieces.shift();
+        await new Promise((resolve) => setTimeout(resolve, 15_000));
+        if (piece) rest.enqueue(new TextEncoder().encode(piece));
+        else if (isComplete) rest.close();
+        else await new Promise(() => {});
+      },
+    });
+  vi.stubGlobal('fetch', async (_url: string, { signal }: RequestInit) => {
+    const body = answer(pieces.length > 0);
+    return new Response(body.pipeThrough(new TransformStream(), { signal: signal! }));
+  });
+  expect(await outcome(client().request('/long', {}))).toBe(200);
+  expect(await outcome(client().request('/silent', {}))).toBe('timeout');
+});
+
 test('waits as long as the server asks', async () => {
   const start = Date.now();
   server = () => (sent.length === 1 ? { status: 429, headers: { 'retry-after': ' 7 ' } } : 200);

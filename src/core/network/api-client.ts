@@ -1,12 +1,13 @@
 // The one way to the server. It adds the app's headers and the bearer token, renews an expired token once for all
 // requests that wait for it, and repeats what failed for a passing reason, as long as repeating can do no harm.
 import { atom } from 'jotai';
+import { type ApiResponse, HttpClientException, retryAfterSeconds } from '#core/model/api-error.ts';
 import { languageOptions } from '#core/model/language.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { appEnvironmentProvider, telemetryAppVersion } from '#core/state/environment.ts';
 import { localeControllerProvider } from '#core/state/language.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
-import { type ApiResponse, HttpClientException, retryAfterSeconds, unwrapData } from './api-result.ts';
+import { unwrapData } from './api-result.ts';
 import { AuthSession } from './auth-session.ts';
 import { BootstrapCache } from './bootstrap-cache.ts';
 import { exchange, type WireRequest } from './exchange.ts';
@@ -137,8 +138,9 @@ function buildApiClient(baseUrl: string, version: string, tokens: TokenStore, is
 
   async function refreshTokens(): Promise<boolean> {
     const body = { refreshToken: tokens.refreshToken };
+    const options = { skipAuth: true, repeatable: true };
     try {
-      const answer = await send({ method: 'POST', path: refreshPath, body, options: { skipAuth: true } });
+      const answer = await send({ method: 'POST', path: refreshPath, body, options });
       await tokens.saveRefreshed(AuthSession.read(unwrapData(answer.body)));
       return true;
     } catch (error) {

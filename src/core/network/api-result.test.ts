@@ -1,12 +1,7 @@
 import { expect, test } from 'vitest';
+import { type ApiError, apiErrorFromResponse, errorMessageOf, HttpClientException } from '#core/model/api-error.ts';
 import { textsIn } from '#core/model/language.ts';
-import {
-  type ApiError,
-  apiErrorFromResponse,
-  errorMessageOf,
-  guardApiCall,
-  HttpClientException,
-} from './api-result.ts';
+import { guardApiCall } from './api-result.ts';
 
 const response = (status: number, body: unknown, headers = {}) => ({ status, body, headers: new Headers(headers) });
 

@@ -1,5 +1,5 @@
 // One request over the wire and its answer, without any rule about tokens or repeating.
-import { type ApiResponse, HttpClientException } from './api-result.ts';
+import { type ApiResponse, HttpClientException } from '#core/model/api-error.ts';
 
 export interface WireRequest {
   readonly method: 'GET' | 'POST' | 'PUT' | 'DELETE';
@@ -24,8 +24,8 @@ export async function exchange({ method, url, headers, body, asBlob, timeoutMs }
       body: body === undefined || isForm ? (body ?? null) : JSON.stringify(body),
       signal: patience.signal,
     });
-    patience.renew();
-    const content = asBlob && answer.ok ? await answer.blob() : readJson(await answer.text(), answer);
+    const arriving = new Response(answer.body?.pipeThrough(patience.renewedByEachPiece()), { headers: answer.headers });
+    const content = asBlob && answer.ok ? await arriving.blob() : readJson(await arriving.text(), answer);
     const response = { status: answer.status, headers: answer.headers, body: content };
     if (answer.ok) return response;
     throw new HttpClientException('badResponse', `${method} was answered with status ${answer.status}`, response);
@@ -49,7 +49,7 @@ function readJson(text: string, { ok, status, headers }: Response): unknown {
   }
 }
 
-/** Ends a request that stays silent: once until it is answered, and once more until the answer is complete. */
+/** Ends a request that stays silent. A long answer may take its time as long as it goes on arriving. */
 class Patience {
   readonly #controller = new AbortController();
   readonly #limitMs: number;
@@ -57,14 +57,23 @@ class Patience {
 
   constructor(limitMs: number) {
     this.#limitMs = limitMs;
-    this.renew();
+    this.#renew();
   }
 
   get signal() {
     return this.#controller.signal;
   }
 
-  renew() {
+  renewedByEachPiece() {
+    return new TransformStream<Uint8Array<ArrayBuffer>, Uint8Array<ArrayBuffer>>({
+      transform: (piece, rest) => {
+        this.#renew();
+        rest.enqueue(piece);
+      },
+    });
+  }
+
+  #renew() {
     this.end();
     this.#timer = setTimeout(() => this.#controller.abort(), this.#limitMs);
   }

@@ -1,18 +1,16 @@
 // The front door to the server.
-export { type ApiClient, apiClientProvider, type Query, type RequestOptions, sessionRefusal } from './api-client.ts';
-export { apiPath } from './api-path.ts';
+
 export {
   type ApiError,
   ApiException,
   type ApiResponse,
-  type ApiResult,
   apiErrorOf,
-  dataOrThrow,
   errorMessageOf,
-  guardApiCall,
   HttpClientException,
-  unwrapData,
-} from './api-result.ts';
+} from '#core/model/api-error.ts';
+export { type ApiClient, apiClientProvider, type Query, type RequestOptions, sessionRefusal } from './api-client.ts';
+export { apiPath } from './api-path.ts';
+export { type ApiResult, dataOrThrow, guardApiCall, unwrapData } from './api-result.ts';
 export { AuthSession } from './auth-session.ts';
 export { onlineProvider } from './online.ts';
 export { type RealtimeClient, type RealtimeStatus, realtimeClientProvider, type Subscription } from './realtime.ts';

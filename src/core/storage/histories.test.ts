@@ -41,8 +41,10 @@ type Chance = ReturnType<typeof chanceFrom>;
 const kinds = ['transaction', 'hesab-banki'] as const;
 type Kind = (typeof kinds)[number];
 
+const stores = new Map<string, LocalStore>();
+
 class Device {
-  readonly store = new LocalStore(memoryDatabase());
+  readonly #store: LocalStore;
   /** The last thing that the person did to each record; null: deleted it. */
   readonly meant = new Map<string, string | null>();
   readonly #name: string;
@@ -53,10 +55,14 @@ class Device {
   constructor(name: string, chance: Chance) {
     this.#name = name;
     this.#chance = chance;
+    // Emptying a store is much quicker than making one.
+    this.#store = stores.get(name) ?? new LocalStore(memoryDatabase());
+    stores.set(name, this.#store);
+    this.#store.call('wipe', [], '');
   }
 
   call = (name: CallName, ...args: readonly unknown[]) =>
-    this.store.call(name, structuredClone(args), new Date().toISOString()).value;
+    this.#store.call(name, structuredClone(args), new Date().toISOString()).value;
 
   records = (kind: Kind): Doc[] =>
     (this.call('readList', kind, 0) as { docs: string[] }).docs.map((doc) => JSON.parse(doc));
@@ -68,7 +74,8 @@ class Device {
     const kind = this.#chance.of(kinds);
     const record = this.#chance.of(this.records(kind));
     const word = this.#chance.happens(0.08) ? 'refused' : `${this.#name}${++this.#words}`;
-    if (!record || this.#chance.happens(0.3)) this.#write('create', kind, { id: `${this.#name}-${++this.#words}` }, word);
+    if (!record || this.#chance.happens(0.3))
+      this.#write('create', kind, { id: `${this.#name}-${++this.#words}` }, word);
     else if (this.#chance.happens(0.35)) {
       this.call('remove', kind, [record.id]);
       this.meant.set(`${kind}/${record.id}`, null);
@@ -93,7 +100,8 @@ class Device {
   decide(mayRetry = true) {
     for (const { opId, status, entity, entityId, payload } of this.queue()) {
       if (status !== 'failed') continue;
-      if (mayRetry && this.#chance.happens(0.5) && (payload as Doc).description !== 'refused') this.call('retry', [opId]);
+      if (mayRetry && this.#chance.happens(0.5) && (payload as Doc).description !== 'refused')
+        this.call('retry', [opId]);
       else {
         this.call('discard', [opId]);
         this.meant.delete(`${entity}/${entityId}`);

@@ -2,7 +2,7 @@
 // lost. An operation that was sent and not answered may have arrived; it is never changed, newer changes queue behind it.
 import { newId } from '#core/model/ids.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
-import { fetchAgain, findRecord, putRecord, type ServerRecord, takeFromServer } from './records.ts';
+import { fetchAgain, markSynced, type ServerRecord, takeFromServer } from './records.ts';
 import { keys, noteChange, queueList, readIds, type Store, writeIds } from './store.ts';
 
 export type OutboxKind = 'create' | 'update' | 'delete';
@@ -214,8 +214,7 @@ function accept(store: Store, op: OutboxRow, { serverEntity }: OpAnswer, next: O
     takeFromServer(store, op.entity, [{ ...serverRecord(serverEntity), id: op.entityId }]);
   } else {
     // Perhaps it was deleted elsewhere since, and the device has read past that.
-    const record = findRecord(store, op.entity, op.entityId);
-    if (record) putRecord(store, op.entity, op.entityId, record.doc, 'synced');
+    markSynced(store, op.entity, op.entityId);
     fetchAgain(store, op.entity);
   }
 }

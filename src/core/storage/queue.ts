@@ -2,7 +2,7 @@
 import { type Atom, atom } from 'jotai';
 import { type Doc, isDoc } from '#core/model/record.ts';
 import { type RecordOf, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
-import type { ApiError } from '#core/network/index.ts';
+import { type ApiError, onlineProvider } from '#core/network/index.ts';
 import { liveList } from './live-lists.ts';
 import type { OutboxRow } from './outbox.ts';
 import type { RequestKind } from './requests.ts';
@@ -71,7 +71,7 @@ const opsOfKind = perKind((kind) =>
 /** By record id; a record that the server has as it stands here is not in it. */
 export const recordSyncStatesProvider: (kind: string) => Atom<ReadonlyMap<string, RecordSyncState>> = perKind((kind) =>
   atom((get) => {
-    const waiting = get(scheduleProvider).phase === 'running' ? 'syncing' : 'queued';
+    const waiting = get(onlineProvider) && get(scheduleProvider).phase === 'running' ? 'syncing' : 'queued';
     const states = new Map<string, RecordSyncState>();
     for (const { entityId, status } of get(opsOfKind(kind))) {
       if (states.get(entityId) !== 'failed') states.set(entityId, status === 'failed' ? 'failed' : waiting);

@@ -2,7 +2,7 @@
 // does not carry, such as reminders and installment payments.
 import { newId } from '#core/model/ids.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
-import { deleteRecord, fetchAgain, findRecord, putRecord, takeFromServer } from './records.ts';
+import { deleteRecord, fetchAgain, findRecord, markSynced, putRecords, takeFromServer } from './records.ts';
 import { keys, noteChange, queueList, readIds, readList, type Store, writeIds, writeValue } from './store.ts';
 
 export type RequestKind = 'create' | 'update' | 'delete' | 'action';
@@ -168,10 +168,10 @@ function acceptRequest(
   const local = findRecord(store, collection, entityId);
   if (id !== entityId) {
     deleteRecord(store, collection, entityId);
-    if (local) putRecord(store, collection, id, JSON.stringify({ ...JSON.parse(local.doc), id }), 'pending');
+    if (local) putRecords(store, collection, 'pending', [{ id, doc: JSON.parse(local.doc) }]);
   }
   if (isRecord) takeFromServer(store, collection, [{ id, doc: entity, version: String(entity.updatedAt ?? '') }]);
-  else if (local) putRecord(store, collection, id, local.doc, 'synced');
+  else markSynced(store, collection, id);
 }
 
 /** Puts the device back to what the server knows. */
@@ -195,6 +195,6 @@ export function giveUpRequest(store: Store, op: RestReplayOp, ops = readRequests
     ops,
     rest.map((other) => (other === later ? { ...other, rollbackSnapshot } : other)),
   );
-  if (!later) putRecord(store, rollbackCollection, rollbackId, JSON.stringify(rollbackSnapshot), 'synced');
+  if (!later) putRecords(store, rollbackCollection, 'synced', [{ id: rollbackId, doc: rollbackSnapshot }]);
   fetchAgain(store, rollbackCollection);
 }

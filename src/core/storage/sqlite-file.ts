@@ -12,9 +12,10 @@ const settings = ['locking_mode = exclusive', 'journal_mode = wal', 'synchronous
 
 export type StoreFile = Awaited<ReturnType<typeof openStoreFile>>;
 
-export async function openStoreFile() {
+/** @param folder where in the private file system; one worker at a time has it open */
+export async function openStoreFile(folder: string) {
   const sqlite3 = await sqlite3InitModule();
-  const pool = await sqlite3.installOpfsSAHPoolVfs({ name: 'varnudex', preserveOnInitFailure: true });
+  const pool = await sqlite3.installOpfsSAHPoolVfs({ name: folder, preserveOnInitFailure: true });
   return {
     open(): SqlDatabase {
       const file = new pool.OpfsSAHPoolDb(fileName);

@@ -22,7 +22,7 @@ import {
   deleteRecord,
   findRecord,
   listRecords,
-  putRecord,
+  putRecords,
   type ServerRecord,
   softDeleteRecord,
   takeFromServer,
@@ -60,34 +60,44 @@ function writableRecord(kind: string) {
 /** Short enough for the page to read between two frames. */
 const stretch = 500;
 
-const idOf = (record: unknown) => (record as { readonly id: string }).id;
+interface Identified {
+  readonly id: string;
+}
 
 export const storeCalls = {
   // The person's changes
 
-  create(store: Store, kind: SyncedKind, records: readonly unknown[]) {
+  create(store: Store, kind: SyncedKind, records: readonly Identified[]) {
     const type = writableRecord(kind);
-    for (const record of records)
-      putRecord(store, kind, idOf(record), JSON.stringify(type.toJson(record as never)), 'pending');
+    putRecords(
+      store,
+      kind,
+      'pending',
+      records.map((record) => ({ id: record.id, doc: type.toJson(record as never) })),
+    );
     appendOps(
       store,
       records.map((record) => ({
         entity: kind,
-        entityId: idOf(record),
+        entityId: record.id,
         kind: 'create',
         payload: type.body(record as never),
       })),
     );
   },
 
-  save(store: Store, kind: SyncedKind, records: readonly unknown[]) {
+  save(store: Store, kind: SyncedKind, records: readonly Identified[]) {
     const type = writableRecord(kind);
     for (const record of records) {
-      const id = idOf(record);
-      const version = findRecord(store, kind, id)?.serverVersion ?? null;
-      putRecord(store, kind, id, JSON.stringify(type.toJson(record as never)), 'pending');
-      queueUpdate(store, kind, id, type.body(record as never), version);
+      const version = findRecord(store, kind, record.id)?.serverVersion ?? null;
+      queueUpdate(store, kind, record.id, type.body(record as never), version);
     }
+    putRecords(
+      store,
+      kind,
+      'pending',
+      records.map((record) => ({ id: record.id, doc: type.toJson(record as never) })),
+    );
   },
 
   remove(store: Store, kind: SyncedKind, ids: readonly string[]) {
@@ -127,7 +137,7 @@ export const storeCalls = {
   change(store: Store, collection: string, id: string, doc: Doc | null, request: NewRequest) {
     const held = findRecord(store, collection, id);
     queueRequest(store, request, held && { collection, id, before: JSON.parse(held.doc) });
-    if (doc) putRecord(store, collection, id, JSON.stringify(doc), 'synced', held?.serverVersion);
+    if (doc) putRecords(store, collection, 'synced', [{ id, doc, version: held?.serverVersion ?? null }]);
     else deleteRecord(store, collection, id);
   },
 

@@ -40,7 +40,8 @@ async function open(): Promise<SetAside | undefined> {
   // The worker of a page that has just gone may hold the file a moment longer.
   for (let patience = 40; !file; patience--) {
     try {
-      file = await openStoreFile();
+      // Named by the page, so that a measurement can have a store of its own.
+      file = await openStoreFile(self.name);
     } catch (error) {
       if (patience === 0 || !lockedFileErrors.includes((error as Error).name)) throw error;
       await new Promise((resolve) => setTimeout(resolve, 100));

@@ -4,7 +4,7 @@ import { numberOrNull, textOf } from '#core/model/json.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
 import { isSyncedKind, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import { appendOps, type OutboxRow, openOps, opsOfRecord, payloadOf, removeOp, retryOps } from './outbox.ts';
-import { deleteRecord, fetchAgain, findRecord, listRecords, putRecord } from './records.ts';
+import { deleteRecord, fetchAgain, findRecord, listRecords, putRecords } from './records.ts';
 import { keys, readIds, type Store, writeIds } from './store.ts';
 
 /** queued: waits · sending: on its way · failed: refused · orphan: nothing is queued that would send it */
@@ -103,7 +103,7 @@ export function queueAgain(store: Store, collection: string, id: string): boolea
   const doc = stored ? readDoc(stored.doc) : last && payloadOf(last);
   if (!doc) return false;
   for (const { opId } of ops) removeOp(store, opId);
-  putRecord(store, collection, id, JSON.stringify({ ...doc, id }), 'pending');
+  putRecords(store, collection, 'pending', [{ id, doc }]);
   const [opId] = appendOps(store, [
     { entity: collection, entityId: id, kind: 'create', payload: bodyOf(collection, id, doc) },
   ]);

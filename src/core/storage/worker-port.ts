@@ -8,8 +8,8 @@ export interface WorkerPort extends StorePort {
   close(): Promise<void>;
 }
 
-export async function openWorkerPort(onSetAside: (report: SetAside) => void): Promise<WorkerPort> {
-  const worker = new Worker(new URL('./store-worker.ts', import.meta.url), { type: 'module', name: 'varnu-store' });
+export async function openWorkerPort(onSetAside: (report: SetAside) => void, name = 'varnudex'): Promise<WorkerPort> {
+  const worker = new Worker(new URL('./store-worker.ts', import.meta.url), { type: 'module', name });
   const waiting = new Map<number, PromiseWithResolvers<Reply>>();
   let count = 0;
 

@@ -2,6 +2,7 @@
 import { useLayoutEffect, useRef } from 'react';
 import { formatAmountLabel, formatNumber } from '#core/model/format.ts';
 import { useLanguage } from '#core/state/language.ts';
+import { fitFigure } from './fit-text.ts';
 import { reducesMotion } from './theme/motion.ts';
 
 export interface AnimatedNumberProps {
@@ -70,10 +71,12 @@ export function AnimatedNumber({
   if (hidden) return <span className={className}>{mask}</span>;
   return (
     <span className={className}>
-      <bdi ref={figure} className="inline-block max-w-full text-end wrap-anywhere">
-        {final}
-      </bdi>
-      {suffix}
+      <span key={final.length} ref={fitFigure} className="inline-block max-w-full align-bottom">
+        <bdi ref={figure} className="inline-block text-end">
+          {final}
+        </bdi>
+        {suffix}
+      </span>
     </span>
   );
 }

@@ -137,7 +137,7 @@ export function AppButton({
   const trailing = trailingIcon && !loading && !iconOnly && <Icon name={trailingIcon} size={metrics.icon} />;
   // Keeps a lone icon from pushing the label out of the middle.
   const balance = fullWidth && text && !leading !== !trailing && (
-    <span className="shrink-0" style={{ width: scaled(metrics.icon) }} />
+    <span className="min-w-0 shrink-999" style={{ width: scaled(metrics.icon) }} />
   );
 
   return (

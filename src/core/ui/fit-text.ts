@@ -1,8 +1,8 @@
-// Keeps a short label on one line: it shrinks to the room it has, down to four fifths, and only then takes two lines.
-const smallest = 0.8;
+// Keeps a text on one line: it shrinks to the room it has. Give the element its text as its key, so that a new text is
+// measured anew.
 
-/** A ref for the element that holds the text. Give it the text as its key, so that a new text is measured anew. */
-export function fitText(element: HTMLElement | null) {
+/** A ref for the element that holds the text; below `smallest` (a part of the usual size) it takes two lines. */
+const fitTo = (smallest: number) => (element: HTMLElement | null) => {
   if (!element) return;
   const fit = () => {
     element.style.fontSize = '';
@@ -14,6 +14,13 @@ export function fitText(element: HTMLElement | null) {
   };
   const observer = new ResizeObserver(fit);
   observer.observe(element.parentElement ?? element);
-  document.fonts.ready.then(fit);
-  return () => observer.disconnect();
-}
+  document.fonts.addEventListener('loadingdone', fit);
+  return () => {
+    observer.disconnect();
+    document.fonts.removeEventListener('loadingdone', fit);
+  };
+};
+
+export const fitText = fitTo(0.8);
+/** A number is never broken. */
+export const fitFigure = fitTo(0);

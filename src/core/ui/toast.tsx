@@ -1,7 +1,7 @@
 // Short feedback at the top of the screen: saved, failed, copied. The newest message replaces the one shown.
 import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
 import { Button } from 'react-aria-components/Button';
-import { apiErrorOf, errorMessageOf } from '#core/network/api-result.ts';
+import { apiErrorOf, errorMessageOf } from '#core/model/api-error.ts';
 import { Signal } from '#core/platform/phone.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { Countdown, useAttention } from './countdown.tsx';

@@ -1,11 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
-import { appStore, override, startAppStore } from '#core/state/app-store.ts';
+import { appStore } from '#core/state/app-store.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
 import { showForTest } from './testing.tsx';
 import { deleteWithUndo, finishWaitingDeletions, pendingDeletionIdsProvider } from './undo.tsx';
 
 const hidden = () => [...appStore().get(pendingDeletionIdsProvider)];
+const waitingKey = 'pref.waitingDeletions';
 const deleted: string[] = [];
 const remove = (id: string) =>
   deleteWithUndo({ ids: [id], message: `${id} deleted`, kind: 'note', commit: async () => void deleted.push(id) });
@@ -35,7 +36,9 @@ test('a failed deletion says so and shows the record again', async () => {
 
 test('a deletion that was waiting when the app was closed is finished at the next start', async () => {
   remove('a');
-  startAppStore([override(kvStoreProvider, appStore().get(kvStoreProvider))]);
+  const remembered = appStore().get(kvStoreProvider).getString(waitingKey)!;
+  showForTest(null);
+  appStore().get(kvStoreProvider).setString(waitingKey, remembered);
   const finished: string[] = [];
   await finishWaitingDeletions(async (kind, ids) => {
     expect(hidden()).toEqual(['a']);

@@ -135,7 +135,9 @@ export function UndoRegion() {
   const store = useAppStore();
   // A message belongs to the person who sees it; it goes with them, and what it held back does not happen.
   useEffect(() => {
-    if (store) return () => void takeMessage();
+    return () => {
+      if (takeMessage()) store.set(waitingProvider, []);
+    };
   }, [store]);
   const undo = useSyncExternalStore(
     (changed) => shownChanged.listen(changed),

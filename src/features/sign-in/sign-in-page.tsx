@@ -6,6 +6,7 @@ import { errorMessageOf, onlineProvider } from '#core/network/index.ts';
 import { appEnvironmentProvider } from '#core/state/environment.ts';
 import { useTexts } from '#core/state/language.ts';
 import { BrandLogo } from '#core/ui/brand-logo.tsx';
+import { burstConfetti } from '#core/ui/confetti.ts';
 import { Icon } from '#core/ui/icon.tsx';
 import { reducesMotion, tick } from '#core/ui/theme/motion.ts';
 import { CodeStep } from './code-step.tsx';
@@ -29,9 +30,11 @@ export function SignInPage() {
     const [away, back] = ['translateX(-4px)', 'translateX(4px)'];
     card.current?.animate({ transform: ['none', away, back, away, back, 'none'] }, 320);
   }, [state.errorCount]);
+  const isNewHere = state.success && state.justRegistered;
   useEffect(() => {
     if (state.success) tick('medium');
-  }, [state.success]);
+    if (isNewHere) void burstConfetti();
+  }, [state.success, isNewHere]);
 
   return (
     <div className="isolate flex min-h-full flex-col">

@@ -7,9 +7,18 @@ export const feature: Feature = {
   },
 };
 
-export { type DayTransactions, groupTransactionsByDay, takeRecentDays } from './logic/day-groups.ts';
+export { CategoryIconBadge } from './categories/category-badge.tsx';
+export { CategoryField } from './categories/category-field.tsx';
+export { showCategoryPickerSheet } from './categories/category-picker-sheet.tsx';
 export {
   type CategoriesById,
+  categoryGroups,
+  categoryPathLabel,
+  categoryTreeOrder,
+  childCategoriesOf,
+} from './categories/category-tree.ts';
+export { type DayTransactions, groupTransactionsByDay, takeRecentDays } from './logic/day-groups.ts';
+export {
   everyTransaction,
   filterTransactions,
   isFilterActive,
@@ -26,9 +35,8 @@ export {
 } from './store/lists.ts';
 export { amountInRialsProvider } from './store/money.ts';
 export { Amount } from './views/amount.tsx';
-export { CategoryIconBadge } from './views/category-badge.tsx';
+export { openTransactionForm } from './views/form/open-transaction-form.tsx';
 export { NearEnd, NearScreen } from './views/near-screen.tsx';
 export { NoTransactions } from './views/no-transactions.tsx';
-export { openTransactionForm } from './views/open-transaction-form.tsx';
 export { RecordSyncStatusLine, SyncStateMarker, useRecordSyncState } from './views/sync-marks.tsx';
 export { TransactionRow } from './views/transaction-row.tsx';

@@ -26,7 +26,7 @@ export function rangeOf(values: readonly number[]): { min: number; max: number; 
 }
 
 export interface LineStyle {
-  color: string;
+  color: string | CanvasGradient;
   width?: number;
   /** Lengths of dash and gap. */
   dash?: readonly [number, number];
@@ -122,9 +122,17 @@ export function upTo(canvas: Canvas, right: number, { height }: Size, draw: () =
   canvas.restore();
 }
 
-/** A soft light around a line: wider and paler strokes under it, which cost far less than a blur. */
-export function glow(canvas: Canvas, path: Path2D, color: string, width: number, alpha: number) {
-  for (const spread of [2, 1.4, 0.8]) stroke(canvas, path, { color: withAlpha(color, alpha / 3), width: width * spread });
+/** Draws only the blurred shadow of what is drawn, in its colour: the shape itself lies far outside of the canvas. */
+export function softly(canvas: Canvas, blur: number, color: string, draw: () => void) {
+  const unit = canvas.getTransform().a;
+  const away = 10_000;
+  canvas.save();
+  canvas.shadowBlur = 2 * blur * unit;
+  canvas.shadowColor = color;
+  canvas.shadowOffsetX = away * unit;
+  canvas.translate(-away, 0);
+  draw();
+  canvas.restore();
 }
 
 export interface TextStyle {
@@ -135,22 +143,23 @@ export interface TextStyle {
 
 export interface LaidText extends Size {
   /** Paints it with its top left corner at the point. */
-  paint(at: Point, color?: string): void;
+  paint(canvas: Canvas, at: Point, color?: string): void;
 }
 
 const family = '"IRANSansX", "VarnuSymbols", system-ui, sans-serif';
 const lineHeight = 1.2;
+let ruler: Canvas | undefined;
 
 /** One line of text, measured. */
-export function layText(canvas: Canvas, text: string, { size, weight = 500, color }: TextStyle): LaidText {
+export function layText(text: string, { size, weight = 500, color }: TextStyle): LaidText {
+  ruler ??= document.createElement('canvas').getContext('2d')!;
   const font = `${weight} ${size}px ${family}`;
-  canvas.font = font;
-  canvas.direction = 'rtl';
+  ruler.font = font;
   const height = size * lineHeight;
   return {
-    width: canvas.measureText(text).width,
+    width: ruler.measureText(text).width,
     height,
-    paint({ x, y }, paintColor = color) {
+    paint(canvas, { x, y }, paintColor = color) {
       canvas.font = font;
       canvas.direction = 'rtl';
       canvas.textAlign = 'left';

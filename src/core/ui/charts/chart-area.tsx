@@ -12,6 +12,8 @@ export interface ChartChoice {
   onSelect: (index: number, by: 'press' | 'drag' | 'key') => void;
   /** Reads out a point: its name and its value. */
   describe: (index: number) => string;
+  /** For charts on which a touch that scrolls the page shall not choose anything. */
+  tapsOnRelease?: boolean;
 }
 
 export interface ChartAreaProps {
@@ -25,7 +27,7 @@ export interface ChartAreaProps {
 }
 
 export function ChartArea({ label, height, choice, className = '', children }: ChartAreaProps) {
-  const pressed = useRef(false);
+  const touch = useRef<{ x: number; dragging: boolean }>(undefined);
   if (!choice) {
     return (
       <div aria-label={label} className={`relative ${className}`} role="img">
@@ -33,7 +35,7 @@ export function ChartArea({ label, height, choice, className = '', children }: C
       </div>
     );
   }
-  const { count, selectedIndex, indexAt, onSelect, describe } = choice;
+  const { count, selectedIndex, indexAt, onSelect, describe, tapsOnRelease = false } = choice;
 
   const selectUnder = (event: PointerEvent, by: 'press' | 'drag') => {
     const box = event.currentTarget.getBoundingClientRect();
@@ -45,7 +47,12 @@ export function ChartArea({ label, height, choice, className = '', children }: C
   };
   const selectByKey = (event: KeyboardEvent) => {
     const current = selectedIndex ?? -1;
-    const targets: Record<string, number> = { ArrowRight: current + 1, ArrowLeft: current - 1, Home: 0, End: count - 1 };
+    const targets: Record<string, number> = {
+      ArrowRight: current + 1,
+      ArrowLeft: current - 1,
+      Home: 0,
+      End: count - 1,
+    };
     const target = targets[event.key];
     if (target === undefined) return;
     event.preventDefault();
@@ -63,16 +70,21 @@ export function ChartArea({ label, height, choice, className = '', children }: C
       data-touchable=""
       onKeyDown={selectByKey}
       onPointerCancel={() => {
-        pressed.current = false;
+        touch.current = undefined;
       }}
       onPointerDown={(event) => {
-        pressed.current = true;
+        touch.current = { x: event.clientX, dragging: false };
         event.currentTarget.setPointerCapture(event.pointerId);
-        selectUnder(event, 'press');
+        if (!tapsOnRelease) selectUnder(event, 'press');
       }}
-      onPointerMove={(event) => pressed.current && selectUnder(event, 'drag')}
-      onPointerUp={() => {
-        pressed.current = false;
+      onPointerMove={(event) => {
+        if (!touch.current) return;
+        touch.current.dragging ||= Math.abs(event.clientX - touch.current.x) > 4;
+        if (touch.current.dragging) selectUnder(event, 'drag');
+      }}
+      onPointerUp={(event) => {
+        if (tapsOnRelease && touch.current?.dragging === false) selectUnder(event, 'press');
+        touch.current = undefined;
       }}
       role="slider"
       tabIndex={0}

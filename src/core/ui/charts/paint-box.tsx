@@ -1,5 +1,5 @@
 // A canvas that is sharp on every screen and repaints when its painter, its size or the typeface changes.
-import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { scaled } from '../theme/scaled.ts';
 import type { Canvas, Size } from './canvas-kit.ts';
 
@@ -8,21 +8,29 @@ export interface PaintBoxProps {
   height: number;
   /** Draws everything; runs for each frame of an animation. */
   paint: (canvas: Canvas, size: Size) => void;
-  className?: string;
+  /** Lies over what stands in the same place instead of taking room. */
+  overlay?: boolean;
+  /** Lies over the canvas. */
+  children?: ReactNode;
 }
 
-const exactPixels = typeof ResizeObserverEntry !== 'undefined' && 'devicePixelContentBoxSize' in ResizeObserverEntry.prototype;
+/** Dots and soft lights reach a little over the edge, where a canvas would cut them. */
+const margin = 10;
 
-export function PaintBox({ height, paint, className = '' }: PaintBoxProps) {
+const exactPixels =
+  typeof ResizeObserverEntry !== 'undefined' && 'devicePixelContentBoxSize' in ResizeObserverEntry.prototype;
+
+export function PaintBox({ height, paint, overlay = false, children }: PaintBoxProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
   const draw = useEffectEvent(() => {
     const element = canvas.current;
     const context = element?.getContext('2d');
     if (!element || !context || element.width === 0 || element.height === 0) return;
-    const unit = element.height / height;
+    const unit = element.height / (height + 2 * margin);
     context.reset();
     context.scale(unit, unit);
-    paint(context, { width: element.width / unit, height });
+    context.translate(margin, margin);
+    paint(context, { width: element.width / unit - 2 * margin, height });
   });
 
   useEffect(() => {
@@ -45,12 +53,19 @@ export function PaintBox({ height, paint, className = '' }: PaintBoxProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new painter is the reason to draw
   useLayoutEffect(() => draw(), [paint, height]);
 
+  const surplus = `calc(100% + ${scaled(2 * margin)})`;
   return (
-    <canvas
+    <div
       aria-hidden="true"
-      className={`block w-full ${className}`}
-      ref={canvas}
+      className={`pointer-events-none w-full ${overlay ? 'absolute inset-0' : 'relative'}`}
       style={{ height: scaled(height) }}
-    />
+    >
+      <canvas
+        className="absolute max-w-none"
+        ref={canvas}
+        style={{ left: scaled(-margin), top: scaled(-margin), width: surplus, height: surplus }}
+      />
+      {children}
+    </div>
   );
 }

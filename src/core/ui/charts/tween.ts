@@ -1,5 +1,5 @@
 // Values that move to their target instead of jumping there. Whoever asks for less motion sees the target at once.
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useReducesMotion } from '../theme/motion.ts';
 
 export interface TweenOptions {
@@ -15,23 +15,22 @@ const easeOut = (share: number) => 1 - (1 - share) ** 3;
 
 export function useTween(target: number, { duration = 320, start = 0, restart = '' }: TweenOptions = {}): number {
   const calm = useReducesMotion();
-  const [value, setValue] = useState(start);
-  const place = useRef({ value: start, restart });
+  const [shown, setShown] = useState({ value: start, restart });
+  const value = shown.restart === restart ? shown.value : start;
 
-  useEffect(() => {
-    if (place.current.restart !== restart) place.current = { value: start, restart };
-    const from = place.current.value;
-    if (calm || from === target) return;
+  const move = useEffectEvent(() => {
+    if (calm || value === target) return;
     const begun = performance.now();
-    let frame = requestAnimationFrame(move);
-    function move(time: number) {
+    const step = (time: number) => {
       const share = Math.min(1, Math.max(0, time - begun) / duration);
-      place.current.value = from + (target - from) * easeOut(share);
-      setValue(place.current.value);
-      if (share < 1) frame = requestAnimationFrame(move);
-    }
+      setShown({ value: value + (target - value) * easeOut(share), restart });
+      if (share < 1) frame = requestAnimationFrame(step);
+    };
+    let frame = requestAnimationFrame(step);
     return () => cancelAnimationFrame(frame);
-  }, [target, duration, start, restart, calm]);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: these begin a new movement
+  useEffect(() => move(), [target, restart, calm]);
 
   return calm ? target : value;
 }

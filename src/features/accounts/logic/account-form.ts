@@ -67,11 +67,16 @@ export function isCardNumberWrong({ cardText }: AccountForm): boolean {
 
 export const canSaveAccountForm = (form: AccountForm): boolean => form.name.trim() !== '' && !isCardNumberWrong(form);
 
-export function accountOfForm(form: AccountForm, editing: AccountEditing): HesabBanki {
+/** @param present the account as it is stored now: its balance may have moved while the form was open */
+export function accountOfForm(
+  form: AccountForm,
+  editing: AccountEditing,
+  present: HesabBanki = editing.account,
+): HesabBanki {
   const { account, isNew, displayCurrencyId } = editing;
   const balanceKept = !isNew && form.balanceText === firstBalanceText(editing);
   return {
-    ...account,
+    ...present,
     name: form.name.trim(),
     shomareCard: cardNumberDigits(form.cardText) || null,
     bank: bankCodeOf(form, editing),

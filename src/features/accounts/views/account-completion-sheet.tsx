@@ -13,6 +13,7 @@ import { AppButton } from '#core/ui/app-button.tsx';
 import { ButtonPair } from '#core/ui/button-pair.tsx';
 import { DateField } from '#core/ui/date-field.tsx';
 import { Icon, type IconName } from '#core/ui/icon.tsx';
+import { IconActionButton } from '#core/ui/icon-label-button.tsx';
 import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
 import { StepProgressBar } from '#core/ui/step-progress-bar.tsx';
 import { showErrorToast } from '#core/ui/toast.tsx';
@@ -195,10 +196,15 @@ interface StepFrameProps {
 }
 
 function StepFrame({ icon, title, message, buttons, progress, children }: StepFrameProps) {
+  const t = useTexts();
+  const close = useCloseSheet();
   return (
     <AppSheetFrame footer={buttons} label={title}>
-      {progress}
-      <div className="flex flex-col gap-14 pt-20">
+      <div className="flex items-center gap-8">
+        <div className="grow">{progress}</div>
+        <IconActionButton icon="close" label={t('بستن', 'Close', 'إغلاق')} onPress={() => close()} />
+      </div>
+      <div className="flex flex-col gap-14">
         <span className="mx-auto grid size-88 place-items-center rounded-full bg-primary-soft text-primary">
           <Icon name={icon} size={44} />
         </span>

@@ -77,7 +77,8 @@ function DayCard({ accountId, day }: { accountId: string; day: DayTransactions }
     <TitledCard
       icon="calendar_month"
       subtitle={`${t('خالص', 'Net', 'الصافي')} ${net}`}
-      title={formatJalaliDateLong(day.day)}
+      // Persian in every language, so it reads from right to left in every language.
+      title={`\u2067${formatJalaliDateLong(day.day)}\u2069`}
     >
       <ul className="-mb-8">
         {day.transactions.map((transaction) => (

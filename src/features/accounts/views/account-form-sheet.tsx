@@ -31,6 +31,7 @@ import {
 } from '../logic/account-form.ts';
 import { accountTypes } from '../logic/account-types.ts';
 import { bankBrandColor } from '../logic/banks.ts';
+import { bankAccountsByIdProvider } from '../store/lists.ts';
 import { BankCardPreview } from './bank-card-preview.tsx';
 import { BluNote } from './blu-note.tsx';
 import { CardNumberField } from './card-number-field.tsx';
@@ -49,6 +50,7 @@ export function AccountFormSheet({ account, nameHelp }: AccountFormOptions) {
   const close = useCloseSheet();
   const displayCurrencyId = useAtomValue(displayCurrencyProvider);
   const unit = useAtomValue(currencyFormatterProvider).symbolOf(displayCurrencyId);
+  const present = useAtomValue(bankAccountsByIdProvider).get(account?.id ?? '');
   const [editing] = useState<AccountEditing>(() => ({
     account: account ?? newAccount(newId()),
     isNew: !account,
@@ -62,7 +64,7 @@ export function AccountFormSheet({ account, nameHelp }: AccountFormOptions) {
 
   const save = async () => {
     setSaving(true);
-    const saved = accountOfForm(form, editing);
+    const saved = accountOfForm(form, editing, present);
     try {
       await (account ? collections['hesab-banki'].save(saved) : collections['hesab-banki'].create(saved));
     } catch {

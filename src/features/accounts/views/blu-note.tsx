@@ -15,8 +15,8 @@ const steps = [
 export function BluNote({ onClose }: { onClose: () => void }) {
   const t = useTexts();
   return (
-    <AppCard padding="ps-14 pe-4 pb-14 pt-4" raised={false} variant="warning">
-      <div className="flex items-center gap-8" dir="rtl">
+    <AppCard padding="" raised={false} variant="warning">
+      <div className="flex items-center gap-8 ps-14 pe-4 pt-4" dir="rtl">
         <Icon className="text-warning" name="sms_failed" size={20} />
         <h3 className="min-w-0 grow text-body font-bold">حسابِ «بلو» دارید؟</h3>
         <Button
@@ -27,7 +27,7 @@ export function BluNote({ onClose }: { onClose: () => void }) {
           <Icon name="close" size={18} />
         </Button>
       </div>
-      <div className="pe-10 text-caption leading-relaxed" dir="rtl" lang="fa">
+      <div className="px-14 pb-14 text-caption leading-relaxed" dir="rtl" lang="fa">
         <p>
           در بلو، پیامکِ واریز و برداشت به‌صورتِ پیش‌فرض خاموش است و فقط پیامکِ «رمزِ دوم» فرستاده می‌شود. وارنو مبلغ را از
           همین پیامکِ رمزِ دوم هم می‌خوانَد، اما برای ثبتِ کاملِ همه‌ی تراکنش‌ها بهتر است پیامکِ تراکنش را در اپِ بلو روشن کنید:

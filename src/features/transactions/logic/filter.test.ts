@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { expenseMiscCategoryId } from '../categories/misc-category.ts';
 import { everyTransaction, filterTransactions, isFilterActive, type TransactionFilter } from './filter.ts';
-import { expenseMiscCategoryId } from './misc-category.ts';
 
 const categories = new Map(
   [

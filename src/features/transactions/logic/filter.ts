@@ -3,7 +3,8 @@ import { isDoc } from '#core/model/record.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { normalizePersianText } from '#core/model/search-text.ts';
-import { expenseMiscCategoryId, isCopyOf } from './misc-category.ts';
+import type { CategoriesById } from '../categories/category-tree.ts';
+import { expenseMiscCategoryId, isCopyOf } from '../categories/misc-category.ts';
 import { momentOf } from './newest-first.ts';
 
 export interface TransactionFilter {
@@ -20,8 +21,6 @@ export interface TransactionFilter {
   readonly from: Date | null;
   readonly to: Date | null;
 }
-
-export type CategoriesById = ReadonlyMap<string, TransactionCategory>;
 
 const noIds: ReadonlySet<string> = new Set();
 

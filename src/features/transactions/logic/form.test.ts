@@ -2,7 +2,14 @@ import { expect, test } from 'vitest';
 import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { canSaveTransactionForm, chooseCategory, formOfTransaction, newTransactionForm, switchType } from './form.ts';
+import {
+  applySuggestion,
+  canSaveTransactionForm,
+  chooseCategory,
+  formOfTransaction,
+  newTransactionForm,
+  switchType,
+} from './form.ts';
 import { newTransaction, recordOfForm } from './record-of-form.ts';
 
 const now = new Date('2025-05-10T09:00');
@@ -47,6 +54,32 @@ test('another type takes away what belongs to the old one, so that the person se
   expect(switchType(keptOut, 'daramad', categories).includeInReport).toBe(false);
 });
 
+test('a sure suggestion fills the category only as long as nobody chose one', () => {
+  const suggestion = (confidence: 'high' | 'medium') => ({
+    confidence,
+    source: 'own' as const,
+    rankedCategoryIds: ['food', 'move'],
+    tokens: [],
+  });
+  const open = { ...expense, categoryId: null };
+  const filled = applySuggestion(open, suggestion('high'));
+  expect(filled).toMatchObject({ categoryId: 'food', proposedCategoryId: 'food', categoryChosen: false });
+  expect(applySuggestion(filled, suggestion('medium')).categoryId).toBeNull();
+  expect(applySuggestion(open, suggestion('medium'))).toBe(open);
+  const chosen = chooseCategory(filled, 'salary');
+  expect(applySuggestion(chosen, suggestion('high'))).toBe(chosen);
+  expect(chosen.proposedCategoryId).toBe('food');
+});
+
+test('only an income gives an expense back, and a link that is gone is said to be gone', () => {
+  const refund = (type: string, refundOfId: string | null, before: string | null) =>
+    recordOfForm({ ...expense, type, refundOfId }, { ...newTransaction('x'), refundOfId: before }, '', []).refundOfId;
+  expect(refund('daramad', 'shoes', null)).toBe('shoes');
+  expect(refund('daramad', '', 'shoes')).toBe('');
+  expect(refund('hazine', 'shoes', 'shoes')).toBe('');
+  expect(refund('hazine', null, null)).toBeNull();
+});
+
 test('a new transaction holds what was entered and nothing that its type does not have', () => {
   const form = { ...expense, title: '  ', destinationAccountId: 'cash' };
   expect(recordOfForm(form, newTransaction('new'), tomanCurrencyId, categories)).toEqual(
@@ -77,6 +110,8 @@ test('editing the title changes nothing but the title, not even the worth of an 
     recurringTransactionId: 'rent',
     recurringDueAt: '2025-01-01T00:00:00Z',
     rasidCount: 2,
+    karmozd: '900',
+
     tags: ['شام'],
     source: 'sms',
   });

@@ -3,6 +3,7 @@
 import { readAmount, rialCurrencyId } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import type { CategorySuggestion } from './suggest/suggest-category.ts';
 
 export interface TransactionForm {
   /** hazine (expense), daramad (income) or enteghal (transfer) */
@@ -14,15 +15,26 @@ export interface TransactionForm {
   readonly categoryId: string | null;
   /** The person chose the category; no suggestion replaces it. */
   readonly categoryChosen: boolean;
-  /** A suggestion put the category there. */
-  readonly categoryAutoApplied: boolean;
+  /** What stood there before the person chose; learning compares it with what is saved. */
+  readonly proposedCategoryId: string | null;
   readonly date: Date;
   readonly accountId: string | null;
   /** Where a transfer goes. */
   readonly destinationAccountId: string | null;
+  readonly paymentMethodId: string | null;
   readonly title: string;
   readonly tags: readonly string[];
   readonly includeInReport: boolean;
+  /** Null when the transaction has no fee. */
+  readonly fee: TransactionFee | null;
+  /** The expense that an income gives back; empty when the link was taken away. */
+  readonly refundOfId: string | null;
+}
+
+export interface TransactionFee {
+  readonly text: string;
+  /** The person typed it; no estimate replaces it. */
+  readonly edited: boolean;
 }
 
 /** Values proposed for a new transaction. */
@@ -50,13 +62,16 @@ export function newTransactionForm(now: Date, prefill: TransactionPrefill = {}):
     currencyId: prefill.currencyId ?? null,
     categoryId,
     categoryChosen: categoryId !== null && !categoryGuessed,
-    categoryAutoApplied: categoryId !== null && categoryGuessed,
+    proposedCategoryId: categoryGuessed ? categoryId : null,
     date: prefill.date ?? now,
     accountId: prefill.accountId ?? null,
     destinationAccountId: prefill.destinationAccountId ?? null,
+    paymentMethodId: null,
     title: prefill.title ?? '',
     tags: prefill.tags ?? [],
     includeInReport: type !== 'enteghal',
+    fee: null,
+    refundOfId: null,
   };
 }
 
@@ -67,21 +82,34 @@ export const formOfTransaction = (transaction: Transaction, now: Date): Transact
   currencyId: transaction.currencyId || rialCurrencyId,
   categoryId: transaction.categoryId,
   categoryChosen: transaction.categoryId !== null,
-  categoryAutoApplied: false,
+  proposedCategoryId: transaction.categoryId,
   date: transaction.tarikh ? new Date(transaction.tarikh) : now,
   accountId: transaction.hesabBankiId,
   destinationAccountId: transaction.hesabBankiMaghsadId,
+  paymentMethodId: transaction.raveshPardakhtId,
   title: transaction.description ?? '',
   tags: transaction.tags,
   includeInReport: transaction.includeInReport,
+  fee: readAmount(transaction.karmozd) > 0 ? { text: transaction.karmozd, edited: true } : null,
+  refundOfId: transaction.refundOfId,
 });
 
 export const chooseCategory = (form: TransactionForm, categoryId: string): TransactionForm => ({
   ...form,
   categoryId,
   categoryChosen: true,
-  categoryAutoApplied: false,
 });
+
+/** A suggestion and not the person put the category there. */
+export const hasSuggestedCategory = ({ categoryId, categoryChosen }: TransactionForm): boolean =>
+  categoryId !== null && !categoryChosen;
+
+/** Only a sure suggestion fills the category in, and one that is no longer sure takes its category away again. */
+export function applySuggestion(form: TransactionForm, suggestion: CategorySuggestion): TransactionForm {
+  if (form.categoryChosen || form.type === 'enteghal') return form;
+  const categoryId = suggestion.confidence === 'high' ? suggestion.rankedCategoryIds[0]! : null;
+  return categoryId === form.categoryId ? form : { ...form, categoryId, proposedCategoryId: categoryId };
+}
 
 type Categories = readonly TransactionCategory[];
 
@@ -91,18 +119,15 @@ const isOfType = (categories: Categories, categoryId: string | null, type: strin
 /** A category of another type goes: it could neither be saved nor be seen for what it is. */
 export function switchType(form: TransactionForm, type: string, categories: Categories): TransactionForm {
   if (type === form.type) return form;
-  const keepsCategory = isOfType(categories, form.categoryId, type);
   const wasTransfer = form.type === 'enteghal';
-  const isTransfer = type === 'enteghal';
-  return {
+  const next = {
     ...form,
     type,
-    categoryId: keepsCategory ? form.categoryId : null,
-    categoryChosen: keepsCategory && form.categoryChosen,
-    categoryAutoApplied: keepsCategory && form.categoryAutoApplied,
     destinationAccountId: wasTransfer ? null : form.destinationAccountId,
-    includeInReport: isTransfer ? false : wasTransfer || form.includeInReport,
+    includeInReport: type === 'enteghal' ? false : wasTransfer || form.includeInReport,
   };
+  if (isOfType(categories, form.categoryId, type)) return next;
+  return { ...next, categoryId: null, categoryChosen: false, proposedCategoryId: null };
 }
 
 /** Nobody chooses the category of a transfer: it is the first one for transfers, or none where there is none. */
@@ -118,3 +143,11 @@ export function canSaveTransactionForm(form: TransactionForm, categories: Catego
   // A list that has not arrived yet speaks against nothing.
   return Boolean(categoryId) && (categories.length === 0 || isOfType(categories, categoryId, type));
 }
+
+/** Something beyond the usual is set, so the further options start open. */
+export const hasFurtherDetails = (form: TransactionForm, usualCurrencyId: string): boolean =>
+  form.paymentMethodId !== null ||
+  form.fee !== null ||
+  form.tags.length > 0 ||
+  form.includeInReport !== (form.type !== 'enteghal') ||
+  (form.currencyId !== null && form.currencyId !== usualCurrencyId);

@@ -20,10 +20,17 @@ export function recordOfForm(
     categoryId: categoryOfForm(form, categories),
     hesabBankiId: form.accountId,
     hesabBankiMaghsadId: type === 'enteghal' ? form.destinationAccountId : null,
+    raveshPardakhtId: form.paymentMethodId,
     description: form.title.trim() || null,
     tags: form.tags,
     includeInReport: form.includeInReport,
+    karmozd: form.fee?.text.trim() || '0',
+    refundOfId: refundOf(form, base),
   };
 }
+
+/** Only an income gives something back. Empty, not absent, tells the server that a link is gone. */
+const refundOf = ({ type, refundOfId }: TransactionForm, base: Transaction): string | null =>
+  (type === 'daramad' ? refundOfId : null) ?? (base.refundOfId ? '' : null);
 
 export const newTransaction = (id: string, source = 'manual'): Transaction => Transaction.read({ id, source });

@@ -3,7 +3,7 @@ import { atom } from 'jotai';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { collections } from '#core/storage/index.ts';
-import type { CategoriesById } from '../logic/filter.ts';
+import type { CategoriesById } from '../categories/category-tree.ts';
 import { nothingSorted, updateNewestFirst } from '../logic/newest-first.ts';
 
 /** Undefined until the phone has read them. */

@@ -5,8 +5,14 @@ import { unwrap } from 'jotai/utils';
 import { now } from '#core/platform/phone.ts';
 import { dayNumber } from '#features/recurring/index.ts';
 import { inSlices } from '../logic/in-slices.ts';
-import { emptyEngine, type HistoryItem, historyItemOf, miscIdsOf, type SuggestEngine } from '../suggest/history.ts';
-import { tokensOf } from '../suggest/tokens.ts';
+import {
+  emptyEngine,
+  type HistoryItem,
+  historyItemOf,
+  miscIdsOf,
+  type SuggestEngine,
+} from '../logic/suggest/history.ts';
+import { tokensOf } from '../logic/suggest/tokens.ts';
 import { categoryCorrectionsProvider } from './corrections.ts';
 import { categoriesProvider, transactionsProvider } from './lists.ts';
 

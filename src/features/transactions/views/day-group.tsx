@@ -7,11 +7,11 @@ import { currencyFormatterProvider } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { showActionSheet } from '#core/ui/overlays.tsx';
 import { pendingDeletionIdsProvider } from '#core/ui/undo.tsx';
+import type { CategoriesById } from '../categories/category-tree.ts';
 import type { DayTransactions } from '../logic/day-groups.ts';
-import type { CategoriesById } from '../logic/filter.ts';
 import { deleteTransaction } from '../store/changes.ts';
 import { Amount } from './amount.tsx';
-import { openTransactionForm } from './open-transaction-form.tsx';
+import { openTransactionForm } from './form/open-transaction-form.tsx';
 import { TransactionRow } from './transaction-row.tsx';
 
 export interface DayGroupProps {

@@ -7,10 +7,10 @@ import { currencyFormatterProvider } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '#core/ui/icon.tsx';
 import { useLongPress } from '#core/ui/long-press.ts';
-import { categoryPathLabel } from '../logic/category-path.ts';
-import type { CategoriesById } from '../logic/filter.ts';
+import { CategoryIconBadge } from '../categories/category-badge.tsx';
+import type { CategoriesById } from '../categories/category-tree.ts';
+import { categoryPathLabel } from '../categories/category-tree.ts';
 import { Amount } from './amount.tsx';
-import { CategoryIconBadge } from './category-badge.tsx';
 import { RecordSyncStatusLine, SyncStateMarker, useRecordSyncState } from './sync-marks.tsx';
 
 export interface TransactionRowProps {

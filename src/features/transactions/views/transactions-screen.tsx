@@ -21,9 +21,9 @@ import { inSlices } from '../logic/in-slices.ts';
 import { categoriesByIdProvider, newestTransactionsProvider } from '../store/lists.ts';
 import { amountInRialsProvider } from '../store/money.ts';
 import { DayGroup } from './day-group.tsx';
+import { openTransactionForm } from './form/open-transaction-form.tsx';
 import { NearEnd, NearScreen } from './near-screen.tsx';
 import { NoTransactions } from './no-transactions.tsx';
-import { openTransactionForm } from './open-transaction-form.tsx';
 
 const daysAtOnce = 12;
 

@@ -5,11 +5,13 @@ import { parseIntOrZero } from '#core/model/json.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { dayNumber } from '#features/recurring/index.ts';
-import { expenseMiscCategoryId, incomeMiscCategoryId, isCopyOf } from '../logic/misc-category.ts';
-import { tokensOf } from './tokens.ts';
+import { expenseMiscCategoryId, incomeMiscCategoryId, isCopyOf } from '../../categories/misc-category.ts';
+import { normalizedTitle, tokensOf } from './tokens.ts';
 
 export interface HistoryItem {
   readonly transaction: Transaction;
+  /** As it is compared with others. */
+  readonly title: string;
   readonly tokens: readonly string[];
   /** Whole units of its own currency. */
   readonly amount: number;
@@ -62,6 +64,7 @@ export function historyItemOf(transaction: Transaction): HistoryItem {
     const date = transaction.tarikh ? new Date(transaction.tarikh) : undefined;
     item = {
       transaction,
+      title: normalizedTitle(transaction.description),
       tokens: tokensOf(transaction.description, transaction.tags),
       amount: parseIntOrZero(transaction.mablagh),
       day: date && dayNumber(date),

@@ -1,6 +1,7 @@
 // The icon of a category on a tint of its colour.
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { Icon, type IconName } from '#core/ui/icon.tsx';
+import { iconFromKey } from '#core/ui/icon-keys.ts';
 import { colorFromHex } from '#core/ui/theme/color.ts';
 import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
 
@@ -10,24 +11,17 @@ export interface CategoryIconBadgeProps {
   size?: number;
   /** Stands where there is no category. */
   fallbackIcon?: IconName;
-  round?: boolean;
 }
 
-export function CategoryIconBadge({ category, size = 42, fallbackIcon = 'category', round }: CategoryIconBadgeProps) {
+export function CategoryIconBadge({ category, size = 42, fallbackIcon = 'category' }: CategoryIconBadgeProps) {
   const color = category ? colorFromHex(category.iconColor) : colorOf('primary');
   const length = `${size / 16}rem`;
   return (
     <span
-      className="grid shrink-0 place-items-center"
-      style={{
-        width: length,
-        height: length,
-        color,
-        background: tintOf(color, 14),
-        borderRadius: round ? '50%' : '30%',
-      }}
+      className="grid shrink-0 place-items-center rounded-[30%]"
+      style={{ width: length, height: length, color, background: tintOf(color, 14) }}
     >
-      <Icon name={category ? 'category' : fallbackIcon} size={size / 2} />
+      <Icon name={category ? iconFromKey(category.icon) : fallbackIcon} size={size / 2} />
     </span>
   );
 }

@@ -1,13 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { newId } from '#core/model/ids.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { collections } from '#core/storage/index.ts';
+import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
+import { collections, openLocalStore } from '#core/storage/index.ts';
 import { showForTest } from '#core/ui/testing.tsx';
-import { transactionsProvider } from '../store/lists.ts';
+import { transactionsProvider } from '../../store/lists.ts';
 import { openTransactionForm } from './open-transaction-form.tsx';
 
 const stored = () => appStore().get(transactionsProvider)!;
@@ -21,6 +23,11 @@ async function pick(field: string, option: string) {
 beforeEach(async () => {
   vi.restoreAllMocks();
   showForTest(null);
+  appStore().set(
+    sessionControllerProvider,
+    SignedIn({ userId: newId(), firstName: 'Test', lastName: null, mobile: '', hasPassword: false }),
+  );
+  await openLocalStore();
   await collections['transaction-category'].create(
     TransactionCategory.read({ id: 'food', name: 'Food' }),
     TransactionCategory.read({ id: 'salary', name: 'Salary', type: 'daramad' }),
@@ -33,7 +40,8 @@ test('an expense is recorded once, however often save is pressed', async () => {
   await userEvent.fill(page.getByLabelText('Title'), 'Bread');
   await userEvent.fill(page.getByLabelText('Amount'), '۱۲۰۰۰');
   await expect.element(save).toBeDisabled();
-  await pick('Category', 'Food');
+  await page.getByRole('button', { name: 'دسته' }).click();
+  await page.getByRole('button', { name: 'Food' }).click();
   await pick('Bank account', 'Card');
   await save.dblClick();
   const expected = {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { expenseMiscCategoryId } from '../logic/misc-category.ts';
+import { expenseMiscCategoryId } from '../../categories/misc-category.ts';
 import { type Correction, emptyEngine, historyItemOf, miscIdsOf, type SuggestEngine } from './history.ts';
 import { type SuggestionQuery, suggestCategory } from './suggest-category.ts';
 
@@ -77,8 +77,8 @@ test.each<[string, string, Partial<SuggestEngine>, Partial<SuggestionQuery>?]>([
 
 test.each([
   ['اسنپ', 'high name move'],
-  ['كافه', 'high name cafe'],
-  ['قهوه', 'medium name cafe food'],
+  ['كافه', 'high name cafe food'],
+  ['حمل بار', 'medium name move'],
   ['خوراک گربه', 'high name food'],
   ['متفرقه', 'none'],
   ['پرداخت ۱۲۰۰۰ از کارت', 'none'],

@@ -1,0 +1,157 @@
+// Measures what a person feels, on the built app with a household of 50,000 transactions. Words on the command line
+// choose figures by a part of their name.
+import type { Locator, Page } from 'playwright-core';
+import { provideCrowd } from '#server/demo.ts';
+import { openWorld, type Phone, type World } from '../e2e/world.ts';
+
+const transactions = 50_000;
+const rounds = 5;
+
+interface Figure {
+  readonly name: string;
+  readonly unit: string;
+  readonly goal: number;
+  measure(world: World, household: Household): Promise<number>;
+}
+interface Household {
+  readonly mobile: string;
+  /** A phone that has been signed in for long: everything is on it. */
+  readonly phone: Phone;
+}
+
+const median = (values: readonly number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!;
+
+async function repeat(times: number, measure: () => Promise<number>) {
+  const values: number[] = [];
+  for (let round = 0; round < times; round++) values.push(await measure());
+  return median(values);
+}
+
+/** The first transaction shown, known by its signed amount. */
+const firstRow = (page: Page) => page.getByText(/^[-+] [۰-۹]/).first();
+
+async function slowDown(page: Page, rate: number) {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate });
+  return session;
+}
+
+/** Milliseconds from the start of the navigation until the element can be used. */
+async function timeUntil(page: Page, element: Locator) {
+  await element.waitFor();
+  return page.evaluate(() => performance.now());
+}
+
+async function signInBytes(world: World) {
+  const { page, context } = await world.newPhone();
+  const session = await context.newCDPSession(page);
+  await session.send('Network.enable');
+  const scripts = new Set<string>();
+  let bytes = 0;
+  session.on('Network.responseReceived', ({ requestId, response }) => {
+    if (/javascript/.test(response.mimeType)) scripts.add(requestId);
+  });
+  session.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => {
+    if (scripts.has(requestId)) bytes += encodedDataLength;
+  });
+  await page.goto('/auth/login', { waitUntil: 'networkidle' });
+  await context.close();
+  return bytes / 1024;
+}
+
+const signInTime = (world: World) =>
+  repeat(rounds, async () => {
+    const { page, context } = await world.newPhone();
+    await slowDown(page, 4);
+    await page.goto('/auth/login', { waitUntil: 'commit' });
+    const time = await timeUntil(page, page.getByLabel('شماره موبایل'));
+    await context.close();
+    return time;
+  });
+
+const homeTime = (_world: World, { phone: { page } }: Household) =>
+  repeat(rounds, async () => {
+    const session = await slowDown(page, 4);
+    await page.goto('/app/home', { waitUntil: 'commit' });
+    const time = await timeUntil(page, firstRow(page));
+    await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+    return time;
+  });
+
+const saveTime = (_world: World, { phone: { page } }: Household) =>
+  repeat(rounds, async () => {
+    const title = `bench ${Math.random()}`;
+    await page.getByRole('button', { name: 'تراکنش جدید' }).first().click();
+    const form = page.getByRole('dialog', { name: 'تراکنش جدید' });
+    await form.getByLabel('عنوان').fill(title);
+    await form.getByLabel('مبلغ').fill('1000');
+    await form.getByRole('button', { name: /^دسته/ }).click();
+    await page.getByRole('option').first().click();
+    await form.getByRole('button', { name: 'ذخیره' }).waitFor();
+    const time = page.evaluate(
+      (wanted) =>
+        new Promise<number>((resolve) => {
+          let tapped = 0;
+          addEventListener('click', () => (tapped ||= performance.now()), { capture: true, once: true });
+          const look = () => {
+            const isShown = [...document.querySelectorAll('button')].some((row) => row.textContent?.includes(wanted));
+            if (isShown) resolve(performance.now() - tapped);
+            else requestAnimationFrame(look);
+          };
+          requestAnimationFrame(look);
+        }),
+      title,
+    );
+    await form.getByRole('button', { name: 'ذخیره' }).click();
+    const taken = await time;
+    await form.waitFor({ state: 'detached' });
+    return taken;
+  });
+
+async function scrollTask(_world: World, { phone: { page } }: Household) {
+  await page.goto('/app/transactions');
+  await firstRow(page).waitFor();
+  await page.waitForTimeout(3000);
+  await page.evaluate(() => {
+    const seen = { longest: 0 };
+    Object.assign(globalThis, { seen });
+    new PerformanceObserver((list) => {
+      for (const { duration } of list.getEntries()) seen.longest = Math.max(seen.longest, duration);
+    }).observe({ type: 'longtask' });
+  });
+  await page.mouse.move(200, 500);
+  for (let turn = 0; turn < 60; turn++) {
+    await page.mouse.wheel(0, 900);
+    await page.waitForTimeout(50);
+  }
+  return page.evaluate(() => (globalThis as unknown as { seen: { longest: number } }).seen.longest);
+}
+
+const figures: readonly Figure[] = [
+  { name: 'sign-in page: JavaScript over the wire', unit: 'KB', goal: 200, measure: signInBytes },
+  { name: 'sign-in page: usable, processor slowed 4×', unit: 'ms', goal: 1500, measure: signInTime },
+  { name: 'signed-in start: usable home, slowed 4×', unit: 'ms', goal: 1500, measure: homeTime },
+  { name: 'tap on Save to the new row', unit: 'ms', goal: 100, measure: saveTime },
+  { name: 'scrolling the list: longest task', unit: 'ms', goal: 50, measure: scrollTask },
+];
+
+const world = await openWorld();
+const mobile = provideCrowd(world.server.db, transactions);
+const phone = await world.newPhone();
+await phone.signIn(mobile);
+await firstRow(phone.page).waitFor({ timeout: 120_000 });
+await phone.page.waitForTimeout(10_000);
+
+const wanted = process.argv.slice(2);
+let missed = 0;
+for (const { name, unit, goal, measure } of figures) {
+  if (wanted.length > 0 && !wanted.some((word) => name.includes(word))) continue;
+  const value = await measure(world, { mobile, phone });
+  const isMet = value <= goal;
+  if (!isMet) missed++;
+  console.log(
+    `${isMet ? 'met   ' : 'MISSED'}  ${name.padEnd(46)} ${value.toFixed(1).padStart(8)} ${unit}  (goal ${goal})`,
+  );
+}
+console.log(missed === 0 ? 'Every goal is met.' : `${missed} missed.`);
+await world.close();

@@ -1,0 +1,39 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startServer } from '../testing.ts';
+
+let world: Awaited<ReturnType<typeof startServer>>;
+beforeAll(async () => {
+  world = await startServer();
+});
+afterAll(() => world.app.close());
+
+test('a saved layout is kept, told apart by its version and reset', async () => {
+  const device = await world.device('09121110061');
+  expect((await device.send('/home-layout')).data).toMatchObject({ hasPrefs: false, layout: null });
+  const layout = { version: 2, widgets: [{ id: '1', key: 'balance' }], hidden: [] };
+  expect((await device.send('/home-layout', { layout: 'none' })).status).toBe(422);
+  const { data: saved } = await device.send('/home-layout', { layout });
+  expect(saved).toMatchObject({ hasPrefs: true, layout });
+  expect((await device.send(`/home-layout?since=${saved.updatedAt}`)).data).toMatchObject({ unchanged: true });
+  const { data: sections } = await device.send(`/app/bootstrap?homeLayoutSince=old`);
+  expect(sections).toMatchObject({ homeLayout: { data: { layout } }, reminderPref: { data: { dueDaysBefore: 3 } } });
+  await device.send('/home-layout/reset', {});
+  expect((await device.send('/home-layout')).data.hasPrefs).toBe(false);
+});
+
+test('choices keep their shape, whatever is sent', async () => {
+  const device = await world.device('09121110062');
+  const sent = { pushEnabled: 'no', mutedPush: ['dong'], quietFrom: '22:00', groups: [], more: 1 };
+  const { data } = await device.send('/notification/pref', sent);
+  expect(data).toMatchObject({ pushEnabled: true, mutedPush: ['dong'], quietFrom: '22:00' });
+  expect(data.groups.length).toBeGreaterThan(3);
+  expect(data).not.toHaveProperty('more');
+});
+
+test('a person changes name and currency, but not the number that signs them in', async () => {
+  const device = await world.device('09121110063');
+  const name = { firstName: 'Sara', lastName: 'Karimi' };
+  expect((await device.send('/profile', { ...name, mobile: '09121110064' })).status).toBe(422);
+  expect((await device.send('/profile', { ...name, mobile: '09121110063' })).data).toMatchObject(name);
+  expect((await device.send('/profile')).data).toMatchObject({ ...name, mobile: '09121110063', roleType: 'member' });
+});

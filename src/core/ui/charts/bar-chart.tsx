@@ -1,0 +1,132 @@
+// One bar a value, with an optional dashed line of other values (the last period, say) over them.
+import type { ReactNode } from 'react';
+import { useTexts } from '#core/state/language.ts';
+import { useColors } from '../theme/accent-tone.tsx';
+import { scaled } from '../theme/scaled.ts';
+import { AxisLabels } from './axis-labels.tsx';
+import { type Canvas, circle, clamp, finiteOrZero, polyline, type Size, stroke, upTo } from './canvas-kit.ts';
+import { ChartArea, type ChartChoice, slotAt, ticking } from './chart-area.tsx';
+import { seriesSentence } from './chart-words.ts';
+import { PaintBox } from './paint-box.tsx';
+import { useDrawIn } from './tween.ts';
+
+export interface BarPoint {
+  value: number;
+  label: string;
+}
+
+export interface BarChartProps {
+  /** The first is the leftmost, in every language. */
+  points: readonly BarPoint[];
+  selectedIndex?: number | null;
+  onSelect?: (index: number) => void;
+  /** "#rrggbb" */
+  color?: string;
+  height?: number;
+  barWidth?: number;
+  /** Stands above the chosen bar. */
+  tooltipBuilder?: (index: number) => ReactNode;
+  /** Used when it has a value for each bar. */
+  comparison?: readonly number[];
+  comparisonColor?: string;
+  /** How values are read out. */
+  valueFormatter?: (value: number) => string;
+  /** What the chart shows; a sentence of its own when absent. */
+  label?: string;
+}
+
+/** Room for what stands above a bar. */
+const headroom = 30;
+
+export function BarChart(props: BarChartProps) {
+  const { points, selectedIndex = null, onSelect, height = 120, barWidth = 16, tooltipBuilder, label } = props;
+  const { valueFormatter = String, comparison = [] } = props;
+  const t = useTexts();
+  const colors = useColors();
+  const color = props.color ?? colors.primary;
+  const values = points.map((point) => finiteOrZero(point.value));
+  const others = comparison.length === points.length ? comparison : [];
+  const most = [...values, ...others.map(finiteOrZero)].reduce((largest, value) => Math.max(largest, value), 0);
+  const room = height - headroom;
+  const describe = (index: number) => `${points[index]!.label}: ${valueFormatter(values[index]!)}`;
+  return (
+    <div className="flex flex-col gap-8" dir="ltr">
+      <ChartArea
+        choice={barChoice({ count: points.length, selectedIndex, onSelect, describe })}
+        height={height}
+        label={label ?? (points.length > 0 ? seriesSentence(t, values, describe) : '')}
+      >
+        <div className="flex" style={{ height: scaled(height) }}>
+          {values.map((value, index) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: a bar is its place
+            <div className="flex min-w-0 flex-1 flex-col items-center justify-end" key={index}>
+              {index === selectedIndex && tooltipBuilder && <div className="pb-6">{tooltipBuilder(index)}</div>}
+              <div
+                className="rounded-8 transition-[height,background] duration-320 ease-out-cubic starting:h-0!"
+                style={{
+                  width: scaled(barWidth),
+                  height: scaled(clamp(most > 0 ? (value / most) * room : 0, 3, room)),
+                  background: index === selectedIndex ? color : `color-mix(in srgb, ${color} 16%, transparent)`,
+                }}
+              />
+            </div>
+          ))}
+        </div>
+        {others.length > 1 && most > 0 && (
+          <Comparison
+            color={props.comparisonColor ?? colors.textSecondary}
+            height={height}
+            shares={others.map((value) => clamp(finiteOrZero(value) / most, 0, 1))}
+          />
+        )}
+      </ChartArea>
+      <AxisLabels color={color} labels={points.map(({ label: text }) => ({ text }))} selectedIndex={selectedIndex} />
+    </div>
+  );
+}
+
+interface BarChoice {
+  count: number;
+  selectedIndex: number | null;
+  onSelect?: (index: number) => void;
+  describe: (index: number) => string;
+}
+
+/** Taps, drags and keys choose a bar when the screen wants to know. */
+export function barChoice({ count, selectedIndex, onSelect, describe }: BarChoice): ChartChoice | undefined {
+  if (!onSelect || count === 0) return;
+  return { count, selectedIndex, describe, indexAt: slotAt(count), tapsOnRelease: true, onSelect: ticking(onSelect) };
+}
+
+function Comparison({ shares, height, color }: { shares: readonly number[]; height: number; color: string }) {
+  const { surface } = useColors();
+  const progress = useDrawIn();
+  return (
+    <PaintBox
+      overlay
+      height={height}
+      paint={(canvas, size) => paintComparison(canvas, size, shares, { color, surface, progress })}
+    />
+  );
+}
+
+function paintComparison(
+  canvas: Canvas,
+  size: Size,
+  shares: readonly number[],
+  { color, surface, progress }: { color: string; surface: string; progress: number },
+) {
+  const { width, height } = size;
+  const points = shares.map((share, index) => ({
+    x: (width * (index + 0.5)) / shares.length,
+    y: height - share * (height - headroom),
+  }));
+  const edge = width * progress;
+  upTo(canvas, edge, size, () => {
+    stroke(canvas, polyline(points), { color, width: 2, dash: [5, 4] });
+    for (const point of points.filter(({ x }) => x <= edge)) {
+      circle(canvas, point, 3.75, surface);
+      circle(canvas, point, 2.25, color);
+    }
+  });
+}

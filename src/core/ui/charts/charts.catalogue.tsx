@@ -1,0 +1,151 @@
+import { useState } from 'react';
+import { formatCompactAmount, formatNumber } from '#core/model/format.ts';
+import { formatJalaliDayMonth, jalaliMonthNames } from '#core/model/jalali.ts';
+import { useTexts } from '#core/state/language.ts';
+import { useColors } from '../theme/accent-tone.tsx';
+import { BarChart } from './bar-chart.tsx';
+import { CompactLineChart } from './compact-line-chart.tsx';
+import { DonutChart } from './donut-chart.tsx';
+import { MiniBarChart } from './mini-bar-chart.tsx';
+import { PriceLineChart } from './price-line-chart.tsx';
+import { ProgressRing } from './progress-ring.tsx';
+import { RankedBarRow } from './ranked-bar-row.tsx';
+import { Sparkline } from './sparkline.tsx';
+import { StackedBarChart } from './stacked-bar-chart.tsx';
+import { TrendChart } from './trend-chart.tsx';
+
+const millions = (value: number) => formatCompactAmount(value * 1e6, { suffix: 'تومان' });
+const waves = (count: number) =>
+  Array.from({ length: count }, (_, index) => 60 + 30 * Math.sin(index / 5) + 12 * Math.sin(index * 1.7) + index / 20);
+const months = waves(8).map((value, index) => ({ value, label: jalaliMonthNames[index]! }));
+
+export const Trend = () => {
+  const t = useTexts();
+  const [selected, setSelected] = useState(5);
+  const points = months.map((month, index) => ({ ...month, yearLabel: index === 0 ? '۱۴۰۴' : null }));
+  return (
+    <TrendChart
+      averageCaption={t('میانگین', 'Average', 'المتوسط')}
+      onSelect={setSelected}
+      points={points}
+      selectedIndex={selected}
+      valueFormatter={millions}
+    />
+  );
+};
+
+export const Price = () => {
+  const t = useTexts();
+  const { success } = useColors();
+  const points = waves(120).map((value, day) => ({ value, date: new Date(2025, 2, 21 + day) }));
+  return (
+    <PriceLineChart
+      axisDateLabel={formatJalaliDayMonth}
+      lineColor={success}
+      points={points}
+      scaleFormatter={(_largest, step) => [(value) => formatNumber(value, { decimals: step < 1 ? 2 : 0 }), 'میلیون']}
+      target={70}
+      targetCaption={t('خرید شما', 'Your buy', 'شراؤك')}
+      tooltipDateLabel={formatJalaliDayMonth}
+    />
+  );
+};
+
+export const Donut = () => {
+  const t = useTexts();
+  const { primary, danger, info, warning } = useColors();
+  const [selected, setSelected] = useState<number | null>(null);
+  const slices = [
+    { weight: 42, color: primary, label: t('خوراک', 'Food', 'طعام') },
+    { weight: 25, color: danger, label: t('خانه', 'Home', 'منزل') },
+    { weight: 20, color: info, label: t('رفت‌وآمد', 'Transport', 'نقل') },
+    { weight: 13, color: warning, label: t('سفر', 'Travel', 'سفر') },
+  ];
+  return (
+    <div className="flex flex-wrap items-center justify-around gap-8">
+      <DonutChart
+        center={<b className="text-title">{selected === null ? '۱۰۰' : slices[selected]!.label}</b>}
+        onSelect={setSelected}
+        selectedIndex={selected}
+        slices={slices}
+      />
+      <DonutChart diameter={96} selectedIndex={1} slices={slices} thickness={14} />
+      <DonutChart diameter={56} slices={[]} thickness={10} />
+    </div>
+  );
+};
+
+export const Small = () => {
+  const { success, danger, primary } = useColors();
+  const [progress, setProgress] = useState(0.4);
+  return (
+    <div className="grid grid-cols-2 items-center gap-16">
+      <Sparkline animate height={60} lineColor={success} reference={60} values={waves(30)} />
+      <Sparkline lineColor={danger} values={waves(12).reverse()} />
+      <button onClick={() => setProgress(1.1 - progress)} type="button">
+        <ProgressRing gradient progress={progress}>
+          <b>{Math.round(progress * 100)}</b>
+        </ProgressRing>
+      </button>
+      <ProgressRing color={primary} progress={0.7} size={52} strokeWidth={5} />
+    </div>
+  );
+};
+
+export const CompactLine = () => {
+  const { info } = useColors();
+  return <CompactLineChart lineColor={info} points={months} valueFormatter={millions} />;
+};
+
+export const Bars = () => {
+  const [selected, setSelected] = useState(3);
+  return (
+    <BarChart
+      comparison={waves(8).map((value) => value * 0.8)}
+      onSelect={setSelected}
+      points={months}
+      selectedIndex={selected}
+      tooltipBuilder={(index) => <b className="text-label-small">{formatNumber(months[index]!.value)}</b>}
+      valueFormatter={millions}
+    />
+  );
+};
+
+export const SignedBars = () => {
+  const [selected, setSelected] = useState(6);
+  const bars = months.map((month) => ({ ...month, value: month.value - 60 }));
+  return <MiniBarChart barWidth={14} bars={bars} height={120} onSelect={setSelected} selectedIndex={selected} />;
+};
+
+export const StackedBars = () => {
+  const { primary, info, warning } = useColors();
+  const [selected, setSelected] = useState<number | null>(null);
+  const items = waves(14).map((value, index) => ({
+    label: `${index + 1}`,
+    segments: index === 4 ? [] : [value, value / 2, 10],
+  }));
+  return (
+    <StackedBarChart
+      items={items}
+      onSelect={setSelected}
+      palette={[primary, info, warning]}
+      selectedIndex={selected}
+      tooltipBuilder={(item) => <b className="text-label-small">{item.label}</b>}
+    />
+  );
+};
+
+export const Ranked = () => (
+  <div className="flex flex-col gap-10">
+    {[1, 0.6, 0.25].map((fraction) => (
+      <RankedBarRow
+        fraction={fraction}
+        key={fraction}
+        onPress={() => {}}
+        subtitle="۱۲ تراکنش"
+        title="خوراک"
+        valueText={millions(fraction * 9)}
+      />
+    ))}
+  </div>
+);

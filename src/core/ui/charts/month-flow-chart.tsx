@@ -1,0 +1,133 @@
+// What came in above a line and what went out below it, month by month.
+import { jalaliMonthName } from '#core/model/jalali.ts';
+import { useTexts } from '#core/state/language.ts';
+import { useColors } from '../theme/accent-tone.tsx';
+import { withAlpha } from '../theme/color.ts';
+import type { AppColors } from '../theme/palette.ts';
+import {
+  areaTo,
+  type Canvas,
+  circle,
+  clamp,
+  fading,
+  fill,
+  finiteOrZero,
+  layText,
+  line,
+  type Point,
+  roundedRect,
+  type Size,
+  smoothCurve,
+  stroke,
+} from './canvas-kit.ts';
+import { ChartArea, slotAt, ticking } from './chart-area.tsx';
+import { PaintBox } from './paint-box.tsx';
+
+export interface MonthFlowPoint {
+  /** 1 to 12 */
+  month: number;
+  upper: number;
+  lower: number;
+}
+
+export interface MonthFlowChartProps {
+  /** Oldest first. */
+  points: readonly MonthFlowPoint[];
+  selectedIndex: number | null;
+  onSelect: (index: number) => void;
+  valueFormatter: (value: number) => string;
+  height?: number;
+}
+
+export function MonthFlowChart({ points, selectedIndex, onSelect, valueFormatter, height = 180 }: MonthFlowChartProps) {
+  const t = useTexts();
+  const colors = useColors();
+  const [income, expense] = [t('درآمد', 'Income', 'الدخل'), t('هزینه', 'Expense', 'المصروف')];
+  if (points.length === 0) return null;
+  const describe = (index: number) => {
+    const { month, upper, lower } = points[index]!;
+    return `${jalaliMonthName(month)}: ${income} ${valueFormatter(upper)}، ${expense} ${valueFormatter(lower)}`;
+  };
+  return (
+    <ChartArea
+      choice={{
+        count: points.length,
+        selectedIndex,
+        describe,
+        indexAt: slotAt(points.length),
+        onSelect: (index) => index !== selectedIndex && ticking(onSelect)(index),
+      }}
+      height={height}
+      label={t(
+        `درآمد و هزینه‌ی ${points.length} ماه، از ${describe(0)} تا ${describe(points.length - 1)}`,
+        `Income and expense of ${points.length} months, from ${describe(0)} to ${describe(points.length - 1)}`,
+        `الدخل والمصروف خلال ${points.length} أشهر، من ${describe(0)} إلى ${describe(points.length - 1)}`,
+      )}
+    >
+      <PaintBox
+        height={height}
+        paint={(canvas, size) => paintMonthFlow(canvas, size, { points, selectedIndex, colors })}
+      />
+    </ChartArea>
+  );
+}
+
+interface MonthFlow extends Pick<MonthFlowChartProps, 'points' | 'selectedIndex'> {
+  colors: AppColors;
+}
+
+function paintMonthFlow(canvas: Canvas, size: Size, { points, selectedIndex, colors }: MonthFlow) {
+  const { width } = size;
+  const height = Math.max(1, size.height - 20);
+  const axis = height / 2;
+  const reach = Math.max(1, axis - 10);
+  const slot = width / points.length;
+  const most = points.flatMap(({ upper, lower }) => [upper, lower]).reduce((a, b) => Math.max(a, finiteOrZero(b)), 0);
+  const lengthOf = (value: number) => reach * clamp(finiteOrZero(value) / (most || 1), 0, 1);
+  const middle = (index: number) => slot * (index + 0.5);
+  const upper = points.map((point, index) => ({ x: middle(index), y: axis - lengthOf(point.upper) }));
+  const lower = points.map((point, index) => ({ x: middle(index), y: axis + lengthOf(point.lower) }));
+  const chosen = selectedIndex !== null && points[selectedIndex] ? selectedIndex : undefined;
+
+  if (chosen !== undefined) {
+    const box = { x: slot * chosen + 2, y: 0, width: Math.max(0, slot - 4), height };
+    fill(canvas, roundedRect(box, 10), withAlpha(colors.primary, 0.07));
+  }
+  paintSeries(canvas, upper, axis, colors.success, [0, size.height]);
+  paintSeries(canvas, lower, axis, colors.danger, [size.height, 0]);
+  line(canvas, { x: 0, y: axis }, { x: width, y: axis }, { color: colors.border });
+
+  if (chosen !== undefined) {
+    const x = middle(chosen);
+    const guide = { color: withAlpha(colors.primary, 0.45), width: 1.2, dash: [4, 4] } as const;
+    line(canvas, { x, y: 4 }, { x, y: height }, guide);
+    dot(canvas, upper[chosen]!, colors.success);
+    dot(canvas, lower[chosen]!, colors.danger);
+  }
+  points.forEach(({ month }, index) => {
+    if (index !== chosen && points.length > 8 && index % 2 === 1) return;
+    const look = index === chosen ? { weight: 900, color: colors.primary } : { color: colors.textMuted };
+    const text = layText(jalaliMonthName(month), { size: 10, ...look });
+    const x = clamp(middle(index) - text.width / 2, 0, Math.max(0, width - text.width));
+    text.paint(canvas, { x, y: height + 4 });
+  });
+}
+
+function paintSeries(
+  canvas: Canvas,
+  points: readonly Point[],
+  axis: number,
+  color: string,
+  [from, to]: readonly [number, number],
+) {
+  const curve = smoothCurve(points);
+  const pale = [[0, 0.34] as const, [1, 0.02] as const];
+  fill(canvas, areaTo(axis, curve, points), fading(canvas, color, from, to, pale));
+  stroke(canvas, curve, { color: withAlpha(color, 0.9), width: 2 });
+}
+
+function dot(canvas: Canvas, place: Point, color: string) {
+  circle(canvas, place, 6, withAlpha(color, 0.2));
+  circle(canvas, place, 3.8, '#ffffffe6');
+  circle(canvas, place, 2.6, color);
+}

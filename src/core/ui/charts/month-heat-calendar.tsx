@@ -1,0 +1,90 @@
+// A month in which each day is shaded by how much of something falls on it.
+import type { PointerEvent } from 'react';
+import { useIsRtl } from '#core/state/language.ts';
+import { tick } from '../theme/motion.ts';
+import { clamp } from './canvas-kit.ts';
+
+export interface MonthHeatCalendarProps {
+  dayCount: number;
+  /** Empty cells before the first day: 0 when the month begins on a Saturday. */
+  leadingBlanks: number;
+  /** From 0 to 1, one a day; absent ones are not shaded. */
+  intensities: readonly (number | null | undefined)[];
+  dayLabel: (day: number) => string;
+  color: string;
+  selectedDay?: number | null;
+  onSelect?: (day: number) => void;
+  /** A finger drawn over the days selects them. */
+  scrubbable?: boolean;
+  /** What a day's shade stands for, to be read out with it. */
+  describe?: (day: number) => string;
+}
+
+const weekdays = ['ش', 'ی', 'د', 'س', 'چ', 'پ', 'ج'];
+
+export function MonthHeatCalendar(props: MonthHeatCalendarProps) {
+  const { dayCount, leadingBlanks, intensities, dayLabel, color, selectedDay, onSelect, describe } = props;
+  const isRtl = useIsRtl();
+  const scrub = (event: PointerEvent) => {
+    const grid = event.currentTarget.getBoundingClientRect();
+    const column = clamp(Math.floor(((event.clientX - grid.left) / grid.width) * 7), 0, 6);
+    const row = Math.floor((event.clientY - grid.top) / (grid.width / 7));
+    const day = (isRtl ? 6 - column : column) + row * 7 - leadingBlanks + 1;
+    if (event.buttons === 0 || row < 0 || day < 1 || day > dayCount || day === selectedDay) return;
+    tick();
+    onSelect?.(day);
+  };
+  return (
+    <div className="flex flex-col gap-8">
+      <div aria-hidden="true" className="grid grid-cols-7 text-center text-[0.6875rem] font-semibold text-text-muted">
+        {weekdays.map((weekday) => (
+          <span key={weekday}>{weekday}</span>
+        ))}
+      </div>
+      <div
+        className={`-m-3 grid grid-cols-7 ${props.scrubbable ? 'touch-none' : ''}`}
+        data-touchable=""
+        onPointerMove={props.scrubbable ? scrub : undefined}
+      >
+        {Array.from({ length: dayCount }, (_, index) => index + 1).map((day) => (
+          <div className="p-3" key={day} style={day === 1 ? { gridColumnStart: leadingBlanks + 1 } : undefined}>
+            <HeatDayCell
+              color={color}
+              description={describe?.(day)}
+              intensity={intensities[day - 1] ?? 0}
+              label={dayLabel(day)}
+              onTap={() => onSelect?.(day)}
+              selected={day === selectedDay}
+            />
+          </div>
+        ))}
+      </div>
+    </div>
+  );
+}
+
+interface HeatDayCellProps {
+  label: string;
+  description?: string;
+  intensity: number;
+  color: string;
+  selected: boolean;
+  onTap: () => void;
+}
+
+function HeatDayCell({ label, description, intensity, color, selected, onTap }: HeatDayCellProps) {
+  const share = clamp(intensity, 0, 1);
+  const percent = (share * 0.8 + 0.12) * 100;
+  return (
+    <button
+      aria-label={description && `${label}: ${description}`}
+      aria-pressed={selected}
+      className={`grid aspect-square w-full place-items-center rounded-8 text-[0.6875rem] leading-none ${share > 0.55 ? 'font-bold text-white' : 'font-medium text-text-secondary'} ${selected ? 'border-[1.5px] border-text' : 'border border-border'} ${share > 0 ? '' : 'bg-surface-muted'}`}
+      onClick={onTap}
+      style={share > 0 ? { background: `color-mix(in srgb, ${color} ${percent}%, transparent)` } : undefined}
+      type="button"
+    >
+      {label}
+    </button>
+  );
+}

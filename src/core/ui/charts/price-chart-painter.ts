@@ -1,0 +1,181 @@
+// Paints a price chart: the line with its axes and badges, and above it the cross at a chosen point.
+import { withAlpha } from '../theme/color.ts';
+import type { AppColors } from '../theme/palette.ts';
+import {
+  areaTo,
+  type Canvas,
+  circle,
+  clamp,
+  fading,
+  fill,
+  type LaidText,
+  layText,
+  line,
+  polyline,
+  roundedRect,
+  type Size,
+  softly,
+  stroke,
+  upTo,
+} from './canvas-kit.ts';
+import type { PriceChartLayout } from './price-chart-layout.ts';
+
+export interface PriceLook {
+  /** "#rrggbb" */
+  lineColor: string;
+  colors: AppColors;
+  /** How far the line is drawn in, from 0 to 1. */
+  progress: number;
+}
+
+export function paintPriceChart(canvas: Canvas, size: Size, layout: PriceChartLayout, look: PriceLook) {
+  const { plot, points, valueLabels, dateLabels, target, unit, badgeHeight } = layout;
+  const { lineColor, colors, progress } = look;
+  const [last, badges] = [points.at(-1)!, badgePlaces(layout, size.height)];
+  const isDrawn = progress > 0.98;
+
+  for (const { y } of valueLabels) {
+    line(
+      canvas,
+      { x: 0, y },
+      { x: plot.right, y },
+      { color: withAlpha(colors.divider, 0.7 * alphaOf(colors.divider)) },
+    );
+  }
+  const corner = { x: plot.right, y: plot.bottom };
+  line(canvas, { x: 0, y: plot.bottom }, corner, { color: colors.divider });
+  line(canvas, { x: plot.right, y: plot.top - 6 }, corner, { color: colors.divider });
+
+  const curve = polyline(points);
+  upTo(canvas, plot.right * progress + 3, size, () => {
+    const pale = [[0, 0.28] as const, [0.55, 0.08] as const, [1, 0] as const];
+    fill(canvas, areaTo(plot.bottom, curve, points), fading(canvas, lineColor, plot.top, plot.bottom, pale));
+    softly(canvas, 4, withAlpha(lineColor, 0.18), () => stroke(canvas, curve, { color: lineColor, width: 6 }));
+    stroke(canvas, curve, { color: lineColor, width: 2 });
+  });
+
+  if (target) {
+    const { y, caption } = target;
+    const style = { color: withAlpha(colors.textSecondary, 0.75), width: 1.1, dash: [5, 4] } as const;
+    line(canvas, { x: 0, y }, { x: plot.right, y }, style);
+    if (caption) {
+      const above = y - caption.height - 3;
+      const captionY = above > plot.top - 8 ? above : y + 3;
+      const pill = { x: 2, y: captionY - 1, width: caption.width + 10, height: caption.height + 2 };
+      fill(canvas, roundedRect(pill, 99), withAlpha(colors.surface, 0.9));
+      caption.paint(canvas, { x: 7, y: captionY });
+    }
+  }
+  if (isDrawn) {
+    line(canvas, last, { x: plot.right, y: last.y }, { color: withAlpha(lineColor, 0.55), dash: [2, 3] });
+  }
+
+  const labelX = plot.right + 6;
+  const covered = [isDrawn ? badges.last : undefined, badges.target];
+  for (const { text, y } of valueLabels) {
+    if (covered.some((badge) => badge !== undefined && Math.abs(badge - y) < badgeHeight - 1)) continue;
+    text.paint(canvas, { x: labelX, y: y - text.height / 2 });
+  }
+  unit?.paint(canvas, { x: labelX, y: plot.bottom + 6 });
+  for (const { text, x } of dateLabels) text.paint(canvas, { x, y: plot.bottom + 6 });
+
+  if (target && badges.target !== undefined) {
+    valueBadge(canvas, size, layout, {
+      text: target.value,
+      y: badges.target,
+      fillColor: colors.surfaceMuted,
+      textColor: colors.textSecondary,
+      outline: colors.border,
+    });
+  }
+  if (!isDrawn) return;
+  valueBadge(canvas, size, layout, {
+    text: layout.lastValue,
+    y: badges.last,
+    fillColor: lineColor,
+    textColor: '#ffffff',
+  });
+  circle(canvas, last, 4.5, colors.surface);
+  circle(canvas, last, 3.2, lineColor);
+}
+
+const alphaOf = (color: string) => (color.length > 7 ? Number.parseInt(color.slice(7), 16) / 255 : 1);
+
+/** The middles of the two badges on the axis; that of the target gives way. */
+export function badgePlaces({ points, target, badgeHeight }: PriceChartLayout, height: number) {
+  const [low, high] = [badgeHeight / 2, height - 20 - badgeHeight / 2];
+  const last = clamp(points.at(-1)!.y, low, high);
+  if (!target) return { last, target: undefined };
+  const wanted = clamp(target.y, low, high);
+  const apart = badgeHeight + 2;
+  if (Math.abs(wanted - last) >= apart) return { last, target: wanted };
+  const above = last - apart;
+  return { last, target: last >= wanted && above >= low ? above : last + apart };
+}
+
+interface ValueBadge {
+  text: LaidText;
+  y: number;
+  fillColor: string;
+  textColor: string;
+  outline?: string;
+}
+
+function valueBadge(canvas: Canvas, { width }: Size, { plot, badgeHeight }: PriceChartLayout, badge: ValueBadge) {
+  const { text, y, fillColor, textColor, outline } = badge;
+  const x = Math.min(plot.right + 3, width - text.width - 12);
+  const shape = roundedRect({ x, y: y - badgeHeight / 2, width: width - x, height: badgeHeight }, 5);
+  const pointer = [
+    { x: x + 1, y: y - 4 },
+    { x: x - 3, y },
+    { x: x + 1, y: y + 4 },
+  ];
+  fill(canvas, polyline(pointer), fillColor);
+  fill(canvas, shape, fillColor);
+  if (outline) stroke(canvas, shape, { color: outline });
+  text.paint(canvas, { x: x + 6, y: y - text.height / 2 }, textColor);
+}
+
+export interface PriceChoice {
+  index: number;
+  value: string;
+  date: string;
+}
+
+export function paintPriceChoice(
+  canvas: Canvas,
+  size: Size,
+  { plot, points }: PriceChartLayout,
+  { lineColor, colors }: PriceLook,
+  choice: PriceChoice,
+) {
+  const place = points[choice.index];
+  if (!place) return;
+  const { width, height } = size;
+  const cross = { color: withAlpha(colors.textMuted, 0.8), dash: [4, 4] } as const;
+  line(canvas, { x: place.x, y: plot.top - 6 }, { x: place.x, y: plot.bottom }, cross);
+  line(canvas, { x: 0, y: place.y }, { x: plot.right, y: place.y }, cross);
+  circle(canvas, place, 10, withAlpha(lineColor, 0.16));
+  circle(canvas, place, 5, colors.surface);
+  circle(canvas, place, 3.6, lineColor);
+
+  const style = { size: 10.5, weight: 800, color: colors.surface };
+  const [value, date] = [layText(choice.value, style), layText(choice.date, style)];
+  const badgeHeight = value.height + 7;
+
+  // The labels that the badges would half cover are wiped away.
+  const valueY = clamp(place.y, badgeHeight / 2, height - 20 - badgeHeight / 2);
+  canvas.clearRect(-4, plot.bottom + 1, plot.right + 4, height - plot.bottom);
+  canvas.clearRect(plot.right + 1, valueY - badgeHeight, width - plot.right + 4, 2 * badgeHeight);
+
+  const valueX = Math.min(plot.right + 3, width - value.width - 12);
+  const valueBox = { x: valueX, y: valueY - badgeHeight / 2, width: width - valueX, height: badgeHeight };
+  fill(canvas, roundedRect(valueBox, 5), colors.text);
+  value.paint(canvas, { x: valueX + 6, y: valueY - value.height / 2 });
+
+  const dateWidth = date.width + 12;
+  const dateX = clamp(place.x - dateWidth / 2, 0, Math.max(0, plot.right - dateWidth));
+  const dateBox = { x: dateX, y: plot.bottom + 3, width: dateWidth, height: badgeHeight };
+  fill(canvas, roundedRect(dateBox, 5), colors.text);
+  date.paint(canvas, { x: dateX + 6, y: plot.bottom + 6.5 });
+}

@@ -1,0 +1,59 @@
+// A row of a ranked list with a bar that shows its share.
+import type { ReactNode } from 'react';
+import { Button } from 'react-aria-components/Button';
+import { colorOf } from '../theme/palette.ts';
+import { clamp, finiteOrZero } from './canvas-kit.ts';
+
+export interface RankedBarRowProps {
+  title: string;
+  valueText: string;
+  /** From 0 to 1. */
+  fraction: number;
+  leading?: ReactNode;
+  subtitle?: string | null;
+  trailing?: ReactNode;
+  barColor?: string;
+  valueColor?: string;
+  titleDirection?: 'ltr' | 'rtl';
+  onPress?: () => void;
+}
+
+export function RankedBarRow({ onPress, ...row }: RankedBarRowProps) {
+  if (!onPress) return <RowContent {...row} />;
+  return (
+    <Button
+      className="block w-full rounded-8 py-2 text-start transition-colors data-pressed:bg-surface-muted"
+      onPress={onPress}
+    >
+      <RowContent {...row} />
+    </Button>
+  );
+}
+
+function RowContent(row: Omit<RankedBarRowProps, 'onPress'>) {
+  const { title, valueText, fraction, leading, subtitle, trailing, valueColor, titleDirection } = row;
+  const { barColor = colorOf('primary') } = row;
+  return (
+    <span className="flex items-center gap-10 text-caption">
+      {leading}
+      <span className="min-w-0 grow">
+        <span className="flex items-center gap-6">
+          <span className="min-w-0 truncate font-bold" dir={titleDirection}>
+            {title || '—'}
+          </span>
+          {trailing}
+        </span>
+        {subtitle && <span className="block truncate pt-2 text-text-muted">{subtitle}</span>}
+        <span className="mt-5 block h-6 overflow-hidden rounded-full bg-surface-muted">
+          <span
+            className="block h-full rounded-full"
+            style={{ width: `${clamp(finiteOrZero(fraction), 0, 1) * 100}%`, background: barColor }}
+          />
+        </span>
+      </span>
+      <bdi className="font-black" style={{ color: valueColor }}>
+        {valueText}
+      </bdi>
+    </span>
+  );
+}

@@ -1,0 +1,82 @@
+// A small history without numbers: a smooth line over a soft area, with a dot at its end.
+import { useTexts } from '#core/state/language.ts';
+import { useColors } from '../theme/accent-tone.tsx';
+import { withAlpha } from '../theme/color.ts';
+import type { AppColors } from '../theme/palette.ts';
+import {
+  areaTo,
+  type Canvas,
+  circle,
+  clamp,
+  fading,
+  fill,
+  line,
+  rangeOf,
+  type Size,
+  smoothCurve,
+  stroke,
+  upTo,
+} from './canvas-kit.ts';
+import { ChartArea } from './chart-area.tsx';
+import { trendSentence } from './chart-words.ts';
+import { PaintBox } from './paint-box.tsx';
+import { useDrawIn } from './tween.ts';
+
+export interface SparklineProps {
+  /** Oldest first. */
+  values: readonly number[];
+  /** "#rrggbb" */
+  lineColor: string;
+  height?: number;
+  /** A level to mark with a dashed line. */
+  reference?: number | null;
+  animate?: boolean;
+}
+
+export function Sparkline({ values, lineColor, height = 28, reference, animate = false }: SparklineProps) {
+  const t = useTexts();
+  const colors = useColors();
+  const drawn = useDrawIn();
+  const progress = animate ? drawn : 1;
+  return (
+    <ChartArea height={height} label={trendSentence(t, values)}>
+      <PaintBox
+        height={height}
+        paint={(canvas, size) => paintSparkline(canvas, size, { values, lineColor, reference, colors, progress })}
+      />
+    </ChartArea>
+  );
+}
+
+interface SparklineLook extends Pick<SparklineProps, 'values' | 'lineColor' | 'reference'> {
+  colors: AppColors;
+  progress: number;
+}
+
+function paintSparkline(canvas: Canvas, size: Size, { values, lineColor, reference, colors, progress }: SparklineLook) {
+  if (values.length < 2) return;
+  const { width, height } = size;
+  const { min, max, range } = rangeOf(values);
+  const margin = clamp(height * 0.16, 3, 14);
+  const heightOf = (value: number) => margin + (1 - (value - min) / range) * (height - 2 * margin);
+  const points = values.map((value, index) => ({ x: (index * width) / (values.length - 1), y: heightOf(value) }));
+
+  if (reference != null && reference >= min && reference <= max) {
+    const y = heightOf(reference);
+    line(canvas, { x: 0, y }, { x: width, y }, { color: withAlpha(colors.textMuted, 0.35), dash: [4, 3] });
+  }
+  const curve = smoothCurve(points, height);
+  const thickness = clamp(height * 0.055, 1.9, 2.6);
+  upTo(canvas, width * progress, size, () => {
+    const pale = [[0, 0.3] as const, [0.55, 0.07] as const, [1, 0] as const];
+    fill(canvas, areaTo(height, curve, points), fading(canvas, lineColor, 0, height, pale));
+    stroke(canvas, curve, { color: withAlpha(lineColor, 0.12), width: thickness + 3 });
+    stroke(canvas, curve, { color: lineColor, width: thickness });
+  });
+  if (progress <= 0.98) return;
+  const end = points.at(-1)!;
+  const radius = clamp(height * 0.1, 2.8, 4.5);
+  circle(canvas, end, radius + 3.5, withAlpha(lineColor, 0.16));
+  circle(canvas, end, radius + 1, colors.surface);
+  circle(canvas, end, radius - 1, lineColor);
+}

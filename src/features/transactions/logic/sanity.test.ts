@@ -1,0 +1,86 @@
+import { expect, test } from 'vitest';
+import { Transaction } from '#core/model/records/transaction.ts';
+import { checkTransactionSanity, type SanityInput } from './sanity.ts';
+import { emptyEngine, historyItemOf } from './suggest/history.ts';
+
+const today = 20_000;
+const past = (id: string, mablagh: number, more: object = {}) =>
+  historyItemOf(
+    Transaction.read({
+      id,
+      mablagh: `${mablagh}`,
+      categoryId: 'food',
+      description: 'نان',
+      tarikh: new Date((today - 40) * 86_400_000).toISOString(),
+      ...more,
+    }),
+  );
+const yesterday = { tarikh: new Date((today - 1) * 86_400_000).toISOString() };
+
+const input: SanityInput = {
+  kind: 'hazine',
+  title: '',
+  tags: [],
+  amount: 120,
+  accountId: null,
+  weekday: 0,
+  categoryId: 'food',
+  source: 'manual',
+  daysAgo: 0,
+};
+const flagsOf = (history: readonly ReturnType<typeof past>[], more: Partial<SanityInput>, ownId?: string) =>
+  checkTransactionSanity(
+    { ...emptyEngine, today, history },
+    { ...input, ...more },
+    ['کارت من', '6104337712345678', '5678'],
+    ownId,
+  )
+    .map(({ kind }) => kind)
+    .join(' ');
+
+const five = [100, 110, 120, 130, 1000].map((amount) => past('old', amount));
+
+test.each([
+  [1199, ''],
+  [1200, 'extra_zero'],
+  [2400, 'extra_zero'],
+  [2401, 'amount_outlier'],
+  [13, ''],
+  [12, 'amount_outlier'],
+])('with 120 as the usual amount, %d gives "%s"', (amount, expected) => {
+  expect(flagsOf(five, { amount })).toBe(expected);
+  expect(flagsOf(five.slice(1), { amount })).toBe('');
+});
+
+test.each<[string, Partial<SanityInput>]>([
+  ['type_mismatch', { title: 'حقوق و یارانه' }],
+  ['type_mismatch', { title: 'قسط وام', kind: 'daramad' }],
+  ['own_transfer', { title: 'انتقال به کارت ****۵۶۷۸' }],
+  ['', { title: '5678', kind: 'daramad' }],
+  ['date_future', { daysAgo: -1 }],
+  ['', { daysAgo: 365 }],
+  ['date_far_past', { daysAgo: 366 }],
+])('"%s" for %o', (expected, more) => {
+  expect(flagsOf([], more)).toBe(expected);
+});
+
+test.each<[string, string, Partial<SanityInput>, object]>([
+  ['the same amount and a shared word', 'duplicate', { title: 'نان سنگک' }, yesterday],
+  ['the same amount alone', '', { title: 'تاکسی' }, yesterday],
+  ['what the bank reported too', 'duplicate', { title: 'تاکسی' }, { ...yesterday, source: 'sms' }],
+  ['the same as long ago', '', { title: 'نان' }, {}],
+])('a duplicate: %s', (_name, expected, more, held) => {
+  const history = [past('held', 120, held)];
+  expect(flagsOf(history, more)).toBe(expected);
+  expect(flagsOf(history, more, 'held')).toBe('');
+});
+
+test('a category other than the usual one is pointed out with the usual one', () => {
+  const history = ['a', 'b', 'c'].map((id) => past(id, 500, yesterday));
+  const engine = { ...emptyEngine, today, history };
+  const flags = (categoryId: string | null) =>
+    checkTransactionSanity(engine, { ...input, title: 'نان', amount: 900, categoryId }, []);
+  expect(flags('toys')).toEqual([{ kind: 'mismatch', categoryId: 'food' }]);
+  expect(flags('food')).toEqual([]);
+  expect(flags(null)).toEqual([]);
+});

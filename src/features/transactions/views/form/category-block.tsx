@@ -1,0 +1,84 @@
+// The category of an expense or an income, with what the past suggests for it.
+import { useAtomValue } from 'jotai';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/app-button.tsx';
+import { StatusChip } from '#core/ui/status-chip.tsx';
+import { bumpReloadSignal, TourTarget } from '#core/ui/tour-target.tsx';
+import { CategoryField } from '../../categories/category-field.tsx';
+import { hasSuggestedCategory, type TransactionForm } from '../../logic/form.ts';
+import { type CategorySuggestion, candidatesOf } from '../../logic/suggest/suggest-category.ts';
+import { categoriesByIdProvider } from '../../store/lists.ts';
+
+export interface CategoryBlockProps {
+  form: TransactionForm;
+  suggestion: CategorySuggestion;
+  /** Offers what may fit as long as nothing was chosen. */
+  offersAlternatives: boolean;
+  onPick: (categoryId: string) => void;
+}
+
+export function CategoryBlock({ form, suggestion, offersAlternatives, onPick }: CategoryBlockProps) {
+  const isOpen = offersAlternatives && !form.categoryChosen && form.title.trim() !== '';
+  return (
+    <div>
+      <TourTarget stepKey="transaction.form.category">
+        <CategoryField
+          onChanged={(categoryId) => {
+            onPick(categoryId);
+            bumpReloadSignal('transaction.form.categorySelected');
+          }}
+          searchTourKey="transaction.form.categorySearch"
+          suggestedIds={suggestion.rankedCategoryIds}
+          type={form.type}
+          value={form.categoryId}
+        />
+      </TourTarget>
+      {hasSuggestedCategory(form) && <VarnuPickMarker />}
+      {isOpen && suggestion.confidence === 'medium' && (
+        <CategoryAlternativesRow categoryIds={candidatesOf(suggestion)} onPick={onPick} />
+      )}
+    </div>
+  );
+}
+
+function VarnuPickMarker() {
+  const t = useTexts();
+  return (
+    <p className="flex flex-wrap items-center gap-6 ps-4 pt-6 text-caption text-text-secondary">
+      <StatusChip label={t('✦ پیشنهاد وارنو', "✦ Varnu's pick", '✦ اقتراح وارنو')} variant="primary" />
+      {t('اگه درست نیست، عوضش کن', 'Not right? Change it', 'إن لم يكن صحيحاً، غيّره')}
+    </p>
+  );
+}
+
+interface CategoryAlternativesRowProps {
+  categoryIds: readonly string[];
+  onPick: (categoryId: string) => void;
+}
+
+function CategoryAlternativesRow({ categoryIds, onPick }: CategoryAlternativesRowProps) {
+  const t = useTexts();
+  const categoriesById = useAtomValue(categoriesByIdProvider);
+  const categories = categoryIds.map((id) => categoriesById.get(id)).filter((category) => category !== undefined);
+  if (categories.length === 0) return null;
+  return (
+    <div className="flex flex-col gap-6 pt-8">
+      <p className="text-caption text-text-secondary">
+        {t('شاید یکی از این‌ها؟', 'Maybe one of these?', 'ربما واحدة من هذه؟')}
+      </p>
+      <div className="flex flex-wrap gap-6">
+        {categories.map(({ id, name }) => (
+          <AppButton
+            icon="auto_awesome"
+            id={`tx-suggest-chip-${id}`}
+            key={id}
+            label={name}
+            onPress={() => onPick(id)}
+            size="xs"
+            variant="outline"
+          />
+        ))}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,129 @@
+// What seems odd about the transaction, each with a way to put it right. Nothing of it keeps anybody from saving.
+import { useAtomValue } from 'jotai';
+import { type ReactNode, useDeferredValue, useEffect, useRef } from 'react';
+import { localizedDigits } from '#core/model/format.ts';
+import { amountText, readAmount } from '#core/model/money.ts';
+import { now } from '#core/platform/phone.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { trackEvent } from '#core/telemetry/index.ts';
+import { AppButton } from '#core/ui/app-button.tsx';
+import { Icon } from '#core/ui/icon.tsx';
+import { bankAccountsProvider } from '#features/accounts/index.ts';
+import { dayNumber } from '#features/recurring/index.ts';
+import { chooseCategory, switchType, type TransactionForm } from '../../logic/form.ts';
+import { checkTransactionSanity, type SanityFlag, type SanityKind, sanityText } from '../../logic/sanity.ts';
+import { categoriesByIdProvider, categoriesProvider } from '../../store/lists.ts';
+import { suggestEngineProvider } from '../../store/suggest-engine.ts';
+import { queryOf } from './use-suggestion.ts';
+
+/** Which oddities were shown, and whether the person put them right. */
+export function useSanityReport() {
+  const fixed = useRef(new Map<SanityKind, boolean>());
+  return {
+    noteShown(kinds: readonly SanityKind[]) {
+      for (const kind of kinds) if (!fixed.current.has(kind)) fixed.current.set(kind, false);
+    },
+    noteFixed(kind: SanityKind) {
+      if (fixed.current.get(kind)) return;
+      fixed.current.set(kind, true);
+      trackEvent('tx_sanity_flag', { kind, accepted: true });
+    },
+    reportIgnored() {
+      for (const [kind, accepted] of fixed.current) if (!accepted) trackEvent('tx_sanity_flag', { kind, accepted });
+    },
+  };
+}
+
+export interface SanityHintListProps {
+  form: TransactionForm;
+  source: string;
+  /** The transaction that is being edited. */
+  ownId: string | undefined;
+  report: ReturnType<typeof useSanityReport>;
+  onFixed: (form: TransactionForm) => void;
+}
+
+export function SanityHintList({ form, source, ownId, report, onFixed }: SanityHintListProps) {
+  // The check goes through the whole past: it follows the typing, and never holds it up.
+  const flags = useSanityFlags(useDeferredValue(form), source, ownId);
+  const kinds = flags.map(({ kind }) => kind).join();
+  useEffect(() => {
+    if (kinds) report.noteShown(kinds.split(',') as SanityKind[]);
+  }, [kinds, report]);
+  if (flags.length === 0) return null;
+  return (
+    <div className="flex flex-col gap-6" id="tx-sanity-hints">
+      {flags.map((flag) => (
+        <SanityHint
+          flag={flag}
+          form={form}
+          key={flag.kind}
+          onFixed={(next) => {
+            report.noteFixed(flag.kind);
+            onFixed(next);
+          }}
+        />
+      ))}
+    </div>
+  );
+}
+
+function useSanityFlags(form: TransactionForm, source: string, ownId: string | undefined): readonly SanityFlag[] {
+  const engine = useAtomValue(suggestEngineProvider);
+  const ownCards = useAtomValue(bankAccountsProvider).flatMap(({ shomareCard }) =>
+    shomareCard ? [shomareCard, shomareCard.slice(-4)] : [],
+  );
+  const query = queryOf(form);
+  if (form.type === 'enteghal' || query.amount <= 0) return [];
+  const daysAgo = engine.today - dayNumber(form.date);
+  return checkTransactionSanity(engine, { ...query, categoryId: form.categoryId, source, daysAgo }, ownCards, ownId);
+}
+
+interface SanityHintProps {
+  flag: SanityFlag;
+  form: TransactionForm;
+  onFixed: (form: TransactionForm) => void;
+}
+
+function SanityHint({ flag, form, onFixed }: SanityHintProps): ReactNode {
+  const t = useTexts();
+  const language = useLanguage();
+  const categories = useAtomValue(categoriesProvider);
+  const usual = useAtomValue(categoriesByIdProvider).get(flag.categoryId ?? '');
+  const fixes: Partial<Record<SanityKind, readonly [label: string, fix: () => TransactionForm]>> = {
+    mismatch: usual && [t('عوضش کن', 'Switch', 'بدّل'), () => chooseCategory(form, usual.id)],
+    extra_zero: [
+      localizedDigits('÷10', language),
+      () => ({ ...form, amountText: amountText(readAmount(form.amountText) / 10) }),
+    ],
+    type_mismatch:
+      form.type === 'hazine'
+        ? [t('درآمدش کن', 'Make it income', 'اجعله دخلاً'), () => switchType(form, 'daramad', categories)]
+        : [t('هزینه‌اش کن', 'Make it expense', 'اجعله مصروفاً'), () => switchType(form, 'hazine', categories)],
+    own_transfer: [
+      t('انتقالش کن', 'Make it a transfer', 'اجعله تحويلاً'),
+      () => switchType(form, 'enteghal', categories),
+    ],
+    date_future: [t('امروز', 'Today', 'اليوم'), () => ({ ...form, date: new Date(now()) })],
+    date_far_past: [t('امروز', 'Today', 'اليوم'), () => ({ ...form, date: new Date(now()) })],
+  };
+  const fix = fixes[flag.kind];
+  return (
+    <div
+      className="flex items-center gap-8 rounded-12 bg-warning-soft py-6 ps-10 pe-6 text-caption"
+      id={`tx-sanity-${flag.kind}`}
+    >
+      <Icon className="text-warning" name="lightbulb_outline" size={16} />
+      <span className="min-w-0 grow">{sanityText(t, flag.kind, form.type, usual?.name)}</span>
+      {fix && (
+        <AppButton
+          id={`tx-sanity-fix-${flag.kind}`}
+          label={fix[0]}
+          onPress={() => onFixed(fix[1]())}
+          size="xs"
+          variant="light"
+        />
+      )}
+    </div>
+  );
+}

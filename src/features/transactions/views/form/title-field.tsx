@@ -1,0 +1,107 @@
+// The title of a transaction. While a new one is typed, earlier titles that begin so are offered with what went with them.
+import { useAtomValue } from 'jotai';
+import { useState } from 'react';
+import { Button } from 'react-aria-components/Button';
+import { localizedDigits } from '#core/model/format.ts';
+import { readAmount } from '#core/model/money.ts';
+import { currencyFormatterProvider, currencyRatesProvider } from '#core/money/index.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { AppTextField } from '#core/ui/app-text-field.tsx';
+import { Icon } from '#core/ui/icon.tsx';
+import type { HistoryItem } from '../../logic/suggest/history.ts';
+import { type TitleCompletion, titleCompletionsFor } from '../../logic/suggest/title-completions.ts';
+import { categoriesByIdProvider } from '../../store/lists.ts';
+import { suggestEngineProvider } from '../../store/suggest-engine.ts';
+
+export interface TitleFieldProps {
+  value: string;
+  onChanged: (title: string) => void;
+  autofocus: boolean;
+  /** Offers earlier titles of this type of transaction; nothing without it. */
+  completeFor?: string;
+  /** The currency in which amounts are entered. */
+  currencyId: string;
+  onCompleted: (completion: TitleCompletion) => void;
+}
+
+export function TitleField(props: TitleFieldProps) {
+  const { value, onChanged, autofocus, completeFor, currencyId, onCompleted } = props;
+  const t = useTexts();
+  const [focused, setFocused] = useState(false);
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only watches where the focus is
+    <div
+      onBlur={({ currentTarget, relatedTarget }) => setFocused(currentTarget.contains(relatedTarget))}
+      onFocus={() => setFocused(true)}
+    >
+      <AppTextField
+        autofocus={autofocus}
+        hint={t('مثلاً تاکسی، نان، اینترنت', 'e.g. taxi, bread, internet', 'مثلاً تاكسي، خبز، إنترنت')}
+        label={t('عنوان', 'Title', 'العنوان')}
+        onChanged={onChanged}
+        value={value}
+      />
+      {focused && completeFor && (
+        <TitleCompletionList
+          currencyId={currencyId}
+          kind={completeFor}
+          onPick={(completion) => {
+            setFocused(false);
+            onCompleted(completion);
+          }}
+          typed={value}
+        />
+      )}
+    </div>
+  );
+}
+
+interface TitleCompletionListProps {
+  typed: string;
+  kind: string;
+  currencyId: string;
+  onPick: (completion: TitleCompletion) => void;
+}
+
+function TitleCompletionList({ typed, kind, currencyId, onPick }: TitleCompletionListProps) {
+  const engine = useAtomValue(suggestEngineProvider);
+  const rates = useAtomValue(currencyRatesProvider);
+  const amountOf = ({ transaction }: HistoryItem) =>
+    Math.round(rates.convert(readAmount(transaction.mablagh), transaction.currencyId ?? currencyId, currencyId) ?? 0);
+  const completions = titleCompletionsFor(engine, typed, kind, amountOf);
+  if (completions.length === 0) return null;
+  return (
+    <div className="mt-6 overflow-hidden rounded-12 border border-border bg-surface">
+      {completions.map((completion) => (
+        <Button
+          className="flex w-full items-center gap-8 px-12 py-9 text-start data-pressed:bg-surface-muted"
+          id={`tx-title-completion-${completion.title}`}
+          key={completion.title}
+          onPress={() => onPick(completion)}
+        >
+          <Icon className="text-text-muted" name="history" size={16} />
+          <span className="line-clamp-2 min-w-0 grow text-body font-medium">{completion.title}</span>
+          <CompletionDetail completion={completion} currencyId={currencyId} />
+        </Button>
+      ))}
+    </div>
+  );
+}
+
+function CompletionDetail({ completion, currencyId }: { completion: TitleCompletion; currencyId: string }) {
+  const t = useTexts();
+  const language = useLanguage();
+  const categoriesById = useAtomValue(categoriesByIdProvider);
+  const formatter = useAtomValue(currencyFormatterProvider);
+  const { categoryId, smallestAmount, largestAmount } = completion;
+  const amounts = [...new Set([smallestAmount, largestAmount])]
+    .filter((amount) => amount > 0)
+    .map((amount) => formatter.format(amount, currencyId))
+    .join(t(' تا ', ' – ', ' إلى '));
+  const parts = [categoriesById.get(categoryId ?? '')?.name, amounts].filter(Boolean).join(' · ');
+  return (
+    <span className="line-clamp-2 max-w-[50%] text-caption text-text-secondary">
+      {localizedDigits(parts, language)}
+    </span>
+  );
+}

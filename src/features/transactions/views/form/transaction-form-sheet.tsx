@@ -1,0 +1,234 @@
+// The one place where a person records a transaction or changes one.
+import { useAtomValue, useSetAtom } from 'jotai';
+import { useState } from 'react';
+import { newId } from '#core/model/ids.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { currencyFormatterProvider } from '#core/money/index.ts';
+import { now } from '#core/platform/phone.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AmountField, type AmountTone } from '#core/ui/amount-field.tsx';
+import { SaveCancelBar } from '#core/ui/button-pair.tsx';
+import { DateField } from '#core/ui/date-field.tsx';
+import { AppSheetFrame, useCloseSheet } from '#core/ui/overlays.tsx';
+import { showToast } from '#core/ui/toast.tsx';
+import { bumpReloadSignal, TourTarget } from '#core/ui/tour-target.tsx';
+import { AccountPickerField } from '#features/accounts/index.ts';
+import {
+  applySuggestion,
+  canSaveTransactionForm,
+  chooseCategory,
+  formOfTransaction,
+  hasFurtherDetails,
+  newTransactionForm,
+  switchType,
+  type TransactionForm,
+  type TransactionPrefill,
+} from '../../logic/form.ts';
+import { newTransaction, recordOfForm } from '../../logic/record-of-form.ts';
+import { typicalAmountOf } from '../../logic/sanity.ts';
+import type { TitleCompletion } from '../../logic/suggest/title-completions.ts';
+import { createTransaction, saveTransaction } from '../../store/changes.ts';
+import { categoryCorrectionsProvider } from '../../store/corrections.ts';
+import { categoriesProvider, transactionsProvider } from '../../store/lists.ts';
+import { usualCurrencyProvider } from '../../store/money.ts';
+import { suggestEngineProvider } from '../../store/suggest-engine.ts';
+import { AdvancedOptions } from './advanced-options.tsx';
+import { CategoryBlock } from './category-block.tsx';
+import { QuickDateChips } from './quick-date-chips.tsx';
+import { RecurringRuleBanner } from './recurring-rule-banner.tsx';
+import { RefundLinkChip } from './refund-link-chip.tsx';
+import { SanityHintList, useSanityReport } from './sanity-hints.tsx';
+import { TitleField } from './title-field.tsx';
+import { TypeSwitch } from './type-switch.tsx';
+import { useSuggestion } from './use-suggestion.ts';
+
+export interface TransactionFormOptions {
+  /** The one to edit; without it the form makes a new one. */
+  transaction?: Transaction;
+  /** Opens the form with this type. */
+  type?: string | null;
+  prefill?: TransactionPrefill;
+  /** Runs as soon as the transaction is stored, also when the sheet was closed meanwhile. */
+  onSaved?: (transaction: Transaction) => void;
+}
+
+const amountTones: Readonly<Record<string, AmountTone>> = {
+  hazine: 'expense',
+  daramad: 'income',
+  enteghal: 'transfer',
+};
+
+export function TransactionFormSheet({ transaction, type, prefill, onSaved }: TransactionFormOptions) {
+  const t = useTexts();
+  const close = useCloseSheet();
+  const categories = useAtomValue(categoriesProvider);
+  const usualCurrencyId = useAtomValue(usualCurrencyProvider);
+  const formatter = useAtomValue(currencyFormatterProvider);
+  const transactions = useAtomValue(transactionsProvider);
+  const { history } = useAtomValue(suggestEngineProvider);
+  const learn = useSetAtom(categoryCorrectionsProvider);
+  const [base] = useState(() => transaction ?? newTransaction(newId(), prefill?.source));
+  const [opened] = useState((): TransactionForm => {
+    const date = new Date(now());
+    const first = transaction ? formOfTransaction(transaction, date) : newTransactionForm(date, prefill);
+    return type ? switchType(first, type, categories) : first;
+  });
+  const [form, setForm] = useState(opened);
+  const [saving, setSaving] = useState(false);
+  const oddities = useSanityReport();
+  const isNew = !transaction;
+  const { suggestion, reportChoice } = useSuggestion(form, isNew, (found) => {
+    if (isNew) setForm((held) => applySuggestion(held, found));
+  });
+
+  const change = (part: Partial<TransactionForm>) => setForm((held) => ({ ...held, ...part }));
+  const isTransfer = form.type === 'enteghal';
+  const currencyId = form.currencyId ?? usualCurrencyId;
+
+  const complete = ({ title, categoryId, accountId, smallestAmount, largestAmount }: TitleCompletion) => {
+    const fits = categories.some((category) => category.id === categoryId && category.type === form.type);
+    const isFixed = smallestAmount === largestAmount && largestAmount > 0;
+    setForm({
+      ...(fits ? chooseCategory(form, categoryId!) : form),
+      title,
+      accountId: form.accountId ?? accountId ?? null,
+      amountText: form.amountText || (isFixed ? String(largestAmount) : ''),
+    });
+  };
+
+  const save = async () => {
+    setSaving(true);
+    // What reached the record while the form was open, such as receipts, stays.
+    const latest = transactions?.find(({ id }) => id === base.id) ?? base;
+    const record = recordOfForm(form, latest, usualCurrencyId, categories);
+    try {
+      await (isNew ? createTransaction(record) : saveTransaction(record));
+    } catch {
+      setSaving(false);
+      showToast({ kind: 'danger', title: t('ذخیره ناموفق بود', 'Save failed', 'فشل الحفظ') });
+      return;
+    }
+    onSaved?.(record);
+    reportChoice(record.categoryId);
+    oddities.reportIgnored();
+    learn(form.proposedCategoryId, record);
+    bumpReloadSignal('transaction.form.saved');
+    if (isNew && transactions?.length === 0) {
+      // This one is said in Persian to everybody.
+      showToast({ kind: 'success', icon: 'celebration', title: 'اولین تراکنشت را ثبت کردی!' });
+    }
+    close(record);
+  };
+
+  return (
+    <AppSheetFrame
+      footer={
+        <div className="flex flex-col gap-8">
+          <SanityHintList
+            form={form}
+            onFixed={setForm}
+            ownId={transaction?.id}
+            report={oddities}
+            source={base.source ?? 'manual'}
+          />
+          {form.type === 'daramad' && (
+            <RefundLinkChip
+              currencyId={currencyId}
+              form={form}
+              onChanged={(refundOfId) => change({ refundOfId })}
+              ownId={base.id}
+            />
+          )}
+          <TourTarget stepKey="transaction.form.save">
+            <SaveCancelBar
+              onCancel={() => close()}
+              onSave={() => void save()}
+              saveEnabled={canSaveTransactionForm(form, categories)}
+              saving={saving}
+            />
+          </TourTarget>
+        </div>
+      }
+      title={
+        isNew
+          ? t('تراکنش جدید', 'New transaction', 'معاملة جديدة')
+          : t('ویرایش تراکنش', 'Edit transaction', 'تعديل المعاملة')
+      }
+    >
+      <div className="flex flex-col gap-14">
+        {transaction?.recurringTransactionId && <RecurringRuleBanner ruleId={transaction.recurringTransactionId} />}
+        <TourTarget stepKey="transaction.form.type">
+          <TypeSwitch onChanged={(next) => setForm(switchType(form, next, categories))} value={form.type} />
+        </TourTarget>
+        <TourTarget stepKey="transaction.form.description">
+          <TitleField
+            autofocus={isNew && !opened.title}
+            completeFor={isNew && !isTransfer ? form.type : undefined}
+            currencyId={currencyId}
+            onChanged={(title) => change({ title })}
+            onCompleted={complete}
+            value={form.title}
+          />
+        </TourTarget>
+        <TourTarget stepKey="transaction.form.amount">
+          <AmountField
+            decimal={formatter.decimalPlacesOf(currencyId) > 0}
+            label={t('مبلغ', 'Amount', 'المبلغ')}
+            onChanged={(amountText) => change({ amountText })}
+            tone={amountTones[form.type]}
+            typicalAmount={typicalAmountOf(form.type, form.categoryId, history)}
+            unit={formatter.symbolOf(currencyId)}
+            value={form.amountText}
+          />
+        </TourTarget>
+        {!isTransfer && (
+          <CategoryBlock
+            form={form}
+            offersAlternatives={isNew}
+            onPick={(categoryId) => setForm(chooseCategory(form, categoryId))}
+            suggestion={suggestion}
+          />
+        )}
+        <TourTarget stepKey="transaction.form.account">
+          <AccountPickerField
+            label={
+              isTransfer ? t('از حساب', 'From account', 'من حساب') : t('حساب بانکی', 'Bank account', 'الحساب البنكي')
+            }
+            onChanged={(accountId) => change({ accountId })}
+            value={form.accountId}
+          />
+        </TourTarget>
+        {isTransfer && (
+          <AccountPickerField
+            label={t('به حساب', 'To account', 'إلى حساب')}
+            onChanged={(destinationAccountId) => change({ destinationAccountId })}
+            value={form.destinationAccountId}
+          />
+        )}
+        <TourTarget stepKey="transaction.form.date">
+          <div>
+            <DateField
+              label={t('تاریخ', 'Date', 'التاريخ')}
+              onChanged={(day) => change({ date: atTimeOf(form.date, day) })}
+              value={form.date}
+            />
+            <QuickDateChips date={form.date} onDate={(date) => change({ date })} />
+          </div>
+        </TourTarget>
+        <AdvancedOptions
+          currencyId={currencyId}
+          form={form}
+          initiallyExpanded={!isNew && hasFurtherDetails(opened, usualCurrencyId)}
+          onChanged={change}
+        />
+      </div>
+    </AppSheetFrame>
+  );
+}
+
+/** The calendar knows only days; the hour keeps a day's transactions in the order in which they were entered. */
+function atTimeOf(time: Date, day: Date): Date {
+  const date = new Date(day);
+  date.setHours(time.getHours(), time.getMinutes(), time.getSeconds(), time.getMilliseconds());
+  return date;
+}
