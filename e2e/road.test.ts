@@ -1,25 +1,11 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openWorld, type Phone, type World } from './world.ts';
+import { openWorld, recordExpense, type World } from './world.ts';
 
 let world: World;
 beforeAll(async () => {
   world = await openWorld();
 });
 afterAll(() => world.close());
-
-async function recordExpense({ page }: Phone, title: string, amount: string) {
-  await page.getByRole('button', { name: 'تراکنش جدید' }).first().click();
-  const form = page.getByRole('dialog', { name: 'تراکنش جدید' });
-  await form.getByLabel('عنوان').fill(title);
-  await form.getByLabel('مبلغ').fill(amount);
-  await form.getByRole('button', { name: /^دسته/ }).click();
-  await page.getByRole('option', { name: 'خوراک خانه › نان' }).click();
-  await form.getByRole('button', { name: /^حساب بانکی/ }).click();
-  const accounts = page.getByRole('dialog', { name: 'حساب بانکی' });
-  await accounts.getByRole('button', { name: /^کیف پول نقدی/ }).click();
-  await form.getByRole('button', { name: 'ذخیره' }).click();
-  await form.waitFor({ state: 'detached' });
-}
 
 test('an expense is recorded at once, offline too, and reaches the server once', async () => {
   const phone = await world.newPhone();

@@ -69,3 +69,18 @@ export async function openWorld() {
 }
 
 export type World = Awaited<ReturnType<typeof openWorld>>;
+
+/** Records an expense by hand, from the home page on. */
+export async function recordExpense({ page }: Phone, title: string, amount: string) {
+  await page.getByRole('button', { name: 'تراکنش جدید' }).first().click();
+  const form = page.getByRole('dialog', { name: 'تراکنش جدید' });
+  await form.getByLabel('عنوان').fill(title);
+  await form.getByLabel('مبلغ').fill(amount);
+  await form.getByRole('button', { name: /^دسته/ }).click();
+  await page.getByRole('option', { name: 'خوراک خانه › نان' }).click();
+  await form.getByRole('button', { name: /^حساب بانکی/ }).click();
+  const accounts = page.getByRole('dialog', { name: 'حساب بانکی' });
+  await accounts.getByRole('button', { name: /^کیف پول نقدی/ }).click();
+  await form.getByRole('button', { name: 'ذخیره' }).click();
+  await form.waitFor({ state: 'detached' });
+}

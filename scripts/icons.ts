@@ -1,7 +1,8 @@
 // Writes the drawings of the icons in use: node_modules/.bin/node scripts/icons.ts
 // A name counts as used when it stands as a text in a source file that speaks of icons; so a new icon is simply
-// written where it is wanted. What sign-in and the shell draw goes into the first file, the rest loads after it.
+// written where it is wanted. What the first screens draw goes into the first file, the rest loads after it.
 import { globSync, readFileSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
 
 const round = 'node_modules/@material-design-icons/svg/round';
 const symbols = 'node_modules/@material-symbols/svg-400/rounded';
@@ -71,9 +72,21 @@ function write(file: string, about: string, names: Iterable<string>) {
   if (text !== readFileSync(file, { encoding: 'utf8', flag: 'a+' })) writeFileSync(file, text);
 }
 
-const first = namesIn(globSync('src/{core,app,features/sign-in}/**/*.{ts,tsx}', { exclude: ['**/icon-keys.ts'] }));
+/** Everything that loads before the first page, which is to say: without an import that waits. */
+function filesAtStart(file: string, seen = new Set<string>()): Set<string> {
+  if (seen.has(file) || !/\.tsx?$/.test(file)) return seen;
+  seen.add(file);
+  for (const [, specifier] of readFileSync(file, 'utf8').matchAll(/^(?:import|export|\}) .*?from '([#.][^']+)'/gm)) {
+    filesAtStart(specifier!.startsWith('#') ? `src/${specifier!.slice(1)}` : join(dirname(file), specifier!), seen);
+  }
+  return seen;
+}
+
+// Records name their icons by keys, and pickers offer them all: too many for the start.
+const isList = (file: string) => /icon-(keys|groups)\.ts$/.test(file);
+const first = namesIn([...filesAtStart('src/main.tsx')].filter((file) => !isList(file)));
 const all = namesIn(globSync('src/**/*.{ts,tsx}'));
-write('src/core/ui/icons/first-icons.ts', 'Icons of the shell, the shared widgets and sign-in', first);
+write('src/core/ui/icons/first-icons.ts', 'Icons of the first screens', first);
 write(
   'src/core/ui/icons/more-icons.ts',
   'All other icons in use',

@@ -10,13 +10,16 @@ import { themeControllerProvider, useLanguage, useTexts } from '#core/state/lang
 import { OverlayHost } from '#core/ui/overlays.tsx';
 import { startEffects } from './effects.ts';
 import { OpenPages } from './open-pages.tsx';
+import { FailureBoundary } from './page-content.tsx';
 import { WideScreenFrame } from './wide-screen-frame.tsx';
 
 export function AppRoot() {
   const store = useAppStore();
   return (
     <Provider store={store} key={periodOf(store)}>
-      <Root store={store} />
+      <FailureBoundary onRetry={() => location.reload()}>
+        <Root store={store} />
+      </FailureBoundary>
     </Provider>
   );
 }

@@ -2,8 +2,7 @@
 import type { AppStore } from '#core/state/app-store.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { loadFeatures } from './features.ts';
-
-const loadAgainAfter = 5000;
+import { untilLoaded } from './until-loaded.ts';
 
 export function startEffects(store: AppStore): () => void {
   let stop = () => {};
@@ -26,14 +25,9 @@ export function startEffects(store: AppStore): () => void {
 function startAll(store: AppStore): () => void {
   let stopped = false;
   let stops: readonly ((() => void) | undefined)[] = [];
-  const start = async () => {
-    const features = await loadFeatures().catch(() => undefined);
-    if (stopped) return;
-    // Without the network on a first visit the features come later.
-    if (features) stops = features.flatMap((feature) => feature.effects ?? []).map((effect) => effect(store));
-    else setTimeout(start, loadAgainAfter);
-  };
-  start();
+  untilLoaded(loadFeatures).then((features) => {
+    if (!stopped) stops = features.flatMap((feature) => feature.effects ?? []).map((effect) => effect(store));
+  });
   return () => {
     stopped = true;
     for (const stop of stops) stop?.();

@@ -3,9 +3,8 @@ import type { ErrorInfo } from 'react';
 import { crashReporter } from '#core/telemetry/index.ts';
 
 export function catchStrayErrors() {
-  addEventListener('error', (event) => {
-    if (event instanceof ErrorEvent) report('ZoneError', event.error ?? event.message, { fatal: true });
-  });
+  // An event without an error is a remark of the browser, not a fault.
+  addEventListener('error', ({ error }) => error && report('ZoneError', error, { fatal: true }));
   addEventListener('unhandledrejection', (event) => report('ZoneError', event.reason, { fatal: true }));
 }
 

@@ -1,5 +1,6 @@
 // The features of the app. A new one is added to one of the two lists and nowhere else.
 import type { ComponentType } from 'react';
+import { addEditors } from '#core/navigation/editors.ts';
 import type { Feature } from '#core/navigation/index.ts';
 import { addOpeners } from '#core/navigation/openers.ts';
 import { feature as signIn } from '#features/sign-in/index.ts';
@@ -23,7 +24,10 @@ export function loadFeatures(): Promise<readonly Feature[]> {
   loading ??= import('./household-features.ts').then(
     ({ householdFeatures }) => {
       const all = [...first, ...householdFeatures];
-      for (const { openers } of all) if (openers) addOpeners(openers);
+      for (const { openers, editors } of all) {
+        if (openers) addOpeners(openers);
+        if (editors) addEditors(editors);
+      }
       return all;
     },
     (error) => {

@@ -9,11 +9,14 @@ import { allPages, type PageEntry } from '#core/navigation/page-stack.ts';
 import { themeControllerProvider } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { PageContent } from './page-content.tsx';
+import { untilLoaded } from './until-loaded.ts';
 import './pages.css';
 
-const BottomArea = lazy(async () => ({ default: (await import('./bottom-area.tsx')).BottomArea }));
-const MoodBackdrop = lazy(async () => ({ default: (await import('#core/ui/mood-backdrop.tsx')).MoodBackdrop }));
-const StoreCover = lazy(async () => ({ default: (await import('./store-cover.tsx')).StoreCover }));
+const BottomArea = lazy(async () => ({ default: (await untilLoaded(() => import('./bottom-area.tsx'))).BottomArea }));
+const MoodBackdrop = lazy(async () => ({
+  default: (await untilLoaded(() => import('#core/ui/mood-backdrop.tsx'))).MoodBackdrop,
+}));
+const StoreCover = lazy(async () => ({ default: (await untilLoaded(() => import('./store-cover.tsx'))).StoreCover }));
 
 export function OpenPages() {
   const stacks = useAtomValue(pageStacksProvider);

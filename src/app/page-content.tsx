@@ -30,11 +30,11 @@ function pageOf(name: string): ComponentType {
 
 export function PageContent({ name }: { name: string }) {
   return (
-    <PageBoundary>
+    <FailureBoundary>
       <Suspense fallback={<PageLoading />}>
         <Page name={name} />
       </Suspense>
-    </PageBoundary>
+    </FailureBoundary>
   );
 }
 
@@ -50,16 +50,24 @@ const PageLoading = () => (
   </div>
 );
 
-/** One page that fails leaves the others alone. */
-class PageBoundary extends Component<{ children: ReactNode }, { failed: boolean }> {
+interface FailureBoundaryProps {
+  children: ReactNode;
+  /** Without it the views are simply built again. */
+  onRetry?: () => void;
+}
+
+/** Views that fail leave those around them alone. */
+export class FailureBoundary extends Component<FailureBoundaryProps, { failed: boolean }> {
   override state = { failed: false };
 
   static getDerivedStateFromError = () => ({ failed: true });
 
   override render() {
-    if (!this.state.failed) return this.props.children;
-    return (
-      <ErrorStateView kind={isOnline() ? 'generic' : 'network'} onRetry={() => this.setState({ failed: false })} />
+    const { children, onRetry = () => this.setState({ failed: false }) } = this.props;
+    return this.state.failed ? (
+      <ErrorStateView kind={isOnline() ? 'generic' : 'network'} onRetry={onRetry} />
+    ) : (
+      children
     );
   }
 }

@@ -48,15 +48,19 @@ async function bootstrap() {
   startTelemetry();
   connectHistory();
   if (session.kind === 'signedOut') openAfterSignIn(location.pathname + location.search);
-  // The first page appears whole. Without its code the app appears all the same and says so.
-  const first = appStore().get(currentPageProvider);
-  if (first) await preparePage(first.route.name).catch(() => {});
+  await prepareFirstPage().catch(() => {});
   createRoot(document.getElementById('root')!, {
     onUncaughtError: reportUiError,
     onCaughtError: reportUiError,
     onRecoverableError: reportUiError,
   }).render(<AppRoot />);
   registerServiceWorker();
+}
+
+/** The first page appears whole. Without its code the app appears all the same and says so. */
+async function prepareFirstPage() {
+  const { name, aboveShell } = appStore().get(currentPageProvider)!.route;
+  await Promise.all([preparePage(name), !aboveShell && import('./bottom-area.tsx')]);
 }
 
 /** A link into the app that a signed-out person followed still leads there once they have signed in. */

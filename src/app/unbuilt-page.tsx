@@ -1,22 +1,55 @@
 // Says plainly that a page is still to come.
-
 import { appSectionCatalogue } from '#core/live/sections.ts';
+import type { Texts } from '#core/model/language.ts';
 import { usePage } from '#core/navigation/page.tsx';
 import { useTexts } from '#core/state/language.ts';
 import { PageTopBar } from '#core/ui/page-top-bar.tsx';
 import { EmptyStateView } from '#core/ui/state-panels.tsx';
 
+/** Pages outside the sections, by the beginning of their path. */
+const namesOf = (t: Texts): Readonly<Record<string, string>> => ({
+  '/invite': t('دعوت‌نامه', 'Invitation', 'دعوة'),
+  '/unit-invite': t('دعوت به واحد', 'Unit invitation', 'دعوة إلى وحدة'),
+  '/_gallery': t('نمونه‌ها', 'Gallery', 'المعرض'),
+  '/app/home/customize': t('چیدمان خانه', 'Home layout', 'تخطيط الرئيسية'),
+  '/app/home/quick-access': t('دسترسی سریع', 'Quick access', 'الوصول السريع'),
+  '/app/home/varnu-stories': t('استوری‌ها', 'Stories', 'القصص'),
+  '/app/eshterak/karnameh': t('کارنامه', 'Report card', 'بطاقة الأداء'),
+  '/app/profile': t('پروفایل و تنظیمات', 'Profile & settings', 'الملف الشخصي والإعدادات'),
+  '/app/feedback': t('بازخوردهای من', 'My feedback', 'ملاحظاتي'),
+  '/app/sms': t('پیامک بانکی', 'Bank SMS', 'رسائل البنك'),
+  '/app/bank-sms': t('پیامک بانکی', 'Bank SMS', 'رسائل البنك'),
+  '/app/notification': t('اعلان‌ها', 'Notifications', 'الإشعارات'),
+  '/app/announcements': t('اطلاعیه‌ها', 'Announcements', 'الإعلانات'),
+  '/app/sessions': t('دستگاه‌های من', 'My devices', 'أجهزتي'),
+  '/app/security': t('امنیت', 'Security', 'الأمان'),
+  '/app/home-widget': t('ویجت صفحه‌ی گوشی', 'Home-screen widget', 'أداة الشاشة الرئيسية'),
+  '/app/financial': t('پروفایل مالی', 'Financial profile', 'الملف المالي'),
+  '/app/device-permissions': t('دسترسی‌های دستگاه', 'Device permissions', 'أذونات الجهاز'),
+  '/app/sync': t('همگام‌سازی', 'Sync', 'المزامنة'),
+  '/app/guide': t('راهنما', 'Guide', 'الدليل'),
+  '/app/conversation': t('گفت‌وگو', 'Conversation', 'المحادثة'),
+  '/app/pdf-preview': t('پیش‌نمایش PDF', 'PDF preview', 'معاينة PDF'),
+  '/app/checkin': t('چکاپ هفتگی', 'Weekly check-in', 'الفحص الأسبوعي'),
+  '/app/timeline': t('خط زمانی مالی', 'Financial timeline', 'الخط الزمني المالي'),
+  '/app/shared-goals': t('هدف‌های مشترک', 'Shared goals', 'الأهداف المشتركة'),
+  '/app/plan': t('برنامه‌ی ماه', 'Monthly plan', 'خطة الشهر'),
+  '/app/assistant': t('دستیار', 'Assistant', 'المساعد'),
+  '/app/admin': t('کنسول مدیریت', 'Admin console', 'لوحة الإدارة'),
+});
+
 export function UnbuiltPage() {
   const t = useTexts();
   const { path } = usePage();
   const section = appSectionCatalogue(t).findLast(({ route }) => path === route || path.startsWith(`${route}/`));
+  const name = Object.entries(namesOf(t)).find(([start]) => path.startsWith(start))?.[1];
   return (
-    <div className="flex min-h-full flex-col">
+    <div className="flex h-full flex-col">
       <PageTopBar padded />
-      <div className="grow">
+      <div className="min-h-0 grow">
         <EmptyStateView
           icon="construction"
-          title={section?.title ?? t('این صفحه', 'This page', 'هذه الصفحة')}
+          title={name ?? section?.title ?? path}
           message={t('این بخش هنوز ساخته نشده است.', 'This part is not built yet.', 'هذا القسم لم يُبنَ بعد.')}
         />
       </div>

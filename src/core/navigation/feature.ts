@@ -2,6 +2,7 @@
 // nothing else in the app knows which features exist.
 import type { ComponentType } from 'react';
 import type { AppStore } from '#core/state/app-store.ts';
+import type { RecordEditors } from './editors.ts';
 import type { Opener } from './openers.ts';
 
 /** Work that belongs to no screen. It runs while someone is signed in; what it gives back ends it. */
@@ -13,4 +14,6 @@ export interface Feature {
   readonly effects?: readonly AppEffect[];
   /** What a tap on a card or a notification of these kinds does. */
   readonly openers?: Readonly<Record<string, Opener>>;
+  /** The forms in which the records of these kinds are changed. */
+  readonly editors?: RecordEditors;
 }

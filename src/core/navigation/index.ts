@@ -1,4 +1,5 @@
 // Moving between pages, and what a feature adds to the app.
+export { editRecord, hasEditor, type RecordEditors } from './editors.ts';
 export type { AppEffect, Feature } from './feature.ts';
 export { normalizeAppLink, normalizeAppRoute, openAppLink, openOutside, openRouteWhenReady } from './links.ts';
 export { goBack, goToRoute, onBack, popRoute, pushRoute } from './navigator.ts';

@@ -2,7 +2,7 @@
 // ways. Here they become locations of the app, and are opened once the app is ready for them.
 import { appStore } from '#core/state/app-store.ts';
 import { currentPageProvider, goToRoute, matchRoute, pushRoute } from './navigator.ts';
-import { readLocation } from './route.ts';
+import { parseUrl, readLocation } from './route.ts';
 
 /** Addresses of the old web site and what replaced them. */
 const legacyPaths: Readonly<Record<string, string>> = {
@@ -20,7 +20,7 @@ const withoutEndSlash = (path: string) => path.replace(/(?<=.)\/$/, '');
 export function normalizeAppLink(link: string | null | undefined): string | undefined {
   let text = (link ?? '').trim();
   if (/^https?:\/\//.test(text)) {
-    const url = URL.parse(text);
+    const url = parseUrl(text);
     if (!url) return;
     text = url.pathname + url.search;
   }
@@ -86,7 +86,7 @@ const outsideSchemes = ['http:', 'https:', 'mailto:', 'tel:'];
 
 /** Opens an address outside the app; false when it is none. */
 export function openOutside(address: string): boolean {
-  const url = URL.parse(address);
+  const url = parseUrl(address);
   if (!url || !outsideSchemes.includes(url.protocol)) return false;
   window.open(url, '_blank', 'noopener,noreferrer');
   return true;

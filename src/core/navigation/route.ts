@@ -9,8 +9,9 @@ export interface Route {
   readonly aboveShell: boolean;
   /** The page belongs to this section of the shell. */
   readonly section?: string;
-  /** What the person's role must allow; `when` asks it only of one value of a path parameter. */
+  /** What the person's role must allow. */
   readonly permission?: string;
+  /** What it must allow instead when a path parameter has a certain value. */
   readonly permissionWhen?: { readonly [parameterValue: string]: string };
   /** Never put on top of another page: going there starts afresh. */
   readonly standsAlone?: boolean;
@@ -40,10 +41,11 @@ export const notFoundRoute: Route = {
 
 const base = 'http://varnu';
 
+export const parseUrl = (text: string, from?: string) => (URL.canParse(text, from) ? new URL(text, from) : undefined);
+
 /** Reads a location or a link of the app's own scheme; undefined when it is neither. */
 export function readLocation(location: string): URL | undefined {
-  if (!/^(?:\/(?![/\\])|varnudex:)/.test(location)) return;
-  return URL.parse(location, base) ?? undefined;
+  return /^(?:\/(?![/\\])|varnudex:)/.test(location) ? parseUrl(location, base) : undefined;
 }
 
 const segmentsOf = (path: string) => path.split('/').filter(Boolean);

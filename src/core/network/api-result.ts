@@ -2,8 +2,6 @@
 import { type ApiError, ApiException, type ApiResponse, apiErrorOf } from '#core/model/api-error.ts';
 import { isDoc } from '#core/model/record.ts';
 
-export { apiErrorOf, errorMessageOf } from '#core/model/api-error.ts';
-
 export type ApiResult<T> = { readonly ok: true; readonly value: T } | { readonly ok: false; readonly error: ApiError };
 
 /**

@@ -13,6 +13,16 @@ export {
   type SyncStatus,
   syncStatusProvider,
 } from './queue.ts';
+export {
+  discardQueued,
+  discardRecord,
+  fetchEverythingAgain,
+  queueAgain,
+  resetLocalData,
+  retryQueued,
+  scanUnsynced,
+} from './queue-actions.ts';
+export type { AuditItemState, SyncAuditItem, SyncAuditResult } from './sync-check.ts';
 export type { SyncRunResult } from './sync-run.ts';
 export {
   changeGivenUp,

@@ -122,14 +122,14 @@ export class ServerModel {
 /** `meanwhile` runs while a request is out; what it returns may lose the request or its answer. */
 export const clientOf = (
   server: ServerModel,
-  meanwhile: () => 'request lost' | 'answer lost' | undefined = () => undefined,
+  meanwhile: () => Promise<'request lost' | 'answer lost' | undefined> = async () => undefined,
 ): ApiClient => {
   const request: ApiClient['request'] = async (path, body, _query, options) => {
-    const loss = meanwhile();
+    const loss = await meanwhile();
     if (loss === 'request lost') throw new HttpClientException('connectionError', 'lost');
     const sent = JSON.parse(JSON.stringify(body ?? {}));
     const data = server.answer(path, isDoc(sent) ? sent : {}, options?.headers);
-    meanwhile();
+    await meanwhile();
     if (loss === 'answer lost') throw new HttpClientException('timeout', 'lost');
     return { status: 200, headers: new Headers(), body: JSON.parse(JSON.stringify({ data: data ?? {} })) };
   };

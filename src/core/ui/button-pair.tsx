@@ -5,7 +5,7 @@ import { AppButton } from './app-button.tsx';
 
 export function ButtonPair({ first, second }: { first: ReactNode; second: ReactNode }) {
   return (
-    <div className="flex w-full items-center gap-10">
+    <div className="capped-growth flex w-full items-center gap-10">
       <div className="flex min-w-0 flex-7">{first}</div>
       <div className="flex max-w-1/2 min-w-min flex-3">{second}</div>
     </div>

@@ -10,7 +10,10 @@ const fitTo = (smallest: number) => (element: HTMLElement | null) => {
     const room = element.clientWidth / element.scrollWidth;
     if (room >= 1) return;
     element.style.fontSize = `${Math.max(room, smallest)}em`;
-    if (room < smallest) element.style.whiteSpace = 'normal';
+    if (room >= smallest) return;
+    element.style.whiteSpace = 'normal';
+    const longestWord = element.clientWidth / element.scrollWidth;
+    if (longestWord < 1) element.style.fontSize = `${smallest * longestWord}em`;
   };
   const observer = new ResizeObserver(fit);
   observer.observe(element.parentElement ?? element);

@@ -109,11 +109,14 @@ function SheetFrame({ sheet }: { sheet: OpenSheet }) {
 
   const { offset, handlers } = useSwipeAway({ down: true, onAway: close, ignores: isBusyWithTouch });
   const isDragged = offset.y > 0 && isOpen;
+  // A sheet on its way out takes no more taps, and nobody hears it.
   const content = (
-    <Dialog role={role} className="outline-none">
-      <Remains id={sheet.id} />
-      <CloseSheetContext value={close}>{sheet.render()}</CloseSheetContext>
-    </Dialog>
+    <div inert={!isOpen} aria-hidden={!isOpen || undefined}>
+      <Dialog role={role} className="outline-none">
+        <Remains id={sheet.id} />
+        <CloseSheetContext value={close}>{sheet.render()}</CloseSheetContext>
+      </Dialog>
+    </div>
   );
   return (
     <ModalOverlay

@@ -9,9 +9,9 @@ export function useSelection() {
     /** In the order in which they were chosen. */
     selectedIds,
     isSelected: (id: string) => selectedIds.includes(id),
-    begin(id?: string) {
+    begin(...ids: readonly string[]) {
       setActive(true);
-      if (id) setSelectedIds([...selectedIds.filter((other) => other !== id), id]);
+      setSelectedIds([...selectedIds.filter((id) => !ids.includes(id)), ...ids]);
     },
     /** Letting go of the last row ends the choosing. */
     toggle(id: string) {

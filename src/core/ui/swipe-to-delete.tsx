@@ -111,7 +111,7 @@ export function SwipeToDelete({
 
   return (
     <div
-      className={`grid transition-[grid-template-rows] duration-220 ease-in-out ${isPending ? 'grid-rows-[0fr]' : 'grid-rows-[1fr]'}`}
+      className={`grid transition-[grid-template-rows,visibility] duration-220 ease-in-out ${isPending ? 'invisible grid-rows-[0fr]' : 'grid-rows-[1fr]'}`}
       inert={isPending}
     >
       <div className="min-h-0 overflow-hidden">

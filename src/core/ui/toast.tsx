@@ -112,7 +112,7 @@ function ToastView({ message, onGone }: { message: ToastMessage; onGone: () => v
   const card = (
     <div
       role={kind === 'danger' ? 'alert' : 'status'}
-      className="pointer-events-auto relative flex touch-pan-y items-start gap-12 rounded-16 border border-border bg-surface ps-12 pe-4 pt-12 pb-14 text-text shadow-message"
+      className="capped-growth pointer-events-auto relative flex touch-pan-y items-start gap-12 rounded-16 border border-border bg-surface ps-12 pe-4 pt-12 pb-14 text-text shadow-message"
       style={{
         ...swipedCard(swipe.offset),
         ...(accentTone && {

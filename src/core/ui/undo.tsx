@@ -169,7 +169,7 @@ function UndoMessageView({ message, take }: UndoMessageViewProps) {
     <div {...attention}>
       <div
         role="status"
-        className="pointer-events-auto touch-none overflow-hidden rounded-16 bg-inverse-surface text-on-inverse shadow-message dark:border dark:border-border"
+        className="capped-growth pointer-events-auto touch-none overflow-hidden rounded-16 bg-inverse-surface text-on-inverse shadow-message dark:border dark:border-border"
         style={swipedCard(swipe.offset)}
         {...swipe.handlers}
       >

@@ -11,6 +11,7 @@ export { accountColor } from './logic/account-color.ts';
 export { type BankType, bankLabel, bankTypes, detectBank, persianBankName } from './logic/banks.ts';
 export { accountBalancesProvider, totalBalanceProvider } from './store/balances.ts';
 export { hideBalanceProvider } from './store/hidden-amounts.ts';
+export { accountsLoadingProvider } from './store/home-card.ts';
 export { bankAccountsByIdProvider, bankAccountsProvider } from './store/lists.ts';
 export { AccountPickerField } from './views/account-picker-field.tsx';
 export { AccountsSection } from './views/accounts-section.tsx';

@@ -26,7 +26,7 @@ export {
 } from './logic/filter.ts';
 export type { TransactionPrefill } from './logic/form.ts';
 export { pendingBalanceEffect } from './logic/pending-balance.ts';
-export { deleteTransaction } from './store/changes.ts';
+export { deleteTransactions } from './store/changes.ts';
 export {
   categoriesByIdProvider,
   categoriesProvider,
@@ -35,8 +35,10 @@ export {
 } from './store/lists.ts';
 export { amountInRialsProvider } from './store/money.ts';
 export { Amount } from './views/amount.tsx';
+export { showTransactionFilterSheet } from './views/filter-sheet.tsx';
 export { openTransactionForm } from './views/form/open-transaction-form.tsx';
-export { NearEnd, NearScreen } from './views/near-screen.tsx';
+export { NearScreen } from './views/near-screen.tsx';
 export { NoTransactions } from './views/no-transactions.tsx';
+export { SelectionActionBar, SelectionCheckMark, SelectionTotalsBadge } from './views/selection-bar.tsx';
 export { RecordSyncStatusLine, SyncStateMarker, useRecordSyncState } from './views/sync-marks.tsx';
 export { TransactionRow } from './views/transaction-row.tsx';

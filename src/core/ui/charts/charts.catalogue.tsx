@@ -149,3 +149,30 @@ export const Ranked = () => (
     ))}
   </div>
 );
+
+/** Drawn in anew at each tap: no step of it may keep the page from answering. */
+export const ThousandPoints = () => {
+  const { info } = useColors();
+  const [count, setCount] = useState(1000);
+  const points = waves(count);
+  return (
+    <div className="flex flex-col gap-8">
+      <button id="again" onClick={() => setCount(count + 1)} type="button">
+        {count}
+      </button>
+      <PriceLineChart
+        axisDateLabel={formatJalaliDayMonth}
+        lineColor={info}
+        points={points.map((value, day) => ({ value, date: new Date(2022, 2, 21 + day) }))}
+        scaleFormatter={() => [(value) => formatNumber(value)]}
+        tooltipDateLabel={formatJalaliDayMonth}
+      />
+      <Sparkline animate height={60} key={count} lineColor={info} values={points} />
+      <CompactLineChart
+        lineColor={info}
+        points={points.map((value, index) => ({ value, label: `${index}` }))}
+        valueFormatter={(value) => formatNumber(value)}
+      />
+    </div>
+  );
+};

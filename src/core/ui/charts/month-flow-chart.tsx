@@ -104,13 +104,19 @@ function paintMonthFlow(canvas: Canvas, size: Size, { points, selectedIndex, col
     dot(canvas, upper[chosen]!, colors.success);
     dot(canvas, lower[chosen]!, colors.danger);
   }
-  points.forEach(({ month }, index) => {
-    if (index !== chosen && points.length > 8 && index % 2 === 1) return;
+  // The chosen month's name comes first; others stand where they do not touch it or each other.
+  const isWanted = (index: number) => index !== chosen && (points.length <= 8 || index % 2 === 0);
+  const wanted = [...(chosen === undefined ? [] : [chosen]), ...[...points.keys()].filter(isWanted)];
+  const taken: { from: number; to: number }[] = [];
+  for (const index of wanted) {
     const look = index === chosen ? { weight: 900, color: colors.primary } : { color: colors.textMuted };
-    const text = layText(jalaliMonthName(month), { size: 10, ...look });
+    const text = layText(jalaliMonthName(points[index]!.month), { size: 10, ...look });
     const x = clamp(middle(index) - text.width / 2, 0, Math.max(0, width - text.width));
+    const place = { from: x - 2, to: x + text.width + 2 };
+    if (taken.some(({ from, to }) => place.from < to && place.to > from)) continue;
+    taken.push(place);
     text.paint(canvas, { x, y: height + 4 });
-  });
+  }
 }
 
 function paintSeries(

@@ -41,7 +41,8 @@ export function ProgressRing(props: ProgressRingProps) {
         overlay
         paint={(canvas, box) => {
           ring(canvas, box, strokeWidth, 1, trackColor);
-          if (fraction > 0) ring(canvas, box, strokeWidth, fraction, gradient ? sweep(canvas, box, strokeWidth, color) : color);
+          if (fraction > 0)
+            ring(canvas, box, strokeWidth, fraction, gradient ? sweep(canvas, box, strokeWidth, color) : color);
         }}
       />
       <div className="relative">{children}</div>

@@ -11,6 +11,7 @@ import {
   fading,
   fill,
   line,
+  polyline,
   rangeOf,
   type Size,
   smoothCurve,
@@ -79,4 +80,34 @@ function paintSparkline(canvas: Canvas, size: Size, { values, lineColor, referen
   circle(canvas, end, radius + 3.5, withAlpha(lineColor, 0.16));
   circle(canvas, end, radius + 1, colors.surface);
   circle(canvas, end, radius - 1, lineColor);
+}
+
+export interface SparklineAreaProps {
+  values: readonly number[];
+  /** "#rrggbb" */
+  color: string;
+  height?: number;
+}
+
+/** The plainest history: straight lines over a pale area, for dense rows of figures. */
+export function SparklineArea({ values, color, height = 32 }: SparklineAreaProps) {
+  const t = useTexts();
+  return (
+    <ChartArea height={height} label={trendSentence(t, values)}>
+      <PaintBox
+        height={height}
+        paint={(canvas, { width }) => {
+          if (values.length < 2) return;
+          const { min, range } = rangeOf(values);
+          const points = values.map((value, index) => ({
+            x: (index * width) / (values.length - 1),
+            y: height - ((value - min) / range) * height,
+          }));
+          const curve = polyline(points);
+          fill(canvas, areaTo(height, curve, points), withAlpha(color, 0.12));
+          stroke(canvas, curve, { color, width: 1.6 });
+        }}
+      />
+    </ChartArea>
+  );
 }

@@ -3,7 +3,7 @@ import { atom } from 'jotai';
 import { type Doc, isDoc } from '#core/model/record.ts';
 import { onlineProvider } from '#core/network/index.ts';
 import { json, prefAtom } from '#core/state/preferences.ts';
-import { collections, syncStatusProvider } from '#core/storage/index.ts';
+import { collections, queueProvider, syncStatusProvider } from '#core/storage/index.ts';
 import { newestAccountsFirst } from '../logic/account-order.ts';
 import { visibleAccountsProvider } from './lists.ts';
 
@@ -12,7 +12,7 @@ export const sortedBankAccountsProvider = atom((get) => newestAccountsFirst(get(
 /** The accounts are still being read, or the first ones are on their way here. */
 export const accountsLoadingProvider = atom((get): boolean => {
   const accounts = get(collections['hesab-banki'].listProvider);
-  if (!accounts) return true;
+  if (!accounts || !get(queueProvider)) return true;
   const { lastSynced, phase } = get(syncStatusProvider);
   return accounts.length === 0 && lastSynced === undefined && phase !== 'failure' && get(onlineProvider);
 });

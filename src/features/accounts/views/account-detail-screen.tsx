@@ -3,11 +3,14 @@ import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
 import { usePage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
+import { IncrementalListView } from '#core/ui/incremental-list-view.tsx';
 import { LoadingSkeleton } from '#core/ui/loading-skeleton.tsx';
-import { EmptyStateView, ErrorStateView } from '#core/ui/state-panels.tsx';
+import { NotFoundPage } from '#core/ui/page-top-bar.tsx';
+import { EmptyStateView } from '#core/ui/state-panels.tsx';
 import { TitledCard } from '#core/ui/titled-card.tsx';
 import { pendingDeletionIdsProvider } from '#core/ui/undo.tsx';
 import {
@@ -27,44 +30,63 @@ export function AccountDetailScreen() {
   const { params } = usePage();
   const isRead = useAtomValue(collections['hesab-banki'].listProvider) !== undefined;
   const account = useAtomValue(bankAccountsByIdProvider).get(params.id ?? '');
-  if (account) return <AccountPage account={account} />;
-  return isRead ? <ErrorStateView kind="notFound" /> : <LoadingSkeleton />;
+  return account ? <AccountPage account={account} /> : <NotFoundPage loading={!isRead} />;
 }
 
-const noTransactions: [] = [];
-
 function AccountPage({ account }: { account: HesabBanki }) {
-  const t = useTexts();
+  const transactions = useTransactionsOf(account.id);
   const mayEdit = useAtomValue(permissionSetProvider).allows('hesab_banki_update');
-  const amountInRials = useAtomValue(amountInRialsProvider);
-  const deleted = useAtomValue(pendingDeletionIdsProvider);
-  const all = useAtomValue(newestTransactionsProvider) ?? noTransactions;
-  const transactions = all.filter(
-    ({ id, hesabBankiId, hesabBankiMaghsadId }) =>
-      (hesabBankiId === account.id || hesabBankiMaghsadId === account.id) && !deleted.has(id),
-  );
-  const days = groupTransactionsByDay(transactions, amountInRials);
   return (
     <>
       <AccountHeader account={account} />
       <div className="flex flex-col gap-16 px-16 pt-24 pb-safe-24">
-        {mayEdit && <AccountQuestionCard account={account} transactions={transactions} />}
-        {days.map((day) => (
-          <DayCard accountId={account.id} day={day} key={+day.day} />
-        ))}
-        {days.length === 0 && (
-          <EmptyStateView
-            icon="receipt_long"
-            message={t(
-              'تراکنش‌های این حساب اینجا نمایش داده می‌شوند.',
-              'Transactions for this account will appear here.',
-              'ستظهر معاملات هذا الحساب هنا.',
-            )}
-            title={t('تراکنشی نیست', 'No transactions', 'لا توجد معاملات')}
-          />
+        {mayEdit && <AccountQuestionCard account={account} transactions={transactions ?? []} />}
+        {transactions ? (
+          <DayCards accountId={account.id} transactions={transactions} />
+        ) : (
+          <LoadingSkeleton padding="none" />
         )}
       </div>
     </>
+  );
+}
+
+/** Newest first; undefined until they are read. */
+function useTransactionsOf(accountId: string): readonly Transaction[] | undefined {
+  const deleted = useAtomValue(pendingDeletionIdsProvider);
+  return useAtomValue(newestTransactionsProvider)?.filter(
+    ({ id, hesabBankiId, hesabBankiMaghsadId }) =>
+      (hesabBankiId === accountId || hesabBankiMaghsadId === accountId) && !deleted.has(id),
+  );
+}
+
+interface DayCardsProps {
+  accountId: string;
+  transactions: readonly Transaction[];
+}
+
+function DayCards({ accountId, transactions }: DayCardsProps) {
+  const t = useTexts();
+  const days = groupTransactionsByDay(transactions, useAtomValue(amountInRialsProvider));
+  if (days.length === 0) {
+    return (
+      <EmptyStateView
+        icon="receipt_long"
+        message={t(
+          'تراکنش‌های این حساب اینجا نمایش داده می‌شوند.',
+          'Transactions for this account will appear here.',
+          'ستظهر معاملات هذا الحساب هنا.',
+        )}
+        title={t('تراکنشی نیست', 'No transactions', 'لا توجد معاملات')}
+      />
+    );
+  }
+  return (
+    <IncrementalListView
+      itemBuilder={(day) => <DayCard accountId={accountId} day={day} />}
+      items={days}
+      padding="flex flex-col gap-16"
+    />
   );
 }
 

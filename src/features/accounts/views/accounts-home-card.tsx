@@ -31,7 +31,7 @@ export function AccountsHomeCard({ size = 'medium', settings = {} }: AccountsHom
   const mayCreate = useAtomValue(permissionSetProvider).allows('hesab_banki_create');
   const chosen = accountsWithIds(accounts, chosenAccountIds(settings));
 
-  if (loading && accounts.length === 0) {
+  if (loading) {
     return (
       <div
         aria-label={t('در حال بارگذاری', 'Loading', 'جارٍ التحميل')}

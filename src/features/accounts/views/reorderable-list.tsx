@@ -59,6 +59,8 @@ export function ReorderableList<T extends { readonly id: string }>(props: Reorde
               `تحريك ${nameOf(item)} بمفتاحي أعلى وأسفل`,
             )}
             className="grid min-h-48 w-40 shrink-0 cursor-grab touch-none place-items-center self-stretch rounded-12 text-text-muted"
+            // Keeps the sheet around it from following the finger.
+            data-touchable=""
             onKeyDown={(event) => moveByKey(index, event)}
             onPointerDown={({ pointerId }) => {
               // The list holds on to the finger: a row that changes its place would let go.

@@ -16,10 +16,16 @@ export const createTransaction = async (transaction: Transaction) =>
 
 export const saveTransaction = async (transaction: Transaction) => collections.transaction.save(checked(transaction));
 
-export const deleteTransaction = (id: string) =>
+/** Hides them at once; they go when the time for an undo has passed. */
+export function deleteTransactions(ids: readonly string[]) {
+  const count = ids.length;
   deleteWithUndo({
-    ids: [id],
+    ids,
     kind: 'transaction',
-    message: tr('تراکنش حذف شد', 'Transaction deleted', 'تم حذف المعاملة'),
-    commit: () => collections.transaction.remove(id),
+    message:
+      count === 1
+        ? tr('تراکنش حذف شد', 'Transaction deleted', 'تم حذف المعاملة')
+        : tr(`${count} تراکنش حذف شد`, `${count} transactions deleted`, `تم حذف ${count} معاملة`),
+    commit: () => collections.transaction.remove(...ids),
   });
+}

@@ -1,22 +1,5 @@
-// What of a long list is near the screen: the rest is kept as empty room, and the list grows when its end comes near.
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
-
-/** Tells whenever an element comes nearer to the page's visible part than `margin` (in px), or goes away from it. */
-function watchNearness(element: Element, margin: number, changed: (entry: IntersectionObserverEntry) => void) {
-  const observer = new IntersectionObserver((entries) => changed(entries.at(-1)!), {
-    root: element.closest('main'),
-    rootMargin: `${margin}px 0px`,
-  });
-  observer.observe(element);
-  return () => observer.disconnect();
-}
-
-export function NearEnd({ onReached }: { onReached: () => void }) {
-  const mark = useRef<HTMLDivElement>(null);
-  const reached = useEffectEvent(onReached);
-  useEffect(() => watchNearness(mark.current!, 600, ({ isIntersecting }) => isIntersecting && reached()), []);
-  return <div ref={mark} />;
-}
+// Of a long list only what is near the screen is drawn; the rest is kept as empty room.
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 
 export interface NearScreenProps {
   /** In px at normal text size, until the real height is known. */
@@ -32,14 +15,19 @@ export function NearScreen({ estimatedHeight, atOnce = false, children }: NearSc
   const place = useRef<HTMLDivElement>(null);
   const [isNear, setIsNear] = useState(atOnce);
   const [height, setHeight] = useState(`${estimatedHeight / 16}rem`);
-  useEffect(
-    () =>
-      watchNearness(place.current!, 1000, ({ isIntersecting, boundingClientRect }) => {
+  useEffect(() => {
+    const element = place.current!;
+    const observer = new IntersectionObserver(
+      (entries) => {
+        const { isIntersecting, boundingClientRect } = entries.at(-1)!;
         if (!isIntersecting) setHeight(`${boundingClientRect.height}px`);
         setIsNear(isIntersecting);
-      }),
-    [],
-  );
+      },
+      { root: element.closest('main'), rootMargin: '1000px 0px' },
+    );
+    observer.observe(element);
+    return () => observer.disconnect();
+  }, []);
   return (
     <div ref={place} style={isNear ? undefined : { height }}>
       {isNear && children()}

@@ -1,7 +1,8 @@
 // How a row shows that its record still waits for the server, is on its way there, or was refused.
-import { useStore } from 'jotai';
+import { useAtomValue, useStore } from 'jotai';
 import { type ReactNode, useSyncExternalStore } from 'react';
 import type { Texts } from '#core/model/language.ts';
+import { onlineProvider } from '#core/network/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { type CollectionKind, type RecordSyncState, recordSyncStatesProvider } from '#core/storage/index.ts';
 import { BusySpinner } from '#core/ui/busy-spinner.tsx';
@@ -30,10 +31,13 @@ const marks = {
 export function useRecordSyncState(kind: CollectionKind, id: string): RecordSyncState | undefined {
   const store = useStore();
   const states = recordSyncStatesProvider(kind);
-  return useSyncExternalStore(
+  const state = useSyncExternalStore(
     (changed) => store.sub(states, changed),
     () => store.get(states).get(id),
   );
+  const online = useAtomValue(onlineProvider);
+  // Nothing is on its way without a network, whatever was begun.
+  return state === 'syncing' && !online ? 'queued' : state;
 }
 
 function SyncIcon({ state, size }: { state: RecordSyncState; size: number }) {

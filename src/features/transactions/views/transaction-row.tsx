@@ -5,20 +5,61 @@ import { readAmount } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { currencyFormatterProvider } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
+import type { RecordSyncState } from '#core/storage/index.ts';
 import { Icon, type IconName } from '#core/ui/icon.tsx';
-import { useLongPress } from '#core/ui/long-press.ts';
+import { SwipeActionRow } from '#core/ui/swipe-action-row.tsx';
 import { CategoryIconBadge } from '../categories/category-badge.tsx';
 import type { CategoriesById } from '../categories/category-tree.ts';
 import { categoryPathLabel } from '../categories/category-tree.ts';
 import { Amount } from './amount.tsx';
+import { SelectionCheckMark } from './selection-bar.tsx';
 import { RecordSyncStatusLine, SyncStateMarker, useRecordSyncState } from './sync-marks.tsx';
 
 export interface TransactionRowProps {
   transaction: Transaction;
   categoriesById: CategoriesById;
   onPress: () => void;
-  /** A long press, the right mouse button or the menu key. */
-  onMenu?: () => void;
+  /** Lets the row be swiped away. */
+  onDelete?: () => void;
+  /** By a long touch, the right mouse button or the menu key. */
+  onLongPress?: () => void;
+  /** While rows are being chosen: whether this one is. */
+  selected?: boolean;
+}
+
+export function TransactionRow(props: TransactionRowProps) {
+  const { transaction, categoriesById, onPress, onDelete, onLongPress, selected } = props;
+  const t = useTexts();
+  const syncState = useRecordSyncState('transaction', transaction.id);
+  const content = <RowContent categoriesById={categoriesById} syncState={syncState} transaction={transaction} />;
+  if (selected !== undefined) {
+    return (
+      <button
+        aria-pressed={selected}
+        className={`flex w-full items-center gap-12 px-14 py-12 text-start -outline-offset-3 ${selected ? 'bg-primary/8' : ''}`}
+        onClick={onPress}
+        type="button"
+      >
+        <SelectionCheckMark selected={selected} />
+        {content}
+      </button>
+    );
+  }
+  return (
+    <SwipeActionRow
+      actions={
+        onDelete ? [{ key: 'delete', label: t('حذف', 'Delete', 'حذف'), icon: 'delete_outline', color: 'danger' }] : []
+      }
+      onAction={() => onDelete?.()}
+      onLongPress={onLongPress}
+      onPress={onPress}
+      radius={0}
+    >
+      <SyncStateMarker state={syncState}>
+        <div className="flex items-center px-14 py-12">{content}</div>
+      </SyncStateMarker>
+    </SwipeActionRow>
+  );
 }
 
 const amountLooks: Readonly<Record<string, { sign: string; color: string }>> = {
@@ -27,43 +68,38 @@ const amountLooks: Readonly<Record<string, { sign: string; color: string }>> = {
   enteghal: { sign: '', color: 'text-info' },
 };
 
-export function TransactionRow({ transaction, categoriesById, onPress, onMenu }: TransactionRowProps) {
+interface RowContentProps extends Pick<TransactionRowProps, 'transaction' | 'categoriesById'> {
+  syncState: RecordSyncState | undefined;
+}
+
+function RowContent({ transaction, categoriesById, syncState }: RowContentProps) {
   const t = useTexts();
-  const longPress = useLongPress(onMenu);
-  const syncState = useRecordSyncState('transaction', transaction.id);
   const { description, categoryId, dongTransactionId, rasidCount, includeInReport } = transaction;
   const category = categoriesById.get(categoryId ?? '');
   const title = category
     ? categoryPathLabel(category, categoriesById)
     : (description ?? t('تراکنش', 'Transaction', 'معاملة'));
   return (
-    <SyncStateMarker state={syncState}>
-      <button
-        className="flex w-full items-center gap-12 px-14 py-12 text-start -outline-offset-3"
-        onClick={onPress}
-        type="button"
-        {...longPress}
-      >
-        <CategoryIconBadge category={category} fallbackIcon="swap_horiz" />
-        <span className="flex min-w-0 grow flex-wrap items-center justify-end gap-x-8">
-          <span className="min-w-0 grow basis-112">
-            <span className="flex flex-wrap items-center gap-x-6 gap-y-2">
-              <span className="max-w-max grow basis-56 truncate text-body font-semibold">{title}</span>
-              {dongTransactionId && <SplitBadge />}
-              {rasidCount > 0 && <ReceiptCountBadge count={rasidCount} />}
-              {!includeInReport && (
-                <Mark icon="visibility_off" label={t('خارج از گزارش', 'Excluded from reports', 'مُستبعَد من التقارير')} />
-              )}
-            </span>
-            {category && description && (
-              <span className="block truncate text-caption text-text-muted">{description}</span>
+    <span className="flex min-w-0 grow items-center gap-12">
+      <CategoryIconBadge category={category} fallbackIcon="swap_horiz" />
+      <span className="flex min-w-0 grow flex-wrap items-center justify-end gap-x-8">
+        <span className="min-w-0 grow basis-112">
+          <span className="flex flex-wrap items-center gap-x-6 gap-y-2">
+            <span className="max-w-max grow basis-56 truncate text-body font-semibold">{title}</span>
+            {dongTransactionId && <SplitBadge />}
+            {rasidCount > 0 && <ReceiptCountBadge count={rasidCount} />}
+            {!includeInReport && (
+              <Mark icon="visibility_off" label={t('خارج از گزارش', 'Excluded from reports', 'مُستبعَد من التقارير')} />
             )}
-            <RecordSyncStatusLine state={syncState} />
           </span>
-          <SignedAmount transaction={transaction} />
+          {category && description && (
+            <span className="block truncate text-caption text-text-muted">{description}</span>
+          )}
+          <RecordSyncStatusLine state={syncState} />
         </span>
-      </button>
-    </SyncStateMarker>
+        <SignedAmount transaction={transaction} />
+      </span>
+    </span>
   );
 }
 

@@ -1,29 +1,38 @@
-// Every transaction of the person, newest day first, with search and filter.
+// Every transaction of the household, newest day first, with search, filter and actions on several at once.
 import { useAtomValue } from 'jotai';
 import { startTransition, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { type Page, usePage } from '#core/navigation/index.ts';
+import { goToRoute, type Page, usePage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { AppTextField } from '#core/ui/app-text-field.tsx';
+import type { ToolbarAction } from '#core/ui/header-actions.tsx';
+import { LoadAhead } from '#core/ui/load-ahead.tsx';
 import { usePageAction } from '#core/ui/page-action-button.tsx';
+import type { PageSearch } from '#core/ui/page-header-bar.tsx';
+import { AppPinnedHeaderPage } from '#core/ui/pinned-header-page.tsx';
+import { useSelection } from '#core/ui/selection.ts';
 import { EmptyStateView } from '#core/ui/state-panels.tsx';
+import { colorOf } from '#core/ui/theme/palette.ts';
+import { bumpReloadSignal } from '#core/ui/tour-target.tsx';
 import { groupTransactionsByDay } from '../logic/day-groups.ts';
 import {
   everyTransaction,
   filterTransactions,
+  isFilterActive,
   isTransactionFilter,
   searchableDescription,
   type TransactionFilter,
 } from '../logic/filter.ts';
 import { inSlices } from '../logic/in-slices.ts';
+import { deleteTransactions } from '../store/changes.ts';
 import { categoriesByIdProvider, newestTransactionsProvider } from '../store/lists.ts';
 import { amountInRialsProvider } from '../store/money.ts';
 import { DayGroup } from './day-group.tsx';
+import { showTransactionFilterSheet } from './filter-sheet.tsx';
 import { openTransactionForm } from './form/open-transaction-form.tsx';
-import { NearEnd, NearScreen } from './near-screen.tsx';
+import { NearScreen } from './near-screen.tsx';
 import { NoTransactions } from './no-transactions.tsx';
+import { SelectionActionBar } from './selection-bar.tsx';
 
 const daysAtOnce = 12;
 
@@ -36,77 +45,116 @@ export function TransactionsScreen() {
   const t = useTexts();
   const page = usePage();
   const top = useRef<HTMLDivElement>(null);
+  const header = useRef<PageSearch>(null);
   const [filter, setFilter] = useState(() => filterOf(page));
-  const [searchOpen, setSearchOpen] = useState(false);
   const [search, setSearch] = useState('');
   const [shownDays, setShownDays] = useState(daysAtOnce);
+  const selection = useSelection();
   const all = useAtomValue(newestTransactionsProvider);
-  useOpenOnce(all, page.query);
-  usePreparedSearch(searchOpen ? all : undefined);
   const permissions = useAtomValue(permissionSetProvider);
-  const addLabel = t('تراکنش', 'Transaction', 'معاملة');
+  useOpenOnce(all, page.query);
+  usePreparedSearch(search ? undefined : all);
   usePageAction(
     permissions.allows('transaction_create')
-      ? { primary: { icon: 'add', label: addLabel, onPress: () => void openTransactionForm(), tourKey: 'txn.fab' } }
+      ? {
+          primary: {
+            icon: 'add',
+            label: t('تراکنش', 'Transaction', 'معاملة'),
+            tourKey: 'txn.fab',
+            onPress() {
+              bumpReloadSignal('transaction.cta.create');
+              void openTransactionForm();
+            },
+          },
+        }
       : undefined,
   );
 
   const startOver = () => {
     setShownDays(daysAtOnce);
-    top.current?.scrollIntoView();
+    top.current?.closest('main')?.scrollTo(0, 0);
   };
-  const changeSearch = (text: string) => {
-    setSearch(text);
+  const changeFilter = (next: TransactionFilter) => {
+    setFilter(next);
     startOver();
   };
-  const toggleSearch = () => {
-    setSearchOpen(!searchOpen);
-    changeSearch('');
+  const chooseFilter = async () => {
+    const chosen = await showTransactionFilterSheet(filter);
+    if (chosen) changeFilter(chosen);
   };
+  const actions: readonly (ToolbarAction & { permission?: string })[] = [
+    {
+      icon: 'tune',
+      label: t('فیلترها', 'Filters', 'عوامل التصفية'),
+      color: isFilterActive(filter) ? colorOf('primary') : undefined,
+      highlighted: isFilterActive(filter),
+      onPress: () => void chooseFilter(),
+    },
+    {
+      icon: 'category',
+      label: t('دسته‌ها', 'Categories', 'الفئات'),
+      permission: 'transaction_category_list',
+      onPress: () => goToRoute('/app/categories'),
+    },
+  ];
 
   return (
-    <div className="px-16 pb-safe-24" ref={top}>
-      <header className="sticky top-0 z-10 -mx-16 bg-background px-16 pt-safe-8 pb-8">
-        <div className="flex min-h-48 items-center justify-between gap-8">
-          <h1 className="text-headline-small font-bold">{t('تراکنش‌ها', 'Transactions', 'المعاملات')}</h1>
-          <AppButton
-            icon={searchOpen ? 'close' : 'search'}
-            iconOnly
-            label={t('جست‌وجوی تراکنش‌ها…', 'Search transactions…', 'البحث في المعاملات…')}
-            onPress={toggleSearch}
-            variant="light"
+    <AppPinnedHeaderPage
+      actions={
+        selection.isActive ? [] : actions.filter(({ permission }) => !permission || permissions.allows(permission))
+      }
+      maxVisibleActions={2}
+      onSearchChanged={(text) => {
+        setSearch(text);
+        startOver();
+      }}
+      ref={header}
+      searchHint={t('جست‌وجوی تراکنش‌ها…', 'Search transactions…', 'البحث في المعاملات…')}
+      title={t('تراکنش‌ها', 'Transactions', 'المعاملات')}
+      tourKey="transaction.page.headerActions"
+    >
+      <div ref={top} />
+      {selection.isActive && all && (
+        <div className="sticky top-[calc(env(safe-area-inset-top)+--spacing(8))] z-30 pb-8">
+          <SelectionActionBar
+            actions={
+              permissions.allows('transaction_delete')
+                ? [
+                    {
+                      key: 'delete',
+                      icon: 'delete_outline',
+                      label: t('حذف', 'Delete', 'حذف'),
+                      tone: 'danger',
+                      onPress() {
+                        deleteTransactions(selection.selectedIds);
+                        selection.clear();
+                      },
+                    },
+                  ]
+                : []
+            }
+            onClear={selection.clear}
+            transactions={all.filter(({ id }) => selection.isSelected(id))}
           />
         </div>
-        {searchOpen && (
-          <div className="pt-8">
-            <AppTextField
-              autofocus
-              clearable
-              hint={t('جست‌وجوی تراکنش‌ها…', 'Search transactions…', 'البحث في المعاملات…')}
-              onChanged={changeSearch}
-              prefixIcon="search"
-              value={search}
-            />
-          </div>
-        )}
-      </header>
+      )}
       {all?.length ? (
         <FoundTransactions
           all={all}
           filter={filter}
           onClear={() => {
-            setFilter(everyTransaction);
-            setSearchOpen(false);
-            changeSearch('');
+            header.current?.closeSearch();
+            changeFilter(everyTransaction);
           }}
           onNearEnd={() => startTransition(() => setShownDays((days) => days + daysAtOnce))}
           search={search}
+          selection={selection}
           shownDays={shownDays}
         />
       ) : (
         <NoTransactions loading={!all} />
       )}
-    </div>
+    </AppPinnedHeaderPage>
   );
 }
 
@@ -124,7 +172,7 @@ function useOpenOnce(all: readonly Transaction[] | undefined, query: URLSearchPa
   }, [transaction]);
 }
 
-/** Makes the list ready for searching while the person reaches for the first letter. */
+/** Makes the list ready for searching beforehand: a keystroke is too short for that. */
 function usePreparedSearch(transactions: readonly Transaction[] | undefined) {
   useEffect(() => {
     let wanted = true;
@@ -140,18 +188,19 @@ interface FoundTransactionsProps {
   filter: TransactionFilter;
   search: string;
   shownDays: number;
+  selection: ReturnType<typeof useSelection>;
   onNearEnd: () => void;
   onClear: () => void;
 }
 
-function FoundTransactions({ all, filter, search, shownDays, onNearEnd, onClear }: FoundTransactionsProps) {
+function FoundTransactions(props: FoundTransactionsProps) {
+  const { all, filter, search, shownDays, selection, onNearEnd, onClear } = props;
   const t = useTexts();
   const categoriesById = useAtomValue(categoriesByIdProvider);
   const amountInRials = useAtomValue(amountInRialsProvider);
   const found = filterTransactions(all, categoriesById, filter, search);
   // One day more than is shown tells whether there are more.
   const days = groupTransactionsByDay(found, amountInRials, shownDays + 1);
-  const hasMore = days.length > shownDays;
   if (found.length === 0) {
     const text = search.trim();
     return (
@@ -172,11 +221,11 @@ function FoundTransactions({ all, filter, search, shownDays, onNearEnd, onClear 
     <>
       {days.slice(0, shownDays).map((day, index) => (
         <NearScreen atOnce={index < 3} estimatedHeight={48 + day.transactions.length * 67} key={+day.day}>
-          {() => <DayGroup categoriesById={categoriesById} day={day} />}
+          {() => <DayGroup categoriesById={categoriesById} day={day} selection={selection} />}
         </NearScreen>
       ))}
-      {hasMore ? (
-        <NearEnd key={shownDays} onReached={onNearEnd} />
+      {days.length > shownDays ? (
+        <LoadAhead count={shownDays} distance={600} onReach={onNearEnd} />
       ) : (
         <p className="py-18 text-center text-caption text-text-muted">
           {found.length}

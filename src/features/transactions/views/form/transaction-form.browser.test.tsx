@@ -5,6 +5,7 @@ import { tomanCurrencyId } from '#core/model/money.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { openTokenStore, tokenStoreProvider } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
 import { collections, openLocalStore } from '#core/storage/index.ts';
@@ -15,14 +16,13 @@ import { openTransactionForm } from './open-transaction-form.tsx';
 const stored = () => appStore().get(transactionsProvider)!;
 const save = page.getByRole('button', { name: 'Save' });
 
-async function pick(field: string, option: string) {
-  await page.getByRole('button', { name: field }).click();
-  await page.getByRole('option', { name: option }).click();
-}
+const tap = (name: string) => page.getByRole('button', { name }).last().click();
 
 beforeEach(async () => {
   vi.restoreAllMocks();
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('No network')));
   showForTest(null);
+  appStore().set(tokenStoreProvider, await openTokenStore());
   appStore().set(
     sessionControllerProvider,
     SignedIn({ userId: newId(), firstName: 'Test', lastName: null, mobile: '', hasPassword: false }),
@@ -40,9 +40,10 @@ test('an expense is recorded once, however often save is pressed', async () => {
   await userEvent.fill(page.getByLabelText('Title'), 'Bread');
   await userEvent.fill(page.getByLabelText('Amount'), '۱۲۰۰۰');
   await expect.element(save).toBeDisabled();
-  await page.getByRole('button', { name: 'دسته' }).click();
-  await page.getByRole('button', { name: 'Food' }).click();
-  await pick('Bank account', 'Card');
+  await tap('دسته');
+  await tap('Food');
+  await tap('Bank account');
+  await tap('Card');
   await save.dblClick();
   const expected = {
     description: 'Bread',

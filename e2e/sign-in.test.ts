@@ -1,0 +1,129 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openWorld, type Phone, recordExpense, type World } from './world.ts';
+
+let world: World;
+beforeAll(async () => {
+  world = await openWorld();
+});
+afterAll(() => world.close());
+
+async function giveNumber({ page }: Phone, mobile: string) {
+  await page.goto('/');
+  await page.getByLabel('شماره موبایل').fill(mobile);
+  await page.getByRole('button', { name: 'ورود به وارنو' }).click();
+}
+
+/** Types a code into the six boxes. */
+async function giveCode({ page }: Phone, code: string) {
+  await page.getByText('کد تأیید ارسال شد به').waitFor();
+  await page.getByRole('textbox').first().click();
+  await page.keyboard.type(code);
+}
+
+const isHome = ({ page }: Phone) => page.waitForURL('**/app/home');
+
+/** Gives the number's owner a password, as the settings do. */
+async function setPassword(mobile: string, password: string) {
+  const post = (path: string, body: object) =>
+    fetch(`${world.home}/api/v1/auth/forgot-password/mobile/${path}`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      body: JSON.stringify({ mobile, ...body }),
+    });
+  await post('request', {});
+  const code = await world.lastCode(mobile);
+  await post('verify', { code });
+  expect((await post('finish', { code, password })).status).toBe(200);
+}
+
+test('a number that is none is refused, a wrong code too, and the right one opens the app', async () => {
+  const phone = await world.newPhone();
+  const { page } = phone;
+  await giveNumber(phone, '0912');
+  await page.getByText('شماره موبایل معتبر نیست').first().waitFor();
+  // The way people write it: Persian digits, country code, blanks.
+  await giveNumber(phone, '+۹۸ ۹۱۲ ۳۰۰ ۰۰۰۱');
+  await page.getByText('کد تأیید ارسال شد به').waitFor();
+  const code = await world.lastCode('09123000001');
+  await giveCode(phone, code === '111111' ? '222222' : '111111');
+  await page.getByRole('alert').first().waitFor();
+  expect(page.url()).toContain('/auth/login');
+  await giveCode(phone, code);
+  await isHome(phone);
+  expect(phone.errors).toEqual([]);
+});
+
+test('a password opens the app, a wrong one does not, and a code stands in for a forgotten one', async () => {
+  const mobile = '09123000002';
+  await (await world.newPhone()).signIn(mobile);
+  await setPassword(mobile, 'Sangak-1403');
+
+  const phone = await world.newPhone();
+  const { page } = phone;
+  await giveNumber(phone, mobile);
+  await page.getByLabel('رمز عبور', { exact: true }).fill('Barbari-1403');
+  await page.getByRole('button', { name: 'ورود', exact: true }).click();
+  await page.getByRole('alert').first().waitFor();
+  await page.getByLabel('رمز عبور', { exact: true }).fill('Sangak-1403');
+  await page.getByRole('button', { name: 'ورود', exact: true }).click();
+  await isHome(phone);
+
+  const other = await world.newPhone();
+  await giveNumber(other, mobile);
+  await other.page.getByRole('button', { name: 'ورود با کد یک‌بارمصرف' }).click();
+  await other.page.getByText('کد تأیید ارسال شد به').waitFor();
+  await giveCode(other, await world.lastCode(mobile));
+  await isHome(other);
+});
+
+const expireTokens = (mobile: string) =>
+  fetch(`${world.home}/__local/expire-tokens`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ mobile }),
+  });
+
+test('an expired token is renewed unnoticed, and a server that cannot be reached signs nobody out', async () => {
+  const phone = await world.newPhone();
+  const { page } = phone;
+  const mobile = '09123000003';
+  await phone.signIn(mobile);
+  await page.getByText('هنوز تراکنشی نداری').waitFor();
+
+  await expireTokens(mobile);
+  world.server.faults.plan({ path: '/auth/oauth2/token/refresh', lose: 'answer' });
+  const lost = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/token/refresh'));
+  await page.reload();
+  await lost;
+  await page.getByText('هنوز تراکنشی نداری').waitFor();
+
+  world.server.faults.clear();
+  const answered = page.waitForResponse((response) => response.url().includes('/sync/pull') && response.ok());
+  await page.reload();
+  await answered;
+  expect(page.url()).toContain('/app/home');
+  expect(phone.errors).toEqual([]);
+});
+
+test('who was signed out by the server finds the unsent change again; another person never sees it', async () => {
+  const phone = await world.newPhone();
+  const { page, context } = phone;
+  const [mobile, other] = ['09123000004', '09123000005'];
+  await phone.signIn(mobile);
+  await page.getByText('هنوز تراکنشی نداری').waitFor();
+  world.server.faults.plan({ path: '/sync/push', status: 503 });
+  await recordExpense(phone, 'هدیهٔ پنهان', '700000');
+  await page.getByText('هدیهٔ پنهان').waitFor();
+
+  await expireTokens(mobile);
+  world.server.faults.plan({ path: '/auth/oauth2/token/refresh', status: 401 });
+  await page.reload();
+  await page.waitForURL('**/auth/login');
+  world.server.faults.clear();
+
+  await phone.signIn(other);
+  await page.getByText('هنوز تراکنشی نداری').waitFor();
+  expect(await page.getByText('هدیهٔ پنهان').count()).toBe(0);
+  expect(world.recordsOf(other, 'transaction')).toEqual([]);
+  await context.close();
+});

@@ -1,0 +1,120 @@
+// The real store in its worker: killed in the middle of writing, damaged, full, and wanted by two tabs.
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { cdp } from 'vitest/browser';
+import { Transaction } from '#core/model/records/transaction.ts';
+import type { AskStore } from './connection.ts';
+import { chanceFrom, Device, live, settleDown } from './device-model.ts';
+import { ServerModel } from './server-model.ts';
+import type { SetAside } from './store-worker.ts';
+import { openWorkerPort, type WorkerPort } from './worker-port.ts';
+
+const PlainWorker = Worker;
+let worker: Worker | undefined;
+vi.stubGlobal(
+  'Worker',
+  class extends PlainWorker {
+    constructor(...args: ConstructorParameters<typeof PlainWorker>) {
+      super(...args);
+      worker = this;
+    }
+  },
+);
+
+let port: WorkerPort | undefined;
+let reports: SetAside[] = [];
+const name = 'varnudex-test';
+
+async function open() {
+  port = await openWorkerPort((report) => reports.push(report), name);
+}
+const ask = (async (call, ...args) => (await port!.call(call, args, new Date().toISOString())).value) as AskStore;
+
+beforeEach(async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  reports = [];
+  await open();
+  await ask('wipe');
+});
+afterEach(() => port!.close());
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+const expense = (id: string, description = '') => Transaction.read({ id, mablagh: '10', description });
+
+test('a worker that is killed in the middle of anything loses nothing that it had confirmed', async () => {
+  const chance = chanceFrom(3);
+  let mayDie = true;
+  let deaths = 0;
+  /** The person does again what they saw no answer to. */
+  const askMortal = (async (call, ...args) => {
+    if (mayDie && chance.happens(0.07)) {
+      port!.call(call, args, new Date().toISOString());
+      await wait(chance.of([0, 5, 20, 50]));
+      worker!.terminate();
+      deaths++;
+      await open();
+    }
+    return ask(call, ...args);
+  }) as AskStore;
+  const server = new ServerModel();
+  const device = new Device('a', askMortal, chance);
+  await live([device], server, chance, 15);
+  mayDie = false;
+  await settleDown([device], server, 2);
+  expect(deaths).toBeGreaterThan(2);
+  expect(reports).toEqual([]);
+});
+
+/** Writes into the file behind SQLite's back; every file of the pool begins with a page of its own. */
+async function damage(from: number, length: number) {
+  const root = await navigator.storage.getDirectory();
+  const pool = await (await root.getDirectoryHandle(`.${name}`)).getDirectoryHandle('.opaque');
+  for await (const file of pool.values() as AsyncIterable<FileSystemFileHandle>) {
+    const { size } = await file.getFile();
+    if (size < 100_000) continue;
+    const writable = await file.createWritable({ keepExistingData: true });
+    await writable.write({ type: 'write', position: 4096 + from, data: new Uint8Array(length).fill(0xaa) });
+    await writable.close();
+  }
+}
+
+test('a damaged file is set aside, and what was not sent yet is carried over', async () => {
+  const sent = Array.from({ length: 400 }, (_, index) => ({ id: `old${index}`, description: 'x'.repeat(300) }));
+  await ask('create', 'transaction', [expense('new', 'Bread')]);
+  await ask('take', 'transaction', sent);
+  await port!.close();
+  await damage(60_000, 80_000);
+  await open();
+  await ask('readList', 'transaction', 0).catch(() => {});
+  expect(reports).toMatchObject([{ why: 'damaged', file: expect.any(String), rescued: 1 }]);
+  const { docs } = await ask('readList', 'transaction', 0);
+  expect(docs.map((doc) => JSON.parse(doc))).toMatchObject([{ id: 'new', description: 'Bread' }]);
+  expect((await ask('nextBatch')).map(({ entityId }) => entityId)).toEqual(['new']);
+  expect(await ask('cursors')).toMatchObject({ transaction: null });
+});
+
+test('a file that is no database any more is replaced', async () => {
+  await ask(
+    'take',
+    'transaction',
+    Array.from({ length: 400 }, (_, index) => ({ id: `${index}`, a: 'x'.repeat(300) })),
+  );
+  await port!.close();
+  await damage(0, 4096);
+  await open();
+  expect(reports).toMatchObject([{ why: 'damaged', rescued: undefined }]);
+  await ask('create', 'transaction', [expense('next')]);
+});
+
+test('on a full disk a save is refused with its reason, and nothing of it is written', async () => {
+  const quota = (quotaSize?: number) =>
+    cdp().send('Storage.overrideQuotaForOrigin', { origin: location.origin, quotaSize });
+  await ask('create', 'transaction', [expense('first')]);
+  const many = Array.from({ length: 2000 }, (_, index) => expense(`more${index}`, 'x'.repeat(500)));
+  await quota(1);
+  await expect(ask('create', 'transaction', many)).rejects.toMatchObject({ reason: 'full' });
+  await quota();
+  const { docs } = await ask('readList', 'transaction', 0);
+  expect(docs.map((doc) => JSON.parse(doc).id)).toEqual(['first']);
+  expect((await ask('readList', 'queue', 0)).docs).toHaveLength(1);
+  await ask('create', 'transaction', [expense('second')]);
+});

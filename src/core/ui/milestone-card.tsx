@@ -1,0 +1,110 @@
+// Celebrates a step on the way of a goal, and offers to share it.
+import { type ReactNode, useEffect } from 'react';
+import { localizedDigits } from '#core/model/format.ts';
+import type { Texts } from '#core/model/language.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { PrimaryButton } from './accent-buttons.tsx';
+import { HeroCard } from './accent-surfaces.tsx';
+import { burstConfetti } from './confetti.ts';
+import { Icon, type IconName } from './icon.tsx';
+
+export type MilestoneKind = 'milestone' | 'reached' | 'streak' | 'debtFree';
+
+export interface Milestone {
+  readonly kind: MilestoneKind;
+  /** The goal's or the loan's name; empty for a streak. */
+  readonly title: string;
+  /** The part of the way done. */
+  readonly percent: number;
+  /** The part that recorded transactions confirm. */
+  readonly verifiedPercent?: number | null;
+  readonly weeks: number;
+}
+
+interface Look {
+  readonly icon: IconName;
+  readonly headline: (t: Texts, milestone: Milestone) => string;
+  readonly celebrates?: boolean;
+}
+
+const looks: Readonly<Record<MilestoneKind, Look>> = {
+  milestone: {
+    icon: 'outlined_flag',
+    headline: (t, { percent }) =>
+      t(`${percent}٪ راه رو رفتی`, `${percent}% of the way there`, `قطعت ${percent}٪ من الطريق`),
+  },
+  reached: {
+    icon: 'sports_score',
+    headline: (t) => t('رسیدی!', 'You made it!', 'وصلت!'),
+    celebrates: true,
+  },
+  streak: {
+    icon: 'local_fire_department',
+    headline: (t, { weeks }) =>
+      t(
+        `${weeks} هفته پشت سر هم زیر برنامه`,
+        `${weeks} weeks under plan in a row`,
+        `${weeks} أسابيع متتالية ضمن الخطة`,
+      ),
+  },
+  debtFree: {
+    icon: 'lock_open',
+    headline: (t) => t('این قسط تموم شد!', 'This loan is paid off!', 'انتهى هذا القسط!'),
+    celebrates: true,
+  },
+};
+
+export interface MilestoneCardProps {
+  milestone: Milestone;
+  /** The colour of goals, as #rrggbb. */
+  seedColor: string;
+  /** The illustration, 84 by 84. */
+  badge: ReactNode;
+  onShare: () => void;
+}
+
+export function MilestoneCard({ milestone, seedColor, badge, onShare }: MilestoneCardProps) {
+  const t = useTexts();
+  const language = useLanguage();
+  const { kind, title, percent, verifiedPercent } = milestone;
+  const { icon, headline, celebrates } = looks[kind];
+  useEffect(() => {
+    if (celebrates) void burstConfetti();
+  }, [celebrates]);
+  const isPartlyVerified = kind === 'milestone' && verifiedPercent != null && verifiedPercent < percent;
+  return (
+    <HeroCard seedColor={seedColor} padding="px-16 pt-16 pb-14">
+      <Icon name={icon} size={128} className="absolute -right-18 -bottom-22 opacity-8" />
+      <div className="relative flex flex-col gap-12">
+        <div className="flex items-center gap-12">
+          <span className="grid size-84 shrink-0 place-items-center">{badge}</span>
+          <div className="flex min-w-0 grow flex-col gap-2">
+            <h2 className="text-title font-black">{localizedDigits(headline(t, milestone), language)}</h2>
+            {title && <p className="truncate text-body font-semibold opacity-85">{title}</p>}
+          </div>
+        </div>
+        {isPartlyVerified && (
+          <p className="flex items-center gap-6 text-caption opacity-85">
+            <Icon name="verified" size={16} />
+            {localizedDigits(
+              t(
+                `${verifiedPercent}٪ تأییدشده با تراکنش واقعی`,
+                `${verifiedPercent}% verified by real transactions`,
+                `${verifiedPercent}٪ مؤكد بمعاملات حقيقية`,
+              ),
+              language,
+            )}
+          </p>
+        )}
+        <div className="self-end">
+          <PrimaryButton
+            id="milestone.share"
+            label={t('اشتراک', 'Share', 'مشاركة')}
+            icon="ios_share"
+            onPress={onShare}
+          />
+        </div>
+      </div>
+    </HeroCard>
+  );
+}

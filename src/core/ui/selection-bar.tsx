@@ -1,0 +1,69 @@
+// Several rows of a list are chosen: how many, and what can be done with all of them.
+import type { ReactNode } from 'react';
+import { Button } from 'react-aria-components/Button';
+import { useTexts } from '#core/state/language.ts';
+import { Icon, type IconName } from './icon.tsx';
+
+export interface SelectionAction {
+  readonly key: string;
+  readonly label: string;
+  readonly icon: IconName;
+  readonly tone?: 'neutral' | 'primary' | 'danger';
+  readonly onPress: () => void;
+}
+
+export interface SelectionActionBarProps {
+  count: number;
+  /** What the chosen ones come to. */
+  totals?: ReactNode;
+  actions: readonly SelectionAction[];
+  onClear: () => void;
+}
+
+const inks = { neutral: '', primary: 'text-primary', danger: 'text-danger' } as const;
+
+export function SelectionActionBar({ count, totals, actions, onClear }: SelectionActionBarProps) {
+  const t = useTexts();
+  return (
+    <div
+      aria-label={t('انتخاب‌شده‌ها', 'Selected', 'المحدد')}
+      className="flex flex-wrap items-center gap-x-8 rounded-16 bg-inverse-surface px-6 py-4 text-on-inverse shadow-raised"
+      role="toolbar"
+    >
+      <BarButton icon="close" label={t('پایان انتخاب', 'Clear selection', 'إلغاء التحديد')} onPress={onClear} />
+      <span className="text-label font-bold">{count}</span>
+      {totals}
+      <span className="ms-auto flex">
+        {actions.map(({ key, label, icon, tone = 'neutral', onPress }) => (
+          <BarButton className={inks[tone]} icon={icon} key={key} label={label} onPress={onPress} />
+        ))}
+      </span>
+    </div>
+  );
+}
+
+interface BarButtonProps {
+  icon: IconName;
+  label: string;
+  className?: string;
+  onPress: () => void;
+}
+
+const BarButton = ({ icon, label, className = '', onPress }: BarButtonProps) => (
+  <Button
+    aria-label={label}
+    className={`grid size-44 shrink-0 place-items-center rounded-12 ${className}`}
+    onPress={onPress}
+  >
+    <Icon name={icon} size={22} />
+  </Button>
+);
+
+/** Stands at the start of a row that can be chosen. */
+export const SelectionCheckMark = ({ selected }: { selected: boolean }) => (
+  <span
+    className={`grid size-22 shrink-0 place-items-center rounded-full border transition-colors ${selected ? 'border-primary bg-primary text-on-primary' : 'border-outline'}`}
+  >
+    {selected && <Icon name="check" size={14} />}
+  </span>
+);

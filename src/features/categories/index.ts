@@ -1,0 +1,22 @@
+// Categories: what a household's money is for.
+import type { Feature } from '#core/navigation/index.ts';
+
+export const feature: Feature = {
+  pages: {
+    categories: () => import('./views/categories-screen.tsx').then((module) => module.CategoriesScreen),
+  },
+};
+
+export {
+  type CategoriesById,
+  categoryGroups,
+  categoryPathLabel,
+  categoryTreeOrder,
+  childCategoriesOf,
+} from './logic/category-tree.ts';
+export { defaultCategoryFor, expenseMiscCategoryId, incomeMiscCategoryId, isCopyOf } from './logic/misc-category.ts';
+export { categoriesByIdProvider, categoriesProvider } from './store/lists.ts';
+export { CategoryIconBadge } from './views/category-badge.tsx';
+export { CategoryField } from './views/category-field.tsx';
+export { type CategoryPickerOptions, showCategoryPicker } from './views/category-picker-sheet.tsx';
+export { openCategoryForm } from './views/open-category-form.tsx';

@@ -1,0 +1,157 @@
+// The page on which a household keeps its categories: one tab for expenses and one for incomes.
+import { useAtomValue } from 'jotai';
+import { useState } from 'react';
+import { permissionSetProvider } from '#core/auth/index.ts';
+import { localizedDigits } from '#core/model/format.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { collections } from '#core/storage/index.ts';
+import { AppCard } from '#core/ui/app-card.tsx';
+import { BusySpinner } from '#core/ui/busy-spinner.tsx';
+import type { ToolbarAction } from '#core/ui/header-actions.tsx';
+import { Icon } from '#core/ui/icon.tsx';
+import { LoadingSkeleton } from '#core/ui/loading-skeleton.tsx';
+import { usePageAction } from '#core/ui/page-action-button.tsx';
+import { AppPinnedHeaderPage } from '#core/ui/pinned-header-page.tsx';
+import { SegmentedFilter } from '#core/ui/segmented-filter.tsx';
+import { EmptyStateView } from '#core/ui/state-panels.tsx';
+import { SwipeSwitcher } from '#core/ui/switchers.tsx';
+import { visibleCategoriesProvider } from '../store/lists.ts';
+import { categoriesToClassifyProvider } from '../store/need-questions.ts';
+import { CategoryTreeList } from './category-tree-list.tsx';
+import { showMoveTransactions } from './move-transactions-sheet.tsx';
+import { openCategoryForm } from './open-category-form.tsx';
+import { openNeedFlow } from './open-need-flow.ts';
+
+const types = ['hazine', 'daramad'] as const;
+
+export function CategoriesScreen() {
+  const t = useTexts();
+  const language = useLanguage();
+  const [type, setType] = useState<(typeof types)[number]>('hazine');
+  const isRead = useAtomValue(collections['transaction-category'].listProvider) !== undefined;
+  const visible = useAtomValue(visibleCategoriesProvider);
+  const categories = visible.filter((category) => category.type === type);
+  const mayCreate = useAtomValue(permissionSetProvider).allows('transaction_category_create');
+  usePageAction(
+    mayCreate
+      ? {
+          primary: {
+            icon: 'add',
+            label: t('دسته‌ی جدید', 'New category', 'فئة جديدة'),
+            tourKey: 'cat.fab',
+            onPress: () => void openCategoryForm({ type }),
+          },
+        }
+      : undefined,
+  );
+
+  const [isCleaning, setCleaning] = useState(false);
+  const cleanUp = async () => {
+    setCleaning(true);
+    const { suggestCategoryCleanup } = await import('./suggestions-sheet.tsx');
+    await suggestCategoryCleanup().finally(() => setCleaning(false));
+  };
+  const actions: readonly ToolbarAction[] =
+    visible.length > 0
+      ? [
+          {
+            icon: 'auto_awesome',
+            label: t('پیشنهاد مرتب‌سازی دسته‌ها', 'Suggest category cleanup', 'اقتراح ترتيب الفئات'),
+            onPress: () => void cleanUp(),
+          },
+        ]
+      : [];
+  const countOf = (type: string) =>
+    localizedDigits(String(visible.filter((category) => category.type === type).length), language);
+  const tabs = (
+    <SegmentedFilter
+      label={t('نوع دسته', 'Kind of category', 'نوع الفئة')}
+      onChanged={setType}
+      segments={[
+        { key: 'hazine', label: t('هزینه', 'Expense', 'مصروف'), count: countOf('hazine') },
+        { key: 'daramad', label: t('درآمد', 'Income', 'دخل'), count: countOf('daramad') },
+      ]}
+      selectedKey={type}
+    />
+  );
+  return (
+    <AppPinnedHeaderPage
+      actions={actions}
+      maxVisibleActions={2}
+      reveal={tabs}
+      title={t('دسته‌ها', 'Categories', 'الفئات')}
+    >
+      <div className="flex flex-col gap-12">
+        <NeedQuestionsBanner />
+        {tabs}
+        {isCleaning && (
+          <div className="flex justify-center">
+            <BusySpinner size={18} />
+          </div>
+        )}
+        <SwipeSwitcher onSwipeLeft={() => setType('hazine')} onSwipeRight={() => setType('daramad')}>
+          {!isRead ? (
+            <LoadingSkeleton padding="none" />
+          ) : categories.length > 0 ? (
+            <>
+              {categories.length > 1 && <MoveTransactionsButton onPress={() => void showMoveTransactions({ type })} />}
+              <CategoryTreeList categories={categories} onMove={(from) => void showMoveTransactions({ type, from })} />
+            </>
+          ) : (
+            <EmptyStateView
+              icon="category"
+              message={t(
+                'برای دسته‌بندی تراکنش‌ها دسته بسازید.',
+                'Create a category to organize your transactions.',
+                'أنشئ فئة لتنظيم معاملاتك.',
+              )}
+              title={t('دسته‌ای نیست', 'No categories', 'لا توجد فئات')}
+            />
+          )}
+        </SwipeSwitcher>
+      </div>
+    </AppPinnedHeaderPage>
+  );
+}
+
+function MoveTransactionsButton({ onPress }: { onPress: () => void }) {
+  const t = useTexts();
+  return (
+    <div className="pb-8">
+      <AppCard id="cat.moveSectionButton" onPress={onPress} padding="flex items-center gap-12 px-14 py-12">
+        <Icon className="text-primary" name="swap_horiz" size={20} />
+        <span className="min-w-0 grow text-body font-semibold">
+          {t('جابه‌جایی تراکنش‌های یک دسته', 'Move a category’s transactions', 'نقل معاملات فئة')}
+        </span>
+        <Icon className="text-icon-muted" name="chevron_right" size={20} />
+      </AppCard>
+    </div>
+  );
+}
+
+/** Leads to the questions whose answers the reports on needs and wants still lack. */
+function NeedQuestionsBanner() {
+  const t = useTexts();
+  const language = useLanguage();
+  const { length } = useAtomValue(categoriesToClassifyProvider);
+  if (length === 0) return null;
+  const count = localizedDigits(String(length), language);
+  return (
+    <AppCard
+      onPress={() => void openNeedFlow()}
+      padding="flex items-center gap-10 px-14 py-12"
+      raised={false}
+      variant="warning"
+    >
+      <Icon className="text-warning-strong" name="help_outline" size={20} />
+      <span className="min-w-0 grow text-caption font-semibold">
+        {t(
+          `${count} دسته هنوز «ضروری/دلخواه»شان مشخص نیست`,
+          `${count} categories still have no need-vs-want answer`,
+          `${count} فئة لا تزال بلا إجابة ضروري/اختياري`,
+        )}
+      </span>
+      <Icon className="text-icon-muted" name="chevron_right" size={20} />
+    </AppCard>
+  );
+}

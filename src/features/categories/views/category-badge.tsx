@@ -1,0 +1,34 @@
+// The icon of a category on a tint of its colour.
+import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { Icon, type IconName } from '#core/ui/icon.tsx';
+import { iconFromKey } from '#core/ui/icon-keys.ts';
+import { colorFromHex } from '#core/ui/theme/color.ts';
+import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
+import { scaled } from '#core/ui/theme/scaled.ts';
+
+export interface CategoryIconBadgeProps {
+  category: TransactionCategory | undefined;
+  /** In px at normal text size. */
+  size?: number;
+  /** Stands where there is no category. */
+  fallbackIcon?: IconName;
+  shape?: 'circle' | 'rounded';
+}
+
+export function CategoryIconBadge({
+  category,
+  size = 42,
+  fallbackIcon = 'category',
+  shape = 'rounded',
+}: CategoryIconBadgeProps) {
+  const color = category ? colorFromHex(category.iconColor) : colorOf('primary');
+  const length = scaled(size);
+  return (
+    <span
+      className={`grid shrink-0 place-items-center ${shape === 'circle' ? 'rounded-full' : 'rounded-[30%]'}`}
+      style={{ width: length, height: length, color, background: tintOf(color, 14) }}
+    >
+      <Icon name={category ? iconFromKey(category.icon) : fallbackIcon} size={size / 2} />
+    </span>
+  );
+}

@@ -1,0 +1,51 @@
+// The form field by which a record chooses its category.
+import { useAtomValue } from 'jotai';
+import { PickerField } from '#core/ui/picker-field.tsx';
+import { categoryPathLabel } from '../logic/category-tree.ts';
+import { categoriesByIdProvider } from '../store/lists.ts';
+import { CategoryIconBadge } from './category-badge.tsx';
+import { type CategoryPickerOptions, showCategoryPicker } from './category-picker-sheet.tsx';
+
+export interface CategoryFieldProps extends Omit<CategoryPickerOptions, 'selectedId' | 'title'> {
+  /** The id of the chosen category. */
+  value: string | null;
+  onChanged: (categoryId: string) => void;
+  /** "دسته" without it. */
+  label?: string;
+  required?: boolean;
+  enabled?: boolean;
+}
+
+/** Its usual label and its hint are Persian in every language. */
+export function CategoryField({
+  value,
+  onChanged,
+  label = 'دسته',
+  required,
+  enabled = true,
+  ...picker
+}: CategoryFieldProps) {
+  const categoriesById = useAtomValue(categoriesByIdProvider);
+  const category = categoriesById.get(value ?? '');
+  const pick = async () => {
+    const picked = await showCategoryPicker({ ...picker, selectedId: value, title: label });
+    if (picked) onChanged(picked);
+    return picked !== undefined;
+  };
+  return (
+    <div className={enabled ? '' : 'opacity-55'} inert={!enabled}>
+      <PickerField
+        hint="انتخاب دسته"
+        label={label}
+        leading={
+          <span className="-my-6 me-10 flex">
+            <CategoryIconBadge category={category} size={32} />
+          </span>
+        }
+        onPick={pick}
+        required={required}
+        text={category && categoryPathLabel(category, categoriesById)}
+      />
+    </div>
+  );
+}

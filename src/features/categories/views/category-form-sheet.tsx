@@ -1,0 +1,187 @@
+// The one place where a person sets up a category or changes one.
+import { useAtomValue } from 'jotai';
+import { useState } from 'react';
+import { newId } from '#core/model/ids.ts';
+import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { now } from '#core/platform/phone.ts';
+import { useTexts } from '#core/state/language.ts';
+import { collections } from '#core/storage/index.ts';
+import { AppTextField } from '#core/ui/app-text-field.tsx';
+import { SaveCancelBar } from '#core/ui/button-pair.tsx';
+import { ColorField } from '#core/ui/color-field.tsx';
+import { IconChoiceRow } from '#core/ui/icon-choice-row.tsx';
+import { IconField } from '#core/ui/icon-field.tsx';
+import { AppSheetFrame, useCloseSheet } from '#core/ui/overlays.tsx';
+import { SelectField } from '#core/ui/select-field.tsx';
+import { colorFromHex } from '#core/ui/theme/color.ts';
+import { showToast } from '#core/ui/toast.tsx';
+import {
+  type CategoryEditing,
+  type CategoryForm,
+  categoriesOfForm,
+  type NeedChoice,
+  type NewCategoryStart,
+  newCategory,
+  possibleParents,
+  startCategoryForm,
+  subcategoriesOf,
+} from '../logic/category-form.ts';
+import { categoriesByIdProvider, categoriesProvider } from '../store/lists.ts';
+import { useNeedGuess } from './need-guess.ts';
+
+export interface CategoryFormOptions extends NewCategoryStart {
+  /** The one to edit; without it the form makes a new one. */
+  category?: TransactionCategory;
+}
+
+export function CategoryFormSheet({ category: edited, ...start }: CategoryFormOptions) {
+  const t = useTexts();
+  const close = useCloseSheet();
+  const categories = useAtomValue(categoriesProvider);
+  const present = useAtomValue(categoriesByIdProvider).get(edited?.id ?? '');
+  const [blank] = useState(() => newCategory(newId()));
+  const editing: CategoryEditing = { category: present ?? edited ?? blank, isNew: !edited, categories };
+  const [chosen, setForm] = useState(() => startCategoryForm(editing, start));
+  const [isNeedChosen, setNeedChosen] = useState(false);
+  const [saving, setSaving] = useState(false);
+  const change = (part: Partial<CategoryForm>) => setForm((held) => ({ ...held, ...part }));
+
+  const guess = useNeedGuess(chosen.name, editing.isNew && !isNeedChosen);
+  const form = guess === undefined ? chosen : { ...chosen, need: guess ? ('need' as const) : ('want' as const) };
+
+  const save = async () => {
+    setSaving(true);
+    const [saved, ...followers] = categoriesOfForm(form, editing, new Date(now()));
+    const { create, save } = collections['transaction-category'];
+    try {
+      await (edited ? save(saved!, ...followers) : create(saved!));
+    } catch {
+      setSaving(false);
+      showToast({ kind: 'danger', title: t('ذخیره ناموفق بود', 'Save failed', 'فشل الحفظ') });
+      return;
+    }
+    close(saved);
+    showToast({ kind: 'success', title: t('ذخیره شد', 'Saved', 'تم الحفظ') });
+  };
+
+  return (
+    <AppSheetFrame
+      footer={
+        <SaveCancelBar
+          onCancel={() => close()}
+          onSave={() => void save()}
+          saveEnabled={form.name.trim() !== ''}
+          saving={saving}
+        />
+      }
+      title={
+        edited
+          ? t('ویرایش دسته', 'Edit category', 'تعديل الفئة')
+          : form.parentId
+            ? t('زیردسته‌ی جدید', 'New subcategory', 'فئة فرعية جديدة')
+            : t('دسته‌ی جدید', 'New category', 'فئة جديدة')
+      }
+    >
+      <div className="flex flex-col gap-14">
+        <AppTextField label={t('نام', 'Name', 'الاسم')} onChanged={(name) => change({ name })} value={form.name} />
+        {!form.parentId && <TypeChoice editing={editing} onChanged={(type) => change({ type })} value={form.type} />}
+        {subcategoriesOf(editing).length === 0 && (
+          <SelectField
+            label={t('دسته‌ی والد', 'Parent category', 'الفئة الرئيسية')}
+            onChanged={(parentId) => change({ parentId })}
+            options={[
+              {
+                value: null,
+                label: t('بدون والد (دسته‌ی اصلی)', 'No parent (top-level category)', 'بدون فئة رئيسية (فئة أساسية)'),
+              },
+              ...possibleParents(form, editing).map(({ id, name }) => ({ value: id, label: name })),
+            ]}
+            value={form.parentId}
+          />
+        )}
+        <NeedQuestion
+          canStayOpen={!editing.category.isNeedSetAt}
+          isGuess={guess !== undefined}
+          onChanged={(need) => {
+            setNeedChosen(true);
+            change({ need });
+          }}
+          value={form.need}
+        />
+        <IconField
+          color={colorFromHex(form.color)}
+          iconKey={form.icon}
+          label={t('آیکن', 'Icon', 'الأيقونة')}
+          onChanged={(icon) => change({ icon })}
+        />
+        <ColorField label={t('رنگ', 'Color', 'اللون')} onChanged={(color) => change({ color })} value={form.color} />
+      </div>
+    </AppSheetFrame>
+  );
+}
+
+interface TypeChoiceProps {
+  editing: CategoryEditing;
+  value: string;
+  onChanged: (type: string) => void;
+}
+
+/** Transactions stay what they are, so a category that holds some keeps its type. */
+function TypeChoice({ editing, value, onChanged }: TypeChoiceProps) {
+  const t = useTexts();
+  const transactions = useAtomValue(collections.transaction.listProvider) ?? [];
+  const ids = new Set([editing.category, ...subcategoriesOf(editing)].map(({ id }) => id));
+  if (!editing.isNew && transactions.some(({ categoryId }) => categoryId && ids.has(categoryId))) return null;
+  return (
+    <IconChoiceRow
+      choices={[
+        { key: 'hazine', label: t('هزینه', 'Expense', 'مصروف'), tone: 'expense' },
+        { key: 'daramad', label: t('درآمد', 'Income', 'دخل'), tone: 'income' },
+      ]}
+      onChanged={onChanged}
+      selectedKey={value}
+    />
+  );
+}
+
+interface NeedQuestionProps {
+  value: NeedChoice;
+  onChanged: (need: NeedChoice) => void;
+  isGuess: boolean;
+  /** Whoever answered once no longer needs a way around the answer. */
+  canStayOpen: boolean;
+}
+
+function NeedQuestion({ value, onChanged, isGuess, canStayOpen }: NeedQuestionProps) {
+  const t = useTexts();
+  const label = t('ضروری', 'Need', 'ضروري');
+  return (
+    <div className="flex flex-col gap-6" id="cat-need-toggle">
+      <p className="text-label text-text-secondary">{label}</p>
+      <IconChoiceRow
+        choices={[
+          { key: 'need', label, tone: 'neutral' },
+          { key: 'want', label: t('دلخواه', 'Want', 'اختياري'), tone: 'gold' },
+          ...(canStayOpen
+            ? [{ key: 'unknown', label: t('نمی‌دونم', 'Not sure', 'لا أعرف'), tone: 'info' } as const]
+            : []),
+        ]}
+        onChanged={onChanged}
+        selectedKey={value}
+      />
+      <p className={`text-caption ${isGuess ? 'text-primary' : 'text-text-muted'}`}>
+        {isGuess
+          ? t(
+              'پیشنهادِ وارنو از روی نام؛ اگه درست نیست عوضش کن.',
+              'Varnu’s guess from the name; change it if it’s wrong.',
+              'تخمين وارنو من الاسم؛ غيّره إن لم يكن صحيحًا.',
+            )
+          : t(
+              'دسته‌های ضروری از دسته‌های دلخواه در گزارش‌ها جدا می‌شوند.',
+              'Need categories are separated from want categories in reports.',
+              'الفئات الضرورية تُفصل عن الفئات الاختيارية في التقارير.',
+            )}
+      </p>
+    </div>
+  );
+}

@@ -1,0 +1,168 @@
+// The sheet in which a person picks one category, and may put the categories in order on the way.
+import { useAtomValue } from 'jotai';
+import { useEffect, useRef, useState } from 'react';
+import { Button } from 'react-aria-components/Button';
+import { permissionSetProvider } from '#core/auth/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AppTextField } from '#core/ui/app-text-field.tsx';
+import { Icon } from '#core/ui/icon.tsx';
+import { AppSheetFrame, showAppSheet } from '#core/ui/overlays.tsx';
+import { tick } from '#core/ui/theme/motion.ts';
+import { TourTarget } from '#core/ui/tour-target.tsx';
+import { type CategoryGroup, categoryGroups } from '../logic/category-tree.ts';
+import { visibleCategoriesProvider } from '../store/lists.ts';
+import { showCategoryActions } from './category-actions.ts';
+import { CategoryChip, CategoryGroupCard } from './category-group-card.tsx';
+import { openCategoryForm } from './open-category-form.tsx';
+
+export interface CategoryPickerOptions {
+  /** Only categories for this type of transaction. */
+  type?: string;
+  selectedId?: string | null;
+  title?: string;
+  /** The most fitting first. */
+  suggestedIds?: readonly string[];
+  searchTourKey?: string;
+  createTourKey?: string;
+}
+
+/** Completes with the id of the picked category, or with nothing. */
+export const showCategoryPicker = (options: CategoryPickerOptions = {}): Promise<string | undefined> =>
+  showAppSheet<string>((close) => <CategoryPickerSheet {...options} onPick={close} />);
+
+const searchFrom = 7;
+const mostSuggested = 5;
+
+/** A parent that is called so brings all its children. */
+function searchGroups(groups: readonly CategoryGroup[], query: string): readonly CategoryGroup[] {
+  return groups
+    .map(({ parent, children }) => ({
+      parent,
+      children: parent.name.includes(query) ? children : children.filter(({ name }) => name.includes(query)),
+    }))
+    .filter(({ parent, children }) => parent.name.includes(query) || children.length > 0);
+}
+
+function CategoryPickerSheet({
+  type,
+  selectedId = null,
+  title,
+  suggestedIds = [],
+  searchTourKey,
+  createTourKey,
+  onPick,
+}: CategoryPickerOptions & { onPick: (id: string) => void }) {
+  const t = useTexts();
+  const [text, setText] = useState('');
+  const permissions = useAtomValue(permissionSetProvider);
+  const categories = useAtomValue(visibleCategoriesProvider).filter((category) => !type || category.type === type);
+  const hasSearch = categories.length >= searchFrom;
+  const query = hasSearch ? text.trim() : '';
+  const groups = searchGroups(categoryGroups(categories), query);
+  const suggested = suggestedIds
+    .map((id) => categories.find((category) => category.id === id))
+    .filter((category) => category !== undefined)
+    .slice(0, mostSuggested);
+  const list = useSelectionInSight();
+
+  const canCreate = permissions.allows('transaction_category_create');
+  const canManage =
+    permissions.allows('transaction_category_update') || permissions.allows('transaction_category_delete');
+  const create = async (parentId?: string) => {
+    tick();
+    const created = await openCategoryForm({ type, parentId });
+    if (created) onPick(created.id);
+  };
+  const choice = {
+    selectedId,
+    onPick,
+    onMenu: canManage ? showCategoryActions : undefined,
+  };
+  return (
+    <AppSheetFrame title={title ?? t('انتخاب دسته', 'Pick a category', 'اختيار الفئة')}>
+      <div className="flex flex-col gap-14" ref={list}>
+        {hasSearch && (
+          <TourTarget stepKey={searchTourKey}>
+            <AppTextField
+              hint={t('جست‌وجوی دسته…', 'Search category…', 'البحث عن فئة…')}
+              onChanged={setText}
+              prefixIcon="search"
+              value={text}
+            />
+          </TourTarget>
+        )}
+        {canManage && categories.length > 0 && !query && (
+          <p className="flex items-center gap-6 text-caption text-text-muted">
+            <Icon name="touch_app" size={16} />
+            {t(
+              'برای ویرایش یا حذف، روی دکمه‌ی ... بزنید',
+              'Tap ... on a category to edit or delete',
+              'اضغط على ... لتعديل الفئة أو حذفها',
+            )}
+          </p>
+        )}
+        {suggested.length > 0 && !query && (
+          <section className="border-border border-b pb-14">
+            <h3 className="flex items-center gap-6 pb-8 text-label font-bold text-primary">
+              <Icon name="auto_awesome" size={16} />
+              {t('پیشنهادی', 'Suggested', 'مقترحة')}
+            </h3>
+            <div className="flex flex-wrap gap-6">
+              {suggested.map((category) => (
+                <CategoryChip category={category} key={category.id} onPick={onPick} selectedId={selectedId} />
+              ))}
+            </div>
+          </section>
+        )}
+        {groups.length > 0 ? (
+          <div className="flex flex-col gap-6">
+            {groups.map((group) => (
+              <CategoryGroupCard
+                group={group}
+                key={group.parent.id}
+                {...choice}
+                onAddChild={canCreate ? () => void create(group.parent.id) : undefined}
+              />
+            ))}
+          </div>
+        ) : (
+          (query || !canCreate) && (
+            <p className="py-32 text-center text-body text-text-muted">
+              {categories.length > 0
+                ? t('دسته‌ای پیدا نشد', 'No category found', 'لم يتم العثور على فئة')
+                : t('دسته‌ای نیست', 'No categories', 'لا توجد فئات')}
+            </p>
+          )
+        )}
+        {canCreate && !query && (
+          <TourTarget stepKey={createTourKey}>
+            <NewCategoryButton onPress={() => void create()} />
+          </TourTarget>
+        )}
+      </div>
+    </AppSheetFrame>
+  );
+}
+
+function NewCategoryButton({ onPress }: { onPress: () => void }) {
+  const t = useTexts();
+  return (
+    <Button
+      className="flex w-full items-center gap-8 rounded-16 border border-primary/35 bg-primary/12 p-10 text-start text-body font-semibold text-primary"
+      onPress={onPress}
+    >
+      <Icon name="add" size={22} />
+      {t('دسته‌ی جدید', 'New category', 'فئة جديدة')}
+    </Button>
+  );
+}
+
+/** A long list opens where the chosen category is. */
+function useSelectionInSight() {
+  const list = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    const chosen = [...list.current!.querySelectorAll('[aria-pressed=true]')].at(-1);
+    chosen?.scrollIntoView({ block: 'center' });
+  }, []);
+  return list;
+}

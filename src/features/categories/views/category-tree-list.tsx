@@ -1,0 +1,145 @@
+// The categories of one kind as a tree whose every level can be put into another order.
+import { useAtomValue } from 'jotai';
+import { type ReactNode, useState } from 'react';
+import { Button } from 'react-aria-components/Button';
+import { permissionSetProvider } from '#core/auth/index.ts';
+import { localizedDigits } from '#core/model/format.ts';
+import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { AppCard } from '#core/ui/app-card.tsx';
+import { Icon } from '#core/ui/icon.tsx';
+import { IconActionButton } from '#core/ui/icon-label-button.tsx';
+import { ReorderableList } from '#core/ui/reorderable-list.tsx';
+import { StatusChip } from '#core/ui/status-chip.tsx';
+import { tick } from '#core/ui/theme/motion.ts';
+import { showToast } from '#core/ui/toast.tsx';
+import { categoryGroups } from '../logic/category-tree.ts';
+import { reorderCategories } from '../store/changes.ts';
+import { showCategoryActions } from './category-actions.ts';
+import { CategoryIconBadge } from './category-badge.tsx';
+import { openCategoryForm } from './open-category-form.tsx';
+
+export interface CategoryTreeListProps {
+  categories: readonly TransactionCategory[];
+  onMove: (from: TransactionCategory) => void;
+}
+
+export function CategoryTreeList({ categories, onMove }: CategoryTreeListProps) {
+  const t = useTexts();
+  const [collapsed, setCollapsed] = useState<ReadonlySet<string>>(new Set());
+  const toggle = (id: string) => {
+    tick();
+    setCollapsed((held) => new Set(held.has(id) ? [...held].filter((other) => other !== id) : [...held, id]));
+  };
+  const reorder = (ordered: readonly TransactionCategory[]) =>
+    reorderCategories(ordered).catch(() =>
+      showToast({ kind: 'danger', title: t('تغییرِ ترتیب ناموفق بود', 'Reordering failed', 'فشل تغيير الترتيب') }),
+    );
+  const groups = categoryGroups(categories);
+  const childrenOf = new Map(groups.map(({ parent, children }) => [parent.id, children]));
+  const nameOf = ({ name }: TransactionCategory) => name;
+  return (
+    <ReorderableList items={groups.map(({ parent }) => parent)} nameOf={nameOf} onReordered={reorder}>
+      {(parent, handle) => {
+        const children = childrenOf.get(parent.id) ?? [];
+        const isExpanded = children.length > 0 && !collapsed.has(parent.id);
+        return (
+          <>
+            <CategoryRow
+              category={parent}
+              childCount={children.length}
+              handle={handle}
+              isExpanded={isExpanded}
+              onMove={onMove}
+              onToggle={() => toggle(parent.id)}
+            />
+            {isExpanded && (
+              <div className="ps-24 pt-8">
+                <ReorderableList items={children} nameOf={nameOf} onReordered={reorder}>
+                  {(child, handle) => <CategoryRow category={child} handle={handle} isChild onMove={onMove} />}
+                </ReorderableList>
+              </div>
+            )}
+          </>
+        );
+      }}
+    </ReorderableList>
+  );
+}
+
+interface CategoryRowProps {
+  category: TransactionCategory;
+  handle: ReactNode;
+  onMove: (from: TransactionCategory) => void;
+  isChild?: boolean;
+  childCount?: number;
+  isExpanded?: boolean;
+  onToggle?: () => void;
+}
+
+function CategoryRow({ category, handle, onMove, isChild, childCount = 0, isExpanded, onToggle }: CategoryRowProps) {
+  const t = useTexts();
+  const mayEdit = useAtomValue(permissionSetProvider).allows('transaction_category_update');
+  const { id, name, type } = category;
+  return (
+    <AppCard
+      label={t(`ویرایش ${name}`, `Edit ${name}`, `تعديل ${name}`)}
+      onPress={mayEdit ? () => void openCategoryForm({ category }) : undefined}
+      padding="flex items-center py-8 pe-6"
+    >
+      {handle}
+      <CategoryIconBadge category={category} shape="circle" size={isChild ? 36 : 44} />
+      <div className="flex min-w-0 grow flex-col gap-4 px-10">
+        <span className="line-clamp-2 text-body font-bold">{name}</span>
+        <span className="flex flex-wrap items-center gap-6">
+          <NeedChip category={category} />
+          {childCount > 0 && <SubcategoriesChip count={childCount} isExpanded={isExpanded} onPress={onToggle} />}
+        </span>
+      </div>
+      {!isChild && mayEdit && (
+        <IconActionButton
+          icon="add"
+          label={t(`زیردسته‌ی جدید در ${name}`, `New subcategory in ${name}`, `فئة فرعية جديدة في ${name}`)}
+          onPress={() => void openCategoryForm({ parentId: id, type })}
+        />
+      )}
+      <IconActionButton
+        icon="more_vert"
+        label={t(`کارهای دیگر با ${name}`, `More actions for ${name}`, `إجراءات أخرى لـ ${name}`)}
+        onPress={() => void showCategoryActions(category, () => onMove(category))}
+      />
+    </AppCard>
+  );
+}
+
+function NeedChip({ category: { isNeed, isNeedSetAt } }: { category: TransactionCategory }) {
+  const t = useTexts();
+  if (!isNeedSetAt) return <StatusChip label={t('ضروری؟', 'Need?', 'ضروري؟')} />;
+  return isNeed ? (
+    <StatusChip label={t('ضروری', 'Need', 'ضروري')} variant="warning" />
+  ) : (
+    <StatusChip label={t('دلخواه', 'Want', 'اختياري')} />
+  );
+}
+
+interface SubcategoriesChipProps {
+  count: number;
+  isExpanded: boolean | undefined;
+  onPress: (() => void) | undefined;
+}
+
+function SubcategoriesChip({ count, isExpanded, onPress }: SubcategoriesChipProps) {
+  const t = useTexts();
+  const digits = localizedDigits(String(count), useLanguage());
+  return (
+    <Button
+      aria-expanded={isExpanded}
+      className="relative flex items-center gap-2 rounded-full bg-primary/12 py-3 ps-8 pe-4 text-label-medium leading-normal font-semibold text-primary before:absolute before:-inset-8"
+      onPress={onPress}
+    >
+      {digits}
+      {t(' زیردسته', ' subcategories', ' فئات فرعية')}
+      <Icon name={isExpanded ? 'expand_less' : 'expand_more'} size={14} />
+    </Button>
+  );
+}

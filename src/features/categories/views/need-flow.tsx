@@ -1,0 +1,157 @@
+// Asks about one category of expenses after another whether it is a need or a want.
+import { useAtomValue, useSetAtom } from 'jotai';
+import { useEffect, useState } from 'react';
+import { localizedDigits } from '#core/model/format.ts';
+import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/app-button.tsx';
+import { FlowChoiceTile, FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core/ui/guided-flow.tsx';
+import { HeroIconBadge } from '#core/ui/hero-icon-badge.tsx';
+import { lightColors } from '#core/ui/theme/palette.ts';
+import { showToast } from '#core/ui/toast.tsx';
+import { guessCategoryNeed } from '../store/need-guess.ts';
+import {
+  categoriesToClassifyProvider,
+  declinedNeedQuestionsProvider,
+  saveNeedAnswers,
+} from '../store/need-questions.ts';
+import { CategoryIconBadge } from './category-badge.tsx';
+
+export const showNeedFlow = () => showGuidedFlow((close) => <NeedFlow onClose={close} />);
+
+function NeedFlow({ onClose }: { onClose: () => void }) {
+  // The questions keep their numbers while their answers take them off the list.
+  const [queue] = useState(useAtomValue(categoriesToClassifyProvider));
+  const decline = useSetAtom(declinedNeedQuestionsProvider);
+  const [index, setIndex] = useState(0);
+  const category = queue[index];
+  const next = () => setIndex(index + 1);
+  return (
+    <GuidedFlowFrame
+      color={category ? lightColors.info : lightColors.success}
+      onClose={() => {
+        if (category) decline(category.id);
+        onClose();
+      }}
+      pageKey={category?.id ?? 'done'}
+      stepCount={category ? queue.length : 1}
+      stepIndex={index}
+    >
+      {category ? (
+        <NeedQuestion
+          category={category}
+          onAnswered={next}
+          onSkipped={() => {
+            decline(category.id);
+            next();
+          }}
+          place={{ current: index + 1, count: queue.length }}
+        />
+      ) : (
+        <DonePage onClose={onClose} />
+      )}
+    </GuidedFlowFrame>
+  );
+}
+
+interface NeedQuestionProps {
+  category: TransactionCategory;
+  place: { current: number; count: number };
+  onAnswered: () => void;
+  onSkipped: () => void;
+}
+
+function NeedQuestion({ category, place, onAnswered, onSkipped }: NeedQuestionProps) {
+  const t = useTexts();
+  const language = useLanguage();
+  const [guess, setGuess] = useState<boolean>();
+  const [saving, setSaving] = useState(false);
+  const { id, name } = category;
+  useEffect(() => {
+    let isShown = true;
+    void guessCategoryNeed(name).then((answer) => isShown && setGuess(answer));
+    return () => {
+      isShown = false;
+    };
+  }, [name]);
+
+  const answer = async (isNeed: boolean) => {
+    if (saving) return;
+    setSaving(true);
+    try {
+      await saveNeedAnswers([category], new Map([[id, isNeed]]));
+      onAnswered();
+    } catch {
+      setSaving(false);
+      showToast({ kind: 'danger', title: t('ذخیره ناموفق بود', 'Save failed', 'فشل الحفظ') });
+    }
+  };
+  const digits = (number: number) => localizedDigits(String(number), language);
+  return (
+    <FlowPage
+      body={t(
+        'با زدنِ یکی، گزارشِ ضروری/دلخواهِ این دسته دقیق می‌شود.',
+        'Tap one and the need-vs-want report for this category becomes accurate.',
+        'باختيار واحدة، يصبح تقرير الضروري/الاختياري لهذه الفئة دقيقًا.',
+      )}
+      footer={
+        <AppButton
+          disabled={saving}
+          fullWidth
+          label={t('نمی‌دونم', 'Not sure', 'لا أعرف')}
+          onPress={onSkipped}
+          variant="ghost"
+        />
+      }
+      hero={<CategoryIconBadge category={category} shape="circle" size={72} />}
+      title={name}
+    >
+      <p className="font-bold opacity-78">
+        {digits(place.current)}
+        {t(' از ', ' of ', ' من ')}
+        {digits(place.count)}
+      </p>
+      {guess !== undefined && (
+        <p className="text-caption opacity-72">
+          {t(
+            'پیشنهادِ وارنو از روی نام؛ اگه درست نیست عوضش کن.',
+            'Varnu’s guess from the name; change it if it’s wrong.',
+            'تخمين وارنو من الاسم؛ غيّره إن لم يكن صحيحًا.',
+          )}
+        </p>
+      )}
+      <div className="flex gap-10">
+        <FlowChoiceTile
+          icon="check_circle_outline"
+          id={`gf-need-${id}-need`}
+          label={t('ضروری', 'Need', 'ضروري')}
+          onPress={() => void answer(true)}
+          selected={guess === true}
+        />
+        <FlowChoiceTile
+          icon="favorite_border"
+          id={`gf-need-${id}-want`}
+          label={t('دلخواه', 'Want', 'اختياري')}
+          onPress={() => void answer(false)}
+          selected={guess === false}
+        />
+      </div>
+    </FlowPage>
+  );
+}
+
+function DonePage({ onClose }: { onClose: () => void }) {
+  const t = useTexts();
+  return (
+    <FlowPage
+      body={t(
+        'گزارشِ ضروری/دلخواهت حالا دقیق‌تر است.',
+        'Your need-vs-want report is now accurate.',
+        'تقرير الضروري/الاختياري الآن دقيق.',
+      )}
+      footer={<AppButton fullWidth icon="check" label={t('باشه', 'OK', 'حسنًا')} onPress={onClose} />}
+      hero={<HeroIconBadge icon="check" />}
+      title={t('تمام شد!', 'Done!', 'تم!')}
+    />
+  );
+}

@@ -1,0 +1,129 @@
+// What would tidy the categories: asks the server, and lets the person go through what it found.
+import { useAtomValue } from 'jotai';
+import { useState } from 'react';
+import { Button } from 'react-aria-components/Button';
+import { localizedDigits } from '#core/model/format.ts';
+import type { Texts } from '#core/model/language.ts';
+import { ApiException } from '#core/network/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { tr, useLanguage, useTexts } from '#core/state/language.ts';
+import { BusySpinner } from '#core/ui/busy-spinner.tsx';
+import { Icon } from '#core/ui/icon.tsx';
+import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
+import { tick } from '#core/ui/theme/motion.ts';
+import { showErrorToast, showToast } from '#core/ui/toast.tsx';
+import { transactionsProvider } from '#features/transactions/index.ts';
+import { type CategorySuggestion, isSameMatter } from '../logic/suggestion.ts';
+import { categoriesByIdProvider } from '../store/lists.ts';
+import { fetchCategorySuggestions } from '../store/suggestions.ts';
+import { CategoryIconBadge } from './category-badge.tsx';
+import { showSuggestion } from './suggestion-sheet.tsx';
+
+export async function suggestCategoryCleanup() {
+  tick();
+  const result = await fetchCategorySuggestions();
+  if (!result.ok) {
+    showErrorToast(new ApiException(result.error));
+    return;
+  }
+  const known = new Set(
+    appStore()
+      .get(transactionsProvider)
+      ?.map(({ id }) => id),
+  );
+  const suggestions = result.value.filter(({ transactionIds }) => transactionIds.some((id) => known.has(id)));
+  if (suggestions.length === 0) showTidyToast();
+  else if (suggestions.length === 1) void showSuggestion(suggestions[0]!);
+  else void showAppSheet(() => <SuggestionsSheet suggestions={suggestions} />);
+}
+
+const showTidyToast = () =>
+  showToast({
+    kind: 'success',
+    icon: 'check_circle_outline',
+    title: tr('دسته‌هات مرتبه 👌', 'Your categories look tidy 👌', 'فئاتك مرتبة 👌'),
+  });
+
+function SuggestionsSheet({ suggestions }: { suggestions: readonly CategorySuggestion[] }) {
+  const t = useTexts();
+  const close = useCloseSheet();
+  const [remaining, setRemaining] = useState(suggestions);
+  const [opened, setOpened] = useState<CategorySuggestion>();
+  const open = async (suggestion: CategorySuggestion) => {
+    setOpened(suggestion);
+    const isApplied = await showSuggestion(suggestion);
+    setOpened(undefined);
+    if (!isApplied) return;
+    const left = remaining.filter((other) => !isSameMatter(other, suggestion));
+    setRemaining(left);
+    if (left.length > 0) return;
+    close();
+    showTidyToast();
+  };
+  return (
+    <AppSheetFrame title={t('چند پیشنهاد دارم', 'A few suggestions', 'بعض الاقتراحات')}>
+      <ul className="flex flex-col gap-8">
+        {remaining.map((suggestion) => (
+          <li key={`${suggestion.keyword}|${suggestion.categoryId}|${suggestion.targetCategoryId}`}>
+            <SuggestionRow
+              busy={suggestion === opened}
+              enabled={!opened}
+              onPress={() => void open(suggestion)}
+              suggestion={suggestion}
+            />
+          </li>
+        ))}
+      </ul>
+    </AppSheetFrame>
+  );
+}
+
+interface SuggestionRowProps {
+  suggestion: CategorySuggestion;
+  busy: boolean;
+  enabled: boolean;
+  onPress: () => void;
+}
+
+function SuggestionRow({ suggestion, busy, enabled, onPress }: SuggestionRowProps) {
+  const t = useTexts();
+  const category = useAtomValue(categoriesByIdProvider).get(suggestion.categoryId);
+  const count = localizedDigits(String(suggestion.transactionIds.length), useLanguage());
+  const { title, detail } = wordsOf(t, suggestion, category?.name ?? suggestion.categoryName, count);
+  return (
+    <Button
+      className={`flex w-full items-center gap-12 rounded-16 border border-border bg-surface p-12 text-start shadow-raised ${enabled || busy ? '' : 'opacity-55'}`}
+      isDisabled={!enabled}
+      onPress={onPress}
+    >
+      <CategoryIconBadge category={category} size={36} />
+      <span className="min-w-0 grow">
+        <span className="block text-body font-bold">{title}</span>
+        <span className="block text-caption text-text-muted">{detail}</span>
+      </span>
+      {busy ? <BusySpinner size={18} /> : <Icon className="text-icon-muted" name="chevron_right" size={20} />}
+    </Button>
+  );
+}
+
+function wordsOf(t: Texts, suggestion: CategorySuggestion, category: string, count: string) {
+  const { kind, keyword, targetCategoryName: target } = suggestion;
+  if (kind === 'move') {
+    return {
+      title: t(
+        `انتقال ${count} تراکنش از «${category}» به «${target}»`,
+        `Move ${count} transactions from "${category}" to "${target}"`,
+        `نقل ${count} معاملة من «${category}» إلى «${target}»`,
+      ),
+      detail: t(`واژهٔ «${keyword}»`, `Keyword "${keyword}"`, `الكلمة «${keyword}»`),
+    };
+  }
+  return {
+    title: t(
+      `زیردستهٔ «${keyword}» زیرِ «${category}»`,
+      `Subcategory "${keyword}" under "${category}"`,
+      `فئة فرعية «${keyword}» تحت «${category}»`,
+    ),
+    detail: t(`${count} تراکنش`, `${count} transactions`, `${count} معاملة`),
+  };
+}

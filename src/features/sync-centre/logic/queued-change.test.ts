@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest';
+import type { PendingOp } from '#core/storage/index.ts';
+import { describeChange, refusalOf, resendingOf } from './queued-change.ts';
+
+const op = (part: Partial<PendingOp>): PendingOp => ({
+  opId: 'op',
+  entity: 'transaction',
+  entityId: 'bread',
+  kind: 'update',
+  payload: {},
+  status: 'pending',
+  attempts: 0,
+  lastError: null,
+  baseVersion: null,
+  record: null,
+  ...part,
+});
+
+test('a deletion is described by the record that it deletes', () => {
+  const record = { id: 'bread', mablagh: '250000', currencyId: 'toman', description: 'نان', tarikh: '2025-03-21' };
+  const content = describeChange(op({ kind: 'delete', payload: { id: 'bread' }, record }));
+  // A day without a time begins where the person lives.
+  const date = +new Date(2025, 2, 21);
+  expect(content).toEqual({ amount: 250_000, currencyId: 'toman', name: '', description: 'نان', date });
+});
+
+const conflict = { status: 'failed', lastError: 'conflict' } as const;
+
+test.each([
+  ['one that waits', op({}), undefined, undefined],
+  ['a reason that the person can mend', op({ status: 'failed', lastError: 'مبلغ؟' }), 'refused', undefined],
+  ['no reason', op({ status: 'failed', lastError: ' ' }), 'refused', 'retry'],
+  ['a reason, but no form', op({ status: 'failed', lastError: '?', entity: 'talab' }), 'refused', 'retry'],
+  ['changed elsewhere', op({ ...conflict, baseVersion: '2025-03-21T00:00:00.000Z' }), 'changed', 'retry'],
+  ['deleted elsewhere', op(conflict), 'gone', 'create'],
+  ['a deletion of what is gone', op({ ...conflict, kind: 'delete' }), 'gone', 'retry'],
+])('%s', (_, change, refusal, resending) => {
+  expect(refusalOf(change)?.kind).toBe(refusal);
+  expect(resendingOf(change, change.entity === 'transaction')).toBe(resending);
+});

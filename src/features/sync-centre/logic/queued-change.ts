@@ -1,0 +1,63 @@
+// What a queued change is about, and what can be done when the server refused it.
+import { numberOrNull, textOf } from '#core/model/json.ts';
+import { type Doc, isoText } from '#core/model/record.ts';
+import { isSyncedKind, type RecordOf, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
+import type { PendingOp } from '#core/storage/index.ts';
+
+const firstOf = (doc: Doc, names: readonly string[]) => names.map((name) => doc[name]).find((value) => value != null);
+
+/** A deletion carries nothing but the id; what it is about stands in the record. */
+const contentOf = ({ kind, payload, record }: PendingOp): Doc =>
+  kind === 'delete' ? { ...record, ...payload } : payload;
+
+export interface ChangeContent {
+  readonly amount: number | null;
+  readonly currencyId: string | null;
+  readonly name: string;
+  readonly description: string;
+  /** Epoch milliseconds. */
+  readonly date: number | null;
+}
+
+export function describeChange(op: PendingOp): ChangeContent {
+  const content = contentOf(op);
+  const date = isoText(textOf(firstOf(content, ['tarikh', 'tarikhKharid', 'at'])));
+  return {
+    amount: numberOrNull(firstOf(content, ['mablagh', 'mablaghKol', 'mojodi'])),
+    currencyId: textOf(content.currencyId) || null,
+    name: textOf(firstOf(content, ['name', 'title', 'firstName'])),
+    description: textOf(firstOf(content, ['description', 'title', 'name'])),
+    date: date === undefined ? null : Date.parse(date),
+  };
+}
+
+/** Why the server did not take a change. */
+export type Refusal =
+  /** The record was changed elsewhere in the meantime. */
+  | { readonly kind: 'changed' }
+  /** The record is no longer on the server. */
+  | { readonly kind: 'gone' }
+  /** In the server's words, if it had any. */
+  | { readonly kind: 'refused'; readonly reason: string };
+
+export function refusalOf({ status, lastError, baseVersion }: PendingOp): Refusal | undefined {
+  if (status !== 'failed') return;
+  if (lastError !== 'conflict') return { kind: 'refused', reason: lastError?.trim() ?? '' };
+  return { kind: baseVersion ? 'changed' : 'gone' };
+}
+
+/** How a refused change can be sent again without touching it. */
+export type Resending = 'retry' | 'create';
+
+export function resendingOf(op: PendingOp, canEdit: boolean): Resending | undefined {
+  const refusal = refusalOf(op);
+  if (!refusal) return;
+  if (refusal.kind === 'gone' && op.kind !== 'delete' && isSyncedKind(op.entity)) return 'create';
+  // With a reason to mend, sending the same again is of no use.
+  const isMendable = canEdit && refusal.kind === 'refused' && refusal.reason !== '';
+  return isMendable ? undefined : 'retry';
+}
+
+/** The record with the queued change in it: after a conflict the device holds the server's version. */
+export const changedRecord = <K extends SyncedKind>(kind: K, { payload }: PendingOp, stored: RecordOf<K>) =>
+  syncedKinds[kind].record.read({ ...stored, ...payload, id: stored.id }) as RecordOf<K>;

@@ -1,0 +1,132 @@
+// A queued change in full, and what can be done with it: correct it, send it again, or give it up.
+import { useAtomValue } from 'jotai';
+import { localizedDigits } from '#core/model/format.ts';
+import { formatJalaliDateTime } from '#core/model/jalali.ts';
+import type { Texts } from '#core/model/language.ts';
+import { currencyFormatterProvider } from '#core/money/index.ts';
+import { hasEditor } from '#core/navigation/index.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { discardQueued, type PendingOp, queueAgain, retryQueued } from '#core/storage/index.ts';
+import { AppButton } from '#core/ui/app-button.tsx';
+import { Icon } from '#core/ui/icon.tsx';
+import { AppSheetFrame, useCloseSheet } from '#core/ui/overlays.tsx';
+import { showErrorToast } from '#core/ui/toast.tsx';
+import { describeChange, type Refusal, refusalOf, resendingOf } from '../logic/queued-change.ts';
+import { DetailLine } from './detail-line.tsx';
+import { editAndResend } from './edit-and-resend.ts';
+import { goneText } from './gone-text.ts';
+import { statusLooks, useChangeTitle } from './queue-row.tsx';
+
+function refusalText(t: Texts, refusal: Refusal): string {
+  if (refusal.kind === 'gone') return goneText(t);
+  if (refusal.kind === 'changed') {
+    return t(
+      'این مورد در این فاصله جای دیگری هم تغییر کرده است. با «تلاش دوباره» تغییر شما جای آن را می‌گیرد؛ با «حذف» همان که روی سرور است می‌ماند.',
+      'This item was changed elsewhere in the meantime. "Retry" puts your change in its place; "Delete" keeps what is on the server.',
+      'تغيّر هذا العنصر في مكان آخر في هذه الأثناء. «إعادة المحاولة» تضع تغييرك مكانه؛ و«حذف» يُبقي ما على الخادم.',
+    );
+  }
+  return (
+    refusal.reason ||
+    t(
+      'سرور دلیل مشخصی برنگرداند؛ معمولاً خطای موقتی یا شبکه‌ای است. «تلاش مجدد» را بزنید.',
+      'The server returned no specific reason; this is usually a temporary or network error. Try "Retry".',
+      'لم يُرجِع الخادم سببًا محددًا؛ عادةً ما يكون خطأً مؤقتًا أو في الشبكة. جرّب «إعادة المحاولة».',
+    )
+  );
+}
+
+export function QueuedChangeSheet({ op }: { op: PendingOp }) {
+  const t = useTexts();
+  const language = useLanguage();
+  const title = useChangeTitle(op);
+  const status = statusLooks[op.status];
+  const refusal = refusalOf(op);
+  return (
+    <AppSheetFrame title={title}>
+      <p className="flex items-center gap-8 text-body">
+        <Icon className={status.ink} name={status.icon} size={20} />
+        <span className={`min-w-0 grow font-bold ${status.ink}`}>{status.text(t)}</span>
+        {op.attempts > 0 && (
+          <span className="text-caption text-text-muted">
+            {localizedDigits(
+              t(`${op.attempts} بار تلاش شد`, `Tried ${op.attempts} time(s)`, `تمت المحاولة ${op.attempts} مرة`),
+              language,
+            )}
+          </span>
+        )}
+      </p>
+      {refusal && (
+        <p className="mt-12 rounded-12 border border-danger/30 bg-danger/8 p-12 text-body">{refusalText(t, refusal)}</p>
+      )}
+      <ChangeDetails op={op} />
+      <Repairs op={op} />
+    </AppSheetFrame>
+  );
+}
+
+function ChangeDetails({ op }: { op: PendingOp }) {
+  const formatter = useAtomValue(currencyFormatterProvider);
+  const { amount, currencyId, description, date } = describeChange(op);
+  if (amount === null && description === '' && date === null) return null;
+  return (
+    <div className="mt-14 flex flex-col gap-8 border-t border-border pt-14">
+      <DetailLine icon="payments" text={amount === null ? '' : formatter.format(amount, currencyId)} />
+      <DetailLine icon="notes" text={description} />
+      <DetailLine icon="event" text={date === null ? '' : formatJalaliDateTime(date)} />
+    </div>
+  );
+}
+
+function Repairs({ op }: { op: PendingOp }) {
+  const t = useTexts();
+  const close = useCloseSheet();
+  const canEdit = op.kind !== 'delete' && op.record !== null && hasEditor(op.entity);
+  const resending = resendingOf(op, canEdit);
+  const closeAfter = (change: Promise<unknown>) => void change.then(() => close(), showErrorToast);
+  return (
+    <div className="flex flex-col gap-10 pt-18">
+      {canEdit && (
+        <AppButton
+          fullWidth
+          icon="edit"
+          label={
+            op.status === 'failed'
+              ? t('ویرایش و ارسال دوباره', 'Edit and resend', 'تعديل وإعادة الإرسال')
+              : t('ویرایش', 'Edit', 'تعديل')
+          }
+          onPress={() => {
+            close();
+            void editAndResend(op);
+          }}
+          variant={op.status === 'failed' ? 'primary' : 'secondary'}
+        />
+      )}
+      <div className="grid auto-cols-fr grid-flow-col gap-10">
+        {resending === 'create' && (
+          <AppButton
+            fullWidth
+            icon="cloud_upload"
+            label={t('ساخت روی سرور', 'Create on server', 'إنشاء على الخادم')}
+            onPress={() => closeAfter(queueAgain({ collection: op.entity, id: op.entityId }))}
+          />
+        )}
+        {resending === 'retry' && (
+          <AppButton
+            fullWidth
+            icon="refresh"
+            label={t('تلاش دوباره', 'Retry', 'إعادة المحاولة')}
+            onPress={() => closeAfter(retryQueued(op.opId))}
+          />
+        )}
+        <AppButton
+          fullWidth
+          icon="delete_outline"
+          label={t('حذف', 'Delete', 'حذف')}
+          onPress={() => closeAfter(discardQueued(op.opId))}
+          variant="ghost"
+        />
+      </div>
+    </div>
+  );
+}

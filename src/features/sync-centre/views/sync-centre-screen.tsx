@@ -1,0 +1,153 @@
+// Has everything reached the server, and if not, what can be done about it?
+import { useAtomValue } from 'jotai';
+import { localizedDigits } from '#core/model/format.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { discardQueued, type PendingOp, queueProvider, retryQueued, syncStatusProvider } from '#core/storage/index.ts';
+import { AppButton } from '#core/ui/app-button.tsx';
+import { IncrementalListView } from '#core/ui/incremental-list-view.tsx';
+import { AppPinnedHeaderPage } from '#core/ui/pinned-header-page.tsx';
+import { useSelection } from '#core/ui/selection.ts';
+import { SelectionActionBar } from '#core/ui/selection-bar.tsx';
+import { EmptyStateView } from '#core/ui/state-panels.tsx';
+import { showErrorToast, showToast } from '#core/ui/toast.tsx';
+import { TourTarget } from '#core/ui/tour-target.tsx';
+import { QueueRow } from './queue-row.tsx';
+import { lastSyncedText, StatusCard } from './status-card.tsx';
+import { ToolRows } from './tool-rows.tsx';
+
+export function SyncCentreScreen() {
+  const t = useTexts();
+  const selection = useSelection();
+  const queue = useAtomValue(queueProvider);
+  return (
+    <AppPinnedHeaderPage title={t('مرکز همگام‌سازی', 'Sync center', 'مركز المزامنة')}>
+      {selection.isActive && queue && <ChosenBar queue={queue} selection={selection} />}
+      <div className="flex flex-col gap-14">
+        <TourTarget stepKey="sync.status">
+          <StatusCard />
+        </TourTarget>
+        <TourTarget stepKey="sync.queue">
+          <div>
+            <ToolRows onReset={selection.clear} />
+          </div>
+        </TourTarget>
+        {queue && (queue.length > 0 ? <ChangeQueue queue={queue} selection={selection} /> : <NothingWaits />)}
+      </div>
+    </AppPinnedHeaderPage>
+  );
+}
+
+interface QueueProps {
+  queue: readonly PendingOp[];
+  selection: ReturnType<typeof useSelection>;
+}
+
+function ChosenBar({ queue, selection }: QueueProps) {
+  const t = useTexts();
+  const language = useLanguage();
+  const ids = queue.map(({ opId }) => opId);
+  // What was sent in the meantime is no longer there to be removed.
+  const chosen = ids.filter(selection.isSelected);
+  const discard = async () => {
+    if (chosen.length === 0) return;
+    selection.clear();
+    try {
+      await discardQueued(...chosen);
+    } catch (error) {
+      showErrorToast(error);
+      return;
+    }
+    const count = chosen.length;
+    const title = t(`${count} مورد از صف حذف شد`, `${count} removed from queue`, `أُزيل ${count} من قائمة الانتظار`);
+    showToast({ kind: 'success', icon: 'delete_sweep', title: localizedDigits(title, language) });
+  };
+  return (
+    <div className="sticky top-[calc(env(safe-area-inset-top)+--spacing(8))] z-30 pb-8">
+      <SelectionActionBar
+        actions={[
+          {
+            key: 'all',
+            icon: 'select_all',
+            label: t('همه', 'All', 'الكل'),
+            onPress: () => selection.begin(...ids),
+          },
+          {
+            key: 'delete',
+            icon: 'delete_sweep',
+            label: t('حذف', 'Delete', 'حذف'),
+            tone: 'danger',
+            onPress: () => void discard(),
+          },
+        ]}
+        count={chosen.length}
+        onClear={selection.clear}
+      />
+    </div>
+  );
+}
+
+function ChangeQueue({ queue, selection }: QueueProps) {
+  const t = useTexts();
+  const refused = queue.filter(({ status }) => status === 'failed').map(({ opId }) => opId);
+  const isChoosing = selection.isActive;
+  return (
+    <section>
+      <header className="flex min-h-40 items-center justify-between gap-8 pb-4">
+        <h2 className="text-title-medium">{t('صف تغییرات', 'Change queue', 'قائمة انتظار التغييرات')}</h2>
+        {!isChoosing && (
+          <AppButton
+            icon="checklist"
+            label={t('انتخاب', 'Select', 'تحديد')}
+            onPress={() => selection.begin()}
+            size="sm"
+            variant="ghost"
+          />
+        )}
+      </header>
+      {refused.length > 0 && !isChoosing && (
+        <div className="flex flex-wrap gap-8 pb-8">
+          <AppButton
+            icon="refresh"
+            label={t('تلاش مجدد همه', 'Retry all', 'إعادة محاولة الكل')}
+            onPress={() => void retryQueued(...refused).catch(showErrorToast)}
+            size="sm"
+            variant="ghost"
+          />
+          <AppButton
+            icon="delete_sweep"
+            label={t('حذف ناموفق‌ها', 'Discard failed', 'تجاهل الفاشلة')}
+            onPress={() => void discardQueued(...refused).catch(showErrorToast)}
+            size="sm"
+            variant="ghost"
+          />
+        </div>
+      )}
+      <IncrementalListView
+        itemBuilder={({ id, op }) => (
+          <QueueRow
+            onToggle={() => selection.toggle(id)}
+            op={op}
+            selected={isChoosing ? selection.isSelected(id) : undefined}
+          />
+        )}
+        items={queue.map((op) => ({ id: op.opId, op }))}
+      />
+    </section>
+  );
+}
+
+function NothingWaits() {
+  const t = useTexts();
+  const { lastSynced } = useAtomValue(syncStatusProvider);
+  return (
+    <EmptyStateView
+      icon="cloud_done"
+      message={
+        lastSynced
+          ? lastSyncedText(t, lastSynced)
+          : t('هیچ تغییر در انتظاری وجود ندارد.', 'There are no pending changes.', 'لا توجد تغييرات معلّقة.')
+      }
+      title={t('همه‌چیز همگام است', 'Everything is synced', 'كل شيء متزامن')}
+    />
+  );
+}

@@ -1,0 +1,226 @@
+// Narrows the list of transactions. Nothing changes until the filter is applied.
+import { useAtomValue } from 'jotai';
+import { type ReactNode, useState } from 'react';
+import { Button } from 'react-aria-components/Button';
+import { ToggleButton } from 'react-aria-components/ToggleButton';
+import { ToggleButtonGroup } from 'react-aria-components/ToggleButtonGroup';
+import { localizedDigits } from '#core/model/format.ts';
+import { formatJalaliDate } from '#core/model/jalali.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/app-button.tsx';
+import { ButtonPair } from '#core/ui/button-pair.tsx';
+import { Icon } from '#core/ui/icon.tsx';
+import { AppSheetFrame, showAppSheet } from '#core/ui/overlays.tsx';
+import { ShowMoreWrap } from '#core/ui/show-more.tsx';
+import { colorFromHex } from '#core/ui/theme/color.ts';
+import { tintOf } from '#core/ui/theme/palette.ts';
+import { accountColor, bankAccountsProvider } from '#features/accounts/index.ts';
+import { categoryTreeOrder, childCategoriesOf } from '../categories/category-tree.ts';
+import { everyTransaction, type TransactionFilter } from '../logic/filter.ts';
+import { categoriesProvider } from '../store/lists.ts';
+
+/** Completes with the new filter, or with nothing when the sheet is left. */
+export const showTransactionFilterSheet = (filter: TransactionFilter): Promise<TransactionFilter | undefined> =>
+  showAppSheet<TransactionFilter>((close) => <TransactionFilterSheet initialFilter={filter} onApply={close} />);
+
+interface TransactionFilterSheetProps {
+  initialFilter: TransactionFilter;
+  onApply: (filter: TransactionFilter) => void;
+}
+
+const collapsedCount = 8;
+
+/** Takes all of the ids in, or lets go of all of them when the first is in already. */
+function toggled(ids: ReadonlySet<string>, changed: readonly string[]): ReadonlySet<string> {
+  return new Set(ids.has(changed[0]!) ? [...ids].filter((id) => !changed.includes(id)) : [...ids, ...changed]);
+}
+
+function TransactionFilterSheet({ initialFilter, onApply }: TransactionFilterSheetProps) {
+  const t = useTexts();
+  const categories = useAtomValue(categoriesProvider);
+  const accounts = useAtomValue(bankAccountsProvider);
+  const [filter, setFilter] = useState(initialFilter);
+  const change = (part: Partial<TransactionFilter>) => setFilter((held) => ({ ...held, ...part }));
+  return (
+    <AppSheetFrame
+      footer={
+        <ButtonPair
+          first={
+            <AppButton
+              fullWidth
+              label={t('اعمال فیلتر', 'Apply filter', 'تطبيق التصفية')}
+              onPress={() => onApply(filter)}
+            />
+          }
+          second={
+            <AppButton
+              fullWidth
+              label={t('پاک‌کردن', 'Clear', 'مسح')}
+              onPress={() => setFilter(everyTransaction)}
+              variant="ghost"
+            />
+          }
+        />
+      }
+      title={t('فیلترها', 'Filters', 'عوامل التصفية')}
+    >
+      <div className="flex flex-col gap-20">
+        {(filter.from || filter.to) && (
+          <Section title={t('بازهٔ زمانی', 'Date range', 'النطاق الزمني')}>
+            <DateRange filter={filter} onClear={() => change({ from: null, to: null })} />
+          </Section>
+        )}
+        <Choices
+          onChanged={(type) => change({ type })}
+          options={[
+            ['all', t('همه', 'All', 'الكل')],
+            ['income', t('درآمد', 'Income', 'دخل')],
+            ['expense', t('هزینه', 'Expense', 'مصروف')],
+            ['transfer', t('انتقال', 'Transfer', 'تحويل')],
+          ]}
+          title={t('نوع تراکنش', 'Transaction type', 'نوع المعاملة')}
+          value={filter.type}
+        />
+        <Choices
+          onChanged={(report) => change({ report })}
+          options={[
+            ['all', t('همه', 'All', 'الكل')],
+            ['included', t('لحاظ‌شده', 'Included', 'مُضمَّن')],
+            ['excluded', t('خارج از گزارش', 'Excluded', 'مُستبعَد')],
+          ]}
+          title={t('لحاظ در گزارش', 'Report inclusion', 'التضمين في التقرير')}
+          value={filter.report}
+        />
+        {categories.length > 0 && (
+          <Section title={t('دسته‌ها', 'Categories', 'الفئات')}>
+            <ShowMoreWrap
+              alwaysVisible={({ id }) => filter.categoryIds.has(id)}
+              collapsedCount={collapsedCount}
+              itemBuilder={({ id, name, parentId, iconColor }) => (
+                <Pill
+                  color={colorFromHex(iconColor)}
+                  key={id}
+                  label={parentId ? `↳ ${name}` : name}
+                  onPress={() => {
+                    const family = [id, ...childCategoriesOf(categories, id).map((child) => child.id)];
+                    change({ categoryIds: toggled(filter.categoryIds, family) });
+                  }}
+                  selected={filter.categoryIds.has(id)}
+                />
+              )}
+              items={categoryTreeOrder(categories)}
+            />
+          </Section>
+        )}
+        {accounts.length > 0 && (
+          <Section title={t('حساب‌ها', 'Accounts', 'الحسابات')}>
+            <ShowMoreWrap
+              alwaysVisible={({ id }) => filter.accountIds.has(id)}
+              collapsedCount={collapsedCount}
+              itemBuilder={(account) => (
+                <Pill
+                  color={accountColor(account)}
+                  key={account.id}
+                  label={account.name}
+                  onPress={() => change({ accountIds: toggled(filter.accountIds, [account.id]) })}
+                  selected={filter.accountIds.has(account.id)}
+                />
+              )}
+              items={accounts}
+            />
+          </Section>
+        )}
+      </div>
+    </AppSheetFrame>
+  );
+}
+
+const Section = ({ title, children }: { title: string; children: ReactNode }) => (
+  <section className="flex flex-col gap-10">
+    <h3 className="text-title-small font-bold">{title}</h3>
+    {children}
+  </section>
+);
+
+/** A range that another page set; here it can only be taken away. */
+function DateRange({ filter: { from, to }, onClear }: { filter: TransactionFilter; onClear: () => void }) {
+  const t = useTexts();
+  const language = useLanguage();
+  const textOf = (date: Date) => localizedDigits(formatJalaliDate(date), language);
+  const range =
+    from && to
+      ? t(
+          `از ${textOf(from)} تا ${textOf(to)}`,
+          `From ${textOf(from)} to ${textOf(to)}`,
+          `من ${textOf(from)} إلى ${textOf(to)}`,
+        )
+      : textOf((from ?? to)!);
+  return (
+    <div className="flex items-center gap-8 self-start rounded-full border-[1.2px] border-primary bg-primary/10 ps-12 text-label font-bold text-primary">
+      <Icon name="event" size={18} />
+      <span>{range}</span>
+      <Button
+        aria-label={t('برداشتن بازهٔ زمانی', 'Remove date range', 'إزالة النطاق الزمني')}
+        className="grid size-44 place-items-center rounded-full"
+        onPress={onClear}
+      >
+        <Icon name="close" size={18} />
+      </Button>
+    </div>
+  );
+}
+
+interface ChoicesProps<K extends string> {
+  title: string;
+  options: readonly (readonly [key: K, label: string])[];
+  value: K;
+  onChanged: (value: K) => void;
+}
+
+function Choices<K extends string>({ title, options, value, onChanged }: ChoicesProps<K>) {
+  return (
+    <Section title={title}>
+      <ToggleButtonGroup
+        aria-label={title}
+        className="flex flex-wrap gap-8"
+        disallowEmptySelection
+        onSelectionChange={([key]) => onChanged(key as K)}
+        selectedKeys={[value]}
+        selectionMode="single"
+      >
+        {options.map(([key, label]) => (
+          <ToggleButton
+            className={`min-w-fit flex-1 rounded-12 border-[1.2px] px-6 py-10 text-label transition-colors ${
+              key === value
+                ? 'border-primary bg-primary/12 font-bold text-primary'
+                : 'border-transparent bg-surface-muted font-semibold text-text-secondary'
+            }`}
+            id={key}
+            key={key}
+          >
+            {label}
+          </ToggleButton>
+        ))}
+      </ToggleButtonGroup>
+    </Section>
+  );
+}
+
+interface PillProps {
+  label: string;
+  color: string;
+  selected: boolean;
+  onPress: () => void;
+}
+
+const Pill = ({ label, color, selected, onPress }: PillProps) => (
+  <ToggleButton
+    className={`flex min-h-36 items-center gap-7 rounded-full border-[1.2px] px-12 py-6 text-caption transition-colors ${selected ? 'font-bold' : 'border-transparent bg-surface-muted font-semibold text-text-secondary'}`}
+    isSelected={selected}
+    onPress={onPress}
+    style={selected ? { background: tintOf(color, 14), borderColor: color, color } : undefined}
+  >
+    <span className="size-9 shrink-0 rounded-full" style={{ background: color }} />
+    {label}
+  </ToggleButton>
+);
