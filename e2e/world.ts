@@ -6,7 +6,7 @@ import type { BrowserContext, Page } from 'playwright-core';
 import { buildApp } from '#server/app.ts';
 import { findPersonByMobile } from '#server/people.ts';
 import { listRecords } from '#server/records.ts';
-import { launchBrowser, phoneScreen, presetPreference } from '../scripts/browser.ts';
+import { openPhone, presetPreference } from '../scripts/browser.ts';
 
 const appDir = join(import.meta.dirname, '..', 'dist');
 
@@ -21,7 +21,7 @@ export interface Phone {
 export async function openWorld() {
   const dataDir = await mkdtemp(join(tmpdir(), 'varnu-'));
   const { app, server } = await buildApp({ dataDir, appDir });
-  const browser = await launchBrowser();
+  const phones = new Set<BrowserContext>();
   const address = await app.listen({ host: 'localhost', port: 0 });
   const home = `http://localhost:${new URL(address).port}`;
   const lastCode = async (mobile: string) => (await fetch(`${home}/__local/codes/${mobile}`)).text();
@@ -31,9 +31,10 @@ export async function openWorld() {
     listRecords(server.db, findPersonByMobile(server.db, mobile)!.id, kind).map(({ doc }) => doc);
 
   async function newPhone(): Promise<Phone> {
-    const context = await browser.newContext({ ...phoneScreen, baseURL: home });
+    const context = await openPhone({ baseURL: home });
+    phones.add(context);
     context.setDefaultTimeout(15_000);
-    const page = await context.newPage();
+    const page = context.pages()[0]!;
     const errors: string[] = [];
     // Nobody is asked to set up a fingerprint on the way in.
     await presetPreference(page, 'biometric.enrollPromptDismissed', '1');
@@ -61,7 +62,7 @@ export async function openWorld() {
     recordsOf,
     newPhone,
     async close() {
-      await browser.close();
+      await Promise.all([...phones].map((context) => context.close()));
       await app.close();
       await rm(dataDir, { recursive: true, force: true });
     },
@@ -77,7 +78,8 @@ export async function recordExpense({ page }: Phone, title: string, amount: stri
   await form.getByLabel('عنوان').fill(title);
   await form.getByLabel('مبلغ').fill(amount);
   await form.getByRole('button', { name: /^دسته/ }).click();
-  await page.getByRole('option', { name: 'خوراک خانه › نان' }).click();
+  const categories = page.getByRole('dialog', { name: 'دسته', exact: true });
+  await categories.getByRole('button', { name: 'نان', exact: true }).first().click();
   await form.getByRole('button', { name: /^حساب بانکی/ }).click();
   const accounts = page.getByRole('dialog', { name: 'حساب بانکی' });
   await accounts.getByRole('button', { name: /^کیف پول نقدی/ }).click();

@@ -1,7 +1,9 @@
 // Finds a Chromium on this machine and starts it; shared by the browser tests, the bench and the screenshots.
 import { accessSync, constants } from 'node:fs';
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
 import { delimiter, join } from 'node:path';
-import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
+import { type BrowserContext, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 
@@ -22,14 +24,8 @@ export function findChromium(): string | undefined {
 /** Keeps Chromium from calling home, which a closed network answers with many refusals. */
 export const quietFlags = ['--disable-quic', '--no-first-run', '--disable-background-networking', '--disable-sync'];
 
-export async function launchBrowser(): Promise<Browser> {
-  const executablePath = findChromium();
-  if (!executablePath) throw new Error('No Chromium found: install one or name it in the setting CHROMIUM.');
-  return chromium.launch({ executablePath, args: quietFlags });
-}
-
 /** A phone as most of our users hold it. */
-export const phoneScreen: BrowserContextOptions = {
+const phoneScreen: BrowserContextOptions = {
   viewport: { width: 412, height: 915 },
   deviceScaleFactor: 2,
   hasTouch: true,
@@ -37,6 +33,20 @@ export const phoneScreen: BrowserContextOptions = {
   locale: 'fa-IR',
   timezoneId: 'Asia/Tehran',
 };
+
+/**
+ * Opens a browser with a profile of its own on disk, as a person has it, and closes it with its context. In a private
+ * window the app's local store would be many times slower.
+ */
+export async function openPhone(options: BrowserContextOptions = {}): Promise<BrowserContext> {
+  const executablePath = findChromium();
+  if (!executablePath) throw new Error('No Chromium found: install one or name it in the setting CHROMIUM.');
+  const profile = await mkdtemp(join(tmpdir(), 'varnu-phone-'));
+  const settings = { executablePath, args: quietFlags, ...phoneScreen, ...options };
+  const context = await chromium.launchPersistentContext(profile, settings);
+  context.on('close', () => rm(profile, { recursive: true, force: true, maxRetries: 5 }).catch(() => {}));
+  return context;
+}
 
 /** Sets a preference of the app before its first script runs. */
 export const presetPreference = (page: Page, key: string, value: string | boolean | number) =>

@@ -1,7 +1,8 @@
 // Writes the drawings of the icons in use: node_modules/.bin/node scripts/icons.ts
 // A name counts as used when it stands as a text in a source file that speaks of icons; so a new icon is simply
 // written where it is wanted. What the first screens draw goes into the first file, the rest loads after it.
-import { globSync, readFileSync, writeFileSync } from 'node:fs';
+import { execFileSync } from 'node:child_process';
+import { existsSync, globSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
 const round = 'node_modules/@material-design-icons/svg/round';
@@ -67,9 +68,10 @@ function namesIn(files: readonly string[]): Set<string> {
 }
 
 function write(file: string, about: string, names: Iterable<string>) {
-  const lines = [...names].sort().map((name) => `  ${/^\d/.test(name) ? `'${name}'` : name}:\n    '${pathOf(name)}',`);
+  const lines = [...names].sort().map((name) => `'${name}': '${pathOf(name)}',`);
   const text = `// ${about}. Written by scripts/icons.ts.\nexport default {\n${lines.join('\n')}\n} as const;\n`;
-  if (text !== readFileSync(file, { encoding: 'utf8', flag: 'a+' })) writeFileSync(file, text);
+  const formatted = execFileSync('node_modules/.bin/biome', ['format', `--stdin-file-path=${file}`], { input: text });
+  if (!existsSync(file) || !formatted.equals(readFileSync(file))) writeFileSync(file, formatted);
 }
 
 /** Everything that loads before the first page, which is to say: without an import that waits. */

@@ -1,13 +1,13 @@
 // Takes pictures of a page as a phone shows it: node scripts/shot.ts ADDRESS OUT.png [--dark] [--lang=en] [--large] [--full]
-import { launchBrowser, phoneScreen, presetPreference } from './browser.ts';
+import { openPhone, presetPreference } from './browser.ts';
 
 const [address, out, ...flags] = process.argv.slice(2);
 if (!address || !out) {
   console.error('usage: shot.ts ADDRESS OUT.png [--dark] [--lang=fa|en|ar] [--large] [--full]');
   process.exit(2);
 }
-const browser = await launchBrowser();
-const page = await browser.newPage(phoneScreen);
+const phone = await openPhone();
+const page = phone.pages()[0]!;
 page.on('pageerror', (error) => console.error('page error:', error.message));
 page.on('console', (message) => message.type() === 'error' && console.error('console:', message.text()));
 if (flags.includes('--dark')) await presetPreference(page, 'pref.themeMode', 'dark');
@@ -18,4 +18,4 @@ if (flags.includes('--large')) await page.addStyleTag({ content: 'html { font-si
 await page.waitForLoadState('networkidle').catch(() => {});
 await page.waitForTimeout(1200);
 await page.screenshot({ path: out, fullPage: flags.includes('--full') });
-await browser.close();
+await phone.close();

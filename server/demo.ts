@@ -103,6 +103,9 @@ const wants = new Set([
   'سرمایه‌گذاری',
 ]);
 
+/** Nobody in the family has said yet whether these are needs. */
+const undecided = new Set(['فرزند', 'پوشاک', 'کلاس', 'قسط و وام']);
+
 /** The same thing of the same person has the same id at every start. */
 function idOf(owner: string, thing: string): string {
   const digits = hash('sha1', `${owner} ${thing}`);
@@ -124,6 +127,7 @@ function addFamily(db: Database, mobile: string, since: Date): Person {
     changes.push({ kind: 'hesab-banki', id: idOf(person.id, purse), doc });
   }
   for (const { id, doc } of listRecords(db, person.id, 'transaction-category')) {
+    if (undecided.has(doc.name as string)) continue;
     const isNeed = doc.type === 'hazine' && !wants.has(doc.name as string);
     changes.push({ kind: 'transaction-category', id, doc: { ...doc, isNeed, isNeedSetAt: since.toISOString() } });
   }

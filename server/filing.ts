@@ -11,6 +11,9 @@ const habit = 3;
 interface Filed {
   readonly id: string;
   readonly type: string;
+  /** As the person wrote it. */
+  readonly words: string;
+  /** The same for all ways of writing it. */
   readonly title: string;
   readonly categoryId: string;
 }
@@ -46,6 +49,7 @@ export function filingOf(db: Database, owner: string, days: number): Filing {
       AND doc ->> 'transactionType' <> 'enteghal'`.map((row) => ({
     id: row.id as string,
     type: row.type as string,
+    words: ((row.title as string | null) ?? '').trim(),
     title: normalizePatternTitle(row.title as string | null),
     categoryId: (row.categoryId as string | null) ?? '',
   }));
@@ -89,15 +93,18 @@ export function accuracyOf({ categories, transactions, homeOf }: Filing): Accura
   return { score: 100 - share(reasons.reduce((sum, { count }) => sum + count, 0)), reasons };
 }
 
+/** Titles that say how was paid rather than what for. */
+const saysNothing = /^(?:خرید(?: اینترنتی)?|پرداخت|انتقال|واریز|برداشت|کارت به کارت|متفرقه|سایر)$/;
+
 /** What would tidy the categories: strays sent home, and a subcategory for what is bought again and again. */
 export function suggestionsFor({ categories, transactions, homeOf }: Filing) {
   const parents = new Set([...categories.values()].map(({ parentId }) => parentId));
   const groups = Object.groupBy(transactions, ({ type, title, categoryId }) => `${type} ${title} ${categoryId}`);
   const suggestions = Object.values(groups).flatMap((group) => {
-    const { type, title, categoryId } = group![0]!;
+    const { type, words, title, categoryId } = group![0]!;
     const category = categories.get(categoryId);
-    if (!category || title.length < 3) return [];
-    const found = { categoryId, categoryName: category.name, keyword: title, count: group!.length };
+    if (!category || title.length < 3 || saysNothing.test(title)) return [];
+    const found = { categoryId, categoryName: category.name, keyword: words, count: group!.length };
     const txIds = group!.map(({ id }) => id);
     const target = categories.get(homeOf(type, title) ?? '');
     if (target && target.id !== categoryId) {

@@ -3,6 +3,7 @@ import type { Feature } from '#core/navigation/index.ts';
 import { feature as accounts } from '#features/accounts/index.ts';
 import { feature as categories } from '#features/categories/index.ts';
 import { feature as home } from '#features/home/index.ts';
+import { feature as settings } from '#features/settings/index.ts';
 import { feature as syncCentre } from '#features/sync-centre/index.ts';
 import { feature as transactions } from '#features/transactions/index.ts';
 import { tellBackOnline } from './back-online.ts';
@@ -12,4 +13,12 @@ import { tellStoreNews } from './store-news.ts';
 
 const shell: Feature = { effects: [keepInSync, followNotices, tellBackOnline, tellStoreNews] };
 
-export const householdFeatures: readonly Feature[] = [shell, accounts, categories, home, syncCentre, transactions];
+export const householdFeatures: readonly Feature[] = [
+  shell,
+  accounts,
+  categories,
+  home,
+  settings,
+  syncCentre,
+  transactions,
+];

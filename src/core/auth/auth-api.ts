@@ -1,6 +1,15 @@
-// The server's sign-in calls. All but the registration of a fingerprint go without the bearer token.
-import { flag, id, int, intOrNull, record, text } from '#core/model/record.ts';
-import { AuthSession, accepted, apiClientProvider, guardApiCall, type RequestOptions } from '#core/network/index.ts';
+// The server's calls about one's own account: signing in, which goes without the bearer token, and what a signed-in
+// person changes.
+import { flag, id, int, intOrNull, record, text, textOr } from '#core/model/record.ts';
+import {
+  AuthSession,
+  accepted,
+  apiClientProvider,
+  apiPath,
+  guardApiCall,
+  type RequestOptions,
+  resourceApi,
+} from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 
 const MobileCheckResult = record('MobileCheckResult', {
@@ -13,13 +22,27 @@ const CodeRequestResult = record('CodeRequestResult', { expiresIn: int() });
 
 const BiometricChallenge = record('BiometricChallenge', { nonce: id, expiresAt: text, expiresIn: int() });
 
+export const BiometricCredential = record('BiometricCredential', {
+  id,
+  credentialId: id,
+  deviceName: textOr(''),
+  platform: textOr(''),
+  lastUsedAt: text,
+  createdAt: text,
+});
+export type BiometricCredential = ReturnType<typeof BiometricCredential.read>;
+
+const biometricCredentials = resourceApi('auth/biometric/credentials', BiometricCredential.read);
+
+const client = () => appStore().get(apiClientProvider);
+
 function post<T>(
   path: string,
   body: object,
   read: (value: unknown) => T,
   options: RequestOptions = { skipAuth: true },
 ) {
-  return guardApiCall(read, () => appStore().get(apiClientProvider).request(path, body, undefined, options));
+  return guardApiCall(read, () => client().request(path, body, undefined, options));
 }
 
 export interface BiometricRegistration {
@@ -28,6 +51,13 @@ export interface BiometricRegistration {
   readonly algorithm: string;
   readonly deviceName: string;
   readonly platform: string;
+}
+
+export interface ProfileEdits {
+  readonly firstName: string;
+  readonly lastName: string | null;
+  readonly mobile: string;
+  readonly currencyId?: string | undefined;
 }
 
 export const authApi = {
@@ -45,10 +75,20 @@ export const authApi = {
     post('/auth/biometric/verify', { credentialId, signature }, AuthSession.read),
   registerBiometric: (registration: BiometricRegistration) =>
     post('/auth/biometric/register', registration, accepted, {}),
+  listBiometricCredentials: () => biometricCredentials.fetchAll(),
+  deleteBiometricCredential: (id: string) =>
+    guardApiCall(accepted, () => client().delete(apiPath`/auth/biometric/credentials/${id}`)),
   requestPasswordResetCode: (mobile: string) =>
     post('/auth/forgot-password/mobile/request', { mobile }, CodeRequestResult.read),
   verifyPasswordResetCode: (mobile: string, code: string) =>
     post('/auth/forgot-password/mobile/verify', { mobile, code }, accepted),
   finishPasswordReset: (mobile: string, code: string, password: string) =>
     post('/auth/forgot-password/mobile/finish', { mobile, code, password }, accepted),
+  updateProfile: ({ lastName, ...edits }: ProfileEdits) =>
+    post('/profile', { ...edits, lastName: lastName ?? undefined }, accepted, {}),
+  /** For an account that has no password yet. */
+  setPassword: (password: string) =>
+    post('/profile/set-password', { password, confirmPassword: password }, accepted, {}),
+  changePassword: (currentPassword: string, password: string) =>
+    post('/profile/change-password', { currentPassword, password, confirmPassword: password }, accepted, {}),
 };

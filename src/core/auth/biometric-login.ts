@@ -5,7 +5,9 @@ import type { ApiResult, AuthSession } from '#core/network/index.ts';
 import { BiometricError, biometricKeys } from '#core/platform/biometric.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { json, kvStoreProvider } from '#core/state/preferences.ts';
+import type { SessionUser } from '#core/state/session.ts';
 import { authApi } from './auth-api.ts';
+import { looksUnnamed } from './mobile-number.ts';
 import { signIn } from './session.ts';
 
 const platform = 'android';
@@ -25,6 +27,11 @@ const preferences = () => appStore().get(kvStoreProvider);
 const readEnrollment = () => enrollments.read(preferences(), enrollmentKey);
 
 export const biometricLogin = {
+  isSupported: biometricKeys.isSupported,
+
+  /** Tells this phone among the registered ones. */
+  credentialId: () => readEnrollment()?.credentialId,
+
   /** Whether this phone holds a key that still works; the memory of a lost one is dropped. */
   async checkEnrollment(): Promise<boolean> {
     const enrollment = readEnrollment();
@@ -42,7 +49,7 @@ export const biometricLogin = {
   dismissEnrollPrompt: () => preferences().setString(declinedKey, '1'),
 
   /** Needs a signed-in person; throws a BiometricError when it cannot be done. */
-  async enroll(displayName: string, userId: string): Promise<void> {
+  async enroll({ userId, firstName, lastName, mobile }: SessionUser): Promise<void> {
     if (!biometricKeys.isSupported()) throw new BiometricError('unavailable');
     const credentialId = newId();
     const { alias, algorithm, publicKey } = await biometricKeys.createKeyPair(credentialId);
@@ -52,8 +59,20 @@ export const biometricLogin = {
       await biometricKeys.deleteKeyPair(alias);
       throw new BiometricError('registerFailed');
     }
+    const displayName = looksUnnamed(firstName) ? mobile : `${firstName} ${lastName ?? ''}`.trim();
     await enrollments.write(preferences(), enrollmentKey, { credentialId, alias, userId, displayName, platform });
     await preferences().remove(declinedKey);
+  },
+
+  /** The key goes from the phone in any case, and from the server's list when that can be reached. */
+  async disable(): Promise<void> {
+    const enrollment = readEnrollment();
+    if (!enrollment) return;
+    const known = await authApi.listBiometricCredentials();
+    const own = known.ok && known.value.find(({ credentialId }) => credentialId === enrollment.credentialId);
+    if (own) await authApi.deleteBiometricCredential(own.id);
+    await biometricKeys.deleteKeyPair(enrollment.alias);
+    await preferences().remove(enrollmentKey);
   },
 
   /** Throws a BiometricError when the phone does not sign; what the server refuses is a failed result. */

@@ -1,9 +1,8 @@
 // The front door to who is signed in: the session, the person's profile and what they may do.
 export { openTokenStore } from '#core/network/index.ts';
-export { authApi } from './auth-api.ts';
+export { authApi, type BiometricCredential } from './auth-api.ts';
 export { biometricLogin } from './biometric-login.ts';
 export { isValidIranianMobile, looksUnnamed, normalizeIranianPhone } from './mobile-number.ts';
-export { countMetPasswordRules, passwordRuleCount } from './password-rules.ts';
 export type { PermissionSet } from './permissions.ts';
 export {
   permissionSetProvider,

@@ -12,7 +12,13 @@ import {
 import type { KeyValueStore } from '#core/platform/key-value-store.ts';
 import { appStore, override, renewAppStore } from '#core/state/app-store.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
-import { type SessionState, SignedIn, SignedOut, sessionControllerProvider } from '#core/state/session.ts';
+import {
+  type SessionState,
+  type SessionUser,
+  SignedIn,
+  SignedOut,
+  sessionControllerProvider,
+} from '#core/state/session.ts';
 import { onboardingResumeKey, readOnboardingResume } from './onboarding-resume.ts';
 import { forgottenAtSignOut, forgottenForNewOwner } from './personal-preferences.ts';
 
@@ -58,11 +64,13 @@ export async function signIn(session: AuthSession) {
   appStore().set(sessionControllerProvider, SignedIn({ userId, firstName, mobile, lastName, hasPassword }));
 }
 
-/** After the person changed their own name or number. */
-export function updateUser(firstName: string, lastName: string | null, mobile: string) {
+/** After the person changed something about themselves. */
+export async function updateUser(changes: Partial<Omit<SessionUser, 'userId'>>) {
   const session = appStore().get(sessionControllerProvider);
   if (session.kind !== 'signedIn') return;
-  appStore().set(sessionControllerProvider, SignedIn({ ...session.user, firstName, lastName, mobile }));
+  const user = { ...session.user, ...changes };
+  appStore().set(sessionControllerProvider, SignedIn(user));
+  await appStore().get(tokenStoreProvider).saveUser(user);
 }
 
 /** The person leaves by choice: their data goes from the device. */

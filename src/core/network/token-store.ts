@@ -7,6 +7,8 @@ import type { AuthSession } from './auth-session.ts';
 const userKeys = ['userId', 'mobile', 'firstName', 'lastName', 'hasPassword'] as const;
 export type StoredUser = Readonly<Record<(typeof userKeys)[number], string | undefined>>;
 
+type PersonalFacts = Pick<AuthSession, 'mobile' | 'firstName' | 'lastName' | 'hasPassword'>;
+
 export class TokenStore {
   accessToken: string | undefined;
   refreshToken: string | undefined;
@@ -36,11 +38,13 @@ export class TokenStore {
       accessToken: token,
       expration: expration ?? undefined,
       userId: session.userId,
-      mobile: session.mobile,
-      firstName: session.firstName,
-      lastName: session.lastName ?? '',
-      hasPassword: String(session.hasPassword),
     });
+    await this.saveUser(session);
+  }
+
+  /** What the next start shows of the person. */
+  async saveUser({ mobile, firstName, lastName, hasPassword }: PersonalFacts) {
+    await this.#write({ mobile, firstName, lastName: lastName ?? '', hasPassword: String(hasPassword) });
   }
 
   /**

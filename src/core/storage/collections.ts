@@ -3,7 +3,7 @@
 import type { Atom } from 'jotai';
 import { type RecordOf, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import { askStore } from './connection.ts';
-import { liveList } from './live-lists.ts';
+import { decodeDoc, liveList } from './live-lists.ts';
 import { requestSync } from './sync-schedule.ts';
 
 export type CollectionKind = SyncedKind;
@@ -31,7 +31,7 @@ function collection<K extends SyncedKind>(kind: K): SyncedCollection<RecordOf<K>
     listProvider: liveList(kind, read, (record) => record.id),
     async find(id) {
       const doc = await askStore('find', kind, id);
-      return doc === undefined ? undefined : read(JSON.parse(doc));
+      return doc === undefined ? undefined : (decodeDoc(kind, read, doc) ?? undefined);
     },
     create: (...records) => written(askStore('create', kind, records)),
     save: (...records) => written(askStore('save', kind, records)),

@@ -1,10 +1,9 @@
 // Random lives of one and two devices with a network that loses requests and answers. Whatever happens, device and server
 // agree in the end, and everything that a person did is on the server, or stands in the queue for them to decide.
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import type { AskStore } from './connection.ts';
 import { chanceFrom, Device, live, settleDown } from './device-model.ts';
 import { ServerModel } from './server-model.ts';
-import { memoryPort } from './testing.ts';
+import { memoryStore } from './testing.ts';
 
 /** VARNU_SEED=n lives one history again, VARNU_HISTORIES=n as many as wanted. */
 const { VARNU_SEED, VARNU_HISTORIES = '400' } = process.env;
@@ -20,11 +19,7 @@ test.each([
   ['two devices', ['a', 'b']],
 ])('%s and the server agree in the end, and nothing is lost or doubled', { timeout: 600_000 }, async (_who, names) => {
   // Emptying a store is much quicker than making one.
-  const stores = names.map((name) => {
-    const port = memoryPort();
-    const ask = (async (call, ...args) => (await port.call(call, args, new Date().toISOString())).value) as AskStore;
-    return { name, ask };
-  });
+  const stores = names.map((name) => ({ name, ask: memoryStore() }));
   for (const seed of seeds) {
     const chance = chanceFrom(seed);
     const server = new ServerModel();

@@ -2,6 +2,7 @@
 export { type CollectionKind, collections, type SyncedCollection } from './collections.ts';
 export { StoreError, storeErrorMessageOf } from './errors.ts';
 export { openLocalStore, storeNoticeProvider, wipeLocalData } from './local-data.ts';
+export { conflictError } from './outbox.ts';
 export { type StoreOwnership, storeOwnershipProvider, takeStoreHere } from './ownership.ts';
 export {
   type PendingOp,
@@ -22,6 +23,13 @@ export {
   retryQueued,
   scanUnsynced,
 } from './queue-actions.ts';
+export {
+  queueAction,
+  type RequestedCollection,
+  requestedCollection,
+  saveByRequest,
+} from './requested-collections.ts';
+export type { NewRequest } from './requests.ts';
 export type { AuditItemState, SyncAuditItem, SyncAuditResult } from './sync-check.ts';
 export type { SyncRunResult } from './sync-run.ts';
 export {
@@ -31,3 +39,4 @@ export {
   startSync,
   syncFresh,
 } from './sync-schedule.ts';
+export { whenRead } from './when-read.ts';

@@ -59,6 +59,18 @@ interface Period<T> {
   failed?: true;
 }
 
+/** Null for a document that does not decode, which is named and left out. */
+export function decodeDoc<T>(name: string, read: (doc: unknown) => T, doc: string): T | null {
+  try {
+    return read(JSON.parse(doc));
+  } catch (error) {
+    // The record's content stays out of the log.
+    console.warn(`skipped unparsable ${name} row`, error instanceof TypeError ? error.message : '');
+    return null;
+  }
+}
+
+/** @param name of the collection; each has one live list */
 export function liveList<T>(
   name: string,
   read: (doc: unknown) => T,
@@ -67,15 +79,7 @@ export function liveList<T>(
   const shown = atom<readonly T[] | undefined>(undefined);
   const periods = new WeakMap<AppStore, Period<T>>();
 
-  function decode(doc: string): T | null {
-    try {
-      return read(JSON.parse(doc));
-    } catch (error) {
-      // The record's content stays out of the log.
-      console.warn(`skipped unparsable ${name} row`, error instanceof TypeError ? error.message : '');
-      return null;
-    }
-  }
+  const decode = (doc: string) => decodeDoc(name, read, doc);
 
   function show(store: AppStore, period: Period<T>) {
     clearTimeout(period.stride);

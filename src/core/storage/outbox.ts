@@ -1,7 +1,7 @@
 // The outbox: changes of synchronised records on their way to the server, folded so that little travels and nothing is
 // lost. An operation that was sent and not answered may have arrived; it is never changed, newer changes queue behind it.
 import { newId } from '#core/model/ids.ts';
-import { type Doc, isDoc } from '#core/model/record.ts';
+import type { Doc } from '#core/model/record.ts';
 import { fetchAgain, markSynced, type ServerRecord, takeFromServer } from './records.ts';
 import { keys, noteChange, queueList, readIds, type Store, writeIds } from './store.ts';
 
@@ -114,12 +114,21 @@ export function queueUpdate(
     return;
   }
   const text = JSON.stringify(payload);
-  if (last.status !== 'failed') changeOp(store, last, { payload: text });
-  else {
-    // What was refused may still have arrived at an earlier try, so the new content gets an id of its own.
-    const baseVersion = serverVersion ?? last.baseVersion;
-    changeOp(store, last, { opId: newId(), payload: text, baseVersion, status: 'pending', lastError: null });
+  if (last.status !== 'failed') {
+    changeOp(store, last, { payload: text });
+    return;
   }
+  // An update lost its record to a deletion elsewhere: whoever edits it after that wants it back.
+  const isGone = last.lastError === conflictError && last.baseVersion === null;
+  changeOp(store, last, {
+    // What was refused may still have arrived at an earlier try, so the new content gets an id of its own.
+    opId: newId(),
+    kind: isGone ? 'create' : last.kind,
+    payload: text,
+    baseVersion: serverVersion ?? last.baseVersion,
+    status: 'pending',
+    lastError: null,
+  });
 }
 
 /** Gives false when the server never heard of the record, so that nothing needs to be sent. */
@@ -251,10 +260,3 @@ export function discardOp(store: Store, op: OutboxRow) {
   if (sent.delete(op.opId)) writeIds(store, keys.sent, sent);
   fetchAgain(store, op.entity);
 }
-
-export const payloadOf = (op: OutboxRow): Doc | undefined => {
-  try {
-    const payload: unknown = JSON.parse(op.payload);
-    if (isDoc(payload)) return payload;
-  } catch {}
-};

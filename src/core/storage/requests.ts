@@ -3,7 +3,7 @@
 import { newId } from '#core/model/ids.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
 import { deleteRecord, fetchAgain, findRecord, markSynced, putRecords, takeFromServer } from './records.ts';
-import { keys, noteChange, queueList, readIds, readList, type Store, writeIds, writeValue } from './store.ts';
+import { keys, noteChange, parseDoc, queueList, readIds, readList, type Store, writeIds, writeValue } from './store.ts';
 
 export type RequestKind = 'create' | 'update' | 'delete' | 'action';
 
@@ -168,7 +168,7 @@ function acceptRequest(
   const local = findRecord(store, collection, entityId);
   if (id !== entityId) {
     deleteRecord(store, collection, entityId);
-    if (local) putRecords(store, collection, 'pending', [{ id, doc: JSON.parse(local.doc) }]);
+    if (local) putRecords(store, collection, 'pending', [{ id, doc: parseDoc(local.doc) ?? {} }]);
   }
   if (isRecord) takeFromServer(store, collection, [{ id, doc: entity, version: String(entity.updatedAt ?? '') }]);
   else markSynced(store, collection, id);

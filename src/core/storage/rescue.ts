@@ -1,8 +1,9 @@
 // What a store that must be given up still knows and the server does not: the changes that were never sent.
 import { type OutboxRow, openOps } from './outbox.ts';
 import { findRecord, type StoredRecord } from './records.ts';
+import { readRequests } from './requests.ts';
 import { type SqlDatabase, transaction } from './sql-database.ts';
-import { keys, type Store } from './store.ts';
+import { keys, parseDoc, type Store } from './store.ts';
 
 export interface Unsent {
   readonly count: number;
@@ -25,9 +26,8 @@ export function rescueUnsent(open: () => SqlDatabase): Unsent | undefined {
       `SELECT key, value FROM sync_kv WHERE key IN (${places})`,
       ...keptMarks,
     );
-    const requests = marks.find(({ key }) => key === keys.requests)?.value ?? '[]';
-    const records = ops.flatMap((op) => recordOf(store, op) ?? []);
-    return { count: ops.length + JSON.parse(requests).length, ops, records, marks };
+    const records = ops.flatMap((op) => recordOf(store, op));
+    return { count: ops.length + readRequests(store).length, ops, records, marks };
   } catch (error) {
     console.warn('the unsent changes of the damaged store could not be read', error);
   } finally {
@@ -35,13 +35,16 @@ export function rescueUnsent(open: () => SqlDatabase): Unsent | undefined {
   }
 }
 
-function recordOf(store: Store, { entity, entityId }: OutboxRow) {
+/** When the record itself cannot be read, its operation still carries what the person entered. */
+function recordOf(store: Store, op: OutboxRow): Unsent['records'] {
+  const { entity: collection, entityId: id, kind } = op;
   try {
-    const record = findRecord(store, entity, entityId);
-    return record && { ...record, collection: entity };
-  } catch {
-    // Its operation still carries what the person entered.
-  }
+    const record = findRecord(store, collection, id);
+    if (record) return [{ ...record, collection }];
+  } catch {}
+  const payload = kind === 'delete' ? undefined : parseDoc(op.payload);
+  const doc = JSON.stringify({ ...payload, id });
+  return payload ? [{ collection, id, doc, sync: 'pending', serverVersion: null, deleted: 0 }] : [];
 }
 
 export const restoreUnsent = (db: SqlDatabase, { ops, records, marks }: Unsent) =>

@@ -113,11 +113,15 @@ export class ServerModel {
 
   /** A resource that names its records itself. */
   #plainRequest(path: string, body: Doc): unknown {
-    const [, resource, verb, id] = path.split('/');
-    if (verb === 'delete') this.write(resource!, id!, null);
-    else return this.write(resource!, id ?? `server-${this.entries.size}`, body).doc;
+    const [, resource, verb, id] = path.split('/') as [string, string, string?, string?];
+    if (!id) return this.write(resource, `server-${this.entries.size}`, body).doc;
+    const held = this.entries.get(`${resource}/${id}`);
+    if (!held || held.deleted) throw new HttpClientException('badResponse', 'not found', answerWith(404));
+    return this.write(resource, id, verb === 'delete' ? null : body).doc;
   }
 }
+
+export const answerWith = (status: number, body: unknown = null) => ({ status, headers: new Headers(), body });
 
 /** `meanwhile` runs while a request is out; what it returns may lose the request or its answer. */
 export const clientOf = (
@@ -131,7 +135,7 @@ export const clientOf = (
     const data = server.answer(path, isDoc(sent) ? sent : {}, options?.headers);
     await meanwhile();
     if (loss === 'answer lost') throw new HttpClientException('timeout', 'lost');
-    return { status: 200, headers: new Headers(), body: JSON.parse(JSON.stringify({ data: data ?? {} })) };
+    return answerWith(200, JSON.parse(JSON.stringify({ data: data ?? {} })));
   };
   const unused = () => Promise.reject(new Error('not part of the synchronisation'));
   return { request, get: unused, put: unused, delete: unused };

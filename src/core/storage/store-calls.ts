@@ -9,7 +9,6 @@ import {
   type OpAnswer,
   type OutboxRow,
   openOps,
-  payloadOf,
   queueDelete,
   queueUpdate,
   requeueInflight,
@@ -36,7 +35,17 @@ import {
   settleRequest,
   takeRequest,
 } from './requests.ts';
-import { keys, queueList, readIds, readValue, removeValue, type Store, writeIds, writeValue } from './store.ts';
+import {
+  keys,
+  parseDoc,
+  queueList,
+  readIds,
+  readValue,
+  removeValue,
+  type Store,
+  writeIds,
+  writeValue,
+} from './store.ts';
 import { discardRecord, queueAgain, scan } from './sync-check.ts';
 
 /** How far the device has read the changes of a kind; null: from the beginning. */
@@ -136,7 +145,8 @@ export const storeCalls = {
   /** Writes a record (or, without `doc`, removes it) and queues the request that makes the same change on the server. */
   change(store: Store, collection: string, id: string, doc: Doc | null, request: NewRequest) {
     const held = findRecord(store, collection, id);
-    queueRequest(store, request, held && { collection, id, before: JSON.parse(held.doc) });
+    const before = held && parseDoc(held.doc);
+    queueRequest(store, request, before && { collection, id, before });
     if (doc) putRecords(store, collection, 'synced', [{ id, doc, version: held?.serverVersion ?? null }]);
     else deleteRecord(store, collection, id);
   },
@@ -160,7 +170,7 @@ export const storeCalls = {
 
   nextBatch(store: Store): (OutboxRow & { readonly body: Doc })[] {
     for (;;) {
-      const ops = takeBatch(store).map((op) => ({ ...op, body: payloadOf(op) }));
+      const ops = takeBatch(store).map((op) => ({ ...op, body: parseDoc(op.payload) }));
       const readable = ops.filter((op) => op.body !== undefined) as (OutboxRow & { readonly body: Doc })[];
       settle(
         store,
@@ -255,7 +265,11 @@ export function queueEntry(store: Store, opId: string): string | null {
   const op = findOp(store, opId);
   if (op) {
     const doc = findRecord(store, op.entity, op.entityId)?.doc;
-    return JSON.stringify({ ...op, payload: payloadOf(op) ?? {}, record: doc === undefined ? null : JSON.parse(doc) });
+    return JSON.stringify({
+      ...op,
+      payload: parseDoc(op.payload) ?? {},
+      record: doc === undefined ? null : parseDoc(doc),
+    });
   }
   const request = readRequests(store).find((other) => other.opId === opId);
   return request ? JSON.stringify(entryOf(request)) : null;

@@ -1,5 +1,6 @@
 // What the store's functions share while one call from the page runs: the database, the time, and the notes of what
 // changed, from which the page's live lists are kept up to date.
+import { type Doc, isDoc } from '#core/model/record.ts';
 import type { SqlDatabase } from './sql-database.ts';
 
 export interface Store {
@@ -45,6 +46,14 @@ export const writeValue = ({ db }: Store, key: string, value: string) =>
   );
 
 export const removeValue = ({ db }: Store, key: string) => db.run('DELETE FROM sync_kv WHERE key = ?', key);
+
+/** Undefined for a text that was damaged. */
+export function parseDoc(text: string): Doc | undefined {
+  try {
+    const doc: unknown = JSON.parse(text);
+    if (isDoc(doc)) return doc;
+  } catch {}
+}
 
 /** A list that was damaged counts as empty. */
 export function readList(store: Store, key: string): unknown[] {

@@ -1,11 +1,11 @@
 // The check against the server: which records has it not confirmed yet? Works on what the device knows; what it queues
 // reaches the server with the next run.
 import { numberOrNull, textOf } from '#core/model/json.ts';
-import { type Doc, isDoc } from '#core/model/record.ts';
+import type { Doc } from '#core/model/record.ts';
 import { isSyncedKind, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
-import { appendOps, type OutboxRow, openOps, opsOfRecord, payloadOf, removeOp, retryOps } from './outbox.ts';
+import { appendOps, type OutboxRow, openOps, opsOfRecord, removeOp, retryOps } from './outbox.ts';
 import { deleteRecord, fetchAgain, findRecord, listRecords, putRecords } from './records.ts';
-import { keys, readIds, type Store, writeIds } from './store.ts';
+import { keys, parseDoc, readIds, type Store, writeIds } from './store.ts';
 
 /** queued: waits · sending: on its way · failed: refused · orphan: nothing is queued that would send it */
 export type AuditItemState = 'queued' | 'sending' | 'failed' | 'orphan';
@@ -52,15 +52,6 @@ const itemOf = (collection: string, id: string, doc: Doc, op: OutboxRow | undefi
   date: dateOfDoc(doc),
 });
 
-/** A document damaged by hand is listed under its kind's name instead of ending the check. */
-function readDoc(text: string): Doc {
-  try {
-    const doc: unknown = JSON.parse(text);
-    if (isDoc(doc)) return doc;
-  } catch {}
-  return {};
-}
-
 /** Records dated before `since` are left out; those without a date never are. */
 export function scan(store: Store, since: number | null): SyncAuditResult {
   const ops = new Map(openOps(store).map((op) => [`${op.entity}:${op.entityId}`, op]));
@@ -71,7 +62,7 @@ export function scan(store: Store, since: number | null): SyncAuditResult {
   for (const [kind, traits] of Object.entries(syncedKinds)) {
     if ('readOnly' in traits) continue;
     for (const { id, doc, sync } of listRecords(store, kind)) {
-      const item = itemOf(kind, id, readDoc(doc), ops.get(`${kind}:${id}`));
+      const item = itemOf(kind, id, parseDoc(doc) ?? {}, ops.get(`${kind}:${id}`));
       if (isOld(item)) continue;
       scanned++;
       if (sync !== 'pending' && sync !== 'conflict') synced++;
@@ -80,7 +71,7 @@ export function scan(store: Store, since: number | null): SyncAuditResult {
   }
   for (const op of ops.values()) {
     if (findRecord(store, op.entity, op.entityId)) continue;
-    const item = itemOf(op.entity, op.entityId, payloadOf(op) ?? {}, op);
+    const item = itemOf(op.entity, op.entityId, parseDoc(op.payload) ?? {}, op);
     if (!isOld(item)) rows.push(item);
   }
   rows.sort((a, b) => (b.date ?? Number.NEGATIVE_INFINITY) - (a.date ?? Number.NEGATIVE_INFINITY) || 0);
@@ -100,7 +91,7 @@ export function queueAgain(store: Store, collection: string, id: string): boolea
     return last.status === 'failed';
   }
   const stored = findRecord(store, collection, id);
-  const doc = stored ? readDoc(stored.doc) : last && payloadOf(last);
+  const doc = (stored && parseDoc(stored.doc)) ?? (last && parseDoc(last.payload));
   if (!doc) return false;
   for (const { opId } of ops) removeOp(store, opId);
   putRecords(store, collection, 'pending', [{ id, doc }]);

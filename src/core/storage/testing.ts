@@ -1,6 +1,7 @@
 // The store in memory, for tests that run without a browser.
 import { DatabaseSync, type StatementSync } from 'node:sqlite';
-import type { StorePort } from './connection.ts';
+import type { Doc } from '#core/model/record.ts';
+import type { AskStore, StorePort } from './connection.ts';
 import { LocalStore } from './local-store.ts';
 import type { SqlDatabase } from './sql-database.ts';
 
@@ -23,3 +24,11 @@ export function memoryPort(db = memoryDatabase()): StorePort {
   const store = new LocalStore(db);
   return { call: async (name, args, now) => structuredClone(store.call(name, structuredClone(args), now)) };
 }
+
+/** A store that is asked directly, without the page's side of it. */
+export function memoryStore(port = memoryPort()): AskStore {
+  return (async (call, ...args) => (await port.call(call, args, new Date().toISOString())).value) as AskStore;
+}
+
+export const readDocs = async (ask: AskStore, list: string): Promise<Doc[]> =>
+  (await ask('readList', list, 0)).docs.map((doc) => JSON.parse(doc));

@@ -1,7 +1,7 @@
 import { useTexts } from '#core/state/language.ts';
+import { HeroCard } from './accent-surfaces.tsx';
 import { AppButton, type AppButtonSize, type AppButtonVariant } from './app-button.tsx';
 import { ButtonPair, SaveCancelBar } from './button-pair.tsx';
-import { AccentToneScope, gradientCss, makeAccentTone, tintedGradient, useColors } from './theme/accent-tone.tsx';
 
 const variants: readonly AppButtonVariant[] = [
   'primary',
@@ -27,16 +27,11 @@ export const Variants = () => (
   </div>
 );
 
-export const OnColour = () => {
-  const colors = useColors();
-  return (
-    <div className="rounded-16 p-16" style={{ background: gradientCss(tintedGradient(colors, '#7c3aed')) }}>
-      <AccentToneScope tone={makeAccentTone(colors, '#7c3aed')}>
-        <Variants />
-      </AccentToneScope>
-    </div>
-  );
-};
+export const OnColour = () => (
+  <HeroCard seedColor="#7c3aed">
+    <Variants />
+  </HeroCard>
+);
 
 export const SizesAndStates = () => {
   const t = useTexts();

@@ -1,12 +1,11 @@
 // The one button of the app.
-import { useRef } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { BusySpinner } from './busy-spinner.tsx';
 import { fitText } from './fit-text.ts';
 import { Icon, type IconName } from './icon.tsx';
+import { useTapGuard } from './tap-guard.ts';
 import { type AccentTone, toneColors, useAccentTone } from './theme/accent-tone.tsx';
 import { withAlpha } from './theme/color.ts';
-import { tick } from './theme/motion.ts';
 import { colorOf, tintOf } from './theme/palette.ts';
 import { scaled } from './theme/scaled.ts';
 
@@ -110,24 +109,16 @@ export function AppButton({
   icon,
   trailingIcon,
   color,
-  debounce = 350,
+  debounce,
   onPress,
   id,
 }: AppButtonProps) {
-  const lastTapAt = useRef(Number.NEGATIVE_INFINITY);
+  const guarded = useTapGuard(debounce);
   const tone = useAccentTone();
   const { background, foreground, border } = tone ? toneButton(tone, variant) : paletteButtons[variant](color);
   const metrics = sizes[size];
   const isEnabled = !disabled && !loading && !!onPress;
   const text = iconOnly ? undefined : label;
-
-  const press = () => {
-    const time = performance.now();
-    if (time - lastTapAt.current < debounce) return;
-    lastTapAt.current = time;
-    tick();
-    onPress?.();
-  };
 
   const leading = loading ? (
     <BusySpinner size={metrics.icon} stroke={2.2} color={foreground} />
@@ -146,7 +137,7 @@ export function AppButton({
       aria-label={iconOnly ? label : undefined}
       isDisabled={disabled || !onPress}
       isPending={loading}
-      onPress={press}
+      onPress={() => onPress && guarded(onPress)}
       className={`inline-flex min-w-0 items-center justify-center gap-8 rounded-12 border transition-[opacity,scale] duration-160 ease-out data-pressed:scale-94 ${iconOnly ? metrics.square : metrics.padding} ${fullWidth ? 'w-full' : 'max-w-full'} ${isEnabled ? '' : 'opacity-50'}`}
       style={{
         background,

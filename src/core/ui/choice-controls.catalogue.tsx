@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { localizedDigits } from '#core/model/format.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
+import { FrostedStickyBar } from './frosted-sticky-bar.tsx';
 import { IconChoiceRow, type ToggleTone } from './icon-choice-row.tsx';
 import { MonthGrid } from './month-grid.tsx';
 import { NumberStepper } from './number-stepper.tsx';
@@ -40,7 +41,7 @@ export const Segments = () => {
         onChanged={setChosen}
         segments={[
           ...segments,
-          { key: 'chart', label: '', icon: 'donut_large' },
+          { key: 'chart', label: '', name: t('نمودار', 'Chart', 'مخطط'), icon: 'donut_large' },
           ...segments.map((segment) => ({ ...segment, key: `${segment.key}2` })),
         ]}
         selectedKey={chosen}
@@ -89,6 +90,20 @@ export const Numbers = () => {
       <NumberStepper label={label} max={8} min={1} onChanged={setSize} value={size} />
       <NumberStepper inline label={label} max={8} min={1} onChanged={setSize} value={size} />
       <StarRating onChanged={setStars} value={stars} />
+    </div>
+  );
+};
+
+export const StickyPeriod = () => {
+  const [shown, setShown] = useState(true);
+  return (
+    <div className="relative h-80 overflow-hidden rounded-16 bg-surface">
+      <FrostedStickyBar shown={shown}>
+        <PeriodNavigator compact label="۱۴۰۴" onNext={() => setShown(false)} onPrevious={() => setShown(false)} />
+      </FrostedStickyBar>
+      <button className="size-full" onClick={() => setShown(!shown)} type="button">
+        ● ● ●
+      </button>
     </div>
   );
 };

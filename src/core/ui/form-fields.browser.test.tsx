@@ -1,43 +1,18 @@
 // The widgets of a form as a person uses them: keys, taps, the clipboard.
-import { type Atom, atom, Provider, useAtomValue } from 'jotai';
+import { type Atom, atom, useAtomValue } from 'jotai';
 import { type ReactNode, useState } from 'react';
-import { I18nProvider } from 'react-aria-components/I18nProvider';
-import { createRoot } from 'react-dom/client';
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { KeyValueStore } from '#core/platform/key-value-store.ts';
-import { appStore, override, startAppStore } from '#core/state/app-store.ts';
-import { kvStoreProvider } from '#core/state/preferences.ts';
+import { appStore } from '#core/state/app-store.ts';
 import { AmountField } from './amount-field.tsx';
 import { AppTextField } from './app-text-field.tsx';
 import { DateField } from './date-field.tsx';
 import { showFieldErrors } from './field-focus.tsx';
 import { OtpCodeField, type OtpCodeFieldProps } from './otp-code-field.tsx';
-import { OverlayHost } from './overlays.tsx';
-import { SelectField } from './select-field.tsx';
-import './theme/theme.css';
+import { SelectField, type SelectOption } from './select-field.tsx';
+import { showForTest } from './testing.tsx';
 
-let unmount = () => {};
-afterEach(() => unmount());
-
-function show(content: ReactNode) {
-  startAppStore([override(kvStoreProvider, new KeyValueStore(new Map(), sessionStorage))]);
-  const place = document.body.appendChild(document.createElement('div'));
-  const root = createRoot(place);
-  root.render(
-    <I18nProvider locale="fa-IR">
-      <Provider store={appStore()}>
-        {content}
-        <OverlayHost />
-      </Provider>
-    </I18nProvider>,
-  );
-  unmount = () => {
-    root.unmount();
-    place.remove();
-  };
-}
-
+const show = (content: ReactNode) => showForTest(content, 'fa');
 const field = (name: string) => page.getByRole('textbox', { name });
 const focused = () => expect.poll(() => document.activeElement);
 
@@ -66,6 +41,18 @@ test('Enter leads through the form, opens the pickers on its way and goes on aft
   await page.getByRole('button', { name: 'تأیید' }).click();
   await focused().toBe(field('Note').element());
   expect(chosen.mock.calls).toEqual([[2], [new Date(2024, 2, 20)]]);
+});
+
+const Accounts = ({ options }: { options: Atom<readonly SelectOption<number>[]> }) => (
+  <SelectField label="Account" onChanged={() => {}} options={useAtomValue(options)} value={null} />
+);
+
+test('an open picker shows a list that arrives late', async () => {
+  const options = atom<readonly SelectOption<number>[]>([]);
+  show(<Accounts options={options} />);
+  await page.getByRole('button', { name: 'Account' }).click();
+  appStore().set(options, [{ value: 1, label: 'Cash' }]);
+  await expect.element(page.getByRole('option', { name: 'Cash' })).toBeVisible();
 });
 
 test('the day wheel follows the length of the month', async () => {

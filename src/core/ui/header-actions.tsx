@@ -1,9 +1,12 @@
 // The actions of a page's header: the first ones as icons, the rest behind one button.
+import type { Texts } from '#core/model/language.ts';
+import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import type { IconName } from './icon.tsx';
 import { IconActionButton } from './icon-label-button.tsx';
 import { showActionSheet } from './overlays.tsx';
 import { playOnce } from './staggered-entrance.tsx';
+import { colorOf } from './theme/palette.ts';
 
 export interface ToolbarAction {
   icon: IconName;
@@ -13,6 +16,14 @@ export interface ToolbarAction {
   /** The action's state is in force: a filter is set. */
   highlighted?: boolean;
 }
+
+/** Leads to the guide's chapter about a feature. */
+export const guideToolbarAction = (t: Texts, guideKey: string): ToolbarAction => ({
+  icon: 'help_outline',
+  color: colorOf('info'),
+  label: t('راهنما', 'Guide', 'الدليل'),
+  onPress: () => void pushRoute(`/app/guide/${guideKey}`),
+});
 
 export interface HeaderActionsProps {
   actions: readonly ToolbarAction[];

@@ -1,9 +1,9 @@
 // Small buttons that show only an icon; their name appears when the mouse or the keyboard rests on them.
-import { type ReactNode, useRef } from 'react';
+import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { Tooltip, TooltipTrigger } from 'react-aria-components/Tooltip';
 import { Icon, type IconName } from './icon.tsx';
-import { tick } from './theme/motion.ts';
+import { useTapGuard } from './tap-guard.ts';
 
 interface IconButtonProps {
   icon: IconName;
@@ -46,23 +46,14 @@ export interface IconActionButtonProps extends IconButtonProps {
   badge?: ReactNode;
 }
 
-const tapGuard = 350;
-
 /** The button of headers and cards for an action. */
 export function IconActionButton({ icon, label, color, onPress, showDot, badge }: IconActionButtonProps) {
-  const lastTapAt = useRef(Number.NEGATIVE_INFINITY);
-  const press = () => {
-    const time = performance.now();
-    if (time - lastTapAt.current < tapGuard) return;
-    lastTapAt.current = time;
-    tick();
-    onPress();
-  };
+  const guarded = useTapGuard();
   return (
     <WithTooltip label={label}>
       <Button
         aria-label={label}
-        onPress={press}
+        onPress={() => guarded(onPress)}
         className="group grid size-40 shrink-0 place-items-center rounded-full text-icon"
         style={{ color }}
       >

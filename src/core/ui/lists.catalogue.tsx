@@ -6,7 +6,11 @@ import type { PageFetcher } from './paged-list.ts';
 import { PagedListView, usePagedList } from './paged-list-view.tsx';
 import { EmptyNotice } from './state-panels.tsx';
 
-const row = (item: string) => <div className="border-b border-border py-16">{item}</div>;
+const row = (item: string) => (
+  <button className="block w-full border-b border-border py-16 text-start" type="button">
+    {item}
+  </button>
+);
 
 const slowPages =
   (failing: boolean): PageFetcher<string> =>

@@ -9,8 +9,9 @@ import { TourTarget } from './tour-target.tsx';
 
 export interface SegmentOption<K extends string = string> {
   key: K;
-  /** Empty for a segment that is only an icon. */
+  /** Empty for a segment that is only an icon, which then has a name. */
   label: string;
+  name?: string;
   icon?: IconName | null;
   count?: number | string | null;
   /** Its own accent instead of the app's. */
@@ -59,6 +60,7 @@ function SegmentChip<K extends string>({ segment, selected, expand, onChanged }:
   const color = segment.color ?? colorOf('primary');
   return (
     <ToggleButton
+      aria-label={segment.name}
       className={`flex items-center justify-center gap-6 rounded-full border-[1.2px] px-14 py-9 text-label transition-colors ${expand ? 'min-w-fit max-w-full flex-1' : 'shrink-0'} ${selected ? 'font-bold' : 'border-transparent bg-surface-muted text-text-secondary'}`}
       id={segment.key}
       onPress={() => {

@@ -1,5 +1,6 @@
 // A choice from a list: shows what is chosen and opens the list in a sheet.
-import type { ReactNode } from 'react';
+import { type Atom, atom, useAtomValue, useSetAtom } from 'jotai';
+import { type ReactNode, useEffect, useState } from 'react';
 import { Icon, type IconName } from './icon.tsx';
 import { ItemPickerSheet } from './item-picker-sheet.tsx';
 import { showAppSheet } from './overlays.tsx';
@@ -25,9 +26,22 @@ export interface SelectFieldProps<T> {
 
 export function SelectField<T>({ options, value, onChanged, label, hint, required }: SelectFieldProps<T>) {
   const selected = options.find((option) => option.value === value);
+  // A list that arrives while the sheet is open appears in it.
+  const [present] = useState(() => atom(options));
+  const setPresent = useSetAtom(present);
+  useEffect(() => setPresent(options), [options, setPresent]);
   const pick = async () => {
     const picked = await showAppSheet<{ value: T }>((close) => (
-      <ItemPickerSheet onPicked={(value) => close({ value })} options={options} selectedValue={value} title={label} />
+      <PresentOptions from={present}>
+        {(options) => (
+          <ItemPickerSheet
+            onPicked={(value) => close({ value })}
+            options={options}
+            selectedValue={value}
+            title={label}
+          />
+        )}
+      </PresentOptions>
     ));
     if (picked) onChanged(picked.value);
     return picked !== undefined;
@@ -49,3 +63,10 @@ export function SelectField<T>({ options, value, onChanged, label, hint, require
     />
   );
 }
+
+interface PresentOptionsProps<T> {
+  from: Atom<readonly SelectOption<T>[]>;
+  children: (options: readonly SelectOption<T>[]) => ReactNode;
+}
+
+const PresentOptions = <T,>({ from, children }: PresentOptionsProps<T>) => children(useAtomValue(from));

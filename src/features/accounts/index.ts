@@ -1,14 +1,16 @@
 // Accounts: where a household's money lies, and how much of it.
 import type { Feature } from '#core/navigation/index.ts';
+import { openAccountForm } from './views/open-account-form.tsx';
 
 export const feature: Feature = {
   pages: {
     'account-detail': () => import('./views/account-detail-screen.tsx').then((module) => module.AccountDetailScreen),
   },
+  editors: { 'hesab-banki': (account) => openAccountForm({ account }) },
 };
 
 export { accountColor } from './logic/account-color.ts';
-export { type BankType, bankLabel, bankTypes, detectBank, persianBankName } from './logic/banks.ts';
+export { type BankType, bankLabel, detectBank } from './logic/banks.ts';
 export { accountBalancesProvider, totalBalanceProvider } from './store/balances.ts';
 export { hideBalanceProvider } from './store/hidden-amounts.ts';
 export { accountsLoadingProvider } from './store/home-card.ts';

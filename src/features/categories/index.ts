@@ -1,10 +1,12 @@
 // Categories: what a household's money is for.
 import type { Feature } from '#core/navigation/index.ts';
+import { openCategoryForm } from './views/open-category-form.tsx';
 
 export const feature: Feature = {
   pages: {
     categories: () => import('./views/categories-screen.tsx').then((module) => module.CategoriesScreen),
   },
+  editors: { 'transaction-category': (category) => openCategoryForm({ category }) },
 };
 
 export {

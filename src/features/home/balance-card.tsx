@@ -6,13 +6,15 @@ import { amountFormatterProvider } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { fitText } from '#core/ui/fit-text.ts';
 import { Icon } from '#core/ui/icon.tsx';
-import { hideBalanceProvider, totalBalanceProvider } from '#features/accounts/index.ts';
+import { SkeletonBar } from '#core/ui/loading-skeleton.tsx';
+import { accountsLoadingProvider, hideBalanceProvider, totalBalanceProvider } from '#features/accounts/index.ts';
 import { Amount } from '#features/transactions/index.ts';
 
 export function BalanceCard() {
   const t = useTexts();
   const formatter = useAtomValue(amountFormatterProvider);
   const total = useAtomValue(totalBalanceProvider);
+  const loading = useAtomValue(accountsLoadingProvider);
   const [hidden, setHidden] = useAtom(hideBalanceProvider);
   const text = hidden ? '••••••' : formatter.formatConverted(total, rialCurrencyId);
   return (
@@ -31,11 +33,15 @@ export function BalanceCard() {
           <Icon name={hidden ? 'visibility_off' : 'visibility'} size={20} />
         </Button>
       </div>
-      <p className="pt-8 text-headline">
-        <span className="block" key={text} ref={fitText}>
-          <Amount text={text} />
-        </span>
-      </p>
+      <div className="pt-8 text-headline">
+        {loading ? (
+          <SkeletonBar height={28} width={180} />
+        ) : (
+          <span className="block" key={text} ref={fitText}>
+            <Amount text={text} />
+          </span>
+        )}
+      </div>
     </section>
   );
 }

@@ -4,8 +4,8 @@ import { goToRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/app-button.tsx';
 import { pendingDeletionIdsProvider } from '#core/ui/undo.tsx';
+import { categoriesByIdProvider } from '#features/categories/index.ts';
 import {
-  categoriesByIdProvider,
   NoTransactions,
   newestTransactionsProvider,
   openTransactionForm,

@@ -1,5 +1,4 @@
 // Recurring payments: what a household pays or receives again and again.
-export { dayNumber } from './logic/day-number.ts';
 export type { RecurringPatternCandidate } from './logic/patterns.ts';
 export { daysUntilDue, isRuleEnded, monthlyFactor, periodLabel, periodUnitLabel } from './logic/schedule.ts';
 export { dismissedPatternsProvider, recurringCandidatesProvider, recurringRulesProvider } from './store/rules.ts';

@@ -1,21 +1,15 @@
 // A new password for an account whose old one is forgotten: the number, the code sent to it, the new password. It signs
 // nobody in.
 import { useEffect, useEffectEvent, useState } from 'react';
-import {
-  authApi,
-  countMetPasswordRules,
-  isValidIranianMobile,
-  normalizeIranianPhone,
-  passwordRuleCount,
-} from '#core/auth/index.ts';
+import { authApi, isValidIranianMobile, normalizeIranianPhone, updateUser } from '#core/auth/index.ts';
 import type { ApiResult } from '#core/network/index.ts';
 import { receiveSms } from '#core/platform/sms.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/app-button.tsx';
 import { AppTextField } from '#core/ui/app-text-field.tsx';
+import { NewPasswordFields } from '#core/ui/new-password-fields.tsx';
 import { OtpCodeField } from '#core/ui/otp-code-field.tsx';
 import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
-import { PasswordStrength } from './password-strength.tsx';
 import { CodeSentTo, ErrorBox, ResendArea, type StepProps } from './step-parts.tsx';
 
 /** @param sendCodeAtOnce skips the question for the number, when the number is a valid one */
@@ -59,7 +53,9 @@ function ForgotPasswordSheet({ givenMobile, startAtCode }: { givenMobile: string
     if ((await run(authApi.verifyPasswordResetCode(mobile, typed))).ok) setStep('password');
   };
   const finish = async (password: string) => {
-    if ((await run(authApi.finishPasswordReset(mobile, code, password))).ok) close();
+    if (!(await run(authApi.finishPasswordReset(mobile, code, password))).ok) return;
+    await updateUser({ hasPassword: true });
+    close();
   };
 
   const begin = useEffectEvent(() => {
@@ -123,34 +119,17 @@ function ForgotPasswordSheet({ givenMobile, startAtCode }: { givenMobile: string
 
 function NewPassword({ busy, error, onSubmit }: StepProps & { onSubmit: (password: string) => void }) {
   const t = useTexts();
-  const [password, setPassword] = useState('');
-  const [repeated, setRepeated] = useState('');
-  const isReady = countMetPasswordRules(password) === passwordRuleCount && repeated === password;
+  const [password, setPassword] = useState<string>();
   return (
     <>
-      <AppTextField
-        autoComplete="new-password"
-        autofocus
-        label={t('رمز جدید', 'New password', 'كلمة مرور جديدة')}
-        obscure
-        onChanged={setPassword}
-        value={password}
-      />
-      <PasswordStrength password={password} />
-      <AppTextField
-        autoComplete="new-password"
-        label={t('تکرار رمز', 'Confirm password', 'تأكيد كلمة المرور')}
-        obscure
-        onChanged={setRepeated}
-        value={repeated}
-      />
+      <NewPasswordFields autofocus onChanged={setPassword} />
       <ErrorBox message={error} />
       <AppButton
-        disabled={!isReady}
+        disabled={!password}
         fullWidth
         label={t('تغییر رمز', 'Change password', 'تغيير كلمة المرور')}
         loading={busy}
-        onPress={() => onSubmit(password)}
+        onPress={() => password && onSubmit(password)}
       />
     </>
   );

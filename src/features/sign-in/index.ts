@@ -8,3 +8,7 @@ export const feature: Feature = {
 };
 
 export const confirmAndLogOut = () => import('./log-out.ts').then((module) => module.confirmAndLogOut());
+
+/** @param sendCodeAtOnce skips the question for the number, when the number is a valid one */
+export const showForgotPasswordSheet = (mobile: string, sendCodeAtOnce = false) =>
+  import('./forgot-password-sheet.tsx').then((module) => module.showForgotPasswordSheet(mobile, sendCodeAtOnce));

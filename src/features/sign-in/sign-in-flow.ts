@@ -97,13 +97,8 @@ async function offerQuickSignIn(session: AuthSession) {
   if (!(await biometricLogin.shouldOfferEnrollment())) return;
   const { askForQuickSignIn } = await import('./quick-sign-in-sheet.tsx');
   if (!(await askForQuickSignIn())) return biometricLogin.dismissEnrollPrompt();
-  const { firstName, lastName, mobile, userId } = session;
-  const name = [firstName, lastName]
-    .map((part) => part?.trim())
-    .filter(Boolean)
-    .join(' ');
   // Signing in does not depend on it: the offer comes again next time.
-  await biometricLogin.enroll(name || mobile, userId).catch((error) => console.warn('no quick sign-in:', error));
+  await biometricLogin.enroll(session).catch((error) => console.warn('no quick sign-in:', error));
 }
 
 async function enter(verified: ApiResult<AuthSession>, justRegistered: boolean) {

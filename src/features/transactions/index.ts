@@ -1,22 +1,15 @@
 // Transactions: everything that a household earned, spent and moved.
 import type { Feature } from '#core/navigation/index.ts';
+import { openTransactionForm } from './views/form/open-transaction-form.tsx';
 
 export const feature: Feature = {
   pages: {
     transactions: () => import('./views/transactions-screen.tsx').then((module) => module.TransactionsScreen),
   },
+  editors: { transaction: (transaction) => openTransactionForm({ transaction }) },
 };
 
-export { CategoryIconBadge } from './categories/category-badge.tsx';
-export { CategoryField } from './categories/category-field.tsx';
-export { showCategoryPickerSheet } from './categories/category-picker-sheet.tsx';
-export {
-  type CategoriesById,
-  categoryGroups,
-  categoryPathLabel,
-  categoryTreeOrder,
-  childCategoriesOf,
-} from './categories/category-tree.ts';
+export { CategoryIconBadge, categoriesByIdProvider } from '#features/categories/index.ts';
 export { type DayTransactions, groupTransactionsByDay, takeRecentDays } from './logic/day-groups.ts';
 export {
   everyTransaction,
@@ -25,11 +18,8 @@ export {
   type TransactionFilter,
 } from './logic/filter.ts';
 export type { TransactionPrefill } from './logic/form.ts';
-export { pendingBalanceEffect } from './logic/pending-balance.ts';
 export { deleteTransactions } from './store/changes.ts';
 export {
-  categoriesByIdProvider,
-  categoriesProvider,
   newestTransactionsProvider,
   transactionsProvider,
 } from './store/lists.ts';

@@ -70,6 +70,22 @@ export function polyline(points: readonly Point[]): Path2D {
   return path;
 }
 
+/** Of points that crowd one px, only the highest and the lowest: the line looks the same and costs less. */
+export function thinned(points: readonly Point[]): readonly Point[] {
+  const kept: Point[] = [];
+  for (let start = 0, end = 0; start < points.length; start = end) {
+    const column = Math.floor(points[start]!.x);
+    let [low, high] = [start, start];
+    for (end = start; end < points.length && Math.floor(points[end]!.x) === column; end++) {
+      if (points[end]!.y < points[low]!.y) low = end;
+      if (points[end]!.y > points[high]!.y) high = end;
+    }
+    kept.push(points[Math.min(low, high)]!);
+    if (low !== high) kept.push(points[Math.max(low, high)]!);
+  }
+  return kept;
+}
+
 /** A curve through every point; with `bottom` it stays between 0 and there. */
 export function smoothCurve(points: readonly Point[], bottom?: number): Path2D {
   const path = polyline(points.slice(0, 1));
@@ -122,7 +138,10 @@ export function upTo(canvas: Canvas, right: number, { height }: Size, draw: () =
   canvas.restore();
 }
 
-/** Draws only the blurred shadow of what is drawn, in its colour: the shape itself lies far outside of the canvas. */
+/**
+ * Draws only the blurred shadow of what is drawn, in its colour: the shape itself lies far outside of the canvas.
+ * For small shapes; a long line takes too much time.
+ */
 export function softly(canvas: Canvas, blur: number, color: string, draw: () => void) {
   const unit = canvas.getTransform().a;
   const away = 10_000;

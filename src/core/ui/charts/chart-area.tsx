@@ -27,7 +27,7 @@ export interface ChartAreaProps {
 }
 
 export function ChartArea({ label, height, choice, className = '', children }: ChartAreaProps) {
-  const touch = useRef<{ x: number; dragging: boolean }>(undefined);
+  const touch = useRef<{ x: number; dragging: boolean; index?: number | null }>(undefined);
   if (!choice) {
     return (
       <div aria-label={label} className={`relative ${className}`} role="img">
@@ -42,8 +42,10 @@ export function ChartArea({ label, height, choice, className = '', children }: C
     const unit = box.height / height;
     const point = { x: (event.clientX - box.left) / unit, y: (event.clientY - box.top) / unit };
     const index = indexAt(point, { width: box.width / unit, height });
-    if (index === null || (by === 'drag' && index === selectedIndex)) return;
-    onSelect(index, by);
+    // Moves come faster than the screen answers, and each point is reported once.
+    if (by === 'drag' && index === (touch.current?.index ?? selectedIndex)) return;
+    if (touch.current) touch.current.index = index;
+    if (index !== null) onSelect(index, by);
   };
   const selectByKey = (event: KeyboardEvent) => {
     const current = selectedIndex ?? -1;

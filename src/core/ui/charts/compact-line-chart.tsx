@@ -20,6 +20,7 @@ import {
   type Size,
   softly,
   stroke,
+  thinned,
   upTo,
 } from './canvas-kit.ts';
 import { ChartArea, pointAt, ticking } from './chart-area.tsx';
@@ -99,7 +100,7 @@ function paintCompactLine(canvas: Canvas, size: Size, chart: CompactLine) {
   for (const y of [top, (top + bottom) / 2, bottom]) {
     line(canvas, { x: 0, y }, { x: width, y }, { color: colors.divider, dash: [4, 4] });
   }
-  const curve = polyline(places);
+  const curve = polyline(thinned(places));
   upTo(canvas, width * progress, size, () => {
     const pale = [[0, 0.24] as const, [1, 0] as const];
     fill(canvas, areaTo(bottom, curve, places), fading(canvas, lineColor, top, bottom, pale));

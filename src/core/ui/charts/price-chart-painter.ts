@@ -14,8 +14,8 @@ import {
   polyline,
   roundedRect,
   type Size,
-  softly,
   stroke,
+  thinned,
   upTo,
 } from './canvas-kit.ts';
 import type { PriceChartLayout } from './price-chart-layout.ts';
@@ -46,11 +46,13 @@ export function paintPriceChart(canvas: Canvas, size: Size, layout: PriceChartLa
   line(canvas, { x: 0, y: plot.bottom }, corner, { color: colors.divider });
   line(canvas, { x: plot.right, y: plot.top - 6 }, corner, { color: colors.divider });
 
-  const curve = polyline(points);
+  const curve = polyline(thinned(points));
+  // Around a dense line a soft light would only blur it.
+  const isSparse = points.length < size.width / 2;
   upTo(canvas, plot.right * progress + 3, size, () => {
     const pale = [[0, 0.28] as const, [0.55, 0.08] as const, [1, 0] as const];
     fill(canvas, areaTo(plot.bottom, curve, points), fading(canvas, lineColor, plot.top, plot.bottom, pale));
-    softly(canvas, 4, withAlpha(lineColor, 0.18), () => stroke(canvas, curve, { color: lineColor, width: 6 }));
+    if (isSparse) stroke(canvas, curve, { color: withAlpha(lineColor, 0.13), width: 6 });
     stroke(canvas, curve, { color: lineColor, width: 2 });
   });
 

@@ -16,6 +16,7 @@ import {
   type Size,
   smoothCurve,
   stroke,
+  thinned,
   upTo,
 } from './canvas-kit.ts';
 import { ChartArea } from './chart-area.tsx';
@@ -66,7 +67,7 @@ function paintSparkline(canvas: Canvas, size: Size, { values, lineColor, referen
     const y = heightOf(reference);
     line(canvas, { x: 0, y }, { x: width, y }, { color: withAlpha(colors.textMuted, 0.35), dash: [4, 3] });
   }
-  const curve = smoothCurve(points, height);
+  const curve = points.length < width / 2 ? smoothCurve(points, height) : polyline(thinned(points));
   const thickness = clamp(height * 0.055, 1.9, 2.6);
   upTo(canvas, width * progress, size, () => {
     const pale = [[0, 0.3] as const, [0.55, 0.07] as const, [1, 0] as const];

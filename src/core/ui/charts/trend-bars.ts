@@ -69,7 +69,7 @@ export function paintTrendBars(canvas: Canvas, size: Size, trend: TrendBars) {
     upTo(canvas, width * progress, size, () => {
       const paleToNothing = [[0, 0.2] as const, [1, 0] as const];
       fill(canvas, areaTo(height, curve, tops), fading(canvas, accent, 0, height, paleToNothing));
-      softly(canvas, 6, withAlpha(accent, 0.16), () => stroke(canvas, curve, { color: accent, width: 6 }));
+      stroke(canvas, curve, { color: withAlpha(accent, 0.12), width: 7 });
       stroke(canvas, curve, { color: accent, width: 2.4 });
     });
   }

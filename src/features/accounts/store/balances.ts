@@ -2,15 +2,15 @@
 import { atom } from 'jotai';
 import { queuedChangesProvider } from '#core/storage/index.ts';
 import { queuedEffectOn, storedBalanceOf } from '../logic/balance.ts';
-import { visibleAccountsProvider } from './lists.ts';
+import { bankAccountsProvider, visibleAccountsProvider } from './lists.ts';
 
 export const accountBalancesProvider = atom((get): ReadonlyMap<string, number> => {
   const queue = get(queuedChangesProvider('transaction'));
-  const accounts = get(visibleAccountsProvider);
+  const accounts = get(bankAccountsProvider);
   return new Map(accounts.map((account) => [account.id, storedBalanceOf(account) + queuedEffectOn(account.id, queue)]));
 });
 
 export const totalBalanceProvider = atom((get) => {
-  const balances = [...get(accountBalancesProvider).values()];
-  return balances.reduce((total, balance) => total + balance, 0);
+  const balances = get(accountBalancesProvider);
+  return get(visibleAccountsProvider).reduce((total, { id }) => total + balances.get(id)!, 0);
 });

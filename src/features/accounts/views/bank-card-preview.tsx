@@ -56,7 +56,7 @@ export function BankCardPreview({ cardText, accountName, bank, color }: BankCard
           <Icon className="opacity-80" name="contactless" size={22} />
           {bank && (
             <span className="bank-card-pop ms-auto flex min-w-0 items-center gap-8" key={bank}>
-              <span className="truncate text-label font-extrabold">{bankLabel(t, bank)}</span>
+              <span className="min-w-0 text-label leading-tight font-extrabold">{bankLabel(t, bank)}</span>
               <BankLogo bank={bank} size={22} />
             </span>
           )}

@@ -1,13 +1,13 @@
 import { useState } from 'react';
-import { bankBrandColor, bankTypeFromCardNumber, bankTypes, persianBankName } from '../logic/banks.ts';
-import { BankCardPreview } from './bank-card-preview.tsx';
+import { AppButton } from '#core/ui/app-button.tsx';
+import { type BankType, bankTypes, persianBankName } from '../logic/banks.ts';
 import { BankLogo } from './bank-logo.tsx';
-import { CardNumberField } from './card-number-field.tsx';
+import { showBankPicker } from './bank-picker-sheet.tsx';
 
 export const Banks = () => (
   <div className="grid grid-cols-4 gap-12">
     {[...bankTypes, undefined].map((bank) => (
-      <div className="flex flex-col items-center gap-6 text-label-medium" key={bank ?? ''}>
+      <div className="flex flex-col items-center gap-6 text-center text-label-medium" key={bank ?? ''}>
         <BankLogo bank={bank} size={28} />
         {bank && persianBankName(bank)}
       </div>
@@ -15,20 +15,8 @@ export const Banks = () => (
   </div>
 );
 
-export const CardPreviews = () => {
-  const [cardText, setCardText] = useState('6104 3378');
-  const bank = bankTypeFromCardNumber(cardText);
-  return (
-    <div className="flex flex-col gap-20">
-      <BankCardPreview accountName="" bank={bank} cardText={cardText} color={bankBrandColor(bank)} />
-      <CardNumberField bank={bank} onChanged={setCardText} value={cardText} />
-      <BankCardPreview
-        accountName="خرج خانه"
-        bank="saman"
-        cardText="6219861034529007"
-        color={bankBrandColor('saman')}
-      />
-      <BankCardPreview accountName="Savings" bank="pasargad" cardText="5022 2910 0000 0001" color="#3949ab" />
-    </div>
-  );
+export const Picker = () => {
+  const [bank, setBank] = useState<BankType | undefined>('sepah');
+  const pick = async () => setBank((await showBankPicker(bank)) ?? bank);
+  return <AppButton label={bank && persianBankName(bank)} onPress={() => void pick()} variant="outline" />;
 };

@@ -12,7 +12,7 @@ import {
 import { isOnline } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
-import { collections, queuedChangesProvider, syncFresh } from '#core/storage/index.ts';
+import { collections, queueProvider, syncFresh, whenRead } from '#core/storage/index.ts';
 import { showToast } from '#core/ui/toast.tsx';
 import { deleteWithUndo } from '#core/ui/undo.tsx';
 
@@ -60,12 +60,10 @@ async function changeOnServer(path: string, body: object): Promise<ApiResult<tru
   if (!isOnline()) return { ok: false, error: { kind: 'network' } };
   const { pushError } = await syncFresh();
   if (pushError) return { ok: false, error: pushError };
-  const store = appStore();
-  const isWaiting = (['transaction', 'transaction-category'] as const).some(
-    (kind) => store.get<readonly unknown[]>(queuedChangesProvider(kind)).length > 0,
-  );
+  const queue = await whenRead(queueProvider);
+  const isWaiting = queue.some(({ entity }) => entity === 'transaction' || entity === 'transaction-category');
   if (isWaiting) return { ok: false, error: unsentError() };
-  const result = await guardApiCall(accepted, () => store.get(apiClientProvider).request(path, body));
+  const result = await guardApiCall(accepted, () => appStore().get(apiClientProvider).request(path, body));
   if (result.ok) await syncFresh();
   return result;
 }

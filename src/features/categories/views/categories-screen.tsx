@@ -7,7 +7,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
 import { AppCard } from '#core/ui/app-card.tsx';
 import { BusySpinner } from '#core/ui/busy-spinner.tsx';
-import type { ToolbarAction } from '#core/ui/header-actions.tsx';
+import { guideToolbarAction, type ToolbarAction } from '#core/ui/header-actions.tsx';
 import { Icon } from '#core/ui/icon.tsx';
 import { LoadingSkeleton } from '#core/ui/loading-skeleton.tsx';
 import { usePageAction } from '#core/ui/page-action-button.tsx';
@@ -51,16 +51,11 @@ export function CategoriesScreen() {
     const { suggestCategoryCleanup } = await import('./suggestions-sheet.tsx');
     await suggestCategoryCleanup().finally(() => setCleaning(false));
   };
-  const actions: readonly ToolbarAction[] =
-    visible.length > 0
-      ? [
-          {
-            icon: 'auto_awesome',
-            label: t('پیشنهاد مرتب‌سازی دسته‌ها', 'Suggest category cleanup', 'اقتراح ترتيب الفئات'),
-            onPress: () => void cleanUp(),
-          },
-        ]
-      : [];
+  const cleanupAction: ToolbarAction = {
+    icon: 'auto_awesome',
+    label: t('پیشنهاد مرتب‌سازی دسته‌ها', 'Suggest category cleanup', 'اقتراح ترتيب الفئات'),
+    onPress: () => void cleanUp(),
+  };
   const countOf = (type: string) =>
     localizedDigits(String(visible.filter((category) => category.type === type).length), language);
   const tabs = (
@@ -76,19 +71,15 @@ export function CategoriesScreen() {
   );
   return (
     <AppPinnedHeaderPage
-      actions={actions}
+      actions={[...(visible.length > 0 ? [cleanupAction] : []), guideToolbarAction(t, 'categories')]}
       maxVisibleActions={2}
       reveal={tabs}
       title={t('دسته‌ها', 'Categories', 'الفئات')}
+      trailing={isCleaning && <BusySpinner size={18} />}
     >
       <div className="flex flex-col gap-12">
         <NeedQuestionsBanner />
         {tabs}
-        {isCleaning && (
-          <div className="flex justify-center">
-            <BusySpinner size={18} />
-          </div>
-        )}
         <SwipeSwitcher onSwipeLeft={() => setType('hazine')} onSwipeRight={() => setType('daramad')}>
           {!isRead ? (
             <LoadingSkeleton padding="none" />

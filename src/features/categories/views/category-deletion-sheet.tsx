@@ -10,6 +10,7 @@ import { CollapsibleSection } from '#core/ui/collapsible-section.tsx';
 import { Icon } from '#core/ui/icon.tsx';
 import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
+import { categoryTreeOrder } from '../logic/category-tree.ts';
 import { deleteCategory } from '../store/changes.ts';
 import { visibleCategoriesProvider } from '../store/lists.ts';
 import { CategoryIconBadge } from './category-badge.tsx';
@@ -27,7 +28,7 @@ function CategoryDeletionSheet({ category }: { category: TransactionCategory }) 
     setReplacementId(id);
     setAccepted(false);
   };
-  const candidates = useAtomValue(visibleCategoriesProvider).filter(
+  const candidates = categoryTreeOrder(useAtomValue(visibleCategoriesProvider)).filter(
     ({ id, type, parentId }) => type === category.type && id !== category.id && parentId !== category.id,
   );
   return (

@@ -83,7 +83,12 @@ export function CategoryFormSheet({ category: edited, ...start }: CategoryFormOp
       }
     >
       <div className="flex flex-col gap-14">
-        <AppTextField label={t('نام', 'Name', 'الاسم')} onChanged={(name) => change({ name })} value={form.name} />
+        <AppTextField
+          autofocus={editing.isNew}
+          label={t('نام', 'Name', 'الاسم')}
+          onChanged={(name) => change({ name })}
+          value={form.name}
+        />
         {!form.parentId && <TypeChoice editing={editing} onChanged={(type) => change({ type })} value={form.type} />}
         {subcategoriesOf(editing).length === 0 && (
           <SelectField
@@ -129,9 +134,10 @@ interface TypeChoiceProps {
 /** Transactions stay what they are, so a category that holds some keeps its type. */
 function TypeChoice({ editing, value, onChanged }: TypeChoiceProps) {
   const t = useTexts();
-  const transactions = useAtomValue(collections.transaction.listProvider) ?? [];
+  const transactions = useAtomValue(collections.transaction.listProvider);
   const ids = new Set([editing.category, ...subcategoriesOf(editing)].map(({ id }) => id));
-  if (!editing.isNew && transactions.some(({ categoryId }) => categoryId && ids.has(categoryId))) return null;
+  const isInUse = transactions?.some(({ categoryId }) => categoryId && ids.has(categoryId)) ?? true;
+  if (!editing.isNew && isInUse) return null;
   return (
     <IconChoiceRow
       choices={[

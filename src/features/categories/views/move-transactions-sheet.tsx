@@ -11,6 +11,7 @@ import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.ts
 import { colorFromHex } from '#core/ui/theme/color.ts';
 import { tintOf } from '#core/ui/theme/palette.ts';
 import { showToast } from '#core/ui/toast.tsx';
+import { categoryTreeOrder } from '../logic/category-tree.ts';
 import { moveTransactions } from '../store/changes.ts';
 import { visibleCategoriesProvider } from '../store/lists.ts';
 import { CategoryIconBadge } from './category-badge.tsx';
@@ -28,7 +29,9 @@ export const showMoveTransactions = (options: MoveTransactionsOptions) =>
 function MoveTransactionsSheet({ type, from }: MoveTransactionsOptions) {
   const t = useTexts();
   const close = useCloseSheet();
-  const categories = useAtomValue(visibleCategoriesProvider).filter((category) => category.type === type);
+  const categories = categoryTreeOrder(useAtomValue(visibleCategoriesProvider)).filter(
+    (category) => category.type === type,
+  );
   const [source, setSource] = useState(from);
   const [targetId, setTargetId] = useState<string>();
   const [moving, setMoving] = useState(false);

@@ -5,8 +5,8 @@ import { Button } from 'react-aria-components/Button';
 import { localizedDigits } from '#core/model/format.ts';
 import type { Texts } from '#core/model/language.ts';
 import { ApiException } from '#core/network/index.ts';
-import { appStore } from '#core/state/app-store.ts';
 import { tr, useLanguage, useTexts } from '#core/state/language.ts';
+import { whenRead } from '#core/storage/index.ts';
 import { BusySpinner } from '#core/ui/busy-spinner.tsx';
 import { Icon } from '#core/ui/icon.tsx';
 import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
@@ -26,11 +26,7 @@ export async function suggestCategoryCleanup() {
     showErrorToast(new ApiException(result.error));
     return;
   }
-  const known = new Set(
-    appStore()
-      .get(transactionsProvider)
-      ?.map(({ id }) => id),
-  );
+  const known = new Set((await whenRead(transactionsProvider)).map(({ id }) => id));
   const suggestions = result.value.filter(({ transactionIds }) => transactionIds.some((id) => known.has(id)));
   if (suggestions.length === 0) showTidyToast();
   else if (suggestions.length === 1) void showSuggestion(suggestions[0]!);

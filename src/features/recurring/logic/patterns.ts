@@ -5,7 +5,7 @@ import type { RecurringTransaction } from '#core/model/records/recurring-transac
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { roundAway } from '#core/model/round.ts';
 import { normalizePatternTitle } from '#core/model/search-text.ts';
-import { dayNumber } from './day-number.ts';
+import { dayNumber } from '#core/model/day-number.ts';
 
 export interface RecurringPatternCandidate {
   /** The same for a pattern and for a rule that covers it; also what a dismissal remembers. */

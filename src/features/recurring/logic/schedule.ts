@@ -3,7 +3,7 @@ import { toPersianDigits } from '#core/model/format.ts';
 import type { When } from '#core/model/jalali.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 
-import { dayNumber } from './day-number.ts';
+import { dayNumber } from '#core/model/day-number.ts';
 
 type Schedule = Pick<RecurringTransaction, 'interval' | 'intervalCount'>;
 

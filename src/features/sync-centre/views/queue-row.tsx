@@ -1,6 +1,7 @@
 // One queued change in the list: what it does, to what, and how far it got.
 import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
+import { connectionStatusProvider } from '#core/live/connection-status.ts';
 import type { Texts } from '#core/model/language.ts';
 import { kindLabel } from '#core/model/synced-kinds.ts';
 import { currencyFormatterProvider } from '#core/money/index.ts';
@@ -21,11 +22,18 @@ interface StatusLook {
   text(t: Texts): string;
 }
 
-export const statusLooks: Readonly<Record<PendingOp['status'], StatusLook>> = {
+const statusLooks: Readonly<Record<PendingOp['status'], StatusLook>> = {
   pending: { icon: 'schedule', ink: 'text-text-muted', text: (t) => t('در انتظار', 'Pending', 'معلّق') },
   inflight: { icon: 'sync', ink: 'text-success', text: (t) => t('در حال ارسال…', 'Sending…', 'جارٍ الإرسال…') },
   failed: { icon: 'error_outline', ink: 'text-danger', text: (t) => t('ناموفق', 'Failed', 'فشل') },
 };
+
+/** What is on its way when the line breaks is waiting again. */
+export function useShownStatus({ status }: PendingOp) {
+  const { level } = useAtomValue(connectionStatusProvider);
+  const shown = status === 'inflight' && level !== 'syncing' ? 'pending' : status;
+  return { isSending: shown === 'inflight', ...statusLooks[shown] };
+}
 
 interface KindLook {
   readonly icon: IconName;
@@ -86,24 +94,19 @@ export function QueueRow({ op, selected, onToggle }: QueueRowProps) {
   );
 }
 
-function borderOf({ status }: PendingOp, selected?: boolean): ColorToken {
-  if (selected) return 'primary';
-  return status === 'failed' ? 'danger' : status === 'inflight' ? 'success' : 'border';
-}
-
 function RowCard({ op, selected, children }: { op: PendingOp; selected?: boolean; children?: ReactNode }) {
   const t = useTexts();
   const title = useChangeTitle(op);
   const kind = kindLooks[op.kind];
-  const status = statusLooks[op.status];
+  const { isSending, ink, text } = useShownStatus(op);
   const refusal = refusalOf(op);
-  const isSending = op.status === 'inflight';
   const isChoosing = selected !== undefined;
+  const border = selected ? 'primary' : refusal ? 'danger' : isSending ? 'success' : 'border';
   const background = selected ? tintOf(colorOf('primary'), 8) : isSending ? tintOf(colorOf('success'), 6) : undefined;
   return (
     <div
       className="flex items-center gap-12 rounded-16 border-solid px-14 py-12"
-      style={{ background, borderColor: colorOf(borderOf(op, selected)), borderWidth: selected || isSending ? 1.5 : 1 }}
+      style={{ background, borderColor: colorOf(border), borderWidth: selected || isSending ? 1.5 : 1 }}
     >
       {children}
       <span
@@ -115,9 +118,9 @@ function RowCard({ op, selected, children }: { op: PendingOp; selected?: boolean
       </span>
       <span className="min-w-0 grow">
         <span className="line-clamp-2 text-body-large font-bold">{title}</span>
-        <span className={`flex items-center gap-6 text-caption ${status.ink}`}>
+        <span className={`flex items-center gap-6 text-caption ${ink}`}>
           {isSending && !isChoosing && <BusySpinner size={12} />}
-          <span className="line-clamp-2">{(refusal?.kind === 'refused' && refusal.reason) || status.text(t)}</span>
+          <span className="line-clamp-2">{(refusal?.kind === 'refused' && refusal.reason) || text(t)}</span>
         </span>
       </span>
       {!isChoosing && <Icon className="text-icon-muted" name="chevron_right" size={20} />}

@@ -15,7 +15,7 @@ import { describeChange, type Refusal, refusalOf, resendingOf } from '../logic/q
 import { DetailLine } from './detail-line.tsx';
 import { editAndResend } from './edit-and-resend.ts';
 import { goneText } from './gone-text.ts';
-import { statusLooks, useChangeTitle } from './queue-row.tsx';
+import { useChangeTitle, useShownStatus } from './queue-row.tsx';
 
 function refusalText(t: Texts, refusal: Refusal): string {
   if (refusal.kind === 'gone') return goneText(t);
@@ -40,7 +40,7 @@ export function QueuedChangeSheet({ op }: { op: PendingOp }) {
   const t = useTexts();
   const language = useLanguage();
   const title = useChangeTitle(op);
-  const status = statusLooks[op.status];
+  const status = useShownStatus(op);
   const refusal = refusalOf(op);
   return (
     <AppSheetFrame title={title}>

@@ -3,8 +3,8 @@ import { isDoc } from '#core/model/record.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { normalizePersianText } from '#core/model/search-text.ts';
-import type { CategoriesById } from '../categories/category-tree.ts';
-import { expenseMiscCategoryId, isCopyOf } from '../categories/misc-category.ts';
+import type { CategoriesById } from '#features/categories/index.ts';
+import { expenseMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
 import { momentOf } from './newest-first.ts';
 
 export interface TransactionFilter {

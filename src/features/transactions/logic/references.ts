@@ -3,7 +3,7 @@
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { defaultCategoryFor } from '../categories/misc-category.ts';
+import { defaultCategoryFor } from '#core/model/misc-category.ts';
 
 export class MissingCategoryError extends Error {}
 

@@ -5,8 +5,8 @@ import { tr } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
 import { deleteWithUndo } from '#core/ui/undo.tsx';
 import { bankAccountsProvider } from '#features/accounts/index.ts';
+import { categoriesProvider } from '#features/categories/index.ts';
 import { resolveReferences } from '../logic/references.ts';
-import { categoriesProvider } from './lists.ts';
 
 const checked = (transaction: Transaction) =>
   resolveReferences(transaction, appStore().get(categoriesProvider), appStore().get(bankAccountsProvider));

@@ -1,9 +1,7 @@
 // The live lists that everything about transactions is made of.
 import { atom } from 'jotai';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { collections } from '#core/storage/index.ts';
-import type { CategoriesById } from '../categories/category-tree.ts';
 import { nothingSorted, updateNewestFirst } from '../logic/newest-first.ts';
 
 /** Undefined until the phone has read them. */
@@ -21,12 +19,3 @@ export const newestTransactionsProvider = atom((get) => {
   order.current = updateNewestFirst(order.current, transactions);
   return order.current.sorted;
 });
-
-/** The person's own categories; those offered to everybody are left out. */
-export const categoriesProvider = atom((get): readonly TransactionCategory[] =>
-  (get(collections['transaction-category'].listProvider) ?? []).filter((category) => !category.isPublic),
-);
-
-export const categoriesByIdProvider = atom(
-  (get): CategoriesById => new Map(get(categoriesProvider).map((category) => [category.id, category])),
-);

@@ -3,8 +3,9 @@
 import { atom } from 'jotai';
 import { unwrap } from 'jotai/utils';
 import { now } from '#core/platform/phone.ts';
-import { dayNumber } from '#features/recurring/index.ts';
-import { inSlices } from '../logic/in-slices.ts';
+import { categoriesProvider } from '#features/categories/index.ts';
+import { dayNumber } from '#core/model/day-number.ts';
+import { inSlices } from '#core/platform/in-slices.ts';
 import {
   emptyEngine,
   type HistoryItem,
@@ -14,7 +15,7 @@ import {
 } from '../logic/suggest/history.ts';
 import { tokensOf } from '../logic/suggest/tokens.ts';
 import { categoryCorrectionsProvider } from './corrections.ts';
-import { categoriesProvider, transactionsProvider } from './lists.ts';
+import { transactionsProvider } from './lists.ts';
 
 const historyProvider = unwrap(
   atom(async (get, { signal }): Promise<readonly HistoryItem[]> => {

@@ -9,7 +9,7 @@ import { useLanguage } from '#core/state/language.ts';
 import { GroupedListCard } from '#core/ui/grouped-list-card.tsx';
 import type { useSelection } from '#core/ui/selection.ts';
 import { pendingDeletionIdsProvider } from '#core/ui/undo.tsx';
-import type { CategoriesById } from '../categories/category-tree.ts';
+import type { CategoriesById } from '#features/categories/index.ts';
 import type { DayTransactions } from '../logic/day-groups.ts';
 import { deleteTransactions } from '../store/changes.ts';
 import { Amount } from './amount.tsx';

@@ -15,9 +15,8 @@ import { ShowMoreWrap } from '#core/ui/show-more.tsx';
 import { colorFromHex } from '#core/ui/theme/color.ts';
 import { tintOf } from '#core/ui/theme/palette.ts';
 import { accountColor, bankAccountsProvider } from '#features/accounts/index.ts';
-import { categoryTreeOrder, childCategoriesOf } from '../categories/category-tree.ts';
+import { categoriesProvider, categoryTreeOrder, childCategoriesOf } from '#features/categories/index.ts';
 import { everyTransaction, type TransactionFilter } from '../logic/filter.ts';
-import { categoriesProvider } from '../store/lists.ts';
 
 /** Completes with the new filter, or with nothing when the sheet is left. */
 export const showTransactionFilterSheet = (filter: TransactionFilter): Promise<TransactionFilter | undefined> =>

@@ -1,5 +1,5 @@
 // Of a long list only what is near the screen is drawn; the rest is kept as empty room.
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, startTransition, useEffect, useRef, useState } from 'react';
 
 export interface NearScreenProps {
   /** In px at normal text size, until the real height is known. */
@@ -20,8 +20,11 @@ export function NearScreen({ estimatedHeight, atOnce = false, children }: NearSc
     const observer = new IntersectionObserver(
       (entries) => {
         const { isIntersecting, boundingClientRect } = entries.at(-1)!;
-        if (!isIntersecting) setHeight(`${boundingClientRect.height}px`);
-        setIsNear(isIntersecting);
+        // Drawn in small steps, so that a quick scroll stays smooth.
+        startTransition(() => {
+          if (!isIntersecting) setHeight(`${boundingClientRect.height}px`);
+          setIsNear(isIntersecting);
+        });
       },
       { root: element.closest('main'), rootMargin: '1000px 0px' },
     );

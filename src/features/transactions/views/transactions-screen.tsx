@@ -14,6 +14,7 @@ import { useSelection } from '#core/ui/selection.ts';
 import { EmptyStateView } from '#core/ui/state-panels.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { bumpReloadSignal } from '#core/ui/tour-target.tsx';
+import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { groupTransactionsByDay } from '../logic/day-groups.ts';
 import {
   everyTransaction,
@@ -23,9 +24,9 @@ import {
   searchableDescription,
   type TransactionFilter,
 } from '../logic/filter.ts';
-import { inSlices } from '../logic/in-slices.ts';
+import { inSlices } from '#core/platform/in-slices.ts';
 import { deleteTransactions } from '../store/changes.ts';
-import { categoriesByIdProvider, newestTransactionsProvider } from '../store/lists.ts';
+import { newestTransactionsProvider } from '../store/lists.ts';
 import { amountInRialsProvider } from '../store/money.ts';
 import { DayGroup } from './day-group.tsx';
 import { showTransactionFilterSheet } from './filter-sheet.tsx';

@@ -4,8 +4,8 @@
 import { parseIntOrZero } from '#core/model/json.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { dayNumber } from '#features/recurring/index.ts';
-import { expenseMiscCategoryId, incomeMiscCategoryId, isCopyOf } from '../../categories/misc-category.ts';
+import { expenseMiscCategoryId, incomeMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
+import { dayNumber } from '#core/model/day-number.ts';
 import { normalizedTitle, tokensOf } from './tokens.ts';
 
 export interface HistoryItem {

@@ -4,10 +4,9 @@ import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/app-button.tsx';
 import { StatusChip } from '#core/ui/status-chip.tsx';
 import { bumpReloadSignal, TourTarget } from '#core/ui/tour-target.tsx';
-import { CategoryField } from '../../categories/category-field.tsx';
+import { CategoryField, categoriesByIdProvider } from '#features/categories/index.ts';
 import { hasSuggestedCategory, type TransactionForm } from '../../logic/form.ts';
 import { type CategorySuggestion, candidatesOf } from '../../logic/suggest/suggest-category.ts';
-import { categoriesByIdProvider } from '../../store/lists.ts';
 
 export interface CategoryBlockProps {
   form: TransactionForm;

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/app-button.tsx';
-import { dayNumber } from '#features/recurring/index.ts';
+import { dayNumber } from '#core/model/day-number.ts';
 
 export interface QuickDateChipsProps {
   date: Date;

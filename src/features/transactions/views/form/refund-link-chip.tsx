@@ -3,9 +3,10 @@ import { useAtomValue } from 'jotai';
 import { parseIntOrZero } from '#core/model/json.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/app-button.tsx';
+import { categoriesByIdProvider } from '#features/categories/index.ts';
 import type { TransactionForm } from '../../logic/form.ts';
 import { findRefundedExpense } from '../../logic/refund.ts';
-import { categoriesByIdProvider, newestTransactionsProvider } from '../../store/lists.ts';
+import { newestTransactionsProvider } from '../../store/lists.ts';
 
 export interface RefundLinkChipProps {
   form: TransactionForm;

@@ -9,10 +9,10 @@ import { trackEvent } from '#core/telemetry/index.ts';
 import { AppButton } from '#core/ui/app-button.tsx';
 import { Icon } from '#core/ui/icon.tsx';
 import { bankAccountsProvider } from '#features/accounts/index.ts';
-import { dayNumber } from '#features/recurring/index.ts';
+import { categoriesByIdProvider, categoriesProvider } from '#features/categories/index.ts';
+import { dayNumber } from '#core/model/day-number.ts';
 import { chooseCategory, switchType, type TransactionForm } from '../../logic/form.ts';
 import { checkTransactionSanity, type SanityFlag, type SanityKind, sanityText } from '../../logic/sanity.ts';
-import { categoriesByIdProvider, categoriesProvider } from '../../store/lists.ts';
 import { suggestEngineProvider } from '../../store/suggest-engine.ts';
 import { queryOf } from './use-suggestion.ts';
 

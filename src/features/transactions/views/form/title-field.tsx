@@ -8,9 +8,9 @@ import { currencyFormatterProvider, currencyRatesProvider } from '#core/money/in
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/app-text-field.tsx';
 import { Icon } from '#core/ui/icon.tsx';
+import { categoriesByIdProvider } from '#features/categories/index.ts';
 import type { HistoryItem } from '../../logic/suggest/history.ts';
 import { type TitleCompletion, titleCompletionsFor } from '../../logic/suggest/title-completions.ts';
-import { categoriesByIdProvider } from '../../store/lists.ts';
 import { suggestEngineProvider } from '../../store/suggest-engine.ts';
 
 export interface TitleFieldProps {

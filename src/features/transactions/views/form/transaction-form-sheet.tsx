@@ -13,6 +13,7 @@ import { AppSheetFrame, useCloseSheet } from '#core/ui/overlays.tsx';
 import { showToast } from '#core/ui/toast.tsx';
 import { bumpReloadSignal, TourTarget } from '#core/ui/tour-target.tsx';
 import { AccountPickerField } from '#features/accounts/index.ts';
+import { categoriesProvider } from '#features/categories/index.ts';
 import {
   applySuggestion,
   canSaveTransactionForm,
@@ -29,7 +30,7 @@ import { typicalAmountOf } from '../../logic/sanity.ts';
 import type { TitleCompletion } from '../../logic/suggest/title-completions.ts';
 import { createTransaction, saveTransaction } from '../../store/changes.ts';
 import { categoryCorrectionsProvider } from '../../store/corrections.ts';
-import { categoriesProvider, transactionsProvider } from '../../store/lists.ts';
+import { transactionsProvider } from '../../store/lists.ts';
 import { usualCurrencyProvider } from '../../store/money.ts';
 import { suggestEngineProvider } from '../../store/suggest-engine.ts';
 import { AdvancedOptions } from './advanced-options.tsx';

@@ -1,6 +1,6 @@
 // The category for whatever fits nowhere else. Every household owns a copy of the one provided for expenses and of the
 // one for incomes; the copy keeps the id of its original as its template.
-import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import type { TransactionCategory } from './records/transaction-category.ts';
 
 export const expenseMiscCategoryId = '0192a1c8-3f3e-8eb7-9a0b-1c2d3e4f5a6b';
 export const incomeMiscCategoryId = '0192a1c7-2e2d-7f0a-d5b7-8c9d0e1f2a3b';

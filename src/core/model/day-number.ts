@@ -1,5 +1,5 @@
 // Days counted on the calendar: a difference is right whatever the clocks did in between.
-import type { When } from '#core/model/jalali.ts';
+import type { When } from './jalali.ts';
 
 /** The local day of the moment; the next day has the next number. */
 export function dayNumber(when: When): number {

@@ -1,0 +1,138 @@
+// The page's side: live lists, whose data the store holds, and when the server is asked.
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Contract } from '#core/model/records/contract.ts';
+import { apiClientProvider } from '#core/network/index.ts';
+import { phone } from '#core/platform/phone.ts';
+import { appStore, renewAppStore } from '#core/state/app-store.ts';
+import { SignedIn, SignedOut, sessionControllerProvider } from '#core/state/session.ts';
+import { askWithinPeriod, storeIsOpen } from './connection.ts';
+import { collections, recordSyncStatesProvider, startSync, syncFresh, syncStatusProvider } from './index.ts';
+import { clientOf, ServerModel } from './server-model.ts';
+import { memoryPort } from './testing.ts';
+
+let server: ServerModel;
+let pushes: number;
+let isReachable: boolean;
+
+vi.mock('#core/network/index.ts', async (original) => {
+  const { atom } = await import('jotai');
+  return { ...(await original<object>()), apiClientProvider: atom(undefined) };
+});
+
+const signIn = (userId: string) => {
+  const user = { userId, firstName: '', lastName: null, mobile: '', hasPassword: false };
+  appStore().set(sessionControllerProvider, SignedIn(user));
+  const client = clientOf(server, async () => (isReachable ? undefined : 'request lost'));
+  const counted: typeof client.request = (path, ...rest) => {
+    if (path === '/sync/pull-all') pushes++;
+    return client.request(path, ...rest);
+  };
+  appStore().set(apiClientProvider as never, { ...client, request: counted } as never);
+};
+
+const people = collections.contract;
+const shown = () => appStore().get(people.listProvider);
+const names = () => shown()?.map(({ firstName }) => firstName);
+const person = (id: string, firstName: string) => Contract.read({ id, firstName });
+
+beforeEach(() => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  vi.useFakeTimers({ shouldAdvanceTime: false });
+  server = new ServerModel();
+  pushes = 0;
+  isReachable = true;
+  renewAppStore();
+  storeIsOpen(memoryPort());
+  signIn('parisa');
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+/** Lets everything happen that waits for no timer. */
+const settle = () => vi.advanceTimersByTimeAsync(0);
+
+test('a live list shows a save at once and keeps what did not change as the same objects', async () => {
+  expect(shown()).toBeUndefined();
+  await people.create(person('a', 'A'), person('b', 'B'));
+  await settle();
+  const before = shown()!;
+  await people.save(person('b', 'B2'));
+  expect(names()).toEqual(['A', 'B2']);
+  expect(shown()![0]).toBe(before[0]);
+  const afterSave = shown();
+  // The server's copy says the same in more words: nothing changed for whoever looks at the list.
+  await syncFresh();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(shown()).toBe(afterSave);
+  await people.remove('a');
+  expect(names()).toEqual(['B2']);
+});
+
+test('what comes from the server reaches the list, and a record that does not decode is left out', async () => {
+  shown();
+  server.write('contract', 'a', { firstName: 'A' });
+  server.write('contract', 'bad', { firstName: 7 });
+  await syncFresh();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(names()).toEqual(['A']);
+  expect(await people.find('bad')).toBeUndefined();
+});
+
+test('another person finds an empty device, the same person finds their unsent work', async () => {
+  await people.create(person('a', 'A'));
+  renewAppStore();
+  signIn('parisa');
+  shown();
+  await settle();
+  expect(names()).toEqual(['A']);
+  const late = askWithinPeriod();
+  renewAppStore();
+  signIn('omid');
+  shown();
+  await settle();
+  expect(names()).toEqual([]);
+  await expect(async () => late('create', 'contract', [person('x', 'X')])).rejects.toMatchObject({
+    reason: 'signedOut',
+  });
+  appStore().set(sessionControllerProvider, SignedOut);
+  await expect(people.create(person('y', 'Y'))).rejects.toMatchObject({ reason: 'signedOut' });
+});
+
+test('a burst of changes makes one run, failures are tried again less and less often, the network ends the wait', async () => {
+  const stop = startSync();
+  await settle();
+  expect(pushes).toBe(1);
+  appStore().get(syncStatusProvider);
+  for (const id of ['a', 'b', 'c']) {
+    await people.create(person(id, id));
+    await vi.advanceTimersByTimeAsync(300);
+  }
+  expect(appStore().get(recordSyncStatesProvider('contract')).get('a')).toBe('queued');
+  await vi.advanceTimersByTimeAsync(800);
+  expect(pushes).toBe(2);
+  expect(appStore().get(syncStatusProvider)).toMatchObject({ phase: 'success', pending: 0 });
+
+  isReachable = false;
+  await people.create(person('d', 'D'));
+  await vi.advanceTimersByTimeAsync(800);
+  const waits = [5, 10, 20, 40, 60, 60];
+  for (const seconds of waits) {
+    const before = pushes;
+    await vi.advanceTimersByTimeAsync(seconds * 1000 - 10);
+    expect(pushes, `before ${seconds} s`).toBe(before);
+    await vi.advanceTimersByTimeAsync(10);
+    expect(pushes, `after ${seconds} s`).toBe(before + 1);
+  }
+  expect(appStore().get(syncStatusProvider)).toMatchObject({ phase: 'failure', pending: 1 });
+  isReachable = true;
+  phone.setOnline(true);
+  await settle();
+  expect(appStore().get(syncStatusProvider)).toMatchObject({ phase: 'success', pending: 0 });
+
+  const before = pushes;
+  stop();
+  phone.resume();
+  await vi.advanceTimersByTimeAsync(100_000);
+  expect(pushes).toBe(before);
+});

@@ -1,0 +1,75 @@
+// Records of resources that the sync protocol does not carry. Their changes are on the device at once too, and travel as a
+// request each; the whole list is read again when a screen asks for it.
+import type { Atom } from 'jotai';
+import { type Doc, isDoc, type RecordType } from '#core/model/record.ts';
+import type { RecordOf, SyncedKind } from '#core/model/synced-kinds.ts';
+import { syncedKinds } from '#core/model/synced-kinds.ts';
+import { type ApiResult, apiClientProvider, guardApiCall, type Query } from '#core/network/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { askStore, askWithinPeriod } from './connection.ts';
+import { decodeDoc, liveList } from './live-lists.ts';
+import type { NewRequest } from './requests.ts';
+import { requestSync } from './sync-schedule.ts';
+
+export interface RequestedCollection<T> {
+  /** The live list; undefined until it was read for the first time. */
+  readonly listProvider: Atom<readonly T[] | undefined>;
+  find(id: string): Promise<T | undefined>;
+  create(record: T): Promise<void>;
+  save(record: T): Promise<void>;
+  remove(id: string): Promise<void>;
+  /** Takes in the server's list; records with a change that still waits stay as they are here. */
+  refresh(query?: Query): Promise<ApiResult<readonly Doc[]>>;
+}
+
+/** @param path of the resource, without the leading "/", for example "reminder/custom" */
+export function requestedCollection<T extends { readonly id: string }>(
+  name: string,
+  path: string,
+  type: RecordType<T>,
+): RequestedCollection<T> {
+  const change = async (id: string, record: T | null, kind: 'create' | 'update' | 'delete', end: string) => {
+    const request = { collection: name, entityId: id, kind, path: `/${path}${end}`, body: record && type.body(record) };
+    await askStore('change', name, id, record && type.toJson(record), request);
+    requestSync();
+  };
+  return {
+    listProvider: liveList(name, type.read, ({ id }) => id),
+    async find(id) {
+      const doc = await askStore('find', name, id);
+      return doc === undefined ? undefined : (decodeDoc(name, type.read, doc) ?? undefined);
+    },
+    create: (record) => change(record.id, record, 'create', ''),
+    save: (record) => change(record.id, record, 'update', `/edit/${record.id}`),
+    remove: (id) => change(id, null, 'delete', `/delete/${id}`),
+    async refresh(query) {
+      const ask = askWithinPeriod();
+      const answer = await guardApiCall(readDocs, () => appStore().get(apiClientProvider).get(`/${path}`, query));
+      if (answer.ok) await ask('mirror', name, answer.value);
+      return answer;
+    },
+  };
+}
+
+/** Lists may be wrapped once more, with the numbers of their page. */
+function readDocs(value: unknown): readonly Doc[] {
+  const list = isDoc(value) ? value.data : value;
+  if (!Array.isArray(list)) throw new TypeError('the answer holds no list');
+  return list.filter((doc) => isDoc(doc) && typeof doc.id === 'string');
+}
+
+/**
+ * Saves a synchronised record whose change the server makes itself on a request, such as the payment of an installment.
+ * If the server refuses the request, the record goes back to how it was.
+ */
+export async function saveByRequest<K extends SyncedKind>(kind: K, record: RecordOf<K>, request: NewRequest) {
+  const { toJson } = syncedKinds[kind].record as RecordType<RecordOf<K>>;
+  await askStore('change', kind, record.id, toJson(record), request);
+  requestSync();
+}
+
+/** Queues a request that changes nothing here. */
+export async function queueAction(collection: string, key: string, path: string, body: Doc) {
+  await askStore('request', { collection, entityId: key, kind: 'action', path, body });
+  requestSync();
+}

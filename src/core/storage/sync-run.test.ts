@@ -1,0 +1,135 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { Doc } from '#core/model/record.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { type ApiClient, HttpClientException } from '#core/network/index.ts';
+import { answerWith, clientOf, ServerModel } from './server-model.ts';
+import { runSync } from './sync-run.ts';
+import { memoryDatabase, memoryPort, memoryStore, readDocs } from './testing.ts';
+
+const db = memoryDatabase();
+const ask = memoryStore(memoryPort(db));
+const list = (name: string) => readDocs(ask, name);
+const account = (id: string, name: string) => HesabBanki.read({ id, name });
+
+let server: ServerModel;
+/** The paths and bodies of all requests. */
+let sent: { readonly path: string; readonly body: Doc }[];
+
+/** Answers some calls otherwise than the server would. */
+const sync = (instead: (path: string, body: Doc) => unknown = () => undefined) => {
+  const plain = clientOf(server);
+  const client: ApiClient = {
+    ...plain,
+    async request(path, body, query, options) {
+      sent.push({ path, body: body as Doc });
+      const answer = instead(path, body as Doc);
+      return answer === undefined ? plain.request(path, body, query, options) : answerWith(200, { data: answer });
+    },
+  };
+  return runSync({ ask, client, onGivenUp: () => {} });
+};
+const refuse = (status: number) => {
+  throw new HttpClientException('badResponse', 'refused', answerWith(status, { message: 'too much' }));
+};
+
+beforeEach(async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  server = new ServerModel();
+  sent = [];
+  await ask('wipe');
+});
+
+test.each([
+  ['changed elsewhere', (id: string) => server.write('hesab-banki', id, { name: 'Theirs' })],
+  ['deleted elsewhere', (id: string) => server.write('hesab-banki', id, null)],
+])(
+  'a change of a record that was %s waits for the person, and their next edit settles it',
+  async (_what, elsewhere) => {
+    server.write('hesab-banki', 'a', { name: 'Old' });
+    await sync();
+    elsewhere('a');
+    await ask('save', 'hesab-banki', [account('a', 'Mine')]);
+    await sync();
+    expect(await list('queue')).toMatchObject([{ status: 'failed', lastError: 'conflict', payload: { name: 'Mine' } }]);
+    await ask('save', 'hesab-banki', [account('a', 'Mine after all')]);
+    await sync();
+    expect(await list('queue')).toEqual([]);
+    expect(server.present('hesab-banki')).toMatchObject([{ name: 'Mine after all' }]);
+    expect(await list('hesab-banki')).toEqual(server.present('hesab-banki'));
+  },
+);
+
+test('one operation that spoils its batch fails alone, with what the server said', async () => {
+  await ask(
+    'create',
+    'hesab-banki',
+    Array.from({ length: 30 }, (_, index) => account(`${index}`, `n${index}`)),
+  );
+  await sync((path, body) => {
+    const ops = (body.ops ?? []) as Doc[];
+    return path === '/sync/push' && ops.some(({ entityId }) => entityId === '7') ? refuse(413) : undefined;
+  });
+  expect(await list('queue')).toMatchObject([{ entityId: '7', status: 'failed', attempts: 1, lastError: 'too much' }]);
+  expect(server.present('hesab-banki')).toHaveLength(29);
+});
+
+test('a push without an answer leaves everything queued, and the pull still runs', async () => {
+  server.write('hesab-banki', 'theirs', { name: 'Theirs' });
+  await ask('create', 'hesab-banki', [account('mine', 'Mine')]);
+  const { pushError, pullError } = await sync((path) => (path === '/sync/push' ? refuse(503) : undefined));
+  expect([pushError?.kind, pullError]).toEqual(['server', undefined]);
+  expect(await list('queue')).toMatchObject([{ status: 'pending', attempts: 0 }]);
+  expect((await list('hesab-banki')).map(({ id }) => id)).toEqual(['mine', 'theirs']);
+  expect(await ask('marks')).toMatchObject({ bootstrapped: true });
+});
+
+test.each([
+  ['no answer to the call for everything', (path: string) => (path === '/sync/pull-all' ? refuse(500) : undefined)],
+  ['an answer of another shape', (path: string) => (path === '/sync/pull-all' ? [] : undefined)],
+  [
+    'a damaged entry for the kind',
+    (path: string) => (path === '/sync/pull-all' ? { entities: { 'hesab-banki': 'none' } } : undefined),
+  ],
+])('%s: the kinds are read one by one', async (_what, instead) => {
+  for (let index = 0; index < 12; index++) server.write('hesab-banki', `${index}`, { name: 'x' });
+  expect(await sync(instead)).toMatchObject({ pullError: undefined, isPartial: false });
+  expect(await list('hesab-banki')).toHaveLength(12);
+});
+
+test('a change that makes no sense is left out, the rest of its page is taken in', async () => {
+  const good = { id: 'a', seq: 3, updatedAt: '2026-01-01T00:00:00Z', data: { name: 'Good' } };
+  const page = { changes: [{ seq: 1 }, { ...good, id: 'b', data: 'text' }, good], hasMore: false };
+  await sync((path) => (path === '/sync/pull-all' ? { entities: { 'hesab-banki': page } } : undefined));
+  expect(await list('hesab-banki')).toEqual([{ id: 'a', name: 'Good' }]);
+  expect(await ask('cursors')).toMatchObject({ 'hesab-banki': 3 });
+});
+
+test('more than one run may read goes on in the next one', async () => {
+  for (let index = 0; index < 300; index++) server.write('hesab-banki', `${index}`, { name: 'x' });
+  expect(await sync()).toMatchObject({ isPartial: true });
+  expect(await ask('marks')).toMatchObject({ bootstrapped: false });
+  expect(await sync()).toMatchObject({ isPartial: false });
+  expect(await list('hesab-banki')).toHaveLength(300);
+});
+
+test('what is to be read again while a run is reading is read again', async () => {
+  for (let index = 0; index < 12; index++) server.write('hesab-banki', `${index}`, { name: 'x' });
+  let calls = 0;
+  await sync((path) => {
+    if (path === '/sync/pull' && ++calls === 1) ask('discardRecord', 'hesab-banki', '0');
+    return undefined;
+  });
+  expect(await list('hesab-banki')).toHaveLength(12);
+});
+
+test('rows damaged by hand are set aside, everything else goes on', async () => {
+  await ask('create', 'hesab-banki', [account('a', 'A'), account('b', 'B'), account('c', 'C')]);
+  db.run("UPDATE outbox SET payload = 'no json' WHERE entity_id = 'a'");
+  db.run("UPDATE local_records SET doc = '{' WHERE id = 'b'");
+  db.run("INSERT INTO sync_kv VALUES ('rest-replay:queue', '[1, {}]'), ('offline:cursor:transaction', 'x')");
+  expect(await ask('scan', null)).toMatchObject({ scanned: 3, synced: 0 });
+  await sync();
+  expect(await list('queue')).toMatchObject([{ entityId: 'a', status: 'failed' }]);
+  expect(server.present('hesab-banki')).toMatchObject([{ name: 'B' }, { name: 'C' }]);
+  expect(await list('hesab-banki')).toMatchObject([{ name: 'A' }, { name: 'B' }, { name: 'C' }]);
+});

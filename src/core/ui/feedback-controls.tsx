@@ -1,0 +1,49 @@
+// Small controls around a record or an insight: thumbs, reasons for a thumb down, and a glowing edge.
+import { Button } from 'react-aria-components/Button';
+import { Icon, type IconName } from './icon.tsx';
+import { scaled } from './theme/scaled.ts';
+
+export interface FeedbackToggleButtonProps {
+  selected: boolean;
+  icon: IconName;
+  label: string;
+  color: string;
+  selectedColor: string;
+  onPress: () => void;
+}
+
+export const FeedbackToggleButton = (props: FeedbackToggleButtonProps) => (
+  <button
+    aria-label={props.label}
+    aria-pressed={props.selected}
+    className="grid size-36 place-items-center rounded-8"
+    onClick={props.onPress}
+    style={{ color: props.selected ? props.selectedColor : props.color }}
+    title={props.label}
+    type="button"
+  >
+    <Icon name={props.icon} size={18} />
+  </button>
+);
+
+export const ReasonChip = ({ text, onPress }: { text: string; onPress: () => void }) => (
+  <Button
+    className="rounded-full border border-border bg-surface-muted px-12 py-6 text-caption text-text-secondary transition-opacity data-pressed:opacity-60"
+    onPress={onPress}
+  >
+    {text}
+  </Button>
+);
+
+/** A strip of colour as high as its place, fading out at both ends over a length of at most a third. */
+export function FadingStrip({ color, fadeLength }: { color: string; fadeLength: number }) {
+  const fade = `min(${scaled(fadeLength)}, 100% / 3)`;
+  return (
+    <div
+      className="size-full"
+      style={{
+        background: `linear-gradient(transparent, ${color} ${fade}, ${color} calc(100% - ${fade}), transparent)`,
+      }}
+    />
+  );
+}

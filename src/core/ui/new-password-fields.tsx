@@ -1,0 +1,74 @@
+// A new password, typed twice, with how many of the rules it meets so far.
+import { useState } from 'react';
+import { localizedDigits } from '#core/model/format.ts';
+import { countMetPasswordRules, passwordRuleCount } from '#core/model/password-rules.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { AppTextField } from './app-text-field.tsx';
+
+export interface NewPasswordFieldsProps {
+  /** Gets the password while it is strong enough and typed twice the same, and otherwise nothing. */
+  onChanged: (password: string | undefined) => void;
+  autofocus?: boolean;
+}
+
+export function NewPasswordFields({ onChanged, autofocus }: NewPasswordFieldsProps) {
+  const t = useTexts();
+  const [password, setPassword] = useState('');
+  const [repeated, setRepeated] = useState('');
+  const tell = (first: string, second: string) =>
+    onChanged(first === second && countMetPasswordRules(first) === passwordRuleCount ? first : undefined);
+  return (
+    <>
+      <AppTextField
+        autoComplete="new-password"
+        autofocus={autofocus}
+        label={t('رمز جدید', 'New password', 'كلمة مرور جديدة')}
+        obscure
+        onChanged={(typed) => {
+          setPassword(typed);
+          tell(typed, repeated);
+        }}
+        value={password}
+      />
+      <PasswordStrength password={password} />
+      <AppTextField
+        autoComplete="new-password"
+        errorText={
+          repeated && repeated !== password
+            ? t('دو رمز یکی نیستند', 'The passwords do not match', 'كلمتا المرور غير متطابقتين')
+            : undefined
+        }
+        label={t('تکرار رمز', 'Confirm password', 'تأكيد كلمة المرور')}
+        obscure
+        onChanged={(typed) => {
+          setRepeated(typed);
+          tell(password, typed);
+        }}
+        value={repeated}
+      />
+    </>
+  );
+}
+
+function PasswordStrength({ password }: { password: string }) {
+  const t = useTexts();
+  const met = countMetPasswordRules(password);
+  const color = met === passwordRuleCount ? 'bg-success' : met >= 3 ? 'bg-warning' : 'bg-danger';
+  const rule = t(
+    'دست‌کم ۸ نویسه، با حرف بزرگ و کوچک انگلیسی، رقم و یک نشانه',
+    'At least 8 characters with upper- and lower-case letters, a digit and a symbol',
+    '٨ أحرف على الأقل، مع أحرف إنجليزية كبيرة وصغيرة ورقم ورمز',
+  );
+  const label = localizedDigits(`${met} / ${passwordRuleCount}`, useLanguage());
+  return (
+    <div>
+      <div aria-label={label} className="flex gap-4" role="img">
+        {Array.from({ length: passwordRuleCount }, (_, segment) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a segment is its place
+          <span className={`h-4 flex-1 rounded-full ${segment < met ? color : 'bg-surface-muted'}`} key={segment} />
+        ))}
+      </div>
+      <p className="pt-6 text-label-medium text-text-muted">{rule}</p>
+    </div>
+  );
+}

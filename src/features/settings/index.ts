@@ -1,0 +1,10 @@
+// The person's own page: who they are, how the app looks, what protects the account, and the way out.
+import type { Feature } from '#core/navigation/index.ts';
+
+export const feature: Feature = {
+  pages: {
+    profile: () => import('./views/settings-screen.tsx').then((module) => module.SettingsScreen),
+    security: () => import('./views/security-screen.tsx').then((module) => module.SecurityScreen),
+    sessions: () => import('./views/sessions-screen.tsx').then((module) => module.SessionsScreen),
+  },
+};

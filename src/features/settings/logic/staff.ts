@@ -1,0 +1,45 @@
+// Who finds the way to the staff console in the settings.
+import type { PermissionSet } from '#core/auth/index.ts';
+
+/** Each of these rights has a page in the console. */
+const consoleRights = [
+  'monitor_view',
+  'analytics_view',
+  'campaign_list',
+  'support_inbox',
+  'announcement_menu',
+  'article_menu',
+  'website_deploy',
+  'currency_menu',
+  'currency_rate_menu',
+  'wage_policy_menu',
+  'official_holiday_menu',
+  'daraei_type_menu',
+  'select_list_ravesh_pardakht_menu',
+  'contract_menu',
+  'role_menu',
+  'user_menu',
+  'android_version_menu',
+  'app_rating_menu',
+  'verification_code_menu',
+  'audit_log_menu',
+  'audit_api_log_menu',
+  'audit_api_log_dashboard',
+  'event_log_menu',
+  'queue_menu',
+  'sms_result_menu',
+  'sms_bulk_send',
+  'sms_tanzimat',
+  'eshterak_tarh_menu',
+  'eshterak_dargah_list',
+  'padash_tarif_menu',
+  'padash_darkhast_menu',
+  'moaref_tanzimat',
+  'kifpool_tamas_menu',
+  'kifpool_baste_list',
+  'map_provider_menu',
+  'article_ai_menu',
+  'assistant_console',
+];
+
+export const hasAdminAccess = ({ allows }: PermissionSet) => consoleRights.some(allows);

@@ -1,0 +1,26 @@
+// Whether this phone may sign in by fingerprint, and whether the person still wants to be told about it.
+import { atom } from 'jotai';
+import { unwrap } from 'jotai/utils';
+import { biometricLogin } from '#core/auth/index.ts';
+import { oneOf, prefAtom } from '#core/state/preferences.ts';
+
+const checks = atom(0);
+
+/** Looks again, after the phone was registered or removed. */
+export const checkFingerprintProvider = atom(null, (get, set) => set(checks, get(checks) + 1));
+
+/** Undefined until the phone has answered. */
+export const hasFingerprintProvider = unwrap(
+  atom((get) => {
+    get(checks);
+    return biometricLogin.checkEnrollment();
+  }),
+  (earlier) => earlier,
+);
+
+/** "1" once the person left the introduction without turning it on. */
+export const declinedFingerprintProvider = prefAtom<'1' | ''>('biometric.guidedHintDeclined', oneOf(['1']), '');
+
+export const fingerprintHintProvider = atom(
+  (get) => biometricLogin.isSupported() && !get(declinedFingerprintProvider) && get(hasFingerprintProvider) === false,
+);

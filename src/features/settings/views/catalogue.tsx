@@ -1,0 +1,269 @@
+// Every row of the settings page in its section: what it is called, by which words it is found, what it does.
+import { useAtomValue, useSetAtom } from 'jotai';
+import type { ComponentType } from 'react';
+import { type PermissionSet, permissionSetProvider } from '#core/auth/index.ts';
+import type { Texts } from '#core/model/language.ts';
+import { pushRoute } from '#core/navigation/index.ts';
+import { themeControllerProvider, useTexts } from '#core/state/language.ts';
+import type { IconName } from '#core/ui/icon.tsx';
+import { confirmAndLogOut } from '#features/sign-in/index.ts';
+import type { Findable } from '../logic/search.ts';
+import { hasAdminAccess } from '../logic/staff.ts';
+import { CurrencyName, chooseCurrency } from './currency-choice.tsx';
+import { chooseLanguage, LanguageName } from './language-choice.tsx';
+
+export interface SettingsRow extends Findable {
+  readonly id: string;
+  readonly icon: IconName;
+  readonly onPress: () => void;
+  /** The present choice. */
+  readonly Value?: ComponentType;
+  /** Makes the row a switch. */
+  readonly isOn?: boolean;
+  readonly isDangerous?: boolean;
+  readonly isFor?: (permissions: PermissionSet) => boolean;
+  /** Where the tour finds the row. */
+  readonly tourKey?: string;
+}
+
+export interface SettingsSection {
+  readonly id: string;
+  readonly title?: string;
+  readonly rows: readonly SettingsRow[];
+}
+
+/** The sections with the rows that the person may see. */
+export function useSettingsSections(): readonly SettingsSection[] {
+  const t = useTexts();
+  const permissions = useAtomValue(permissionSetProvider);
+  const isDark = useAtomValue(themeControllerProvider) === 'dark';
+  const setTheme = useSetAtom(themeControllerProvider);
+  return catalogue(t, isDark, () => setTheme(isDark ? 'light' : 'dark')).map((section) => ({
+    ...section,
+    rows: section.rows.filter(({ isFor }) => !isFor || isFor(permissions)),
+  }));
+}
+
+const page = (path: string) => () => void pushRoute(path);
+
+const catalogue = (t: Texts, isDark: boolean, switchTheme: () => void): readonly SettingsSection[] => [
+  {
+    id: 'accountSecurity',
+    title: t('حساب و امنیت', 'Account & security', 'الحساب والأمان'),
+    rows: [
+      {
+        id: 'security',
+        icon: 'shield',
+        title: t('امنیت و ورود', 'Security & login', 'الأمان وتسجيل الدخول'),
+        words: [
+          t(
+            'رمز، اثر انگشت و دستگاه‌های واردشده',
+            'Password, fingerprint and signed-in devices',
+            'كلمة المرور والبصمة والأجهزة المسجّلة',
+          ),
+          t('تغییر رمز عبور', 'Change password', 'تغيير كلمة المرور'),
+          t('فراموشی رمز عبور', 'Forgot password', 'نسيت كلمة المرور'),
+          t('ورود بیومتریک', 'Biometric login', 'تسجيل الدخول البيومتري'),
+          t('جلسه‌های فعال', 'Active sessions', 'الجلسات النشطة'),
+          ...['رمز', 'پسورد', 'اثر انگشت', 'بیومتریک', 'نشست', 'password', 'biometric'],
+        ],
+        tourKey: 'settings.security',
+        onPress: page('/app/security'),
+      },
+      {
+        id: 'defaultCurrency',
+        icon: 'payments',
+        title: t('ارز پیش‌فرض', 'Default currency', 'العملة الافتراضية'),
+        words: ['ارز', 'تومان', 'ریال', 'currency'],
+        Value: CurrencyName,
+        onPress: chooseCurrency,
+      },
+      {
+        id: 'financialHub',
+        icon: 'insights',
+        title: t('مشخصات مالی', 'Financial details', 'التفاصيل المالية'),
+        words: [
+          t('پروفایل مالی من', 'My financial profile', 'ملفي المالي'),
+          t('اطلاعات مالی من', 'My financial info', 'معلوماتي المالية'),
+          t('ضروری یا دلخواه؟', 'Need or want?', 'ضروري أم اختياري؟'),
+          ...['مشخصات مالی', 'تیپ مالی', 'خانوار', 'رهن', 'ماشین', 'نیاز', 'insight', 'facts', 'need', 'want'],
+        ],
+        isFor: ({ allows }) => allows('assistant_chat') || allows('transaction_category_menu'),
+        onPress: page('/app/financial-hub'),
+      },
+    ],
+  },
+  {
+    id: 'appearance',
+    title: t('ظاهر و زبان', 'Appearance & language', 'المظهر واللغة'),
+    rows: [
+      {
+        id: 'darkTheme',
+        icon: isDark ? 'dark_mode' : 'light_mode',
+        title: t('تم تیره', 'Dark theme', 'المظهر الداكن'),
+        words: ['تم', 'تیره', 'روشن', 'شب', 'dark', 'theme'],
+        isOn: isDark,
+        onPress: switchTheme,
+      },
+      {
+        id: 'homeLayout',
+        icon: 'dashboard_customize',
+        title: t('چیدمان خانه', 'Home layout', 'تخطيط الرئيسية'),
+        words: [
+          t(
+            'کدام کارت‌ها در خانه باشند',
+            'Which cards appear on the home screen',
+            'البطاقات التي تظهر في الشاشة الرئيسية',
+          ),
+          ...['خانه', 'چیدمان', 'کارت', 'layout', 'home'],
+        ],
+        onPress: page('/app/home/customize'),
+      },
+      {
+        id: 'language',
+        icon: 'language',
+        title: t('زبان', 'Language', 'اللغة'),
+        words: ['زبان', 'فارسی', 'انگلیسی', 'عربی', 'language'],
+        Value: LanguageName,
+        onPress: chooseLanguage,
+      },
+      {
+        id: 'homeWidget',
+        icon: 'widgets',
+        title: t('ویجت صفحه‌ی اصلی', 'Home screen widget', 'أداة الشاشة الرئيسية'),
+        words: [
+          t(
+            'دیدن قیمت‌ها روی صفحه‌ی اصلی گوشی',
+            'See prices on your phone’s home screen',
+            'شاهد الأسعار على الشاشة الرئيسية لهاتفك',
+          ),
+          ...['ویجت', 'widget'],
+        ],
+        onPress: page('/app/home-widget'),
+      },
+    ],
+  },
+  {
+    id: 'notifications',
+    title: t('اعلان‌ها و یادآورها', 'Notifications & reminders', 'الإشعارات والتذكيرات'),
+    rows: [
+      {
+        id: 'notificationPrefs',
+        icon: 'notifications_active',
+        title: t('مدیریت اعلان‌ها', 'Notification settings', 'إدارة الإشعارات'),
+        words: [
+          t(
+            'چه اعلان‌هایی بیاید و چه وقت ساکت باشد',
+            'Which alerts arrive and when to stay quiet',
+            'التنبيهات التي تصلك وأوقات الهدوء',
+          ),
+          ...['اعلان', 'نوتیفیکیشن', 'سکوت', 'notification'],
+        ],
+        onPress: page('/app/notification-settings'),
+      },
+      {
+        id: 'reminders',
+        icon: 'alarm',
+        title: t('یادآورها', 'Reminders', 'التذكيرات'),
+        words: [
+          t('یادآور روزانه و سررسیدها', 'Daily reminder and due dates', 'التذكير اليومي وتواريخ الاستحقاق'),
+          ...['یادآور', 'سررسید', 'reminder'],
+        ],
+        onPress: page('/app/reminders'),
+      },
+    ],
+  },
+  {
+    id: 'dataSync',
+    title: t('داده و همگام‌سازی', 'Data & sync', 'البيانات والمزامنة'),
+    rows: [
+      {
+        id: 'bankSms',
+        icon: 'mark_email_unread',
+        title: t('پیامک‌های بانکی', 'Bank messages', 'رسائل البنك'),
+        words: [
+          t(
+            'ثبت خودکار تراکنش از پیامک بانک',
+            'Record transactions from bank SMS automatically',
+            'تسجيل المعاملات تلقائيًا من رسائل البنك',
+          ),
+          t('راه‌اندازی پیامک بانکی', 'Set up bank SMS', 'إعداد رسائل البنك'),
+          t('صندوق پیامک‌ها', 'SMS inbox', 'صندوق الرسائل'),
+          t('سرشماره‌های پیامک', 'SMS senders', 'مرسلو الرسائل'),
+          t('بازه‌ی تشخیص انتقال', 'Transfer detection window', 'فترة اكتشاف التحويل'),
+          ...['پیامک', 'اس ام اس', 'بانک', 'sms'],
+        ],
+        isFor: ({ allows }) => allows('sms_sender_menu'),
+        onPress: page('/app/bank-sms'),
+      },
+      {
+        id: 'syncCenter',
+        icon: 'sync',
+        title: t('همگام‌سازی', 'Sync', 'المزامنة'),
+        words: [
+          t(
+            'رسیدن داده‌ها به سرور و رفع موارد گیرکرده',
+            'Getting your data to the server, and fixing stuck items',
+            'إيصال بياناتك إلى الخادم وإصلاح العناصر العالقة',
+          ),
+          ...['همگام', 'سینک', 'آفلاین', 'sync', 'offline'],
+        ],
+        onPress: page('/app/sync-center'),
+      },
+      {
+        id: 'devicePermissions',
+        icon: 'privacy_tip',
+        title: t('دسترسی‌ها و حریمِ خصوصی', 'Permissions & privacy', 'الأذونات والخصوصية'),
+        words: [
+          t(
+            'وارنو به چه چیزهایی در گوشی دسترسی دارد و چرا',
+            'What varnu can access on your phone, and why',
+            'ما الذي يمكن لوارنو الوصول إليه في هاتفك ولماذا',
+          ),
+          ...['دسترسی', 'حریم خصوصی', 'مجوز', 'permission', 'privacy'],
+        ],
+        onPress: page('/app/device-permissions'),
+      },
+    ],
+  },
+  {
+    id: 'help',
+    title: t('راهنما و برنامه', 'Help & app', 'المساعدة والتطبيق'),
+    rows: [
+      {
+        id: 'guide',
+        icon: 'menu_book',
+        title: t('راهنما', 'Guide', 'الدليل'),
+        words: ['راهنما', 'آموزش', 'help', 'guide'],
+        onPress: page('/app/guide'),
+      },
+    ],
+  },
+  {
+    id: 'admin',
+    title: t('مدیریت', 'Management', 'الإدارة'),
+    rows: [
+      {
+        id: 'adminHub',
+        icon: 'admin_panel_settings',
+        title: t('مدیریت', 'Admin', 'الإدارة'),
+        words: ['مدیریت', 'ادمین', 'admin'],
+        isFor: hasAdminAccess,
+        onPress: page('/app/admin'),
+      },
+    ],
+  },
+  {
+    id: 'exit',
+    rows: [
+      {
+        id: 'logout',
+        icon: 'logout',
+        title: t('خروج از حساب', 'Log out', 'تسجيل الخروج'),
+        words: ['خروج', 'logout', 'sign out'],
+        isDangerous: true,
+        onPress: () => void confirmAndLogOut(),
+      },
+    ],
+  },
+];

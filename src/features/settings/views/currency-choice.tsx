@@ -1,0 +1,39 @@
+// The unit in which the person thinks: toman or rial.
+import { useAtomValue } from 'jotai';
+import { isHomeCurrency } from '#core/model/money.ts';
+import { currencyListProvider, profileCurrencyProvider } from '#core/money/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { tr, useTexts } from '#core/state/language.ts';
+import { showActionSheet } from '#core/ui/overlays.tsx';
+import { showErrorToast, showToast } from '#core/ui/toast.tsx';
+import { saveCurrency } from '../store/profile.ts';
+
+export function CurrencyName() {
+  const t = useTexts();
+  const id = useAtomValue(profileCurrencyProvider);
+  const currencies = useAtomValue(currencyListProvider);
+  if (currencies.length === 0) return null;
+  return currencies.find((currency) => currency.id === id)?.name ?? t('تنظیم نشده', 'Not set', 'غير محدد');
+}
+
+export async function chooseCurrency() {
+  const store = appStore();
+  const present = store.get(profileCurrencyProvider);
+  const options = store
+    .get(currencyListProvider)
+    .filter(({ id }) => isHomeCurrency(id))
+    .map(({ id, name }) => ({ key: id, label: name, icon: id === present ? ('check' as const) : undefined }));
+  if (options.length === 0) return;
+  const chosen = await showActionSheet({
+    title: tr('ارز پیش‌فرض', 'Default currency', 'العملة الافتراضية'),
+    options,
+  });
+  if (!chosen || chosen === present) return;
+  const saved = await saveCurrency(chosen);
+  if (!saved.ok) return showErrorToast(saved.error);
+  showToast({
+    kind: 'success',
+    icon: 'payments',
+    title: tr('ارز پیش‌فرض به‌روزرسانی شد', 'Default currency updated', 'تم تحديث العملة الافتراضية'),
+  });
+}

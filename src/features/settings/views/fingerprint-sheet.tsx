@@ -1,0 +1,177 @@
+// Signing in by fingerprint: the switch of this phone and the list of all that may do it.
+import { useAtomValue, useSetAtom } from 'jotai';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { authApi, type BiometricCredential, biometricLogin } from '#core/auth/index.ts';
+import { haptic } from '#core/platform/phone.ts';
+import { tr, useTexts } from '#core/state/language.ts';
+import { signedInUserProvider } from '#core/state/session.ts';
+import { GroupedListCard } from '#core/ui/grouped-list-card.tsx';
+import { Icon } from '#core/ui/icon.tsx';
+import { IconActionButton } from '#core/ui/icon-label-button.tsx';
+import { AppSheetFrame, showActionSheet, showAppSheet } from '#core/ui/overlays.tsx';
+import { SwitchRow } from '#core/ui/switch-row.tsx';
+import { colorOf } from '#core/ui/theme/palette.ts';
+import { showToast } from '#core/ui/toast.tsx';
+import { checkFingerprintProvider, hasFingerprintProvider } from '../store/fingerprint.ts';
+
+export const openFingerprintSheet = () => void showAppSheet(() => <FingerprintSheet />);
+
+function FingerprintSheet() {
+  const t = useTexts();
+  return (
+    <AppSheetFrame title={t('ورود بیومتریک', 'Biometric login', 'تسجيل الدخول البيومتري')}>
+      {biometricLogin.isSupported() ? <FingerprintSettings /> : <NotSupported />}
+    </AppSheetFrame>
+  );
+}
+
+function NotSupported() {
+  const t = useTexts();
+  return (
+    <div className="flex flex-col items-center gap-12 py-24 text-center text-text-muted">
+      <Icon name="no_encryption" size={40} />
+      <p className="text-body">
+        {t(
+          'این دستگاه از ورود بیومتریک پشتیبانی نمی‌کند',
+          'This device does not support biometric login',
+          'هذا الجهاز لا يدعم تسجيل الدخول البيومتري',
+        )}
+      </p>
+    </div>
+  );
+}
+
+function FingerprintSettings() {
+  const t = useTexts();
+  const user = useAtomValue(signedInUserProvider);
+  const isOn = useAtomValue(hasFingerprintProvider);
+  const check = useSetAtom(checkFingerprintProvider);
+  const [devices, setDevices] = useState<readonly BiometricCredential[]>([]);
+  const [busy, setBusy] = useState(false);
+
+  const read = async () => {
+    check();
+    const known = await authApi.listBiometricCredentials();
+    setDevices(known.ok ? known.value : []);
+  };
+  const readFirst = useEffectEvent(read);
+  useEffect(() => void readFirst(), []);
+
+  /** Says with `failure` that it did not work, and shows in any case how things stand now. */
+  const run = async (action: () => Promise<unknown>, failure: string) => {
+    setBusy(true);
+    try {
+      await action();
+      return true;
+    } catch {
+      showToast({ kind: 'danger', title: failure });
+      return false;
+    } finally {
+      await read();
+      setBusy(false);
+    }
+  };
+  const enable = async () => {
+    if (!user) return;
+    const failure = t('فعال‌سازی ناموفق بود', 'Enabling failed', 'فشل التفعيل');
+    if (!(await run(() => biometricLogin.enroll(user), failure))) return;
+    haptic('light');
+    const title = t('ورود بیومتریک فعال شد', 'Biometric login enabled', 'تم تفعيل تسجيل الدخول البيومتري');
+    showToast({ kind: 'success', icon: 'fingerprint', title });
+  };
+  const disable = async () => {
+    if (await confirmDisabling())
+      await run(biometricLogin.disable, t('عملیات ناموفق بود', 'Operation failed', 'فشلت العملية'));
+  };
+  const remove = async ({ id }: BiometricCredential) => {
+    if (!(await confirmRemoval())) return;
+    const revoke = async () => {
+      const removed = await authApi.deleteBiometricCredential(id);
+      if (!removed.ok) throw removed.error;
+    };
+    await run(revoke, t('حذف ناموفق بود', 'Removal failed', 'فشل الحذف'));
+  };
+
+  const ownId = biometricLogin.credentialId();
+  return (
+    <div className="flex flex-col gap-16 pb-8">
+      <div className="rounded-16 border border-border px-14 py-8">
+        <SwitchRow
+          busy={busy}
+          onChanged={(on) => void (on ? enable() : disable())}
+          title={t('ورود با اثر انگشت / چهره', 'Sign in with fingerprint / face', 'تسجيل الدخول بالبصمة / الوجه')}
+          value={isOn ?? false}
+        />
+      </div>
+      {devices.length > 0 && (
+        <section>
+          <h3 className="px-4 pb-8 text-label font-bold text-text-muted">
+            {t('دستگاه‌های ثبت‌شده', 'Registered devices', 'الأجهزة المسجّلة')}
+          </h3>
+          <GroupedListCard>
+            {devices.map((device) => {
+              const isOwn = device.credentialId === ownId;
+              return (
+                <DeviceRow
+                  device={device}
+                  isOwn={isOwn}
+                  key={device.id}
+                  onRemove={busy ? undefined : () => void (isOwn ? disable() : remove(device))}
+                />
+              );
+            })}
+          </GroupedListCard>
+        </section>
+      )}
+    </div>
+  );
+}
+
+interface DeviceRowProps {
+  device: BiometricCredential;
+  isOwn: boolean;
+  onRemove: (() => void) | undefined;
+}
+
+function DeviceRow({ device, isOwn, onRemove }: DeviceRowProps) {
+  const t = useTexts();
+  const name = device.deviceName || t('دستگاه', 'Device', 'جهاز');
+  return (
+    <div className="flex items-center gap-12 py-8 ps-14 pe-6">
+      <Icon className="text-icon-muted" name="smartphone" size={22} />
+      <div className="min-w-0 grow">
+        <p className={`text-body font-semibold ${isOwn ? 'text-primary' : ''}`}>
+          {name} {isOwn && t('(این دستگاه)', '(this device)', '(هذا الجهاز)')}
+        </p>
+        {device.platform && <p className="text-caption text-text-muted">{device.platform}</p>}
+      </div>
+      {onRemove && (
+        <IconActionButton
+          color={colorOf('danger')}
+          icon="delete_outline"
+          label={t('حذف دستگاه', 'Remove device', 'إزالة الجهاز')}
+          onPress={onRemove}
+        />
+      )}
+    </div>
+  );
+}
+
+const confirmDisabling = () =>
+  showActionSheet({
+    title: tr('غیرفعال‌سازی ورود بیومتریک؟', 'Disable biometric login?', 'تعطيل تسجيل الدخول البيومتري؟'),
+    options: [{ key: 'disable', label: tr('غیرفعال‌سازی', 'Disable', 'تعطيل'), icon: 'fingerprint', tone: 'danger' }],
+  });
+
+const confirmRemoval = () =>
+  showActionSheet({
+    title: tr('حذف این دستگاه؟', 'Remove this device?', 'إزالة هذا الجهاز؟'),
+    options: [
+      {
+        key: 'revoke',
+        label: tr('حذف دستگاه', 'Remove device', 'إزالة الجهاز'),
+        icon: 'delete_outline',
+        tone: 'danger',
+      },
+    ],
+  });

@@ -1,0 +1,15 @@
+// The language of the app.
+import { appLanguages, languageOptions } from '#core/model/language.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { localeControllerProvider, tr, useLanguage } from '#core/state/language.ts';
+import { showActionSheet } from '#core/ui/overlays.tsx';
+
+export const LanguageName = () => languageOptions[useLanguage()].nativeName;
+
+export async function chooseLanguage() {
+  const language = await showActionSheet({
+    title: tr('زبان', 'Language', 'اللغة'),
+    options: appLanguages.map((key) => ({ key, label: languageOptions[key].nativeName })),
+  });
+  if (language) appStore().set(localeControllerProvider, language);
+}

@@ -1,0 +1,54 @@
+// Who is signed in; a tap opens the form for the name.
+import { useAtomValue } from 'jotai';
+import { Button } from 'react-aria-components/Button';
+import { looksUnnamed } from '#core/auth/index.ts';
+import { connectionStatusProvider } from '#core/live/connection-status.ts';
+import { localizedDigits } from '#core/model/format.ts';
+import { pushRoute } from '#core/navigation/index.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { signedInUserProvider } from '#core/state/session.ts';
+import { ConnectionAlertBadge } from '#core/ui/connection-alert-badge.tsx';
+import { Icon } from '#core/ui/icon.tsx';
+import { PersonAvatar } from '#core/ui/person-avatar.tsx';
+import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
+import { openNameForm } from './name-form.tsx';
+
+export function ProfileHeader() {
+  const t = useTexts();
+  const language = useLanguage();
+  const user = useAtomValue(signedInUserProvider);
+  const status = useAtomValue(connectionStatusProvider);
+  const { firstName = '', lastName, mobile = '' } = user ?? {};
+  const name = looksUnnamed(firstName) ? t('کاربر', 'User', 'مستخدم') : `${firstName} ${lastName ?? ''}`.trim();
+  return (
+    <section className="capped-growth relative rounded-16 bg-hero text-on-hero">
+      <Button
+        aria-label={t('ویرایش پروفایل', 'Edit profile', 'تعديل الملف الشخصي')}
+        className="absolute inset-0 rounded-16 data-pressed:bg-white/8"
+        onPress={openNameForm}
+      />
+      <div className="stretched-button-content relative flex items-center gap-14 p-20">
+        <span className="relative">
+          <PersonAvatar
+            background={tintOf(colorOf('onHero'), 20)}
+            foreground={colorOf('onHero')}
+            name={name}
+            radius={26}
+          />
+          <span className="absolute -end-3 -bottom-3">
+            <ConnectionAlertBadge onPress={() => void pushRoute('/app/sync-center')} status={status} />
+          </span>
+        </span>
+        <div className="min-w-0 grow">
+          <h2 className="line-clamp-2 text-title font-bold wrap-anywhere">{name}</h2>
+          <p className="text-body opacity-80">
+            <bdi dir="ltr">{localizedDigits(mobile, language)}</bdi>
+          </p>
+        </div>
+        <span className="grid size-36 shrink-0 place-items-center rounded-full bg-on-hero/16">
+          <Icon name="edit" size={18} />
+        </span>
+      </div>
+    </section>
+  );
+}

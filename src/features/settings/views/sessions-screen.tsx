@@ -1,0 +1,101 @@
+// Every device on which the account is signed in, and the way to end all but this one.
+import { useEffect, useEffectEvent, useState } from 'react';
+import { formatJalaliDateTime } from '#core/model/jalali.ts';
+import type { ApiResult } from '#core/network/index.ts';
+import { tr, useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/app-button.tsx';
+import { AppCard } from '#core/ui/app-card.tsx';
+import { Icon } from '#core/ui/icon.tsx';
+import { LoadingSkeleton } from '#core/ui/loading-skeleton.tsx';
+import { showActionSheet } from '#core/ui/overlays.tsx';
+import { PageTopBar } from '#core/ui/page-top-bar.tsx';
+import { ErrorStateView } from '#core/ui/state-panels.tsx';
+import { StatusChip } from '#core/ui/status-chip.tsx';
+import { showErrorToast, showToast } from '#core/ui/toast.tsx';
+import { endOtherSessions, fetchSessions, type LoginSession } from '../store/sessions.ts';
+
+export function SessionsScreen() {
+  const t = useTexts();
+  const [answer, setAnswer] = useState<ApiResult<readonly LoginSession[]>>();
+  const read = async () => setAnswer(await fetchSessions());
+  const readFirst = useEffectEvent(read);
+  useEffect(() => void readFirst(), []);
+  const endOthers = async () => {
+    if (!(await confirmEnding())) return;
+    const ended = await endOtherSessions();
+    await read();
+    if (!ended.ok) return showErrorToast(ended.error);
+    const title = tr('از دستگاه‌های دیگر خارج شدید', 'Signed out of other devices', 'تم الخروج من الأجهزة الأخرى');
+    showToast({ kind: 'success', icon: 'logout', title });
+  };
+  return (
+    <div className="flex min-h-full flex-col px-16 pb-safe-24">
+      <PageTopBar title={t('جلسه‌های فعال', 'Active sessions', 'الجلسات النشطة')} />
+      {!answer && <LoadingSkeleton blocks={1} padding="none" rowsPerBlock={4} />}
+      {answer && !answer.ok && (
+        <div className="grid grow place-items-center">
+          <ErrorStateView
+            message={t(
+              'دریافت جلسه‌ها ناموفق بود. اتصال اینترنت لازم است.',
+              'Failed to load sessions. An internet connection is required.',
+              'فشل تحميل الجلسات. يلزم الاتصال بالإنترنت.',
+            )}
+            onRetry={read}
+          />
+        </div>
+      )}
+      {answer?.ok && (
+        <div className="flex flex-col gap-10">
+          <AppButton
+            fullWidth
+            icon="logout"
+            label={t('خروج از همه‌ی دستگاه‌های دیگر', 'Sign out of all other devices', 'الخروج من كل الأجهزة الأخرى')}
+            onPress={endOthers}
+            size="md"
+            variant="danger"
+          />
+          {answer.value.map((session) => (
+            <SessionCard key={session.id} session={session} />
+          ))}
+        </div>
+      )}
+    </div>
+  );
+}
+
+function SessionCard({ session }: { session: LoginSession }) {
+  const t = useTexts();
+  const { ip, userAgent, createdAt, isCurrent, isRevoked, isExpired } = session;
+  return (
+    <AppCard>
+      <div className="capped-growth flex items-center gap-12">
+        <Icon
+          className={isCurrent ? 'text-primary' : 'text-icon-muted'}
+          name={isCurrent ? 'smartphone' : 'devices'}
+          size={24}
+        />
+        <div className="min-w-0 grow">
+          <p className="truncate text-body font-semibold">
+            <bdi>{userAgent || t('دستگاه ناشناس', 'Unknown device', 'جهاز غير معروف')}</bdi>
+          </p>
+          <p className="text-caption text-text-muted">
+            <bdi>{ip}</bdi> • {createdAt && formatJalaliDateTime(createdAt)}
+          </p>
+        </div>
+        {isCurrent ? (
+          <StatusChip label={t('این دستگاه', 'This device', 'هذا الجهاز')} variant="success" />
+        ) : isRevoked ? (
+          <StatusChip label={t('لغوشده', 'Revoked', 'ملغاة')} />
+        ) : (
+          isExpired && <StatusChip label={t('منقضی', 'Expired', 'منتهية')} />
+        )}
+      </div>
+    </AppCard>
+  );
+}
+
+const confirmEnding = () =>
+  showActionSheet({
+    title: tr('خروج از همه‌ی دستگاه‌های دیگر؟', 'Sign out of all other devices?', 'الخروج من كل الأجهزة الأخرى؟'),
+    options: [{ key: 'revoke', label: tr('خروج همه', 'Sign out all', 'خروج الكل'), icon: 'logout', tone: 'danger' }],
+  });

@@ -1,0 +1,36 @@
+// One row of the settings: a way to somewhere, with the present choice at its end, or a switch.
+import { Button } from 'react-aria-components/Button';
+import { Icon } from '#core/ui/icon.tsx';
+import { AppSwitch } from '#core/ui/switch-row.tsx';
+import type { SettingsRow } from './catalogue.tsx';
+
+const line = 'capped-growth flex w-full items-center gap-14 px-16 py-14 text-start';
+
+export function SettingsRowTile({ row }: { row: SettingsRow }) {
+  const { icon, title, onPress, Value, isOn, isDangerous } = row;
+  const name = (
+    <>
+      <Icon className={isDangerous ? 'text-danger' : 'text-icon'} name={icon} size={22} />
+      <span className={`min-w-0 grow text-body-large ${isDangerous ? 'text-danger' : ''}`}>{title}</span>
+    </>
+  );
+  if (isOn !== undefined) {
+    return (
+      <AppSwitch className={line} onChanged={onPress} value={isOn}>
+        {name}
+      </AppSwitch>
+    );
+  }
+  return (
+    <Button className={`${line} transition-colors data-pressed:bg-surface-muted`} onPress={onPress}>
+      {name}
+      {Value ? (
+        <span className="max-w-1/2 shrink-0 text-end font-bold text-label text-text-muted">
+          <Value />
+        </span>
+      ) : (
+        <Icon className="text-icon-muted" name="chevron_right" size={18} />
+      )}
+    </Button>
+  );
+}

@@ -1,0 +1,69 @@
+// The person's own page: who they are on top, below it everything that can be set up, and a search through it.
+import { useAtomValue } from 'jotai';
+import { useState } from 'react';
+import { appEnvironmentProvider } from '#core/state/environment.ts';
+import { useTexts } from '#core/state/language.ts';
+import { GroupedListCard } from '#core/ui/grouped-list-card.tsx';
+import { guideToolbarAction } from '#core/ui/header-actions.tsx';
+import { AppPinnedHeaderPage } from '#core/ui/pinned-header-page.tsx';
+import { TourTarget } from '#core/ui/tour-target.tsx';
+import { findRows } from '../logic/search.ts';
+import { type SettingsSection, useSettingsSections } from './catalogue.tsx';
+import { ProfileHeader } from './profile-header.tsx';
+import { SettingsRowTile } from './settings-row-tile.tsx';
+
+export function SettingsScreen() {
+  const t = useTexts();
+  const [query, setQuery] = useState('');
+  const isSearching = query.trim() !== '';
+  const all = useSettingsSections();
+  const found = all
+    .map((section) => (isSearching ? { ...section, rows: findRows(section.rows, query) } : section))
+    .filter(({ rows }) => rows.length > 0);
+  return (
+    <AppPinnedHeaderPage
+      actions={[guideToolbarAction(t, 'profile-security')]}
+      maxVisibleActions={2}
+      onSearchChanged={setQuery}
+      searchHint={t('جست‌وجو در تنظیمات', 'Search settings', 'البحث في الإعدادات')}
+      title={t('پروفایل', 'Profile', 'الملف الشخصي')}
+    >
+      {!isSearching && <ProfileHeader />}
+      {found.map((section) => (
+        <Section key={section.id} section={section} />
+      ))}
+      {found.length === 0 && (
+        <p className="py-40 text-center text-body text-text-muted" role="status">
+          {t('تنظیمی با این نام پیدا نشد', 'No setting matches that', 'لا يوجد إعداد بهذا الاسم')}
+        </p>
+      )}
+      {!isSearching && <VersionLine />}
+    </AppPinnedHeaderPage>
+  );
+}
+
+const Section = ({ section: { title, rows } }: { section: SettingsSection }) => (
+  <section className="pt-24">
+    {title && <h2 className="px-12 pb-8 font-bold text-label text-text-muted">{title}</h2>}
+    <GroupedListCard>
+      {rows.map((row) => (
+        <TourTarget key={row.id} stepKey={row.tourKey}>
+          <SettingsRowTile row={row} />
+        </TourTarget>
+      ))}
+    </GroupedListCard>
+  </section>
+);
+
+function VersionLine() {
+  const t = useTexts();
+  const { appVersion, flavor } = useAtomValue(appEnvironmentProvider);
+  return (
+    <p className="pt-20 pb-8 text-center text-label-medium text-text-muted">
+      {t('وارنو', 'VARNU', 'وارنو')}{' '}
+      <bdi>
+        v{appVersion} • {flavor}
+      </bdi>
+    </p>
+  );
+}
