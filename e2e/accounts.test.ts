@@ -1,6 +1,9 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openWorld, recordExpense, type World } from './world.ts';
 
+/** Longer than a deletion waits for its undo. */
+const soon = { timeout: 15_000 };
+
 let world: World;
 beforeAll(async () => {
   world = await openWorld();
@@ -34,7 +37,7 @@ test('accounts are set up, corrected and deleted, and every balance is right on 
   await recordExpense(phone, 'نان', '20000');
   await seen('۱۲٬۵۵۰٬۰۰۰ تومان');
   await context.setOffline(false);
-  await expect.poll(balances).toEqual({ 'کیف پول نقدی': '-200000', 'خرج خانه': '125000000', قلک: '700000' });
+  await expect.poll(balances, soon).toEqual({ 'کیف پول نقدی': '-200000', 'خرج خانه': '125000000', قلک: '700000' });
 
   await button('خرج خانه').click();
   await seen('بانک ملت');
@@ -45,7 +48,7 @@ test('accounts are set up, corrected and deleted, and every balance is right on 
   await seen('۱۲٬۰۰۰٬۰۰۰ تومان');
   expect(balances()['خرج خانه']).toBe('120000000');
   await button('بازگرداندن').click();
-  await expect.poll(() => balances()['خرج خانه']).toBe('125000000');
+  await expect.poll(() => balances()['خرج خانه'], soon).toBe('125000000');
   await button('بازگشت').click();
 
   // An account with a transaction stays, an empty one goes.
@@ -60,6 +63,8 @@ test('accounts are set up, corrected and deleted, and every balance is right on 
   await page.getByRole('dialog').getByRole('button', { name: 'حذف' }).click();
   await seen('حساب حذف شد');
   await seen('۱۲٬۴۸۰٬۰۰۰ تومان');
-  await expect.poll(balances, { timeout: 15_000 }).toEqual({ 'کیف پول نقدی': '-200000', 'خرج خانه': '125000000' });
+  // The time for an undo stands still while the pointer rests on the message.
+  await page.mouse.move(0, 0);
+  await expect.poll(balances, soon).toEqual({ 'کیف پول نقدی': '-200000', 'خرج خانه': '125000000' });
   expect(phone.errors).toEqual([]);
 });

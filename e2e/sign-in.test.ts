@@ -39,6 +39,7 @@ async function setPassword(mobile: string, password: string) {
 test('a number that is none is refused, a wrong code too, and the right one opens the app', async () => {
   const phone = await world.newPhone();
   const { page } = phone;
+  world.register('09123000001');
   await giveNumber(phone, '0912');
   await page.getByText('شماره موبایل معتبر نیست').first().waitFor();
   // The way people write it: Persian digits, country code, blanks.

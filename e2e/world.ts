@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { BrowserContext, Page } from 'playwright-core';
 import { buildApp } from '#server/app.ts';
-import { findPersonByMobile } from '#server/people.ts';
+import { addPerson, editPerson, findPersonByMobile } from '#server/people.ts';
 import { listRecords } from '#server/records.ts';
 import { openPhone, presetPreference } from '../scripts/browser.ts';
 
@@ -13,7 +13,7 @@ const appDir = join(import.meta.dirname, '..', 'dist');
 export interface Phone {
   readonly page: Page;
   readonly context: BrowserContext;
-  /** What went wrong in the page without anybody catching it. */
+  /** What went wrong in the page: errors that nobody caught, and views that failed. */
   readonly errors: string[];
   signIn(mobile: string): Promise<void>;
 }
@@ -30,6 +30,12 @@ export async function openWorld() {
   const recordsOf = (mobile: string, kind: string) =>
     listRecords(server.db, findPersonByMobile(server.db, mobile)!.id, kind).map(({ doc }) => doc);
 
+  /** Makes the number's account one that has answered the questions of its first day. */
+  function register(mobile: string) {
+    if (findPersonByMobile(server.db, mobile)) return;
+    server.db.transaction(() => editPerson(server.db, addPerson(server.db, mobile).id, { source: 'friend' }));
+  }
+
   async function newPhone(): Promise<Phone> {
     const context = await openPhone({ baseURL: home });
     phones.add(context);
@@ -39,11 +45,13 @@ export async function openWorld() {
     // Nobody is asked to set up a fingerprint on the way in.
     await presetPreference(page, 'biometric.enrollPromptDismissed', '1');
     page.on('pageerror', (error) => errors.push(error.message));
+    page.on('console', (message) => message.text().startsWith('UiError') && errors.push(message.text()));
     return {
       page,
       context,
       errors,
       async signIn(mobile) {
+        register(mobile);
         await page.goto('/');
         await page.getByLabel('شماره موبایل').fill(mobile);
         await page.getByRole('button', { name: 'ورود به وارنو' }).click();
@@ -60,6 +68,7 @@ export async function openWorld() {
     server,
     lastCode,
     recordsOf,
+    register,
     newPhone,
     async close() {
       await Promise.all([...phones].map((context) => context.close()));

@@ -1,8 +1,14 @@
 // Measures what a person feels, on the built app with a household of 50,000 transactions. Words on the command line
 // choose figures by a part of their name.
+import { mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import type { Locator, Page } from 'playwright-core';
+import { build, preview } from 'vite';
+import type { measureIntake } from '#core/storage/bench.ts';
 import { provideCrowd } from '#server/demo.ts';
-import { openWorld, type Phone, type World } from '../e2e/world.ts';
+import { openWorld } from '../e2e/world.ts';
+import { openPhone } from './browser.ts';
 
 const transactions = 50_000;
 const rounds = 5;
@@ -11,13 +17,28 @@ interface Figure {
   readonly name: string;
   readonly unit: string;
   readonly goal: number;
-  measure(world: World, household: Household): Promise<number>;
+  measure(): Promise<number>;
 }
-interface Household {
-  readonly mobile: string;
-  /** A phone that has been signed in for long: everything is on it. */
-  readonly phone: Phone;
-}
+
+const once = <T>(start: () => Promise<T>) => {
+  let started: Promise<T> | undefined;
+  return () => {
+    started ??= start();
+    return started;
+  };
+};
+
+const world = once(openWorld);
+
+/** The page of a phone that has been signed in for long: everything is on it. */
+const household = once(async () => {
+  const { server, newPhone } = await world();
+  const phone = await newPhone();
+  await phone.signIn(provideCrowd(server.db, transactions));
+  await firstRow(phone.page).waitFor({ timeout: 120_000 });
+  await phone.page.waitForTimeout(10_000);
+  return phone.page;
+});
 
 const median = (values: readonly number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!;
 
@@ -42,8 +63,8 @@ async function timeUntil(page: Page, element: Locator) {
   return page.evaluate(() => performance.now());
 }
 
-async function signInBytes(world: World) {
-  const { page, context } = await world.newPhone();
+async function signInBytes() {
+  const { page, context } = await (await world()).newPhone();
   const session = await context.newCDPSession(page);
   await session.send('Network.enable');
   const scripts = new Set<string>();
@@ -59,9 +80,9 @@ async function signInBytes(world: World) {
   return bytes / 1024;
 }
 
-const signInTime = (world: World) =>
+const signInTime = () =>
   repeat(rounds, async () => {
-    const { page, context } = await world.newPhone();
+    const { page, context } = await (await world()).newPhone();
     await slowDown(page, 4);
     await page.goto('/auth/login', { waitUntil: 'commit' });
     const time = await timeUntil(page, page.getByLabel('شماره موبایل'));
@@ -69,24 +90,28 @@ const signInTime = (world: World) =>
     return time;
   });
 
-const homeTime = (_world: World, { phone: { page } }: Household) =>
-  repeat(rounds, async () => {
+const homeTime = async () => {
+  const page = await household();
+  return repeat(rounds, async () => {
     const session = await slowDown(page, 4);
     await page.goto('/app/home', { waitUntil: 'commit' });
     const time = await timeUntil(page, firstRow(page));
     await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });
     return time;
   });
+};
 
-const saveTime = (_world: World, { phone: { page } }: Household) =>
-  repeat(rounds, async () => {
+const saveTime = async () => {
+  const page = await household();
+  return repeat(rounds, async () => {
     const title = `bench ${Math.random()}`;
     await page.getByRole('button', { name: 'تراکنش جدید' }).first().click();
     const form = page.getByRole('dialog', { name: 'تراکنش جدید' });
     await form.getByLabel('عنوان').fill(title);
     await form.getByLabel('مبلغ').fill('1000');
     await form.getByRole('button', { name: /^دسته/ }).click();
-    await page.getByRole('option').first().click();
+    const categories = page.getByRole('dialog', { name: 'دسته', exact: true });
+    await categories.getByRole('button', { name: 'نان', exact: true }).first().click();
     await form.getByRole('button', { name: 'ذخیره' }).waitFor();
     const time = page.evaluate(
       (wanted) =>
@@ -107,8 +132,10 @@ const saveTime = (_world: World, { phone: { page } }: Household) =>
     await form.waitFor({ state: 'detached' });
     return taken;
   });
+};
 
-async function scrollTask(_world: World, { phone: { page } }: Household) {
+async function scrollTask() {
+  const page = await household();
   await page.goto('/app/transactions');
   await firstRow(page).waitFor();
   await page.waitForTimeout(3000);
@@ -127,26 +154,61 @@ async function scrollTask(_world: World, { phone: { page } }: Household) {
   return page.evaluate(() => (globalThis as unknown as { seen: { longest: number } }).seen.longest);
 }
 
+/** The store's own measurement, built as a page of its own because the app does not carry it. */
+const intake = once(async () => {
+  const outDir = await mkdtemp(join(tmpdir(), 'varnu-bench-'));
+  const output = { entryFileNames: 'bench.js' };
+  const rollupOptions = { input: 'src/core/storage/bench.ts', preserveEntrySignatures: 'strict' as const, output };
+  await build({ logLevel: 'error', build: { outDir, manifest: false, sourcemap: false, rollupOptions } });
+  await writeFile(join(outDir, 'index.html'), '<!doctype html>');
+  const server = await preview({ build: { outDir }, preview: { port: 0, host: 'localhost' } });
+  const phone = await openPhone();
+  const page = phone.pages()[0]!;
+  await page.goto(server.resolvedUrls!.local[0]!);
+  const results: Awaited<ReturnType<typeof measureIntake>>[] = [];
+  for (let round = 0; round < 3; round++) {
+    results.push(
+      await page.evaluate(async (count) => {
+        const address = '/bench.js';
+        const bench: { measureIntake: typeof measureIntake } = await import(address);
+        return bench.measureIntake(count);
+      }, transactions),
+    );
+  }
+  await phone.close();
+  await server.close();
+  await rm(outDir, { recursive: true });
+  return {
+    ratio: median(results.map(({ bareMs, intakeMs }) => intakeMs / bareMs)),
+    longestTask: median(results.map(({ longestTaskMs }) => longestTaskMs)),
+  };
+});
+
 const figures: readonly Figure[] = [
   { name: 'sign-in page: JavaScript over the wire', unit: 'KB', goal: 200, measure: signInBytes },
   { name: 'sign-in page: usable, processor slowed 4×', unit: 'ms', goal: 1500, measure: signInTime },
   { name: 'signed-in start: usable home, slowed 4×', unit: 'ms', goal: 1500, measure: homeTime },
   { name: 'tap on Save to the new row', unit: 'ms', goal: 100, measure: saveTime },
   { name: 'scrolling the list: longest task', unit: 'ms', goal: 50, measure: scrollTask },
+  {
+    name: 'full pull of 50,000 over a bare bulk insertion',
+    unit: '×',
+    goal: 1.5,
+    measure: async () => (await intake()).ratio,
+  },
+  {
+    name: 'full pull of 50,000: longest task on the page',
+    unit: 'ms',
+    goal: 50,
+    measure: async () => (await intake()).longestTask,
+  },
 ];
-
-const world = await openWorld();
-const mobile = provideCrowd(world.server.db, transactions);
-const phone = await world.newPhone();
-await phone.signIn(mobile);
-await firstRow(phone.page).waitFor({ timeout: 120_000 });
-await phone.page.waitForTimeout(10_000);
 
 const wanted = process.argv.slice(2);
 let missed = 0;
 for (const { name, unit, goal, measure } of figures) {
   if (wanted.length > 0 && !wanted.some((word) => name.includes(word))) continue;
-  const value = await measure(world, { mobile, phone });
+  const value = await measure();
   const isMet = value <= goal;
   if (!isMet) missed++;
   console.log(
@@ -154,4 +216,4 @@ for (const { name, unit, goal, measure } of figures) {
   );
 }
 console.log(missed === 0 ? 'Every goal is met.' : `${missed} missed.`);
-await world.close();
+await (await world()).close();

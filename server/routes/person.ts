@@ -80,6 +80,10 @@ const sameShape = (defaults: Doc, sent: Doc): Doc =>
     }),
   );
 
+const factsName = 'facts';
+/** What the person told about the household, by the key of the question. */
+const factsOf = (db: Database, owner: string) => asStringObjectMap(findSetting(db, owner, factsName)?.value);
+
 export const personRoutes: Routes = (app, { db, realtime }) => {
   app.get('/app/bootstrap', ({ person, query }) => {
     const since = textOf(asStringObjectMap(query).homeLayoutSince);
@@ -113,6 +117,17 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
   app.post('/profile/manba-ashnaei', ({ person, body }) => {
     const source = textOrNull(asStringObjectMap(body).manba);
     if (source) editPerson(db, person.id, { source });
+    return { data: {} };
+  });
+
+  app.get('/assistant/facts', ({ person }) => ({
+    data: Object.entries(factsOf(db, person.id)).map(([key, fact]) => ({ key, ...asStringObjectMap(fact) })),
+  }));
+  app.post('/assistant/facts', ({ person, body }) => {
+    const { key, value } = asStringObjectMap(body);
+    if (textOf(key) === '' || value == null) throw unreadableFact;
+    const fact = { value, updatedAt: new Date().toISOString(), stale: false };
+    writeSetting(db, person.id, factsName, { ...factsOf(db, person.id), [textOf(key)]: fact });
     return { data: {} };
   });
 
@@ -150,6 +165,9 @@ const fixedNumber = new Refusal(422, (t) =>
     'The mobile number of an account can’t be changed.',
     'لا يمكن تغيير رقم هاتف الحساب.',
   ),
+);
+const unreadableFact = new Refusal(422, (t) =>
+  t('این پاسخ را نمی‌شود ذخیره کرد.', 'This answer can’t be saved.', 'لا يمكن حفظ هذه الإجابة.'),
 );
 const unreadableDocument = new Refusal(422, (t) =>
   t('این تنظیمات را نمی‌شود ذخیره کرد.', 'These settings can’t be saved.', 'لا يمكن حفظ هذه الإعدادات.'),

@@ -3,6 +3,7 @@ import type { Feature } from '#core/navigation/index.ts';
 import { feature as accounts } from '#features/accounts/index.ts';
 import { feature as categories } from '#features/categories/index.ts';
 import { feature as home } from '#features/home/index.ts';
+import { feature as onboarding } from '#features/onboarding/index.ts';
 import { feature as settings } from '#features/settings/index.ts';
 import { feature as syncCentre } from '#features/sync-centre/index.ts';
 import { feature as transactions } from '#features/transactions/index.ts';
@@ -18,6 +19,7 @@ export const householdFeatures: readonly Feature[] = [
   accounts,
   categories,
   home,
+  onboarding,
   settings,
   syncCentre,
   transactions,

@@ -1,5 +1,5 @@
 // The page that belongs to a route: loaded when it is first opened, with a way on when it cannot be fetched or fails.
-import { Component, type ComponentType, lazy, type ReactNode, Suspense } from 'react';
+import { Component, type ComponentType, type ReactNode, Suspense, useEffect, useState } from 'react';
 import { isOnline } from '#core/platform/phone.ts';
 import { PageLoader } from '#core/ui/page-loader.tsx';
 import { ErrorStateView } from '#core/ui/state-panels.tsx';
@@ -7,23 +7,9 @@ import { loadPage } from './features.ts';
 
 const pages = new Map<string, ComponentType>();
 
-/** Brings the code of the first page, so that it appears whole. */
-export async function preparePage(name: string) {
-  pages.set(name, await loadPage(name));
-}
-
-/** A page is fetched once; a failed fetch is forgotten, so that the next opening tries again. */
-function pageOf(name: string): ComponentType {
-  const known = pages.get(name);
-  if (known) return known;
-  const page = lazy(async () => {
-    try {
-      return { default: await loadPage(name) };
-    } catch (error) {
-      pages.delete(name);
-      throw error;
-    }
-  });
+/** Brings the code of a page, so that it appears whole; once is enough. */
+export async function preparePage(name: string): Promise<ComponentType> {
+  const page = pages.get(name) ?? (await loadPage(name));
   pages.set(name, page);
   return page;
 }
@@ -38,9 +24,29 @@ export function PageContent({ name }: { name: string }) {
   );
 }
 
+type PageCode = { readonly Content: ComponentType } | { readonly error: unknown };
+
+/** Waits for the code itself: behind a Suspense every first opening would take a third of a second. */
 function Page({ name }: { name: string }) {
-  const Content = pageOf(name);
-  return <Content />;
+  const [code, setCode] = useState<PageCode | undefined>(() => {
+    const Content = pages.get(name);
+    return Content && { Content };
+  });
+  useEffect(() => {
+    if (code) return;
+    let isLeft = false;
+    const arrive = (next: PageCode) => !isLeft && setCode(next);
+    preparePage(name).then(
+      (Content) => arrive({ Content }),
+      (error) => arrive({ error }),
+    );
+    return () => {
+      isLeft = true;
+    };
+  }, [name, code]);
+  if (!code) return <PageLoading />;
+  if ('error' in code) throw code.error;
+  return <code.Content />;
 }
 
 /** Comes into sight only when the wait is felt. */

@@ -1,18 +1,19 @@
 // Start-up: everything that the first frame needs without waiting, in a fixed order; then the app appears.
 import { createRoot } from 'react-dom/client';
 import { loadInitialSession, openTokenStore } from '#core/auth/index.ts';
-import { currentPageProvider, goToRoute, pageOpened, startNavigation } from '#core/navigation/navigator.ts';
+import { currentPageProvider, pageOpened, startNavigation } from '#core/navigation/navigator.ts';
 import { tokenStoreProvider } from '#core/network/index.ts';
 import { openKeyValueStore } from '#core/platform/key-value-store.ts';
 import { connectPhone } from '#core/platform/phone.ts';
 import { appStore, override, startAppStore } from '#core/state/app-store.ts';
 import { appEnvironmentProvider, buildEnvironment } from '#core/state/environment.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
-import { sessionControllerProvider, signedInUserProvider } from '#core/state/session.ts';
+import { sessionControllerProvider } from '#core/state/session.ts';
 import { crashReporter, loadTelemetry, screenCounter, startTelemetry } from '#core/telemetry/index.ts';
 import { AppRoot } from './app-root.tsx';
 import { connectHistory } from './browser-history.ts';
 import { catchStrayErrors, reportFailedStart, reportUiError } from './error-reports.ts';
+import { firstLocation, followLinks } from './incoming-links.ts';
 import { navigationRules } from './navigation-rules.ts';
 import { preparePage } from './page-content.tsx';
 import { registerServiceWorker } from './service-worker-registration.ts';
@@ -47,7 +48,7 @@ async function bootstrap() {
   );
   startTelemetry();
   connectHistory();
-  if (session.kind === 'signedOut') openAfterSignIn(location.pathname + location.search);
+  followLinks();
   await prepareFirstPage().catch(() => {});
   createRoot(document.getElementById('root')!, {
     onUncaughtError: reportUiError,
@@ -61,24 +62,4 @@ async function bootstrap() {
 async function prepareFirstPage() {
   const { name, aboveShell } = appStore().get(currentPageProvider)!.route;
   await Promise.all([preparePage(name), !aboveShell && import('./bottom-area.tsx')]);
-}
-
-/** A link into the app that a signed-out person followed still leads there once they have signed in. */
-function openAfterSignIn(link: string) {
-  const store = appStore();
-  if (!link.startsWith('/app/')) return;
-  const stop = store.sub(signedInUserProvider, () => {
-    stop();
-    goToRoute(link);
-  });
-}
-
-/** The first signed-in period begins at the link that opened the app, every later one at the entrance. */
-function firstLocation() {
-  let asked: string | undefined = location.pathname + location.search;
-  return () => {
-    const first = asked ?? '/';
-    asked = undefined;
-    return first;
-  };
 }

@@ -1,10 +1,9 @@
-// Where the registration questions were left when the app was closed in the middle of them.
+// The registration questions that a new account still has to answer, and where they were left when the app was closed
+// in the middle of them.
 import { flag, id, record } from '#core/model/record.ts';
-import type { KeyValueStore } from '#core/platform/key-value-store.ts';
+import { json, prefAtom } from '#core/state/preferences.ts';
 
-export const onboardingResumeKey = 'onboarding.resume';
-
-export const OnboardingResume = record('OnboardingResume', {
+const OnboardingResume = record('OnboardingResume', {
   needsName: flag(),
   needsPassword: flag(),
   needsSource: flag(),
@@ -12,9 +11,18 @@ export const OnboardingResume = record('OnboardingResume', {
 });
 export type OnboardingResume = ReturnType<typeof OnboardingResume.read>;
 
-export function readOnboardingResume(preferences: KeyValueStore): OnboardingResume | undefined {
-  try {
-    const resume = OnboardingResume.read(JSON.parse(preferences.getString(onboardingResumeKey) ?? ''));
-    return resume.step ? resume : undefined;
-  } catch {}
-}
+export const onboardingResumeKey = 'onboarding.resume';
+const kept = json(OnboardingResume.read);
+
+/** While it holds something, the person is signed in but does not see the app yet. */
+export const registrationProvider = prefAtom<OnboardingResume | null>(
+  onboardingResumeKey,
+  {
+    read(store, key) {
+      const resume = kept.read(store, key);
+      return resume?.step ? resume : undefined;
+    },
+    write: (store, key, resume) => (resume ? kept.write(store, key, resume) : store.remove(key)),
+  },
+  null,
+);

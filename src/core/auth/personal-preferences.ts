@@ -19,7 +19,6 @@ export const forgottenAtSignOut = [
   'onboarding.restoreSetupCard',
 ];
 
-/** Answers of the onboarding stay: the new person may have given them just before. */
 export const forgottenForNewOwner = [
   ...sessionCopies,
   'assistant.chat.',
@@ -35,6 +34,8 @@ export const forgottenForNewOwner = [
   'reminder.pref',
   'setup.cardDismissed',
   'facts.',
+  'category.needAskDone',
+  'profile.currencyConfirmed',
   'gap.declined.',
   'rank.',
 ];

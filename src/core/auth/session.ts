@@ -10,6 +10,7 @@ import {
   tokenStoreProvider,
 } from '#core/network/index.ts';
 import type { KeyValueStore } from '#core/platform/key-value-store.ts';
+import { isOnline } from '#core/platform/phone.ts';
 import { appStore, override, renewAppStore } from '#core/state/app-store.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
 import {
@@ -19,7 +20,7 @@ import {
   SignedOut,
   sessionControllerProvider,
 } from '#core/state/session.ts';
-import { onboardingResumeKey, readOnboardingResume } from './onboarding-resume.ts';
+import { type OnboardingResume, onboardingResumeKey, registrationProvider } from './onboarding-resume.ts';
 import { forgottenAtSignOut, forgottenForNewOwner } from './personal-preferences.ts';
 
 /** The person whose records lie on the device, also while nobody is signed in. */
@@ -35,9 +36,11 @@ let isLeavingByChoice = false;
 
 /** The session that the last run left behind. */
 export async function loadInitialSession(tokens: TokenStore, preferences: KeyValueStore): Promise<SessionState> {
-  if (!tokens.hasAccessToken || preferences.getBool(wipeMark) || readOnboardingResume(preferences)) return SignedOut;
+  if (!tokens.hasAccessToken || preferences.getBool(wipeMark)) return SignedOut;
   const stored = await tokens.readStoredUser();
   if (!stored.userId) return SignedOut;
+  // Without a network nobody could answer the registration questions; they come again with the next sign-in.
+  if (!isOnline()) await preferences.remove(onboardingResumeKey);
   return SignedIn({
     userId: stored.userId,
     firstName: stored.firstName ?? '',
@@ -54,13 +57,14 @@ export async function storeSession(session: AuthSession) {
   await appStore().get(tokenStoreProvider).saveSession(session);
 }
 
-export async function signIn(session: AuthSession) {
+/** @param registration what the person is still asked before they see the app */
+export async function signIn(session: AuthSession, registration: OnboardingResume | null = null) {
   await storeSession(session);
   const { userId, firstName, mobile, lastName, hasPassword, rank } = session;
   const preferences = appStore().get(kvStoreProvider);
-  await preferences.remove(onboardingResumeKey);
   if (rank) await preferences.setString('rank.hint', JSON.stringify({ uid: userId, hint: rank }));
   else await preferences.remove('rank.hint');
+  appStore().set(registrationProvider, registration);
   appStore().set(sessionControllerProvider, SignedIn({ userId, firstName, mobile, lastName, hasPassword }));
 }
 

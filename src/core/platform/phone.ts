@@ -22,6 +22,8 @@ export class Signal<T = void> {
 export const resumed = new Signal();
 /** The network came (true) or went (false). */
 export const onlineChanged = new Signal<boolean>();
+/** Another app, or a widget on the phone's first screen, opened a link that belongs to this one. */
+export const linkOpened = new Signal<string>();
 
 /** What a test may read and change. */
 export const phone = {
@@ -35,6 +37,7 @@ export const phone = {
     onlineChanged.send(online);
   },
   resume: () => resumed.send(),
+  openLink: (link: string) => linkOpened.send(link),
 };
 
 export const isOnline = () => phone.online ?? (typeof navigator === 'undefined' || navigator.onLine !== false);
@@ -47,9 +50,14 @@ export function haptic(kind: Haptic) {
   if (navigator.userActivation?.hasBeenActive) navigator.vibrate?.(length);
 }
 
+declare global {
+  /** For tests in a page. */
+  var varnuPhone: typeof phone;
+}
+
 /** Connects the signals to the browser; called once at start-up. */
 export function connectPhone() {
-  Object.assign(globalThis, { varnuPhone: phone });
+  globalThis.varnuPhone = phone;
   addEventListener('online', () => onlineChanged.send(isOnline()));
   addEventListener('offline', () => onlineChanged.send(isOnline()));
   document.addEventListener('visibilitychange', () => {

@@ -32,10 +32,13 @@ const renewed = new Signal();
 
 export const appStore = () => store;
 
-/** Starts a fresh store with the start-up values, and with `more`, which later stores do not repeat. */
+/**
+ * Starts a fresh store with the start-up values, and with `more`, which later stores do not repeat. Those come first:
+ * what begins with the store may ask who is signed in.
+ */
 export function renewAppStore(more: readonly Override[] = []) {
   const next = createStore();
-  for (const apply of [...overrides, ...more]) apply(next);
+  for (const apply of [...more, ...overrides]) apply(next);
   store = next;
   renewed.send();
 }

@@ -1,9 +1,13 @@
 // The synchronised collections: one for each kind of record. A change is on the device at once; the server hears of it
 // with the next run.
-import type { Atom } from 'jotai';
+import { type Atom, atom } from 'jotai';
+import { unwrap } from 'jotai/utils';
+import type { Transaction } from '#core/model/records/transaction.ts';
 import { type RecordOf, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
+import { signedInUserProvider } from '#core/state/session.ts';
 import { askStore } from './connection.ts';
-import { decodeDoc, liveList } from './live-lists.ts';
+import { StoreError } from './errors.ts';
+import { liveList } from './live-lists.ts';
 import { requestSync } from './sync-schedule.ts';
 
 export type CollectionKind = SyncedKind;
@@ -21,18 +25,14 @@ export interface SyncedCollection<T> {
 
 function collection<K extends SyncedKind>(kind: K): SyncedCollection<RecordOf<K>> {
   type T = RecordOf<K>;
-  const read = syncedKinds[kind].record.read as (doc: unknown) => T;
   const written = async (change: Promise<void>) => {
     await change;
     requestSync();
   };
   return {
     kind,
-    listProvider: liveList(kind, read, (record) => record.id),
-    async find(id) {
-      const doc = await askStore('find', kind, id);
-      return doc === undefined ? undefined : (decodeDoc(kind, read, doc) ?? undefined);
-    },
+    listProvider: liveList<T>(kind),
+    find: (id) => askStore('find', kind, id) as Promise<T | undefined>,
     create: (...records) => written(askStore('create', kind, records)),
     save: (...records) => written(askStore('save', kind, records)),
     remove: (...ids) => written(askStore('remove', kind, ids)),
@@ -42,3 +42,18 @@ function collection<K extends SyncedKind>(kind: K): SyncedCollection<RecordOf<K>
 export const collections = Object.fromEntries(
   Object.keys(syncedKinds).map((kind) => [kind, collection(kind as SyncedKind)]),
 ) as unknown as { readonly [K in SyncedKind]: SyncedCollection<RecordOf<K>> };
+
+const latestAsked = atom(async (get): Promise<readonly Transaction[] | undefined> => {
+  if (!get(signedInUserProvider)) return;
+  try {
+    return JSON.parse(await askStore('readLatestTransactions', 100));
+  } catch (error) {
+    if (!(error instanceof StoreError)) throw error;
+  }
+});
+
+/**
+ * The latest transactions as the app found them at its start: for a first look, long before the live list has read all.
+ * Undefined until then.
+ */
+export const latestTransactionsProvider = unwrap(latestAsked);

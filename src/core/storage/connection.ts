@@ -4,7 +4,8 @@ import { now, Signal } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { StoreError, type StoreRefusal } from './errors.ts';
-import type { ListChange, Reply } from './local-store.ts';
+import type { ListChange } from './lists.ts';
+import type { Reply } from './local-store.ts';
 import type { CallName, StoreCalls } from './store-calls.ts';
 
 /** The store on the other side: a worker with the file, or one in memory in a test. */

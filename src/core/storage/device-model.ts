@@ -4,6 +4,7 @@ import { expect } from 'vitest';
 import type { Doc } from '#core/model/record.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
+import { syncedKinds } from '#core/model/synced-kinds.ts';
 import type { AskStore } from './connection.ts';
 import { StoreError } from './errors.ts';
 import { clientOf, type ServerModel } from './server-model.ts';
@@ -48,7 +49,7 @@ export class Device {
   }
 
   async #list(name: string): Promise<Doc[]> {
-    return (await this.#ask('readList', name, 0)).docs.map((doc) => JSON.parse(doc));
+    return JSON.parse((await this.#ask('readList', name, 0)).entries);
   }
 
   /** One thing that a person may do. */
@@ -139,7 +140,10 @@ export class Device {
   }
 
   async expectAgreement(server: ServerModel) {
-    for (const kind of kinds) expect(sorted(await this.#list(kind))).toEqual(sorted(server.present(kind)));
+    for (const kind of kinds) {
+      const { read } = syncedKinds[kind].record;
+      expect(sorted(await this.#list(kind))).toEqual(sorted(server.present(kind).map((doc) => read(doc))));
+    }
     expect(await this.#list('queue')).toEqual([]);
   }
 }

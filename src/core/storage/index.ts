@@ -1,5 +1,5 @@
 // The front door of the local store: the collections, their live lists, and the synchronisation with the server.
-export { type CollectionKind, collections, type SyncedCollection } from './collections.ts';
+export { type CollectionKind, collections, latestTransactionsProvider, type SyncedCollection } from './collections.ts';
 export { StoreError, storeErrorMessageOf } from './errors.ts';
 export { openLocalStore, storeNoticeProvider, wipeLocalData } from './local-data.ts';
 export { conflictError } from './outbox.ts';

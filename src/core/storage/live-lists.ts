@@ -6,7 +6,7 @@ import { type AppStore, appStore } from '#core/state/app-store.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { askWithinPeriod, listsChanged, storeOpened } from './connection.ts';
 import { StoreError } from './errors.ts';
-import type { ListChange } from './local-store.ts';
+import type { ListChange } from './lists.ts';
 
 type Changes<T> = Map<string, T | null>;
 
@@ -52,34 +52,26 @@ storeOpened.listen(restartLists);
 
 /** The list as one signed-in period sees it. */
 interface Period<T> {
+  /** After a failure the next chance is when the store opens or somebody signs in. */
+  state: 'waiting' | 'read' | 'failed';
   /** What came in since the list was last shown. */
   pending: Changes<T>;
   stride?: ReturnType<typeof setTimeout> | undefined;
-  /** The store could not be read; the next chance is when it opens or somebody signs in. */
-  failed?: true;
 }
 
-/** Null for a document that does not decode, which is named and left out. */
-export function decodeDoc<T>(name: string, read: (doc: unknown) => T, doc: string): T | null {
-  try {
-    return read(JSON.parse(doc));
-  } catch (error) {
-    // The record's content stays out of the log.
-    console.warn(`skipped unparsable ${name} row`, error instanceof TypeError ? error.message : '');
-    return null;
-  }
-}
+const idOfRecord = (entry: unknown) => (entry as { readonly id: string }).id;
 
-/** @param name of the collection; each has one live list */
+/**
+ * @param name of the collection; each has one live list
+ * @param read for collections that the store does not decode itself
+ */
 export function liveList<T>(
   name: string,
-  read: (doc: unknown) => T,
-  idOf: (entry: T) => string,
+  idOf: (entry: T) => string = idOfRecord,
+  read: (entry: unknown) => T = (entry) => entry as T,
 ): Atom<readonly T[] | undefined> {
   const shown = atom<readonly T[] | undefined>(undefined);
   const periods = new WeakMap<AppStore, Period<T>>();
-
-  const decode = (doc: string) => decodeDoc(name, read, doc);
 
   function show(store: AppStore, period: Period<T>) {
     clearTimeout(period.stride);
@@ -91,21 +83,19 @@ export function liveList<T>(
   }
 
   async function start(store: AppStore) {
-    const period: Period<T> = { pending: new Map() };
+    const period: Period<T> = { state: 'waiting', pending: new Map() };
     periods.set(store, period);
     try {
       const ask = askWithinPeriod();
       const entries = new Map<string, T>();
-      let next = ask('readList', name, 0);
-      for (let last: number | undefined = 0; last !== undefined; ) {
-        const part = await next;
-        last = part.last;
-        // The worker reads the next stretch while this one is decoded.
-        if (last !== undefined) next = ask('readList', name, last);
-        for (const doc of part.docs) {
-          const entry = decode(doc);
-          if (entry !== null) entries.set(idOf(entry), entry);
-        }
+      let coming = ask('readList', name, 0);
+      for (let after: number | undefined = 0; after !== undefined; ) {
+        const part = await coming;
+        period.state = 'read';
+        after = part.next;
+        // The worker reads the next part while this one is taken in.
+        if (after !== undefined) coming = ask('readList', name, after);
+        for (const entry of (JSON.parse(part.entries) as unknown[]).map(read)) entries.set(idOf(entry), entry);
       }
       if (periods.get(store) !== period) return;
       const before = store.get(shown);
@@ -113,22 +103,23 @@ export function liveList<T>(
       store.set(shown, before ? reuse(before, found, idOf) : found);
       show(store, period);
     } catch (error) {
-      period.failed = true;
+      period.state = 'failed';
       if (!(error instanceof StoreError)) console.error(`the list ${name} could not be read`, error);
     }
   }
 
   lists.set(name, {
     restart() {
-      if (periods.has(appStore())) start(appStore());
+      const period = periods.get(appStore());
+      if (period && period.state !== 'waiting') start(appStore());
     },
-    take({ ids, docs }, own) {
+    take({ ids, entries }, own) {
       const store = appStore();
       const period = periods.get(store);
-      if (!period || period.failed) return;
+      if (!period || period.state === 'failed') return;
+      const changed: unknown[] = JSON.parse(entries);
       ids.forEach((id, index) => {
-        const doc = docs[index];
-        period.pending.set(id, doc == null ? null : decode(doc));
+        period.pending.set(id, changed[index] === null ? null : read(changed[index]));
       });
       if (own) show(store, period);
       else period.stride ??= setTimeout(() => show(store, period), strideMs);
@@ -137,8 +128,8 @@ export function liveList<T>(
 
   return atom((get) => {
     const list = get(shown);
-    const period = periods.get(appStore());
-    if (!list && get(signedInUserProvider) && (!period || period.failed)) start(appStore());
+    const state = periods.get(appStore())?.state ?? 'failed';
+    if (!list && get(signedInUserProvider) && state === 'failed') start(appStore());
     return list;
   });
 }

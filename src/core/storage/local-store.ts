@@ -1,14 +1,8 @@
 // The store itself: runs the page's calls, one transaction each, and reports what they changed.
+import { changesOf, type ListChange } from './lists.ts';
 import { prepareSchema, type SqlDatabase, transaction } from './sql-database.ts';
-import { queueList, type Store } from './store.ts';
-import { type CallName, queueEntry, storeCalls } from './store-calls.ts';
-
-/** What changed in one list: the new document of each id, null for those that left. */
-export interface ListChange {
-  readonly list: string;
-  readonly ids: readonly string[];
-  readonly docs: readonly (string | null)[];
-}
+import type { Store } from './store.ts';
+import { type CallName, storeCalls } from './store-calls.ts';
 
 export interface Reply {
   readonly value: unknown;
@@ -33,16 +27,10 @@ export class LocalStore {
     const store: Store = { db: this.#db, now, watched: this.#watched, changes: new Map() };
     const run = storeCalls[name] as (store: Store, ...args: readonly unknown[]) => unknown;
     const value = transaction(this.#db, () => run(store, ...args));
-    return { value, changes: [...store.changes].map(([list, entries]) => changeOf(store, list, entries)) };
+    return { value, changes: changesOf(store) };
   }
 
   close() {
     this.#db.close();
   }
 }
-
-const changeOf = (store: Store, list: string, entries: ReadonlyMap<string, string | null>): ListChange => ({
-  list,
-  ids: [...entries.keys()],
-  docs: [...entries].map(([id, doc]) => (list === queueList && doc !== null ? queueEntry(store, id) : doc)),
-});

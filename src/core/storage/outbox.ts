@@ -67,8 +67,8 @@ export function changeOp(store: Store, op: OutboxRow, patch: Patch) {
     lastError,
     op.opId,
   );
-  if (opId !== op.opId) noteChange(store, queueList, op.opId, null);
-  noteChange(store, queueList, opId, '');
+  noteChange(store, queueList, op.opId, null);
+  noteChange(store, queueList, opId, null);
 }
 
 interface NewOp {
@@ -95,7 +95,7 @@ export function appendOps(store: Store, ops: readonly NewOp[]): string[] {
       ++seq,
       store.now,
     );
-    noteChange(store, queueList, opId, '');
+    noteChange(store, queueList, opId, null);
     return opId;
   });
 }

@@ -1,7 +1,7 @@
 // The changes that wait for the server or were refused by it, as screens show them.
 import { type Atom, atom } from 'jotai';
-import { type Doc, isDoc } from '#core/model/record.ts';
-import { type RecordOf, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
+import type { Doc } from '#core/model/record.ts';
+import type { RecordOf, SyncedKind } from '#core/model/synced-kinds.ts';
 import { type ApiError, onlineProvider } from '#core/network/index.ts';
 import { liveList } from './live-lists.ts';
 import type { OutboxRow } from './outbox.ts';
@@ -20,13 +20,8 @@ export interface PendingOp
   readonly record: Doc | null;
 }
 
-function readOp(value: unknown): PendingOp {
-  if (!isDoc(value)) throw new TypeError('object expected');
-  return value as unknown as PendingOp;
-}
-
 /** In the order in which they are sent; undefined until read. */
-export const queueProvider = liveList<PendingOp>(queueList, readOp, ({ opId }) => opId);
+export const queueProvider = liveList<PendingOp>(queueList, ({ opId }) => opId);
 
 const noOps: readonly PendingOp[] = [];
 
@@ -93,15 +88,10 @@ const changesOfKind = perKind((kind) =>
 );
 
 function changeOf(ops: readonly PendingOp[]): QueuedChange<unknown>[] {
-  const last = ops.at(-1)!;
+  const { kind, record } = ops.at(-1)!;
   const isNew = ops[0]!.kind === 'create';
-  if (!last.record || last.kind === 'action' || (isNew && last.kind === 'delete')) return [];
-  const { read } = syncedKinds[last.entity as SyncedKind].record;
-  try {
-    return [{ kind: isNew ? 'create' : last.kind, record: read(last.record) }];
-  } catch {
-    return [];
-  }
+  if (!record || kind === 'action' || (isNew && kind === 'delete')) return [];
+  return [{ kind: isNew ? 'create' : kind, record }];
 }
 
 /** The queued changes of one kind, one for each record. */

@@ -46,8 +46,7 @@ export function putRecords(store: Store, collection: string, sync: SyncStatus, r
     store.now,
     JSON.stringify(records.map(({ id, doc, version = null }) => [id, { ...doc, id }, version])),
   );
-  if (!store.watched.has(collection)) return;
-  for (const { id, doc } of records) noteChange(store, collection, id, JSON.stringify({ ...doc, id }));
+  for (const { id, doc } of records) noteChange(store, collection, id, { ...doc, id });
 }
 
 /** What is stored is what the server has. */

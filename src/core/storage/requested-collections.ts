@@ -7,7 +7,7 @@ import { syncedKinds } from '#core/model/synced-kinds.ts';
 import { type ApiResult, apiClientProvider, guardApiCall, type Query } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { askStore, askWithinPeriod } from './connection.ts';
-import { decodeDoc, liveList } from './live-lists.ts';
+import { liveList } from './live-lists.ts';
 import type { NewRequest } from './requests.ts';
 import { requestSync } from './sync-schedule.ts';
 
@@ -34,10 +34,10 @@ export function requestedCollection<T extends { readonly id: string }>(
     requestSync();
   };
   return {
-    listProvider: liveList(name, type.read, ({ id }) => id),
+    listProvider: liveList(name, ({ id }) => id, type.read),
     async find(id) {
       const doc = await askStore('find', name, id);
-      return doc === undefined ? undefined : (decodeDoc(name, type.read, doc) ?? undefined);
+      return doc === undefined ? undefined : type.read(doc);
     },
     create: (record) => change(record.id, record, 'create', ''),
     save: (record) => change(record.id, record, 'update', `/edit/${record.id}`),

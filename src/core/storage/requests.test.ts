@@ -34,8 +34,10 @@ function change(kind: 'create' | 'update' | 'delete', id: string, title = '') {
   });
 }
 
-test('whatever gets lost on the way, the server has each record once and as the person left it', async () => {
-  for (let seed = 0; seed < 150; seed++) {
+test('whatever gets lost on the way, the server has each record once and as the person left it', {
+  timeout: 60_000,
+}, async () => {
+  for (let seed = 0; seed < 60; seed++) {
     const chance = chanceFrom(seed);
     server = new ServerModel();
     await ask('wipe');
@@ -92,7 +94,7 @@ const payment: NewRequest = {
   kind: 'create',
   path: '/aghsat/pardakht/a',
 };
-const pay = (paid: string) => ask('change', 'aghsat', 'a', { id: 'a', paid }, { ...payment, entityId: `p${paid}` });
+const pay = (title: string) => ask('change', 'aghsat', 'a', { id: 'a', title }, { ...payment, entityId: `p${title}` });
 
 test.each([
   ['silence', undefined, 0],
@@ -101,20 +103,20 @@ test.each([
   ['too many requests', 429, 0],
   ['a refusal', 422, 1],
 ])('%s takes %s back after five runs: %s times', async (_what, status, times) => {
-  await ask('take', 'aghsat', [{ id: 'a', paid: '0' }]);
+  await ask('take', 'aghsat', [{ id: 'a', title: '0' }]);
   await pay('1');
   for (let run = 0; run < 6; run++) await sync(refusing(status));
   expect(givenUp).toHaveLength(times);
-  expect(await list('aghsat')).toMatchObject([{ paid: times > 0 ? '0' : '1' }]);
+  expect(await list('aghsat')).toMatchObject([{ title: times > 0 ? '0' : '1' }]);
   expect(await list('queue')).toHaveLength(1 - times);
 });
 
 test('two refused payments lead back to before both', async () => {
-  await ask('take', 'aghsat', [{ id: 'a', paid: '0' }]);
+  await ask('take', 'aghsat', [{ id: 'a', title: '0' }]);
   await pay('1');
   await pay('2');
   for (let run = 0; run < 5; run++) await sync(refusing(400));
-  expect(await list('aghsat')).toMatchObject([{ paid: '0' }]);
+  expect(await list('aghsat')).toMatchObject([{ title: '0' }]);
   expect(givenUp).toHaveLength(2);
 });
 

@@ -44,8 +44,7 @@ export const readRequests = (store: Store): RestReplayOp[] =>
 
 function writeRequests(store: Store, before: readonly RestReplayOp[], after: readonly RestReplayOp[]) {
   writeValue(store, keys.requests, JSON.stringify(after));
-  for (const { opId } of before) noteChange(store, queueList, opId, null);
-  for (const op of after) noteChange(store, queueList, op.opId, '');
+  for (const { opId } of [...before, ...after]) noteChange(store, queueList, opId, null);
 }
 
 /** Records whose state here is newer than the server's because a request about them waits. */

@@ -2,13 +2,13 @@
 // written together or not at all.
 import type { Doc } from '#core/model/record.ts';
 import { isSyncedKind, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
+import { findEntry, readLatestTransactions, readList } from './lists.ts';
 import {
   appendOps,
   discardOp,
   findOp,
   type OpAnswer,
   type OutboxRow,
-  openOps,
   queueDelete,
   queueUpdate,
   requeueInflight,
@@ -26,26 +26,8 @@ import {
   softDeleteRecord,
   takeFromServer,
 } from './records.ts';
-import {
-  giveUpRequest,
-  type NewRequest,
-  queueRequest,
-  type RestReplayOp,
-  readRequests,
-  settleRequest,
-  takeRequest,
-} from './requests.ts';
-import {
-  keys,
-  parseDoc,
-  queueList,
-  readIds,
-  readValue,
-  removeValue,
-  type Store,
-  writeIds,
-  writeValue,
-} from './store.ts';
+import { giveUpRequest, type NewRequest, queueRequest, readRequests, settleRequest, takeRequest } from './requests.ts';
+import { keys, parseDoc, readIds, readValue, removeValue, type Store, writeIds, writeValue } from './store.ts';
 import { discardRecord, queueAgain, scan } from './sync-check.ts';
 
 /** How far the device has read the changes of a kind; null: from the beginning. */
@@ -65,9 +47,6 @@ function writableRecord(kind: string) {
   }
   return syncedKinds[kind].record;
 }
-
-/** Short enough for the page to read between two frames. */
-const stretch = 500;
 
 interface Identified {
   readonly id: string;
@@ -117,23 +96,9 @@ export const storeCalls = {
     }
   },
 
-  /** A stretch of a live list, from which point on the page hears of every change to it. */
-  readList(store: Store, list: string, after: number): { docs: string[]; last: number | undefined } {
-    store.watched.add(list);
-    if (list === queueList) {
-      const ids = [...openOps(store), ...readRequests(store)].map(({ opId }) => opId);
-      return { docs: ids.map((id) => queueEntry(store, id)!), last: undefined };
-    }
-    const rows = store.db.all<{ rowid: number; doc: string }>(
-      `SELECT rowid, doc FROM local_records WHERE collection = ? AND deleted = 0 AND rowid > ?
-       ORDER BY rowid LIMIT ${stretch}`,
-      list,
-      after,
-    );
-    return { docs: rows.map(({ doc }) => doc), last: rows.length < stretch ? undefined : rows.at(-1)!.rowid };
-  },
-
-  find: (store: Store, collection: string, id: string): string | undefined => findRecord(store, collection, id)?.doc,
+  readList,
+  readLatestTransactions,
+  find: findEntry,
 
   /** Takes in records that came with the answer to a request. */
   take(store: Store, collection: string, docs: readonly Doc[]) {
@@ -259,33 +224,6 @@ export const storeCalls = {
 function wipe({ db }: Store) {
   for (const table of ['local_records', 'outbox', 'sync_kv']) db.run(`DELETE FROM ${table}`);
 }
-
-/** An entry of the queue as the page's list holds it; null when it is no longer there. */
-export function queueEntry(store: Store, opId: string): string | null {
-  const op = findOp(store, opId);
-  if (op) {
-    const doc = findRecord(store, op.entity, op.entityId)?.doc;
-    return JSON.stringify({
-      ...op,
-      payload: parseDoc(op.payload) ?? {},
-      record: doc === undefined ? null : parseDoc(doc),
-    });
-  }
-  const request = readRequests(store).find((other) => other.opId === opId);
-  return request ? JSON.stringify(entryOf(request)) : null;
-}
-
-const entryOf = ({ opId, collection, entityId, kind, body, attempts }: RestReplayOp) => ({
-  opId,
-  entity: collection,
-  entityId,
-  kind,
-  payload: body ?? {},
-  status: 'pending',
-  attempts,
-  lastError: null,
-  record: null,
-});
 
 /** What stands for the server's answer when an operation cannot be sent at all. */
 export const refusalOf = (opId: string, error: string | null): OpAnswer => ({

@@ -1,6 +1,7 @@
 // The real store in its worker: killed in the middle of writing, damaged, full, and wanted by two tabs.
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { cdp } from 'vitest/browser';
+import type { Doc } from '#core/model/record.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import type { AskStore } from './connection.ts';
 import { chanceFrom, Device, live, settleDown } from './device-model.ts';
@@ -39,6 +40,7 @@ beforeEach(async () => {
 });
 afterEach(() => port!.close());
 
+const list = async (of: string): Promise<Doc[]> => JSON.parse((await ask('readList', of, 0)).entries);
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 const expense = (id: string, description = '') => Transaction.read({ id, mablagh: '10', description });
 
@@ -88,8 +90,7 @@ test('a damaged file is set aside, and what was not sent yet is carried over', a
   await open();
   await ask('readList', 'transaction', 0).catch(() => {});
   expect(reports).toMatchObject([{ why: 'damaged', file: expect.any(String), rescued: 1 }]);
-  const { docs } = await ask('readList', 'transaction', 0);
-  expect(docs.map((doc) => JSON.parse(doc))).toMatchObject([{ id: 'new', description: 'Bread' }]);
+  expect(await list('transaction')).toMatchObject([{ id: 'new', description: 'Bread' }]);
   expect((await ask('nextBatch')).map(({ entityId }) => entityId)).toEqual(['new']);
   expect(await ask('cursors')).toMatchObject({ transaction: null });
 });
@@ -115,8 +116,7 @@ test('on a full disk a save is refused with its reason, and nothing of it is wri
   await quota(1);
   await expect(ask('create', 'transaction', many)).rejects.toMatchObject({ reason: 'full' });
   await quota();
-  const { docs } = await ask('readList', 'transaction', 0);
-  expect(docs.map((doc) => JSON.parse(doc).id)).toEqual(['first']);
-  expect((await ask('readList', 'queue', 0)).docs).toHaveLength(1);
+  expect(await list('transaction')).toMatchObject([{ id: 'first' }]);
+  expect(await list('queue')).toHaveLength(1);
   await ask('create', 'transaction', [expense('second')]);
 });

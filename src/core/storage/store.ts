@@ -10,15 +10,15 @@ export interface Store {
   /** The lists that the page follows. */
   readonly watched: Set<string>;
   /** By list: each changed entry's id and its document, or null when it left the list. */
-  readonly changes: Map<string, Map<string, string | null>>;
+  readonly changes: Map<string, Map<string, Doc | null>>;
 }
 
 /** The list of all changes that wait for the server or were refused, beside the lists of records. */
 export const queueList = 'queue';
 
-export function noteChange({ changes, watched }: Store, list: string, id: string, doc: string | null) {
+export function noteChange({ changes, watched }: Store, list: string, id: string, doc: Doc | null) {
   if (!watched.has(list)) return;
-  const entries = changes.get(list) ?? new Map<string, string | null>();
+  const entries = changes.get(list) ?? new Map<string, Doc | null>();
   changes.set(list, entries.set(id, doc));
 }
 

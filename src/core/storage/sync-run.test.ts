@@ -55,7 +55,7 @@ test.each([
     await sync();
     expect(await list('queue')).toEqual([]);
     expect(server.present('hesab-banki')).toMatchObject([{ name: 'Mine after all' }]);
-    expect(await list('hesab-banki')).toEqual(server.present('hesab-banki'));
+    expect(await list('hesab-banki')).toEqual(server.present('hesab-banki').map(HesabBanki.read));
   },
 );
 
@@ -100,7 +100,7 @@ test('a change that makes no sense is left out, the rest of its page is taken in
   const good = { id: 'a', seq: 3, updatedAt: '2026-01-01T00:00:00Z', data: { name: 'Good' } };
   const page = { changes: [{ seq: 1 }, { ...good, id: 'b', data: 'text' }, good], hasMore: false };
   await sync((path) => (path === '/sync/pull-all' ? { entities: { 'hesab-banki': page } } : undefined));
-  expect(await list('hesab-banki')).toEqual([{ id: 'a', name: 'Good' }]);
+  expect(await list('hesab-banki')).toMatchObject([{ id: 'a', name: 'Good' }]);
   expect(await ask('cursors')).toMatchObject({ 'hesab-banki': 3 });
 });
 

@@ -31,4 +31,4 @@ export function memoryStore(port = memoryPort()): AskStore {
 }
 
 export const readDocs = async (ask: AskStore, list: string): Promise<Doc[]> =>
-  (await ask('readList', list, 0)).docs.map((doc) => JSON.parse(doc));
+  JSON.parse((await ask('readList', list, 0)).entries);

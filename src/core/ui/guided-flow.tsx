@@ -31,11 +31,22 @@ export interface GuidedFlowFrameProps {
   stepIndex: number;
   /** Another one brings in a new page. */
   pageKey: string;
-  onClose: () => void;
+  /** Without it the flow has no close button. */
+  onClose?: () => void;
+  /** Takes the place of the close button. */
+  trailing?: ReactNode;
   children: ReactNode;
 }
 
-export function GuidedFlowFrame({ color, stepCount, stepIndex, pageKey, onClose, children }: GuidedFlowFrameProps) {
+export function GuidedFlowFrame({
+  color,
+  stepCount,
+  stepIndex,
+  pageKey,
+  onClose,
+  trailing,
+  children,
+}: GuidedFlowFrameProps) {
   const t = useTexts();
   const colors = useColors();
   const isRtl = useIsRtl();
@@ -43,7 +54,7 @@ export function GuidedFlowFrame({ color, stepCount, stepIndex, pageKey, onClose,
   return (
     <AccentToneScope tone={makeAccentTone(colors, color)}>
       <div
-        className="relative flex h-(--visual-viewport-height) flex-col"
+        className="relative flex h-[var(--visual-viewport-height,100dvh)] flex-col"
         style={{ background: gradient.from, color: gradient.onGradient }}
       >
         <div className="absolute inset-0 animate-appear" key={color} style={{ background: gradientCss(gradient) }} />
@@ -51,7 +62,10 @@ export function GuidedFlowFrame({ color, stepCount, stepIndex, pageKey, onClose,
           <div className="min-w-0 grow">
             {stepCount > 1 && <StepProgressBar count={stepCount} current={Math.min(stepIndex, stepCount - 1)} />}
           </div>
-          <AppButton icon="close" iconOnly label={t('بستن', 'Close', 'إغلاق')} onPress={onClose} variant="ghost" />
+          {onClose && (
+            <AppButton icon="close" iconOnly label={t('بستن', 'Close', 'إغلاق')} onPress={onClose} variant="ghost" />
+          )}
+          {trailing}
         </header>
         <div
           className={`relative min-h-0 grow overflow-y-auto ${isRtl ? 'animate-from-left' : 'animate-from-right'}`}
@@ -70,7 +84,7 @@ export interface FlowPageProps {
   title: string;
   body: string;
   /** The buttons at the foot. */
-  footer: ReactNode;
+  footer?: ReactNode;
   children?: ReactNode;
 }
 

@@ -10,15 +10,23 @@ export const feature: Feature = {
 };
 
 export {
+  defaultCategoryFor,
+  expenseMiscCategoryId,
+  incomeMiscCategoryId,
+  isCopyOf,
+} from '#core/model/misc-category.ts';
+export {
   type CategoriesById,
   categoryGroups,
   categoryPathLabel,
   categoryTreeOrder,
   childCategoriesOf,
 } from './logic/category-tree.ts';
-export { defaultCategoryFor, expenseMiscCategoryId, incomeMiscCategoryId, isCopyOf } from './logic/misc-category.ts';
 export { categoriesByIdProvider, categoriesProvider } from './store/lists.ts';
+export { categoriesToClassifyProvider, needAskCategoriesProvider, saveNeedAnswers } from './store/need-questions.ts';
 export { CategoryIconBadge } from './views/category-badge.tsx';
 export { CategoryField } from './views/category-field.tsx';
 export { type CategoryPickerOptions, showCategoryPicker } from './views/category-picker-sheet.tsx';
+export { NeedAskCard, showNeedAskSheet } from './views/need-ask.tsx';
 export { openCategoryForm } from './views/open-category-form.tsx';
+export { openNeedFlow } from './views/open-need-flow.ts';

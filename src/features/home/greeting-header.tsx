@@ -46,7 +46,9 @@ export function HomeGreetingHeader() {
           </div>
         </div>
       </div>
-      <NotificationsBell />
+      <span className="-me-9">
+        <NotificationsBell />
+      </span>
     </header>
   );
 }
@@ -60,7 +62,7 @@ function Today() {
     const timer = setTimeout(() => setToday(now()), tomorrow.getTime() - now());
     return () => clearTimeout(timer);
   }, [today]);
-  return formatJalaliDateLong(today);
+  return <bdi>{formatJalaliDateLong(today)}</bdi>;
 }
 
 function NotificationsBell() {

@@ -8,3 +8,5 @@ export const feature: Feature = {
     sessions: () => import('./views/sessions-screen.tsx').then((module) => module.SessionsScreen),
   },
 };
+
+export { saveCurrency, saveName } from './store/profile.ts';

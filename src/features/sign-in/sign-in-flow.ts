@@ -1,8 +1,10 @@
 // One sign-in, from the typed number to the session: which step comes next, what runs, what went wrong.
 import { atom } from 'jotai';
-import { authApi, biometricLogin, looksUnnamed, signIn, storeSession } from '#core/auth/index.ts';
+import { authApi, biometricLogin, looksUnnamed, registrationProvider, signIn, storeSession } from '#core/auth/index.ts';
 import { type ApiError, type ApiResult, type AuthSession, apiErrorOf } from '#core/network/index.ts';
+import { isOnline } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
+import { signedInUserProvider } from '#core/state/session.ts';
 
 export interface AuthFlowState {
   readonly step: 'mobile' | 'password' | 'otp';
@@ -17,6 +19,8 @@ export interface AuthFlowState {
   /** One more at each failure, also when the same one comes again. */
   readonly errorCount: number;
   readonly justRegistered: boolean;
+  /** The account holds nothing yet, as far as is known. */
+  readonly startsEmpty: boolean;
   readonly success: boolean;
   readonly welcomeName: string | undefined;
 }
@@ -33,6 +37,7 @@ export const authControllerProvider = atom<AuthFlowState>({
   error: undefined,
   errorCount: 0,
   justRegistered: false,
+  startsEmpty: true,
   success: false,
   welcomeName: undefined,
 });
@@ -103,21 +108,36 @@ async function offerQuickSignIn(session: AuthSession) {
 
 async function enter(verified: ApiResult<AuthSession>, justRegistered: boolean) {
   if (!verified.ok) return fail(verified.error);
+  const session = verified.value;
+  change({ justRegistered, startsEmpty: !session.hasData });
   try {
-    const session = verified.value;
+    if (!session.manbaAshnaei && isOnline()) return await handOffToRegistrationSteps(session);
     await storeSession(session);
     if (!justRegistered) await offerQuickSignIn(session);
-    change({
-      success: true,
-      busy: false,
-      justRegistered,
-      welcomeName: looksUnnamed(session.firstName) ? undefined : session.firstName.trim(),
-    });
-    await new Promise((resolve) => setTimeout(resolve, welcomeMs));
+    await welcome(session.firstName);
     await signIn(session);
   } catch (error) {
     console.error('auth: post-login step failed:', error);
     change({ success: false });
     fail(apiErrorOf(error));
   }
+}
+
+/** Greets the person while their account is being prepared. */
+async function welcome(firstName: string) {
+  change({ success: true, busy: false, welcomeName: looksUnnamed(firstName) ? undefined : firstName.trim() });
+  await new Promise((resolve) => setTimeout(resolve, welcomeMs));
+}
+
+/** Signs in, but the page goes on with what is still to be asked. */
+function handOffToRegistrationSteps(session: AuthSession) {
+  const needsName = flow().justRegistered || looksUnnamed(session.firstName);
+  const step = needsName ? 'name' : 'welcome';
+  return signIn(session, { needsName, needsPassword: !session.hasPassword, needsSource: true, step });
+}
+
+/** After the last question, and after a restart in the middle of them. */
+export async function finishRegistration() {
+  await welcome(appStore().get(signedInUserProvider)?.firstName ?? '');
+  appStore().set(registrationProvider, null);
 }

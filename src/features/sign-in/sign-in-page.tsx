@@ -1,10 +1,11 @@
 // The sign-in page: one step at a time in a card, in front of a quiet wall.
 import { useAtomValue } from 'jotai';
-import { useEffect, useRef } from 'react';
-import { wasSessionEndedProvider } from '#core/auth/index.ts';
+import { lazy, Suspense, useEffect, useRef } from 'react';
+import { registrationProvider, wasSessionEndedProvider } from '#core/auth/index.ts';
 import { errorMessageOf, onlineProvider } from '#core/network/index.ts';
 import { appEnvironmentProvider } from '#core/state/environment.ts';
 import { useTexts } from '#core/state/language.ts';
+import { signedInUserProvider } from '#core/state/session.ts';
 import { BrandLogo } from '#core/ui/brand-logo.tsx';
 import { burstConfetti } from '#core/ui/confetti.ts';
 import { Icon } from '#core/ui/icon.tsx';
@@ -17,7 +18,20 @@ import { SignInBackground } from './sign-in-background.tsx';
 import { type AuthFlowState, authControllerProvider } from './sign-in-flow.ts';
 import { WelcomeStep } from './welcome-step.tsx';
 
+const Registration = lazy(() => import('./registration.tsx').then((module) => ({ default: module.Registration })));
+
 export function SignInPage() {
+  const isSignedIn = useAtomValue(signedInUserProvider) !== undefined;
+  const isRegistering = useAtomValue(registrationProvider) !== null;
+  if (!isSignedIn || !isRegistering) return <SignIn />;
+  return (
+    <Suspense>
+      <Registration />
+    </Suspense>
+  );
+}
+
+function SignIn() {
   const t = useTexts();
   const state = useAtomValue(authControllerProvider);
   const { appVersion } = useAtomValue(appEnvironmentProvider);

@@ -1,11 +1,14 @@
 // Transactions: everything that a household earned, spent and moved.
 import type { Feature } from '#core/navigation/index.ts';
+import { postRecurringPayments } from './store/recurring-posting.ts';
 import { openTransactionForm } from './views/form/open-transaction-form.tsx';
 
 export const feature: Feature = {
   pages: {
+    transactionsTidy: () => import('./views/tidy/tidy-up-screen.tsx').then((module) => module.TidyUpScreen),
     transactions: () => import('./views/transactions-screen.tsx').then((module) => module.TransactionsScreen),
   },
+  effects: [postRecurringPayments],
   editors: { transaction: (transaction) => openTransactionForm({ transaction }) },
 };
 
@@ -18,6 +21,12 @@ export {
   type TransactionFilter,
 } from './logic/filter.ts';
 export type { TransactionPrefill } from './logic/form.ts';
+export {
+  type AdvisorPeriod,
+  dailyTotalsOfMonth,
+  type PeriodSummary,
+  summarizePeriod,
+} from './logic/period-summary.ts';
 export { deleteTransactions } from './store/changes.ts';
 export {
   newestTransactionsProvider,
@@ -31,4 +40,5 @@ export { NearScreen } from './views/near-screen.tsx';
 export { NoTransactions } from './views/no-transactions.tsx';
 export { SelectionActionBar, SelectionCheckMark, SelectionTotalsBadge } from './views/selection-bar.tsx';
 export { RecordSyncStatusLine, SyncStateMarker, useRecordSyncState } from './views/sync-marks.tsx';
+export { DataAccuracyCard } from './views/tidy/data-accuracy-card.tsx';
 export { TransactionRow } from './views/transaction-row.tsx';

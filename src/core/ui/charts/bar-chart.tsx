@@ -62,7 +62,7 @@ export function BarChart(props: BarChartProps) {
             <div className="flex min-w-0 flex-1 flex-col items-center justify-end" key={index}>
               {index === selectedIndex && tooltipBuilder && <div className="pb-6">{tooltipBuilder(index)}</div>}
               <div
-                className="rounded-8 transition-[height,background] duration-320 ease-out-cubic starting:h-0!"
+                className="max-w-3/4 rounded-8 transition-[height,background] duration-320 ease-out-cubic starting:h-0!"
                 style={{
                   width: scaled(barWidth),
                   height: scaled(clamp(most > 0 ? (value / most) * room : 0, 3, room)),

@@ -19,7 +19,8 @@ export const finiteOrZero = (value: number) => (Number.isFinite(value) ? value :
 export const clamp = (value: number, low: number, high: number) => Math.min(Math.max(value, low), high);
 
 /** The distance from the smallest to the largest, 1 for a flat series. */
-export function rangeOf(values: readonly number[]): { min: number; max: number; range: number } {
+export function rangeOf(given: readonly number[]): { min: number; max: number; range: number } {
+  const values = given.filter(Number.isFinite);
   const min = values.reduce((least, value) => Math.min(least, value), Number.POSITIVE_INFINITY);
   const max = values.reduce((most, value) => Math.max(most, value), Number.NEGATIVE_INFINITY);
   return { min, max, range: max - min < 1e-9 ? 1 : max - min };

@@ -115,3 +115,10 @@ export const ticking =
     tick();
     onSelect(index);
   };
+
+/** The same, without a word for the point that is chosen already. */
+export const whenChanged =
+  (selectedIndex: number | null, onSelect: (index: number) => void) =>
+  (index: number): void => {
+    if (index !== selectedIndex) ticking(onSelect)(index);
+  };

@@ -4,6 +4,7 @@ import { useTexts } from '#core/state/language.ts';
 import { useColors } from '../theme/accent-tone.tsx';
 import { withAlpha } from '../theme/color.ts';
 import type { AppColors } from '../theme/palette.ts';
+import { scaled } from '../theme/scaled.ts';
 import {
   areaTo,
   type Canvas,
@@ -23,7 +24,7 @@ import {
   thinned,
   upTo,
 } from './canvas-kit.ts';
-import { ChartArea, pointAt, ticking } from './chart-area.tsx';
+import { ChartArea, pointAt, whenChanged } from './chart-area.tsx';
 import { seriesSentence } from './chart-words.ts';
 import { PaintBox } from './paint-box.tsx';
 import { useDrawIn } from './tween.ts';
@@ -52,9 +53,8 @@ export function CompactLineChart({ points, valueFormatter, lineColor, height = 1
   const [chosen, setChosen] = useState({ series, index: null as number | null });
   const selectedIndex = chosen.series === series ? chosen.index : null;
   const progress = useDrawIn(series);
-  if (points.length < 2) return <div style={{ height }} />;
+  if (points.length < 2) return <div style={{ height: scaled(height) }} />;
 
-  const select = ticking((index) => setChosen({ series, index }));
   const values = points.map((point) => point.value);
   const describe = (index: number) => `${points[index]!.label}: ${valueFormatter(points[index]!.value)}`;
   return (
@@ -64,7 +64,7 @@ export function CompactLineChart({ points, valueFormatter, lineColor, height = 1
         selectedIndex,
         describe,
         indexAt: pointAt(points.length),
-        onSelect: (index) => index !== selectedIndex && select(index),
+        onSelect: whenChanged(selectedIndex, (index) => setChosen({ series, index })),
       }}
       height={height}
       label={label ?? seriesSentence(t, values, describe)}

@@ -51,7 +51,7 @@ export function MiniBarChart(props: MiniBarChartProps) {
                 key={index}
               >
                 <div
-                  className={`absolute left-1/2 -translate-x-1/2 transition-[height,opacity] duration-320 ease-out-cubic starting:h-0! ${value >= 0 ? 'rounded-t-[4px] bg-success' : 'rounded-b-[4px] bg-danger'} ${index === selectedIndex ? '' : 'opacity-32'}`}
+                  className={`absolute left-1/2 max-w-3/4 -translate-x-1/2 transition-[height,opacity] duration-320 ease-out-cubic starting:h-0! ${value >= 0 ? 'rounded-t-[4px] bg-success' : 'rounded-b-[4px] bg-danger'} ${index === selectedIndex ? '' : 'opacity-32'}`}
                   style={{
                     width: scaled(barWidth),
                     height: scaled(lengthOf(value)),

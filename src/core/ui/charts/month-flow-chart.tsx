@@ -20,7 +20,7 @@ import {
   smoothCurve,
   stroke,
 } from './canvas-kit.ts';
-import { ChartArea, slotAt, ticking } from './chart-area.tsx';
+import { ChartArea, slotAt, whenChanged } from './chart-area.tsx';
 import { PaintBox } from './paint-box.tsx';
 
 export interface MonthFlowPoint {
@@ -55,7 +55,7 @@ export function MonthFlowChart({ points, selectedIndex, onSelect, valueFormatter
         selectedIndex,
         describe,
         indexAt: slotAt(points.length),
-        onSelect: (index) => index !== selectedIndex && ticking(onSelect)(index),
+        onSelect: whenChanged(selectedIndex, onSelect),
       }}
       height={height}
       label={t(

@@ -82,10 +82,10 @@ interface StackProps {
 }
 
 function Stack({ segments, palette, height: stackHeight, faded }: StackProps) {
-  if (stackHeight < 2) return <div className="h-2 w-12 rounded-full bg-surface-muted" />;
+  if (stackHeight < 2) return <div className="h-2 w-12 max-w-3/4 rounded-full bg-surface-muted" />;
   return (
     <div
-      className={`flex w-14 flex-col-reverse overflow-hidden rounded-t-8 transition-[height,opacity] duration-320 ease-out-cubic starting:h-0! ${faded ? 'opacity-45' : ''}`}
+      className={`flex w-14 max-w-3/4 flex-col-reverse overflow-hidden rounded-t-8 transition-[height,opacity] duration-320 ease-out-cubic starting:h-0! ${faded ? 'opacity-45' : ''}`}
       style={{ height: scaled(stackHeight) }}
     >
       {segments.map((value, part) => (

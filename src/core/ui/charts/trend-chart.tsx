@@ -2,7 +2,7 @@
 import { useTexts } from '#core/state/language.ts';
 import { useColors } from '../theme/accent-tone.tsx';
 import { AxisLabels } from './axis-labels.tsx';
-import { ChartArea, slotAt, ticking } from './chart-area.tsx';
+import { ChartArea, slotAt, whenChanged } from './chart-area.tsx';
 import { seriesSentence } from './chart-words.ts';
 import { PaintBox } from './paint-box.tsx';
 import { paintTrendBars } from './trend-bars.ts';
@@ -46,7 +46,7 @@ export function TrendChart(props: TrendChartProps) {
           selectedIndex,
           describe,
           indexAt: slotAt(points.length),
-          onSelect: (index) => index !== selectedIndex && ticking(onSelect)(index),
+          onSelect: whenChanged(selectedIndex, onSelect),
         }}
         height={barArea}
         label={label ?? seriesSentence(t, values, describe)}

@@ -6,8 +6,10 @@ import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { goBack } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/app-button.tsx';
+import { ProgressRing } from '#core/ui/charts/progress-ring.tsx';
 import { HeroHeader } from '#core/ui/hero-header.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
+import { withAlpha } from '#core/ui/theme/color.ts';
 import { accountColor } from '../logic/account-color.ts';
 import { shareOf } from '../logic/balance.ts';
 import { bankLabel, detectBank } from '../logic/banks.ts';
@@ -19,7 +21,6 @@ import { BankLogo } from './bank-logo.tsx';
 import { CompletionButton } from './completion-button.tsx';
 import { openAccountForm } from './open-account-form.tsx';
 import { RialAmount } from './rial-amount.tsx';
-import { RingGauge } from './ring-gauge.tsx';
 
 export function AccountHeader({ account }: { account: HesabBanki }) {
   const mayEdit = useAtomValue(permissionSetProvider).allows('hesab_banki_update');
@@ -43,6 +44,7 @@ function Holdings({ account }: { account: HesabBanki }) {
   const t = useTexts();
   const balance = useAtomValue(accountBalancesProvider).get(account.id) ?? 0;
   const share = shareOf(balance, useAtomValue(totalBalanceProvider));
+  const color = useColors().onHero;
   const bank = detectBank(account.bank);
   const tail = cardTail(account.shomareCard);
   return (
@@ -62,14 +64,14 @@ function Holdings({ account }: { account: HesabBanki }) {
           </p>
         )}
       </div>
-      <RingGauge share={share} size={96} stroke={9}>
-        <p>
+      <ProgressRing color={color} progress={share} trackColor={withAlpha(color, 0.18)}>
+        <p className="text-center">
           <span className="block text-title leading-tight font-black">
             {toPersianDigits(String(Math.round(share * 100)))}٪
           </span>
           <span className="block text-[0.65625rem] font-bold opacity-75">{t('از کل', 'of total', 'من الإجمالي')}</span>
         </p>
-      </RingGauge>
+      </ProgressRing>
     </div>
   );
 }

@@ -8,7 +8,8 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
 import { Icon } from '#core/ui/icon.tsx';
 import { SwipeToDelete } from '#core/ui/swipe-to-delete.tsx';
-import { CategoryIconBadge, categoriesByIdProvider, openTransactionForm } from '#features/transactions/index.ts';
+import { CategoryIconBadge, categoriesByIdProvider } from '#features/categories/index.ts';
+import { openTransactionForm } from '#features/transactions/index.ts';
 import { hideBalanceProvider } from '../store/hidden-amounts.ts';
 import { coveredAmount } from './rial-amount.tsx';
 

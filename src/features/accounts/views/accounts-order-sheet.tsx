@@ -1,6 +1,6 @@
 // Which accounts the home card shows, and in which order.
 import { useAtomValue } from 'jotai';
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { Checkbox } from 'react-aria-components/Checkbox';
 import type { Doc } from '#core/model/record.ts';
@@ -9,6 +9,7 @@ import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/button-pair.tsx';
 import { Icon } from '#core/ui/icon.tsx';
 import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
+import { ReorderableList } from '#core/ui/reorderable-list.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import {
   accountsWithIds,
@@ -20,7 +21,6 @@ import {
 } from '../logic/account-order.ts';
 import { detectBank, persianBankName } from '../logic/banks.ts';
 import { visibleAccountsProvider } from '../store/lists.ts';
-import { ReorderableList } from './reorderable-list.tsx';
 
 /** Completes with the new settings of the card, or with nothing. */
 export async function editAccountsWidget({ accountId, ...settings }: Doc): Promise<Doc | undefined> {
@@ -60,9 +60,10 @@ function AccountsOrderSheet({ chosenIds }: { chosenIds: readonly string[] }) {
           )
         }
       >
-        {(account) => (
+        {(account, handle) => (
           <AccountOrderRow
             account={account}
+            handle={handle}
             onToggle={() => setArrangement(toggleAccount(arrangement, account.id))}
             selected={chosen.has(account.id)}
           />
@@ -74,30 +75,34 @@ function AccountsOrderSheet({ chosenIds }: { chosenIds: readonly string[] }) {
 
 interface AccountOrderRowProps {
   account: HesabBanki;
+  handle: ReactNode;
   selected: boolean;
   onToggle: () => void;
 }
 
-function AccountOrderRow({ account, selected, onToggle }: AccountOrderRowProps) {
+function AccountOrderRow({ account, handle, selected, onToggle }: AccountOrderRowProps) {
   const bank = detectBank(account.bank);
   return (
-    <Checkbox
-      className="flex min-h-56 items-center gap-10 py-8 pe-14"
-      isSelected={selected}
-      onChange={() => {
-        tick();
-        onToggle();
-      }}
-    >
-      <Icon
-        className={selected ? 'text-primary' : 'text-icon-muted'}
-        name={selected ? 'check_box' : 'check_box_outline_blank'}
-        size={22}
-      />
-      <span className="min-w-0">
-        <span className="line-clamp-2 text-body-large font-bold">{account.name}</span>
-        {bank && <span className="block text-caption text-text-muted">{persianBankName(bank)}</span>}
-      </span>
-    </Checkbox>
+    <div className="flex items-center rounded-16 border border-border bg-surface shadow-raised">
+      {handle}
+      <Checkbox
+        className="flex min-h-56 min-w-0 grow items-center gap-10 py-8 pe-14"
+        isSelected={selected}
+        onChange={() => {
+          tick();
+          onToggle();
+        }}
+      >
+        <Icon
+          className={selected ? 'text-primary' : 'text-icon-muted'}
+          name={selected ? 'check_box' : 'check_box_outline_blank'}
+          size={22}
+        />
+        <span className="min-w-0">
+          <span className="line-clamp-2 text-body-large font-bold">{account.name}</span>
+          {bank && <span className="block text-caption text-text-muted">{persianBankName(bank)}</span>}
+        </span>
+      </Checkbox>
+    </div>
   );
 }

@@ -5,8 +5,8 @@ import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { useTexts } from '#core/state/language.ts';
 import { Icon } from '#core/ui/icon.tsx';
 import { isAccountComplete } from '../logic/completion.ts';
-import { declinedCompletionsProvider } from '../store/declined-suggestions.ts';
-import { openAccountCompletion } from './account-completion-sheet.tsx';
+import { declinedCompletionsProvider } from '../store/declined-completions.ts';
+import { openAccountCompletion } from './account-completion-flow.tsx';
 
 export function CompletionButton({ account }: { account: HesabBanki }) {
   const t = useTexts();

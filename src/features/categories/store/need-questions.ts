@@ -1,8 +1,11 @@
 // Whether each category of expenses is a need or a want: which ones still lack the answer, and giving it.
 import { atom } from 'jotai';
+import { readAmount } from '#core/model/money.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { currencyRatesProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { declinedSuggestions } from '#core/state/declined-suggestions.ts';
+import { booleans, prefAtom } from '#core/state/preferences.ts';
 import { collections } from '#core/storage/index.ts';
 import { categoryTreeOrder } from '../logic/category-tree.ts';
 import { visibleCategoriesProvider } from './lists.ts';
@@ -27,3 +30,29 @@ export function saveNeedAnswers(categories: readonly TransactionCategory[], answ
     ...answered.map((category) => ({ ...category, isNeed: answers.get(category.id)!, isNeedSetAt })),
   );
 }
+
+/** The question about the dearest categories was answered or put off, and is not asked again. */
+export const needAskDoneProvider = prefAtom('category.needAskDone', booleans, false);
+
+const asked = 3;
+const lookBack = 30 * 86_400_000;
+
+/** The undecided categories on which most was spent of late, the dearest first; none once the question is settled. */
+export const needAskCategoriesProvider = atom((get): readonly TransactionCategory[] => {
+  if (get(needAskDoneProvider)) return [];
+  const undecided = get(visibleCategoriesProvider).filter(({ type, isNeedSetAt }) => type === 'hazine' && !isNeedSetAt);
+  if (undecided.length === 0) return [];
+  const rates = get(currencyRatesProvider);
+  const since = new Date(now() - lookBack).toISOString();
+  const spent = new Map(undecided.map(({ id }) => [id, 0]));
+  for (const transaction of get(collections.transaction.listProvider) ?? []) {
+    const { categoryId, transactionType, includeInReport, tarikh, currencyId, mablagh } = transaction;
+    const sum = spent.get(categoryId ?? '');
+    if (sum === undefined || transactionType !== 'hazine' || !includeInReport || !tarikh || tarikh < since) continue;
+    spent.set(categoryId!, sum + rates.toBase(currencyId, readAmount(mablagh)));
+  }
+  return undecided
+    .filter(({ id }) => spent.get(id)! > 0)
+    .sort((a, b) => spent.get(b.id)! - spent.get(a.id)!)
+    .slice(0, asked);
+});

@@ -2,9 +2,9 @@
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { Icon, type IconName } from '#core/ui/icon.tsx';
 import { iconFromKey } from '#core/ui/icon-keys.ts';
-import { colorFromHex } from '#core/ui/theme/color.ts';
-import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
+import { tintOf } from '#core/ui/theme/palette.ts';
 import { scaled } from '#core/ui/theme/scaled.ts';
+import { useCategoryColor } from './category-color.ts';
 
 export interface CategoryIconBadgeProps {
   category: TransactionCategory | undefined;
@@ -21,7 +21,7 @@ export function CategoryIconBadge({
   fallbackIcon = 'category',
   shape = 'rounded',
 }: CategoryIconBadgeProps) {
-  const color = category ? colorFromHex(category.iconColor) : colorOf('primary');
+  const color = useCategoryColor(category);
   const length = scaled(size);
   return (
     <span

@@ -5,11 +5,11 @@ import type { TransactionCategory } from '#core/model/records/transaction-catego
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { Icon } from '#core/ui/icon.tsx';
 import { useLongPress } from '#core/ui/long-press.ts';
-import { colorFromHex } from '#core/ui/theme/color.ts';
 import { tintOf } from '#core/ui/theme/palette.ts';
 import { scaled } from '#core/ui/theme/scaled.ts';
 import type { CategoryGroup } from '../logic/category-tree.ts';
 import { CategoryIconBadge } from './category-badge.tsx';
+import { useCategoryColor } from './category-color.ts';
 
 interface ChoiceProps {
   selectedId: string | null;
@@ -29,7 +29,7 @@ export function CategoryGroupCard({ group, onAddChild, ...choice }: CategoryGrou
   const { parent, children } = group;
   const { selectedId, onPick, onMenu } = choice;
   const selected = parent.id === selectedId;
-  const color = colorFromHex(parent.iconColor);
+  const color = useCategoryColor(parent);
   const longPress = useLongPress(onMenu && (() => onMenu(parent)));
   return (
     <div>
@@ -78,7 +78,7 @@ export function CategoryChip({
   onMenu,
 }: ChoiceProps & { category: TransactionCategory }) {
   const selected = category.id === selectedId;
-  const color = colorFromHex(category.iconColor);
+  const color = useCategoryColor(category);
   const longPress = useLongPress(onMenu && (() => onMenu(category)));
   return (
     <div

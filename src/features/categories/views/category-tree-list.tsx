@@ -85,16 +85,18 @@ function CategoryRow({ category, handle, onMove, isChild, childCount = 0, isExpa
     <AppCard
       label={t(`ویرایش ${name}`, `Edit ${name}`, `تعديل ${name}`)}
       onPress={mayEdit ? () => void openCategoryForm({ category }) : undefined}
-      padding="flex items-center py-8 pe-6"
+      padding="flex flex-wrap items-center justify-end py-8 pe-6"
     >
-      {handle}
-      <CategoryIconBadge category={category} shape="circle" size={isChild ? 36 : 44} />
-      <div className="flex min-w-0 grow flex-col gap-4 px-10">
-        <span className="line-clamp-2 text-body font-bold">{name}</span>
-        <span className="flex flex-wrap items-center gap-6">
-          <NeedChip category={category} />
-          {childCount > 0 && <SubcategoriesChip count={childCount} isExpanded={isExpanded} onPress={onToggle} />}
-        </span>
+      <div className="flex min-w-0 grow basis-200 items-center">
+        {handle}
+        <CategoryIconBadge category={category} shape="circle" size={isChild ? 36 : 44} />
+        <div className="flex min-w-0 grow flex-col gap-4 px-10">
+          <span className="line-clamp-2 text-body font-bold">{name}</span>
+          <span className="flex flex-wrap items-center gap-6">
+            <NeedChip category={category} />
+            {childCount > 0 && <SubcategoriesChip count={childCount} isExpanded={isExpanded} onPress={onToggle} />}
+          </span>
+        </div>
       </div>
       {!isChild && mayEdit && (
         <IconActionButton

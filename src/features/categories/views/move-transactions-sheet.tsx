@@ -8,13 +8,13 @@ import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/button-pair.tsx';
 import { Icon } from '#core/ui/icon.tsx';
 import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
-import { colorFromHex } from '#core/ui/theme/color.ts';
 import { tintOf } from '#core/ui/theme/palette.ts';
 import { showToast } from '#core/ui/toast.tsx';
 import { categoryTreeOrder } from '../logic/category-tree.ts';
 import { moveTransactions } from '../store/changes.ts';
 import { visibleCategoriesProvider } from '../store/lists.ts';
 import { CategoryIconBadge } from './category-badge.tsx';
+import { useCategoryColor } from './category-color.ts';
 import { CategoryListTile } from './category-list-tile.tsx';
 
 export interface MoveTransactionsOptions {
@@ -124,7 +124,7 @@ function SourceCard({ source, onBack }: { source: TransactionCategory; onBack: (
     <Button
       className="flex w-full items-center gap-12 rounded-16 p-12 text-start"
       onPress={onBack}
-      style={{ background: tintOf(colorFromHex(source.iconColor), 10) }}
+      style={{ background: tintOf(useCategoryColor(source), 10) }}
     >
       <CategoryIconBadge category={source} />
       <span className="min-w-0 grow">

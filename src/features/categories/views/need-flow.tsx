@@ -103,7 +103,11 @@ function NeedQuestion({ category, place, onAnswered, onSkipped }: NeedQuestionPr
           variant="ghost"
         />
       }
-      hero={<CategoryIconBadge category={category} shape="circle" size={72} />}
+      hero={
+        <span className="rounded-full bg-white">
+          <CategoryIconBadge category={category} shape="circle" size={72} />
+        </span>
+      }
       title={name}
     >
       <p className="font-bold opacity-78">
@@ -111,15 +115,13 @@ function NeedQuestion({ category, place, onAnswered, onSkipped }: NeedQuestionPr
         {t(' از ', ' of ', ' من ')}
         {digits(place.count)}
       </p>
-      {guess !== undefined && (
-        <p className="text-caption opacity-72">
-          {t(
-            'پیشنهادِ وارنو از روی نام؛ اگه درست نیست عوضش کن.',
-            'Varnu’s guess from the name; change it if it’s wrong.',
-            'تخمين وارنو من الاسم؛ غيّره إن لم يكن صحيحًا.',
-          )}
-        </p>
-      )}
+      <p className={`text-caption transition-opacity ${guess === undefined ? 'invisible opacity-0' : 'opacity-72'}`}>
+        {t(
+          'پیشنهادِ وارنو از روی نام؛ اگه درست نیست عوضش کن.',
+          'Varnu’s guess from the name; change it if it’s wrong.',
+          'تخمين وارنو من الاسم؛ غيّره إن لم يكن صحيحًا.',
+        )}
+      </p>
       <div className="flex gap-10">
         <FlowChoiceTile
           icon="check_circle_outline"

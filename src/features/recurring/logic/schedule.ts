@@ -1,9 +1,9 @@
 // What a recurring payment says about its days and its weight in a month.
+
+import { dayNumber } from '#core/model/day-number.ts';
 import { toPersianDigits } from '#core/model/format.ts';
 import type { When } from '#core/model/jalali.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
-
-import { dayNumber } from '#core/model/day-number.ts';
 
 type Schedule = Pick<RecurringTransaction, 'interval' | 'intervalCount'>;
 

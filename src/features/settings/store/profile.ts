@@ -1,6 +1,7 @@
 // What a person changes about themselves: told to the server first, then to the rest of the app.
 import { authApi, profileProvider, reloadProfileProvider, updateUser } from '#core/auth/index.ts';
 import { isHomeCurrency, rialCurrencyId } from '#core/model/money.ts';
+import { pendingCurrencyProvider } from '#core/money/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
@@ -24,6 +25,7 @@ export async function saveCurrency(currencyId: string) {
   const preferences = appStore().get(kvStoreProvider);
   await preferences.setString('auth.profileCurrency', currencyId);
   await preferences.setBool('profile.currencyConfirmed', true);
+  appStore().set(pendingCurrencyProvider, '');
   appStore().set(reloadProfileProvider);
   return saved;
 }

@@ -75,11 +75,11 @@ function SessionCard({ session }: { session: LoginSession }) {
           size={24}
         />
         <div className="min-w-0 grow">
-          <p className="truncate text-body font-semibold">
-            <bdi>{userAgent || t('دستگاه ناشناس', 'Unknown device', 'جهاز غير معروف')}</bdi>
+          <p className="truncate text-body font-semibold rtl:text-end" dir="ltr">
+            {userAgent || t('دستگاه ناشناس', 'Unknown device', 'جهاز غير معروف')}
           </p>
           <p className="text-caption text-text-muted">
-            <bdi>{ip}</bdi> • {createdAt && formatJalaliDateTime(createdAt)}
+            <bdi>{ip}</bdi> • <bdi>{createdAt && formatJalaliDateTime(createdAt)}</bdi>
           </p>
         </div>
         {isCurrent ? (

@@ -1,9 +1,7 @@
 // A record that the server does not have as it stands here.
-import { useAtomValue } from 'jotai';
 import { formatJalaliDate } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
 import { kindLabel } from '#core/model/synced-kinds.ts';
-import { currencyFormatterProvider } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { type AuditItemState, discardRecord, queueAgain, type SyncAuditItem } from '#core/storage/index.ts';
 import { AppButton } from '#core/ui/app-button.tsx';
@@ -11,8 +9,8 @@ import { AppCard } from '#core/ui/app-card.tsx';
 import { Icon, type IconName } from '#core/ui/icon.tsx';
 import { AppSheetFrame, showAppSheet } from '#core/ui/overlays.tsx';
 import { showErrorToast, showToast } from '#core/ui/toast.tsx';
-import { DetailLine } from './detail-line.tsx';
 import { goneText } from './gone-text.ts';
+import { DetailLine, ItemAmount } from './item-parts.tsx';
 
 interface StateLook {
   readonly icon: IconName;
@@ -41,22 +39,14 @@ export const queuedText = (t: Texts, count: number) =>
     `تمت إضافة ${count} عنصر إلى قائمة الإرسال`,
   );
 
-function useItemTexts({ collection, title, amount, currencyId, date }: SyncAuditItem) {
-  const t = useTexts();
-  const formatter = useAtomValue(currencyFormatterProvider);
-  const label = t(...kindLabel(collection));
-  return {
-    label,
-    // A record without a name of its own goes by its kind.
-    title: title === collection ? label : title,
-    amount: amount === null ? '' : formatter.format(amount, currencyId),
-    date: date === null ? '' : formatJalaliDate(date),
-  };
-}
+/** A record without a name of its own goes by its kind. */
+const titleOf = (t: Texts, { collection, title }: SyncAuditItem) =>
+  title === collection ? t(...kindLabel(collection)) : title;
 
 export function AuditRow({ item, onChanged }: { item: SyncAuditItem; onChanged: () => Promise<void> }) {
   const t = useTexts();
-  const { label, title, amount, date } = useItemTexts(item);
+  const { collection, amount, currencyId, date } = item;
+  const label = t(...kindLabel(collection));
   const { icon, ink } = looks[item.state];
   const open = async () => {
     const answer = await showAppSheet<Answer>((close) => <AuditItemSheet item={item} onAnswer={close} />);
@@ -78,10 +68,14 @@ export function AuditRow({ item, onChanged }: { item: SyncAuditItem; onChanged: 
         <div className="flex items-center gap-12">
           <Icon className={ink} name={icon} size={22} />
           <div className="min-w-0 grow">
-            <p className="line-clamp-2 text-body-large font-bold">{title}</p>
-            <p className="line-clamp-2 text-caption text-text-muted">{date ? `${label} • ${date}` : label}</p>
+            <p className="line-clamp-2 text-body-large font-bold">{titleOf(t, item)}</p>
+            <p className="line-clamp-2 text-caption text-text-muted">
+              {date === null ? label : `${label} • ${formatJalaliDate(date)}`}
+            </p>
           </div>
-          {amount && <bdi className="max-w-2/5 text-end text-label font-bold">{amount}</bdi>}
+          {amount !== null && (
+            <ItemAmount amount={amount} className="max-w-2/5 text-end text-label font-bold" currencyId={currencyId} />
+          )}
           <Icon className="text-icon-muted" name="chevron_right" size={20} />
         </div>
       </AppCard>
@@ -93,14 +87,18 @@ type Answer = 'create' | 'discard';
 
 function AuditItemSheet({ item, onAnswer }: { item: SyncAuditItem; onAnswer: (answer: Answer) => void }) {
   const t = useTexts();
-  const { label, title, amount, date } = useItemTexts(item);
+  const { collection, amount, currencyId, date } = item;
   return (
-    <AppSheetFrame title={title}>
+    <AppSheetFrame title={titleOf(t, item)}>
       <p className="text-body">{looks[item.state].text(t)}</p>
       <div className="flex flex-col gap-8 pt-14">
-        <DetailLine icon="category" text={label} />
-        <DetailLine icon="payments" text={amount} />
-        <DetailLine icon="event" text={date} />
+        <DetailLine icon="category">{t(...kindLabel(collection))}</DetailLine>
+        {amount !== null && (
+          <DetailLine icon="payments">
+            <ItemAmount amount={amount} currencyId={currencyId} />
+          </DetailLine>
+        )}
+        {date !== null && <DetailLine icon="event">{formatJalaliDate(date)}</DetailLine>}
       </div>
       <div className="grid grid-cols-2 gap-10 pt-18">
         <AppButton

@@ -1,9 +1,7 @@
 // A queued change in full, and what can be done with it: correct it, send it again, or give it up.
-import { useAtomValue } from 'jotai';
 import { localizedDigits } from '#core/model/format.ts';
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
-import { currencyFormatterProvider } from '#core/money/index.ts';
 import { hasEditor } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { discardQueued, type PendingOp, queueAgain, retryQueued } from '#core/storage/index.ts';
@@ -12,10 +10,10 @@ import { Icon } from '#core/ui/icon.tsx';
 import { AppSheetFrame, useCloseSheet } from '#core/ui/overlays.tsx';
 import { showErrorToast } from '#core/ui/toast.tsx';
 import { describeChange, type Refusal, refusalOf, resendingOf } from '../logic/queued-change.ts';
-import { DetailLine } from './detail-line.tsx';
+import { ChangeTitle, useShownStatus } from './change-look.tsx';
 import { editAndResend } from './edit-and-resend.ts';
 import { goneText } from './gone-text.ts';
-import { useChangeTitle, useShownStatus } from './queue-row.tsx';
+import { DetailLine, ItemAmount } from './item-parts.tsx';
 
 function refusalText(t: Texts, refusal: Refusal): string {
   if (refusal.kind === 'gone') return goneText(t);
@@ -39,11 +37,10 @@ function refusalText(t: Texts, refusal: Refusal): string {
 export function QueuedChangeSheet({ op }: { op: PendingOp }) {
   const t = useTexts();
   const language = useLanguage();
-  const title = useChangeTitle(op);
   const status = useShownStatus(op);
   const refusal = refusalOf(op);
   return (
-    <AppSheetFrame title={title}>
+    <AppSheetFrame title={<ChangeTitle op={op} />}>
       <p className="flex items-center gap-8 text-body">
         <Icon className={status.ink} name={status.icon} size={20} />
         <span className={`min-w-0 grow font-bold ${status.ink}`}>{status.text(t)}</span>
@@ -66,14 +63,25 @@ export function QueuedChangeSheet({ op }: { op: PendingOp }) {
 }
 
 function ChangeDetails({ op }: { op: PendingOp }) {
-  const formatter = useAtomValue(currencyFormatterProvider);
   const { amount, currencyId, description, date } = describeChange(op);
-  if (amount === null && description === '' && date === null) return null;
+  if (amount === null && !description && date === null) return null;
   return (
     <div className="mt-14 flex flex-col gap-8 border-t border-border pt-14">
-      <DetailLine icon="payments" text={amount === null ? '' : formatter.format(amount, currencyId)} />
-      <DetailLine icon="notes" text={description} />
-      <DetailLine icon="event" text={date === null ? '' : formatJalaliDateTime(date)} />
+      {amount !== null && (
+        <DetailLine icon="payments">
+          <ItemAmount amount={amount} currencyId={currencyId} />
+        </DetailLine>
+      )}
+      {description && (
+        <DetailLine icon="notes">
+          <bdi>{description}</bdi>
+        </DetailLine>
+      )}
+      {date !== null && (
+        <DetailLine icon="event">
+          <bdi>{formatJalaliDateTime(date)}</bdi>
+        </DetailLine>
+      )}
     </div>
   );
 }
@@ -81,7 +89,8 @@ function ChangeDetails({ op }: { op: PendingOp }) {
 function Repairs({ op }: { op: PendingOp }) {
   const t = useTexts();
   const close = useCloseSheet();
-  const canEdit = op.kind !== 'delete' && op.record !== null && hasEditor(op.entity);
+  // What is gone from the server is gone from the device too: it has to be made again before it can be corrected.
+  const canEdit = op.kind !== 'delete' && refusalOf(op)?.kind !== 'gone' && hasEditor(op.entity);
   const resending = resendingOf(op, canEdit);
   const closeAfter = (change: Promise<unknown>) => void change.then(() => close(), showErrorToast);
   return (

@@ -10,7 +10,8 @@ import { requestSync, type SyncStatus, syncStatusProvider } from '#core/storage/
 import { AppButton } from '#core/ui/app-button.tsx';
 import { BusySpinner } from '#core/ui/busy-spinner.tsx';
 import { Icon, type IconName } from '#core/ui/icon.tsx';
-import { type ColorToken, colorOf } from '#core/ui/theme/palette.ts';
+import type { ColorToken } from '#core/ui/theme/palette.ts';
+import { fillForWhite } from './fill-for-white.ts';
 
 interface Look {
   readonly color: ColorToken;
@@ -74,7 +75,8 @@ const looks: Readonly<Record<ConnectionLevel, Look>> = {
 };
 
 export const lastSyncedText = (t: Texts, lastSynced: number) => {
-  const time = formatJalaliDateTime(lastSynced);
+  // Keeps its own reading direction inside the sentence.
+  const time = `\u2068${formatJalaliDateTime(lastSynced)}\u2069`;
   return t(`آخرین همگام‌سازی: ${time}`, `Last synced: ${time}`, `آخر مزامنة: ${time}`);
 };
 
@@ -85,11 +87,7 @@ export function StatusCard() {
   const { color, icon, title, message } = looks[level];
   const isInStep = level === 'online' || level === 'syncing';
   return (
-    <section
-      className="rounded-20 p-16 text-white"
-      // White on the plain colour would be hard to read.
-      style={{ background: `color-mix(in srgb, ${colorOf(color)} 64%, black)` }}
-    >
+    <section className="rounded-20 p-16 text-white" style={{ background: fillForWhite(color) }}>
       <div className="flex items-center gap-12" role="status">
         {icon ? <Icon name={icon} size={28} /> : <BusySpinner color="currentColor" size={22} />}
         <div className="min-w-0 grow">

@@ -13,8 +13,10 @@ import { AppPinnedHeaderPage } from '#core/ui/pinned-header-page.tsx';
 import { SegmentedFilter } from '#core/ui/segmented-filter.tsx';
 import { EmptyStateView } from '#core/ui/state-panels.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
+import { darkColors } from '#core/ui/theme/palette.ts';
 import { showErrorToast, showToast } from '#core/ui/toast.tsx';
 import { AuditRow, queuedText } from './audit-row.tsx';
+import { fillForWhite } from './fill-for-white.ts';
 
 const windowDays = { d30: 30, d90: 90, all: null } as const;
 type Window = keyof typeof windowDays;
@@ -115,7 +117,10 @@ function Findings({ result, onChanged }: { result: SyncAuditResult; onChanged: (
   const { rows, scanned, synced } = result;
   return (
     <>
-      <dl className="hero-surface grid grid-cols-3 divide-x divide-white/24 rounded-20 py-14 text-white">
+      <dl
+        className="grid grid-cols-3 divide-x divide-white/24 rounded-20 py-14 text-white"
+        style={{ background: fillForWhite('success') }}
+      >
         <Figure count={scanned} icon="list_alt" label={t('بررسی‌شده', 'Scanned', 'تم فحصها')} />
         <Figure count={synced} icon="cloud_done" label={t('همگام', 'Synced', 'متزامن')} />
         <Figure
@@ -151,7 +156,9 @@ interface FigureProps {
 const Figure = ({ icon, count, label, warning }: FigureProps) => (
   <div className="flex flex-col items-center gap-4 px-8 text-center">
     <Icon name={icon} size={20} />
-    <dd className={`text-title font-bold ${warning ? 'text-[#fbbf24]' : ''}`}>{count}</dd>
+    <dd className="text-title font-bold" style={{ color: warning ? darkColors.warning : undefined }}>
+      {count}
+    </dd>
     <dt className="text-caption">{label}</dt>
   </div>
 );

@@ -1,10 +1,11 @@
 // Which transactions a list shows: the filter value that pages, reports and cards hand to each other, and its test.
+
+import { expenseMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
 import { isDoc } from '#core/model/record.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { normalizePersianText } from '#core/model/search-text.ts';
 import type { CategoriesById } from '#features/categories/index.ts';
-import { expenseMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
 import { momentOf } from './newest-first.ts';
 
 export interface TransactionFilter {

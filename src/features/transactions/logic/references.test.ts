@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
+import { expenseMiscCategoryId } from '#core/model/misc-category.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { expenseMiscCategoryId } from '#core/model/misc-category.ts';
 import { MissingCategoryError, resolveReferences } from './references.ts';
 
 const category = (id: string, more = {}) => TransactionCategory.read({ id, ...more });

@@ -1,9 +1,10 @@
 // Before a transaction is written, what it points to must exist: its category among the person's own of its type, its
 // accounts among those on the phone. What does not fit is repaired.
+
+import { defaultCategoryFor } from '#core/model/misc-category.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { defaultCategoryFor } from '#core/model/misc-category.ts';
 
 export class MissingCategoryError extends Error {}
 

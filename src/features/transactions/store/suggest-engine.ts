@@ -2,10 +2,10 @@
 // and never waits, and taking thousands of transactions apart holds up no tap.
 import { atom } from 'jotai';
 import { unwrap } from 'jotai/utils';
-import { now } from '#core/platform/phone.ts';
-import { categoriesProvider } from '#features/categories/index.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { inSlices } from '#core/platform/in-slices.ts';
+import { now } from '#core/platform/phone.ts';
+import { categoriesProvider } from '#features/categories/index.ts';
 import {
   emptyEngine,
   type HistoryItem,
@@ -18,19 +18,22 @@ import { categoryCorrectionsProvider } from './corrections.ts';
 import { transactionsProvider } from './lists.ts';
 
 const historyProvider = unwrap(
-  atom(async (get, { signal }): Promise<readonly HistoryItem[]> => {
-    const transactions = get(transactionsProvider) ?? [];
+  atom(async (get, { signal }): Promise<readonly HistoryItem[] | undefined> => {
+    const transactions = get(transactionsProvider);
+    if (!transactions) return;
     await inSlices(transactions, historyItemOf, () => !signal.aborted);
     return transactions.map(historyItemOf);
   }),
-  (before) => before ?? [],
+  (before) => before,
 );
 
-export const suggestEngineProvider = atom((get): SuggestEngine => {
+/** Undefined until the past has been read, for whoever has nothing to show without it. */
+export const readySuggestEngineProvider = atom((get): SuggestEngine | undefined => {
+  const history = get(historyProvider);
+  if (!history) return;
   const categories = get(categoriesProvider);
   return {
-    ...emptyEngine,
-    history: get(historyProvider),
+    history,
     categories,
     miscIds: miscIdsOf(categories),
     corrections: get(categoryCorrectionsProvider).map(({ from, to, title, tags, at }) => ({
@@ -42,3 +45,5 @@ export const suggestEngineProvider = atom((get): SuggestEngine => {
     today: dayNumber(now()),
   };
 });
+
+export const suggestEngineProvider = atom((get) => get(readySuggestEngineProvider) ?? emptyEngine);

@@ -4,6 +4,7 @@ import { startTransition, useEffect, useEffectEvent, useRef, useState } from 're
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { goToRoute, type Page, usePage } from '#core/navigation/index.ts';
+import { inSlices } from '#core/platform/in-slices.ts';
 import { useTexts } from '#core/state/language.ts';
 import type { ToolbarAction } from '#core/ui/header-actions.tsx';
 import { LoadAhead } from '#core/ui/load-ahead.tsx';
@@ -24,7 +25,6 @@ import {
   searchableDescription,
   type TransactionFilter,
 } from '../logic/filter.ts';
-import { inSlices } from '#core/platform/in-slices.ts';
 import { deleteTransactions } from '../store/changes.ts';
 import { newestTransactionsProvider } from '../store/lists.ts';
 import { amountInRialsProvider } from '../store/money.ts';
@@ -34,6 +34,7 @@ import { openTransactionForm } from './form/open-transaction-form.tsx';
 import { NearScreen } from './near-screen.tsx';
 import { NoTransactions } from './no-transactions.tsx';
 import { SelectionActionBar } from './selection-bar.tsx';
+import { TidyBanner } from './tidy/tidy-banner.tsx';
 
 const daysAtOnce = 12;
 
@@ -112,6 +113,7 @@ export function TransactionsScreen() {
       ref={header}
       searchHint={t('جست‌وجوی تراکنش‌ها…', 'Search transactions…', 'البحث في المعاملات…')}
       title={t('تراکنش‌ها', 'Transactions', 'المعاملات')}
+      subHeader={<TidyBanner />}
       tourKey="transaction.page.headerActions"
     >
       <div ref={top} />

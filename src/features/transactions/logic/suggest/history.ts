@@ -1,11 +1,11 @@
 // What a household's own past teaches about categories. Each transaction is taken apart once; the rest follows the day
 // and the categories.
 
+import { dayNumber } from '#core/model/day-number.ts';
 import { parseIntOrZero } from '#core/model/json.ts';
+import { expenseMiscCategoryId, incomeMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { expenseMiscCategoryId, incomeMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
-import { dayNumber } from '#core/model/day-number.ts';
 import { normalizedTitle, tokensOf } from './tokens.ts';
 
 export interface HistoryItem {

@@ -1,10 +1,11 @@
 // The category of an expense or an income, with what the past suggests for it.
 import { useAtomValue } from 'jotai';
+import { permissionSetProvider } from '#core/auth/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/app-button.tsx';
 import { StatusChip } from '#core/ui/status-chip.tsx';
 import { bumpReloadSignal, TourTarget } from '#core/ui/tour-target.tsx';
-import { CategoryField, categoriesByIdProvider } from '#features/categories/index.ts';
+import { CategoryField, categoriesByIdProvider, openCategoryForm } from '#features/categories/index.ts';
 import { hasSuggestedCategory, type TransactionForm } from '../../logic/form.ts';
 import { type CategorySuggestion, candidatesOf } from '../../logic/suggest/suggest-category.ts';
 
@@ -26,6 +27,7 @@ export function CategoryBlock({ form, suggestion, offersAlternatives, onPick }: 
             onPick(categoryId);
             bumpReloadSignal('transaction.form.categorySelected');
           }}
+          createTourKey="transaction.form.categoryCreate"
           searchTourKey="transaction.form.categorySearch"
           suggestedIds={suggestion.rankedCategoryIds}
           type={form.type}
@@ -35,6 +37,9 @@ export function CategoryBlock({ form, suggestion, offersAlternatives, onPick }: 
       {hasSuggestedCategory(form) && <VarnuPickMarker />}
       {isOpen && suggestion.confidence === 'medium' && (
         <CategoryAlternativesRow categoryIds={candidatesOf(suggestion)} onPick={onPick} />
+      )}
+      {isOpen && suggestion.confidence === 'none' && suggestion.tokens.length > 0 && (
+        <NewCategoryOffer name={shortTitle(form.title)} onCreated={onPick} type={form.type} />
       )}
     </div>
   );
@@ -47,6 +52,42 @@ function VarnuPickMarker() {
       <StatusChip label={t('✦ پیشنهاد وارنو', "✦ Varnu's pick", '✦ اقتراح وارنو')} variant="primary" />
       {t('اگه درست نیست، عوضش کن', 'Not right? Change it', 'إن لم يكن صحيحاً، غيّره')}
     </p>
+  );
+}
+
+const longestName = 20;
+
+/** A long title gives its first word. */
+function shortTitle(title: string): string {
+  const name = title.trim();
+  return [...name].length > longestName ? name.split(/\s+/)[0]! : name;
+}
+
+interface NewCategoryOfferProps {
+  name: string;
+  type: string;
+  onCreated: (categoryId: string) => void;
+}
+
+function NewCategoryOffer({ name, type, onCreated }: NewCategoryOfferProps) {
+  const t = useTexts();
+  const mayCreate = useAtomValue(permissionSetProvider).allows('transaction_category_create');
+  if (!mayCreate) return null;
+  const create = async () => {
+    const category = await openCategoryForm({ name, type });
+    if (category) onCreated(category.id);
+  };
+  return (
+    <div className="pt-6">
+      <AppButton
+        icon="add"
+        id="tx-new-category-offer"
+        label={t(`دستهٔ تازهٔ «${name}» بسازم؟`, `Create a new “${name}” category?`, `هل أنشئ فئة جديدة «${name}»؟`)}
+        onPress={() => void create()}
+        size="xs"
+        variant="link"
+      />
+    </div>
   );
 }
 

@@ -1,9 +1,9 @@
 // Today, yesterday and the day before in one tap.
 import { useState } from 'react';
+import { dayNumber } from '#core/model/day-number.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/app-button.tsx';
-import { dayNumber } from '#core/model/day-number.ts';
 
 export interface QuickDateChipsProps {
   date: Date;

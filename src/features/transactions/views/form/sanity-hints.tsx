@@ -1,6 +1,7 @@
 // What seems odd about the transaction, each with a way to put it right. Nothing of it keeps anybody from saving.
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useDeferredValue, useEffect, useRef } from 'react';
+import { dayNumber } from '#core/model/day-number.ts';
 import { localizedDigits } from '#core/model/format.ts';
 import { amountText, readAmount } from '#core/model/money.ts';
 import { now } from '#core/platform/phone.ts';
@@ -10,7 +11,6 @@ import { AppButton } from '#core/ui/app-button.tsx';
 import { Icon } from '#core/ui/icon.tsx';
 import { bankAccountsProvider } from '#features/accounts/index.ts';
 import { categoriesByIdProvider, categoriesProvider } from '#features/categories/index.ts';
-import { dayNumber } from '#core/model/day-number.ts';
 import { chooseCategory, switchType, type TransactionForm } from '../../logic/form.ts';
 import { checkTransactionSanity, type SanityFlag, type SanityKind, sanityText } from '../../logic/sanity.ts';
 import { suggestEngineProvider } from '../../store/suggest-engine.ts';

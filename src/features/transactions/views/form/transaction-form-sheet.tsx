@@ -8,6 +8,7 @@ import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AmountField, type AmountTone } from '#core/ui/amount-field.tsx';
 import { SaveCancelBar } from '#core/ui/button-pair.tsx';
+import { burstConfetti } from '#core/ui/confetti.ts';
 import { DateField } from '#core/ui/date-field.tsx';
 import { AppSheetFrame, useCloseSheet } from '#core/ui/overlays.tsx';
 import { showToast } from '#core/ui/toast.tsx';
@@ -115,6 +116,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
     learn(form.proposedCategoryId, record);
     bumpReloadSignal('transaction.form.saved');
     if (isNew && transactions?.length === 0) {
+      void burstConfetti();
       // This one is said in Persian to everybody.
       showToast({ kind: 'success', icon: 'celebration', title: 'اولین تراکنشت را ثبت کردی!' });
     }

@@ -12,39 +12,50 @@ import { AmountField } from '#core/ui/amount-field.tsx';
 import { AppButton } from '#core/ui/app-button.tsx';
 import { ButtonPair } from '#core/ui/button-pair.tsx';
 import { DateField } from '#core/ui/date-field.tsx';
-import { Icon, type IconName } from '#core/ui/icon.tsx';
-import { IconActionButton } from '#core/ui/icon-label-button.tsx';
-import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
-import { StepProgressBar } from '#core/ui/step-progress-bar.tsx';
+import { FlowChoiceTile, FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core/ui/guided-flow.tsx';
+import { HeroIconBadge } from '#core/ui/hero-icon-badge.tsx';
+import { lightColors } from '#core/ui/theme/palette.ts';
 import { showErrorToast } from '#core/ui/toast.tsx';
 import { accountTypes, guessedTypeOfAccount } from '../logic/account-types.ts';
 import { type CompletionStep, completionSteps, isAccountComplete } from '../logic/completion.ts';
 import { fieldTextOf, rialsOfField } from '../logic/money-field.ts';
-import { declinedCompletionsProvider } from '../store/declined-suggestions.ts';
+import { declinedCompletionsProvider } from '../store/declined-completions.ts';
 import { bankAccountsByIdProvider } from '../store/lists.ts';
 import { SuggestedMark } from './suggested-mark.tsx';
 
 /** An account that is left incomplete is not asked about again. */
 export async function openAccountCompletion(accountId: string) {
-  await showAppSheet(() => <AccountCompletionSheet accountId={accountId} />);
+  await showGuidedFlow((close) => <AccountCompletionFlow accountId={accountId} onClose={close} />);
   const account = appStore().get(bankAccountsByIdProvider).get(accountId);
   if (account && !isAccountComplete(account)) appStore().set(declinedCompletionsProvider, accountId);
 }
 
-type Change = (part: Partial<HesabBanki>) => Promise<void>;
+interface StepProps {
+  account: HesabBanki;
+  busy: boolean;
+  onAnswer: (part: Partial<HesabBanki>) => void;
+  onSkip: () => void;
+  onClose: () => void;
+}
 
-function AccountCompletionSheet({ accountId }: { accountId: string }) {
-  const close = useCloseSheet();
+const steps: Readonly<Record<CompletionStep, { color: string; Page: (props: StepProps) => ReactNode }>> = {
+  type: { color: lightColors.info, Page: TypePage },
+  balance: { color: lightColors.primary, Page: BalancePage },
+  done: { color: lightColors.success, Page: DonePage },
+};
+
+function AccountCompletionFlow({ accountId, onClose }: { accountId: string; onClose: () => void }) {
   const account = useAtomValue(bankAccountsByIdProvider).get(accountId);
   const [skipped, setSkipped] = useState<readonly CompletionStep[]>([]);
   const [busy, setBusy] = useState(false);
   const [stepCount] = useState(() => (account ? completionSteps(account, []).length : 0));
+  const isGone = !account;
   useEffect(() => {
-    if (!account) close();
-  }, [account, close]);
+    if (isGone) onClose();
+  }, [isGone, onClose]);
   if (!account) return null;
 
-  const change: Change = async (part) => {
+  const answer = async (part: Partial<HesabBanki>) => {
     setBusy(true);
     try {
       await collections['hesab-banki'].save({ ...account, ...part });
@@ -53,71 +64,68 @@ function AccountCompletionSheet({ accountId }: { accountId: string }) {
     }
     setBusy(false);
   };
-  const steps = completionSteps(account, skipped);
-  const step = steps[0]!;
-  const View = views[step];
+  const left = completionSteps(account, skipped);
+  const step = left[0]!;
+  const { color, Page } = steps[step];
   return (
-    <View
-      account={account}
-      busy={busy}
-      key={step}
-      onChange={change}
-      onSkip={() => setSkipped([...skipped, step])}
-      progress={stepCount > 1 && <StepProgressBar count={stepCount} current={stepCount - steps.length} />}
-    />
+    <GuidedFlowFrame
+      color={color}
+      onClose={onClose}
+      pageKey={step}
+      stepCount={stepCount}
+      stepIndex={stepCount - left.length}
+    >
+      <Page
+        account={account}
+        busy={busy}
+        onAnswer={(part) => void answer(part)}
+        onClose={onClose}
+        onSkip={() => setSkipped([...skipped, step])}
+      />
+    </GuidedFlowFrame>
   );
 }
 
-interface StepProps {
-  account: HesabBanki;
-  busy: boolean;
-  onChange: Change;
-  onSkip: () => void;
-  progress: ReactNode;
-}
-
-const views: Readonly<Record<CompletionStep, (props: StepProps) => ReactNode>> = {
-  type: TypeStep,
-  balance: BalanceStep,
-  done: DoneStep,
-};
-
-function TypeStep({ account, busy, onChange, onSkip, progress }: StepProps) {
+function TypePage({ account, busy, onAnswer, onSkip }: StepProps) {
   const t = useTexts();
   const [picked, setPicked] = useState<string>();
   return (
-    <StepFrame
-      buttons={<SkipButton busy={busy} onPress={onSkip} />}
-      icon="category"
-      message={t(
+    <FlowPage
+      body={t(
         'با انتخابِ نوعِ حساب، گزارش‌ها و پیشنهادهای وارنو دقیق‌تر می‌شوند.',
         'Choosing the account type makes Varnu’s reports and suggestions more accurate.',
         'اختيار نوع الحساب يجعل تقارير واقتراحات وارنو أدق.',
       )}
-      progress={progress}
+      footer={<SkipButton busy={busy} onPress={onSkip} />}
+      hero={<HeroIconBadge icon="category" />}
       title={t('این حساب چه نوعیه؟', 'What kind of account is this?', 'ما نوع هذا الحساب؟')}
     >
-      <div className="flex flex-wrap justify-center gap-8">
+      <div className="grid grid-cols-2 gap-8">
         {accountTypes.map(({ type, icon, text }) => (
-          <AppButton
+          <FlowChoiceTile
             icon={icon}
+            id={`gf-hesab-noe-${type}`}
             key={type}
             label={text(t)}
             onPress={() => {
               if (busy) return;
               setPicked(type);
-              void onChange({ noe: type });
+              onAnswer({ noe: type });
             }}
-            variant={type === picked ? 'primary' : 'outline'}
+            selected={type === picked}
           />
         ))}
       </div>
-      {guessedTypeOfAccount(account) && <SuggestedMark />}
-    </StepFrame>
+      {guessedTypeOfAccount(account) && (
+        <div className="mx-auto">
+          <SuggestedMark />
+        </div>
+      )}
+    </FlowPage>
   );
 }
 
-function BalanceStep({ account, busy, onChange, onSkip, progress }: StepProps) {
+function BalancePage({ account, busy, onAnswer, onSkip }: StepProps) {
   const t = useTexts();
   const displayCurrencyId = useAtomValue(displayCurrencyProvider);
   const unit = useAtomValue(currencyFormatterProvider).symbolOf(displayCurrencyId);
@@ -127,47 +135,50 @@ function BalanceStep({ account, busy, onChange, onSkip, progress }: StepProps) {
   const title = t('موجودی اولیه', 'Initial balance', 'الرصيد الأولي');
   const save = () => {
     const untouched = text === '' || text === before;
-    void onChange({
+    onAnswer({
       mojodiAvaliye: untouched ? account.mojodiAvaliye : amountText(rialsOfField(text, displayCurrencyId)),
       mojodiAvaliyeTarikh: date.toISOString(),
     });
   };
   return (
-    <StepFrame
-      buttons={
+    <FlowPage
+      body={t(
+        'موجودیِ امروز و تاریخش کمک می‌کند حساب‌وکتاب‌ها از همین‌جا درست باشد.',
+        'Today’s balance and its date keep your reports accurate.',
+        'رصيد اليوم وتاريخه يساعدان على دقة التقارير.',
+      )}
+      footer={
         <ButtonPair
           first={<AppButton fullWidth icon="check" label={t('ذخیره', 'Save', 'حفظ')} loading={busy} onPress={save} />}
           second={<SkipButton busy={busy} onPress={onSkip} />}
         />
       }
-      icon="account_balance_wallet"
-      message={t(
-        'موجودیِ امروز و تاریخش کمک می‌کند حساب‌وکتاب‌ها از همین‌جا درست باشد.',
-        'Today’s balance and its date keep your reports accurate.',
-        'رصيد اليوم وتاريخه يساعدان على دقة التقارير.',
-      )}
-      progress={progress}
+      hero={<HeroIconBadge icon="account_balance_wallet" />}
       title={title}
     >
-      <AmountField label={`${title} (${unit})`} onChanged={setText} unit={unit} value={text} />
-      <DateField label={t('تاریخِ این موجودی', 'Balance as of', 'تاريخ هذا الرصيد')} onChanged={setDate} value={date} />
-    </StepFrame>
+      <div className="flex flex-col gap-14 text-start">
+        <AmountField label={`${title} (${unit})`} onChanged={setText} unit={unit} value={text} />
+        <DateField
+          label={t('تاریخِ این موجودی', 'Balance as of', 'تاريخ هذا الرصيد')}
+          onChanged={setDate}
+          value={date}
+        />
+      </div>
+    </FlowPage>
   );
 }
 
-function DoneStep({ account, progress }: StepProps) {
+function DonePage({ account, onClose }: StepProps) {
   const t = useTexts();
-  const close = useCloseSheet();
   return (
-    <StepFrame
-      buttons={<AppButton fullWidth icon="check" label={t('تمام', 'Done', 'تم')} onPress={() => close()} />}
-      icon="celebration"
-      message={t(
+    <FlowPage
+      body={t(
         'اطلاعاتِ این حساب کامل شد؛ از این به بعد گزارش‌ها دقیق‌ترند.',
         'This account’s details are now complete; reports will be more accurate from now on.',
         'اكتملت معلومات هذا الحساب؛ ستكون التقارير أدق من الآن.',
       )}
-      progress={progress}
+      footer={<AppButton fullWidth icon="check" label={t('تمام', 'Done', 'تم')} onPress={onClose} />}
+      hero={<HeroIconBadge icon="check" />}
       title={t(`«${account.name}» تکمیل شد`, `"${account.name}" is complete`, `اكتمل «${account.name}»`)}
     />
   );
@@ -183,37 +194,5 @@ function SkipButton({ busy, onPress }: { busy: boolean; onPress: () => void }) {
       onPress={onPress}
       variant="ghost"
     />
-  );
-}
-
-interface StepFrameProps {
-  icon: IconName;
-  title: string;
-  message: string;
-  buttons: ReactNode;
-  progress: ReactNode;
-  children?: ReactNode;
-}
-
-function StepFrame({ icon, title, message, buttons, progress, children }: StepFrameProps) {
-  const t = useTexts();
-  const close = useCloseSheet();
-  return (
-    <AppSheetFrame footer={buttons} label={title}>
-      <div className="flex items-center gap-8">
-        <div className="grow">{progress}</div>
-        <IconActionButton icon="close" label={t('بستن', 'Close', 'إغلاق')} onPress={() => close()} />
-      </div>
-      <div className="flex flex-col gap-14">
-        <span className="mx-auto grid size-88 place-items-center rounded-full bg-primary-soft text-primary">
-          <Icon name={icon} size={44} />
-        </span>
-        <div className="text-center">
-          <h2 className="text-title font-black">{title}</h2>
-          <p className="pt-6 text-body text-text-muted">{message}</p>
-        </div>
-        {children}
-      </div>
-    </AppSheetFrame>
   );
 }

@@ -1,0 +1,62 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openWorld, recordExpense, type World } from './world.ts';
+
+let world: World;
+beforeAll(async () => {
+  world = await openWorld();
+});
+afterAll(() => world.close());
+
+test('categories are made and ordered offline, and one goes with its expenses into another', async () => {
+  const phone = await world.newPhone();
+  const { page, context } = phone;
+  const mobile = '09121234568';
+  const categoryOf = (name: string) =>
+    world.recordsOf(mobile, 'transaction-category').find((category) => category.name === name);
+  const press = (name: string | RegExp) => page.getByRole('button', { name, exact: typeof name === 'string' }).click();
+  const sheet = page.getByRole('dialog');
+  const create = async (name: string) => {
+    await sheet.getByLabel('نام', { exact: true }).fill(name);
+    await press('ذخیره');
+    await sheet.waitFor({ state: 'detached' });
+  };
+  await phone.signIn(mobile);
+  await recordExpense(phone, 'نان سنگک', '250000');
+  await page.goto('/app/categories');
+  await page.getByText('خوراک خانه').first().waitFor();
+
+  await context.setOffline(true);
+  await press('دسته‌ی جدید');
+  await create('باغچه');
+  await press('زیردسته‌ی جدید در باغچه');
+  await create('گل');
+  await page.getByRole('button', { name: 'جابه‌جایی باغچه با کلیدهای بالا و پایین' }).press('ArrowUp');
+  expect(categoryOf('باغچه')).toBeUndefined();
+
+  await context.setOffline(false);
+  await expect.poll(() => categoryOf('گل')?.parentId, { timeout: 15_000 }).toBe(categoryOf('باغچه')?.id);
+  const last = world
+    .recordsOf(mobile, 'transaction-category')
+    .filter(({ type, parentId }) => type === 'hazine' && !parentId)
+    .sort((a, b) => (a.sortOrder as number) - (b.sortOrder as number))
+    .at(-1);
+  expect(last?.name).not.toBe('باغچه');
+
+  const replaceBread = async () => {
+    await press('کارهای دیگر با نان');
+    await press('حذف');
+    await press(/^انتقال تراکنش‌ها به دسته‌ی دیگر/);
+    await sheet.getByRole('button', { name: 'باغچه › گل' }).click();
+    await press('انتقال و حذف دسته');
+    await page.getByText('دسته «نان» حذف شد').waitFor();
+  };
+  await replaceBread();
+  await press('بازگرداندن');
+  await page.getByRole('button', { name: 'کارهای دیگر با نان' }).waitFor();
+  await replaceBread();
+  await expect.poll(() => categoryOf('نان'), { timeout: 15_000 }).toBeUndefined();
+  expect(world.recordsOf(mobile, 'transaction')[0]?.categoryId).toBe(categoryOf('گل')?.id);
+  await page.goto('/app/transactions');
+  await page.getByText('باغچه › گل').waitFor();
+  expect(phone.errors).toEqual([]);
+});

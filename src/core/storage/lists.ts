@@ -1,0 +1,103 @@
+// How the store hands its lists to the page: decoded, as long texts. Reading a text of finished records costs the page a
+// third of what decoding them there would, and one long text is read from SQLite ten times as fast as many short ones.
+import type { Doc } from '#core/model/record.ts';
+import { isSyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
+import { findOp, openOps } from './outbox.ts';
+import { findRecord } from './records.ts';
+import { readRequests } from './requests.ts';
+import { parseDoc, queueList, type Store } from './store.ts';
+
+/** The entries that changed in one list: by position, each id and its entry, null for one that left. */
+export interface ListChange {
+  readonly list: string;
+  readonly ids: readonly string[];
+  /** JSON text of an array. */
+  readonly entries: string;
+}
+
+export interface ListPart {
+  /** JSON text of an array. */
+  readonly entries: string;
+  /** Where the next part begins; undefined after the last. */
+  readonly next: number | undefined;
+}
+
+/** Short enough for the page to take in between two frames. */
+const partSize = 500;
+
+/** A record as the page knows it; null for a document that does not decode, which is named and left out. */
+function decode(list: string, doc: Doc | undefined): unknown {
+  if (!isSyncedKind(list)) return doc ?? null;
+  try {
+    return syncedKinds[list].record.read(doc);
+  } catch (error) {
+    // The record's content stays out of the log.
+    const reason = error instanceof TypeError ? error.message : '';
+    console.warn(`skipped unparsable ${list} row ${doc?.id ?? ''}`, reason);
+    return null;
+  }
+}
+
+/** An entry of the list of queued changes, whichever way it travels. */
+function queueEntry(store: Store, opId: string): unknown {
+  const op = findOp(store, opId);
+  if (op)
+    return { ...op, payload: parseDoc(op.payload) ?? {}, record: findEntry(store, op.entity, op.entityId) ?? null };
+  const request = readRequests(store).find((other) => other.opId === opId);
+  if (!request) return null;
+  const { collection, entityId, kind, body, attempts } = request;
+  const state = { status: 'pending', attempts, lastError: null, record: null };
+  return { opId, entity: collection, entityId, kind, payload: body ?? {}, ...state };
+}
+
+export function findEntry(store: Store, list: string, id: string): unknown {
+  const record = findRecord(store, list, id);
+  return (record && decode(list, parseDoc(record.doc))) ?? undefined;
+}
+
+/** The next part of a list. From the first one on the page hears of every change to the list. */
+export function readList(store: Store, list: string, after: number): ListPart {
+  store.watched.add(list);
+  if (list === queueList) {
+    const ids = [...openOps(store), ...readRequests(store)].map(({ opId }) => opId);
+    return { entries: JSON.stringify(ids.map((id) => queueEntry(store, id))), next: undefined };
+  }
+  const [part] = store.db.all<{ docs: string | null; damaged: string | null; count: number; last: number }>(
+    `SELECT group_concat(doc) FILTER (WHERE json_valid(doc)) AS docs,
+       group_concat(id) FILTER (WHERE NOT json_valid(doc)) AS damaged, count(*) AS count, max(rowid) AS last
+     FROM (SELECT rowid, id, doc FROM local_records WHERE collection = ? AND deleted = 0 AND rowid > ?
+       ORDER BY rowid LIMIT ${partSize})`,
+    list,
+    after,
+  );
+  const { docs, damaged, count, last } = part!;
+  if (damaged) console.warn(`skipped damaged ${list} rows ${damaged}`);
+  return { entries: decodeAll(list, docs), next: count < partSize ? undefined : last };
+}
+
+/** For a first look, long before all of them are read. */
+export function readLatestTransactions(store: Store, count: number): string {
+  const [found] = store.db.all<{ docs: string | null }>(
+    `SELECT group_concat(doc) AS docs FROM (SELECT doc FROM local_records
+       WHERE collection = 'transaction' AND deleted = 0 AND json_valid(doc) ORDER BY doc ->> 'tarikh' DESC LIMIT ?)`,
+    count,
+  );
+  return decodeAll('transaction', found!.docs);
+}
+
+function decodeAll(list: string, docs: string | null): string {
+  const text = `[${docs ?? ''}]`;
+  if (!isSyncedKind(list)) return text;
+  const records = (JSON.parse(text) as Doc[]).map((doc) => decode(list, doc));
+  return JSON.stringify(records.filter((record) => record !== null));
+}
+
+export const changesOf = (store: Store): ListChange[] =>
+  [...store.changes].map(([list, changed]) => {
+    const entryOf = (id: string, doc: Doc | null) => {
+      if (list === queueList) return queueEntry(store, id);
+      return doc && decode(list, doc);
+    };
+    const entries = [...changed].map(([id, doc]) => entryOf(id, doc));
+    return { list, ids: [...changed.keys()], entries: JSON.stringify(entries) };
+  });

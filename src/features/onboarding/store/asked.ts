@@ -1,0 +1,6 @@
+// Which questions were put once on this device, so that nobody is asked twice.
+import { booleans, prefAtom } from '#core/state/preferences.ts';
+
+export const factsAskedProvider = prefAtom('facts.askedOnce', booleans, false);
+export const currencyConfirmedProvider = prefAtom('profile.currencyConfirmed', booleans, false);
+export const needsAskedProvider = prefAtom('category.needAskDone', booleans, false);

@@ -1,0 +1,16 @@
+// The household's facts, which the server keeps and the assistant reads.
+import { asStringObjectMap } from '#core/model/json.ts';
+import { accepted, apiClientProvider, guardApiCall, resourceApi } from '#core/network/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+import type { FactKey, Facts } from '../logic/household-facts.ts';
+
+const facts = resourceApi('assistant/facts', asStringObjectMap);
+
+/** What is known already; nothing when the server does not say. */
+export async function fetchFacts(): Promise<Facts> {
+  const known = await facts.fetchAll();
+  return known.ok ? Object.fromEntries(known.value.map(({ key, value }) => [key, value])) : {};
+}
+
+export const saveFact = (key: FactKey, value: string | number) =>
+  guardApiCall(accepted, () => appStore().get(apiClientProvider).request('/assistant/facts', { key, value }));

@@ -1,0 +1,37 @@
+// Answers of the first run that the server has not got yet. They wait on the device and go out at the next chance.
+import { registrationProvider } from '#core/auth/index.ts';
+import { pendingCurrencyProvider } from '#core/money/index.ts';
+import type { AppEffect } from '#core/navigation/index.ts';
+import { accepted, apiClientProvider, guardApiCall } from '#core/network/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { kvStoreProvider } from '#core/state/preferences.ts';
+import { saveCurrency } from '#features/settings/index.ts';
+
+const waitingSource = 'onboarding.pendingSource';
+
+const sendSource = (manba: string, tozih: string) =>
+  guardApiCall(accepted, () =>
+    appStore()
+      .get(apiClientProvider)
+      .request('/profile/manba-ashnaei', { manba, tozih: tozih || null }),
+  );
+
+/** False when it has to wait. */
+export async function saveSource(source: string, detail: string): Promise<boolean> {
+  const sent = await sendSource(source, detail);
+  if (!sent.ok) await appStore().get(kvStoreProvider).setString(waitingSource, `${source}|${detail}`);
+  return sent.ok;
+}
+
+export const sendWaitingAnswers: AppEffect = (store) => {
+  const send = async () => {
+    if (store.get(registrationProvider)) return;
+    const preferences = store.get(kvStoreProvider);
+    const [source, ...detail] = (preferences.getString(waitingSource) ?? '').split('|');
+    if (source && (await sendSource(source, detail.join('|'))).ok) await preferences.remove(waitingSource);
+    const currency = store.get(pendingCurrencyProvider);
+    if (currency) await saveCurrency(currency);
+  };
+  void send();
+  return store.sub(registrationProvider, () => void send());
+};

@@ -1,0 +1,242 @@
+// The page of each question about the household.
+import { type ComponentType, useState } from 'react';
+import { localizedDigits } from '#core/model/format.ts';
+import type { Texts } from '#core/model/language.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { ShadowPanel, SurfaceCard } from '#core/ui/accent-surfaces.tsx';
+import { AmountField } from '#core/ui/amount-field.tsx';
+import { ChoiceChip } from '#core/ui/choice-chip.tsx';
+import type { IconName } from '#core/ui/icon.tsx';
+import { NumberStepper } from '#core/ui/number-stepper.tsx';
+import { SelectField } from '#core/ui/select-field.tsx';
+import { reducesMotion } from '#core/ui/theme/motion.ts';
+import type { FactKey, Facts, FactsQuestion } from '../logic/household-facts.ts';
+import { choiceShownMs, StepPage } from './step-page.tsx';
+
+export interface QuestionProps {
+  onAnswer: (answers: Facts) => void;
+  onSkip: () => void;
+}
+
+interface ChoiceQuestion {
+  readonly key: FactKey;
+  readonly icon: IconName;
+  readonly title: string;
+  readonly body: string;
+  readonly choices: readonly (readonly [value: string, icon: IconName, label: string])[];
+}
+
+const housing = (t: Texts): ChoiceQuestion => ({
+  key: 'housing_status',
+  icon: 'home',
+  title: t('خونه‌ات اجاره‌ایه یا ملکِ خودت؟', 'Do you rent or own your home?', 'هل تستأجر منزلك أم تملكه؟'),
+  body: t(
+    'تا هزینه‌ی خونه رو درست حساب کنیم و برای تمدید آماده باشی.',
+    "So we count housing right and you're ready for renewal.",
+    'لنحسب السكن بدقة وتكون جاهزًا للتجديد.',
+  ),
+  choices: [
+    ['tenant', 'key', t('اجاره‌ای', 'Renting', 'إيجار')],
+    ['owner', 'house', t('ملکِ خودم', 'I own it', 'ملكي')],
+    ['family', 'groups', t('با خانواده زندگی می‌کنم', 'Living with family', 'أعيش مع العائلة')],
+    ['other', 'more_horiz', t('یه جورِ دیگه', 'Something else', 'شيء آخر')],
+  ],
+});
+
+const role = (t: Texts): ChoiceQuestion => ({
+  key: 'household_role',
+  icon: 'family_restroom',
+  title: t('مجردی یا متأهل/سرپرستِ خانواده؟', 'Single, or married / head of a family?', 'أعزب أم متزوج / معيل أسرة؟'),
+  body: t(
+    'تا بودجه و پیشنهادها به خانواده‌ات بخورن.',
+    'So budgets and suggestions fit your family.',
+    'لتناسب الميزانيات والاقتراحات عائلتك.',
+  ),
+  choices: [
+    ['single', 'person', t('مجرد', 'Single', 'أعزب')],
+    ['head', 'group', t('متأهل / سرپرستِ خانواده', 'Married / head of family', 'متزوج / معيل أسرة')],
+  ],
+});
+
+const income = (t: Texts): ChoiceQuestion => ({
+  key: 'income_source',
+  icon: 'account_balance_wallet',
+  title: t('درآمدت از چه راهیه؟', 'Where does your income come from?', 'من أين يأتي دخلك؟'),
+  body: t(
+    'تا صندوقِ اضطراری، یادآورِ پس‌انداز و پیشنهادها با درآمدت جور باشن.',
+    'So your emergency fund, saving reminders and suggestions fit how you earn.',
+    'ليناسب صندوق الطوارئ وتذكيرات الادخار والاقتراحات طريقة كسبك.',
+  ),
+  choices: [
+    ['salaried', 'badge', t('حقوق‌بگیر', 'Salaried', 'موظف براتب')],
+    ['freelancer', 'laptop', t('آزاد و فریلنسر', 'Self-employed / freelancer', 'عمل حر')],
+    ['business', 'storefront', t('صاحب کسب‌وکار', 'Business owner', 'صاحب عمل')],
+    ['retired', 'elderly', t('بازنشسته', 'Retired', 'متقاعد')],
+    ['student_none', 'school', t('دانشجو یا فعلاً بدون درآمد', 'Student or no income for now', 'طالب أو بلا دخل حاليًا')],
+    ['mixed', 'layers', t('چند منبع', 'Several sources', 'عدة مصادر')],
+  ],
+});
+
+const skipLabel = (t: Texts) => t('رد کردن', 'Skip', 'تخطٍّ');
+
+/** The chosen answer is seen for a moment, then the next question comes by itself. */
+function ChoicePage({ question, onAnswer, onSkip }: QuestionProps & { question: ChoiceQuestion }) {
+  const t = useTexts();
+  const { key, icon, title, body, choices } = question;
+  const [picked, setPicked] = useState<string>();
+  const pick = async (value: string) => {
+    if (picked) return;
+    setPicked(value);
+    if (!reducesMotion()) await new Promise((resolve) => setTimeout(resolve, choiceShownMs));
+    onAnswer({ [key]: value });
+  };
+  return (
+    <StepPage
+      body={body}
+      icon={icon}
+      secondary={picked ? undefined : { label: skipLabel(t), onPress: onSkip }}
+      title={title}
+    >
+      <SurfaceCard radius={20}>
+        <div className="flex flex-wrap justify-center gap-8">
+          {choices.map(([value, choiceIcon, label]) => (
+            <ChoiceChip
+              icon={choiceIcon}
+              key={value}
+              label={label}
+              onPress={() => void pick(value)}
+              selected={value === picked}
+            />
+          ))}
+        </div>
+      </SurfaceCard>
+    </StepPage>
+  );
+}
+
+const HousingPage = (props: QuestionProps) => <ChoicePage {...props} question={housing(useTexts())} />;
+const RolePage = (props: QuestionProps) => <ChoicePage {...props} question={role(useTexts())} />;
+const IncomePage = (props: QuestionProps) => <ChoicePage {...props} question={income(useTexts())} />;
+
+function RentPage({ onAnswer, onSkip }: QuestionProps) {
+  const t = useTexts();
+  const [rent, setRent] = useState('');
+  const [deposit, setDeposit] = useState('');
+  const answers = {
+    ...(Number(rent) > 0 && { ejare_amount: Number(rent) }),
+    ...(Number(deposit) > 0 && { rahn_amount: Number(deposit) }),
+  };
+  const isAnswered = Object.keys(answers).length > 0;
+  const unit = t('تومان', 'tomans', 'تومان');
+  return (
+    <StepPage
+      body={t(
+        'تا اجاره رو توی بودجه‌ات ببینی و برای زیاد شدنش پس‌انداز کنی.',
+        'So you see rent in your budget and save ahead for increases.',
+        'لترى الإيجار في ميزانيتك وتدخر مسبقًا للزيادات.',
+      )}
+      icon="house"
+      primary={{ label: t('بعدی', 'Next', 'التالي'), onPress: isAnswered ? () => onAnswer(answers) : undefined }}
+      secondary={{ label: skipLabel(t), onPress: onSkip }}
+      title={t('اجاره‌ی ماهانه‌ات چقدره؟', 'How much is your monthly rent?', 'كم إيجارك الشهري؟')}
+    >
+      <ShadowPanel>
+        <div className="flex flex-col gap-12">
+          <AmountField
+            label={t('اجاره‌ی ماهانه', 'Monthly rent', 'الإيجار الشهري')}
+            onChanged={setRent}
+            placeholder="۰"
+            unit={unit}
+            value={rent}
+          />
+          <AmountField
+            label={t('رهن (ودیعه) — اختیاری', 'Deposit (rahn) — optional', 'الرهن (التأمين) — اختياري')}
+            onChanged={setDeposit}
+            placeholder="۰"
+            unit={unit}
+            value={deposit}
+          />
+        </div>
+      </ShadowPanel>
+    </StepPage>
+  );
+}
+
+function HouseholdSizePage({ onAnswer, onSkip }: QuestionProps) {
+  const t = useTexts();
+  const [size, setSize] = useState(2);
+  return (
+    <StepPage
+      body={t(
+        'تا مقایسه‌ها و سهمِ هر نفر واقعی باشه.',
+        'So comparisons and per-person shares are realistic.',
+        'لتكون المقارنات وحصة كل فرد واقعية.',
+      )}
+      icon="groups"
+      primary={{ label: t('بعدی', 'Next', 'التالي'), onPress: () => onAnswer({ household_size: size }) }}
+      secondary={{ label: skipLabel(t), onPress: onSkip }}
+      title={t(
+        'چند نفرید که از این پول خرج می‌کنید؟',
+        'How many people live on this money?',
+        'كم شخصًا يعيش من هذا المال؟',
+      )}
+    >
+      <ShadowPanel>
+        <NumberStepper
+          label={t('تعداد نفرات خانوار', 'Household size', 'عدد أفراد الأسرة')}
+          max={20}
+          min={1}
+          onChanged={setSize}
+          value={size}
+        />
+      </ShadowPanel>
+    </StepPage>
+  );
+}
+
+const monthDays = Array.from({ length: 31 }, (_, index) => index + 1);
+
+function PaydayPage({ onAnswer, onSkip }: QuestionProps) {
+  const t = useTexts();
+  const language = useLanguage();
+  const [day, setDay] = useState(0);
+  const irregular = t('نامنظم / نمی‌دونم', 'Irregular / not sure', 'غير منتظم / لا أعرف');
+  return (
+    <StepPage
+      body={t(
+        'تا بدونیم پولت تا حقوقِ بعدی می‌رسه یا نه.',
+        'So we know whether your money lasts until the next payday.',
+        'لنعرف هل يكفي مالك حتى الراتب القادم.',
+      )}
+      icon="event"
+      primary={{ label: t('بعدی', 'Next', 'التالي'), onPress: () => onAnswer(day > 0 ? { payday_day: day } : {}) }}
+      secondary={{ label: skipLabel(t), onPress: onSkip }}
+      title={t(
+        'حقوقت معمولاً چندمِ ماه واریز می‌شه؟',
+        'Which day of the month is your salary usually paid?',
+        'في أي يوم من الشهر يُدفع راتبك عادةً؟',
+      )}
+    >
+      <ShadowPanel>
+        <SelectField
+          label={t('روزِ حقوق', 'Payday', 'يوم الراتب')}
+          onChanged={setDay}
+          options={[
+            { value: 0, label: irregular },
+            ...monthDays.map((value) => ({ value, label: localizedDigits(String(value), language) })),
+          ]}
+          value={day}
+        />
+      </ShadowPanel>
+    </StepPage>
+  );
+}
+
+export const factPages: Readonly<Record<FactsQuestion, ComponentType<QuestionProps>>> = {
+  housing: HousingPage,
+  rent: RentPage,
+  role: RolePage,
+  householdSize: HouseholdSizePage,
+  income: IncomePage,
+  payday: PaydayPage,
+};

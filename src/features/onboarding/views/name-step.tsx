@@ -1,0 +1,71 @@
+// What the person is called.
+import { useState } from 'react';
+import { useTexts } from '#core/state/language.ts';
+import { AppTextField } from '#core/ui/app-text-field.tsx';
+import { showFieldErrors } from '#core/ui/field-focus.tsx';
+import { saveName } from '#features/settings/index.ts';
+import { isRealName } from '../logic/steps.ts';
+import { StepPage, type StepProps } from './step-page.tsx';
+
+const atMost = (length: number) => [(text: string) => text.slice(0, length)];
+
+export function NameStep({ onNext }: StepProps) {
+  const t = useTexts();
+  const [firstName, setFirstName] = useState('');
+  const [lastName, setLastName] = useState('');
+  const [busy, setBusy] = useState(false);
+  const [error, setError] = useState<string>();
+  const refuse = (reason: string) => {
+    setError(reason);
+    showFieldErrors();
+  };
+  const save = async () => {
+    if (!isRealName(firstName)) {
+      return refuse(
+        t(
+          'یه اسمِ واقعی بنویس؛ حداقل دو حرف، بدونِ عدد.',
+          'Enter a real name: at least 2 letters, no digits.',
+          'اكتب اسماً حقيقياً: حرفان على الأقل، بلا أرقام.',
+        ),
+      );
+    }
+    setBusy(true);
+    const saved = await saveName(firstName.trim(), lastName.trim() || null);
+    setBusy(false);
+    if (saved.ok) return onNext();
+    refuse(
+      t('ثبت نام ناموفق بود؛ دوباره تلاش کنید', 'Saving name failed; please try again', 'فشل حفظ الاسم؛ حاول مرة أخرى'),
+    );
+  };
+  const canSave = firstName.trim() !== '' && !busy;
+  return (
+    <StepPage
+      body={t('اول بگو اسمت چیه؟', "First, what's your name?", 'أولًا، ما اسمك؟')}
+      busy={busy}
+      icon="waving_hand"
+      primary={{ label: t('بعدی', 'Next', 'التالي'), onPress: canSave ? save : undefined }}
+      title={t('سلام! به وارنو خوش اومدی', 'Hi! Welcome to Varnu', 'مرحبًا! أهلًا بك في وارنو')}
+    >
+      <AppTextField
+        autoComplete="given-name"
+        errorText={error}
+        inputFormatters={atMost(80)}
+        label={t('نام', 'First name', 'الاسم')}
+        onChanged={(typed) => {
+          setFirstName(typed);
+          setError(undefined);
+        }}
+        onSubmitted={() => canSave && void save()}
+        prefixIcon="person"
+        value={firstName}
+      />
+      <AppTextField
+        autoComplete="family-name"
+        inputFormatters={atMost(120)}
+        label={t('نام خانوادگی (اختیاری)', 'Last name (optional)', 'اسم العائلة (اختياري)')}
+        onChanged={setLastName}
+        value={lastName}
+      />
+    </StepPage>
+  );
+}

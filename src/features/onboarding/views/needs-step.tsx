@@ -1,0 +1,86 @@
+// Which of the largest expenses are needs, so that no advice ever touches them.
+import { useAtomValue, useSetAtom } from 'jotai';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { currencyRatesProvider } from '#core/money/index.ts';
+import { now } from '#core/platform/phone.ts';
+import { useTexts } from '#core/state/language.ts';
+import { collections } from '#core/storage/index.ts';
+import { SurfaceCard } from '#core/ui/accent-surfaces.tsx';
+import { ChoiceChip } from '#core/ui/choice-chip.tsx';
+import { showErrorToast } from '#core/ui/toast.tsx';
+import { categoriesToClassifyProvider, saveNeedAnswers } from '#features/categories/index.ts';
+import { biggestCategories } from '../logic/biggest-categories.ts';
+import { needsAskedProvider } from '../store/asked.ts';
+import { StepPage, type StepProps } from './step-page.tsx';
+
+export function NeedsStep({ onNext }: StepProps) {
+  const t = useTexts();
+  const isRead = useAtomValue(collections['transaction-category'].listProvider) !== undefined;
+  const transactions = useAtomValue(collections.transaction.listProvider) ?? [];
+  const open = useAtomValue(categoriesToClassifyProvider);
+  const rates = useAtomValue(currencyRatesProvider);
+  const setAsked = useSetAtom(needsAskedProvider);
+  const [openedAt] = useState(now);
+  const [answers, setAnswers] = useState<ReadonlyMap<string, boolean>>(new Map());
+  const [busy, setBusy] = useState(false);
+  const categories = biggestCategories(open, transactions, rates, openedAt);
+
+  const finish = () => {
+    setAsked(true);
+    onNext();
+  };
+  const hasNothingToAsk = isRead && categories.length === 0;
+  const moveOn = useEffectEvent(onNext);
+  useEffect(() => {
+    if (hasNothingToAsk) moveOn();
+  }, [hasNothingToAsk]);
+
+  const save = async () => {
+    setBusy(true);
+    try {
+      await saveNeedAnswers(categories, answers);
+      finish();
+    } catch (error) {
+      setBusy(false);
+      showErrorToast(error);
+    }
+  };
+  if (categories.length === 0) return null;
+  const choices = [
+    { isNeed: true, icon: 'check_circle_outline', label: t('ضروری', 'Need', 'ضروري') },
+    { isNeed: false, icon: 'favorite_border', label: t('دلخواه', 'Want', 'اختياري') },
+  ] as const;
+  return (
+    <StepPage
+      body={t(
+        'قبل از هر پیشنهادی برای کم کردنِ خرج، بگو کدوم دسته‌های بزرگت واقعاً ضروری‌اند.',
+        'Before any tip to cut spending, tell us which of your biggest categories are real needs.',
+        'قبل أي نصيحة لتقليل الإنفاق، أخبرنا أي فئاتك الكبرى ضرورية فعلًا.',
+      )}
+      busy={busy}
+      icon="balance"
+      primary={{ label: t('ثبت', 'Save', 'حفظ'), icon: 'check', onPress: answers.size > 0 ? save : undefined }}
+      secondary={{ label: t('بعداً', 'Later', 'لاحقًا'), onPress: finish }}
+      title={t('کدوم‌ها ضروری‌اند؟', 'Which of these are needs?', 'أيها ضروري؟')}
+    >
+      <SurfaceCard radius={20}>
+        <ul className="flex flex-col gap-10">
+          {categories.map(({ id, name }) => (
+            <li className="flex flex-wrap items-center gap-8" key={id}>
+              <span className="line-clamp-2 min-w-0 grow text-body font-bold">{name}</span>
+              {choices.map(({ isNeed, icon, label }) => (
+                <ChoiceChip
+                  icon={icon}
+                  key={icon}
+                  label={label}
+                  onPress={() => setAnswers(new Map(answers).set(id, isNeed))}
+                  selected={answers.get(id) === isNeed}
+                />
+              ))}
+            </li>
+          ))}
+        </ul>
+      </SurfaceCard>
+    </StepPage>
+  );
+}

@@ -1,0 +1,53 @@
+// The page of every question: a picture, the question, the answers, and at its foot the way on.
+import type { ReactNode } from 'react';
+import { PrimaryButton, SecondaryTextButton } from '#core/ui/accent-buttons.tsx';
+import { ButtonPair } from '#core/ui/button-pair.tsx';
+import { FlowPage } from '#core/ui/guided-flow.tsx';
+import { HeroIconBadge } from '#core/ui/hero-icon-badge.tsx';
+import type { IconName } from '#core/ui/icon.tsx';
+
+/** So long a choice is seen before the next question comes by itself. */
+export const choiceShownMs = 320;
+
+export interface StepProps {
+  onNext: () => void;
+}
+
+export interface StepPageProps {
+  icon: IconName;
+  title: string;
+  body: string;
+  primary?: { label: string; icon?: IconName; onPress?: () => void };
+  secondary?: { label: string; onPress: () => void };
+  /** The answer is being saved. */
+  busy?: boolean;
+  children?: ReactNode;
+}
+
+export function StepPage({ icon, title, body, primary, secondary, busy = false, children }: StepPageProps) {
+  const first = primary && (
+    <div className="flex w-full *:grow">
+      <PrimaryButton
+        busy={busy}
+        icon={primary.icon ?? 'arrow_forward'}
+        label={primary.label}
+        onPress={primary.onPress}
+      />
+    </div>
+  );
+  const second = secondary && (
+    <div className="flex w-full *:grow">
+      <SecondaryTextButton label={secondary.label} onPress={busy ? undefined : secondary.onPress} />
+    </div>
+  );
+  return (
+    <FlowPage
+      body={body}
+      footer={first && second ? <ButtonPair first={first} second={second} /> : (first ?? second)}
+      hero={<HeroIconBadge icon={icon} />}
+      title={title}
+    >
+      {children && <div className="flex flex-col gap-12 text-start">{children}</div>}
+    </FlowPage>
+  );
+}

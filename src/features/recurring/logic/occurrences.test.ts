@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest';
+import { toLatinDigits } from '#core/model/format.ts';
+import { formatJalaliDate, jalaliToDate } from '#core/model/jalali.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import { dueOccurrences, nextOccurrence, occurrenceKey } from './occurrences.ts';
+
+const at = (year: number, month: number, day: number) => {
+  const date = jalaliToDate(year, month, day);
+  date.setHours(9, 30);
+  return date;
+};
+const rule = (start: Date, more: object = {}) =>
+  RecurringTransaction.read({ id: 'rent', startDate: start.toISOString(), nextRunAt: start.toISOString(), ...more });
+const textOf = (date: Date) => `${toLatinDigits(formatJalaliDate(date))} ${date.getHours()}:${date.getMinutes()}`;
+
+test.each<[string, number, Date, readonly string[]]>([
+  ['mahane', 1, at(1403, 6, 31), ['1403/07/30 9:30', '1403/08/30 9:30']],
+  ['mahane', 1, at(1403, 11, 30), ['1403/12/30 9:30', '1404/01/30 9:30']],
+  ['mahane', 9, at(1403, 6, 31), ['1404/03/31 9:30', '1404/12/29 9:30']],
+  ['salane', 1, at(1403, 12, 30), ['1404/12/29 9:30', '1405/12/29 9:30']],
+  ['haftegi', 2, at(1403, 6, 31), ['1403/07/14 9:30', '1403/07/28 9:30']],
+  ['roozane', 0, at(1403, 6, 31), ['1403/07/01 9:30', '1403/07/02 9:30']],
+])('%s × %i: a short month moves a payment only for itself', (interval, intervalCount, start, expected) => {
+  const monthly = rule(start, { interval, intervalCount });
+  const first = nextOccurrence(monthly, start);
+  expect([first, nextOccurrence(monthly, first)].map(textOf)).toEqual(expected);
+});
+
+test('after a long absence sixty occurrences are due at most, none after the end and none while it is paused', () => {
+  const start = new Date('2025-01-01T09:00');
+  const due = (more: object) =>
+    dueOccurrences(rule(start, { interval: 'roozane', ...more }), new Date('2025-04-11T10:00'));
+  expect(due({})).toHaveLength(60);
+  expect(due({ nextRunAt: '2025-04-10T11:00' })).toEqual([new Date('2025-04-10T11:00')]);
+  expect(due({ nextRunAt: '2025-04-11T11:00' })).toEqual([]);
+  expect(due({ endDate: '2025-01-03' })).toHaveLength(3);
+  expect(due({ active: false })).toEqual([]);
+});
+
+test('every device gives an occurrence the same id', async () => {
+  const due = new Date('2025-03-21T00:00:00.000Z');
+  expect(await occurrenceKey('rule-1', due)).toBe('2a55c861-1288-55a7-ac20-b4bc83dacfdb');
+});

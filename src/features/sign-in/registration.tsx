@@ -1,0 +1,43 @@
+// Stands on the sign-in page while a new account is asked its questions, then greets its owner.
+import { useAtomValue } from 'jotai';
+import { Suspense, useEffect, useState } from 'react';
+import { useTexts } from '#core/state/language.ts';
+import { burstConfetti } from '#core/ui/confetti.ts';
+import { FlowPage, GuidedFlowFrame } from '#core/ui/guided-flow.tsx';
+import { HeroIconBadge } from '#core/ui/hero-icon-badge.tsx';
+import { lightColors } from '#core/ui/theme/palette.ts';
+import { RegistrationSteps } from '#features/onboarding/index.ts';
+import { authControllerProvider, finishRegistration } from './sign-in-flow.ts';
+import { welcomeTextOf } from './welcome-step.tsx';
+
+export function Registration() {
+  const { startsEmpty } = useAtomValue(authControllerProvider);
+  const [isOver, setOver] = useState(false);
+  const finish = () => {
+    setOver(true);
+    void finishRegistration();
+  };
+  if (isOver) return <AccountPreparingView />;
+  return (
+    <Suspense>
+      <RegistrationSteps onDone={finish} startsEmpty={startsEmpty} />
+    </Suspense>
+  );
+}
+
+function AccountPreparingView() {
+  const t = useTexts();
+  const { justRegistered, welcomeName } = useAtomValue(authControllerProvider);
+  useEffect(() => {
+    if (justRegistered) void burstConfetti();
+  }, [justRegistered]);
+  return (
+    <GuidedFlowFrame color={lightColors.primary} pageKey="success" stepCount={1} stepIndex={0}>
+      <FlowPage
+        body={t('در حال آماده‌سازی حسابت…', 'Preparing your account…', 'جارٍ تجهيز حسابك…')}
+        hero={<HeroIconBadge icon="check" />}
+        title={welcomeTextOf(t, justRegistered, welcomeName)}
+      />
+    </GuidedFlowFrame>
+  );
+}

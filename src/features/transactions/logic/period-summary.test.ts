@@ -1,0 +1,63 @@
+import { expect, test } from 'vitest';
+import { jalaliToDate } from '#core/model/jalali.ts';
+import { readAmount } from '#core/model/money.ts';
+import { Transaction } from '#core/model/records/transaction.ts';
+import { dailyTotalsOfMonth, summarizePeriod } from './period-summary.ts';
+
+const amountOf = (transaction: Transaction) => readAmount(transaction.mablagh);
+const on = (year: number, month: number, day: number, mablagh: number, more: object = {}) =>
+  Transaction.read({
+    id: 'x',
+    tarikh: jalaliToDate(year, month, day).toISOString(),
+    mablagh: `${mablagh}`,
+    categoryId: 'food',
+    ...more,
+  });
+const income = { transactionType: 'daramad' };
+
+const year = [
+  on(1402, 11, 30, 10),
+  on(1402, 12, 29, 20),
+  on(1403, 1, 1, 40, { categoryId: null }),
+  on(1403, 1, 31, 60),
+  on(1403, 1, 31, 500, income),
+  on(1403, 2, 1, 1000),
+  on(1403, 1, 5, 7, { transactionType: 'enteghal' }),
+  on(1403, 1, 5, 7, { includeInReport: false }),
+  on(1403, 1, 5, 7, { tarikh: null }),
+];
+
+test('three months across the turn of the year, with their categories and the month before', () => {
+  expect(summarizePeriod(year, amountOf, 'last3Months', { year: 1403, month: 1 })).toEqual({
+    months: [
+      { year: 1402, month: 11, income: 0, expense: 10 },
+      { year: 1402, month: 12, income: 0, expense: 20 },
+      { year: 1403, month: 1, income: 500, expense: 100 },
+    ],
+    income: 500,
+    expense: 130,
+    count: 5,
+    categoryShares: [
+      { categoryId: 'food', amount: 90, share: 90 / 130 },
+      { categoryId: null, amount: 40, share: 40 / 130 },
+    ],
+    previousMonthExpense: 20,
+  });
+});
+
+test('a single month still knows the one before it', () => {
+  const summary = summarizePeriod(year, amountOf, 'yearToDate', { year: 1403, month: 1 });
+  expect(summary).toMatchObject({ expense: 100, count: 3, previousMonthExpense: 20 });
+  expect(summary.months).toHaveLength(1);
+});
+
+test('the days of a month', () => {
+  const days = (metric: 'expense' | 'income') => [
+    ...dailyTotalsOfMonth(year, amountOf, metric, { year: 1403, month: 1 }),
+  ];
+  expect(days('expense')).toEqual([
+    [1, 40],
+    [31, 60],
+  ]);
+  expect(days('income')).toEqual([[31, 500]]);
+});

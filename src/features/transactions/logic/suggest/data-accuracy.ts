@@ -1,0 +1,44 @@
+// How well the transactions of the last months are sorted, as a score of 100, and what lowers it.
+import { roundAway } from '#core/model/round.ts';
+import { ageOf, isSorted, type SuggestEngine } from './history.ts';
+import { scatteredTitles } from './tidy.ts';
+
+export interface DataAccuracy {
+  /** 0 to 100 */
+  readonly score: number;
+  /** The most frequent first. */
+  readonly reasons: readonly DataAccuracyReason[];
+}
+
+export interface DataAccuracyReason {
+  /** uncategorised, misc or inconsistent; the server knows more. */
+  readonly code: string;
+  readonly count: number;
+}
+
+const fewest = 10;
+const oldest = 90;
+
+/** Undefined where there is too little to judge. */
+export function dataAccuracyOf(engine: SuggestEngine): DataAccuracy | undefined {
+  const recent = engine.history.filter((item) => {
+    const age = ageOf(engine, item);
+    return age >= 0 && age <= oldest;
+  });
+  if (recent.length < fewest) return;
+  const unsorted = recent.filter((item) => !isSorted(engine, item));
+  const misc = unsorted.filter(({ transaction }) => transaction.categoryId).length;
+  const titles = scatteredTitles(engine);
+  recent.forEach(titles.add);
+  const scattered = titles.proposals().reduce((sum, { toMove }) => sum + toMove.length, 0);
+  const reasons = [
+    { code: 'uncategorised', count: unsorted.length - misc },
+    { code: 'misc', count: misc },
+    { code: 'inconsistent', count: scattered },
+  ];
+  const faults = unsorted.length + scattered;
+  return {
+    score: Math.max(0, roundAway(100 - (faults * 100) / recent.length)),
+    reasons: reasons.filter(({ count }) => count > 0).sort((a, b) => b.count - a.count),
+  };
+}

@@ -1,0 +1,81 @@
+// Tidying up: how much there is to do, what was set aside, and moving many transactions to one category.
+import { atom } from 'jotai';
+import { unwrap } from 'jotai/utils';
+import { dayNumber } from '#core/model/day-number.ts';
+import { isHomeCurrency, rialCurrencyId } from '#core/model/money.ts';
+import { currencyRatesProvider, exchangeRatesFetchedAtProvider } from '#core/money/index.ts';
+import { inSlices } from '#core/platform/in-slices.ts';
+import { now } from '#core/platform/phone.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { declinedSuggestions } from '#core/state/declined-suggestions.ts';
+import { collections } from '#core/storage/index.ts';
+import { categoriesByIdProvider, categoriesProvider } from '#features/categories/index.ts';
+import { dataAccuracyOf } from '../logic/suggest/data-accuracy.ts';
+import { miscIdsOf } from '../logic/suggest/history.ts';
+import { scatteredTitles, type TidyQueueEntry, tidyEntryOf, tidyItems } from '../logic/suggest/tidy.ts';
+import { transactionsProvider } from './lists.ts';
+import { readySuggestEngineProvider, suggestEngineProvider } from './suggest-engine.ts';
+
+/** Transactions that the person does not want to sort; setting it adds one. */
+export const declinedTidyProvider = declinedSuggestions('tidy.misc');
+
+/** How many transactions of the last year lie in no telling category. Cheap enough to stand on the page. */
+export const miscTransactionCountProvider = atom((get) => {
+  const misc = miscIdsOf(get(categoriesProvider));
+  const declined = get(declinedTidyProvider);
+  const oldest = dayNumber(now()) - 365;
+  return (get(transactionsProvider) ?? []).filter(
+    ({ id, categoryId, transactionType, tarikh }) =>
+      (!categoryId || misc.has(categoryId)) &&
+      transactionType !== 'enteghal' &&
+      !declined.has(id) &&
+      (!tarikh || dayNumber(tarikh) >= oldest),
+  ).length;
+});
+
+/** What there is to tidy up; undefined until it was looked for. Worked out beside everything else. */
+export const tidyFindingsProvider = unwrap(
+  atom(async (get, { signal }) => {
+    const engine = get(readySuggestEngineProvider);
+    if (!engine) return;
+    const queue: TidyQueueEntry[] = [];
+    const titles = scatteredTitles(engine);
+    const isWanted = () => !signal.aborted;
+    await inSlices(
+      tidyItems(engine, get(declinedTidyProvider)),
+      (item) => queue.push(tidyEntryOf(engine, item)),
+      isWanted,
+    );
+    await inSlices(engine.history, titles.add, isWanted);
+    return { queue, proposals: titles.proposals() };
+  }),
+  (before) => before,
+);
+
+export const dataAccuracyProvider = atom((get) => dataAccuracyOf(get(suggestEngineProvider)));
+
+/** Transactions in a foreign currency that nobody can value. */
+export const unratedForeignTransactionCountProvider = atom((get) => {
+  if (get(exchangeRatesFetchedAtProvider) === undefined) return 0;
+  const rates = get(currencyRatesProvider);
+  const unrated = new Map<string, boolean>();
+  return (get(transactionsProvider) ?? []).filter(({ currencyId }) => {
+    if (!currencyId || isHomeCurrency(currencyId)) return false;
+    if (!unrated.has(currencyId)) unrated.set(currencyId, rates.rate(currencyId, rialCurrencyId) === null);
+    return unrated.get(currencyId);
+  }).length;
+});
+
+/** Completes with the number of transactions that were moved. */
+export async function bulkCategorize(ids: readonly string[], categoryId: string): Promise<number> {
+  const store = appStore();
+  const type = store.get(categoriesByIdProvider).get(categoryId)?.type;
+  const toMove = (store.get(transactionsProvider) ?? [])
+    .filter(
+      ({ id, categoryId: held, transactionType }) =>
+        ids.includes(id) && held !== categoryId && transactionType === type,
+    )
+    .map((transaction) => ({ ...transaction, categoryId }));
+  if (toMove.length > 0) await collections.transaction.save(...toMove);
+  return toMove.length;
+}

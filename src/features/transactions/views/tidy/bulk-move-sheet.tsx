@@ -1,0 +1,118 @@
+// Which transactions shall go to a category: all of them, except those that the person unticks.
+import { useAtomValue } from 'jotai';
+import { useState } from 'react';
+import { localizedDigits } from '#core/model/format.ts';
+import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import { readAmount } from '#core/model/money.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { currencyFormatterProvider } from '#core/money/index.ts';
+import { now } from '#core/platform/phone.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/app-button.tsx';
+import { ButtonPair } from '#core/ui/button-pair.tsx';
+import { AppSheetFrame, showAppSheet } from '#core/ui/overlays.tsx';
+import { categoriesByIdProvider } from '#features/categories/index.ts';
+import { Amount } from '../amount.tsx';
+import { SelectionCheckMark } from '../selection-bar.tsx';
+import { TitleOf } from './guided-tidy.tsx';
+
+/** Completes with the ids of the ticked transactions, or with nothing. */
+export const showBulkMoveSheet = (target: TransactionCategory, transactions: readonly Transaction[]) =>
+  showAppSheet<readonly string[]>((close) => (
+    <BulkMoveSheet onClose={close} target={target} transactions={transactions} />
+  ));
+
+interface BulkMoveSheetProps {
+  target: TransactionCategory;
+  transactions: readonly Transaction[];
+  onClose: (ids?: readonly string[]) => void;
+}
+
+function BulkMoveSheet({ target: { name }, transactions, onClose }: BulkMoveSheetProps) {
+  const t = useTexts();
+  const language = useLanguage();
+  const [unticked, setUnticked] = useState<readonly string[]>([]);
+  const ticked = transactions.map(({ id }) => id).filter((id) => !unticked.includes(id));
+  const count = localizedDigits(String(ticked.length), language);
+  return (
+    <AppSheetFrame
+      footer={
+        <ButtonPair
+          first={
+            <AppButton
+              disabled={ticked.length === 0}
+              fullWidth
+              id="tidy-bulk-yes"
+              label={t(`انتقالِ ${count} تا به «${name}»`, `Move ${count} to “${name}”`, `نقل ${count} إلى «${name}»`)}
+              onPress={() => onClose(ticked)}
+            />
+          }
+          second={
+            <AppButton
+              fullWidth
+              id="tidy-bulk-no"
+              label={t('انصراف', 'Cancel', 'إلغاء')}
+              onPress={() => onClose()}
+              variant="ghost"
+            />
+          }
+        />
+      }
+      title={t(`انتقال به «${name}»`, `Move to “${name}”`, `نقل إلى «${name}»`)}
+    >
+      <p className="pb-8 text-caption text-text-muted">
+        {t(
+          'هرکدوم رو نمی‌خوای جابه‌جا بشه، تیکش رو بردار.',
+          'Untick any you don’t want to move.',
+          'ألغِ تحديد ما لا تريد نقله.',
+        )}
+      </p>
+      <ul className="flex flex-col">
+        {transactions.map((transaction) => {
+          const { id } = transaction;
+          const isTicked = ticked.includes(id);
+          return (
+            <li key={id}>
+              <button
+                aria-pressed={isTicked}
+                className="flex w-full items-center gap-12 rounded-12 py-10 text-start"
+                id={`tidy-bulk-row-${id}`}
+                onClick={() => setUnticked(isTicked ? [...unticked, id] : unticked.filter((other) => other !== id))}
+                type="button"
+              >
+                <SelectionCheckMark selected={isTicked} />
+                <MoveRow transaction={transaction} />
+              </button>
+            </li>
+          );
+        })}
+      </ul>
+    </AppSheetFrame>
+  );
+}
+
+function MoveRow({ transaction }: { transaction: Transaction }) {
+  const t = useTexts();
+  const language = useLanguage();
+  const categoriesById = useAtomValue(categoriesByIdProvider);
+  const formatter = useAtomValue(currencyFormatterProvider);
+  const { description, tarikh, categoryId, mablagh, currencyId } = transaction;
+  const place = categoriesById.get(categoryId ?? '')?.name ?? t('بی‌دسته', 'Uncategorised', 'بلا فئة');
+  const date = tarikh && localizedDigits(formatJalaliDateShort(tarikh, now()), language);
+  return (
+    <>
+      <span className="min-w-0 grow">
+        <span className="line-clamp-2 text-body font-semibold">
+          <TitleOf title={description} />
+        </span>
+        <span className="block text-caption text-text-muted">
+          {date && `${date} · `}
+          {t('الان: ', 'Now: ', 'حالياً: ')}
+          {place}
+        </span>
+      </span>
+      <Amount className="text-body font-bold" text={formatter.format(readAmount(mablagh), currencyId)} />
+    </>
+  );
+}

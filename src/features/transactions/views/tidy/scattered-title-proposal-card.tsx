@@ -1,0 +1,51 @@
+// Transactions of one title lie in several categories; offers to bring them together.
+import { useAtomValue } from 'jotai';
+import { localizedDigits } from '#core/model/format.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/app-button.tsx';
+import { AppCard } from '#core/ui/app-card.tsx';
+import { StatusChip } from '#core/ui/status-chip.tsx';
+import { categoriesByIdProvider } from '#features/categories/index.ts';
+import { type ScatteredTitleProposal, sourcesOf } from '../../logic/suggest/tidy.ts';
+
+export interface ScatteredTitleProposalCardProps {
+  proposal: ScatteredTitleProposal;
+  onReview?: () => void;
+}
+
+export function ScatteredTitleProposalCard({ proposal, onReview }: ScatteredTitleProposalCardProps) {
+  const t = useTexts();
+  const language = useLanguage();
+  const categoriesById = useAtomValue(categoriesByIdProvider);
+  const digits = (count: number) => localizedDigits(String(count), language);
+  const [home, away] = [digits(proposal.count), digits(proposal.toMove.length)];
+  const name = categoriesById.get(proposal.categoryId)?.name;
+  const sources = sourcesOf(proposal, categoriesById, t('بی‌دسته', 'Uncategorised', 'بلا فئة'));
+  return (
+    <AppCard id={`tidy-proposal-${proposal.key}`} padding="flex flex-col gap-10 p-16">
+      <h3 className="line-clamp-2 text-body-large font-extrabold">«{proposal.title}»</h3>
+      <p className="text-body">
+        {t(
+          `${home} تاش توی «${name}» هستن، ولی ${away} تاش جای دیگه ثبت شده.`,
+          `${home} are in “${name}”, but ${away} are filed elsewhere.`,
+          `${home} منها في «${name}»، لكن ${away} مسجلة في مكان آخر.`,
+        )}
+      </p>
+      <p className="flex flex-wrap items-center gap-6 text-caption text-text-secondary">
+        {t('الان توی:', 'Now in:', 'حالياً في:')}
+        {sources.map(([source, count]) => (
+          <StatusChip key={source} label={`${source} · ${digits(count)}`} variant="primary" />
+        ))}
+      </p>
+      <div>
+        <AppButton
+          icon="checklist"
+          id={`tidy-proposal-go-${proposal.key}`}
+          label={t('ببین و جابه‌جا کن', 'Review and move', 'راجع وانقل')}
+          onPress={onReview}
+          variant="outline"
+        />
+      </div>
+    </AppCard>
+  );
+}

@@ -1,0 +1,35 @@
+// Leads to the tidy-up as long as transactions lie in no telling category.
+import { useAtomValue } from 'jotai';
+import { localizedDigits } from '#core/model/format.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { AppCard } from '#core/ui/app-card.tsx';
+import { Icon } from '#core/ui/icon.tsx';
+import { miscTransactionCountProvider } from '../../store/tidy.ts';
+
+export function TidyBanner() {
+  const t = useTexts();
+  const language = useLanguage();
+  const count = useAtomValue(miscTransactionCountProvider);
+  if (count === 0) return null;
+  const digits = localizedDigits(String(count), language);
+  const open = async () => (await import('./guided-tidy.tsx')).openGuidedTidyUp();
+  return (
+    <AppCard
+      id="tidy-guided-hint"
+      onPress={() => void open()}
+      padding="flex items-center gap-10 px-14 py-12"
+      raised={false}
+      variant="warning"
+    >
+      <Icon className="text-warning-strong" name="auto_fix_high" size={20} />
+      <span className="min-w-0 grow text-caption font-semibold">
+        {t(
+          `${digits} تراکنشِ متفرقه — مرتبشون کن`,
+          `${digits} misc transactions — tidy them up`,
+          `${digits} معاملة متفرقة — رتّبها`,
+        )}
+      </span>
+      <Icon className="text-icon-muted" name="chevron_right" size={20} />
+    </AppCard>
+  );
+}

@@ -1,0 +1,116 @@
+// Two minutes to put the transactions in order: what lies in no telling category, and titles that are scattered.
+import { useAtomValue } from 'jotai';
+import { useState } from 'react';
+import { localizedDigits } from '#core/model/format.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { AppCard } from '#core/ui/app-card.tsx';
+import { Icon } from '#core/ui/icon.tsx';
+import { LoadingSkeleton } from '#core/ui/loading-skeleton.tsx';
+import { PageTopBar } from '#core/ui/page-top-bar.tsx';
+import { showToast } from '#core/ui/toast.tsx';
+import { categoriesByIdProvider } from '#features/categories/index.ts';
+import type { ScatteredTitleProposal, TidyQueueEntry } from '../../logic/suggest/tidy.ts';
+import { bulkCategorize, tidyFindingsProvider } from '../../store/tidy.ts';
+import { showBulkMoveSheet } from './bulk-move-sheet.tsx';
+import { openGuidedTidyUp, useTidyDoneText } from './guided-tidy.tsx';
+import { ScatteredTitleProposalCard } from './scattered-title-proposal-card.tsx';
+import { UncategorisedQueueCard } from './uncategorised-queue-card.tsx';
+
+export function TidyUpScreen() {
+  const t = useTexts();
+  const findings = useAtomValue(tidyFindingsProvider);
+  return (
+    <div className="px-16 pb-safe-24">
+      <PageTopBar
+        fallbackRoute="/app/transactions"
+        showBack
+        title={t('۲ دقیقه مرتب‌سازی', '2-minute tidy-up', 'ترتيب في دقيقتين')}
+      />
+      <p className="pb-16 text-body text-text-muted">
+        {t(
+          'دستهٔ درست یعنی گزارش و بودجهٔ درست. این‌ها چیزهاییه که وارنو پیدا کرده:',
+          'The right category means the right reports and budgets. Here is what Varnu found:',
+          'الفئة الصحيحة تعني تقارير وميزانيات صحيحة. هذا ما وجده وارنو:',
+        )}
+      </p>
+      {findings ? <TidyFindings {...findings} /> : <LoadingSkeleton padding="none" />}
+    </div>
+  );
+}
+
+const mostProposals = 5;
+
+interface TidyFindingsProps {
+  queue: readonly TidyQueueEntry[];
+  proposals: readonly ScatteredTitleProposal[];
+}
+
+function TidyFindings({ queue, proposals: found }: TidyFindingsProps) {
+  const t = useTexts();
+  const language = useLanguage();
+  const categoriesById = useAtomValue(categoriesByIdProvider);
+  const proposals = found.filter(({ categoryId }) => categoriesById.has(categoryId));
+  const [sorted, setSorted] = useState(0);
+  const [busy, setBusy] = useState(false);
+  const doneText = useTidyDoneText(sorted);
+
+  const review = async ({ categoryId, toMove }: ScatteredTitleProposal) => {
+    const ids = await showBulkMoveSheet(categoriesById.get(categoryId)!, toMove);
+    if (!ids?.length) return;
+    setBusy(true);
+    try {
+      const moved = await bulkCategorize(ids, categoryId);
+      setSorted(sorted + moved);
+      const count = localizedDigits(String(moved), language);
+      showToast({
+        kind: 'success',
+        title: t(`${count} تراکنش جابه‌جا شد`, `${count} transactions moved`, `نُقلت ${count} معاملة`),
+      });
+    } catch {
+      showToast({ kind: 'danger', title: t('ذخیره ناموفق بود', 'Save failed', 'فشل الحفظ') });
+    } finally {
+      setBusy(false);
+    }
+  };
+  return (
+    <div className="flex flex-col gap-16">
+      {queue.length > 0 ? (
+        <UncategorisedQueueCard
+          onStart={async () => {
+            const count = await openGuidedTidyUp();
+            setSorted((held) => held + count);
+          }}
+          queue={queue}
+        />
+      ) : (
+        <AppCard id="tidy-queue-done">
+          <p className="flex items-center gap-12 text-body-large font-bold">
+            <Icon className="text-success" name="check_circle" />
+            {doneText}
+          </p>
+        </AppCard>
+      )}
+      {proposals.length > 0 && (
+        <section className="flex flex-col gap-10">
+          <h2 className="text-title">
+            {t('تراکنش‌های هم‌عنوانِ پراکنده', 'Same title, scattered categories', 'عنوان واحد وفئات متفرقة')}
+          </h2>
+          <p className="text-caption text-text-muted">
+            {t(
+              'تراکنش‌هایی با یک عنوان که در دسته‌های مختلف ثبت شده‌اند؛ می‌توانی یکجا جمعشان کنی.',
+              'Transactions with the same title filed under different categories; you can bring them together.',
+              'معاملات بالعنوان نفسه في فئات مختلفة؛ يمكنك جمعها.',
+            )}
+          </p>
+          {proposals.slice(0, mostProposals).map((proposal) => (
+            <ScatteredTitleProposalCard
+              key={proposal.key}
+              onReview={busy ? undefined : () => void review(proposal)}
+              proposal={proposal}
+            />
+          ))}
+        </section>
+      )}
+    </div>
+  );
+}
