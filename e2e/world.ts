@@ -3,6 +3,7 @@ import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { BrowserContext, Page } from 'playwright-core';
+import type { Doc } from '#core/model/record.ts';
 import { buildApp } from '#server/app.ts';
 import { addPerson, editPerson, findPersonByMobile } from '#server/people.ts';
 import { listRecords } from '#server/records.ts';
@@ -28,7 +29,7 @@ export async function openWorld() {
 
   /** What the server keeps of a person's records. */
   const recordsOf = (mobile: string, kind: string) =>
-    listRecords(server.db, findPersonByMobile(server.db, mobile)!.id, kind).map(({ doc }) => doc);
+    listRecords(server.db, findPersonByMobile(server.db, mobile)!.id, kind).map(({ id, doc }): Doc => ({ id, ...doc }));
 
   /** Makes the number's account one that has answered the questions of its first day. */
   function register(mobile: string) {
@@ -86,7 +87,7 @@ export async function recordExpense({ page }: Phone, title: string, amount: stri
   const form = page.getByRole('dialog', { name: 'تراکنش جدید' });
   await form.getByLabel('عنوان').fill(title);
   await form.getByLabel('مبلغ').fill(amount);
-  await form.getByRole('button', { name: /^دسته/ }).click();
+  await form.getByRole('button', { name: /^دسته / }).click();
   const categories = page.getByRole('dialog', { name: 'دسته', exact: true });
   await categories.getByRole('button', { name: 'نان', exact: true }).first().click();
   await form.getByRole('button', { name: /^حساب بانکی/ }).click();

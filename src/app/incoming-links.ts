@@ -1,6 +1,6 @@
 // Links that lead into the app from outside: the address it was opened at, and those that other apps hand over while it
 // runs. What a signed-out person followed opens once they have signed in.
-import { currentPageProvider, goToRoute } from '#core/navigation/navigator.ts';
+import { currentPageProvider, goToRoute, pageOpened } from '#core/navigation/navigator.ts';
 import { linkOpened } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
@@ -29,11 +29,11 @@ export function followLinks() {
 let forget = () => {};
 
 function openAfterSignIn(link: string) {
-  const store = appStore();
-  const wasStopped = store.get(currentPageProvider)?.route.name === 'login';
-  if (!wasStopped || /^\/(?:auth\/.*)?$/.test(link)) return;
+  const isAtSignIn = appStore().get(currentPageProvider)?.route.name === 'login';
+  if (!isAtSignIn || /^\/(?:auth\/.*)?$/.test(link)) return;
   forget();
-  forget = store.sub(signedInUserProvider, () => {
+  forget = pageOpened.listen(({ route }) => {
+    if (route.name === 'login' || !appStore().get(signedInUserProvider)) return;
     forget();
     goToRoute(link);
   });

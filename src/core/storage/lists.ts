@@ -23,7 +23,7 @@ export interface ListPart {
 }
 
 /** Short enough for the page to take in between two frames. */
-const partSize = 500;
+const partSize = 2000;
 
 /** A record as the page knows it; null for a document that does not decode, which is named and left out. */
 function decode(list: string, doc: Doc | undefined): unknown {

@@ -5,6 +5,7 @@ import type { Doc } from '#core/model/record.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import type { AskStore } from './connection.ts';
 import { chanceFrom, Device, live, settleDown } from './device-model.ts';
+import type { StoreOwnership } from './ownership.ts';
 import { ServerModel } from './server-model.ts';
 import type { SetAside } from './store-worker.ts';
 import { openWorkerPort, type WorkerPort } from './worker-port.ts';
@@ -119,4 +120,44 @@ test('on a full disk a save is refused with its reason, and nothing of it is wri
   expect(await list('transaction')).toMatchObject([{ id: 'first' }]);
   expect(await list('queue')).toHaveLength(1);
   await ask('create', 'transaction', [expense('second')]);
+});
+
+/** Another tab of the same browser: a frame with modules of its own. */
+async function openTab() {
+  const frame = document.createElement('iframe');
+  frame.srcdoc = `<script type="module">
+    import { appStore } from '/src/core/state/app-store.ts';
+    import { SignedIn, sessionControllerProvider } from '/src/core/state/session.ts';
+    import * as storage from '/src/core/storage/index.ts';
+    appStore().set(sessionControllerProvider, SignedIn({ userId: 'parisa' }));
+    parent.tabs.push({ ...storage, ownership: () => appStore().get(storage.storeOwnershipProvider) });
+  </script>`;
+  const { tabs } = Object.assign(window, { tabs: [] as Tab[] });
+  document.body.append(frame);
+  await vi.waitUntil(() => tabs.length > 0, { timeout: 30_000 });
+  return { ...tabs[0]!, close: () => frame.remove() };
+}
+type Tab = typeof import('./index.ts') & { readonly ownership: () => StoreOwnership };
+
+test('the store follows the person from tab to tab, and comes back when the other tab is closed', async () => {
+  const first = await openTab();
+  const person = (id: string) => ({ id, firstName: id, lastName: null, email: null, phoneNumbers: [] });
+  await first.openLocalStore();
+  await first.collections.contract.create(person('a'));
+  const second = await openTab();
+  const opened = second.openLocalStore();
+  await vi.waitUntil(() => second.ownership() === 'elsewhere', { timeout: 10_000 });
+  await expect(second.collections.contract.create(person('b'))).rejects.toMatchObject({ reason: 'elsewhere' });
+
+  second.takeStoreHere();
+  await opened;
+  expect([first.ownership(), second.ownership()]).toEqual(['elsewhere', 'here']);
+  expect(await second.collections.contract.find('a')).toMatchObject({ firstName: 'a' });
+  await second.collections.contract.create(person('b'));
+
+  second.close();
+  await vi.waitUntil(() => first.ownership() === 'here', { timeout: 10_000 });
+  expect(await first.collections.contract.find('b')).toMatchObject({ firstName: 'b' });
+  await first.wipeLocalData();
+  first.close();
 });

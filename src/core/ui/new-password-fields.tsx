@@ -65,10 +65,10 @@ function PasswordStrength({ password }: { password: string }) {
       <div aria-label={label} className="flex gap-4" role="img">
         {Array.from({ length: passwordRuleCount }, (_, segment) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a segment is its place
-          <span className={`h-4 flex-1 rounded-full ${segment < met ? color : 'bg-surface-muted'}`} key={segment} />
+          <span className={`h-4 flex-1 rounded-full ${segment < met ? color : 'bg-current/16'}`} key={segment} />
         ))}
       </div>
-      <p className="pt-6 text-label-medium text-text-muted">{rule}</p>
+      <p className="pt-6 text-label-medium opacity-75">{rule}</p>
     </div>
   );
 }

@@ -32,7 +32,7 @@ export function PickerField({ label, required, leading, text, hint, onPick }: Pi
         >
           {leading}
           <span className={`min-w-0 grow truncate ${text ? '' : 'text-(--field-hint)'}`} id={valueId}>
-            {text ?? hint ?? t('انتخاب کنید', 'Select', 'اختر')}
+            {text ? <bdi>{text}</bdi> : (hint ?? t('انتخاب کنید', 'Select', 'اختر'))}
           </span>
           <Icon name="expand_more" size={20} />
         </Button>

@@ -7,3 +7,5 @@ export const feature: Feature = {
     'sync-audit': () => import('./views/sync-audit-screen.tsx').then((module) => module.SyncAuditScreen),
   },
 };
+
+export { SyncBanner } from './views/sync-banner.tsx';

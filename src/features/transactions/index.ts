@@ -12,7 +12,6 @@ export const feature: Feature = {
   editors: { transaction: (transaction) => openTransactionForm({ transaction }) },
 };
 
-export { CategoryIconBadge, categoriesByIdProvider } from '#features/categories/index.ts';
 export { type DayTransactions, groupTransactionsByDay, takeRecentDays } from './logic/day-groups.ts';
 export {
   everyTransaction,
@@ -36,9 +35,8 @@ export { amountInRialsProvider } from './store/money.ts';
 export { Amount } from './views/amount.tsx';
 export { showTransactionFilterSheet } from './views/filter-sheet.tsx';
 export { openTransactionForm } from './views/form/open-transaction-form.tsx';
-export { NearScreen } from './views/near-screen.tsx';
 export { NoTransactions } from './views/no-transactions.tsx';
-export { SelectionActionBar, SelectionCheckMark, SelectionTotalsBadge } from './views/selection-bar.tsx';
+export { SelectionTotalsBadge } from './views/selection-totals-badge.tsx';
 export { RecordSyncStatusLine, SyncStateMarker, useRecordSyncState } from './views/sync-marks.tsx';
 export { DataAccuracyCard } from './views/tidy/data-accuracy-card.tsx';
 export { TransactionRow } from './views/transaction-row.tsx';

@@ -37,7 +37,7 @@ export function AccountsStep({ onNext }: StepProps) {
   );
 }
 
-function AddedAccounts({ onAdd, onNext }: StepProps & { onAdd: () => void }) {
+function AddedAccounts({ onAdd, onNext }: { onAdd: () => void; onNext: () => void }) {
   const t = useTexts();
   const language = useLanguage();
   const accounts = useAtomValue(bankAccountsProvider).filter(({ noe }) => noe !== 'cash');

@@ -1,5 +1,6 @@
 // What the person is called.
 import { useState } from 'react';
+import { isOnline } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/app-text-field.tsx';
 import { showFieldErrors } from '#core/ui/field-focus.tsx';
@@ -9,7 +10,7 @@ import { StepPage, type StepProps } from './step-page.tsx';
 
 const atMost = (length: number) => [(text: string) => text.slice(0, length)];
 
-export function NameStep({ onNext }: StepProps) {
+export function NameStep({ onNext, onEnd }: StepProps) {
   const t = useTexts();
   const [firstName, setFirstName] = useState('');
   const [lastName, setLastName] = useState('');
@@ -33,6 +34,8 @@ export function NameStep({ onNext }: StepProps) {
     const saved = await saveName(firstName.trim(), lastName.trim() || null);
     setBusy(false);
     if (saved.ok) return onNext();
+    // Nothing here can be saved now, and the app works without it.
+    if (!isOnline()) return onEnd();
     refuse(
       t('ثبت نام ناموفق بود؛ دوباره تلاش کنید', 'Saving name failed; please try again', 'فشل حفظ الاسم؛ حاول مرة أخرى'),
     );

@@ -11,6 +11,8 @@ export const choiceShownMs = 320;
 
 export interface StepProps {
   onNext: () => void;
+  /** Ends the questions here. */
+  onEnd: () => void;
 }
 
 export interface StepPageProps {

@@ -7,11 +7,11 @@ import { currencyFormatterProvider } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import type { RecordSyncState } from '#core/storage/index.ts';
 import { Icon, type IconName } from '#core/ui/icon.tsx';
+import { SelectionCheckMark } from '#core/ui/selection-bar.tsx';
 import { SwipeActionRow } from '#core/ui/swipe-action-row.tsx';
 import type { CategoriesById } from '#features/categories/index.ts';
 import { CategoryIconBadge, categoryPathLabel } from '#features/categories/index.ts';
 import { Amount } from './amount.tsx';
-import { SelectionCheckMark } from './selection-bar.tsx';
 import { RecordSyncStatusLine, SyncStateMarker, useRecordSyncState } from './sync-marks.tsx';
 
 export interface TransactionRowProps {

@@ -12,6 +12,7 @@ import { usePageAction } from '#core/ui/page-action-button.tsx';
 import type { PageSearch } from '#core/ui/page-header-bar.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pinned-header-page.tsx';
 import { useSelection } from '#core/ui/selection.ts';
+import { SelectionActionBar } from '#core/ui/selection-bar.tsx';
 import { EmptyStateView } from '#core/ui/state-panels.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { bumpReloadSignal } from '#core/ui/tour-target.tsx';
@@ -33,7 +34,7 @@ import { showTransactionFilterSheet } from './filter-sheet.tsx';
 import { openTransactionForm } from './form/open-transaction-form.tsx';
 import { NearScreen } from './near-screen.tsx';
 import { NoTransactions } from './no-transactions.tsx';
-import { SelectionActionBar } from './selection-bar.tsx';
+import { SelectionTotalsBadge } from './selection-totals-badge.tsx';
 import { TidyBanner } from './tidy/tidy-banner.tsx';
 
 const daysAtOnce = 12;
@@ -136,8 +137,9 @@ export function TransactionsScreen() {
                   ]
                 : []
             }
+            count={selection.selectedIds.length}
             onClear={selection.clear}
-            transactions={all.filter(({ id }) => selection.isSelected(id))}
+            totals={<SelectionTotalsBadge transactions={all.filter(({ id }) => selection.isSelected(id))} />}
           />
         </div>
       )}

@@ -12,9 +12,9 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/app-button.tsx';
 import { ButtonPair } from '#core/ui/button-pair.tsx';
 import { AppSheetFrame, showAppSheet } from '#core/ui/overlays.tsx';
+import { SelectionCheckMark } from '#core/ui/selection-bar.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { Amount } from '../amount.tsx';
-import { SelectionCheckMark } from '../selection-bar.tsx';
 import { TitleOf } from './guided-tidy.tsx';
 
 /** Completes with the ids of the ticked transactions, or with nothing. */

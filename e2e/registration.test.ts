@@ -1,0 +1,95 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { findPersonByMobile } from '#server/people.ts';
+import { openWorld, type Phone, type World } from './world.ts';
+
+let world: World;
+beforeAll(async () => {
+  world = await openWorld();
+});
+afterAll(() => world.close());
+
+const press = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true }).click();
+const isAsked = ({ page }: Phone, question: string) => page.getByRole('heading', { name: question }).waitFor();
+
+/** Signs a number in that nobody had before; its first question is on the screen then. */
+async function comeNew(phone: Phone, mobile: string) {
+  await phone.page.goto('/');
+  await phone.page.getByLabel('شماره موبایل').fill(mobile);
+  await press(phone, 'ورود به وارنو');
+  await phone.page.getByText('کد تأیید ارسال شد به').waitFor();
+  await phone.page.keyboard.type(await world.lastCode(mobile));
+  await isAsked(phone, 'سلام! به وارنو خوش اومدی');
+}
+
+async function giveName(phone: Phone, name: string) {
+  await phone.page.getByLabel('نام', { exact: true }).fill(name);
+  await press(phone, 'بعدی');
+}
+
+test('a new person answers the questions, and the app knows the answers', async () => {
+  const phone = await world.newPhone();
+  const { page } = phone;
+  const mobile = '09124000001';
+  await comeNew(phone, mobile);
+  await giveName(phone, 'مریم ۲');
+  await page.getByText('یه اسمِ واقعی بنویس').waitFor();
+  await giveName(phone, ' مریم ');
+  await isAsked(phone, 'خوشبختم مریم!');
+  await press(phone, 'معرفیِ دوست یا خانواده');
+  await press(phone, 'بزن بریم');
+
+  await press(phone, 'بله، رمز بذارم');
+  await page.getByLabel('رمز جدید').fill('Sangak-1403');
+  await page.getByLabel('تکرار رمز').fill('Sangak-1403');
+  await press(phone, 'ذخیره‌ی رمز');
+
+  await press(phone, 'ملکِ خودم');
+  await press(phone, 'مجرد');
+  await press(phone, 'آزاد و فریلنسر');
+  await page.getByRole('button', { name: /^ریال/ }).click();
+
+  await press(phone, 'اضافه‌ش کن');
+  const form = page.getByRole('dialog');
+  await form.getByLabel('نام', { exact: false }).first().fill('حساب حقوق');
+  await form.getByRole('button', { name: 'ذخیره' }).click();
+  await isAsked(phone, '۱ حساب اضافه شد');
+  await press(phone, 'بعدی');
+
+  await page.getByRole('listitem').filter({ hasText: 'خوراک خانه' }).getByRole('button', { name: 'ضروری' }).click();
+  await press(phone, 'ثبت');
+  await page.waitForURL('**/app/home');
+  await page.getByText('سلام، مریم').waitFor();
+  await page.getByText('۰ ریال').first().waitFor();
+  expect(findPersonByMobile(world.server.db, mobile)).toMatchObject({ firstName: 'مریم', source: 'friend' });
+  await expect
+    .poll(() => world.recordsOf(mobile, 'transaction-category').filter(({ isNeed }) => isNeed))
+    .toMatchObject([{ name: 'خوراک خانه' }]);
+  expect(phone.errors).toEqual([]);
+});
+
+test('a closed app goes on at the question where it was, and lets nobody past it', async () => {
+  const phone = await world.newPhone();
+  const { page } = phone;
+  await comeNew(phone, '09124000002');
+  await giveName(phone, 'رضا');
+  await press(phone, 'تلگرام');
+  await press(phone, 'بزن بریم');
+  await isAsked(phone, 'می‌خوای رمز عبور بذاری؟');
+  await page.goto('/app/transactions');
+  await isAsked(phone, 'می‌خوای رمز عبور بذاری؟');
+  await press(phone, 'فعلاً نه');
+  await press(phone, 'رد کردنِ همه');
+  await page.waitForURL('**/app/home');
+  await page.reload();
+  await page.getByText('سلام، رضا').waitFor();
+});
+
+test('who is offline passes without the questions', async () => {
+  const phone = await world.newPhone();
+  const { page, context } = phone;
+  await comeNew(phone, '09124000003');
+  await context.setOffline(true);
+  await giveName(phone, 'سارا');
+  await page.waitForURL('**/app/home');
+  await context.setOffline(false);
+});

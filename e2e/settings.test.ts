@@ -1,0 +1,56 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openWorld, recordExpense, type World } from './world.ts';
+
+let world: World;
+beforeAll(async () => {
+  world = await openWorld();
+});
+afterAll(() => world.close());
+
+test('language, theme and name are changed from home, and stay', async () => {
+  const phone = await world.newPhone();
+  const { page } = phone;
+  await phone.signIn('09125000001');
+  await page.getByRole('button', { name: 'پروفایل' }).click();
+  await page.getByRole('button', { name: 'ویرایش پروفایل' }).click();
+  await page.getByLabel('نام', { exact: true }).fill('لیلا');
+  await page.getByRole('button', { name: 'ذخیره' }).click();
+  await page.getByRole('heading', { name: 'لیلا' }).waitFor();
+
+  await page.getByText('تم تیره').click();
+  await page.getByRole('button', { name: 'زبان' }).click();
+  await page.getByRole('button', { name: 'English' }).click();
+  await page.getByText('Dark theme').waitFor();
+  await page.reload();
+  await page.getByText('Dark theme').waitFor();
+  await page.getByRole('heading', { name: 'لیلا' }).waitFor();
+  expect(await page.locator('html').evaluate(({ dir, dataset }) => [dir, dataset.theme])).toEqual(['ltr', 'dark']);
+  expect(phone.errors).toEqual([]);
+});
+
+test('logging out names what would be lost, then nothing of it is left', async () => {
+  const phone = await world.newPhone();
+  const { page, context } = phone;
+  const mobile = '09125000002';
+  await phone.signIn(mobile);
+  await page.getByText('هنوز تراکنشی نداری').waitFor();
+  await context.setOffline(true);
+  await recordExpense(phone, 'نان سنگک', '250000');
+  await page.getByText('نان سنگک').waitFor();
+
+  await page.getByRole('button', { name: 'پروفایل' }).click();
+  const logOut = page.getByRole('button', { name: 'خروج از حساب' });
+  await logOut.click();
+  const question = page.getByRole('dialog', { name: 'خروج از حساب؟' });
+  await question.getByText('۱ تغییر هنوز به سرور نرسیده').waitFor();
+  await question.getByRole('button', { name: 'بستن' }).click();
+  await question.waitFor({ state: 'detached' });
+
+  await logOut.click();
+  await question.getByRole('button', { name: 'خروج از حساب' }).click();
+  await page.waitForURL('**/auth/login');
+  await context.setOffline(false);
+  await phone.signIn(mobile);
+  await page.getByText('هنوز تراکنشی نداری').waitFor();
+  expect(world.recordsOf(mobile, 'transaction')).toEqual([]);
+});
