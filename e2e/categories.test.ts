@@ -34,7 +34,8 @@ test('categories are made and ordered offline, and one goes with its expenses in
   expect(categoryOf('باغچه')).toBeUndefined();
 
   await context.setOffline(false);
-  await expect.poll(() => categoryOf('گل')?.parentId, { timeout: 15_000 }).toBe(categoryOf('باغچه')?.id);
+  const isPlanted = () => !!categoryOf('گل') && categoryOf('گل')?.parentId === categoryOf('باغچه')?.id;
+  await expect.poll(isPlanted, { timeout: 15_000 }).toBe(true);
   const last = world
     .recordsOf(mobile, 'transaction-category')
     .filter(({ type, parentId }) => type === 'hazine' && !parentId)

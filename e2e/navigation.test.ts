@@ -6,12 +6,14 @@ import { allows, type Role } from '#server/permissions.ts';
 import { openWorld, type Phone, recordExpense, type World } from './world.ts';
 
 let world: World;
+let member: string;
 /** The phone of a member whose household has something in it. */
 let phone: Phone;
 beforeAll(async () => {
   world = await openWorld();
   phone = await world.newPhone();
-  await phone.signIn(provideFamily(world.server.db));
+  member = provideFamily(world.server.db);
+  await phone.signIn(member);
 });
 afterAll(() => world.close());
 
@@ -82,10 +84,15 @@ test('an address written in another way does not get past a right', async () => 
       disguises.map((address) => [address, '/app/home']),
     ),
   ).toEqual([]);
-  await openLink(phone, '/APP/admin/users');
-  await phone.page.getByText('چنین صفحه‌ای نیست').waitFor();
-  await openLink(phone, '/app/open?to=/app/open?to=/app/admin/users');
-  await phone.page.getByText('یافت نشد').waitFor();
+  for (const [address, answer] of [
+    ['/APP/admin/users', 'چنین صفحه‌ای نیست'],
+    ['/app/open?to=/app/open?to=/app/admin/users', 'یافت نشد'],
+    ['/app/open#?to=/app/admin/users', 'یافت نشد'],
+  ] as const) {
+    await openLink(phone, '/app/home');
+    await openLink(phone, address);
+    await phone.page.getByText(answer).waitFor();
+  }
 });
 
 test('back closes the sheet, then the page, leads to the section before, and leaves only at a second press', async () => {
@@ -104,9 +111,9 @@ test('back closes the sheet, then the page, leads to the section before, and lea
   await page.waitForURL('**/app/daraei');
   await page.goBack();
   await page.waitForURL('**/app/home');
-  await button(mine, 'پروفایل').click();
+  await button(mine, 'پروفایل').tap();
   await page.waitForURL('**/app/profile');
-  await button(mine, 'بازگشت').click();
+  await button(mine, 'بازگشت').tap();
   await page.waitForURL('**/app/home');
 
   const hint = page.getByText('برای خروج یک بار دیگه');
@@ -116,8 +123,84 @@ test('back closes the sheet, then the page, leads to the section before, and lea
   await page.goBack();
   await hint.waitFor();
   expect(page.url()).toContain('/app/home');
+  expect(mine.errors).toEqual([]);
   await page.goBack();
   await page.waitForURL('about:blank');
+  await mine.context.close();
+});
+
+test('a section keeps its place while others are shown; a page that was closed starts afresh', async () => {
+  const { page } = phone;
+  const list = page.locator('main:visible');
+  await openLink(phone, '/app/transactions');
+  await button(phone, 'جست‌وجوی تراکنش‌ها…').click();
+  await page.getByRole('searchbox').fill('نان');
+  const scroll = (main: HTMLElement) => {
+    main.scrollTo(0, 400);
+    return main.scrollTop;
+  };
+  await expect.poll(() => list.evaluate(scroll), { timeout: 15_000 }).toBe(400);
+  await openLink(phone, '/app/home');
+  await button(phone, 'بیشتر').click();
+  await button(phone, 'تراکنش‌ها').click();
+  await page.waitForURL('**/app/transactions');
+  expect(await page.getByRole('searchbox').inputValue()).toBe('نان');
+  expect(await list.evaluate((main) => main.scrollTop)).toBe(400);
+
+  const thirtyDays = page.getByRole('radio', { name: '30' });
+  await openLink(phone, '/app/sync-audit');
+  await thirtyDays.click();
+  expect(await thirtyDays.isChecked()).toBe(true);
+  await page.goBack();
+  await page.waitForURL('**/app/transactions');
+  await openLink(phone, '/app/sync-audit');
+  expect(await thirtyDays.isChecked()).toBe(false);
+});
+
+test('a deletion that waits for its undo is finished at the next start', async () => {
+  const { page } = phone;
+  const isKept = () => world.recordsOf(member, 'transaction').some(({ description }) => description === 'کلوچه');
+  const row = page.getByText('کلوچه').locator('visible=true');
+  await openLink(phone, '/app/home');
+  await recordExpense(phone, 'کلوچه', '250000');
+  await expect.poll(isKept, { timeout: 15_000 }).toBe(true);
+  await openLink(phone, '/app/transactions');
+  await page.getByRole('button', { name: 'کلوچه' }).click({ button: 'right' });
+  await button(phone, 'حذف').click();
+  await page.getByText('تراکنش حذف شد').waitFor();
+  expect(isKept()).toBe(true);
+  await page.reload();
+  await expect.poll(isKept, { timeout: 15_000 }).toBe(false);
+  expect(await row.count()).toBe(0);
+  expect(phone.errors).toEqual([]);
+});
+
+test('links open their page from a cold start, after signing in when that is needed first', async () => {
+  const mine = await world.newPhone();
+  const { page } = mine;
+  const shows = async (address: string, text: string) => {
+    await page.waitForURL(`**${address}`);
+    await page.getByText(text).locator('visible=true').first().waitFor();
+  };
+  await page.goto('/invite/k7');
+  await shows('/invite/k7', 'دعوت‌نامه');
+  await mine.signIn('09124000003', '/?link=varnudex://price-board/USD');
+  await shows('/app/price-board?open=USD', 'نمای بازار');
+  await page.goto('/app/aghsat/calendar');
+  await shows('/app/aghsat/calendar', 'اقساط');
+  await button(mine, 'بازگشت').click();
+  await page.waitForURL('**/app/aghsat');
+  await page.goto('/invite/k7');
+  await shows('/invite/k7', 'دعوت‌نامه');
   expect(mine.errors).toEqual([]);
   await mine.context.close();
+});
+
+test('the app says when the network is there again', async () => {
+  const { page, context } = phone;
+  await openLink(phone, '/app/home');
+  await context.setOffline(true);
+  await page.getByLabel('آفلاین').waitFor();
+  await context.setOffline(false);
+  await page.getByText('اتصال برقرار شد').waitFor();
 });

@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { rialCurrencyId } from '#core/model/money.ts';
 import { findPersonByMobile } from '#server/people.ts';
 import { openWorld, type Phone, type World } from './world.ts';
 
@@ -60,7 +61,9 @@ test('a new person answers the questions, and the app knows the answers', async 
   await page.waitForURL('**/app/home');
   await page.getByText('سلام، مریم').waitFor();
   await page.getByText('۰ ریال').first().waitFor();
-  expect(findPersonByMobile(world.server.db, mobile)).toMatchObject({ firstName: 'مریم', source: 'friend' });
+  await expect
+    .poll(() => findPersonByMobile(world.server.db, mobile))
+    .toMatchObject({ firstName: 'مریم', source: 'friend', currencyId: rialCurrencyId });
   await expect
     .poll(() => world.recordsOf(mobile, 'transaction-category').filter(({ isNeed }) => isNeed))
     .toMatchObject([{ name: 'خوراک خانه' }]);

@@ -38,7 +38,8 @@ test('logging out names what would be lost, then nothing of it is left', async (
   await recordExpense(phone, 'نان سنگک', '250000');
   await page.getByText('نان سنگک').waitFor();
 
-  await page.getByRole('button', { name: 'پروفایل' }).click();
+  // By the keyboard: the message about the saved expense still covers the button.
+  await page.getByRole('button', { name: 'پروفایل' }).press('Enter');
   const logOut = page.getByRole('button', { name: 'خروج از حساب' });
   await logOut.click();
   const question = page.getByRole('dialog', { name: 'خروج از حساب؟' });

@@ -44,6 +44,8 @@ beforeEach(async () => {
   }
   await page.goto('/app/transactions');
   for (const title of Object.values(titles)) await page.getByText(title).waitFor();
+  // From here on the app is whole on the phone.
+  await page.evaluate(() => navigator.serviceWorker.ready.then(() => {}));
   await context.setOffline(true);
   for (const title of Object.values(titles)) {
     await page.getByRole('button', { name: title }).click();

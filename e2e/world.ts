@@ -16,7 +16,8 @@ export interface Phone {
   readonly context: BrowserContext;
   /** What went wrong in the page: errors that nobody caught, and views that failed. */
   readonly errors: string[];
-  signIn(mobile: string): Promise<void>;
+  /** Opens the app, at the link when there is one, and signs in there. */
+  signIn(mobile: string, link?: string): Promise<void>;
 }
 
 export async function openWorld() {
@@ -51,14 +52,14 @@ export async function openWorld() {
       page,
       context,
       errors,
-      async signIn(mobile) {
+      async signIn(mobile, link = '/') {
         register(mobile);
-        await page.goto('/');
+        await page.goto(link);
         await page.getByLabel('شماره موبایل').fill(mobile);
         await page.getByRole('button', { name: 'ورود به وارنو' }).click();
         await page.getByText('کد تأیید ارسال شد به').waitFor();
         await page.keyboard.type(await lastCode(mobile));
-        await page.waitForURL('**/app/home');
+        await page.waitForURL('**/app/**');
       },
     };
   }

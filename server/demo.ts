@@ -127,8 +127,8 @@ function addFamily(db: Database, mobile: string, since: Date): Person {
     changes.push({ kind: 'hesab-banki', id: idOf(person.id, purse), doc });
   }
   for (const { id, doc } of listRecords(db, person.id, 'transaction-category')) {
-    if (undecided.has(doc.name as string)) continue;
-    const isNeed = doc.type === 'hazine' && !wants.has(doc.name as string);
+    if (doc.type !== 'hazine' || undecided.has(doc.name as string)) continue;
+    const isNeed = !wants.has(doc.name as string);
     changes.push({ kind: 'transaction-category', id, doc: { ...doc, isNeed, isNeedSetAt: since.toISOString() } });
   }
   changeRecords(db, person.id, changes);

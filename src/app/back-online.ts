@@ -5,12 +5,15 @@ import { tr } from '#core/state/language.ts';
 import { showToast } from '#core/ui/toast.tsx';
 
 export const tellBackOnline: AppEffect = (store) => {
-  let before = store.get(connectionStatusProvider).level;
-  return store.sub(connectionStatusProvider, () => {
+  let wasCutOff = false;
+  const follow = () => {
     const { level } = store.get(connectionStatusProvider);
-    if (level === 'online' && (before === 'offline' || before === 'serverUnreachable')) {
-      showToast({ kind: 'success', icon: 'cloud_done', title: tr('اتصال برقرار شد', 'Back online', 'عاد الاتصال') });
-    }
-    before = level;
-  });
+    if (level === 'offline' || level === 'serverUnreachable') wasCutOff = true;
+    // What waited meanwhile is sent first.
+    if (level !== 'online' || !wasCutOff) return;
+    wasCutOff = false;
+    showToast({ kind: 'success', icon: 'cloud_done', title: tr('اتصال برقرار شد', 'Back online', 'عاد الاتصال') });
+  };
+  follow();
+  return store.sub(connectionStatusProvider, follow);
 };

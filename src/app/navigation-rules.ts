@@ -20,7 +20,7 @@ export const navigationRules: NavigationRules = {
   routes,
   roots: rootRoutesProvider,
   redirect: (url, page, store) => redirect(url, page, visitorOf(store)),
-  allows: (page, store) => mayOpen(page, new URLSearchParams(), visitorOf(store)),
+  allows: (page, query, store) => mayOpen(page, query, visitorOf(store)),
   watch(store, changed) {
     store.sub(sessionControllerProvider, changed);
     store.sub(registrationProvider, changed);

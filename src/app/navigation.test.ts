@@ -39,7 +39,7 @@ function start(session: SessionState, rights: readonly string[] | 'all' = 'all',
       routes,
       roots: atom(new Set<string>()),
       redirect: (url, page) => redirect(url, page, visitor()),
-      allows: (page) => mayOpen(page, new URLSearchParams(), visitor()),
+      allows: (page, query) => mayOpen(page, query, visitor()),
       watch(store, changed) {
         store.sub(sessionControllerProvider, changed);
         store.sub(rightsProvider, changed);
@@ -124,6 +124,8 @@ test('a detail opens without the right to its list, which then does not lie belo
 test('a role that loses a right closes what it opened', () => {
   goToRoute('/app/chek/3');
   goToRoute('/app/budgets');
+  pushRoute('/app/open?to=/app/admin/users');
+  pushRoute('/app/profile');
   pushRoute('/app/admin/users');
   appStore().set(rightsProvider, ['transaction_menu']);
   expect(shown()).toBe('/app/home');

@@ -52,7 +52,10 @@ function linkTarget(url: URL): string | undefined {
   };
   const unit = after('unit-invite');
   if (unit) return `/unit-invite/${unit}`;
-  if (parts[0] === 'price-board') return `/app/price-board${parts[1] ? `?open=${parts[1]}` : ''}`;
+  if (parts[0] === 'price-board') {
+    const asset = parts[1]?.replace(/[&+]/g, encodeURIComponent);
+    return `/app/price-board${asset ? `?open=${asset}` : ''}`;
+  }
   if (parts.length === 1 && namedSections.has(parts[0]!)) return `/app/${parts[0]}`;
   const code = after('invite');
   if (code) return `/invite/${code}`;

@@ -38,4 +38,5 @@ export const forgottenForNewOwner = [
   'profile.currencyConfirmed',
   'gap.declined.',
   'rank.',
+  'pref.waitingDeletions',
 ];

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { AuthSession, sessionRefusal } from '#core/network/index.ts';
 import { TokenStore, tokenStoreProvider } from '#core/network/token-store.ts';
 import { type KeyValueStore, loadKeyValueStore } from '#core/platform/key-value-store.ts';
+import { phone } from '#core/platform/phone.ts';
 import { appStore, override, startAppStore } from '#core/state/app-store.ts';
 import { appEnvironmentProvider, buildEnvironment } from '#core/state/environment.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
@@ -90,4 +91,16 @@ test.each([
   for (const [name, value] of Object.entries(changed)) secrets.set(name, value);
   await tokens.load();
   expect((await loadInitialSession(tokens, preferences)).kind).toBe(kind);
+});
+
+test.each([
+  [true, '{"step":"password"}'],
+  [false, undefined],
+])('registration questions left open come again at the next start: %s', async (online, kept) => {
+  await tokens.saveSession(sessionOf('sara'));
+  await preferences.setString('onboarding.resume', '{"step":"password"}');
+  phone.online = online;
+  expect((await loadInitialSession(tokens, preferences)).kind).toBe('signedIn');
+  phone.online = undefined;
+  expect(preferences.getString('onboarding.resume')).toBe(kept);
 });

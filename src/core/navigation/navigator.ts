@@ -19,7 +19,7 @@ import {
   stepsBack,
   topPage,
 } from './page-stack.ts';
-import { matchPath, notFoundRoute, type Route, type RouteMatch, readLocation } from './route.ts';
+import { matchPath, notFoundRoute, queryOf, type Route, type RouteMatch, readLocation } from './route.ts';
 
 export interface NavigationRules {
   readonly routes: readonly Route[];
@@ -27,8 +27,8 @@ export interface NavigationRules {
   readonly roots: Atom<ReadonlySet<string>>;
   /** Where to go instead, or undefined to stay. */
   redirect(url: URL, page: RouteMatch | undefined, store: AppStore): string | undefined;
-  /** Whether a page may lie below the one that was asked for. */
-  allows(page: RouteMatch, store: AppStore): boolean;
+  /** Whether a page may stay open, or lie below the one that was asked for. */
+  allows(page: RouteMatch, query: URLSearchParams, store: AppStore): boolean;
   /** Calls back whenever the answers of the two above may have changed. */
   watch(store: AppStore, changed: () => void): void;
 }
@@ -136,7 +136,9 @@ function show(store: AppStore, next: PageStacks) {
 function go(store: AppStore, wanted: string, extra?: unknown) {
   const { chain, location } = resolve(store, wanted);
   const match = chain.at(-1)!;
-  const below = chain.slice(0, -1).filter((page) => page.route.hasPage && rules.allows(page, store));
+  const below = chain
+    .slice(0, -1)
+    .filter((page) => page.route.hasPage && rules.allows(page, new URLSearchParams(), store));
   const pages = [...below.map((page) => openPage(page, page.path)), openPage(match, location, extra)];
   const stacks = store.get(stacksAtom);
   const startsOutside = location.startsWith('/app') && !pages.some((page) => page.route.section);
@@ -170,7 +172,7 @@ function recheck(store: AppStore) {
   const stacks = store.get(stacksAtom);
   const shown = topPage(stacks)?.location ?? '/';
   const { location } = resolve(store, shown);
-  const kept = keepPages(stacks, (page) => rules.allows(page, store));
+  const kept = keepPages(stacks, (page) => rules.allows(page, queryOf(page.location), store));
   if (kept !== stacks) show(store, kept);
   if (location !== shown) go(store, location);
 }

@@ -3,6 +3,7 @@ import { useAtomValue } from 'jotai';
 import { createContext, type ReactNode, useContext } from 'react';
 import { rootRoutesProvider } from './navigator.ts';
 import type { PageEntry } from './page-stack.ts';
+import { queryOf } from './route.ts';
 
 export interface Page {
   /** Path and query. */
@@ -27,6 +28,5 @@ export const useIsRootPage = () => useAtomValue(rootRoutesProvider).has(usePage(
 /** Tells what is inside which page it belongs to. */
 export function PageScope({ entry, children }: { entry: PageEntry; children: ReactNode }) {
   const { location, path, params, extra } = entry;
-  const query = new URLSearchParams(location.split('?')[1]);
-  return <PageContext value={{ location, path, params, query, extra }}>{children}</PageContext>;
+  return <PageContext value={{ location, path, params, query: queryOf(location), extra }}>{children}</PageContext>;
 }

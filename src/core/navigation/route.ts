@@ -48,6 +48,8 @@ export function readLocation(location: string): URL | undefined {
   return /^(?:\/(?![/\\])|varnudex:)/.test(location) ? parseUrl(location, base) : undefined;
 }
 
+export const queryOf = (location: string) => readLocation(location)?.searchParams ?? new URLSearchParams();
+
 const segmentsOf = (path: string) => path.split('/').filter(Boolean);
 
 /** The chain of routes that a path leads through, the list before the detail; empty when there is no such page. */

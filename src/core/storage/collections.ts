@@ -2,6 +2,7 @@
 // with the next run.
 import { type Atom, atom } from 'jotai';
 import { unwrap } from 'jotai/utils';
+import type { Doc } from '#core/model/record.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { type RecordOf, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
@@ -42,6 +43,10 @@ function collection<K extends SyncedKind>(kind: K): SyncedCollection<RecordOf<K>
 export const collections = Object.fromEntries(
   Object.keys(syncedKinds).map((kind) => [kind, collection(kind as SyncedKind)]),
 ) as unknown as { readonly [K in SyncedKind]: SyncedCollection<RecordOf<K>> };
+
+/** Takes in records that came with the answer to a request of another kind; a change that waits here stays. */
+export const takeServerRecords = (kind: SyncedKind, docs: readonly Doc[]): Promise<void> =>
+  askStore('take', kind, docs);
 
 const latestAsked = atom(async (get): Promise<readonly Transaction[] | undefined> => {
   if (!get(signedInUserProvider)) return;

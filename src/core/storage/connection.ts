@@ -10,7 +10,7 @@ import type { CallName, StoreCalls } from './store-calls.ts';
 
 /** The store on the other side: a worker with the file, or one in memory in a test. */
 export interface StorePort {
-  call(name: CallName, args: readonly unknown[], now: string): Promise<Reply>;
+  call(name: CallName, args: readonly unknown[], now: string, user?: string): Promise<Reply>;
 }
 
 export type AskStore = <K extends CallName>(name: K, ...args: Parameters<StoreCalls[K]>) => ReturnType<StoreCalls[K]>;
@@ -21,8 +21,6 @@ export const listsChanged = new Signal<{ readonly changes: readonly ListChange[]
 export const storeOpened = new Signal();
 
 let opening = Promise.withResolvers<StorePort>();
-/** Whose data the store holds, as far as this page has told it. */
-let owner: string | undefined;
 let wipes = 0;
 
 /** Ends the wait of the calls that came before, and settles it for those that follow. */
@@ -34,7 +32,6 @@ function settle(settleOne: (calls: PromiseWithResolvers<StorePort>) => void) {
 }
 
 export function storeIsOpen(port: StorePort) {
-  owner = undefined;
   settle((calls) => calls.resolve(port));
   storeOpened.send();
 }
@@ -52,14 +49,9 @@ export async function whenOpen(): Promise<void> {
 async function ask(name: CallName, args: readonly unknown[]): Promise<unknown> {
   const user = appStore().get(signedInUserProvider)?.userId;
   const time = new Date(now()).toISOString();
+  if (!user && name !== 'wipe') throw new StoreError('signedOut');
   const port = await opening.promise;
-  if (name === 'wipe') owner = undefined;
-  else if (!user) throw new StoreError('signedOut');
-  else if (user !== owner) {
-    owner = user;
-    await port.call('claim', [user], time);
-  }
-  const { value, changes } = await port.call(name, args, time);
+  const { value, changes } = await port.call(name, args, time, user);
   if (changes.length > 0) listsChanged.send({ changes, own: name !== 'applyPages' });
   return value;
 }

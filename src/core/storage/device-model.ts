@@ -79,8 +79,10 @@ export class Device {
   async decide(mayRetry = true) {
     for (const { opId, status, entity, entityId, payload } of await this.#list('queue')) {
       if (status !== 'failed') continue;
-      if (mayRetry && this.#chance.happens(0.5) && (payload as Doc).description !== 'refused') {
-        await this.#ask('retry', [opId as string]);
+      const mayPass = mayRetry && (payload as Doc).description !== 'refused';
+      if (mayPass && this.#chance.happens(0.4)) await this.#ask('retry', [opId as string]);
+      else if (mayPass && this.#chance.happens(0.3)) {
+        await this.#ask('queueAgain', [{ collection: entity as string, id: entityId as string }]);
       } else {
         await this.#ask('discard', [opId as string]);
         this.meant.delete(`${entity}/${entityId}`);

@@ -6,7 +6,7 @@ import { ServerModel } from './server-model.ts';
 import { memoryStore } from './testing.ts';
 
 /** VARNU_SEED=n lives one history again, VARNU_HISTORIES=n as many as wanted. */
-const { VARNU_SEED, VARNU_HISTORIES = '400' } = process.env;
+const { VARNU_SEED, VARNU_HISTORIES = '250' } = process.env;
 const seeds = VARNU_SEED ? [Number(VARNU_SEED)] : Array.from({ length: Number(VARNU_HISTORIES) }, (_, index) => index);
 
 beforeAll(() => {

@@ -1,5 +1,11 @@
 // The front door of the local store: the collections, their live lists, and the synchronisation with the server.
-export { type CollectionKind, collections, latestTransactionsProvider, type SyncedCollection } from './collections.ts';
+export {
+  type CollectionKind,
+  collections,
+  latestTransactionsProvider,
+  type SyncedCollection,
+  takeServerRecords,
+} from './collections.ts';
 export { StoreError, storeErrorMessageOf } from './errors.ts';
 export { openLocalStore, storeNoticeProvider, wipeLocalData } from './local-data.ts';
 export { conflictError } from './outbox.ts';
@@ -33,6 +39,7 @@ export type { NewRequest } from './requests.ts';
 export type { AuditItemState, SyncAuditItem, SyncAuditResult } from './sync-check.ts';
 export type { SyncRunResult } from './sync-run.ts';
 export {
+  bootstrappedProvider,
   changeGivenUp,
   collectionChangeCountsProvider,
   requestSync,

@@ -62,34 +62,41 @@ export function readList(store: Store, list: string, after: number): ListPart {
     const ids = [...openOps(store), ...readRequests(store)].map(({ opId }) => opId);
     return { entries: JSON.stringify(ids.map((id) => queueEntry(store, id))), next: undefined };
   }
-  const [part] = store.db.all<{ docs: string | null; damaged: string | null; count: number; last: number }>(
-    `SELECT group_concat(doc) FILTER (WHERE json_valid(doc)) AS docs,
-       group_concat(id) FILTER (WHERE NOT json_valid(doc)) AS damaged, count(*) AS count, max(rowid) AS last
-     FROM (SELECT rowid, id, doc FROM local_records WHERE collection = ? AND deleted = 0 AND rowid > ?
-       ORDER BY rowid LIMIT ${partSize})`,
+  const part = `SELECT rowid, id, doc FROM local_records WHERE collection = ? AND deleted = 0 AND rowid > ?
+    ORDER BY rowid LIMIT ${partSize}`;
+  const [found] = store.db.all<{ docs: string | null; count: number; last: number }>(
+    `SELECT group_concat(doc) AS docs, count(*) AS count, max(rowid) AS last FROM (${part})`,
     list,
     after,
   );
-  const { docs, damaged, count, last } = part!;
-  if (damaged) console.warn(`skipped damaged ${list} rows ${damaged}`);
-  return { entries: decodeAll(list, docs), next: count < partSize ? undefined : last };
+  const { docs, count, last } = found!;
+  const entries = decodeAll(list, docs, () => store.db.all<StoredDoc>(part, list, after));
+  return { entries, next: count < partSize ? undefined : last };
 }
 
 /** For a first look, long before all of them are read. */
 export function readLatestTransactions(store: Store, count: number): string {
-  const [found] = store.db.all<{ docs: string | null }>(
-    `SELECT group_concat(doc) AS docs FROM (SELECT doc FROM local_records
-       WHERE collection = 'transaction' AND deleted = 0 AND json_valid(doc) ORDER BY doc ->> 'tarikh' DESC LIMIT ?)`,
-    count,
-  );
-  return decodeAll('transaction', found!.docs);
+  const latest = `SELECT id, doc FROM local_records
+    WHERE collection = 'transaction' AND deleted = 0 AND json_valid(doc) ORDER BY doc ->> 'tarikh' DESC LIMIT ?`;
+  const [found] = store.db.all<{ docs: string | null }>(`SELECT group_concat(doc) AS docs FROM (${latest})`, count);
+  return decodeAll('transaction', found!.docs, () => store.db.all<StoredDoc>(latest, count));
 }
 
-function decodeAll(list: string, docs: string | null): string {
-  const text = `[${docs ?? ''}]`;
-  if (!isSyncedKind(list)) return text;
-  const records = (JSON.parse(text) as Doc[]).map((doc) => decode(list, doc));
-  return JSON.stringify(records.filter((record) => record !== null));
+interface StoredDoc {
+  readonly id: string;
+  readonly doc: string;
+}
+
+/** @param singly reads the same documents one by one, for when a damaged one spoils the text of all */
+function decodeAll(list: string, docs: string | null, singly: () => readonly StoredDoc[]): string {
+  let all: readonly Doc[];
+  try {
+    all = JSON.parse(`[${docs ?? ''}]`);
+  } catch {
+    all = singly().map(({ id, doc }) => parseDoc(doc) ?? { id, damaged: true });
+  }
+  const entries = all.map((doc) => decode(list, doc.damaged ? undefined : doc));
+  return JSON.stringify(entries.filter((entry) => entry !== null));
 }
 
 export const changesOf = (store: Store): ListChange[] =>

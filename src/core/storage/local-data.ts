@@ -36,7 +36,8 @@ function hold() {
 
 function reportSetAside(report: SetAside) {
   appStore().set(storeNoticeProvider, report);
-  restartLists();
+  // After the refusals of the calls that met the damage.
+  setTimeout(restartLists);
   requestSync({ now: true });
 }
 

@@ -2,7 +2,7 @@
 import { changesOf, type ListChange } from './lists.ts';
 import { prepareSchema, type SqlDatabase, transaction } from './sql-database.ts';
 import type { Store } from './store.ts';
-import { type CallName, storeCalls } from './store-calls.ts';
+import { type CallName, claim, storeCalls } from './store-calls.ts';
 
 export interface Reply {
   readonly value: unknown;
@@ -12,6 +12,8 @@ export interface Reply {
 export class LocalStore {
   readonly #db: SqlDatabase;
   readonly #watched = new Set<string>();
+  /** Whose data this is, as far as it was looked up. */
+  #owner: string | undefined;
 
   constructor(db: SqlDatabase) {
     this.#db = db;
@@ -23,10 +25,15 @@ export class LocalStore {
     }
   }
 
-  call(name: CallName, args: readonly unknown[], now: string): Reply {
+  /** @param user in whose name the page asks; what somebody else left is wiped before they see anything */
+  call(name: CallName, args: readonly unknown[], now: string, user?: string): Reply {
     const store: Store = { db: this.#db, now, watched: this.#watched, changes: new Map() };
     const run = storeCalls[name] as (store: Store, ...args: readonly unknown[]) => unknown;
-    const value = transaction(this.#db, () => run(store, ...args));
+    const value = transaction(this.#db, () => {
+      if (user !== undefined && user !== this.#owner) claim(store, user);
+      return run(store, ...args);
+    });
+    this.#owner = name === 'wipe' ? undefined : user;
     return { value, changes: changesOf(store) };
   }
 

@@ -2,8 +2,8 @@
 // lost. An operation that was sent and not answered may have arrived; it is never changed, newer changes queue behind it.
 import { newId } from '#core/model/ids.ts';
 import type { Doc } from '#core/model/record.ts';
-import { fetchAgain, markSynced, type ServerRecord, takeFromServer } from './records.ts';
-import { keys, noteChange, queueList, readIds, type Store, writeIds } from './store.ts';
+import { fetchAgain, findRecord, markSynced, type ServerRecord, takeFromServer } from './records.ts';
+import { forgetSent, keys, noteChange, queueList, readIds, type Store, writeIds } from './store.ts';
 
 export type OutboxKind = 'create' | 'update' | 'delete';
 export type OutboxStatus = 'pending' | 'inflight' | 'failed';
@@ -131,13 +131,17 @@ export function queueUpdate(
   });
 }
 
+/** A record made here that the server cannot have; one that it may have carries a version to say so. */
+const isUnheardOf = (store: Store, { kind, opId, baseVersion }: OutboxRow) =>
+  kind === 'create' && baseVersion === null && !readIds(store, keys.sent).has(opId);
+
 /** Gives false when the server never heard of the record, so that nothing needs to be sent. */
 export function queueDelete(store: Store, entity: string, entityId: string): boolean {
   const ops = opsOfRecord(store, entity, entityId);
   const sent = readIds(store, keys.sent);
-  const isKnown = (op: OutboxRow) => sent.has(op.opId) || op.attempts > 0;
+  const isSecret = ops[0] && isUnheardOf(store, ops[0]) && ops[0].attempts === 0;
   for (const op of ops) if (!sent.has(op.opId)) removeOp(store, op.opId);
-  if (ops[0]?.kind === 'create' && !ops.some(isKnown)) return false;
+  if (isSecret) return false;
   appendOps(store, [{ entity, entityId, kind: 'delete', payload: { id: entityId } }]);
   return true;
 }
@@ -255,8 +259,9 @@ export function retryOps(store: Store, opIds: readonly string[]) {
 
 /** The person gives a change up; the server's version of the record comes back with the next run. */
 export function discardOp(store: Store, op: OutboxRow) {
+  const record = findRecord(store, op.entity, op.entityId);
+  const isServers = record?.sync === 'synced' && record.deleted === 0;
+  if (!isServers && !isUnheardOf(store, op)) fetchAgain(store, op.entity);
   removeOp(store, op.opId);
-  const sent = readIds(store, keys.sent);
-  if (sent.delete(op.opId)) writeIds(store, keys.sent, sent);
-  fetchAgain(store, op.entity);
+  forgetSent(store, op.opId);
 }

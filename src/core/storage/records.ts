@@ -3,13 +3,14 @@ import type { Doc } from '#core/model/record.ts';
 import { waitingRequestIds } from './requests.ts';
 import { keys, noteChange, removeValue, type Store } from './store.ts';
 
-export type SyncStatus = 'synced' | 'pending' | 'conflict';
+/** How a stored record stands to the server's. */
+export type RecordSync = 'synced' | 'pending' | 'conflict';
 
 export interface StoredRecord {
   readonly id: string;
   /** JSON text. */
   readonly doc: string;
-  readonly sync: SyncStatus;
+  readonly sync: RecordSync;
   /** The server's update time when it gave us this record; null after a change made here. */
   readonly serverVersion: string | null;
   readonly deleted: 0 | 1;
@@ -34,7 +35,7 @@ export interface NewRecord {
  * Writes any number of records; a deleted one comes back. All of them travel to SQLite as one text, which takes half the
  * time of a statement for each.
  */
-export function putRecords(store: Store, collection: string, sync: SyncStatus, records: readonly NewRecord[]) {
+export function putRecords(store: Store, collection: string, sync: RecordSync, records: readonly NewRecord[]) {
   store.db.run(
     `INSERT INTO local_records (collection, id, doc, sync, server_version, deleted, updated_at)
      SELECT ?1, value ->> 0, value ->> 1, ?2, value ->> 2, 0, coalesce(value ->> 2, ?3) FROM json_each(?4) WHERE true

@@ -3,7 +3,18 @@
 import { newId } from '#core/model/ids.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
 import { deleteRecord, fetchAgain, findRecord, markSynced, putRecords, takeFromServer } from './records.ts';
-import { keys, noteChange, parseDoc, queueList, readIds, readList, type Store, writeIds, writeValue } from './store.ts';
+import {
+  forgetSent,
+  keys,
+  noteChange,
+  parseDoc,
+  queueList,
+  readIds,
+  readList,
+  type Store,
+  writeIds,
+  writeValue,
+} from './store.ts';
 
 export type RequestKind = 'create' | 'update' | 'delete' | 'action';
 
@@ -115,8 +126,7 @@ export type RequestOutcome =
 
 /** Gives true when the change was given up for good, so that the person must be told. */
 export function settleRequest(store: Store, opId: string, outcome: RequestOutcome): boolean {
-  const sent = readIds(store, keys.sent);
-  if (sent.delete(opId)) writeIds(store, keys.sent, sent);
+  forgetSent(store, opId);
   const ops = readRequests(store);
   const op = ops.find((other) => other.opId === opId);
   if (!op) return false;
@@ -173,8 +183,17 @@ function acceptRequest(
   else markSynced(store, collection, id);
 }
 
+/** The person gives a change up. */
+export function discardRequest(store: Store, opId: string) {
+  const ops = readRequests(store);
+  const op = ops.find((other) => other.opId === opId);
+  if (!op) return;
+  forgetSent(store, opId);
+  giveUpRequest(store, op, ops);
+}
+
 /** Puts the device back to what the server knows. */
-export function giveUpRequest(store: Store, op: RestReplayOp, ops = readRequests(store)) {
+function giveUpRequest(store: Store, op: RestReplayOp, ops: readonly RestReplayOp[]) {
   const { collection, entityId, rollbackCollection, rollbackId, rollbackSnapshot } = op;
   // What was queued on top of a record that never came to be goes with it.
   const isPointless = (other: RestReplayOp) =>

@@ -26,7 +26,7 @@ import {
   softDeleteRecord,
   takeFromServer,
 } from './records.ts';
-import { giveUpRequest, type NewRequest, queueRequest, readRequests, settleRequest, takeRequest } from './requests.ts';
+import { discardRequest, type NewRequest, queueRequest, settleRequest, takeRequest } from './requests.ts';
 import { keys, parseDoc, readIds, readValue, removeValue, type Store, writeIds, writeValue } from './store.ts';
 import { discardRecord, queueAgain, scan } from './sync-check.ts';
 
@@ -133,14 +133,15 @@ export const storeCalls = {
   /** What was sent without an answer goes back into the queue. */
   requeue: requeueInflight,
 
+  /** An operation whose content was damaged counts as refused and stands in nobody's way. */
   nextBatch(store: Store): (OutboxRow & { readonly body: Doc })[] {
     for (;;) {
-      const ops = takeBatch(store).map((op) => ({ ...op, body: parseDoc(op.payload) }));
-      const readable = ops.filter((op) => op.body !== undefined) as (OutboxRow & { readonly body: Doc })[];
-      settle(
-        store,
-        ops.filter((op) => !op.body).map(({ opId }) => refusalOf(opId, null)),
-      );
+      const ops = takeBatch(store);
+      const readable = ops.flatMap((op) => {
+        const body = parseDoc(op.payload);
+        if (!body) settle(store, [refusalOf(op.opId, null)]);
+        return body ? [{ ...op, body }] : [];
+      });
       if (readable.length > 0 || ops.length === 0) return readable;
     }
   },
@@ -189,10 +190,7 @@ export const storeCalls = {
     for (const opId of opIds) {
       const op = findOp(store, opId);
       if (op) discardOp(store, op);
-      else {
-        const request = readRequests(store).find((other) => other.opId === opId);
-        if (request) giveUpRequest(store, request);
-      }
+      else discardRequest(store, opId);
     }
   },
 
@@ -209,17 +207,15 @@ export const storeCalls = {
 
   discardRecord,
 
-  // Whose data it is
-
-  /** Called first for each person: what another one left is wiped, what the same one left is kept. */
-  claim(store: Store, userId: string) {
-    const owner = readValue(store, keys.owner);
-    if (owner !== undefined && owner !== userId) wipe(store);
-    if (owner !== userId) writeValue(store, keys.owner, userId);
-  },
-
   wipe,
 };
+
+/** What another person left is wiped, what the same one left is kept. */
+export function claim(store: Store, userId: string) {
+  const owner = readValue(store, keys.owner);
+  if (owner !== undefined && owner !== userId) wipe(store);
+  if (owner !== userId) writeValue(store, keys.owner, userId);
+}
 
 function wipe({ db }: Store) {
   for (const table of ['local_records', 'outbox', 'sync_kv']) db.run(`DELETE FROM ${table}`);

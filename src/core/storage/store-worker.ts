@@ -11,6 +11,7 @@ export interface WorkerRequest {
   readonly name: CallName | 'open' | 'close';
   readonly args: readonly unknown[];
   readonly now: string;
+  readonly user: string | undefined;
 }
 
 /** A store that could not be used any more was set aside; everything is fetched afresh. */
@@ -91,7 +92,7 @@ async function answer(request: WorkerRequest): Promise<WorkerReply> {
     return { id, value: undefined, changes: [] };
   }
   try {
-    return { id, ...store!.call(request.name, request.args, request.now) };
+    return { id, ...store!.call(request.name, request.args, request.now, request.user) };
   } catch (error) {
     const code = codeOf(error);
     const detail = String((error as Error).message);

@@ -69,3 +69,9 @@ export const readIds = (store: Store, key: string): Set<string> => new Set(readL
 
 export const writeIds = (store: Store, key: string, ids: ReadonlySet<string>) =>
   writeValue(store, key, JSON.stringify([...ids]));
+
+/** The server answered, or nobody waits for its answer any more. */
+export function forgetSent(store: Store, opId: string) {
+  const sent = readIds(store, keys.sent);
+  if (sent.delete(opId)) writeIds(store, keys.sent, sent);
+}

@@ -5,7 +5,7 @@ import type { Doc } from '#core/model/record.ts';
 import { isSyncedKind, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import { appendOps, type OutboxRow, openOps, opsOfRecord, removeOp, retryOps } from './outbox.ts';
 import { deleteRecord, fetchAgain, findRecord, listRecords, putRecords } from './records.ts';
-import { keys, parseDoc, readIds, type Store, writeIds } from './store.ts';
+import { parseDoc, type Store } from './store.ts';
 
 /** queued: waits · sending: on its way · failed: refused · orphan: nothing is queued that would send it */
 export type AuditItemState = 'queued' | 'sending' | 'failed' | 'orphan';
@@ -37,8 +37,8 @@ const stateOf = (op: OutboxRow | undefined): AuditItemState => {
 /** The first of the members that holds anything. */
 const firstOf = (doc: Doc, names: readonly string[]) => names.map((name) => doc[name]).find((value) => value != null);
 
-export function dateOfDoc(doc: Doc, names: readonly string[] = ['tarikh', 'tarikhKharid', 'createdAt']): number | null {
-  const time = Date.parse(textOf(firstOf(doc, names)));
+function dateOf(doc: Doc): number | null {
+  const time = Date.parse(textOf(firstOf(doc, ['tarikh', 'tarikhKharid', 'createdAt'])));
   return Number.isNaN(time) ? null : time;
 }
 
@@ -49,7 +49,7 @@ const itemOf = (collection: string, id: string, doc: Doc, op: OutboxRow | undefi
   state: stateOf(op),
   amount: numberOrNull(firstOf(doc, ['mablagh', 'mablaghKol', 'mojodi', 'meghdar'])),
   currencyId: typeof doc.currencyId === 'string' && doc.currencyId !== '' ? doc.currencyId : null,
-  date: dateOfDoc(doc),
+  date: dateOf(doc),
 });
 
 /** Records dated before `since` are left out; those without a date never are. */
@@ -69,8 +69,9 @@ export function scan(store: Store, since: number | null): SyncAuditResult {
       else rows.push(item);
     }
   }
-  for (const op of ops.values()) {
-    if (findRecord(store, op.entity, op.entityId)) continue;
+  const listed = new Set(rows.map(({ collection, id }) => `${collection}:${id}`));
+  for (const [key, op] of ops) {
+    if (listed.has(key) || findRecord(store, op.entity, op.entityId)?.sync === 'synced') continue;
     const item = itemOf(op.entity, op.entityId, parseDoc(op.payload) ?? {}, op);
     if (!isOld(item)) rows.push(item);
   }
@@ -91,15 +92,17 @@ export function queueAgain(store: Store, collection: string, id: string): boolea
     return last.status === 'failed';
   }
   const stored = findRecord(store, collection, id);
-  const doc = (stored && parseDoc(stored.doc)) ?? (last && parseDoc(last.payload));
-  if (!doc) return false;
+  const doc = { ...(stored && parseDoc(stored.doc)) };
+  // After a conflict the server's version is stored, and what the person entered stands in the operation alone.
+  if (stored?.sync !== 'pending') Object.assign(doc, last && parseDoc(last.payload));
+  if (Object.keys(doc).length === 0) return false;
   for (const { opId } of ops) removeOp(store, opId);
   putRecords(store, collection, 'pending', [{ id, doc }]);
-  const [opId] = appendOps(store, [
-    { entity: collection, entityId: id, kind: 'create', payload: bodyOf(collection, id, doc) },
+  // The server may have the record already: with a version, however empty, this is no secret that a deletion could end.
+  const baseVersion = stored?.serverVersion ?? last?.baseVersion ?? '';
+  appendOps(store, [
+    { entity: collection, entityId: id, kind: 'create', payload: bodyOf(collection, id, doc), baseVersion },
   ]);
-  // The server may have the record already, so this is no creation that could be cancelled in silence.
-  writeIds(store, keys.sent, readIds(store, keys.sent).add(opId!));
   return true;
 }
 

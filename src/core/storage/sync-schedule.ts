@@ -21,6 +21,8 @@ export const marksProvider = atom<{ readonly lastSynced: number | undefined; rea
   lastSynced: undefined,
   bootstrapped: false,
 });
+/** Whether the device has ever read everything, so that what is missing here is missing everywhere. */
+export const bootstrappedProvider = atom((get) => get(marksProvider).bootstrapped);
 /** How many runs changed each kind of record since this period began. */
 export const collectionChangeCountsProvider = atom<ReadonlyMap<string, number>>(new Map());
 
@@ -127,7 +129,8 @@ export function startSync(): () => void {
   const stops = [
     resumed.listen(() => requestSync({ now: true })),
     onlineChanged.listen((online) => online && tryAfresh()),
-    storeOpened.listen(tryAfresh),
+    // Calls that waited for the store go on by themselves.
+    storeOpened.listen(() => underWay === 0 && tryAfresh()),
   ];
   readMarks();
   tryAfresh();

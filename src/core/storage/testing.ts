@@ -22,7 +22,9 @@ export function memoryDatabase(file = ':memory:'): SqlDatabase {
 
 export function memoryPort(db = memoryDatabase()): StorePort {
   const store = new LocalStore(db);
-  return { call: async (name, args, now) => structuredClone(store.call(name, structuredClone(args), now)) };
+  return {
+    call: async (name, args, now, user) => structuredClone(store.call(name, structuredClone(args), now, user)),
+  };
 }
 
 /** A store that is asked directly, without the page's side of it. */

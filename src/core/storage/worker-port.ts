@@ -13,9 +13,9 @@ export async function openWorkerPort(onSetAside: (report: SetAside) => void, nam
   const waiting = new Map<number, PromiseWithResolvers<Reply>>();
   let count = 0;
 
-  const send = (name: WorkerRequest['name'], args: readonly unknown[] = [], now = '') => {
+  const send = (name: WorkerRequest['name'], args: readonly unknown[] = [], now = '', user?: string) => {
     const answer = Promise.withResolvers<Reply>();
-    const request: WorkerRequest = { id: ++count, name, args, now };
+    const request: WorkerRequest = { id: ++count, name, args, now, user };
     waiting.set(request.id, answer);
     worker.postMessage(request);
     return answer.promise;

@@ -2,6 +2,7 @@
 import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
 import type { Texts } from '#core/model/language.ts';
+import type { SyncedKind } from '#core/model/synced-kinds.ts';
 import { useTexts } from '#core/state/language.ts';
 import { showActionSheet, showConfirmSheet } from './overlays.tsx';
 import { type SwipeAction, SwipeActionRow } from './swipe-action-row.tsx';
@@ -19,7 +20,7 @@ export interface SwipeToDeleteProps {
   /** Does it; may run after this row is gone. */
   onDelete: () => Promise<unknown>;
   /** The kind of the record, when removing it is all there is to do: then a closed app finishes it later. */
-  kind?: string;
+  kind?: SyncedKind;
   deleteLabel?: string;
   deletePolicy?: DeletePolicy;
   canDelete?: boolean;

@@ -9,7 +9,12 @@ const hidden = () => [...appStore().get(pendingDeletionIdsProvider)];
 const waitingKey = 'pref.waitingDeletions';
 const deleted: string[] = [];
 const remove = (id: string) =>
-  deleteWithUndo({ ids: [id], message: `${id} deleted`, kind: 'note', commit: async () => void deleted.push(id) });
+  deleteWithUndo({
+    ids: [id],
+    message: `${id} deleted`,
+    kind: 'transaction',
+    commit: async () => void deleted.push(id),
+  });
 
 beforeEach(() => {
   deleted.length = 0;
@@ -44,7 +49,7 @@ test('a deletion that was waiting when the app was closed is finished at the nex
     expect(hidden()).toEqual(['a']);
     finished.push(kind, ...ids);
   });
-  expect(finished).toEqual(['note', 'a']);
+  expect(finished).toEqual(['transaction', 'a']);
   expect(hidden()).toEqual([]);
   expect(deleted).toEqual([]);
   await finishWaitingDeletions(() => Promise.reject(new Error('nothing may be left')));

@@ -3,6 +3,8 @@
 import { atom } from 'jotai';
 import { useEffect, useSyncExternalStore } from 'react';
 import { Button } from 'react-aria-components/Button';
+import { textListOf } from '#core/model/json.ts';
+import { type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import { Signal } from '#core/platform/phone.ts';
 import { appStore, useAppStore } from '#core/state/app-store.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -52,13 +54,15 @@ const pendingIds = atom<ReadonlySet<string>>(new Set<string>());
 export const pendingDeletionIdsProvider = atom((get) => get(pendingIds));
 
 interface WaitingDeletion {
-  readonly kind: string;
+  readonly kind: SyncedKind;
   readonly ids: readonly string[];
 }
 
 const waitingProvider = prefAtom<readonly WaitingDeletion[]>(
   'pref.waitingDeletions',
-  json((value) => value as WaitingDeletion[]),
+  json((value) =>
+    (value as WaitingDeletion[]).filter(({ kind, ids }) => kind in syncedKinds && textListOf(ids).length > 0),
+  ),
   [],
 );
 
@@ -70,7 +74,7 @@ export interface DeletionOptions {
   /** Does it. Must not lean on the screen that asked, which may be gone by then. */
   commit: () => Promise<unknown>;
   /** The kind of the records when removing them is all there is to do: then a restart of the app finishes it. */
-  kind?: string;
+  kind?: SyncedKind;
   /** When false, the deletion happens at once and cannot be taken back. */
   showUndo?: boolean;
 }
@@ -103,7 +107,7 @@ export function deleteWithUndo({ ids, message, detail, commit, kind, showUndo = 
 }
 
 /** Hides records and remembers their deletion until the returned function is called. */
-function holdBack(ids: readonly string[], kind: string | undefined) {
+function holdBack(ids: readonly string[], kind: SyncedKind | undefined) {
   const store = appStore();
   const waiting = kind && { kind, ids };
   store.set(pendingIds, new Set([...store.get(pendingIds), ...ids]));
@@ -120,14 +124,16 @@ function holdBack(ids: readonly string[], kind: string | undefined) {
 }
 
 /** Finishes what was waiting when the app was closed; `remove` deletes records of a kind. Called once at start. */
-export async function finishWaitingDeletions(remove: (kind: string, ids: readonly string[]) => Promise<unknown>) {
+export async function finishWaitingDeletions(remove: (kind: SyncedKind, ids: readonly string[]) => Promise<unknown>) {
   const store = appStore();
   const left = store.get(waitingProvider);
   store.set(waitingProvider, []);
-  for (const { kind, ids } of left) {
-    const release = holdBack(ids, kind);
-    await remove(kind, ids).finally(release);
-  }
+  await Promise.all(
+    left.map(({ kind, ids }) => {
+      const release = holdBack(ids, kind);
+      return remove(kind, ids).catch(showErrorToast).finally(release);
+    }),
+  );
 }
 
 export function UndoRegion() {

@@ -6,15 +6,12 @@ export const feature: Feature = {
   pages: {
     categories: () => import('./views/categories-screen.tsx').then((module) => module.CategoriesScreen),
   },
+  openers: {
+    'category.suggest': async (payload) => (await import('./views/suggestion-sheet.tsx')).openSuggestion(payload),
+  },
   editors: { 'transaction-category': (category) => openCategoryForm({ category }) },
 };
 
-export {
-  defaultCategoryFor,
-  expenseMiscCategoryId,
-  incomeMiscCategoryId,
-  isCopyOf,
-} from '#core/model/misc-category.ts';
 export {
   type CategoriesById,
   categoryGroups,

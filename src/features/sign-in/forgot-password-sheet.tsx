@@ -97,7 +97,7 @@ function ForgotPasswordSheet({ givenMobile, startAtCode }: { givenMobile: string
               autofocus
               enabled={!busy}
               hasError={hasFailed}
-              key={`after ${failures} failures`}
+              key={`after ${failures} failures and ${sent.times} codes`}
               length={6}
               onChanged={() => {}}
               onCompleted={verify}

@@ -1,6 +1,7 @@
 // The question before logging out. Logging out wipes the device, so it says what would be lost.
 import { signOut } from '#core/auth/index.ts';
 import { localizedDigits } from '#core/model/format.ts';
+import { isOnline } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { localeControllerProvider, tr } from '#core/state/language.ts';
 import { syncFresh, syncStatusProvider } from '#core/storage/index.ts';
@@ -24,7 +25,8 @@ async function countUnsentChanges(): Promise<number> {
     const { pending, failed } = appStore().get(syncStatusProvider);
     return pending + failed;
   };
-  if (count() > 0) await Promise.race([syncFresh(), new Promise((resolve) => setTimeout(resolve, patienceMs))]);
+  if (count() > 0 && isOnline())
+    await Promise.race([syncFresh(), new Promise((resolve) => setTimeout(resolve, patienceMs))]);
   return count();
 }
 

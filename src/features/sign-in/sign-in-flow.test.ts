@@ -1,9 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { registrationProvider } from '#core/auth/index.ts';
 import { textsIn } from '#core/model/language.ts';
 import { errorMessageOf } from '#core/network/index.ts';
 import { TokenStore, tokenStoreProvider } from '#core/network/token-store.ts';
 import { biometric } from '#core/platform/biometric.ts';
 import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
+import { phone } from '#core/platform/phone.ts';
 import { appStore, override, startAppStore } from '#core/state/app-store.ts';
 import { appEnvironmentProvider, buildEnvironment } from '#core/state/environment.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
@@ -68,12 +70,26 @@ test.each<[string, (typeof answers)[string], string]>([
   expect(errorMessageOf(textsIn.en, error!)).toBe(sentence);
 });
 
-test('a code that comes twice is verified once, and signs the new person in', async () => {
+test('a code that comes twice is verified once, and the new person is asked for a name', async () => {
   answers = { 'mobile/check': {}, 'register/mobile/verify': { body: { data: session } } };
   await submitMobile(mobile);
   await resendCode();
   await Promise.all([verifyCode('111111'), verifyCode('111111')]);
   expect(asked).toEqual(['mobile/check', 'mobile/check', 'register/mobile/verify']);
+  expect(appStore().get(registrationProvider)).toMatchObject({ needsName: true, needsSource: true, step: 'name' });
+  expect(appStore().get(signedInUserProvider)?.userId).toBe('u');
+});
+
+test.each([
+  ['was asked before', { ...session, manbaAshnaei: 'friend' }, true],
+  ['lost the network', session, false],
+])('who %s is signed in without questions', async (_, answer, online) => {
+  answers = { 'mobile/check': {}, 'register/mobile/verify': { body: { data: answer } } };
+  await submitMobile(mobile);
+  phone.online = online;
+  await verifyCode('111111');
+  phone.online = undefined;
+  expect(appStore().get(registrationProvider)).toBeNull();
   expect(flow()).toMatchObject({ success: true, justRegistered: true, welcomeName: undefined });
   expect(appStore().get(signedInUserProvider)?.userId).toBe('u');
 });

@@ -15,6 +15,7 @@ import { tr } from '#core/state/language.ts';
 import { collections, queueProvider, syncFresh, whenRead } from '#core/storage/index.ts';
 import { showToast } from '#core/ui/toast.tsx';
 import { deleteWithUndo } from '#core/ui/undo.tsx';
+import { categoriesByIdProvider } from './lists.ts';
 
 /** Gives the categories of one level the order in which they are passed. */
 export async function reorderCategories(ordered: readonly TransactionCategory[]) {
@@ -28,7 +29,9 @@ export const moveTransactions = (fromCategoryId: string, toCategoryId: string) =
   changeOnServer('/transaction-category/move', { fromCategoryId, toCategoryId });
 
 /** Without a replacement the category's transactions go with it. */
-export const deleteCategory = ({ id, name }: TransactionCategory, replacementCategoryId: string | null) =>
+export function deleteCategory({ id, name }: TransactionCategory, replacementCategoryId: string | null) {
+  // Said now rather than after the time for an undo.
+  if (!isOnline()) return showDeletionFailure({ kind: 'network' });
   deleteWithUndo({
     ids: [id],
     message: tr(`دسته «${name}» حذف شد`, `Category "${name}" deleted`, `تم حذف الفئة «${name}»`),
@@ -46,10 +49,31 @@ export const deleteCategory = ({ id, name }: TransactionCategory, replacementCat
     async commit() {
       const path = apiPath`/transaction-category/delete-with-replace/${id}`;
       const result = await changeOnServer(path, { replacementCategoryId });
-      if (result.ok) return;
-      const title = tr('حذف دسته ناموفق بود', 'Failed to delete category', 'فشل حذف الفئة');
-      showToast({ kind: 'danger', title, subtitle: errorMessageOf(tr, result.error) });
+      if (result.ok) await leavesTheList(id);
+      else showDeletionFailure(result.error);
     },
+  });
+}
+
+/** The list hears of it a moment later than the server; the category stays hidden until then. */
+function leavesTheList(id: string) {
+  const store = appStore();
+  const isGone = () => !store.get(categoriesByIdProvider).has(id);
+  return new Promise<void>((resolve) => {
+    if (isGone()) return resolve();
+    const stop = store.sub(categoriesByIdProvider, () => {
+      if (!isGone()) return;
+      stop();
+      resolve();
+    });
+  });
+}
+
+const showDeletionFailure = (error: ApiError) =>
+  showToast({
+    kind: 'danger',
+    title: tr('حذف دسته ناموفق بود', 'Failed to delete category', 'فشل حذف الفئة'),
+    subtitle: errorMessageOf(tr, error),
   });
 
 /**

@@ -15,6 +15,7 @@ import { AppPinnedHeaderPage } from '#core/ui/pinned-header-page.tsx';
 import { SegmentedFilter } from '#core/ui/segmented-filter.tsx';
 import { EmptyStateView } from '#core/ui/state-panels.tsx';
 import { SwipeSwitcher } from '#core/ui/switchers.tsx';
+import { SyncBanner } from '#features/sync-centre/index.ts';
 import { visibleCategoriesProvider } from '../store/lists.ts';
 import { categoriesToClassifyProvider } from '../store/need-questions.ts';
 import { CategoryTreeList } from './category-tree-list.tsx';
@@ -77,6 +78,7 @@ export function CategoriesScreen() {
       title={t('دسته‌ها', 'Categories', 'الفئات')}
       trailing={isCleaning && <BusySpinner size={18} />}
     >
+      <SyncBanner />
       <div className="flex flex-col gap-12">
         <NeedQuestionsBanner />
         {tabs}

@@ -41,12 +41,15 @@ export function CategoryFormSheet({ category: edited, ...start }: CategoryFormOp
   const present = useAtomValue(categoriesByIdProvider).get(edited?.id ?? '');
   const [blank] = useState(() => newCategory(newId()));
   const editing: CategoryEditing = { category: present ?? edited ?? blank, isNew: !edited, categories };
-  const [chosen, setForm] = useState(() => startCategoryForm(editing, start));
+  // What was handed over may hold changes that the list does not have.
+  const [chosen, setForm] = useState(() => startCategoryForm({ ...editing, category: edited ?? blank }, start));
   const [isNeedChosen, setNeedChosen] = useState(false);
   const [saving, setSaving] = useState(false);
   const change = (part: Partial<CategoryForm>) => setForm((held) => ({ ...held, ...part }));
 
-  const guess = useNeedGuess(chosen.name, editing.isNew && !isNeedChosen);
+  // Reports tell needs from wants among what was spent.
+  const hasNeed = chosen.type === 'hazine';
+  const guess = useNeedGuess(chosen.name, hasNeed && editing.isNew && !isNeedChosen);
   const form = guess === undefined ? chosen : { ...chosen, need: guess ? ('need' as const) : ('want' as const) };
 
   const save = async () => {
@@ -104,15 +107,17 @@ export function CategoryFormSheet({ category: edited, ...start }: CategoryFormOp
             value={form.parentId}
           />
         )}
-        <NeedQuestion
-          canStayOpen={!editing.category.isNeedSetAt}
-          isGuess={guess !== undefined}
-          onChanged={(need) => {
-            setNeedChosen(true);
-            change({ need });
-          }}
-          value={form.need}
-        />
+        {hasNeed && (
+          <NeedQuestion
+            canStayOpen={!editing.category.isNeedSetAt}
+            isGuess={guess !== undefined}
+            onChanged={(need) => {
+              setNeedChosen(true);
+              change({ need });
+            }}
+            value={form.need}
+          />
+        )}
         <IconField
           color={colorFromHex(form.color)}
           iconKey={form.icon}

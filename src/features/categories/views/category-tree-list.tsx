@@ -93,7 +93,7 @@ function CategoryRow({ category, handle, onMove, isChild, childCount = 0, isExpa
         <div className="flex min-w-0 grow flex-col gap-4 px-10">
           <span className="line-clamp-2 text-body font-bold">{name}</span>
           <span className="flex flex-wrap items-center gap-6">
-            <NeedChip category={category} />
+            {type === 'hazine' && <NeedChip category={category} />}
             {childCount > 0 && <SubcategoriesChip count={childCount} isExpanded={isExpanded} onPress={onToggle} />}
           </span>
         </div>

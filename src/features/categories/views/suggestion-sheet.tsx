@@ -16,11 +16,18 @@ import { showUndoMessage } from '#core/ui/undo.tsx';
 import { TransactionRow, transactionsProvider } from '#features/transactions/index.ts';
 import { lastPlaceAmong, newCategory } from '../logic/category-form.ts';
 import { childCategoriesOf, topLevelCategoriesOfType } from '../logic/category-tree.ts';
-import { type CategorySuggestion, isNameTaken } from '../logic/suggestion.ts';
+import { type CategorySuggestion, isNameTaken, readSuggestion } from '../logic/suggestion.ts';
 import { categoriesByIdProvider, categoriesProvider } from '../store/lists.ts';
 import { refileTransactions } from '../store/refiling.ts';
+import { hasTransactions } from '../store/suggestions.ts';
 import { CategoryIconBadge } from './category-badge.tsx';
 import { CategoryField } from './category-field.tsx';
+
+/** Opens what came along with a notification. */
+export async function openSuggestion(payload: unknown) {
+  const suggestion = readSuggestion(payload);
+  if (suggestion && (await hasTransactions(suggestion))) await showSuggestion(suggestion);
+}
 
 /** Completes with true when the suggestion was carried out. */
 export const showSuggestion = async (suggestion: CategorySuggestion): Promise<boolean> =>

@@ -6,13 +6,11 @@ import { localizedDigits } from '#core/model/format.ts';
 import type { Texts } from '#core/model/language.ts';
 import { ApiException } from '#core/network/index.ts';
 import { tr, useLanguage, useTexts } from '#core/state/language.ts';
-import { whenRead } from '#core/storage/index.ts';
 import { BusySpinner } from '#core/ui/busy-spinner.tsx';
 import { Icon } from '#core/ui/icon.tsx';
 import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { showErrorToast, showToast } from '#core/ui/toast.tsx';
-import { transactionsProvider } from '#features/transactions/index.ts';
 import { type CategorySuggestion, isSameMatter } from '../logic/suggestion.ts';
 import { categoriesByIdProvider } from '../store/lists.ts';
 import { fetchCategorySuggestions } from '../store/suggestions.ts';
@@ -26,8 +24,7 @@ export async function suggestCategoryCleanup() {
     showErrorToast(new ApiException(result.error));
     return;
   }
-  const known = new Set((await whenRead(transactionsProvider)).map(({ id }) => id));
-  const suggestions = result.value.filter(({ transactionIds }) => transactionIds.some((id) => known.has(id)));
+  const suggestions = result.value;
   if (suggestions.length === 0) showTidyToast();
   else if (suggestions.length === 1) void showSuggestion(suggestions[0]!);
   else void showAppSheet(() => <SuggestionsSheet suggestions={suggestions} />);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { PendingOp } from '#core/storage/index.ts';
+import { conflictError, type PendingOp } from '#core/storage/index.ts';
 import { describeChange, refusalOf, resendingOf } from './queued-change.ts';
 
 const op = (part: Partial<PendingOp>): PendingOp => ({
@@ -24,7 +24,7 @@ test('a deletion is described by the record that it deletes', () => {
   expect(content).toEqual({ amount: 250_000, currencyId: 'toman', name: '', description: 'نان', date });
 });
 
-const conflict = { status: 'failed', lastError: 'conflict' } as const;
+const conflict = { status: 'failed', lastError: conflictError } as const;
 
 test.each([
   ['one that waits', op({}), undefined, undefined],

@@ -2,7 +2,7 @@
 import { numberOrNull, textOf } from '#core/model/json.ts';
 import { type Doc, isoText } from '#core/model/record.ts';
 import { isSyncedKind, type RecordOf, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
-import type { PendingOp } from '#core/storage/index.ts';
+import { conflictError, type PendingOp } from '#core/storage/index.ts';
 
 const firstOf = (doc: Doc, names: readonly string[]) => names.map((name) => doc[name]).find((value) => value != null);
 
@@ -42,7 +42,7 @@ export type Refusal =
 
 export function refusalOf({ status, lastError, baseVersion }: PendingOp): Refusal | undefined {
   if (status !== 'failed') return;
-  if (lastError !== 'conflict') return { kind: 'refused', reason: lastError?.trim() ?? '' };
+  if (lastError !== conflictError) return { kind: 'refused', reason: lastError?.trim() ?? '' };
   return { kind: baseVersion ? 'changed' : 'gone' };
 }
 

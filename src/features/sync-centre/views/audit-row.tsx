@@ -67,15 +67,15 @@ export function AuditRow({ item, onChanged }: { item: SyncAuditItem; onChanged: 
       <AppCard onPress={() => void open()} padding="px-14 py-12" raised={false}>
         <div className="flex items-center gap-12">
           <Icon className={ink} name={icon} size={22} />
-          <div className="min-w-0 grow">
-            <p className="line-clamp-2 text-body-large font-bold">{titleOf(t, item)}</p>
-            <p className="line-clamp-2 text-caption text-text-muted">
-              {date === null ? label : `${label} • ${formatJalaliDate(date)}`}
-            </p>
+          <div className="flex min-w-0 grow flex-wrap items-center gap-x-12">
+            <div className="min-w-0 grow basis-120">
+              <p className="line-clamp-2 text-body-large font-bold">{titleOf(t, item)}</p>
+              <p className="line-clamp-2 text-caption text-text-muted">
+                {date === null ? label : `${label} • ${formatJalaliDate(date)}`}
+              </p>
+            </div>
+            {amount !== null && <ItemAmount amount={amount} className="text-label font-bold" currencyId={currencyId} />}
           </div>
-          {amount !== null && (
-            <ItemAmount amount={amount} className="max-w-2/5 text-end text-label font-bold" currencyId={currencyId} />
-          )}
           <Icon className="text-icon-muted" name="chevron_right" size={20} />
         </div>
       </AppCard>
@@ -100,7 +100,7 @@ function AuditItemSheet({ item, onAnswer }: { item: SyncAuditItem; onAnswer: (an
         )}
         {date !== null && <DetailLine icon="event">{formatJalaliDate(date)}</DetailLine>}
       </div>
-      <div className="grid grid-cols-2 gap-10 pt-18">
+      <div className="grid grid-cols-[repeat(auto-fit,minmax(8.5rem,1fr))] gap-10 pt-18">
         <AppButton
           fullWidth
           icon="cloud_upload"

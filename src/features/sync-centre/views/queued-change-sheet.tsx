@@ -111,7 +111,7 @@ function Repairs({ op }: { op: PendingOp }) {
           variant={op.status === 'failed' ? 'primary' : 'secondary'}
         />
       )}
-      <div className="grid auto-cols-fr grid-flow-col gap-10">
+      <div className="grid grid-cols-[repeat(auto-fit,minmax(8.5rem,1fr))] gap-10">
         {resending === 'create' && (
           <AppButton
             fullWidth

@@ -6,7 +6,7 @@ import { toPersianDigits } from '#core/model/format.ts';
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
 import { useTexts } from '#core/state/language.ts';
-import { requestSync, type SyncStatus, syncStatusProvider } from '#core/storage/index.ts';
+import { queueProvider, requestSync, type SyncStatus, syncStatusProvider } from '#core/storage/index.ts';
 import { AppButton } from '#core/ui/app-button.tsx';
 import { BusySpinner } from '#core/ui/busy-spinner.tsx';
 import { Icon, type IconName } from '#core/ui/icon.tsx';
@@ -84,6 +84,7 @@ export function StatusCard() {
   const t = useTexts();
   const { level } = useAtomValue(connectionStatusProvider);
   const status = useAtomValue(syncStatusProvider);
+  const isRead = useAtomValue(queueProvider) !== undefined;
   const { color, icon, title, message } = looks[level];
   const isInStep = level === 'online' || level === 'syncing';
   return (
@@ -102,7 +103,9 @@ export function StatusCard() {
       <p className="pb-12 text-caption">
         {status.lastSynced
           ? lastSyncedText(t, status.lastSynced)
-          : t('هنوز همگام‌سازی نشده', 'Not synced yet', 'لم تتم المزامنة بعد')}
+          : isRead
+            ? t('هنوز همگام‌سازی نشده', 'Not synced yet', 'لم تتم المزامنة بعد')
+            : '\u00a0'}
       </p>
       <AppButton
         fullWidth
@@ -117,7 +120,7 @@ export function StatusCard() {
 }
 
 const CountTile = ({ count, label }: { count: number; label: string }) => (
-  <div className="flex flex-col-reverse rounded-12 bg-white/16 px-12 py-8">
+  <div className="flex flex-col-reverse justify-end rounded-12 bg-white/16 px-12 py-8">
     <dt className="text-caption">{label}</dt>
     <dd className="text-title font-bold">{toPersianDigits(String(count))}</dd>
   </div>

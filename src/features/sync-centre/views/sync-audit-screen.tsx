@@ -13,7 +13,7 @@ import { AppPinnedHeaderPage } from '#core/ui/pinned-header-page.tsx';
 import { SegmentedFilter } from '#core/ui/segmented-filter.tsx';
 import { EmptyStateView } from '#core/ui/state-panels.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
-import { darkColors } from '#core/ui/theme/palette.ts';
+import { darkColors, tintOf } from '#core/ui/theme/palette.ts';
 import { showErrorToast, showToast } from '#core/ui/toast.tsx';
 import { AuditRow, queuedText } from './audit-row.tsx';
 import { fillForWhite } from './fill-for-white.ts';
@@ -117,9 +117,9 @@ function Findings({ result, onChanged }: { result: SyncAuditResult; onChanged: (
   const { rows, scanned, synced } = result;
   return (
     <>
-      <dl
-        className="grid grid-cols-3 divide-x divide-white/24 rounded-20 py-14 text-white"
-        style={{ background: fillForWhite('success') }}
+      <div
+        className="flex flex-wrap gap-px overflow-hidden rounded-20 text-white"
+        style={{ background: tintOf(fillForWhite('success'), 70) }}
       >
         <Figure count={scanned} icon="list_alt" label={t('بررسی‌شده', 'Scanned', 'تم فحصها')} />
         <Figure count={synced} icon="cloud_done" label={t('همگام', 'Synced', 'متزامن')} />
@@ -129,7 +129,7 @@ function Findings({ result, onChanged }: { result: SyncAuditResult; onChanged: (
           label={t('همگام‌نشده', 'Unsynced', 'غير متزامن')}
           warning={rows.length > 0}
         />
-      </dl>
+      </div>
       {rows.length === 0 ? (
         <EmptyStateView
           icon="cloud_done"
@@ -154,11 +154,14 @@ interface FigureProps {
 }
 
 const Figure = ({ icon, count, label, warning }: FigureProps) => (
-  <div className="flex flex-col items-center gap-4 px-8 text-center">
+  <div
+    className="flex grow basis-92 flex-col items-center gap-4 px-8 py-14 text-center"
+    style={{ background: fillForWhite('success') }}
+  >
     <Icon name={icon} size={20} />
-    <dd className="text-title font-bold" style={{ color: warning ? darkColors.warning : undefined }}>
+    <p className="text-title font-bold" style={{ color: warning ? darkColors.warning : undefined }}>
       {count}
-    </dd>
-    <dt className="text-caption">{label}</dt>
+    </p>
+    <p className="text-caption">{label}</p>
   </div>
 );

@@ -9,7 +9,7 @@ import { AmountField } from '#core/ui/amount-field.tsx';
 import { SelectField } from '#core/ui/select-field.tsx';
 import { SwitchRow } from '#core/ui/switch-row.tsx';
 import type { TransactionFee, TransactionForm } from '../../logic/form.ts';
-import { fetchTransferFee, type TransferMethod } from '../../store/transfer-fee.ts';
+import { type FeeQuestion, fetchTransferFee, type TransferMethod } from '../../store/transfer-fee.ts';
 
 export interface FeeFieldsProps {
   form: TransactionForm;
@@ -45,7 +45,9 @@ function Fee({ fee, form, currencyId, onChanged }: FeeFieldsProps & { fee: Trans
   const isTransfer = form.type === 'enteghal';
   const [chosenMethod, setChosenMethod] = useState<TransferMethod>('card');
   const method = isTransfer ? chosenMethod : 'card';
-  const estimate = useFeeEstimate(form.amountText, method, fee, (text) => onChanged({ text, edited: false }));
+  const estimate = useFeeEstimate({ amountText: form.amountText, method, currencyId }, fee, (text) =>
+    onChanged({ text, edited: false }),
+  );
   const about = estimate && localizedDigits(formatter.format(readAmount(estimate), currencyId), language);
   return (
     <>
@@ -81,34 +83,36 @@ function Fee({ fee, form, currencyId, onChanged }: FeeFieldsProps & { fee: Trans
   );
 }
 
-/** The server's estimate for what is entered now; an answer for an earlier amount or method is dropped. */
-function useFeeEstimate(
-  amountText: string,
-  method: TransferMethod,
-  { edited }: TransactionFee,
-  onEstimated: (text: string) => void,
-) {
-  const [estimate, setEstimate] = useState<{ text: string; asked: string }>();
-  const asked = `${amountText} ${method}`;
+/**
+ * The server's estimate for what is entered now. A fee that was worked out for something else goes at once: nobody shall
+ * save it with another amount.
+ */
+function useFeeEstimate(question: FeeQuestion, { text, edited }: TransactionFee, onEstimated: (text: string) => void) {
+  const { amountText, method, currencyId } = question;
+  const asked = [amountText, method, currencyId].join();
   // An edited transaction comes with its fee: nothing is asked until something changes.
-  const [settled, setSettled] = useState(edited ? asked : undefined);
-  const take = useEffectEvent((text: string) => {
-    setEstimate({ text, asked });
-    if (!edited) onEstimated(text);
+  const [answer, setAnswer] = useState<{ asked: string; text?: string } | undefined>(edited ? { asked } : undefined);
+  const isAnswered = answer?.asked === asked;
+  const take = useEffectEvent((found: string | undefined) => {
+    setAnswer({ asked, text: found });
+    if (found && !edited) onEstimated(found);
+  });
+  const forget = useEffectEvent(() => {
+    if (text && !edited) onEstimated('');
   });
   useEffect(() => {
-    if (asked === settled || !(readAmount(amountText) > 0)) return;
-    let current = true;
+    if (isAnswered) return;
+    forget();
+    if (!(readAmount(amountText) > 0)) return;
+    let isWanted = true;
     const timer = setTimeout(async () => {
-      const text = await fetchTransferFee(amountText, method);
-      if (!current) return;
-      setSettled(asked);
-      if (text) take(text);
+      const found = await fetchTransferFee({ amountText, method, currencyId });
+      if (isWanted) take(found);
     }, restMs);
     return () => {
-      current = false;
+      isWanted = false;
       clearTimeout(timer);
     };
-  }, [amountText, method, asked, settled]);
-  return estimate?.text;
+  }, [isAnswered, amountText, method, currencyId]);
+  return isAnswered ? answer.text : undefined;
 }
