@@ -204,3 +204,19 @@ test('the app says when the network is there again', async () => {
   await context.setOffline(false);
   await page.getByText('اتصال برقرار شد').waitFor();
 });
+
+test('the person chooses what stands on the bottom bar', async () => {
+  const { page } = phone;
+  const bar = page.getByRole('navigation', { name: 'بخش‌های اصلی' });
+  await openLink(phone, '/app/home');
+  await button(phone, 'بیشتر').click();
+  await button(phone, 'ویرایش').click();
+  const tile = page.getByRole('button', { name: 'جابه‌جایی بودجه‌ها' }).last();
+  // Two rows up, then over the second place of the bar.
+  for (const key of ['ArrowUp', 'ArrowUp', 'ArrowUp']) await tile.press(key);
+  await button(phone, 'تمام').click();
+  await page.goBack();
+  await bar.getByText('بودجه‌ها').waitFor();
+  await page.reload();
+  expect(await bar.getByRole('button').allInnerTexts()).toEqual(['خانه', 'دارایی', 'بودجه‌ها', 'نمای بازار', 'بیشتر']);
+});

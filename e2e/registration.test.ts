@@ -82,8 +82,8 @@ test('a closed app goes on at the question where it was, and lets nobody past it
   await isAsked(phone, 'می‌خوای رمز عبور بذاری؟');
   await press(phone, 'فعلاً نه');
   await press(phone, 'رد کردنِ همه');
-  await page.waitForURL('**/app/home');
-  await page.reload();
+  await page.waitForURL('**/app/transactions');
+  await page.goto('/');
   await page.getByText('سلام، رضا').waitFor();
 });
 

@@ -24,7 +24,10 @@ test('language, theme and name are changed from home, and stay', async () => {
   await page.reload();
   await page.getByText('Dark theme').waitFor();
   await page.getByRole('heading', { name: 'لیلا' }).waitFor();
-  expect(await page.locator('html').evaluate(({ dir, dataset }) => [dir, dataset.theme])).toEqual(['ltr', 'dark']);
+  expect(await page.evaluate(() => [document.documentElement.dir, document.documentElement.dataset.theme])).toEqual([
+    'ltr',
+    'dark',
+  ]);
   expect(phone.errors).toEqual([]);
 });
 

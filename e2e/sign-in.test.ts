@@ -77,6 +77,28 @@ test('a password opens the app, a wrong one does not, and a code stands in for a
   await isHome(other);
 });
 
+test('a fingerprint set up in the settings opens the app, and a finger drawn back does not', async () => {
+  const phone = await world.newPhone();
+  const { page } = phone;
+  await phone.signIn('09123000006');
+  await page.goto('/app/security');
+  await page.getByRole('button', { name: 'ورود بیومتریک' }).click();
+  await page.getByText('ورود با اثر انگشت / چهره').click();
+  await page.getByText('دستگاه اندروید (این دستگاه)').waitFor();
+
+  await page.goto('/app/profile');
+  await page.getByRole('button', { name: 'خروج از حساب' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'خروج از حساب' }).click();
+  const signIn = page.getByRole('button', { name: 'ورود با اثر انگشت' });
+  await signIn.click();
+  await page.getByRole('button', { name: 'انصراف' }).click();
+  await signIn.click();
+  expect(page.url()).toContain('/auth/login');
+  await page.getByRole('button', { name: 'اثر انگشت', exact: true }).click();
+  await isHome(phone);
+  expect(phone.errors).toEqual([]);
+});
+
 const expireTokens = (mobile: string) =>
   fetch(`${world.home}/__local/expire-tokens`, {
     method: 'POST',

@@ -19,6 +19,15 @@ const currencies = [
   { id: lira, name: 'لیر ترکیه', decimalPlaces: 2, source: 'try_market' },
 ];
 
+/** How people pay. The office may change the list. */
+const paymentMethods = [
+  { id: '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b7001', name: 'نقدی', code: 'cash', color: '#22C55E' },
+  { id: '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b7002', name: 'کارتخوان', code: 'pos', color: '#4B8CF7' },
+  { id: '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b7003', name: 'کارت به کارت', code: 'card', color: '#F5C542' },
+  { id: '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b7004', name: 'پرداخت اینترنتی', code: 'online', color: '#F97316' },
+  { id: '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b7005', name: 'چک', code: 'cheque', color: '#8B5CF6' },
+];
+
 /** Provides what is missing of the things that all households share. */
 export function seedEverybody(db: Database) {
   const provide = (kind: string, id: string, doc: Record<string, unknown>) => {
@@ -29,6 +38,7 @@ export function seedEverybody(db: Database) {
     if (source)
       provide('currency-rate', id, { fromCurrencyId: id, toCurrencyId: rialCurrencyId, source, isActive: true });
   }
+  for (const { id, ...method } of paymentMethods) provide('ravesh_pardakht', id, method);
 }
 
 /** The categories that the app itself falls back to; they are known by their template, whatever their name becomes. */

@@ -4,6 +4,7 @@ import { asStringObjectMap, numberOrNull, textOf } from '#core/model/json.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import { accuracyOf, filingOf } from '../filing.ts';
 import { pageOf } from '../lists.ts';
+import { everybody } from '../records.ts';
 import type { Routes } from '../server.ts';
 
 /** What the banks charge for a transfer, in tomans. */
@@ -15,6 +16,8 @@ const fees: Readonly<Record<string, (toman: number) => number>> = {
 
 export const moneyRoutes: Routes = (app, { db }) => {
   app.get('/transaction', ({ person, query }) => ({ data: pageOf(db, person.id, 'transaction', query) }));
+
+  app.get('/select-list/ravesh_pardakht', ({ query }) => ({ data: pageOf(db, everybody, 'ravesh_pardakht', query) }));
 
   /** The amount comes and the fee goes in the given currency, or in the person's own. */
   app.get('/transaction/karmozd', ({ person, query }) => {

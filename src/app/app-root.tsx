@@ -8,6 +8,7 @@ import { PageScope } from '#core/navigation/page.tsx';
 import { type AppStore, useAppStore } from '#core/state/app-store.ts';
 import { themeControllerProvider, useLanguage, useTexts } from '#core/state/language.ts';
 import { OverlayHost } from '#core/ui/overlays.tsx';
+import { CurrencyUnitScope } from './amount-unit.tsx';
 import { startEffects } from './effects.ts';
 import { OpenPages } from './open-pages.tsx';
 import { FailureBoundary } from './page-content.tsx';
@@ -40,10 +41,12 @@ function Root({ store }: { store: AppStore }) {
   useEffect(() => startEffects(store), [store]);
   return (
     <I18nProvider locale={languageOptions[language].tag}>
-      <WideScreenFrame>
-        <OpenPages />
-      </WideScreenFrame>
-      <Overlays />
+      <CurrencyUnitScope>
+        <WideScreenFrame>
+          <OpenPages />
+        </WideScreenFrame>
+        <Overlays />
+      </CurrencyUnitScope>
     </I18nProvider>
   );
 }

@@ -8,8 +8,8 @@ import { currentPageProvider, goToSection, pageStacksProvider } from '#core/navi
 import { homeLocation } from '#core/navigation/page-stack.ts';
 import { useTexts } from '#core/state/language.ts';
 import { type FabConfig, PageActionButton, pageActionRegistryProvider } from '#core/ui/page-action-button.tsx';
+import { showServicesSheet } from '#features/services/index.ts';
 import { openTransactionForm } from '#features/transactions/index.ts';
-import { showAllSections } from './all-sections-sheet.tsx';
 import { BottomNavBar } from './bottom-nav-bar.tsx';
 import { pinnedSectionsProvider, rootRoutesProvider } from './pinned-sections.ts';
 
@@ -33,9 +33,9 @@ export function BottomArea() {
   return (
     <div
       inert={hidden}
-      className={`${narrowGrowth} pointer-events-none absolute inset-x-16 bottom-0 mx-auto flex max-w-560 items-center gap-8 pb-safe-12 transition-[translate,opacity] duration-220 ease-out *:pointer-events-auto ${
-        hidden ? 'translate-y-[140%] opacity-0' : ''
-      }`}
+      className={`${narrowGrowth} pointer-events-none absolute inset-x-16 bottom-0 flex items-center gap-8 pb-safe-12 transition-[translate,opacity] duration-220 ease-out *:pointer-events-auto ${
+        hasBar ? 'mx-auto max-w-560' : ''
+      } ${hidden ? 'translate-y-[140%] opacity-0' : ''}`}
     >
       {action && <PageActionButton config={action} />}
       {hasBar && (
@@ -48,7 +48,7 @@ export function BottomArea() {
             recordUse(route);
             goToSection(route);
           }}
-          onMore={showAllSections}
+          onMore={showServicesSheet}
         />
       )}
     </div>

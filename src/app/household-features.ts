@@ -5,6 +5,7 @@ import { feature as categories } from '#features/categories/index.ts';
 import { feature as home } from '#features/home/index.ts';
 import { feature as onboarding } from '#features/onboarding/index.ts';
 import { feature as settings } from '#features/settings/index.ts';
+import { feature as suggestions } from '#features/suggestions/index.ts';
 import { feature as syncCentre } from '#features/sync-centre/index.ts';
 import { feature as transactions } from '#features/transactions/index.ts';
 import { tellBackOnline } from './back-online.ts';
@@ -21,6 +22,7 @@ export const householdFeatures: readonly Feature[] = [
   home,
   onboarding,
   settings,
+  suggestions,
   syncCentre,
   transactions,
 ];

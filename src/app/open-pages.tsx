@@ -29,6 +29,7 @@ export function OpenPages() {
       {inShell && isDark && (
         <Suspense>
           <div className="absolute inset-0">
+            {/* A mood shows only in the light theme. */}
             <MoodBackdrop mood={0} animate />
           </div>
         </Suspense>

@@ -46,6 +46,7 @@ async function bootstrap() {
     ],
     [override(sessionControllerProvider, session)],
   );
+  if (session.kind === 'signedIn') openStoreAhead();
   startTelemetry();
   connectHistory();
   followLinks();
@@ -57,6 +58,13 @@ async function bootstrap() {
   }).render(<AppRoot />);
   registerServiceWorker();
 }
+
+/** The records come to hand while the first page is being fetched. */
+const openStoreAhead = () =>
+  import('#core/storage/index.ts').then(
+    ({ openLocalStore }) => openLocalStore(),
+    () => {},
+  );
 
 /** The first page appears whole. Without its code the app appears all the same and says so. */
 async function prepareFirstPage() {

@@ -2,7 +2,8 @@
 // was opened on this one.
 import { atom } from 'jotai';
 import { isDoc } from '#core/model/record.ts';
-import { guardApiCall } from '#core/network/index.ts';
+import { accepted, apiClientProvider, guardApiCall } from '#core/network/index.ts';
+import { appStore } from '#core/state/app-store.ts';
 import { json, prefAtom } from '#core/state/preferences.ts';
 import type { ServicesLayout } from './sections.ts';
 import { serverSnapshot } from './server-snapshot.ts';
@@ -23,7 +24,7 @@ const readAnswer = (value: unknown) =>
 const copy = json(readLayout);
 const key = 'services.layout';
 
-/** Set it with { value } after the person changed it. */
+/** What the server says of it; its value stays undefined until something is known. */
 export const servicesLayoutSnapshot = serverSnapshot<ServicesLayout>({
   read(preferences) {
     const value = copy.read(preferences, key);
@@ -36,6 +37,23 @@ export const servicesLayoutSnapshot = serverSnapshot<ServicesLayout>({
 
 /** The layout in effect, also while none is known. */
 export const servicesLayoutProvider = atom((get) => get(servicesLayoutSnapshot).value ?? usualLayout);
+
+/** Shows the person's arrangement at once and gives it to the server; false when that did not take it. */
+export async function saveServicesLayout(layout: ServicesLayout): Promise<boolean> {
+  const store = appStore();
+  void store.set(servicesLayoutSnapshot, { value: layout });
+  const { order, nav } = layout;
+  const body = { layout: nav.length > 0 ? { order, nav } : { order } };
+  return (await guardApiCall(accepted, () => store.get(apiClientProvider).request('/services-layout', body))).ok;
+}
+
+/** Back to the usual arrangement; false when the server did not take it. */
+export async function resetServicesLayout(): Promise<boolean> {
+  const store = appStore();
+  const reset = await guardApiCall(accepted, () => store.get(apiClientProvider).request('/services-layout/reset', {}));
+  if (reset.ok) await store.set(servicesLayoutSnapshot, 'now');
+  return reset.ok;
+}
 
 type Usage = Readonly<Record<string, number>>;
 const usageLimit = 30;

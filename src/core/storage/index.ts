@@ -36,6 +36,7 @@ export {
   saveByRequest,
 } from './requested-collections.ts';
 export type { NewRequest } from './requests.ts';
+export { openSetAside } from './set-aside.ts';
 export type { AuditItemState, SyncAuditItem, SyncAuditResult } from './sync-check.ts';
 export type { SyncRunResult } from './sync-run.ts';
 export {

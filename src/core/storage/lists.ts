@@ -62,41 +62,42 @@ export function readList(store: Store, list: string, after: number): ListPart {
     const ids = [...openOps(store), ...readRequests(store)].map(({ opId }) => opId);
     return { entries: JSON.stringify(ids.map((id) => queueEntry(store, id))), next: undefined };
   }
-  const part = `SELECT rowid, id, doc FROM local_records WHERE collection = ? AND deleted = 0 AND rowid > ?
-    ORDER BY rowid LIMIT ${partSize}`;
-  const [found] = store.db.all<{ docs: string | null; count: number; last: number }>(
-    `SELECT group_concat(doc) AS docs, count(*) AS count, max(rowid) AS last FROM (${part})`,
+  const [part] = store.db.all<{ count: number; last: number }>(
+    `SELECT count(*) AS count, coalesce(max(rowid), 0) AS last FROM (SELECT rowid FROM local_records
+       WHERE collection = ? AND deleted = 0 AND rowid > ? ORDER BY rowid LIMIT ${partSize})`,
     list,
     after,
   );
-  const { docs, count, last } = found!;
-  const entries = decodeAll(list, docs, () => store.db.all<StoredDoc>(part, list, after));
-  return { entries, next: count < partSize ? undefined : last };
+  const { count, last } = part!;
+  const which = 'collection = ? AND deleted = 0 AND rowid > ? AND rowid <= ? ORDER BY rowid';
+  return { entries: readRecords(store, list, which, after, last), next: count < partSize ? undefined : last };
 }
 
 /** For a first look, long before all of them are read. */
-export function readLatestTransactions(store: Store, count: number): string {
-  const latest = `SELECT id, doc FROM local_records
-    WHERE collection = 'transaction' AND deleted = 0 AND json_valid(doc) ORDER BY doc ->> 'tarikh' DESC LIMIT ?`;
-  const [found] = store.db.all<{ docs: string | null }>(`SELECT group_concat(doc) AS docs FROM (${latest})`, count);
-  return decodeAll('transaction', found!.docs, () => store.db.all<StoredDoc>(latest, count));
-}
+export const readLatestTransactions = (store: Store, count: number): string =>
+  readRecords(
+    store,
+    'transaction',
+    "collection = ? AND deleted = 0 AND json_valid(doc) ORDER BY doc ->> 'tarikh' DESC LIMIT ?",
+    count,
+  );
 
-interface StoredDoc {
-  readonly id: string;
-  readonly doc: string;
-}
-
-/** @param singly reads the same documents one by one, for when a damaged one spoils the text of all */
-function decodeAll(list: string, docs: string | null, singly: () => readonly StoredDoc[]): string {
-  let all: readonly Doc[];
+/** @param which the rest of the query; its first value is the list */
+function readRecords({ db }: Store, list: string, which: string, ...values: readonly number[]): string {
+  const select = `SELECT id, doc FROM local_records WHERE ${which}`;
+  const [found] = db.all<{ docs: string | null }>(`SELECT group_concat(doc) AS docs FROM (${select})`, list, ...values);
+  let docs: readonly Doc[];
   try {
-    all = JSON.parse(`[${docs ?? ''}]`);
+    docs = JSON.parse(`[${found!.docs ?? ''}]`);
   } catch {
-    all = singly().map(({ id, doc }) => parseDoc(doc) ?? { id, damaged: true });
+    // A damaged document spoils the text of all: they are read one by one.
+    docs = db.all<{ id: string; doc: string }>(select, list, ...values).flatMap(({ id, doc }) => {
+      const read = parseDoc(doc);
+      if (!read) console.warn(`skipped damaged ${list} row ${id}`);
+      return read ? [read] : [];
+    });
   }
-  const entries = all.map((doc) => decode(list, doc.damaged ? undefined : doc));
-  return JSON.stringify(entries.filter((entry) => entry !== null));
+  return JSON.stringify(docs.map((doc) => decode(list, doc)).filter((entry) => entry !== null));
 }
 
 export const changesOf = (store: Store): ListChange[] =>

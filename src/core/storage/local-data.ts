@@ -5,6 +5,7 @@ import { storeIsClosed, storeIsOpen, whenOpen, wipeStore } from './connection.ts
 import { StoreError } from './errors.ts';
 import { restartLists } from './live-lists.ts';
 import { holdStore, type StoreKeeper, takeStoreHere } from './ownership.ts';
+import { removeSetAside } from './set-aside.ts';
 import type { SetAside } from './store-worker.ts';
 import { requestSync } from './sync-schedule.ts';
 import { openWorkerPort, type WorkerPort } from './worker-port.ts';
@@ -31,7 +32,7 @@ function hold() {
     console.error('the local store could not be opened', error);
   });
   // Unsent changes live only here: the browser must not clear them away when space runs low.
-  navigator.storage.persist().catch(() => {});
+  navigator.storage?.persist().catch(() => {});
 }
 
 function reportSetAside(report: SetAside) {
@@ -47,7 +48,7 @@ export async function openLocalStore(): Promise<void> {
   await whenOpen();
 }
 
-/** Empties the device: records, queued changes and how far it had read. */
+/** Empties the device: records, queued changes, how far it had read, and what was left of a damaged store. */
 export async function wipeLocalData(): Promise<void> {
   hold();
   try {
@@ -58,5 +59,6 @@ export async function wipeLocalData(): Promise<void> {
     await whenOpen();
     await wipeStore();
   }
+  await removeSetAside();
   restartLists();
 }

@@ -7,6 +7,7 @@ import type { AskStore } from './connection.ts';
 import { chanceFrom, Device, live, settleDown } from './device-model.ts';
 import type { StoreOwnership } from './ownership.ts';
 import { ServerModel } from './server-model.ts';
+import { openSetAside } from './set-aside.ts';
 import type { SetAside } from './store-worker.ts';
 import { openWorkerPort, type WorkerPort } from './worker-port.ts';
 
@@ -70,40 +71,43 @@ test('a worker that is killed in the middle of anything loses nothing that it ha
 });
 
 /** Writes into the file behind SQLite's back; every file of the pool begins with a page of its own. */
-async function damage(from: number, length: number) {
+async function overwrite(from: number, data: Uint8Array<ArrayBuffer>) {
   const root = await navigator.storage.getDirectory();
   const pool = await (await root.getDirectoryHandle(`.${name}`)).getDirectoryHandle('.opaque');
   for await (const file of pool.values() as AsyncIterable<FileSystemFileHandle>) {
     const { size } = await file.getFile();
     if (size < 100_000) continue;
     const writable = await file.createWritable({ keepExistingData: true });
-    await writable.write({ type: 'write', position: 4096 + from, data: new Uint8Array(length).fill(0xaa) });
+    await writable.write({ type: 'write', position: 4096 + from, data });
     await writable.close();
   }
 }
 
-test('a damaged file is set aside, and what was not sent yet is carried over', async () => {
-  const sent = Array.from({ length: 400 }, (_, index) => ({ id: `old${index}`, description: 'x'.repeat(300) }));
+const noise = (length: number) => new Uint8Array(length).fill(0xaa);
+const many = Array.from({ length: 400 }, (_, index) => ({ id: `old${index}`, description: 'x'.repeat(300) }));
+
+test.each([
+  { why: 'damaged', from: 60_000, data: noise(80_000) },
+  // Where SQLite keeps the version of the tables.
+  { why: 'newer', from: 60, data: new Uint8Array([0, 0, 0, 9]) },
+])('a $why file is set aside, and what was not sent yet is carried over', async ({ why, from, data }) => {
   await ask('create', 'transaction', [expense('new', 'Bread')]);
-  await ask('take', 'transaction', sent);
+  await ask('take', 'transaction', many);
   await port!.close();
-  await damage(60_000, 80_000);
+  await overwrite(from, data);
   await open();
   await ask('readList', 'transaction', 0).catch(() => {});
-  expect(reports).toMatchObject([{ why: 'damaged', file: expect.any(String), rescued: 1 }]);
+  expect(reports).toMatchObject([{ why, file: expect.any(String), rescued: 1 }]);
+  expect((await openSetAside())!.size).toBeGreaterThan(100_000);
   expect(await list('transaction')).toMatchObject([{ id: 'new', description: 'Bread' }]);
   expect((await ask('nextBatch')).map(({ entityId }) => entityId)).toEqual(['new']);
   expect(await ask('cursors')).toMatchObject({ transaction: null });
 });
 
 test('a file that is no database any more is replaced', async () => {
-  await ask(
-    'take',
-    'transaction',
-    Array.from({ length: 400 }, (_, index) => ({ id: `${index}`, a: 'x'.repeat(300) })),
-  );
+  await ask('take', 'transaction', many);
   await port!.close();
-  await damage(0, 4096);
+  await overwrite(0, noise(4096));
   await open();
   expect(reports).toMatchObject([{ why: 'damaged', rescued: undefined }]);
   await ask('create', 'transaction', [expense('next')]);
@@ -113,9 +117,14 @@ test('on a full disk a save is refused with its reason, and nothing of it is wri
   const quota = (quotaSize?: number) =>
     cdp().send('Storage.overrideQuotaForOrigin', { origin: location.origin, quotaSize });
   await ask('create', 'transaction', [expense('first')]);
-  const many = Array.from({ length: 2000 }, (_, index) => expense(`more${index}`, 'x'.repeat(500)));
   await quota(1);
-  await expect(ask('create', 'transaction', many)).rejects.toMatchObject({ reason: 'full' });
+  await expect(
+    ask(
+      'create',
+      'transaction',
+      Array.from({ length: 2000 }, (_, index) => expense(`more${index}`, 'x'.repeat(500))),
+    ),
+  ).rejects.toMatchObject({ reason: 'full' });
   await quota();
   expect(await list('transaction')).toMatchObject([{ id: 'first' }]);
   expect(await list('queue')).toHaveLength(1);

@@ -2,6 +2,7 @@
 import type { StoreRefusal } from './errors.ts';
 import { LocalStore, type Reply } from './local-store.ts';
 import { rescueUnsent, restoreUnsent } from './rescue.ts';
+import { keepSetAside } from './set-aside.ts';
 import { NewerStoreError } from './sql-database.ts';
 import { openStoreFile, type StoreFile } from './sqlite-file.ts';
 import type { CallName } from './store-calls.ts';
@@ -60,27 +61,12 @@ async function open(): Promise<SetAside | undefined> {
 async function setAside(why: SetAside['why']): Promise<SetAside> {
   store?.close();
   const unsent = rescueUnsent(() => file!.open());
-  const name = await keepCopy(file!.read());
+  const name = await keepSetAside(file!.read());
   file!.remove();
   const db = file!.open();
   store = new LocalStore(db);
   if (unsent) restoreUnsent(db, unsent);
   return { why, file: name, rescued: unsent?.count };
-}
-
-/** One copy is enough; an older one makes room for it. */
-async function keepCopy(content: Uint8Array): Promise<string | undefined> {
-  const name = 'varnudex-set-aside.sqlite';
-  try {
-    const root = await navigator.storage.getDirectory();
-    const copy = await root.getFileHandle(name, { create: true });
-    const writable = await copy.createWritable();
-    await writable.write(content as BufferSource);
-    await writable.close();
-    return name;
-  } catch (error) {
-    console.warn('the damaged store could not be kept', error);
-  }
 }
 
 async function answer(request: WorkerRequest): Promise<WorkerReply> {

@@ -35,7 +35,7 @@ export function NewPasswordFields({ onChanged, autofocus }: NewPasswordFieldsPro
         autoComplete="new-password"
         errorText={
           repeated && repeated !== password
-            ? t('دو رمز یکی نیستند', 'The passwords do not match', 'كلمتا المرور غير متطابقتين')
+            ? t('رمزها یکسان نیستند', 'Passwords do not match', 'كلمتا المرور غير متطابقتين')
             : undefined
         }
         label={t('تکرار رمز', 'Confirm password', 'تأكيد كلمة المرور')}

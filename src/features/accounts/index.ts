@@ -14,6 +14,7 @@ export { type BankType, bankLabel, detectBank } from './logic/banks.ts';
 export { accountBalancesProvider, totalBalanceProvider } from './store/balances.ts';
 export { hideBalanceProvider } from './store/hidden-amounts.ts';
 export { accountsLoadingProvider } from './store/home-card.ts';
+export { completeNextAccount, incompleteAccountsProvider } from './store/incomplete-accounts.ts';
 export { bankAccountsByIdProvider, bankAccountsProvider } from './store/lists.ts';
 export { AccountPickerField } from './views/account-picker-field.tsx';
 export { AccountsSection } from './views/accounts-section.tsx';

@@ -21,6 +21,7 @@ export {
 } from './logic/category-tree.ts';
 export { categoriesByIdProvider, categoriesProvider } from './store/lists.ts';
 export { categoriesToClassifyProvider, needAskCategoriesProvider, saveNeedAnswers } from './store/need-questions.ts';
+export { chooseCategories } from './views/categories-choice-sheet.tsx';
 export { CategoryIconBadge } from './views/category-badge.tsx';
 export { CategoryField } from './views/category-field.tsx';
 export { type CategoryPickerOptions, showCategoryPicker } from './views/category-picker-sheet.tsx';

@@ -7,8 +7,8 @@ import { pendingDeletionIdsProvider } from '#core/ui/undo.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import {
   NoTransactions,
-  newestTransactionsProvider,
   openTransactionForm,
+  recentTransactionsProvider,
   TransactionRow,
 } from '#features/transactions/index.ts';
 
@@ -16,7 +16,7 @@ const latestCount = 6;
 
 export function LatestTransactions() {
   const t = useTexts();
-  const all = useAtomValue(newestTransactionsProvider);
+  const all = useAtomValue(recentTransactionsProvider);
   const deleted = useAtomValue(pendingDeletionIdsProvider);
   const categoriesById = useAtomValue(categoriesByIdProvider);
   // Enough to fill the card even when some of them are on their way out.

@@ -9,4 +9,8 @@ export const feature: Feature = {
   },
 };
 
+export const openFingerprintIntroduction = async () =>
+  (await import('./views/fingerprint-introduction.tsx')).openFingerprintIntroduction();
+
+export { fingerprintHintProvider } from './store/fingerprint.ts';
 export { saveCurrency, saveName } from './store/profile.ts';

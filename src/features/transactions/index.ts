@@ -29,9 +29,16 @@ export {
 export { deleteTransactions } from './store/changes.ts';
 export {
   newestTransactionsProvider,
+  recentTransactionsProvider,
   transactionsProvider,
 } from './store/lists.ts';
 export { amountInRialsProvider } from './store/money.ts';
+export {
+  dataAccuracyProvider,
+  miscTransactionCountProvider,
+  scatteredTitleCountProvider,
+  tidyFindingsProvider,
+} from './store/tidy.ts';
 export { Amount } from './views/amount.tsx';
 export { showTransactionFilterSheet } from './views/filter-sheet.tsx';
 export { openTransactionForm } from './views/form/open-transaction-form.tsx';
@@ -39,4 +46,5 @@ export { NoTransactions } from './views/no-transactions.tsx';
 export { SelectionTotalsBadge } from './views/selection-totals-badge.tsx';
 export { RecordSyncStatusLine, SyncStateMarker, useRecordSyncState } from './views/sync-marks.tsx';
 export { DataAccuracyCard } from './views/tidy/data-accuracy-card.tsx';
+export { openGuidedTidyUp } from './views/tidy/open-guided-tidy.ts';
 export { TransactionRow } from './views/transaction-row.tsx';

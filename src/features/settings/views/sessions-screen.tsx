@@ -12,6 +12,7 @@ import { PageTopBar } from '#core/ui/page-top-bar.tsx';
 import { ErrorStateView } from '#core/ui/state-panels.tsx';
 import { StatusChip } from '#core/ui/status-chip.tsx';
 import { showErrorToast, showToast } from '#core/ui/toast.tsx';
+import { deviceName } from '../logic/device-name.ts';
 import { endOtherSessions, fetchSessions, type LoginSession } from '../store/sessions.ts';
 
 export function SessionsScreen() {
@@ -76,7 +77,7 @@ function SessionCard({ session }: { session: LoginSession }) {
         />
         <div className="min-w-0 grow">
           <p className="truncate text-body font-semibold rtl:text-end" dir="ltr">
-            {userAgent || t('دستگاه ناشناس', 'Unknown device', 'جهاز غير معروف')}
+            {deviceName(userAgent) || t('دستگاه ناشناس', 'Unknown device', 'جهاز غير معروف')}
           </p>
           <p className="text-caption text-text-muted">
             <bdi>{ip}</bdi> • <bdi>{createdAt && formatJalaliDateTime(createdAt)}</bdi>

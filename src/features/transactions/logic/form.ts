@@ -1,6 +1,7 @@
 // What a person has entered about one transaction, and how each choice changes the rest. Plain values: the sheet shows
 // them, saving reads them.
 import { readAmount, rialCurrencyId } from '#core/model/money.ts';
+import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import type { CategorySuggestion } from './suggest/suggest-category.ts';
@@ -93,6 +94,10 @@ export const formOfTransaction = (transaction: Transaction, now: Date): Transact
   fee: readAmount(transaction.karmozd) > 0 ? { text: transaction.karmozd, edited: true } : null,
   refundOfId: transaction.refundOfId,
 });
+
+/** Where there is but one account, nobody needs to say which one it was. */
+export const withOnlyAccount = (form: TransactionForm, accounts: readonly HesabBanki[]): TransactionForm =>
+  form.accountId || accounts.length !== 1 ? form : { ...form, accountId: accounts[0]!.id };
 
 export const chooseCategory = (form: TransactionForm, categoryId: string): TransactionForm => ({
   ...form,

@@ -4,6 +4,8 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import { momentOf } from './newest-first.ts';
 
 const refundWords = /برگشت|استرداد|عودت|refund/i;
+export const speaksOfRefund = (title: string): boolean => refundWords.test(title);
+
 const dayMs = 86_400_000;
 const longestWait = 45 * dayMs;
 
@@ -23,7 +25,7 @@ export function findRefundedExpense(income: Income, newest: readonly Transaction
   if (income.amount <= 0) return;
   const latest = +income.date + dayMs;
   const earliest = +income.date - longestWait;
-  const mayBePart = refundWords.test(income.title);
+  const mayBePart = speaksOfRefund(income.title);
   let part: Transaction | undefined;
   for (const expense of newest) {
     const moment = momentOf(expense);

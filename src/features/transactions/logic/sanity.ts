@@ -1,6 +1,7 @@
 // Looks at a transaction before it is stored and says what seems odd about it. It only advises; nothing is refused.
 import type { Texts } from '#core/model/language.ts';
 import { normalizeForSearch } from '#core/model/search-text.ts';
+import { speaksOfRefund } from './refund.ts';
 import { ageOf, type HistoryItem, type SuggestEngine } from './suggest/history.ts';
 import { type SuggestionQuery, suggestCategory } from './suggest/suggest-category.ts';
 import { tokensOf, wordsOf } from './suggest/tokens.ts';
@@ -85,7 +86,9 @@ export function checkTransactionSanity(
   const usual = confidence === 'high' ? rankedCategoryIds[0] : undefined;
   const words = wordsOf([input.title, ...input.tags].join(' '));
   const tokens = tokensOf(input.title, input.tags);
-  const otherType = wordsOfOtherType[input.kind];
+  // What comes back is named after what was bought.
+  const isRefund = input.kind === 'daramad' && speaksOfRefund(input.title);
+  const otherType = isRefund ? undefined : wordsOfOtherType[input.kind];
 
   const flags: SanityFlag[] = [];
   if (usual && input.categoryId && usual !== input.categoryId) flags.push({ kind: 'mismatch', categoryId: usual });

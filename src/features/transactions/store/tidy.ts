@@ -52,6 +52,9 @@ export const tidyFindingsProvider = unwrap(
   (before) => before,
 );
 
+/** How many titles are scattered over several categories. */
+export const scatteredTitleCountProvider = atom((get) => get(tidyFindingsProvider)?.proposals.length ?? 0);
+
 export const dataAccuracyProvider = atom((get) => dataAccuracyOf(get(suggestEngineProvider)));
 
 /** Transactions in a foreign currency that nobody can value. */

@@ -2,10 +2,11 @@
 import { useAtomValue } from 'jotai';
 import { startTransition, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { localizedDigits } from '#core/model/format.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { goToRoute, type Page, usePage } from '#core/navigation/index.ts';
 import { inSlices } from '#core/platform/in-slices.ts';
-import { useTexts } from '#core/state/language.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
 import type { ToolbarAction } from '#core/ui/header-actions.tsx';
 import { LoadAhead } from '#core/ui/load-ahead.tsx';
 import { usePageAction } from '#core/ui/page-action-button.tsx';
@@ -17,6 +18,7 @@ import { EmptyStateView } from '#core/ui/state-panels.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { bumpReloadSignal } from '#core/ui/tour-target.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
+import { SyncBanner } from '#features/sync-centre/index.ts';
 import { groupTransactionsByDay } from '../logic/day-groups.ts';
 import {
   everyTransaction,
@@ -118,6 +120,7 @@ export function TransactionsScreen() {
       tourKey="transaction.page.headerActions"
     >
       <div ref={top} />
+      <SyncBanner />
       {selection.isActive && all && (
         <div className="sticky top-[calc(env(safe-area-inset-top)+--spacing(8))] z-30 pb-8">
           <SelectionActionBar
@@ -201,6 +204,7 @@ interface FoundTransactionsProps {
 function FoundTransactions(props: FoundTransactionsProps) {
   const { all, filter, search, shownDays, selection, onNearEnd, onClear } = props;
   const t = useTexts();
+  const language = useLanguage();
   const categoriesById = useAtomValue(categoriesByIdProvider);
   const amountInRials = useAtomValue(amountInRialsProvider);
   const found = filterTransactions(all, categoriesById, filter, search);
@@ -233,7 +237,7 @@ function FoundTransactions(props: FoundTransactionsProps) {
         <LoadAhead count={shownDays} distance={600} onReach={onNearEnd} />
       ) : (
         <p className="py-18 text-center text-caption text-text-muted">
-          {found.length}
+          {localizedDigits(String(found.length), language)}
           {t(' تراکنش', ' transactions', ' معاملة')}
         </p>
       )}

@@ -41,7 +41,7 @@ export function AdvancedOptions({ form, currencyId, initiallyExpanded, onChanged
           <SelectField
             label={t('روش پرداخت', 'Payment method', 'طريقة الدفع')}
             onChanged={(paymentMethodId) => onChanged({ paymentMethodId })}
-            options={methods}
+            options={methods.map(({ id, name }) => ({ value: id, label: name }))}
             value={form.paymentMethodId}
           />
         )}

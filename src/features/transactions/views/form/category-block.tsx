@@ -8,6 +8,8 @@ import { bumpReloadSignal, TourTarget } from '#core/ui/tour-target.tsx';
 import { CategoryField, categoriesByIdProvider, openCategoryForm } from '#features/categories/index.ts';
 import { hasSuggestedCategory, type TransactionForm } from '../../logic/form.ts';
 import { type CategorySuggestion, candidatesOf } from '../../logic/suggest/suggest-category.ts';
+import { titleCompletionsFor } from '../../logic/suggest/title-completions.ts';
+import { suggestEngineProvider } from '../../store/suggest-engine.ts';
 
 export interface CategoryBlockProps {
   form: TransactionForm;
@@ -39,7 +41,7 @@ export function CategoryBlock({ form, suggestion, offersAlternatives, onPick }: 
         <CategoryAlternativesRow categoryIds={candidatesOf(suggestion)} onPick={onPick} />
       )}
       {isOpen && suggestion.confidence === 'none' && suggestion.tokens.length > 0 && (
-        <NewCategoryOffer name={shortTitle(form.title)} onCreated={onPick} type={form.type} />
+        <NewCategoryOffer onCreated={onPick} title={form.title} type={form.type} />
       )}
     </div>
   );
@@ -48,7 +50,7 @@ export function CategoryBlock({ form, suggestion, offersAlternatives, onPick }: 
 function VarnuPickMarker() {
   const t = useTexts();
   return (
-    <p className="flex flex-wrap items-center gap-6 ps-4 pt-6 text-caption text-text-secondary">
+    <p className="flex flex-wrap items-center gap-6 ps-4 pt-6 text-caption text-text-secondary" id="tx-suggest-marker">
       <StatusChip label={t('✦ پیشنهاد وارنو', "✦ Varnu's pick", '✦ اقتراح وارنو')} variant="primary" />
       {t('اگه درست نیست، عوضش کن', 'Not right? Change it', 'إن لم يكن صحيحاً، غيّره')}
     </p>
@@ -64,15 +66,19 @@ function shortTitle(title: string): string {
 }
 
 interface NewCategoryOfferProps {
-  name: string;
+  title: string;
   type: string;
   onCreated: (categoryId: string) => void;
 }
 
-function NewCategoryOffer({ name, type, onCreated }: NewCategoryOfferProps) {
+function NewCategoryOffer({ title, type, onCreated }: NewCategoryOfferProps) {
   const t = useTexts();
   const mayCreate = useAtomValue(permissionSetProvider).allows('transaction_category_create');
-  if (!mayCreate) return null;
+  const engine = useAtomValue(suggestEngineProvider);
+  // Half of a title that was used before needs no category of its own.
+  const isHalfTyped = titleCompletionsFor(engine, title, type, () => 0).length > 0;
+  if (!mayCreate || isHalfTyped) return null;
+  const name = shortTitle(title);
   const create = async () => {
     const category = await openCategoryForm({ name, type });
     if (category) onCreated(category.id);

@@ -77,6 +77,7 @@ function Fee({ fee, form, currencyId, onChanged }: FeeFieldsProps & { fee: Trans
           )
         }
         onChanged={(text) => onChanged({ text, edited: true })}
+        unit={formatter.symbolOf(currencyId)}
         value={fee.text}
       />
     </>

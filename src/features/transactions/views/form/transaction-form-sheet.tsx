@@ -13,7 +13,7 @@ import { DateField } from '#core/ui/date-field.tsx';
 import { AppSheetFrame, useCloseSheet } from '#core/ui/overlays.tsx';
 import { showToast } from '#core/ui/toast.tsx';
 import { bumpReloadSignal, TourTarget } from '#core/ui/tour-target.tsx';
-import { AccountPickerField } from '#features/accounts/index.ts';
+import { AccountPickerField, bankAccountsProvider } from '#features/accounts/index.ts';
 import { categoriesProvider } from '#features/categories/index.ts';
 import {
   applySuggestion,
@@ -25,6 +25,7 @@ import {
   switchType,
   type TransactionForm,
   type TransactionPrefill,
+  withOnlyAccount,
 } from '../../logic/form.ts';
 import { newTransaction, recordOfForm } from '../../logic/record-of-form.ts';
 import { typicalAmountOf } from '../../logic/sanity.ts';
@@ -64,6 +65,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
   const t = useTexts();
   const close = useCloseSheet();
   const categories = useAtomValue(categoriesProvider);
+  const accounts = useAtomValue(bankAccountsProvider);
   const usualCurrencyId = useAtomValue(usualCurrencyProvider);
   const formatter = useAtomValue(currencyFormatterProvider);
   const transactions = useAtomValue(transactionsProvider);
@@ -75,10 +77,11 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
     const first = transaction ? formOfTransaction(transaction, date) : newTransactionForm(date, prefill);
     return type ? switchType(first, type, categories) : first;
   });
-  const [form, setForm] = useState(opened);
+  const [entered, setForm] = useState(opened);
   const [saving, setSaving] = useState(false);
   const oddities = useSanityReport();
   const isNew = !transaction;
+  const form = isNew ? withOnlyAccount(entered, accounts) : entered;
   const { suggestion, reportChoice } = useSuggestion(form, isNew, (found) => {
     if (isNew) setForm((held) => applySuggestion(held, found));
   });

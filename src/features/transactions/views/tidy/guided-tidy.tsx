@@ -21,7 +21,7 @@ import { bulkCategorize, declinedTidyProvider, tidyFindingsProvider } from '../.
 import { Amount } from '../amount.tsx';
 
 /** Completes with the number of transactions that were sorted. */
-export async function openGuidedTidyUp(): Promise<number> {
+export async function showGuidedTidyUp(): Promise<number> {
   let sorted = 0;
   await showGuidedFlow((close) => (
     <GuidedTidy

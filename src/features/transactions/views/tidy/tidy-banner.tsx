@@ -5,6 +5,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/app-card.tsx';
 import { Icon } from '#core/ui/icon.tsx';
 import { miscTransactionCountProvider } from '../../store/tidy.ts';
+import { openGuidedTidyUp } from './open-guided-tidy.ts';
 
 export function TidyBanner() {
   const t = useTexts();
@@ -12,11 +13,10 @@ export function TidyBanner() {
   const count = useAtomValue(miscTransactionCountProvider);
   if (count === 0) return null;
   const digits = localizedDigits(String(count), language);
-  const open = async () => (await import('./guided-tidy.tsx')).openGuidedTidyUp();
   return (
     <AppCard
       id="tidy-guided-hint"
-      onPress={() => void open()}
+      onPress={() => void openGuidedTidyUp()}
       padding="flex items-center gap-10 px-14 py-12"
       raised={false}
       variant="warning"

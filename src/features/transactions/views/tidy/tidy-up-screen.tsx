@@ -12,7 +12,7 @@ import { categoriesByIdProvider } from '#features/categories/index.ts';
 import type { ScatteredTitleProposal, TidyQueueEntry } from '../../logic/suggest/tidy.ts';
 import { bulkCategorize, tidyFindingsProvider } from '../../store/tidy.ts';
 import { showBulkMoveSheet } from './bulk-move-sheet.tsx';
-import { openGuidedTidyUp, useTidyDoneText } from './guided-tidy.tsx';
+import { showGuidedTidyUp, useTidyDoneText } from './guided-tidy.tsx';
 import { ScatteredTitleProposalCard } from './scattered-title-proposal-card.tsx';
 import { UncategorisedQueueCard } from './uncategorised-queue-card.tsx';
 
@@ -77,7 +77,7 @@ function TidyFindings({ queue, proposals: found }: TidyFindingsProps) {
       {queue.length > 0 ? (
         <UncategorisedQueueCard
           onStart={async () => {
-            const count = await openGuidedTidyUp();
+            const count = await showGuidedTidyUp();
             setSorted((held) => held + count);
           }}
           queue={queue}

@@ -1,0 +1,2 @@
+// The sheet behind "More": every section of the app, and how the person arranges them.
+export const showServicesSheet = async () => (await import('./views/services-sheet.tsx')).showServicesSheet();

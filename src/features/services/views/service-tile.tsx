@@ -1,0 +1,88 @@
+// A section as a tile, the grid in which such tiles stand four to a row, and its heading.
+import { useAtomValue } from 'jotai';
+import type { ReactNode } from 'react';
+import { Button } from 'react-aria-components/Button';
+import type { AppSection } from '#core/live/sections.ts';
+import { serviceCategoryColor } from '#core/live/service-category.ts';
+import { themeControllerProvider, useTexts } from '#core/state/language.ts';
+import { Icon, type IconName } from '#core/ui/icon.tsx';
+import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
+
+interface ServiceTileProps {
+  section: AppSection;
+  /** It stands on the bottom bar. */
+  pinned?: boolean;
+  /** It hangs on the finger. */
+  lifted?: boolean;
+  /** It marks the place that a lifted tile left. */
+  placeholder?: boolean;
+}
+
+export function ServiceTile({ section, pinned, lifted, placeholder }: ServiceTileProps) {
+  const isDark = useAtomValue(themeControllerProvider) === 'dark';
+  const color = isDark ? serviceCategoryColor(section.route) : section.color;
+  const look = lifted ? 'scale-108 bg-surface shadow-message' : placeholder ? 'opacity-35' : '';
+  return (
+    <TileFace
+      color={color}
+      icon={section.icon}
+      label={section.shortTitle ?? section.title}
+      look={look}
+      pinned={pinned}
+      tint={isDark ? 18 : 14}
+    />
+  );
+}
+
+/** Always first on the bar, and never moved. */
+export function HomeServiceTile() {
+  const t = useTexts();
+  const label = t('خانه', 'Home', 'الرئيسية');
+  return <TileFace color={colorOf('primary')} icon="home" label={label} look="opacity-85" pinned tint={14} />;
+}
+
+interface TileFaceProps {
+  icon: IconName;
+  label: string;
+  color: string;
+  /** In percent. */
+  tint: number;
+  pinned?: boolean;
+  look: string;
+}
+
+const TileFace = ({ icon, label, color, tint, pinned, look }: TileFaceProps) => (
+  <span
+    className={`flex h-88 flex-col items-center gap-6 rounded-16 pt-8 text-center dark:h-96 ${look}`}
+    style={pinned ? { background: tintOf(color, 8) } : undefined}
+  >
+    <span
+      className="grid size-44 shrink-0 place-items-center rounded-12"
+      style={{ background: tintOf(color, tint), color }}
+    >
+      <Icon name={icon} size={22} />
+    </span>
+    <span className="line-clamp-2 text-label-small leading-tight text-text">{label}</span>
+  </span>
+);
+
+export const SectionLabel = ({ children }: { children: ReactNode }) => (
+  <h3 className="pt-8 pb-10 text-label font-bold text-text">{children}</h3>
+);
+
+interface ServiceGridProps {
+  sections: readonly AppSection[];
+  onOpen: (section: AppSection) => void;
+}
+
+export const ServiceGrid = ({ sections, onOpen }: ServiceGridProps) => (
+  <ul className="grid grid-cols-4 gap-x-10 gap-y-8 dark:gap-y-12">
+    {sections.map((section) => (
+      <li key={section.route}>
+        <Button className="block w-full rounded-16 data-pressed:bg-surface-muted" onPress={() => onOpen(section)}>
+          <ServiceTile section={section} />
+        </Button>
+      </li>
+    ))}
+  </ul>
+);

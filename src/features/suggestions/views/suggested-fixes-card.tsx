@@ -1,0 +1,37 @@
+// What in the household's records could be put right, each with the way to do it.
+import { useAtomValue } from 'jotai';
+import { Button } from 'react-aria-components/Button';
+import { localizedDigits } from '#core/model/format.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { GroupedListCard } from '#core/ui/grouped-list-card.tsx';
+import { Icon } from '#core/ui/icon.tsx';
+import { StatusChip } from '#core/ui/status-chip.tsx';
+import { suggestedFixesProvider } from '../fixes.ts';
+
+/** Nothing while there is nothing to do. */
+export function SuggestedFixesCard() {
+  const t = useTexts();
+  const language = useLanguage();
+  const found = useAtomValue(suggestedFixesProvider);
+  if (found.length === 0) return null;
+  return (
+    <section className="flex flex-col gap-8">
+      <h2 className="text-title font-extrabold">{t('کارهای پیشنهادی', 'Suggested fixes', 'إصلاحات مقترحة')}</h2>
+      <GroupedListCard raised>
+        {found.map(({ fix: { key, icon, title, open }, count }) => (
+          <Button
+            className="flex w-full items-center gap-12 px-16 py-14 text-start -outline-offset-3 data-pressed:bg-surface-muted"
+            id={`suggestion-fix-${key}`}
+            key={key}
+            onPress={() => void open()}
+          >
+            <Icon className="text-icon-muted" name={icon} />
+            <span className="min-w-0 grow truncate text-body">{title(t)}</span>
+            <StatusChip label={localizedDigits(String(count), language)} variant="warning" />
+            <Icon className="text-icon-muted" name="chevron_right" size={18} />
+          </Button>
+        ))}
+      </GroupedListCard>
+    </section>
+  );
+}
