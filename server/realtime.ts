@@ -32,8 +32,10 @@ export class Realtime {
   /** Takes in the connections to /ws/connect; `identify` tells who holds the token. */
   attach(http: HttpServer, identify: (token: string) => Pick<Line, 'person' | 'sessionId'> | undefined) {
     http.on('upgrade', (request: IncomingMessage, socket: Duplex, head: Buffer) => {
-      const { pathname, searchParams } = new URL(request.url ?? '/', 'http://localhost');
-      const who = pathname === '/ws/connect' ? identify(searchParams.get('token') ?? '') : undefined;
+      // Nobody else listens to this socket yet: an error without a listener would end the whole server.
+      socket.on('error', () => socket.destroy());
+      const address = URL.parse(request.url ?? '', 'http://localhost');
+      const who = address?.pathname === '/ws/connect' && identify(address.searchParams.get('token') ?? '');
       if (!who) {
         socket.end('HTTP/1.1 401 Unauthorized\r\nconnection: close\r\n\r\n');
         return;

@@ -25,14 +25,15 @@ export type Routes = (app: FastifyInstance, server: Server) => void;
 
 export function createServer(db: Database): Server {
   const guesses = new Guesses();
+  const realtime = new Realtime();
   return {
     db,
     network: new PhoneNetwork(),
     guesses,
     codes: new OneTimeCodes(guesses),
     fingerprints: new Fingerprints(db),
-    sessions: new Sessions(db),
-    realtime: new Realtime(),
+    sessions: new Sessions(db, (sessionId) => realtime.hangUp(sessionId)),
+    realtime,
     faults: new Faults(),
   };
 }

@@ -31,10 +31,13 @@ const digest = (token: string) => hash('sha256', token, 'base64url');
 
 export class Sessions {
   readonly #db: Database;
+  readonly #onEnd: (sessionId: string) => void;
   readonly #key: string;
 
-  constructor(db: Database) {
+  /** @param onEnd cuts what else the session's device is connected to */
+  constructor(db: Database, onEnd: (sessionId: string) => void) {
     this.#db = db;
+    this.#onEnd = onEnd;
     const kept = findSetting(db, everybody, 'tokenKey')?.value;
     this.#key = typeof kept === 'string' ? kept : randomBytes(32).toString('base64url');
     if (this.#key !== kept) writeSetting(db, everybody, 'tokenKey', this.#key);
@@ -84,6 +87,7 @@ export class Sessions {
 
   end(id: string) {
     this.#db.sql.run`DELETE FROM session WHERE id = ${id}`;
+    this.#onEnd(id);
   }
 
   list = (personId: string) =>

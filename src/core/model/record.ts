@@ -143,11 +143,15 @@ export function describeValue(value: unknown): string {
 
 const isoPattern = /^(\d{4}-\d\d-\d\d)(?:[T ](\d\d:\d\d)(?::(\d\d)(?:[.,](\d{1,6})\d*)?)?(Z|[+-]\d\d(?::?\d\d)?)?)?$/i;
 
+const heldForm = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z$/;
+
 /**
  * The one form in which dates are held: ending in "Z" when the source named a zone, without a zone when it did not,
  * microseconds kept. So a date never changes its zone silently, and equal dates are equal texts.
  */
 export function isoText(source: string): string | undefined {
+  // Nearly every date comes in this form already, and lists hold many.
+  if (heldForm.test(source) && !Number.isNaN(Date.parse(source))) return source;
   const match = isoPattern.exec(source.trim());
   if (!match) return;
   const [, day, minutes = '00:00', seconds = '00', fraction = '', zone] = match;
