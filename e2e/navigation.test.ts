@@ -142,7 +142,7 @@ test('a section keeps its place while others are shown; a page that was closed s
   await expect.poll(() => list.evaluate(scroll), { timeout: 15_000 }).toBe(400);
   await openLink(phone, '/app/home');
   await button(phone, 'بیشتر').click();
-  await button(phone, 'تراکنش‌ها').click();
+  await button(phone, 'تراکنش‌ها').first().click();
   await page.waitForURL('**/app/transactions');
   expect(await page.getByRole('searchbox').inputValue()).toBe('نان');
   expect(await list.evaluate((main) => main.scrollTop)).toBe(400);
@@ -155,6 +155,23 @@ test('a section keeps its place while others are shown; a page that was closed s
   await page.waitForURL('**/app/transactions');
   await openLink(phone, '/app/sync-audit');
   expect(await thirtyDays.isChecked()).toBe(false);
+});
+
+test('a link opens above the form that is being filled in, and the way back leads there', async () => {
+  const { page } = phone;
+  await openLink(phone, '/app/home');
+  await button(phone, 'تراکنش جدید').click();
+  const title = page.getByRole('dialog').getByLabel('عنوان');
+  await title.fill('نیمه‌کاره');
+  await openLink(phone, '/app/aghsat/1');
+  await button(phone, 'بازگشت').click();
+  await page.waitForURL('**/app/aghsat');
+  expect(await title.isVisible()).toBe(false);
+  await page.goBack();
+  expect(await title.inputValue()).toBe('نیمه‌کاره');
+  await page.goBack();
+  await title.waitFor({ state: 'detached' });
+  expect(page.url()).toContain('/app/home');
 });
 
 test('a deletion that waits for its undo is finished at the next start', async () => {
@@ -218,5 +235,6 @@ test('the person chooses what stands on the bottom bar', async () => {
   await page.goBack();
   await bar.getByText('بودجه‌ها').waitFor();
   await page.reload();
+  await bar.waitFor();
   expect(await bar.getByRole('button').allInnerTexts()).toEqual(['خانه', 'دارایی', 'بودجه‌ها', 'نمای بازار', 'بیشتر']);
 });

@@ -2,7 +2,7 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import type { BrowserContext, Page } from 'playwright-core';
+import type { BrowserContext, Locator, Page } from 'playwright-core';
 import type { Doc } from '#core/model/record.ts';
 import { buildApp } from '#server/app.ts';
 import { addPerson, editPerson, findPersonByMobile } from '#server/people.ts';
@@ -84,6 +84,13 @@ export type World = Awaited<ReturnType<typeof openWorld>>;
 
 /** Records an expense by hand, from the home page on. */
 export async function recordExpense({ page }: Phone, title: string, amount: string) {
+  const form = await fillInExpense(page, title, amount);
+  await form.getByRole('button', { name: 'ذخیره' }).click();
+  await form.waitFor({ state: 'detached' });
+}
+
+/** Gives the form, ready to be saved. */
+export async function fillInExpense(page: Page, title: string, amount: string): Promise<Locator> {
   await page.getByRole('button', { name: 'تراکنش جدید' }).first().click();
   const form = page.getByRole('dialog', { name: 'تراکنش جدید' });
   await form.getByLabel('عنوان').fill(title);
@@ -94,6 +101,5 @@ export async function recordExpense({ page }: Phone, title: string, amount: stri
   await form.getByRole('button', { name: /^حساب بانکی/ }).click();
   const accounts = page.getByRole('dialog', { name: 'حساب بانکی' });
   await accounts.getByRole('button', { name: /^کیف پول نقدی/ }).click();
-  await form.getByRole('button', { name: 'ذخیره' }).click();
-  await form.waitFor({ state: 'detached' });
+  return form;
 }

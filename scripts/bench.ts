@@ -7,7 +7,7 @@ import type { Locator, Page } from 'playwright-core';
 import { build, preview } from 'vite';
 import type { measureIntake } from '#core/storage/bench.ts';
 import { provideCrowd } from '#server/demo.ts';
-import { openWorld } from '../e2e/world.ts';
+import { fillInExpense, openWorld } from '../e2e/world.ts';
 import { openPhone } from './browser.ts';
 
 const transactions = 50_000;
@@ -105,14 +105,7 @@ const saveTime = async () => {
   const page = await household();
   return repeat(rounds, async () => {
     const title = `bench ${Math.random()}`;
-    await page.getByRole('button', { name: 'تراکنش جدید' }).first().click();
-    const form = page.getByRole('dialog', { name: 'تراکنش جدید' });
-    await form.getByLabel('عنوان').fill(title);
-    await form.getByLabel('مبلغ').fill('1000');
-    await form.getByRole('button', { name: /^دسته/ }).click();
-    const categories = page.getByRole('dialog', { name: 'دسته', exact: true });
-    await categories.getByRole('button', { name: 'نان', exact: true }).first().click();
-    await form.getByRole('button', { name: 'ذخیره' }).waitFor();
+    const form = await fillInExpense(page, title, '1000');
     const time = page.evaluate(
       (wanted) =>
         new Promise<number>((resolve) => {

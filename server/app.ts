@@ -4,13 +4,14 @@ import { openDatabase } from './database.ts';
 import { answerError, notFound } from './refusal.ts';
 import { answerRepeats } from './repeats.ts';
 import { bankAccountRoutes } from './routes/accounts.ts';
-import { accountRoutes, authRoutes } from './routes/auth.ts';
+import { authRoutes } from './routes/auth.ts';
 import { categoryRoutes } from './routes/categories.ts';
 import { localRoutes } from './routes/local.ts';
 import { marketRoutes } from './routes/market.ts';
 import { moneyRoutes } from './routes/money.ts';
 import { notificationRoutes } from './routes/notifications.ts';
 import { personRoutes } from './routes/person.ts';
+import { securityRoutes } from './routes/security.ts';
 import { syncRoutes } from './routes/sync.ts';
 import { telemetryRoutes } from './routes/telemetry.ts';
 import { seedEverybody } from './seed.ts';
@@ -26,7 +27,7 @@ interface Options {
 
 const openRoutes: readonly Routes[] = [authRoutes, telemetryRoutes];
 const memberRoutes: readonly Routes[] = [
-  accountRoutes,
+  securityRoutes,
   personRoutes,
   syncRoutes,
   moneyRoutes,

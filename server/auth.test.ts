@@ -96,6 +96,18 @@ test('a password is set once, changed with the present one and renewed with a co
   expect((await login('Plum&Cheese3')).status).toBe(200);
 });
 
+test('many guesses at a password sent at once are counted like one after the other', { timeout: 30_000 }, async () => {
+  const mobile = '09121110018';
+  const password = 'Bread&Salt1';
+  const device = await world.device(mobile);
+  await device.send('/profile/set-password', { password, confirmPassword: password });
+  const login = async (guess: string) => (await world.call('/auth/login', { mobile, password: guess })).status;
+  expect(await login(password)).toBe(200);
+  const answers = await Promise.all(Array.from({ length: 15 }, () => login('wrong')));
+  expect(answers.filter((status) => status === 422)).toHaveLength(10);
+  expect(await login(password)).toBe(429);
+});
+
 test('a fingerprint signs in only with the registered key and a fresh challenge', async () => {
   const device = await world.device('09121110017');
   const keys = generateKeyPairSync('ec', { namedCurve: 'P-256' });

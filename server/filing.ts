@@ -1,8 +1,8 @@
 // How a household files its transactions under categories: what belongs where by its title, and what strayed.
+import { expenseMiscCategoryId, incomeMiscCategoryId } from '#core/model/misc-category.ts';
 import { normalizePatternTitle } from '#core/model/search-text.ts';
 import type { Database } from './database.ts';
 import { listRecords } from './records.ts';
-import { templates } from './seed.ts';
 
 const dayMs = 86_400_000;
 /** So many under one title make a habit. */
@@ -37,7 +37,7 @@ export function filingOf(db: Database, owner: string, days: number): Filing {
   const categories = new Map(
     listRecords(db, owner, 'transaction-category').map(({ id, doc }) => {
       const { name, type, parentId, templateId } = doc as Record<string, string>;
-      const isMisc = templateId === templates.otherExpense || templateId === templates.otherIncome;
+      const isMisc = templateId === expenseMiscCategoryId || templateId === incomeMiscCategoryId;
       return [id, { id, name: name ?? '', type: type ?? '', parentId, isMisc }];
     }),
   );

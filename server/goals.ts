@@ -1,5 +1,5 @@
 // Savings goals: what a unit of theirs is worth now, and what the deposits made of it.
-import { amountText, readAmount, tomanCurrencyId } from '#core/model/money.ts';
+import { amountText, readAmount, rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { Database } from './database.ts';
 import { assets, priceAt } from './market.ts';
@@ -7,7 +7,7 @@ import { everybody, findRecord, listRecords } from './records.ts';
 
 /** What one unit was worth in rials at that time; 0 when nobody knows. */
 function unitPrice(db: Database, { vahedType, vahedId }: Doc, at = Date.now()): number {
-  if (vahedType === 'rial') return 1;
+  if (vahedType === 'rial' || vahedId === rialCurrencyId) return 1;
   if (vahedType === 'toman' || vahedId === tomanCurrencyId) return 10;
   const asset = assets.find(({ id }) => id === vahedId);
   const rate = vahedType === 'currency' ? findRecord(db, everybody, 'currency-rate', String(vahedId)) : undefined;

@@ -40,7 +40,10 @@ const rules: Readonly<Partial<Record<SyncedKind, Rules>>> = {
     amounts: ['mojodiAvaliye'],
     derive: withBalance,
   },
-  'sms-sender': { own: ['createdAt'] },
+  'sms-sender': {
+    own: ['createdAt'],
+    derive: (_db, _owner, _id, sender) => ({ createdAt: new Date().toISOString(), ...sender }),
+  },
   transaction: {
     own: ['dongTransactionId', 'rasidCount'],
     amounts: ['mablagh', 'karmozd'],

@@ -12,14 +12,15 @@ export interface Page {
 }
 
 const everything = 1_000_000;
+const within = (least: number, value: number, most: number) => Math.min(Math.max(value, least), most);
 
 /** `query` may name a sort field ("-tarikh" = newest first), a page and its size; without a size all come at once. */
 export function pageOf({ sql }: Database, owner: string, kind: string, query: unknown): Page {
   const asked = asStringObjectMap(query);
   const sort = textOf(asked.sort);
-  const field = `$."${sort.replace(/^-/, '').replaceAll('"', '')}"`;
-  const limit = Math.max(intOrZero(asked.limit), 0) || everything;
-  const page = Math.max(intOrZero(asked.page), 1);
+  const field = `$.${/\w+/.exec(sort)?.[0] ?? 'id'}`;
+  const limit = within(1, intOrZero(asked.limit) || everything, everything);
+  const page = within(1, intOrZero(asked.page), everything);
   const offset = (page - 1) * limit;
   const { total } = sql.get`
     SELECT count(*) AS total FROM record WHERE owner = ${owner} AND kind = ${kind} AND deletedAt IS NULL` as {

@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { assets, historyOf, priceAt } from './market.ts';
 import { startServer } from './testing.ts';
 
@@ -33,6 +34,18 @@ test('the board is searched, sorted, paged and pinned', async () => {
   const pinnedIds = [first.items[0].id];
   await device.send('/daraei/price-board/prefs', { pinnedIds, sortedIds: [], currencyDisplay: 'rial' });
   expect(await board('scope=pinned')).toMatchObject({ items: [{ id: pinnedIds[0] }], prefs: { hasPrefs: true } });
+});
+
+test('a goal may be counted in either home currency, whichever way the unit names it', async () => {
+  const device = await world.device('09121110053');
+  for (const [unit, vahedGheymat] of [
+    [{ vahedType: 'rial' }, '1'],
+    [{ vahedType: 'currency', vahedId: rialCurrencyId }, '1'],
+    [{ vahedType: 'currency', vahedId: tomanCurrencyId }, '10'],
+  ] as const) {
+    const created = await device.push('create', 'hadaf', 'trip', { meghdar: '5', ...unit });
+    expect(created.serverEntity).toMatchObject({ vahedGheymat });
+  }
 });
 
 test('a goal knows what its deposits are worth', async () => {

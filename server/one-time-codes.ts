@@ -1,41 +1,11 @@
-// One-time codes that prove who holds a phone number, and the limit on guessing them or a password.
+// One-time codes that prove who holds a phone number.
 import { randomInt } from 'node:crypto';
+import type { Guesses } from './guesses.ts';
 import { Refusal } from './refusal.ts';
 
 const codeSeconds = 120;
-const guessWindowMs = 10 * 60_000;
-const maxWrongGuesses = 10;
 
 export type CodePurpose = 'login' | 'register' | 'password';
-
-export class Guesses {
-  readonly #wrong = new Map<string, number[]>();
-
-  /** Refuses when too many guesses went wrong lately. */
-  check(mobile: string) {
-    const recent = this.#recent(mobile);
-    if (recent.length < maxWrongGuesses) return;
-    const retryAfter = (recent[0]! + guessWindowMs - Date.now()) / 1000;
-    throw new Refusal(
-      429,
-      (t) =>
-        t(
-          'چند بار اشتباه وارد شد. چند دقیقه‌ی دیگر دوباره تلاش کن.',
-          'Too many wrong attempts. Please try again in a few minutes.',
-          'محاولات خاطئة كثيرة. حاول مرة أخرى بعد بضع دقائق.',
-        ),
-      { retryAfter },
-    );
-  }
-
-  wrong(mobile: string) {
-    this.#wrong.set(mobile, [...this.#recent(mobile), Date.now()]);
-  }
-
-  #recent(mobile: string) {
-    return (this.#wrong.get(mobile) ?? []).filter((time) => time > Date.now() - guessWindowMs);
-  }
-}
 
 export class OneTimeCodes {
   readonly #codes = new Map<string, { readonly code: string; readonly until: number }>();

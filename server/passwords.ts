@@ -1,9 +1,9 @@
-// Passwords: what is strong enough, and the slow hash by which one is recognised.
+// Passwords: the slow hash by which one is recognised, and the limit on guessing.
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
+import { countMetPasswordRules, passwordRuleCount } from '#core/model/password-rules.ts';
+import type { Guesses } from './guesses.ts';
+import type { Person } from './people.ts';
 import { Refusal } from './refusal.ts';
-
-/** Eight characters, large and small letters, a digit, and something else. */
-const rules = [/^.{8,200}$/su, /[A-Z]/, /[a-z]/, /[0-9]/, /[^A-Za-z0-9]/];
 
 const hashOf = (password: string, salt: Buffer) =>
   new Promise<Buffer>((resolve, reject) => {
@@ -12,16 +12,27 @@ const hashOf = (password: string, salt: Buffer) =>
   });
 
 export async function hashPassword(password: string): Promise<string> {
-  if (!rules.every((rule) => rule.test(password))) throw tooWeak;
+  if (countMetPasswordRules(password) < passwordRuleCount) throw tooWeak;
   const salt = randomBytes(16);
   return `${salt.toString('base64url')}.${(await hashOf(password, salt)).toString('base64url')}`;
 }
 
-export async function isPassword(password: string, kept: string): Promise<boolean> {
+async function isPassword(password: string, kept: string): Promise<boolean> {
   const [salt, key] = kept.split('.').map((part) => Buffer.from(part, 'base64url'));
   return timingSafeEqual(await hashOf(password, salt!), key!);
 }
 
+/** A guess counts as wrong until it has proved right: many that come at once must not all get past the limit. */
+export async function requirePassword(guesses: Guesses, { mobile, password }: Person, given: string) {
+  guesses.check(mobile);
+  guesses.wrong(mobile);
+  if (!password || !(await isPassword(given, password))) throw wrongPassword;
+  guesses.right(mobile);
+}
+
+export const wrongPassword = new Refusal(422, (t) =>
+  t('رمز درست نیست.', 'The password is wrong.', 'كلمة المرور غير صحيحة.'),
+);
 const tooWeak = new Refusal(422, (t) =>
   t(
     'رمز باید دست‌کم ۸ نویسه و حرف بزرگ، حرف کوچک، عدد و نشانه داشته باشد.',

@@ -32,10 +32,15 @@ export class Realtime {
   /** Takes in the connections to /ws/connect; `identify` tells who holds the token. */
   attach(http: HttpServer, identify: (token: string) => Pick<Line, 'person' | 'sessionId'> | undefined) {
     http.on('upgrade', (request: IncomingMessage, socket: Duplex, head: Buffer) => {
-      // Nobody else listens to this socket yet: an error without a listener would end the whole server.
+      // Nothing stands behind this handler: an error that leaves it, or the socket, ends the whole server.
       socket.on('error', () => socket.destroy());
       const address = URL.parse(request.url ?? '', 'http://localhost');
-      const who = address?.pathname === '/ws/connect' && identify(address.searchParams.get('token') ?? '');
+      let who: ReturnType<typeof identify>;
+      try {
+        if (address?.pathname === '/ws/connect') who = identify(address.searchParams.get('token') ?? '');
+      } catch (error) {
+        console.error('A live connection was refused:', error);
+      }
       if (!who) {
         socket.end('HTTP/1.1 401 Unauthorized\r\nconnection: close\r\n\r\n');
         return;

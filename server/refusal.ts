@@ -23,7 +23,7 @@ export class Refusal extends Error {
   }
 }
 
-export function languageOf(request: FastifyRequest): AppLanguage {
+function languageOf(request: FastifyRequest): AppLanguage {
   return appLanguages.find((language) => language === request.headers.lang) ?? 'fa';
 }
 

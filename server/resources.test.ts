@@ -20,7 +20,12 @@ test('a reminder is made once, however often its request arrives, and belongs to
   const create = () => device.send('/reminder/custom', reminder, { 'x-op-id': 'op-1' });
   const { data: created } = await create();
   expect((await create()).data).toEqual(created);
+  // As if the server had died before it could note its answer.
+  world.server.db.sql.run`DELETE FROM answeredCall`;
+  expect((await create()).data.id).toBe(created.id);
   expect((await device.send('/reminder/custom')).data).toMatchObject({ data: [reminder], total: 1 });
+  const odd = `sort=${encodeURIComponent('-\\"')}&limit=99999999999999999999&page=-1`;
+  expect((await device.send(`/reminder/custom?${odd}`)).data).toMatchObject({ data: [reminder] });
 
   expect((await stranger.send(`/reminder/custom/edit/${created.id}`, { title: 'Mine' })).status).toBe(404);
   expect((await device.send(`/reminder/custom/edit/${created.id}`, { title: 12 })).status).toBe(422);

@@ -35,9 +35,11 @@ export function addResource(app: FastifyInstance, db: Database, resource: Resour
 
   app.get(path, ({ person, query }) => ({ data: pageOf(db, person.id, kind, query) }));
 
-  app.post(path, ({ person, body }) => {
+  app.post(path, ({ person, headers, body }) => {
     requirePermission(person, `${permission}_create`);
-    return save(person, textOrNull(asStringObjectMap(body).id) ?? newId(), {}, body);
+    // The operation names the record: sent again after a crash between the two, it makes no second one.
+    const id = textOrNull(asStringObjectMap(body).id) ?? textOrNull(headers['x-op-id']) ?? newId();
+    return save(person, id, {}, body);
   });
 
   app.post<{ Params: { id: string } }>(`${path}/edit/:id`, ({ person, params, body }) => {

@@ -1,5 +1,6 @@
 // What everybody finds here, and what a new household starts with so that its first expense can be saved.
 import { newId } from '#core/model/ids.ts';
+import { expenseMiscCategoryId, incomeMiscCategoryId } from '#core/model/misc-category.ts';
 import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { type Change, changeRecords } from './changes.ts';
 import type { Database } from './database.ts';
@@ -41,12 +42,8 @@ export function seedEverybody(db: Database) {
   for (const { id, ...method } of paymentMethods) provide('ravesh_pardakht', id, method);
 }
 
-/** The categories that the app itself falls back to; they are known by their template, whatever their name becomes. */
-export const templates = {
-  otherExpense: '0192a1c8-3f3e-8eb7-9a0b-1c2d3e4f5a6b',
-  otherIncome: '0192a1c7-2e2d-7f0a-d5b7-8c9d0e1f2a3b',
-  installment: '29000cba-865d-4b30-bdca-d5190761062d',
-};
+/** The app files payments of installments here, whatever the category is called by then. */
+const installmentCategoryId = '29000cba-865d-4b30-bdca-d5190761062d';
 
 type Branch = readonly [name: string, icon: string, color: string, children?: readonly Leaf[], templateId?: string];
 type Leaf = readonly [name: string, icon: string];
@@ -140,15 +137,15 @@ const tree: Readonly<Record<string, readonly Branch[]>> = {
     ['هدیه و مهمانی', 'gift', '#B42318'],
     ['بیمه', 'shield', '#175CD3'],
     ['سرمایه‌گذاری', 'chart-line', '#9E77ED'],
-    ['قسط و وام', 'file-invoice-dollar', '#5925DC', [], templates.installment],
-    ['سایر هزینه‌ها', 'ellipsis', '#667085', [], templates.otherExpense],
+    ['قسط و وام', 'file-invoice-dollar', '#5925DC', [], installmentCategoryId],
+    ['سایر هزینه‌ها', 'ellipsis', '#667085', [], expenseMiscCategoryId],
   ],
   daramad: [
     ['حقوق', 'briefcase', '#12B76A'],
     ['پاداش و عیدی', 'award', '#DC6803'],
     ['کار آزاد', 'laptop', '#2E90FA'],
     ['سود بانکی', 'percent', '#3E4784'],
-    ['سایر درآمدها', 'coins', '#667085', [], templates.otherIncome],
+    ['سایر درآمدها', 'coins', '#667085', [], incomeMiscCategoryId],
   ],
   enteghal: [['انتقال بین حساب‌ها', 'right-left', '#667085']],
 };

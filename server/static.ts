@@ -36,6 +36,8 @@ export function serveApp(folder: string) {
       const options = { params: { [constants.BROTLI_PARAM_QUALITY]: 6 } };
       result = readFile(file).then((content) => compress(content, options));
       packed.set(key, result);
+      // What could not be read this time is tried again at the next request.
+      result.catch(() => packed.delete(key));
     }
     return result;
   }
@@ -50,7 +52,7 @@ export function serveApp(folder: string) {
     if (!found?.isFile() && extname(path)) throw notFound;
     const file = found?.isFile() ? asked : join(folder, 'index.html');
     const type = extname(file);
-    const isLasting = path.startsWith('/assets/');
+    const isLasting = file === asked && path.startsWith('/assets/');
     reply.header('cache-control', isLasting ? 'public, max-age=31536000, immutable' : 'no-cache');
     reply.header('vary', 'accept-encoding').type(types[type] ?? 'application/octet-stream');
     if (packedAlready.has(type) || !/\bbr\b/.test(String(request.headers['accept-encoding']))) return readFile(file);

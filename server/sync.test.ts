@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { tomanCurrencyId } from '#core/model/money.ts';
+import { changeRecords } from './changes.ts';
 import { startServer } from './testing.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
@@ -89,6 +90,21 @@ test('only an edit that the device has not seen is a conflict', async () => {
     { baseVersion: late.current.updatedAt },
   );
   expect(resolved.status).toBe('applied');
+});
+
+test('an edit that says what stands here anyway is no conflict, also where the record left its defaults out', async () => {
+  const { id: owner } = (await device.send('/profile')).data;
+  changeRecords(world.server.db, owner, [{ kind: 'transaction', id: 'short', doc: { mablagh: '10' } }]);
+  const late = { baseVersion: '2020-01-01T00:00:00.000Z' };
+  expect((await device.push('update', 'transaction', 'short', { mablagh: '10' }, late)).status).toBe('applied');
+  expect((await device.push('update', 'transaction', 'short', { mablagh: '11' }, late)).status).toBe('conflict');
+});
+
+test('the server notes when a sender was linked, once', async () => {
+  const created = await device.push('create', 'sms-sender', 's', { sender: 'BANK', createdAt: '2000-01-01T00:00:00Z' });
+  const { createdAt } = created.serverEntity;
+  expect(Math.abs(Date.parse(createdAt) - Date.now())).toBeLessThan(60_000);
+  expect((await device.push('update', 'sms-sender', 's', { name: 'Bank' })).serverEntity).toMatchObject({ createdAt });
 });
 
 test('null clears a field, an absent one stays, and a record can come back after its deletion', async () => {

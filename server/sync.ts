@@ -113,7 +113,7 @@ function judge(db: Database, member: Member, op: Op): Verdict {
   const doc = readFields(kind, current.doc, op.payload);
   if (!doc) return { refused: 'unreadable' };
   // What is here already needs no look at versions: another device may have made the same change.
-  if (equal(doc, current.doc)) return { unchanged: true };
+  if (equal(doc, mergeFields(kind, current.doc, {}))) return { unchanged: true };
   const isLate = op.baseVersion && Date.parse(op.baseVersion) < Date.parse(current.editedAt);
   return isLate ? { conflict: entityOf(current) } : { doc };
 }

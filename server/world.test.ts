@@ -1,4 +1,5 @@
 // What only a listening server shows: live news and a network that fails.
+import { request } from 'node:http';
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { startServer } from './testing.ts';
@@ -46,6 +47,28 @@ test('news reaches the person’s other devices and those who follow a topic, un
   await post('/api/v1/auth/logout', {}, { authorization: `Bearer ${token}` });
   await vi.waitFor(() => expect(socket.readyState).toBe(WebSocket.CLOSED));
   await expect(listen(token)).rejects.toThrow('401');
+});
+
+test('a copied token ends the live line of its session too', async () => {
+  const session = await world.register('09121110024');
+  const { socket } = await listen(session.token);
+  const renew = async (refreshToken: string) =>
+    (await (await post('/api/v1/auth/oauth2/token/refresh', { refreshToken })).json()).data;
+  const renewed = await renew(session.refreshToken);
+  await post('/api/v1/sync/ack', {}, { authorization: `Bearer ${renewed.token}` });
+  await renew(session.refreshToken);
+  await vi.waitFor(() => expect(socket.readyState).toBe(WebSocket.CLOSED));
+});
+
+test('an address that cannot be read ends the line, not the server', async () => {
+  const headers = { connection: 'Upgrade', upgrade: 'websocket' };
+  const { port } = new URL(home);
+  const status = await new Promise((resolve, reject) => {
+    const call = request({ host: 'localhost', port, path: '//', headers }, (answer) => resolve(answer.statusCode));
+    call.on('error', reject).end();
+  });
+  expect(status).toBe(401);
+  expect((await fetch(`${home}/api/v1/profile`)).status).toBe(401);
 });
 
 test('planned faults lose requests and answers, refuse and delay, so often as wanted', async () => {

@@ -140,7 +140,7 @@ export const dues: readonly Due[] = [
   { title: 'سود سپرده', category: 'سود بانکی', from: 'saving', toman: 0, day: 2 },
 ];
 
-export interface Occasion {
+interface Occasion {
   readonly month: number;
   readonly day: number;
   readonly title: string;

@@ -26,7 +26,7 @@ const yearlyRise = 1.34;
 const tableDate = jalaliToDate(1402, 1).getTime();
 
 /** How prices stand compared with the tables. */
-export const priceLevel = (at: Date) => yearlyRise ** ((at.getTime() - tableDate) / (365.25 * dayMs));
+const priceLevel = (at: Date) => yearlyRise ** ((at.getTime() - tableDate) / (365.25 * dayMs));
 
 const rounded = (toman: number) => {
   const step = toman < 1e5 ? 500 : toman < 1e6 ? 1000 : toman < 1e7 ? 1e4 : 1e5;

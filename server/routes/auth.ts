@@ -2,22 +2,14 @@
 import type { FastifyRequest } from 'fastify';
 import { asStringObjectMap, textOf } from '#core/model/json.ts';
 import type { Database } from '../database.ts';
+import { exactTexts } from '../exact-texts.ts';
 import type { CodePurpose } from '../one-time-codes.ts';
-import { hashPassword, isPassword } from '../passwords.ts';
+import { hashPassword, requirePassword, wrongPassword } from '../passwords.ts';
 import { addPerson, editPerson, findPerson, findPersonByMobile, type Person } from '../people.ts';
 import { listRecords } from '../records.ts';
 import { Refusal } from '../refusal.ts';
 import type { Routes } from '../server.ts';
 import type { Tokens } from '../sessions.ts';
-
-/** The texts of the body with these names; what is missing or no text is empty. */
-const textsOf = <N extends string>(body: unknown, ...names: N[]) => {
-  const sent = asStringObjectMap(body);
-  return Object.fromEntries(names.map((name) => [name, typeof sent[name] === 'string' ? sent[name] : ''])) as Record<
-    N,
-    string
-  >;
-};
 
 function readMobile(body: unknown): string {
   const mobile = textOf(asStringObjectMap(body).mobile);
@@ -43,7 +35,10 @@ function sessionOf(db: Database, person: Person, tokens: Tokens) {
     expration: tokens.expiresAt,
     hasPassword: person.password !== null,
     manbaAshnaei: person.source ?? undefined,
-    hasData: db.sql.get`SELECT 1 FROM record WHERE owner = ${person.id} AND kind = 'transaction' LIMIT 1` !== undefined,
+    hasData:
+      db.sql
+        .get`SELECT 1 FROM record WHERE owner = ${person.id} AND kind = 'transaction' AND deletedAt IS NULL LIMIT 1` !==
+      undefined,
     hasHesabBanki: accounts.some(({ doc }) => doc.noe !== 'cash'),
   };
 }
@@ -73,7 +68,7 @@ export const authRoutes: Routes = (app, { db, codes, fingerprints, guesses, netw
 
   app.post('/auth/register/mobile/verify', (request) => {
     const mobile = readMobile(request.body);
-    return codes.redeem(mobile, 'register', textsOf(request.body, 'code').code, () =>
+    return codes.redeem(mobile, 'register', exactTexts(request.body, 'code').code, () =>
       signIn(findPersonByMobile(db, mobile) ?? db.transaction(() => addPerson(db, mobile)), request),
     );
   });
@@ -84,19 +79,15 @@ export const authRoutes: Routes = (app, { db, codes, fingerprints, guesses, netw
 
   app.post('/auth/login/mobile/verify', (request) => {
     const { mobile } = knownPerson(readMobile(request.body));
-    return codes.redeem(mobile, 'login', textsOf(request.body, 'code').code, () =>
+    return codes.redeem(mobile, 'login', exactTexts(request.body, 'code').code, () =>
       signIn(knownPerson(mobile), request),
     );
   });
 
   app.post('/auth/login', async (request) => {
     const person = findPersonByMobile(db, readMobile(request.body));
-    if (!person?.password) throw wrongPassword;
-    guesses.check(person.mobile);
-    if (!(await isPassword(textsOf(request.body, 'password').password, person.password))) {
-      guesses.wrong(person.mobile);
-      throw wrongPassword;
-    }
+    if (!person) throw wrongPassword;
+    await requirePassword(guesses, person, exactTexts(request.body, 'password').password);
     return signIn(person, request);
   });
 
@@ -105,13 +96,13 @@ export const authRoutes: Routes = (app, { db, codes, fingerprints, guesses, netw
   }));
 
   app.post('/auth/forgot-password/mobile/verify', ({ body }) => {
-    codes.check(readMobile(body), 'password', textsOf(body, 'code').code);
+    codes.check(readMobile(body), 'password', exactTexts(body, 'code').code);
     return { data: {} };
   });
 
   app.post('/auth/forgot-password/mobile/finish', async ({ body }) => {
     const { id, mobile } = knownPerson(readMobile(body));
-    const { code, password } = textsOf(body, 'code', 'password');
+    const { code, password } = exactTexts(body, 'code', 'password');
     codes.check(mobile, 'password', code);
     const hashed = await hashPassword(password);
     codes.redeem(mobile, 'password', code, () => editPerson(db, id, { password: hashed }));
@@ -119,18 +110,18 @@ export const authRoutes: Routes = (app, { db, codes, fingerprints, guesses, netw
   });
 
   app.post('/auth/biometric/challenge', ({ body }) => ({
-    data: fingerprints.challenge(textsOf(body, 'credentialId').credentialId),
+    data: fingerprints.challenge(exactTexts(body, 'credentialId').credentialId),
   }));
 
   app.post('/auth/biometric/verify', (request) => {
-    const { credentialId, signature } = textsOf(request.body, 'credentialId', 'signature');
+    const { credentialId, signature } = exactTexts(request.body, 'credentialId', 'signature');
     const person = findPerson(db, fingerprints.verify(credentialId, signature));
     if (!person) throw unknownNumber;
     return signIn(person, request);
   });
 
   app.post('/auth/oauth2/token/refresh', ({ body }) => {
-    const renewed = sessions.renew(textsOf(body, 'refreshToken').refreshToken);
+    const renewed = sessions.renew(exactTexts(body, 'refreshToken').refreshToken);
     const person = renewed && findPerson(db, renewed.personId);
     if (!person) {
       throw new Refusal(401, (t) => t('دوباره وارد شو.', 'Please sign in again.', 'سجّل الدخول مرة أخرى.'));
@@ -139,69 +130,6 @@ export const authRoutes: Routes = (app, { db, codes, fingerprints, guesses, netw
   });
 };
 
-/** What only a signed-in person can ask about their own account. */
-export const accountRoutes: Routes = (app, { db, fingerprints, guesses, realtime, sessions }) => {
-  const end = (sessionId: string) => {
-    sessions.end(sessionId);
-    realtime.hangUp(sessionId);
-  };
-  const readNewPassword = (body: unknown) => {
-    const { password, confirmPassword } = textsOf(body, 'password', 'confirmPassword');
-    if (password !== confirmPassword) throw unequalPasswords;
-    return hashPassword(password);
-  };
-
-  app.post('/auth/logout', ({ sessionId }) => {
-    end(sessionId);
-    return { data: {} };
-  });
-
-  app.post('/auth/biometric/register', ({ person, body }) => {
-    fingerprints.register(person.id, textsOf(body, 'credentialId', 'publicKey', 'deviceName', 'platform'));
-    return { data: {} };
-  });
-  app.get('/auth/biometric/credentials', ({ person }) => ({ data: fingerprints.list(person.id) }));
-  app.delete<{ Params: { id: string } }>('/auth/biometric/credentials/:id', ({ person, params }) => {
-    fingerprints.remove(person.id, params.id);
-    return { data: {} };
-  });
-
-  app.post('/profile/set-password', async ({ person, body }) => {
-    if (person.password) throw hasPasswordAlready;
-    editPerson(db, person.id, { password: await readNewPassword(body) });
-    return { data: {} };
-  });
-  app.post('/profile/change-password', async ({ person, body }) => {
-    guesses.check(person.mobile);
-    const { currentPassword } = textsOf(body, 'currentPassword');
-    if (!person.password || !(await isPassword(currentPassword, person.password))) {
-      guesses.wrong(person.mobile);
-      throw wrongPassword;
-    }
-    editPerson(db, person.id, { password: await readNewPassword(body) });
-    return { data: {} };
-  });
-
-  app.get('/profile/sessions', ({ person, sessionId }) => ({
-    data: sessions.list(person.id).map((session) => ({ ...session, isCurrent: session.id === sessionId })),
-  }));
-  app.delete('/profile/sessions/revoke-all', ({ person, sessionId }) => {
-    for (const { id } of sessions.list(person.id)) if (id !== sessionId) end(id as string);
-    return { data: {} };
-  });
-};
-
 const unknownNumber = new Refusal(422, (t) =>
   t('با این شماره حسابی نداریم.', 'There is no account with this number.', 'لا يوجد حساب بهذا الرقم.'),
-);
-const wrongPassword = new Refusal(422, (t) => t('رمز درست نیست.', 'The password is wrong.', 'كلمة المرور غير صحيحة.'));
-const unequalPasswords = new Refusal(422, (t) =>
-  t('رمز و تکرار آن یکی نیستند.', 'The two passwords are not the same.', 'كلمتا المرور غير متطابقتين.'),
-);
-const hasPasswordAlready = new Refusal(422, (t) =>
-  t(
-    'حسابت رمز دارد. آن را از بخش امنیت عوض کن.',
-    'Your account has a password. Change it under security.',
-    'لحسابك كلمة مرور. غيّرها من قسم الأمان.',
-  ),
 );

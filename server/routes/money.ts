@@ -1,5 +1,6 @@
 // What the money screens ask for beside the synchronised records.
 import { createHash } from 'node:crypto';
+import { isoDateText } from '#core/model/jalali.ts';
 import { asStringObjectMap, numberOrNull, textOf } from '#core/model/json.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import { accuracyOf, filingOf } from '../filing.ts';
@@ -29,7 +30,7 @@ export const moneyRoutes: Routes = (app, { db }) => {
   });
 
   app.get('/insights/snapshot', ({ person, headers }, reply) => {
-    const asOf = new Date().toISOString().slice(0, 10);
+    const asOf = isoDateText(new Date());
     const report = { version: 1, asOf, insights: [], dataAccuracy: accuracyOf(filingOf(db, person.id, 90)) };
     const etag = `"${createHash('sha256').update(JSON.stringify(report)).digest('base64url')}"`;
     reply.header('etag', etag);

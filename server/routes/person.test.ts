@@ -28,6 +28,8 @@ test('choices keep their shape, whatever is sent', async () => {
   expect(data).toMatchObject({ pushEnabled: true, mutedPush: ['dong'], quietFrom: '22:00' });
   expect(data.groups.length).toBeGreaterThan(3);
   expect(data).not.toHaveProperty('more');
+  const later = await device.send('/notification/pref', { pushEnabled: false });
+  expect(later.data).toMatchObject({ pushEnabled: false, mutedPush: ['dong'], quietFrom: '22:00' });
 });
 
 test('a person changes name and currency, but not the number that signs them in', async () => {
@@ -36,4 +38,5 @@ test('a person changes name and currency, but not the number that signs them in'
   expect((await device.send('/profile', { ...name, mobile: '09121110064' })).status).toBe(422);
   expect((await device.send('/profile', { ...name, mobile: '09121110063' })).data).toMatchObject(name);
   expect((await device.send('/profile')).data).toMatchObject({ ...name, mobile: '09121110063', roleType: 'member' });
+  expect((await device.send('/profile', { firstName: 'Sara' })).data).toMatchObject({ lastName: null });
 });

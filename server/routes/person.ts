@@ -1,4 +1,5 @@
 // Who the person is and how they set up the app. At start the app asks for all of it in one call.
+import type { FastifyRequest } from 'fastify';
 import { asStringObjectMap, textOf, textOrNull } from '#core/model/json.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
 import type { Database } from '../database.ts';
@@ -65,16 +66,20 @@ function documentOf(db: Database, owner: string, { path, name, has }: (typeof do
   return { unchanged: false, updatedAt: kept?.updatedAt ?? '', [has]: kept !== undefined, [name]: kept?.value ?? null };
 }
 
-const choicesOf = (db: Database, owner: string, { path, defaults, fixed }: (typeof choices)[number]) => ({
+const chosenOf = (db: Database, owner: string, { path, defaults }: (typeof choices)[number]): Doc => ({
   ...defaults,
   ...asStringObjectMap(findSetting(db, owner, path)?.value),
-  ...fixed,
 });
 
-/** The sent values of the known names, as far as they are of the right type. */
-const sameShape = (defaults: Doc, sent: Doc): Doc =>
+const choicesOf = (db: Database, owner: string, choice: (typeof choices)[number]) => ({
+  ...chosenOf(db, owner, choice),
+  ...choice.fixed,
+});
+
+/** The choices with what was sent for them, as far as that is of the right type. */
+const withSent = (chosen: Doc, sent: Doc): Doc =>
   Object.fromEntries(
-    Object.entries(defaults).map(([name, value]) => {
+    Object.entries(chosen).map(([name, value]) => {
       const given = sent[name];
       return [name, typeof given === typeof value && Array.isArray(given) === Array.isArray(value) ? given : value];
     }),
@@ -107,7 +112,8 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
     if ((textOrNull(sent.mobile) ?? person.mobile) !== person.mobile) throw fixedNumber;
     const edits = {
       firstName: textOrNull(sent.firstName) ?? person.firstName,
-      lastName: 'lastName' in sent ? textOrNull(sent.lastName) : person.lastName,
+      // The names come together: somebody who took the last name away sends the first one alone.
+      lastName: 'firstName' in sent ? textOrNull(sent.lastName) : person.lastName,
       currencyId: textOrNull(sent.currencyId) ?? person.currencyId,
     };
     editPerson(db, person.id, edits);
@@ -133,27 +139,31 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
 
   for (const document of documents) {
     const { path, name } = document;
+    const tellOtherDevices = ({ person, sessionId }: FastifyRequest) => {
+      if ('table' in document) realtime.tell(person.id, 'notification.table', { tableName: document.table }, sessionId);
+    };
     app.get(path, ({ person, query }) => ({
       data: documentOf(db, person.id, document, textOf(asStringObjectMap(query).since)),
     }));
-    app.post(path, ({ person, sessionId, body }) => {
-      const sent = asStringObjectMap(body)[name];
+    app.post(path, (request) => {
+      const sent = asStringObjectMap(request.body)[name];
       if (!isDoc(sent)) throw unreadableDocument;
-      writeSetting(db, person.id, path, sent);
-      if ('table' in document) realtime.tell(person.id, 'notification.table', { tableName: document.table }, sessionId);
-      return { data: documentOf(db, person.id, document) };
+      writeSetting(db, request.person.id, path, sent);
+      tellOtherDevices(request);
+      return { data: documentOf(db, request.person.id, document) };
     });
-    app.post(`${path}/reset`, ({ person }) => {
-      removeSetting(db, person.id, path);
-      return { data: documentOf(db, person.id, document) };
+    app.post(`${path}/reset`, (request) => {
+      removeSetting(db, request.person.id, path);
+      tellOtherDevices(request);
+      return { data: documentOf(db, request.person.id, document) };
     });
   }
 
   for (const choice of choices) {
-    const { path, defaults } = choice;
+    const { path } = choice;
     app.get(path, ({ person }) => ({ data: choicesOf(db, person.id, choice) }));
     app.post(path, ({ person, body }) => {
-      writeSetting(db, person.id, path, sameShape(defaults, asStringObjectMap(body)));
+      writeSetting(db, person.id, path, withSent(chosenOf(db, person.id, choice), asStringObjectMap(body)));
       return { data: choicesOf(db, person.id, choice) };
     });
   }

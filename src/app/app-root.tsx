@@ -3,8 +3,6 @@ import { Provider, useAtomValue } from 'jotai';
 import { useEffect, useLayoutEffect } from 'react';
 import { I18nProvider } from 'react-aria-components/I18nProvider';
 import { languageOptions } from '#core/model/language.ts';
-import { currentPageProvider } from '#core/navigation/navigator.ts';
-import { PageScope } from '#core/navigation/page.tsx';
 import { type AppStore, useAppStore } from '#core/state/app-store.ts';
 import { themeControllerProvider, useLanguage, useTexts } from '#core/state/language.ts';
 import { OverlayHost } from '#core/ui/overlays.tsx';
@@ -45,21 +43,9 @@ function Root({ store }: { store: AppStore }) {
         <WideScreenFrame>
           <OpenPages />
         </WideScreenFrame>
-        <Overlays />
+        <OverlayHost />
       </CurrencyUnitScope>
     </I18nProvider>
-  );
-}
-
-/** Sheets belong to the page that the person sees. */
-function Overlays() {
-  const page = useAtomValue(currentPageProvider);
-  return page ? (
-    <PageScope entry={page}>
-      <OverlayHost />
-    </PageScope>
-  ) : (
-    <OverlayHost />
   );
 }
 

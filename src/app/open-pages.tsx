@@ -58,7 +58,8 @@ function PageHost({ entry, children }: { entry: PageEntry; children: ReactNode }
   // A screen reader and the keyboard go on where the eyes do, unless the page has put them somewhere itself.
   useLayoutEffect(() => {
     const { activeElement } = document;
-    if (!activeElement || activeElement === document.body) host.current?.focus({ preventScroll: true });
+    if (!activeElement?.checkVisibility() || activeElement === document.body)
+      host.current?.focus({ preventScroll: true });
   }, []);
   return (
     <main

@@ -1,8 +1,8 @@
 // Start-up: everything that the first frame needs without waiting, in a fixed order; then the app appears.
 import { createRoot } from 'react-dom/client';
-import { loadInitialSession, openTokenStore } from '#core/auth/index.ts';
+import { loadInitialSession } from '#core/auth/index.ts';
 import { currentPageProvider, pageOpened, startNavigation } from '#core/navigation/navigator.ts';
-import { tokenStoreProvider } from '#core/network/index.ts';
+import { openTokenStore, tokenStoreProvider } from '#core/network/index.ts';
 import { openKeyValueStore } from '#core/platform/key-value-store.ts';
 import { connectPhone } from '#core/platform/phone.ts';
 import { appStore, override, startAppStore } from '#core/state/app-store.ts';

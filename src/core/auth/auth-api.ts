@@ -1,6 +1,6 @@
 // The server's calls about one's own account: signing in, which goes without the bearer token, and what a signed-in
 // person changes.
-import { flag, id, int, intOrNull, record, text, textOr } from '#core/model/record.ts';
+import { flag, id, int, intOrNull, record, text, textMust, textOr } from '#core/model/record.ts';
 import {
   AuthSession,
   accepted,
@@ -20,7 +20,7 @@ const MobileCheckResult = record('MobileCheckResult', {
 
 const CodeRequestResult = record('CodeRequestResult', { expiresIn: int() });
 
-const BiometricChallenge = record('BiometricChallenge', { nonce: id, expiresAt: text, expiresIn: int() });
+const BiometricChallenge = record('BiometricChallenge', { nonce: textMust, expiresAt: text, expiresIn: int() });
 
 export const BiometricCredential = record('BiometricCredential', {
   id,

@@ -1,5 +1,4 @@
 // The front door to who is signed in: the session, the person's profile and what they may do.
-export { openTokenStore } from '#core/network/index.ts';
 export { authApi, type BiometricCredential } from './auth-api.ts';
 export { biometricLogin } from './biometric-login.ts';
 export { isValidIranianMobile, looksUnnamed, normalizeIranianPhone } from './mobile-number.ts';

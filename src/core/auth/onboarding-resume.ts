@@ -1,13 +1,13 @@
 // The registration questions that a new account still has to answer, and where they were left when the app was closed
 // in the middle of them.
-import { flag, id, record } from '#core/model/record.ts';
+import { flag, record, textMust } from '#core/model/record.ts';
 import { json, prefAtom } from '#core/state/preferences.ts';
 
 const OnboardingResume = record('OnboardingResume', {
   needsName: flag(),
   needsPassword: flag(),
   needsSource: flag(),
-  step: id,
+  step: textMust,
 });
 export type OnboardingResume = ReturnType<typeof OnboardingResume.read>;
 

@@ -54,6 +54,28 @@ test('a session that the server ends keeps the unsent work for its owner', async
   expect(preferences.getString('assistant.chat.sessions')).toBe('private');
 });
 
+test('whoever comes next finds no choice of the last person, from the first moment on', async () => {
+  let found: string | undefined = 'nothing started';
+  startAppStore([
+    override(appEnvironmentProvider, buildEnvironment('http://varnu.test')),
+    override(kvStoreProvider, preferences),
+    override(tokenStoreProvider, tokens),
+    (store) => {
+      found = store.get(kvStoreProvider).getString('onboarding.pendingCurrency');
+    },
+  ]);
+  await signIn(sessionOf('sara'));
+  await preferences.setString('onboarding.pendingCurrency', 'rial');
+  await sessionRefusal.handle();
+  expect(found).toBeUndefined();
+});
+
+test('a second tap on log out ends with the first: it cannot wipe the next person', async () => {
+  await signIn(sessionOf('sara'));
+  await Promise.all([signOut(), signOut()]);
+  expect(wipeLocalData).toHaveBeenCalledTimes(1);
+});
+
 test('another person finds nothing of the last one, and no token is stored before that is sure', async () => {
   await signIn(sessionOf('sara'));
   await preferences.setString('assistant.chat.sessions', 'private');
@@ -78,6 +100,7 @@ test('a wipe that was cut short is finished before anybody gets in, even the sam
   expect(present()).toBe('signedOut');
   await tokens.saveSession(sessionOf('sara'));
   expect(await loadInitialSession(tokens, preferences)).toEqual({ kind: 'signedOut' });
+  expect(secrets.size).toBe(0);
   await signIn(sessionOf('sara'));
   expect(wipeLocalData).toHaveBeenCalledTimes(2);
 });

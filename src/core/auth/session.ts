@@ -32,11 +32,13 @@ const wipeMark = 'session.wiping';
 export const wasSessionEndedProvider = atom(false);
 
 let leaving: Promise<void> = Promise.resolve();
-let isLeavingByChoice = false;
+let signingOut: Promise<void> | undefined;
 
 /** The session that the last run left behind. */
 export async function loadInitialSession(tokens: TokenStore, preferences: KeyValueStore): Promise<SessionState> {
-  if (!tokens.hasAccessToken || preferences.getBool(wipeMark)) return SignedOut;
+  // A log-out that was cut short counts.
+  if (preferences.getBool(wipeMark)) await tokens.clear();
+  if (!tokens.hasAccessToken) return SignedOut;
   const stored = await tokens.readStoredUser();
   if (!stored.userId) return SignedOut;
   // Without a network nobody could answer the registration questions; they come again with the next sign-in.
@@ -77,20 +79,25 @@ export async function updateUser(changes: Partial<Omit<SessionUser, 'userId'>>) 
   await appStore().get(tokenStoreProvider).saveUser(user);
 }
 
-/** The person leaves by choice: their data goes from the device. */
-export async function signOut() {
+/** The person leaves by choice: their data goes from the device. Asked twice, it happens once. */
+export function signOut(): Promise<void> {
+  signingOut ??= sayGoodbye().finally(() => {
+    signingOut = undefined;
+  });
+  return signingOut;
+}
+
+async function sayGoodbye() {
   const client = appStore().get(apiClientProvider);
   const options = { skipRetry: true, timeoutMs: 5000 };
-  isLeavingByChoice = true;
   await guardApiCall(accepted, () => client.request('/auth/logout', {}, undefined, options));
   await leave({ wipe: true });
-  isLeavingByChoice = false;
 }
 
 // The server refuses the session: nobody chose to leave, so what was not sent yet waits, unseen, for its owner. It also
 // refuses what is still under way after a logout.
 sessionRefusal.handle = async () => {
-  if (!isLeavingByChoice) await leave({ wipe: false });
+  if (!signingOut) await leave({ wipe: false });
 };
 
 /** One after the other, and all before the next person signs in. */
@@ -105,11 +112,11 @@ async function endPeriod({ wipe }: { readonly wipe: boolean }) {
   if (!wipe && !tokens.hasAccessToken) return;
   try {
     if (wipe) await preferences.setBool(wipeMark, true);
-    const forgotten = tokens.clear();
-    // From here on every late answer meets an abandoned store, so nothing can fill again what is emptied next.
+    const forgotten = [tokens.clear(), forget(preferences, forgottenAtSignOut)];
+    // In the same moment the store is a new one: it reads nothing of the person who left, and every late answer meets
+    // the abandoned one, so nothing can fill again what was emptied.
     renewAppStore([override(sessionControllerProvider, SignedOut), override(wasSessionEndedProvider, !wipe)]);
-    await forgotten;
-    await forget(preferences, forgottenAtSignOut);
+    await Promise.all(forgotten);
     if (wipe) await wipeDevice(preferences);
   } catch (error) {
     // The mark stays: then the device is wiped before anybody signs in.
@@ -134,8 +141,8 @@ async function wipeDevice(preferences: KeyValueStore) {
   await preferences.remove(wipeMark);
 }
 
-async function forget(preferences: KeyValueStore, prefixes: readonly string[]) {
-  for (const key of preferences.keys()) {
-    if (prefixes.some((prefix) => key.startsWith(prefix))) await preferences.remove(key);
-  }
+/** Gone from memory when it returns. */
+function forget(preferences: KeyValueStore, prefixes: readonly string[]) {
+  const personal = preferences.keys().filter((key) => prefixes.some((prefix) => key.startsWith(prefix)));
+  return Promise.all(personal.map((key) => preferences.remove(key)));
 }

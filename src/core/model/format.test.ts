@@ -22,6 +22,7 @@ test.each([
   [formatNumber(-2.5), '-۳'],
   [formatNumber(-1234, { suffix: 'ریال' }), '-۱٬۲۳۴ ریال'],
   [formatNumber(Number.NaN), '۰'],
+  [formatNumber(1e21, { decimals: 2 }), '۱٬۰۰۰٬۰۰۰٬۰۰۰٬۰۰۰٬۰۰۰٬۰۰۰٬۰۰۰'],
   [formatNumber(1e22), '۱۰٬۰۰۰٬۰۰۰٬۰۰۰٬۰۰۰٬۰۰۰٬۰۰۰٬۰۰۰'],
   [formatCompactAmount(999_999), '۹۹۹٬۹۹۹'],
   [formatCompactAmount(1_500_000), '۱٫۵ میلیون'],

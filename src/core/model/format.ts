@@ -36,7 +36,7 @@ export function formatNumber(value: number, { decimals = 0, suffix, persianDigit
   const places = Math.max(decimals, 0);
   const size = roundAway(Math.abs(number), places);
   const whole = BigInt(Math.trunc(size)).toString();
-  const fraction = places > 0 ? size.toFixed(places).split('.')[1]!.replace(/0+$/, '') : '';
+  const fraction = Number.isInteger(size) ? '' : size.toFixed(places).split('.')[1]!.replace(/0+$/, '');
   const text = `${number < 0 ? '-' : ''}${grouped(whole)}${fraction && `٫${fraction}`}${suffix ? ` ${suffix}` : ''}`;
   return persianDigits ? toPersianDigits(text) : text;
 }

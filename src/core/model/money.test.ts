@@ -47,11 +47,13 @@ test.each([
 
 test('amounts survive reading and writing as texts', () => {
   expect([readAmount('2500.5'), readAmount('12 تومان'), readAmount(null)]).toEqual([2500.5, 0, 0]);
-  expect([0.1 * 3, 1234567.1, 1e21, 1e-7, -2.5].map(amountText)).toEqual([
+  expect([0.1 * 3, 1234567.1, 1e21, 1e-7, -2.5, 123_456_789_012_340.25, 1.2 - 1e-17].map(amountText)).toEqual([
     '0.3',
     '1234567.1',
     '1000000000000000000000',
     '0.0000001',
     '-2.5',
+    '123456789012340',
+    '1.2',
   ]);
 });

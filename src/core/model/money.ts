@@ -18,7 +18,7 @@ export const readAmount = (value: unknown): number => numberOrNull(value) ?? 0;
 export function amountText(value: number): string {
   if (Number.isInteger(value)) return BigInt(value).toString();
   const wholeDigits = String(Math.trunc(Math.abs(value))).length;
-  return value.toFixed(Math.max(15 - wholeDigits, 0)).replace(/\.?0+$/, '');
+  return value.toFixed(Math.max(15 - wholeDigits, 0)).replace(/\.0*$|(?<=\.\d*)0+$/, '');
 }
 
 /** An amount in tomans or rials as rials. */

@@ -1,5 +1,5 @@
 // Records: plain read-only objects. One definition gives reader, stored JSON, request body and description.
-// A changed copy is a spread. Amounts and dates stay texts; money.ts and dates.ts compute with them.
+// A changed copy is a spread. Amounts and dates stay texts; money.ts and jalali.ts compute with them.
 
 export type Doc = Record<string, unknown>;
 
@@ -56,7 +56,8 @@ const sentAsUtc = <T extends string | null>(field: Field<T>): Field<T> => ({
   body: (date) => date && requestDateText(date),
 });
 
-export const id = textKind.must;
+export const textMust = textKind.must;
+export const id = textMust;
 export const text = textKind.or(null);
 export const textOr = textKind.or<string>;
 export const amount = textOr('0');
@@ -142,16 +143,18 @@ export function describeValue(value: unknown): string {
 }
 
 const isoPattern = /^(\d{4}-\d\d-\d\d)(?:[T ](\d\d:\d\d)(?::(\d\d)(?:[.,](\d{1,6})\d*)?)?(Z|[+-]\d\d(?::?\d\d)?)?)?$/i;
-
-const heldForm = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z$/;
+/**
+ * Nearly every date comes in the held form already, and lists hold many. A day that not every month has is looked at
+ * more closely: 29 February may be 1 March.
+ */
+const heldForm = /^\d{4}-(?:0[1-9]|1[0-2])-(?:0[1-9]|1\d|2[0-8])T(?:[01]\d|2[0-3]):[0-5]\d:[0-5]\d\.\d{3}Z$/;
 
 /**
  * The one form in which dates are held: ending in "Z" when the source named a zone, without a zone when it did not,
  * microseconds kept. So a date never changes its zone silently, and equal dates are equal texts.
  */
 export function isoText(source: string): string | undefined {
-  // Nearly every date comes in this form already, and lists hold many.
-  if (heldForm.test(source) && !Number.isNaN(Date.parse(source))) return source;
+  if (heldForm.test(source)) return source;
   const match = isoPattern.exec(source.trim());
   if (!match) return;
   const [, day, minutes = '00:00', seconds = '00', fraction = '', zone] = match;

@@ -1,6 +1,5 @@
 // The currencies that exist, the one of the person's profile and the one in which amounts are shown.
 import { atom } from 'jotai';
-import { unwrap } from 'jotai/utils';
 import { profileProvider } from '#core/auth/profile.ts';
 import { isHomeCurrency, rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import type { Currency } from '#core/model/records/currency.ts';
@@ -21,16 +20,16 @@ export const pendingCurrencyProvider = prefAtom<string>(
 const lastKnown = 'auth.profileCurrency';
 
 /** Undefined until the profile was read; keeps a copy for the next start. */
-const loadedCurrency = unwrap(
-  atom(async (get) => {
-    const preferences = get(kvStoreProvider);
-    const profile = await get(profileProvider);
-    if (!profile) return;
-    if (profile.currencyId) await preferences.setString(lastKnown, profile.currencyId);
-    else await preferences.remove(lastKnown);
-    return profile.currencyId;
-  }),
-);
+const loadedCurrency = atom((get) => {
+  const profile = get(profileProvider);
+  if (!profile) return;
+  const preferences = get(kvStoreProvider);
+  const { currencyId } = profile;
+  const kept = currencyId ? preferences.setString(lastKnown, currencyId) : preferences.remove(lastKnown);
+  // A full storage must not take the amounts from every screen.
+  kept.catch(() => {});
+  return currencyId;
+});
 
 export const profileCurrencyProvider = atom((get): string | null => {
   const pending = get(pendingCurrencyProvider);
@@ -65,7 +64,5 @@ export interface CurrencyScale {
 export const currencyScaleProvider = atom((get): CurrencyScale | null => {
   const currencyId = get(displayCurrencyProvider);
   if (!currencyId) return null;
-  if (currencyId === tomanCurrencyId) return { currencyId, factor: 10 };
-  const rialKnown = get(currencyListProvider).some((currency) => currency.id === rialCurrencyId);
-  return { currencyId: rialKnown ? rialCurrencyId : currencyId, factor: 1 };
+  return currencyId === tomanCurrencyId ? { currencyId, factor: 10 } : { currencyId: rialCurrencyId, factor: 1 };
 });

@@ -62,7 +62,7 @@ test.each([
   ['the chosen home currency', [rial, toman], tomanCurrencyId, tomanCurrencyId, { factor: 10 }],
   ['rials for a foreign currency', [dollar, toman, rial], 'usd', rialCurrencyId, { factor: 1 }],
   ['tomans without a choice', [dollar, rial, toman], null, tomanCurrencyId, { factor: 10 }],
-  ['the first without home currencies', [dollar], 'gone', 'usd', { currencyId: 'usd', factor: 1 }],
+  ['the first without home currencies', [dollar], 'gone', 'usd', { currencyId: rialCurrencyId, factor: 1 }],
   ['the chosen home currency before any was read', undefined, tomanCurrencyId, tomanCurrencyId, { factor: 10 }],
   ['nothing without currencies', [], tomanCurrencyId, null, null],
 ])('amounts are shown in %s', async (_case, currencies, profile, display, scale) => {
@@ -83,6 +83,14 @@ test('the currency of the last run counts until the profile arrives, an earlier 
   expect(next.get(profileCurrencyProvider)).toBe(tomanCurrencyId);
   next.set(pendingCurrencyProvider, rialCurrencyId);
   expect(next.get(profileCurrencyProvider)).toBe(rialCurrencyId);
+});
+
+test('amounts are shown also when the device can keep nothing more', () => {
+  const store = start([rial, toman], tomanCurrencyId);
+  vi.spyOn(storage, 'setItem').mockImplementationOnce(() => {
+    throw new Error('the storage is full');
+  });
+  expect(store.get(displayCurrencyProvider)).toBe(tomanCurrencyId);
 });
 
 test('rates come when the network does, and a failed refresh keeps them', async () => {

@@ -126,11 +126,14 @@ test('an answer may take long while it goes on arriving; a silent one ends', asy
   expect(await outcome(client().request('/silent', {}))).toBe('timeout');
 });
 
-test('waits as long as the server asks', async () => {
+test.each([
+  [' 7 ', 200, 7000],
+  ['600', 429, 0],
+])('when the server asks for %s seconds the answer is %i after %i ms', async (seconds, answer, wait) => {
   const start = Date.now();
-  server = () => (sent.length === 1 ? { status: 429, headers: { 'retry-after': ' 7 ' } } : 200);
-  expect(await outcome(client().get('/a'))).toBe(200);
-  expect(Date.now() - start).toBe(7000);
+  server = () => (sent.length === 1 ? { status: 429, headers: { 'retry-after': seconds } } : 200);
+  expect(await outcome(client().get('/a'))).toBe(answer);
+  expect(Date.now() - start).toBe(wait);
 });
 
 test('a question asked while the store is being set up is answered', async () => {

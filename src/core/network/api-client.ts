@@ -45,6 +45,7 @@ interface ApiRequest {
 
 const refreshPath = '/auth/oauth2/token/refresh';
 const maxRetries = 3;
+const longestPauseSeconds = 20;
 const defaultTimeoutMs = 20_000;
 
 /** Ends the session when the server itself refuses to renew it; core/auth says how. */
@@ -182,7 +183,9 @@ function isRefusal(error: unknown) {
 function retryDelay(request: ApiRequest, error: HttpClientException, retries: number): number | undefined {
   if (request.options?.skipRetry || retries >= maxRetries || !isRetryable(request, error)) return;
   const asked = error.response && retryAfterSeconds(error.response.headers);
-  return asked === undefined ? 500 * 2 ** retries + Math.floor(Math.random() * 250) : asked * 1000;
+  if (asked === undefined) return 500 * 2 ** retries + Math.floor(Math.random() * 250);
+  // Nobody looks at a busy button for minutes: the person learns that it is too early.
+  return asked <= longestPauseSeconds ? asked * 1000 : undefined;
 }
 
 function isRetryable({ method, path, options }: ApiRequest, { kind, response }: HttpClientException) {

@@ -1,11 +1,11 @@
 // What the server answers to every call that signs a person in, and to a token refresh.
-import { flag, id, raw, record, text } from '#core/model/record.ts';
+import { flag, id, raw, record, text, textMust } from '#core/model/record.ts';
 
 export const AuthSession = record('AuthSession', {
   userId: id,
-  firstName: id,
-  mobile: id,
-  token: id,
+  firstName: textMust,
+  mobile: textMust,
+  token: textMust,
   refreshToken: text,
   lastName: text,
   expration: text,

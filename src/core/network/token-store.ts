@@ -33,13 +33,16 @@ export class TokenStore {
   async saveSession(session: AuthSession) {
     const { token, refreshToken, expration } = session;
     this.#hold(token, refreshToken ?? undefined, expration ?? undefined);
-    await this.#write({
-      refreshToken: refreshToken ?? undefined,
-      accessToken: token,
-      expration: expration ?? undefined,
-      userId: session.userId,
-    });
-    await this.saveUser(session);
+    // All writes begin at once, so the deletions of a sign-out that follows come after the last of them.
+    await Promise.all([
+      this.#write({
+        refreshToken: refreshToken ?? undefined,
+        accessToken: token,
+        expration: expration ?? undefined,
+        userId: session.userId,
+      }),
+      this.saveUser(session),
+    ]);
   }
 
   /** What the next start shows of the person. */

@@ -34,7 +34,14 @@ export class LocalStore {
       return run(store, ...args);
     });
     this.#owner = name === 'wipe' ? undefined : user;
+    if (name === 'wipe') this.#erase();
     return { value, changes: changesOf(store) };
+  }
+
+  /** Deleted rows would stay readable in the file until something else is written over them. */
+  #erase() {
+    this.#db.run('VACUUM');
+    this.#db.all('PRAGMA wal_checkpoint(TRUNCATE)');
   }
 
   close() {

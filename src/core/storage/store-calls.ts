@@ -52,17 +52,20 @@ interface Identified {
   readonly id: string;
 }
 
+const putEdited = (store: Store, kind: SyncedKind, records: readonly Identified[]) =>
+  putRecords(
+    store,
+    kind,
+    'pending',
+    records.map((record) => ({ id: record.id, doc: syncedKinds[kind].record.toJson(record as never) })),
+  );
+
 export const storeCalls = {
   // The person's changes
 
   create(store: Store, kind: SyncedKind, records: readonly Identified[]) {
     const type = writableRecord(kind);
-    putRecords(
-      store,
-      kind,
-      'pending',
-      records.map((record) => ({ id: record.id, doc: type.toJson(record as never) })),
-    );
+    putEdited(store, kind, records);
     appendOps(
       store,
       records.map((record) => ({
@@ -80,12 +83,7 @@ export const storeCalls = {
       const version = findRecord(store, kind, record.id)?.serverVersion ?? null;
       queueUpdate(store, kind, record.id, type.body(record as never), version);
     }
-    putRecords(
-      store,
-      kind,
-      'pending',
-      records.map((record) => ({ id: record.id, doc: type.toJson(record as never) })),
-    );
+    putEdited(store, kind, records);
   },
 
   remove(store: Store, kind: SyncedKind, ids: readonly string[]) {

@@ -71,11 +71,13 @@ export function AnimatedNumber({
   if (hidden) return <span className={className}>{mask}</span>;
   return (
     <span className={className}>
-      <span key={final.length} ref={fitFigure} className="inline-block max-w-full align-bottom">
-        <bdi ref={figure} className="inline-block text-end">
-          {final}
-        </bdi>
-        {suffix}
+      <span className="inline-block max-w-full align-bottom">
+        <span key={final.length} ref={fitFigure} className="block">
+          <bdi ref={figure} className="inline-block text-end">
+            {final}
+          </bdi>
+          {suffix}
+        </span>
       </span>
     </span>
   );

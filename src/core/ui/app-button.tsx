@@ -153,7 +153,7 @@ export function AppButton({
           <span
             key={text}
             ref={fitText}
-            className={`block overflow-x-clip text-center ${metrics.font} ${variant === 'link' ? 'underline underline-offset-4' : ''}`}
+            className={`block text-center ${metrics.font} ${variant === 'link' ? 'underline underline-offset-4' : ''}`}
           >
             {text}
           </span>

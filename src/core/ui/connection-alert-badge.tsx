@@ -5,6 +5,7 @@ import type { Texts } from '#core/model/language.ts';
 import { useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from './icon.tsx';
 import { WithTooltip } from './icon-label-button.tsx';
+import { shrinkingAway } from './leaving.ts';
 import { playOnce } from './staggered-entrance.tsx';
 import { scaled } from './theme/scaled.ts';
 
@@ -70,6 +71,7 @@ export function ConnectionAlertBadge({ status, onPress, size = 20 }: ConnectionA
         aria-label={label}
         onPress={onPress}
         onAnimationEnd={playOnce}
+        ref={shrinkingAway}
         className={`relative grid shrink-0 animate-pop place-items-center rounded-full border-2 border-background before:absolute before:-inset-12 ${colors}`}
         style={{ width: scaled(size), height: scaled(size) }}
       >

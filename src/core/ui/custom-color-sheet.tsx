@@ -1,15 +1,12 @@
 // Any colour: by hue, saturation and brightness, or by its hex code.
 import { useState } from 'react';
-import { type Color, ColorArea, parseColor } from 'react-aria-components/ColorArea';
-import { ColorSlider } from 'react-aria-components/ColorSlider';
-import { ColorThumb } from 'react-aria-components/ColorThumb';
-import { I18nProvider } from 'react-aria-components/I18nProvider';
-import { SliderTrack } from 'react-aria-components/Slider';
 import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from './app-text-field.tsx';
 import { SaveCancelBar } from './button-pair.tsx';
-import { PresetSwatches } from './color-field.tsx';
+import { HueBar, SaturationValueSquare } from './color-surfaces.tsx';
+import { PresetSwatches } from './color-swatches.tsx';
 import { AppSheetFrame } from './overlays.tsx';
+import { colorFromHsv, type Hsv, hsvOf } from './theme/color.ts';
 
 export interface CustomColorSheetProps {
   initialColor: string;
@@ -17,20 +14,20 @@ export interface CustomColorSheetProps {
   onPicked: (color?: string) => void;
 }
 
-const hexOf = (color: Color) => color.toString('hex').toUpperCase();
+const hexOf = (color: Hsv) => colorFromHsv(color).toUpperCase();
 
 export function CustomColorSheet({ initialColor, onPicked }: CustomColorSheetProps) {
   const t = useTexts();
-  const [color, setColor] = useState(() => parseColor(initialColor).toFormat('hsb'));
+  const [color, setColor] = useState(() => hsvOf(initialColor));
   const [code, setCode] = useState(() => hexOf(color));
-  const choose = (next: Color) => {
-    setColor(next.toFormat('hsb'));
+  const choose = (next: Hsv) => {
+    setColor(next);
     setCode(hexOf(next));
   };
   const typeCode = (text: string) => {
     setCode(text);
     const digits = text.replaceAll('#', '');
-    if (/^[0-9a-f]{6}$/i.test(digits)) setColor(parseColor(`#${digits}`).toFormat('hsb'));
+    if (/^[0-9a-f]{6}$/i.test(digits)) setColor(hsvOf(`#${digits}`));
   };
   const hex = hexOf(color);
   return (
@@ -46,35 +43,12 @@ export function CustomColorSheet({ initialColor, onPicked }: CustomColorSheetPro
     >
       <div className="flex flex-col gap-14">
         <div className="flex flex-wrap gap-10">
-          <PresetSwatches onChanged={(preset) => choose(parseColor(preset))} value={hex} />
+          <PresetSwatches onChanged={(preset) => choose(hsvOf(preset))} value={hex} />
         </div>
-        {/* Colours run from left to right whatever the language. */}
-        <I18nProvider locale="en-US">
-          <div className="flex flex-col gap-10" dir="ltr">
-            <ColorArea
-              aria-label={t('شدت و روشنی', 'Saturation and brightness', 'التشبع والسطوع')}
-              className="h-180 w-full rounded-16"
-              colorSpace="hsb"
-              onChange={choose}
-              value={color}
-              xChannel="saturation"
-              yChannel="brightness"
-            >
-              <ColorThumb className="size-18 rounded-full border-3 border-white shadow-[0_0_0_1.5px_#00000059] data-focus-visible:size-24" />
-            </ColorArea>
-            <ColorSlider
-              aria-label={t('رنگ', 'Hue', 'درجة اللون')}
-              channel="hue"
-              colorSpace="hsb"
-              onChange={choose}
-              value={color}
-            >
-              <SliderTrack className="h-28 w-full rounded-12">
-                <ColorThumb className="top-1/2 h-28 w-6 rounded-8 border border-black/26 bg-white! data-focus-visible:h-36" />
-              </SliderTrack>
-            </ColorSlider>
-          </div>
-        </I18nProvider>
+        <div className="flex flex-col gap-10">
+          <SaturationValueSquare color={color} onChanged={choose} />
+          <HueBar hue={color.hue} onChanged={(hue) => choose({ ...color, hue })} />
+        </div>
         <div className="h-56 rounded-16 border border-border" style={{ background: hex }} />
         <div className="w-140">
           <AppTextField

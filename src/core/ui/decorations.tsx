@@ -1,5 +1,6 @@
 // Small things around other widgets: a bottom area that slides away, a coloured edge on a card.
 import type { ReactNode } from 'react';
+import { FadingStrip } from './feedback-controls.tsx';
 
 export const SlideAwayOnHide = ({ hidden, children }: { hidden: boolean; children: ReactNode }) => (
   <div
@@ -22,13 +23,9 @@ export const AccentEdgeOverlay = ({ color, width = 4, children }: AccentEdgeOver
   <div className="relative">
     {children}
     {color && (
-      <span
-        className="pointer-events-none absolute inset-y-16 start-0"
-        style={{
-          width,
-          background: `linear-gradient(transparent, ${color} min(16px, 33%), ${color} calc(100% - min(16px, 33%)), transparent)`,
-        }}
-      />
+      <span className="pointer-events-none absolute inset-y-16 start-0" style={{ width }}>
+        <FadingStrip color={color} fadeLength={16} />
+      </span>
     )}
   </div>
 );

@@ -39,8 +39,8 @@ export const ReasonChip = ({ text, onPress }: { text: string; onPress: () => voi
 export function FadingStrip({ color, fadeLength }: { color: string; fadeLength: number }) {
   const fade = `min(${scaled(fadeLength)}, 100% / 3)`;
   return (
-    <div
-      className="size-full"
+    <span
+      className="block size-full"
       style={{
         background: `linear-gradient(transparent, ${color} ${fade}, ${color} calc(100% - ${fade}), transparent)`,
       }}

@@ -1,22 +1,26 @@
-// Keeps a text on one line: it shrinks to the room it has. Give the element its text as its key, so that a new text is
-// measured anew.
+// Keeps a text on one line: drawn smaller where its place is too narrow. The place keeps the width that the text wants,
+// so that it can grow again. Give the element its text as its key, so that a new text is measured anew.
 
-/** A ref for the element that holds the text; below `smallest` (a part of the usual size) it takes two lines. */
+/** A ref for the only element in its place; a text that would get smaller than `smallest` takes two lines. */
 const fitTo = (smallest: number) => (element: HTMLElement | null) => {
-  if (!element) return;
+  const place = element?.parentElement;
+  if (!element || !place) return;
+  const { style } = element;
   const fit = () => {
-    element.style.fontSize = '';
-    element.style.whiteSpace = 'nowrap';
-    const room = element.clientWidth / element.scrollWidth;
-    if (room >= 1) return;
-    element.style.fontSize = `${Math.max(room, smallest)}em`;
-    if (room >= smallest) return;
-    element.style.whiteSpace = 'normal';
-    const longestWord = element.clientWidth / element.scrollWidth;
-    if (longestWord < 1) element.style.fontSize = `${smallest * longestWord}em`;
+    style.cssText = 'white-space: nowrap; width: max-content';
+    const share = place.clientWidth / element.offsetWidth;
+    if (place.clientWidth === 0 || share >= 1) return;
+    if (share >= smallest) {
+      style.transformOrigin = getComputedStyle(place).direction === 'rtl' ? 'right' : 'left';
+      style.scale = `${share}`;
+      return;
+    }
+    style.cssText = `font-size: ${smallest}em`;
+    const longestWord = place.clientWidth / element.scrollWidth;
+    if (longestWord < 1) style.fontSize = `${smallest * longestWord}em`;
   };
   const observer = new ResizeObserver(fit);
-  observer.observe(element.parentElement ?? element);
+  observer.observe(place);
   document.fonts.addEventListener('loadingdone', fit);
   return () => {
     observer.disconnect();

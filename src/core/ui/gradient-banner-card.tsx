@@ -83,29 +83,48 @@ export function GradientBannerCard({
             background: `linear-gradient(to bottom left, ${tintOf('#ffffff', 10 * sheen)}, transparent 55%, ${tintOf('#ffffff', 5 * sheen)})`,
           }}
         />
-        <Wave level={48} height={11} strength={0.1} />
-        <Wave level={58} height={15} strength={0.07} />
+        <Wave level={48} height={11} strength={0.1} length={100} ahead={0} />
+        <Wave level={58} height={15} strength={0.07} length={85} ahead={0.25} />
       </div>
       <div className={padding}>{children}</div>
     </div>
   );
 }
 
-/** Two equal waves side by side, so that the second takes the place of the first and the flow has no end. */
-const waveLine = Array.from({ length: 81 }, (_, step) => `${step * 2.5},${Math.sin((step / 20) * Math.PI).toFixed(3)}`);
+/** Three equal waves side by side: when the first has flowed out, the picture is the same again. */
+const waveLine = Array.from({ length: 121 }, (_, step) => `${step},${Math.sin((step / 20) * Math.PI).toFixed(3)}`);
+const wavePath = `M0,1 L${waveLine.join(' ')} L120,1 Z`;
+const flowTime = 7;
 
-/** `level` is the height at which the wave stands, in percent from the top; `height` is in px. */
-const Wave = ({ level, height, strength }: { level: number; height: number; strength: number }) => (
+interface WaveProps {
+  /** Where it stands, in percent from the top. */
+  level: number;
+  /** In px. */
+  height: number;
+  strength: number;
+  /** In percent of the card's width. */
+  length: number;
+  /** The part of a wave by which it runs ahead. */
+  ahead: number;
+}
+
+const Wave = ({ level, height, strength, length, ahead }: WaveProps) => (
   <span className="absolute inset-x-0 bottom-0" style={{ top: `${level}%`, opacity: strength }}>
     <svg
       aria-hidden="true"
-      viewBox="0 -1 200 2"
+      viewBox="0 -1 120 2"
       preserveAspectRatio="none"
       fill="currentColor"
-      className="absolute w-[200%] max-w-none animate-[flow_7s_linear_infinite]"
-      style={{ height: height * 2, top: -height, left: 0 }}
+      className="absolute max-w-none"
+      style={{
+        width: `${3 * length}%`,
+        height: height * 2,
+        top: -height,
+        left: 0,
+        animation: `flow ${flowTime}s ${-ahead * flowTime}s linear infinite`,
+      }}
     >
-      <path d={`M0,1 L${waveLine.join(' ')} L200,1 Z`} />
+      <path d={wavePath} />
     </svg>
     <span className="absolute inset-x-0 bottom-0 bg-current" style={{ top: height }} />
   </span>

@@ -13,10 +13,9 @@ export function GroupedListCard({ dividerColor = colorOf('border'), raised = fal
     <ul
       className={`overflow-hidden rounded-16 border border-border bg-surface ${raised ? 'shadow-[0_2px_8px_-2px_--alpha(var(--color-shadow)/60%)]' : ''}`}
     >
-      {Children.map(
-        children,
-        (row, index) => row && <li style={{ borderTop: index ? `1px solid ${dividerColor}` : undefined }}>{row}</li>,
-      )}
+      {Children.map(Children.toArray(children), (row, index) => (
+        <li style={{ borderTop: index ? `1px solid ${dividerColor}` : undefined }}>{row}</li>
+      ))}
     </ul>
   );
 }

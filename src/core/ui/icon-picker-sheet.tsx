@@ -32,8 +32,8 @@ export function IconPickerSheet(props: IconPickerOptions & { onPicked: (key: str
         <section key={title[1]}>
           <h3 className="pt-14 pb-8 text-title-small">{t(...title)}</h3>
           <div className="flex flex-wrap gap-8">
-            {Object.entries(icons).map(([key, words]) => (
-              <IconTile iconKey={key} key={key} words={words} {...props} />
+            {Object.entries(icons).map(([key, [persian, arabic]]) => (
+              <IconTile iconKey={key} key={key} label={t(persian, key.replaceAll('-', ' '), arabic)} {...props} />
             ))}
           </div>
         </section>
@@ -45,18 +45,16 @@ export function IconPickerSheet(props: IconPickerOptions & { onPicked: (key: str
 
 interface IconTileProps extends IconPickerOptions {
   iconKey: string;
-  words: string;
+  label: string;
   onPicked: (key: string) => void;
 }
 
-function IconTile({ iconKey, words, currentKey, accentColor, onPicked }: IconTileProps) {
-  const t = useTexts();
+function IconTile({ iconKey, label, currentKey, accentColor, onPicked }: IconTileProps) {
   const icon = iconFromKey(iconKey);
   const selected = icon === iconFromKey(currentKey);
-  const plainName = iconKey.replaceAll('-', ' ');
   return (
     <button
-      aria-label={t(words || plainName, plainName, plainName)}
+      aria-label={label}
       aria-pressed={selected}
       className={`grid size-48 place-items-center rounded-12 ${selected ? 'border-[1.5px]' : 'bg-surface-muted text-icon-muted'}`}
       onClick={() => {
@@ -77,7 +75,7 @@ function IconTile({ iconKey, words, currentKey, accentColor, onPicked }: IconTil
 export function findIcons(query: string): readonly IconGroup[] {
   const wanted = withoutHalfSpaces(query.trim().toLowerCase());
   if (!wanted) return iconGroups;
-  const fits = ([key, words]: [string, string]) =>
+  const fits = ([key, [, , words = '']]: [string, IconGroup['icons'][string]]) =>
     key.includes(wanted) || words.split(' ').some((word) => word.includes(wanted)) || phraseFits(words, wanted);
   return iconGroups
     .map(({ title, icons }) => ({ title, icons: Object.fromEntries(Object.entries(icons).filter(fits)) }))

@@ -1,5 +1,5 @@
 // Celebrates a step on the way of a goal, and offers to share it.
-import { type ReactNode, useEffect } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { localizedDigits } from '#core/model/format.ts';
 import type { Texts } from '#core/model/language.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -68,8 +68,12 @@ export function MilestoneCard({ milestone, seedColor, badge, onShare }: Mileston
   const language = useLanguage();
   const { kind, title, percent, verifiedPercent } = milestone;
   const { icon, headline, celebrates } = looks[kind];
+  const celebrated = useRef(false);
+  // Once: a page that was covered starts its effects anew when it is shown again.
   useEffect(() => {
-    if (celebrates) void burstConfetti();
+    if (!celebrates || celebrated.current) return;
+    celebrated.current = true;
+    void burstConfetti();
   }, [celebrates]);
   const isPartlyVerified = kind === 'milestone' && verifiedPercent != null && verifiedPercent < percent;
   return (
@@ -96,7 +100,7 @@ export function MilestoneCard({ milestone, seedColor, badge, onShare }: Mileston
             )}
           </p>
         )}
-        <div className="self-end">
+        <div className="ml-auto">
           <PrimaryButton
             id="milestone.share"
             label={t('اشتراک', 'Share', 'مشاركة')}

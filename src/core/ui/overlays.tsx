@@ -1,18 +1,23 @@
 // Bottom sheets, opened by plain functions from anywhere; each gives a promise of its one result.
-import { createContext, type ReactNode, useContext, useEffect, useSyncExternalStore } from 'react';
+import { useAtomValue } from 'jotai';
+import { Activity, createContext, type ReactNode, useContext, useEffect, useSyncExternalStore } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { Dialog } from 'react-aria-components/Dialog';
 import { Heading } from 'react-aria-components/Heading';
 import { Modal, ModalOverlay } from 'react-aria-components/Modal';
 import { VisuallyHidden } from 'react-aria-components/VisuallyHidden';
 import { onBack } from '#core/navigation/index.ts';
+import { currentPageProvider, pageStacksProvider } from '#core/navigation/navigator.ts';
+import { PageScope } from '#core/navigation/page.tsx';
+import { allPages, type PageEntry, topPage } from '#core/navigation/page-stack.ts';
 import { Signal } from '#core/platform/phone.ts';
-import { useAppStore } from '#core/state/app-store.ts';
+import { appStore, useAppStore } from '#core/state/app-store.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from './app-button.tsx';
 import { ButtonPair } from './button-pair.tsx';
 import { Icon, type IconName } from './icon.tsx';
 import { useSwipeAway } from './swipe-away.ts';
+import { useTapOutside } from './tap-outside.ts';
 import { type AccentTone, AccentToneScope, toneAround, toneColors, useAccentTone } from './theme/accent-tone.tsx';
 import { tick } from './theme/motion.ts';
 import { colorOf, tintOf } from './theme/palette.ts';
@@ -30,6 +35,8 @@ interface OpenSheet extends Required<SheetOptions> {
   readonly id: number;
   readonly isOpen: boolean;
   readonly tone: AccentTone | undefined;
+  /** Where it was opened. A page that opens above covers it. */
+  readonly page: PageEntry | undefined;
   readonly render: () => ReactNode;
   readonly close: (result?: unknown) => void;
 }
@@ -55,7 +62,8 @@ export function showAppSheet<R>(
       setSheets(sheets.map((sheet) => (sheet.id === id ? { ...sheet, isOpen: false } : sheet)));
     };
     const tone = toneAround(document.activeElement);
-    setSheets([...sheets, { id, isOpen: true, dismissible, role, tone, render: () => render(close), close }]);
+    const page = appStore().get(currentPageProvider);
+    setSheets([...sheets, { id, isOpen: true, dismissible, role, tone, page, render: () => render(close), close }]);
   });
 }
 
@@ -74,6 +82,12 @@ export function OverlayHost() {
   useEffect(() => {
     if (store) return () => sheets.forEach((sheet) => void sheet.close());
   }, [store]);
+  const stacks = useAtomValue(pageStacksProvider);
+  const current = topPage(stacks);
+  useEffect(() => {
+    const pages = allPages(stacks);
+    for (const { isOpen, page, close } of sheets) if (isOpen && page && !pages.includes(page)) close();
+  }, [stacks]);
   useEffect(() => {
     addEventListener('keydown', handleKey);
     return () => removeEventListener('keydown', handleKey);
@@ -81,7 +95,9 @@ export function OverlayHost() {
   return (
     <>
       {open.map((sheet) => (
-        <SheetFrame key={sheet.id} sheet={sheet} />
+        <Activity key={sheet.id} mode={sheet.isOpen && sheet.page !== current ? 'hidden' : 'visible'}>
+          <SheetFrame sheet={sheet} />
+        </Activity>
       ))}
       <UndoRegion />
       <ToastRegion />
@@ -93,7 +109,8 @@ function handleKey({ key }: KeyboardEvent) {
   // Messages pass quickly: the key that moves between the areas of a window leads straight to them.
   if (key === 'F6') document.querySelector<HTMLElement>('[data-react-aria-top-layer] button')?.focus();
   // A sheet that a tap outside may not close still closes by the way back, of which this is the keyboard's form.
-  const top = sheets.findLast((sheet) => sheet.isOpen);
+  const shown = appStore().get(currentPageProvider);
+  const top = sheets.findLast(({ isOpen, page }) => isOpen && page === shown);
   if (key === 'Escape' && top && !top.dismissible) top.close();
 }
 
@@ -107,6 +124,7 @@ function SheetFrame({ sheet }: { sheet: OpenSheet }) {
     });
   }, [isOpen, close]);
 
+  const tapOutside = useTapOutside(() => dismissible && close());
   const { offset, handlers } = useSwipeAway({ down: true, onAway: close, ignores: isBusyWithTouch });
   const isDragged = offset.y > 0 && isOpen;
   // A sheet on its way out takes no more taps, and nobody hears it.
@@ -114,16 +132,18 @@ function SheetFrame({ sheet }: { sheet: OpenSheet }) {
     <div inert={!isOpen} aria-hidden={!isOpen || undefined}>
       <Dialog role={role} className="outline-none">
         <Remains id={sheet.id} />
-        <CloseSheetContext value={close}>{sheet.render()}</CloseSheetContext>
+        <CloseSheetContext value={close}>
+          {sheet.page ? <PageScope entry={sheet.page}>{sheet.render()}</PageScope> : sheet.render()}
+        </CloseSheetContext>
       </Dialog>
     </div>
   );
   return (
     <ModalOverlay
       isOpen={isOpen}
+      // The Escape key is the keyboard's way back, which also closes what a tap outside may not.
       onOpenChange={(stays) => !stays && close()}
-      isDismissable={dismissible}
-      isKeyboardDismissDisabled={!dismissible}
+      {...tapOutside}
       className="fixed inset-x-0 top-0 z-50 h-(--visual-viewport-height) bg-scrim transition-opacity duration-220 data-entering:opacity-0 data-exiting:opacity-0"
     >
       <Modal
@@ -187,6 +207,7 @@ export function AppSheetFrame({
   const t = useTexts();
   const tone = useAccentTone();
   const close = useCloseSheet();
+  const closeLabel = t('بستن', 'Close', 'إغلاق');
   return (
     <div
       className="flex max-h-[calc(var(--visual-viewport-height)*0.92)] flex-col rounded-t-24 bg-surface text-text"
@@ -205,7 +226,7 @@ export function AppSheetFrame({
           </Heading>
           {showHandle && (
             <Button
-              aria-label={t('بستن', 'Close', 'إغلاق')}
+              aria-label={closeLabel}
               onPress={() => close()}
               className="-me-10 grid size-40 shrink-0 place-items-center rounded-full text-icon-muted"
               style={{ color: tone && tintOf(tone.content, 80) }}
@@ -227,6 +248,12 @@ export function AppSheetFrame({
         {children}
       </div>
       {footer && <div className="shrink-0 px-20 pt-8 pb-safe-12">{footer}</div>}
+      {/* Whoever cannot see the ground around the sheet cannot tap it. */}
+      {!(title && showHandle) && (
+        <button className="sr-only" onClick={() => close()} tabIndex={-1} type="button">
+          {closeLabel}
+        </button>
+      )}
     </div>
   );
 }

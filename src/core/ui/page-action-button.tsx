@@ -10,6 +10,7 @@ import { Icon, type IconName } from './icon.tsx';
 import { useLongPress } from './long-press.ts';
 import { showActionSheet } from './overlays.tsx';
 import { QuickAddAction } from './quick-add-action.tsx';
+import { useTapOutside } from './tap-outside.ts';
 import { tick } from './theme/motion.ts';
 import { TourTarget } from './tour-target.tsx';
 
@@ -144,6 +145,7 @@ function ActionMenu({ anchor, label, onClose, children }: ActionMenuProps) {
   const [place, setPlace] = useState(anchor);
   if (anchor && anchor !== place) setPlace(anchor);
   const isOpen = !!anchor;
+  const tapOutside = useTapOutside(onClose);
   useEffect(() => {
     if (!isOpen) return;
     return onBack(() => {
@@ -156,7 +158,7 @@ function ActionMenu({ anchor, label, onClose, children }: ActionMenuProps) {
     <ModalOverlay
       isOpen={isOpen}
       onOpenChange={(stays) => !stays && onClose()}
-      isDismissable
+      {...tapOutside}
       className="fixed inset-0 z-40 bg-scrim transition-opacity duration-220 ease-out-cubic data-entering:opacity-0 data-exiting:opacity-0"
     >
       <Modal>

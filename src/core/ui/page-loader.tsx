@@ -3,6 +3,8 @@ import { useTexts } from '#core/state/language.ts';
 import { BrandLogo } from './brand-logo.tsx';
 import { scaled } from './theme/scaled.ts';
 
+const ring = 'rounded-full mask-[radial-gradient(closest-side,transparent_88.5%,black_89.5%)]';
+
 export function PulsingMark({ size }: { size: number }) {
   const t = useTexts();
   return (
@@ -12,24 +14,14 @@ export function PulsingMark({ size }: { size: number }) {
       className="relative grid shrink-0 place-items-center text-primary"
       style={{ width: scaled(size), height: scaled(size) }}
     >
-      <svg
-        aria-hidden="true"
-        viewBox="0 0 100 100"
-        fill="none"
-        className="absolute inset-0 animate-[spin_1.5s_linear_infinite]"
-      >
-        <circle cx="50" cy="50" r="47" stroke="currentColor" strokeOpacity="0.1" strokeWidth="5.5" />
-        <circle
-          cx="50"
-          cy="50"
-          r="47"
-          stroke="currentColor"
-          strokeWidth="5.5"
-          strokeLinecap="round"
-          pathLength="100"
-          strokeDasharray="28 72"
+      <span className={`absolute inset-0 bg-current/10 ${ring}`} />
+      <span className="absolute inset-0 animate-[spin_1.5s_linear_infinite]">
+        <span
+          className={`absolute inset-0 bg-[conic-gradient(from_90deg,transparent,currentColor_75%,transparent_0)] ${ring}`}
         />
-      </svg>
+        {/* The round head of the arc. */}
+        <span className="absolute top-0 left-1/2 size-[5.5%] -translate-x-1/2 rounded-full bg-current" />
+      </span>
       <span className="flex animate-breathe">
         <BrandLogo size={size * 0.72} />
       </span>

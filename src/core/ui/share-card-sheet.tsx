@@ -4,10 +4,11 @@ import { useEffect, useRef, useState } from 'react';
 import { appEnvironmentProvider } from '#core/state/environment.ts';
 import { useIsRtl, useTexts } from '#core/state/language.ts';
 import { AppButton } from './app-button.tsx';
+import { Icon } from './icon.tsx';
 import { AppSheetFrame, showAppSheet } from './overlays.tsx';
 import { drawShareCard } from './share-card.ts';
 import { shareFile } from './share-file.ts';
-import { SwitchRow } from './switch-row.tsx';
+import { AppSwitch } from './switch-row.tsx';
 import { showFailureToast } from './toast.tsx';
 
 export interface ShareCardOptions {
@@ -79,11 +80,14 @@ function ShareCardSheet({ fileName, title, textWithAmounts, textWithoutAmounts, 
       <div className="flex flex-col gap-14">
         <canvas ref={canvas} role="img" aria-label={`${title}: ${text}`} className="w-full rounded-20" />
         {textWithAmounts !== textWithoutAmounts && (
-          <SwitchRow
-            title={t('نمایش مبلغ', 'Show amounts', 'إظهار المبالغ')}
+          <AppSwitch
+            className="flex items-center gap-8 text-body font-bold"
             value={showsAmounts}
             onChanged={setShowsAmounts}
-          />
+          >
+            <Icon name={showsAmounts ? 'visibility' : 'visibility_off'} size={18} className="text-text-muted" />
+            <span className="grow">{t('نمایش مبلغ', 'Show amounts', 'إظهار المبالغ')}</span>
+          </AppSwitch>
         )}
       </div>
     </AppSheetFrame>

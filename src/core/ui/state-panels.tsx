@@ -139,7 +139,7 @@ export function EmptyStateView(props: EmptyStateViewProps) {
   const hasAction = !!actionLabel && !!onAction;
   return (
     <div className={page}>
-      <div className="flex size-88 items-center justify-center rounded-20 bg-[linear-gradient(145deg,var(--color-primary-deep),var(--color-primary)_58%,var(--color-primary-hover))] text-on-primary">
+      <div className="flex size-88 items-center justify-center rounded-20 bg-brand text-on-primary">
         <Icon name={icon} size={40} />
       </div>
       <h2 className="mt-20 text-title">{title}</h2>

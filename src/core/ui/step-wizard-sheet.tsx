@@ -5,6 +5,7 @@ import { useTexts } from '#core/state/language.ts';
 import { AppButton } from './app-button.tsx';
 import { ButtonPair } from './button-pair.tsx';
 import { AppSheetFrame } from './overlays.tsx';
+import { DirectionalSwitcher } from './switchers.tsx';
 import { tick } from './theme/motion.ts';
 
 export interface WizardStep {
@@ -41,15 +42,15 @@ export function StepWizardSheet({
   onStepChanged,
 }: StepWizardSheetProps) {
   const t = useTexts();
-  const [place, setPlace] = useState({ index: 0, forwards: true });
+  const [reached, setReached] = useState(0);
   // The caller may take steps away while a later one is open.
-  const index = Math.min(place.index, steps.length - 1);
+  const index = Math.min(reached, steps.length - 1);
   const step = steps[index]!;
   const isLast = index === steps.length - 1;
 
   const moveTo = (next: number) => {
     tick();
-    setPlace({ index: next, forwards: next > index });
+    setReached(next);
     onStepChanged?.(next);
   };
 
@@ -75,13 +76,11 @@ export function StepWizardSheet({
   return (
     <AppSheetFrame footer={<ButtonPair first={wrapNextButton(next)} second={back} />} title={title}>
       <StepHeader count={steps.length} index={index} />
-      <div className="overflow-clip pt-18 [overflow-clip-margin:0.5rem]">
-        <div className={place.forwards ? 'animate-from-right' : 'animate-from-left'} key={index}>
-          <h3 className="text-title-medium font-bold">{step.title}</h3>
-          {step.subtitle && <p className="pt-3 text-caption text-text-muted">{step.subtitle}</p>}
-          <div className="pt-16">{step.builder()}</div>
-        </div>
-      </div>
+      <DirectionalSwitcher index={index} mirrors={false}>
+        <h3 className="pt-18 text-title-medium font-bold">{step.title}</h3>
+        {step.subtitle && <p className="pt-3 text-caption text-text-muted">{step.subtitle}</p>}
+        <div className="pt-16">{step.builder()}</div>
+      </DirectionalSwitcher>
     </AppSheetFrame>
   );
 }

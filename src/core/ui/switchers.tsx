@@ -2,16 +2,36 @@
 import { Children, type ReactNode, useState } from 'react';
 import { useIsRtl, useTexts } from '#core/state/language.ts';
 import { useDrag } from './drag.ts';
+import { leaving, leavingTime } from './leaving.ts';
+import { playOnce } from './staggered-entrance.tsx';
 import { tick } from './theme/motion.ts';
 
+export interface DirectionalSwitcherProps {
+  index: number;
+  /** False lets the next content come from the right in every language. */
+  mirrors?: boolean;
+  children: ReactNode;
+}
+
+const entrances = { left: 'animate-from-left', right: 'animate-from-right' } as const;
+const driftingAway = leaving((place, { height }) => {
+  const heights = [`${height}px`, `${place.offsetHeight}px`];
+  place.animate({ height: heights }, { duration: leavingTime, easing: 'ease-out' });
+  return { opacity: 0, translate: place.dataset.side === 'right' ? '6%' : '-6%' };
+});
+
 /** Slides new content in from the side on which it lies. */
-export function DirectionalSwitcher({ index, children }: { index: number; children: ReactNode }) {
-  const [travel, setTravel] = useState({ index, direction: 1 });
-  if (index !== travel.index) setTravel({ index, direction: index > travel.index ? 1 : -1 });
-  const forwards = travel.direction * (useIsRtl() ? -1 : 1) > 0;
+export function DirectionalSwitcher({ index, mirrors = true, children }: DirectionalSwitcherProps) {
+  const isRtl = useIsRtl();
+  const [travel, setTravel] = useState<{ index: number; side?: 'left' | 'right' }>({ index });
+  if (index !== travel.index) {
+    const forwards = index > travel.index;
+    setTravel({ index, side: forwards === (mirrors && isRtl) ? 'left' : 'right' });
+  }
+  const { side } = travel;
   return (
-    <div className="overflow-clip">
-      <div key={index} className={forwards ? 'animate-from-right' : 'animate-from-left'}>
+    <div className="relative overflow-clip [overflow-clip-margin:0.5rem]" data-side={side}>
+      <div key={index} ref={driftingAway} className={side && entrances[side]} onAnimationEnd={playOnce}>
         {children}
       </div>
     </div>

@@ -35,7 +35,9 @@ export function BalanceCard() {
       </div>
       <div className="pt-8 text-headline">
         {loading ? (
-          <SkeletonBar height={28} width={180} />
+          <div className="opacity-30">
+            <SkeletonBar height={28} width={180} />
+          </div>
         ) : (
           <span className="block" key={text} ref={fitText}>
             <Amount text={text} />

@@ -80,6 +80,18 @@ test('a code that comes twice is verified once, and the new person is asked for 
   expect(appStore().get(signedInUserProvider)?.userId).toBe('u');
 });
 
+test('a new account whose answer was lost gets a code that signs in', async () => {
+  answers = { 'mobile/check': {}, 'register/mobile/verify': 'silence', 'login/mobile/request': {} };
+  await submitMobile(mobile);
+  await verifyCode('111111');
+  answers['mobile/check'] = { body: { data: { exists: true } } };
+  expect(await resendCode()).toBe(true);
+  answers['login/mobile/verify'] = { body: { data: session } };
+  await verifyCode('222222');
+  expect(asked.slice(-2)).toEqual(['login/mobile/request', 'login/mobile/verify']);
+  expect(appStore().get(signedInUserProvider)?.userId).toBe('u');
+});
+
 test.each([
   ['was asked before', { ...session, manbaAshnaei: 'friend' }, true],
   ['lost the network', session, false],

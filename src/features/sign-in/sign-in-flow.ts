@@ -74,11 +74,19 @@ const askForCode = (scope: AuthFlowState['scope'], resendSeconds: number) =>
 
 /** True when another code is on its way. */
 export async function resendCode(): Promise<boolean> {
-  const { scope, mobile } = flow();
-  // A new number has no login code; asking about it once more sends another registration code.
-  const sent = await (scope === 'register' ? authApi.checkMobile(mobile) : authApi.requestLoginCode(mobile));
+  const sent = await askAgain(flow());
   if (!sent.ok && flow().step === 'otp') fail(sent.error);
   return sent.ok;
+}
+
+async function askAgain({ scope, mobile }: AuthFlowState): Promise<ApiResult<unknown>> {
+  if (scope === 'login') return authApi.requestLoginCode(mobile);
+  // A new number has no login code; asking about it once more sends another registration code.
+  const check = await authApi.checkMobile(mobile);
+  if (!check.ok || !check.value.exists) return check;
+  // An earlier code made the account, only the answer was lost: the next one signs in.
+  change({ scope: 'login' });
+  return authApi.requestLoginCode(mobile);
 }
 
 /** The same code may arrive twice, from two listeners on the phone; only the first is verified. */

@@ -1,5 +1,6 @@
 // Transactions: everything that a household earned, spent and moved.
 import type { Feature } from '#core/navigation/index.ts';
+import { fetchNewestFirst } from './store/first-look.ts';
 import { postRecurringPayments } from './store/recurring-posting.ts';
 import { openTransactionForm } from './views/form/open-transaction-form.tsx';
 
@@ -8,7 +9,7 @@ export const feature: Feature = {
     transactionsTidy: () => import('./views/tidy/tidy-up-screen.tsx').then((module) => module.TidyUpScreen),
     transactions: () => import('./views/transactions-screen.tsx').then((module) => module.TransactionsScreen),
   },
-  effects: [postRecurringPayments],
+  effects: [fetchNewestFirst, postRecurringPayments],
   editors: { transaction: (transaction) => openTransactionForm({ transaction }) },
 };
 

@@ -1,5 +1,5 @@
 // A node in the tree of permissions from which staff put roles together.
-import { id, many, type RecordType, record, text } from '../record.ts';
+import { many, type RecordType, record, text, textMust } from '../record.ts';
 
 export interface Permission {
   readonly name: string;
@@ -9,7 +9,7 @@ export interface Permission {
 }
 
 export const Permission: RecordType<Permission> = record('Permission', {
-  name: id,
+  name: textMust,
   icon: text,
   code: text,
   children: many((): RecordType<Permission> => Permission),

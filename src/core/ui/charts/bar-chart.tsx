@@ -90,12 +90,14 @@ interface BarChoice {
   selectedIndex: number | null;
   onSelect?: (index: number) => void;
   describe: (index: number) => string;
+  tapsOnly?: boolean;
 }
 
 /** Taps, drags and keys choose a bar when the screen wants to know. */
-export function barChoice({ count, selectedIndex, onSelect, describe }: BarChoice): ChartChoice | undefined {
+export function barChoice({ count, selectedIndex, onSelect, describe, tapsOnly }: BarChoice): ChartChoice | undefined {
   if (!onSelect || count === 0) return;
-  return { count, selectedIndex, describe, indexAt: slotAt(count), tapsOnRelease: true, onSelect: ticking(onSelect) };
+  const indexAt = slotAt(count);
+  return { count, selectedIndex, describe, indexAt, tapsOnRelease: true, tapsOnly, onSelect: ticking(onSelect) };
 }
 
 function Comparison({ shares, height, color }: { shares: readonly number[]; height: number; color: string }) {

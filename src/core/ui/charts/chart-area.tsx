@@ -14,6 +14,8 @@ export interface ChartChoice {
   describe: (index: number) => string;
   /** For charts on which a touch that scrolls the page shall not choose anything. */
   tapsOnRelease?: boolean;
+  /** For charts that scroll sideways under the finger. */
+  tapsOnly?: boolean;
 }
 
 export interface ChartAreaProps {
@@ -35,7 +37,7 @@ export function ChartArea({ label, height, choice, className = '', children }: C
       </div>
     );
   }
-  const { count, selectedIndex, indexAt, onSelect, describe, tapsOnRelease = false } = choice;
+  const { count, selectedIndex, indexAt, onSelect, describe, tapsOnRelease = false, tapsOnly = false } = choice;
 
   const selectUnder = (event: PointerEvent, by: 'press' | 'drag') => {
     const box = event.currentTarget.getBoundingClientRect();
@@ -68,7 +70,7 @@ export function ChartArea({ label, height, choice, className = '', children }: C
       aria-valuemin={0}
       aria-valuenow={selectedIndex ?? 0}
       aria-valuetext={selectedIndex === null ? label : describe(selectedIndex)}
-      className={`relative touch-pan-y rounded-8 select-none ${className}`}
+      className={`relative rounded-8 select-none ${tapsOnly ? '' : 'touch-pan-y'} ${className}`}
       data-touchable=""
       onKeyDown={selectByKey}
       onPointerCancel={() => {
@@ -76,13 +78,13 @@ export function ChartArea({ label, height, choice, className = '', children }: C
       }}
       onPointerDown={(event) => {
         touch.current = { x: event.clientX, dragging: false };
-        event.currentTarget.setPointerCapture(event.pointerId);
+        if (!tapsOnly) event.currentTarget.setPointerCapture(event.pointerId);
         if (!tapsOnRelease) selectUnder(event, 'press');
       }}
       onPointerMove={(event) => {
         if (!touch.current) return;
         touch.current.dragging ||= Math.abs(event.clientX - touch.current.x) > 4;
-        if (touch.current.dragging) selectUnder(event, 'drag');
+        if (touch.current.dragging && !tapsOnly) selectUnder(event, 'drag');
       }}
       onPointerUp={(event) => {
         if (tapsOnRelease && touch.current?.dragging === false) selectUnder(event, 'press');

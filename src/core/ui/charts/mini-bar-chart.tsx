@@ -39,7 +39,7 @@ export function MiniBarChart(props: MiniBarChartProps) {
     <div className="no-scrollbar overflow-x-auto overscroll-x-contain" dir="ltr">
       <div className="flex flex-col gap-8" style={{ minWidth: scaled(minSlotWidth * bars.length) }}>
         <ChartArea
-          choice={barChoice({ count: bars.length, selectedIndex, onSelect, describe })}
+          choice={barChoice({ count: bars.length, selectedIndex, onSelect, describe, tapsOnly: true })}
           height={height}
           label={label ?? (bars.length > 0 ? seriesSentence(t, values, describe) : '')}
         >

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
 import { glowGradient, makeAccentTone } from './accent-tone.tsx';
-import { colorFromHex, colorFromHsl, hslOf, luminanceOf } from './color.ts';
+import { colorFromHex, colorFromHsl, colorFromHsv, hslOf, hsvOf, luminanceOf } from './color.ts';
 import { darkColors, lightColors } from './palette.ts';
 
 test.each([
   ['#0BA66B', '#0ba66b'],
   ['0BA66B', '#0ba66b'],
-  ['#0BA66B80', '#0ba66b'],
+  ['#800BA66B', '#0ba66b'],
   ['', '#12b76a'],
   ['12zz56', '#12b76a'],
 ])('the stored colour "%s" is read as %s', (stored, color) => expect(colorFromHex(stored)).toBe(color));
@@ -19,4 +19,5 @@ test.each(['#fff3b0', '#f0b429', '#7c3aed', '#111111'])('texts read well on a su
   }
   expect(luminanceOf(makeAccentTone(lightColors, seed).backdrop)).toBeLessThanOrEqual(0.31);
   expect(colorFromHsl(hslOf(seed))).toBe(seed);
+  expect(colorFromHsv(hsvOf(seed))).toBe(seed);
 });

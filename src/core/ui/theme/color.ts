@@ -5,11 +5,14 @@ type Rgba = readonly [number, number, number, number];
 
 const fallbackColor = '#12b76a';
 
-/** An opaque colour from stored text; what is no colour gives the app's green. */
+/**
+ * An opaque colour from stored text; what is no colour gives the app's green. Records that hold eight digits begin with
+ * the alpha.
+ */
 export function colorFromHex(text: string): string {
   const digits = text.replaceAll('#', '');
   if (!/^[0-9a-f]+$/i.test(digits)) return fallbackColor;
-  return `#${digits.slice(0, 6).padStart(6, '0').toLowerCase()}`;
+  return `#${digits.slice(-6).padStart(6, '0').toLowerCase()}`;
 }
 
 export function parseColor(color: string): Rgba {
@@ -81,6 +84,26 @@ export function colorFromHsl({ hue, saturation, lightness }: Hsl): string {
     return lightness - reach * Math.max(-1, Math.min(place - 3, 9 - place, 1));
   };
   return writeColor([channel(0), channel(8), channel(4), 1]);
+}
+
+/** A colour as pickers see it: how much of the pure hue, and how much light. */
+export interface Hsv {
+  /** In degrees. */
+  readonly hue: number;
+  readonly saturation: number;
+  readonly value: number;
+}
+
+export function hsvOf(color: string): Hsv {
+  const { hue, saturation, lightness } = hslOf(color);
+  const value = lightness + saturation * Math.min(lightness, 1 - lightness);
+  return { hue, saturation: value === 0 ? 0 : 2 * (1 - lightness / value), value };
+}
+
+export function colorFromHsv({ hue, saturation, value }: Hsv): string {
+  const lightness = value * (1 - saturation / 2);
+  const reach = Math.min(lightness, 1 - lightness);
+  return colorFromHsl({ hue, saturation: reach === 0 ? 0 : (value - lightness) / reach, lightness });
 }
 
 const softestSaturation = 0.55;

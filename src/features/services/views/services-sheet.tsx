@@ -31,6 +31,10 @@ import { SectionLabel, ServiceGrid } from './service-tile.tsx';
 
 export const showServicesSheet = () => showAppSheet(() => <ServicesSheet />);
 
+/** The heights of the sheet's body: half the screen at first, nearly all of it once the person reads on. */
+const tall = 'calc(var(--visual-viewport-height) * 0.92 - 2rem)';
+const half = `min(${tall}, max(20rem, var(--visual-viewport-height) * 0.5))`;
+
 function ServicesSheet() {
   const t = useTexts();
   const close = useCloseSheet();
@@ -52,14 +56,14 @@ function ServicesSheet() {
     recordUse(route);
     open(route);
   };
-  const share = isTall || isEditing ? 0.92 : 0.52;
+  const isHalfOpen = !isTall && !isEditing;
   return (
     <AppSheetFrame label={t('خدمات', 'Services', 'الخدمات')} scrollable={false}>
       <div
         className="-mx-20 -mb-16 touch-pan-y overflow-y-auto overscroll-contain px-20 transition-[height] duration-220 ease-out-cubic"
         data-sheet-body=""
         onScroll={() => setTall(true)}
-        style={{ height: `max(20rem, var(--visual-viewport-height) * ${share} - 2rem)` }}
+        style={{ height: isHalfOpen ? half : tall }}
       >
         <Header
           canEdit={known.value !== undefined}
@@ -86,7 +90,7 @@ function ServicesSheet() {
           </>
         )}
         <div className="h-24" />
-        <MoreBelow isShown={share < 0.9} />
+        <MoreBelow isShown={isHalfOpen} />
       </div>
     </AppSheetFrame>
   );

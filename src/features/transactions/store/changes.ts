@@ -1,7 +1,8 @@
 // Writing transactions: checked first, then kept on the phone and queued for the server.
+import { localizedDigits } from '#core/model/format.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { tr } from '#core/state/language.ts';
+import { localeControllerProvider, tr } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
 import { deleteWithUndo } from '#core/ui/undo.tsx';
 import { bankAccountsProvider } from '#features/accounts/index.ts';
@@ -18,12 +19,12 @@ export const saveTransaction = async (transaction: Transaction) => collections.t
 
 /** Hides them at once; they go when the time for an undo has passed. */
 export function deleteTransactions(ids: readonly string[]) {
-  const count = ids.length;
+  const count = localizedDigits(String(ids.length), appStore().get(localeControllerProvider));
   deleteWithUndo({
     ids,
     kind: 'transaction',
     message:
-      count === 1
+      ids.length === 1
         ? tr('تراکنش حذف شد', 'Transaction deleted', 'تم حذف المعاملة')
         : tr(`${count} تراکنش حذف شد`, `${count} transactions deleted`, `تم حذف ${count} معاملة`),
     commit: () => collections.transaction.remove(...ids),

@@ -104,25 +104,10 @@ export function TransactionsScreen() {
   ];
 
   return (
-    <AppPinnedHeaderPage
-      actions={
-        selection.isActive ? [] : actions.filter(({ permission }) => !permission || permissions.allows(permission))
-      }
-      maxVisibleActions={2}
-      onSearchChanged={(text) => {
-        setSearch(text);
-        startOver();
-      }}
-      ref={header}
-      searchHint={t('جست‌وجوی تراکنش‌ها…', 'Search transactions…', 'البحث في المعاملات…')}
-      title={t('تراکنش‌ها', 'Transactions', 'المعاملات')}
-      subHeader={<TidyBanner />}
-      tourKey="transaction.page.headerActions"
-    >
-      <div ref={top} />
-      <SyncBanner />
+    <>
       {selection.isActive && all && (
-        <div className="sticky top-[calc(env(safe-area-inset-top)+--spacing(8))] z-30 pb-8">
+        // In the place of the header, so that the rows stay where the finger is.
+        <div className="sticky top-[calc(env(safe-area-inset-top)+--spacing(8))] z-30 mx-16 h-0">
           <SelectionActionBar
             actions={
               permissions.allows('transaction_delete')
@@ -146,23 +131,47 @@ export function TransactionsScreen() {
           />
         </div>
       )}
-      {all?.length ? (
-        <FoundTransactions
-          all={all}
-          filter={filter}
-          onClear={() => {
-            header.current?.closeSearch();
-            changeFilter(everyTransaction);
-          }}
-          onNearEnd={() => startTransition(() => setShownDays((days) => days + daysAtOnce))}
-          search={search}
-          selection={selection}
-          shownDays={shownDays}
-        />
-      ) : (
-        <NoTransactions loading={!all} />
-      )}
-    </AppPinnedHeaderPage>
+      <AppPinnedHeaderPage
+        actions={
+          selection.isActive ? [] : actions.filter(({ permission }) => !permission || permissions.allows(permission))
+        }
+        maxVisibleActions={2}
+        onSearchChanged={(text) => {
+          setSearch(text);
+          startOver();
+        }}
+        ref={header}
+        searchHint={
+          selection.isActive ? undefined : t('جست‌وجوی تراکنش‌ها…', 'Search transactions…', 'البحث في المعاملات…')
+        }
+        title={t('تراکنش‌ها', 'Transactions', 'المعاملات')}
+        subHeader={
+          <div className={selection.isActive ? 'invisible' : ''}>
+            <TidyBanner />
+          </div>
+        }
+        tourKey="transaction.page.headerActions"
+      >
+        <div ref={top} />
+        <SyncBanner />
+        {all?.length ? (
+          <FoundTransactions
+            all={all}
+            filter={filter}
+            onClear={() => {
+              header.current?.closeSearch();
+              changeFilter(everyTransaction);
+            }}
+            onNearEnd={() => startTransition(() => setShownDays((days) => days + daysAtOnce))}
+            search={search}
+            selection={selection}
+            shownDays={shownDays}
+          />
+        ) : (
+          <NoTransactions loading={!all} />
+        )}
+      </AppPinnedHeaderPage>
+    </>
   );
 }
 

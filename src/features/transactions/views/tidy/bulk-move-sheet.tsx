@@ -107,9 +107,13 @@ function MoveRow({ transaction }: { transaction: Transaction }) {
           <TitleOf title={description} />
         </span>
         <span className="block text-caption text-text-muted">
-          {date && `${date} · `}
+          {date && (
+            <>
+              <bdi>{date}</bdi> ·{' '}
+            </>
+          )}
           {t('الان: ', 'Now: ', 'حالياً: ')}
-          {place}
+          <bdi>{place}</bdi>
         </span>
       </span>
       <Amount className="text-body font-bold" text={formatter.format(readAmount(mablagh), currencyId)} />

@@ -1,7 +1,7 @@
 // Conversations with the support team and their messages, as the server answers them and as realtime frames carry them.
 // The readers take what they can: a missing or mistyped member gets its default.
-import { asStringObjectMap } from '#core/model/json.ts';
-import { type Doc, describeValue, type Field, isDoc, isoText, record } from '#core/model/record.ts';
+import { asStringObjectMap } from '../json.ts';
+import { type Doc, describeValue, type Field, isDoc, isoText, record } from '../record.ts';
 
 const lenient = <T>(read: (value: unknown) => T): Field<T> => ({ read });
 const textOr = (fallback: string) => lenient((value) => (value == null ? fallback : describeValue(value)));
