@@ -1,6 +1,7 @@
 // The page's side: live lists, whose data the store holds, and when the server is asked.
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Contract } from '#core/model/records/contract.ts';
+import { Transaction } from '#core/model/records/transaction.ts';
 import { apiClientProvider } from '#core/network/index.ts';
 import { phone } from '#core/platform/phone.ts';
 import { appStore, renewAppStore } from '#core/state/app-store.ts';
@@ -67,6 +68,45 @@ test('a live list shows a save at once and keeps what did not change as the same
   expect(shown()).toBe(afterSave);
   await people.remove('a');
   expect(names()).toEqual(['B2']);
+});
+
+test('a long list shows its newest records long before the rest, with what is saved meanwhile', async () => {
+  const port = memoryPort();
+  const rest = Promise.withResolvers<void>();
+  storeIsOpen({
+    async call(name, args, ...more) {
+      if (name === 'readList' && args[1]) await rest.promise;
+      return port.call(name, args, ...more);
+    },
+  });
+  const { create, listProvider, beginningProvider } = collections.transaction;
+  const dayOf = (index: number) => new Date(Date.UTC(2020, 0, (index * 7) % 300)).toISOString();
+  const expense = (index: number, tarikh = dayOf(index)) => Transaction.read({ id: `${index}`, tarikh });
+  await create(...Array.from({ length: 300 }, (_, index) => expense(index)));
+  const days = () =>
+    appStore()
+      .get(beginningProvider)
+      ?.map(({ tarikh }) => tarikh!);
+  days();
+  await settle();
+  expect(days()).toEqual(
+    Array.from({ length: 300 }, (_, index) => dayOf(index))
+      .sort()
+      .reverse()
+      .slice(0, 200),
+  );
+  await create(expense(300, '2030-01-01T00:00:00.000Z'));
+  await settle();
+  expect(days()![0]).toMatch(/^2030/);
+  expect(appStore().get(listProvider)).toBeUndefined();
+
+  rest.resolve();
+  await settle();
+  const ids = appStore()
+    .get(listProvider)!
+    .map(({ id }) => id);
+  expect(ids).toHaveLength(301);
+  expect(new Set(ids).size).toBe(301);
 });
 
 test('what comes from the server reaches the list, and a record that does not decode is left out', async () => {

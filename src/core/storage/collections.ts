@@ -1,13 +1,9 @@
 // The synchronised collections: one for each kind of record. A change is on the device at once; the server hears of it
 // with the next run.
-import { type Atom, atom } from 'jotai';
-import { unwrap } from 'jotai/utils';
+import type { Atom } from 'jotai';
 import type { Doc } from '#core/model/record.ts';
-import type { Transaction } from '#core/model/records/transaction.ts';
 import { type RecordOf, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
-import { signedInUserProvider } from '#core/state/session.ts';
 import { askStore } from './connection.ts';
-import { StoreError } from './errors.ts';
 import { liveList } from './live-lists.ts';
 import { requestSync } from './sync-schedule.ts';
 
@@ -17,6 +13,8 @@ export interface SyncedCollection<T> {
   readonly kind: CollectionKind;
   /** The live list; undefined until it was read for the first time. Unchanged records stay the same objects. */
   readonly listProvider: Atom<readonly T[] | undefined>;
+  /** The newest records, there long before the whole of a long list. */
+  readonly beginningProvider: Atom<readonly T[] | undefined>;
   /** Also finds a record whose deletion has not reached the server yet. */
   find(id: string): Promise<T | undefined>;
   create(...records: readonly T[]): Promise<void>;
@@ -32,7 +30,7 @@ function collection<K extends SyncedKind>(kind: K): SyncedCollection<RecordOf<K>
   };
   return {
     kind,
-    listProvider: liveList<T>(kind),
+    ...liveList<T>(kind),
     find: (id) => askStore('find', kind, id) as Promise<T | undefined>,
     create: (...records) => written(askStore('create', kind, records)),
     save: (...records) => written(askStore('save', kind, records)),
@@ -47,18 +45,3 @@ export const collections = Object.fromEntries(
 /** Takes in records that came with the answer to a request of another kind; a change that waits here stays. */
 export const takeServerRecords = (kind: SyncedKind, docs: readonly Doc[]): Promise<void> =>
   askStore('take', kind, docs);
-
-const latestAsked = atom(async (get): Promise<readonly Transaction[] | undefined> => {
-  if (!get(signedInUserProvider)) return;
-  try {
-    return JSON.parse(await askStore('readLatestTransactions', 100));
-  } catch (error) {
-    if (!(error instanceof StoreError)) throw error;
-  }
-});
-
-/**
- * The latest transactions as the app found them at its start: for a first look, long before the live list has read all.
- * Undefined until then.
- */
-export const latestTransactionsProvider = unwrap(latestAsked);

@@ -7,6 +7,7 @@ import { Transaction } from '#core/model/records/transaction.ts';
 import { syncedKinds } from '#core/model/synced-kinds.ts';
 import type { AskStore } from './connection.ts';
 import { StoreError } from './errors.ts';
+import type { ListPlace } from './lists.ts';
 import { clientOf, type ServerModel } from './server-model.ts';
 import type { SyncAuditResult } from './sync-check.ts';
 import { runSync } from './sync-run.ts';
@@ -33,6 +34,18 @@ export type Kind = (typeof kinds)[number];
 const wordOf = (kind: Kind, doc: Doc) => (kind === 'transaction' ? doc.description : doc.name);
 const sorted = (docs: readonly Doc[]) => [...docs].sort((a, b) => (String(a.id) < String(b.id) ? -1 : 1));
 
+/** A whole list of the store. */
+export async function readDocs(ask: AskStore, list: string): Promise<Doc[]> {
+  const docs: Doc[] = [];
+  let place: ListPlace | undefined;
+  do {
+    const { entries, next } = await ask('readList', list, place);
+    docs.push(...JSON.parse(entries));
+    place = next;
+  } while (place);
+  return docs;
+}
+
 export class Device {
   /** The last thing that the person did to each record; null: deleted it. */
   readonly meant = new Map<string, string | null>();
@@ -48,8 +61,8 @@ export class Device {
     this.#chance = chance;
   }
 
-  async #list(name: string): Promise<Doc[]> {
-    return JSON.parse((await this.#ask('readList', name, 0)).entries);
+  #list(name: string): Promise<Doc[]> {
+    return readDocs(this.#ask, name);
   }
 
   /** One thing that a person may do. */

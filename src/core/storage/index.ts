@@ -2,7 +2,6 @@
 export {
   type CollectionKind,
   collections,
-  latestTransactionsProvider,
   type SyncedCollection,
   takeServerRecords,
 } from './collections.ts';

@@ -5,6 +5,7 @@ import { isSyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import { findOp, openOps } from './outbox.ts';
 import { findRecord } from './records.ts';
 import { readRequests } from './requests.ts';
+import { dateOfDoc, type SqlValue } from './sql-database.ts';
 import { parseDoc, queueList, type Store } from './store.ts';
 
 /** The entries that changed in one list: by position, each id and its entry, null for one that left. */
@@ -18,11 +19,21 @@ export interface ListChange {
 export interface ListPart {
   /** JSON text of an array. */
   readonly entries: string;
-  /** Where the next part begins; undefined after the last. */
-  readonly next: number | undefined;
+  /** What the next part follows; undefined after the last. */
+  readonly next: ListPlace | undefined;
 }
 
-/** Short enough for the page to take in between two frames. */
+/** The place of a record in its list: newest first, those of one moment and the undated in the order of their arrival. */
+export interface ListPlace {
+  readonly date: string;
+  readonly row: number;
+}
+
+/** Before every date. */
+const start: ListPlace = { date: '~', row: 0 };
+
+/** What a screen shows first comes at once; the others are short enough for the page to take in between two frames. */
+const firstSize = 200;
 const partSize = 2000;
 
 /** A record as the page knows it; null for a document that does not decode, which is named and left out. */
@@ -56,34 +67,25 @@ export function findEntry(store: Store, list: string, id: string): unknown {
 }
 
 /** The next part of a list. From the first one on the page hears of every change to the list. */
-export function readList(store: Store, list: string, after: number): ListPart {
+export function readList(store: Store, list: string, after?: ListPlace): ListPart {
   store.watched.add(list);
   if (list === queueList) {
     const ids = [...openOps(store), ...readRequests(store)].map(({ opId }) => opId);
     return { entries: JSON.stringify(ids.map((id) => queueEntry(store, id))), next: undefined };
   }
-  const [part] = store.db.all<{ count: number; last: number }>(
-    `SELECT count(*) AS count, coalesce(max(rowid), 0) AS last FROM (SELECT rowid FROM local_records
-       WHERE collection = ? AND deleted = 0 AND rowid > ? ORDER BY rowid LIMIT ${partSize})`,
-    list,
-    after,
+  const { date, row } = after ?? start;
+  const size = after ? partSize : firstSize;
+  const rest = `collection = ? AND deleted = 0 AND ${dateOfDoc} <= ? AND (${dateOfDoc} < ? OR rowid > ?)
+    ORDER BY ${dateOfDoc} DESC, rowid LIMIT ?`;
+  const [next] = store.db.all<ListPlace>(
+    `SELECT ${dateOfDoc} AS date, rowid AS row FROM local_records WHERE ${rest} OFFSET ?`,
+    ...[list, date, date, row, 1, size - 1],
   );
-  const { count, last } = part!;
-  const which = 'collection = ? AND deleted = 0 AND rowid > ? AND rowid <= ? ORDER BY rowid';
-  return { entries: readRecords(store, list, which, after, last), next: count < partSize ? undefined : last };
+  return { entries: readRecords(store, list, rest, date, date, row, size), next };
 }
 
-/** For a first look, long before all of them are read. */
-export const readLatestTransactions = (store: Store, count: number): string =>
-  readRecords(
-    store,
-    'transaction',
-    "collection = ? AND deleted = 0 AND json_valid(doc) ORDER BY doc ->> 'tarikh' DESC LIMIT ?",
-    count,
-  );
-
 /** @param which the rest of the query; its first value is the list */
-function readRecords({ db }: Store, list: string, which: string, ...values: readonly number[]): string {
+function readRecords({ db }: Store, list: string, which: string, ...values: readonly SqlValue[]): string {
   const select = `SELECT id, doc FROM local_records WHERE ${which}`;
   const [found] = db.all<{ docs: string | null }>(`SELECT group_concat(doc) AS docs FROM (${select})`, list, ...values);
   let docs: readonly Doc[];

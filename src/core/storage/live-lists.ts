@@ -6,7 +6,7 @@ import { type AppStore, appStore } from '#core/state/app-store.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { askWithinPeriod, listsChanged, storeOpened } from './connection.ts';
 import { StoreError } from './errors.ts';
-import type { ListChange } from './lists.ts';
+import type { ListChange, ListPart } from './lists.ts';
 
 type Changes<T> = Map<string, T | null>;
 
@@ -35,12 +35,12 @@ export function patchList<T>(list: readonly T[], changes: Changes<T>, idOf: (ent
 /** What came from the server is shown in strides, so that a long download does not redraw the page at every step. */
 const strideMs = 250;
 
-interface LiveList {
+interface Follower {
   restart(): void;
   take(change: ListChange, own: boolean): void;
 }
 
-const lists = new Map<string, LiveList>();
+const lists = new Map<string, Follower>();
 listsChanged.listen(({ changes, own }) => {
   for (const change of changes) lists.get(change.list)?.take(change, own);
 });
@@ -61,6 +61,13 @@ interface Period<T> {
 
 const idOfRecord = (entry: unknown) => (entry as { readonly id: string }).id;
 
+export interface LiveList<T> {
+  /** Undefined until the whole list was read for the first time. */
+  readonly listProvider: Atom<readonly T[] | undefined>;
+  /** The same, but of a long list its newest entries already while the others are still being read. */
+  readonly beginningProvider: Atom<readonly T[] | undefined>;
+}
+
 /**
  * @param name of the collection; each has one live list
  * @param read for collections that the store does not decode itself
@@ -69,16 +76,18 @@ export function liveList<T>(
   name: string,
   idOf: (entry: T) => string = idOfRecord,
   read: (entry: unknown) => T = (entry) => entry as T,
-): Atom<readonly T[] | undefined> {
-  const shown = atom<readonly T[] | undefined>(undefined);
+): LiveList<T> {
+  const shown = atom<{ readonly entries: readonly T[]; readonly isWhole: boolean } | undefined>(undefined);
   const periods = new WeakMap<AppStore, Period<T>>();
+  const readAll = ({ entries }: ListPart) => (JSON.parse(entries) as unknown[]).map(read);
 
   function show(store: AppStore, period: Period<T>) {
     clearTimeout(period.stride);
     period.stride = undefined;
     const list = store.get(shown);
-    if (!list) return;
-    store.set(shown, patchList(list, period.pending, idOf));
+    if (!list?.isWhole) return;
+    const entries = patchList(list.entries, period.pending, idOf);
+    if (entries !== list.entries) store.set(shown, { entries, isWhole: true });
     period.pending = new Map();
   }
 
@@ -87,24 +96,35 @@ export function liveList<T>(
     periods.set(store, period);
     try {
       const ask = askWithinPeriod();
-      const entries = new Map<string, T>();
-      let coming = ask('readList', name, 0);
-      for (let after: number | undefined = 0; after !== undefined; ) {
+      const found = new Map<string, T>();
+      let coming = ask('readList', name);
+      for (let isWhole = false; !isWhole; ) {
         const part = await coming;
         period.state = 'read';
-        after = part.next;
+        isWhole = !part.next;
         // The worker reads the next part while this one is taken in.
-        if (after !== undefined) coming = ask('readList', name, after);
-        for (const entry of (JSON.parse(part.entries) as unknown[]).map(read)) entries.set(idOf(entry), entry);
+        if (part.next) coming = ask('readList', name, part.next);
+        for (const entry of readAll(part)) found.set(idOf(entry), entry);
+        if (!isWhole && !store.get(shown)) store.set(shown, { entries: [...found.values()], isWhole });
       }
       if (periods.get(store) !== period) return;
       const before = store.get(shown);
-      const found = [...entries.values()];
-      store.set(shown, before ? reuse(before, found, idOf) : found);
+      const entries = [...found.values()];
+      store.set(shown, { entries: before?.isWhole ? reuse(before.entries, entries, idOf) : entries, isWhole: true });
       show(store, period);
     } catch (error) {
       period.state = 'failed';
       if (!(error instanceof StoreError)) console.error(`the list ${name} could not be read`, error);
+    }
+  }
+
+  /** A change may bring another record among the newest. */
+  async function renewBeginning(store: AppStore) {
+    try {
+      const entries = readAll(await askWithinPeriod()('readList', name));
+      if (!store.get(shown)?.isWhole) store.set(shown, { entries, isWhole: false });
+    } catch (error) {
+      if (!(error instanceof StoreError)) throw error;
     }
   }
 
@@ -121,17 +141,25 @@ export function liveList<T>(
       ids.forEach((id, index) => {
         period.pending.set(id, changed[index] === null ? null : read(changed[index]));
       });
-      if (own) show(store, period);
-      else period.stride ??= setTimeout(() => show(store, period), strideMs);
+      if (!own) period.stride ??= setTimeout(() => show(store, period), strideMs);
+      else if (store.get(shown)?.isWhole === false) renewBeginning(store);
+      else show(store, period);
     },
   });
 
-  return atom((get) => {
+  const followed = atom((get) => {
     const list = get(shown);
     const state = periods.get(appStore())?.state ?? 'failed';
     if (!list && get(signedInUserProvider) && state === 'failed') start(appStore());
     return list;
   });
+  return {
+    listProvider: atom((get) => {
+      const list = get(followed);
+      return list?.isWhole ? list.entries : undefined;
+    }),
+    beginningProvider: atom((get) => get(followed)?.entries),
+  };
 }
 
 function reuse<T>(before: readonly T[], found: readonly T[], idOf: (entry: T) => string): readonly T[] {

@@ -21,7 +21,7 @@ export interface PendingOp
 }
 
 /** In the order in which they are sent; undefined until read. */
-export const queueProvider = liveList<PendingOp>(queueList, ({ opId }) => opId);
+export const queueProvider = liveList<PendingOp>(queueList, ({ opId }) => opId).listProvider;
 
 const noOps: readonly PendingOp[] = [];
 

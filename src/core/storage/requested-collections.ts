@@ -34,7 +34,7 @@ export function requestedCollection<T extends { readonly id: string }>(
     requestSync();
   };
   return {
-    listProvider: liveList(name, ({ id }) => id, type.read),
+    listProvider: liveList(name, ({ id }) => id, type.read).listProvider,
     async find(id) {
       const doc = await askStore('find', name, id);
       return doc === undefined ? undefined : type.read(doc);

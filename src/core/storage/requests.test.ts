@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Doc } from '#core/model/record.ts';
 import { type ApiClient, HttpClientException } from '#core/network/index.ts';
-import { chanceFrom } from './device-model.ts';
+import { chanceFrom, readDocs } from './device-model.ts';
 import type { NewRequest, RestReplayOp } from './requests.ts';
 import { answerWith, clientOf, ServerModel } from './server-model.ts';
 import { runSync } from './sync-run.ts';
-import { memoryStore, readDocs } from './testing.ts';
+import { memoryStore } from './testing.ts';
 
 const ask = memoryStore();
 const list = (name: string) => readDocs(ask, name);

@@ -12,6 +12,9 @@ export interface SqlDatabase {
 
 export const schemaVersion = 1;
 
+/** The day's date of a record, by which long lists are read; empty for one without. */
+export const dateOfDoc = "CASE WHEN json_valid(doc) THEN coalesce(doc ->> 'tarikh', '') ELSE '' END";
+
 /** Times are ISO texts; a record's server version is the server's own text, kept to the letter. */
 const schema = [
   `CREATE TABLE local_records (
@@ -40,6 +43,7 @@ const schema = [
   'CREATE TABLE sync_kv (key TEXT NOT NULL PRIMARY KEY, value TEXT NOT NULL)',
   'CREATE INDEX idx_records_sync ON local_records (collection, sync)',
   'CREATE INDEX idx_records_deleted ON local_records (collection, deleted)',
+  `CREATE INDEX idx_records_newest ON local_records (collection, deleted, ${dateOfDoc} DESC)`,
   'CREATE INDEX idx_outbox_status_seq ON outbox (status, seq)',
   'CREATE INDEX idx_outbox_record ON outbox (entity, entity_id)',
   `PRAGMA user_version = ${schemaVersion}`,

@@ -2,7 +2,7 @@
 // written together or not at all.
 import type { Doc } from '#core/model/record.ts';
 import { isSyncedKind, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
-import { findEntry, readLatestTransactions, readList } from './lists.ts';
+import { findEntry, readList } from './lists.ts';
 import {
   appendOps,
   discardOp,
@@ -95,7 +95,6 @@ export const storeCalls = {
   },
 
   readList,
-  readLatestTransactions,
   find: findEntry,
 
   /** Takes in records that came with the answer to a request. */

@@ -1,10 +1,9 @@
 // The real store in its worker: killed in the middle of writing, damaged, full, and wanted by two tabs.
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { cdp } from 'vitest/browser';
-import type { Doc } from '#core/model/record.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import type { AskStore } from './connection.ts';
-import { chanceFrom, Device, live, settleDown } from './device-model.ts';
+import { chanceFrom, Device, live, readDocs, settleDown } from './device-model.ts';
 import type { StoreOwnership } from './ownership.ts';
 import { ServerModel } from './server-model.ts';
 import { openSetAside } from './set-aside.ts';
@@ -42,7 +41,7 @@ beforeEach(async () => {
 });
 afterEach(() => port!.close());
 
-const list = async (of: string): Promise<Doc[]> => JSON.parse((await ask('readList', of, 0)).entries);
+const list = (of: string) => readDocs(ask, of);
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 const expense = (id: string, description = '') => Transaction.read({ id, mablagh: '10', description });
 
@@ -96,7 +95,7 @@ test.each([
   await port!.close();
   await overwrite(from, data);
   await open();
-  await ask('readList', 'transaction', 0).catch(() => {});
+  await ask('readList', 'transaction').catch(() => {});
   expect(reports).toMatchObject([{ why, file: expect.any(String), rescued: 1 }]);
   expect((await openSetAside())!.size).toBeGreaterThan(100_000);
   expect(await list('transaction')).toMatchObject([{ id: 'new', description: 'Bread' }]);

@@ -2,9 +2,10 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { Doc } from '#core/model/record.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { type ApiClient, HttpClientException } from '#core/network/index.ts';
+import { readDocs } from './device-model.ts';
 import { answerWith, clientOf, ServerModel } from './server-model.ts';
 import { runSync } from './sync-run.ts';
-import { memoryDatabase, memoryPort, memoryStore, readDocs } from './testing.ts';
+import { memoryDatabase, memoryPort, memoryStore } from './testing.ts';
 
 const db = memoryDatabase();
 const ask = memoryStore(memoryPort(db));

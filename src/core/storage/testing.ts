@@ -1,6 +1,5 @@
 // The store in memory, for tests that run without a browser.
 import { DatabaseSync, type StatementSync } from 'node:sqlite';
-import type { Doc } from '#core/model/record.ts';
 import type { AskStore, StorePort } from './connection.ts';
 import { LocalStore } from './local-store.ts';
 import type { SqlDatabase } from './sql-database.ts';
@@ -31,6 +30,3 @@ export function memoryPort(db = memoryDatabase()): StorePort {
 export function memoryStore(port = memoryPort()): AskStore {
   return (async (call, ...args) => (await port.call(call, args, new Date().toISOString())).value) as AskStore;
 }
-
-export const readDocs = async (ask: AskStore, list: string): Promise<Doc[]> =>
-  JSON.parse((await ask('readList', list, 0)).entries);

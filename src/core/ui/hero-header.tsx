@@ -13,6 +13,7 @@ export interface HeroHeaderProps {
   vivid?: boolean;
   title?: ReactNode;
   onBack?: () => void;
+  /** `IconActionButton`s in `currentColor`. */
   actions?: ReactNode;
   /** Lies half on the header and half on the page. */
   overlap?: ReactNode;
@@ -40,7 +41,7 @@ export function HeroHeader({
         <div className="capped-growth flex min-h-44 items-center gap-4">
           <IconLabelButton icon="arrow_back" label={t('بازگشت', 'Back', 'رجوع')} onPress={onBack} />
           <h1 className="min-w-0 grow truncate text-body opacity-80">{title}</h1>
-          {actions}
+          {actions && <div className="-me-9 flex shrink-0">{actions}</div>}
         </div>
         {children}
       </div>

@@ -1,9 +1,11 @@
 import { useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from './app-button.tsx';
+import { ChoiceChip } from './choice-chip.tsx';
 import { IncrementalListView } from './incremental-list-view.tsx';
 import type { PageFetcher } from './paged-list.ts';
 import { PagedListView, usePagedList } from './paged-list-view.tsx';
+import { ShowMoreList, ShowMoreWrap, SteppedList } from './show-more.tsx';
 import { EmptyNotice } from './state-panels.tsx';
 
 const row = (item: string) => (
@@ -43,5 +45,38 @@ const thousand = Array.from({ length: 1000 }, (_, index) => `${index + 1}`);
 export const Incremental = () => (
   <div className="h-400 overflow-y-auto">
     <IncrementalListView itemBuilder={row} items={thousand} />
+  </div>
+);
+
+const foods = ['نان', 'برنج', 'میوه', 'گوشت', 'لبنیات', 'ادویه', 'چای', 'شیرینی', 'آجیل', 'نوشیدنی'];
+
+/** Chips that are chosen stay in sight, wherever they stand. */
+export const ShortenedChips = () => {
+  const [chosen, setChosen] = useState('چای');
+  return (
+    <ShowMoreWrap
+      alwaysVisible={(food) => food === chosen}
+      collapsedCount={4}
+      itemBuilder={(food) => (
+        <ChoiceChip key={food} label={food} onPress={() => setChosen(food)} selected={food === chosen} />
+      )}
+      items={foods}
+    />
+  );
+};
+
+export const ShortenedRows = () => (
+  <div className="flex flex-col gap-16">
+    <ShowMoreList collapsedCount={2}>
+      {foods.map((food) => (
+        <p key={food}>{food}</p>
+      ))}
+    </ShowMoreList>
+    <SteppedList
+      collapsedCount={2}
+      itemBuilder={(index) => <p key={index}>{foods[index]}</p>}
+      itemCount={foods.length}
+      moreStep={5}
+    />
   </div>
 );

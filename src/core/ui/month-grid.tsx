@@ -125,7 +125,7 @@ function DayCell({ day, label, markers, selected, isToday, weekend, tabIndex, on
             className="size-[5px] rounded-full"
             // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place
             key={place}
-            style={{ background: isToday ? 'white' : marker.color }}
+            style={{ background: isToday ? colorOf('onPrimary') : marker.color }}
           />
         ))}
       </span>
@@ -145,7 +145,7 @@ function dayLook({
   tint?: string;
 }) {
   const primary = colorOf('primary');
-  if (isToday) return { background: primary, borderColor: 'transparent', color: 'white' };
+  if (isToday) return { background: primary, borderColor: 'transparent', color: colorOf('onPrimary') };
   if (selected) return { background: colorOf('primarySoft'), borderColor: primary, color: primary };
   if (tint) return { background: tintOf(tint, 14), borderColor: tintOf(tint, 50) };
   return {

@@ -10,7 +10,7 @@ export const SixDigits = () => {
     <div className="flex flex-col items-center gap-12">
       <OtpCodeField codeSource={received} hasError={hasError} length={6} onChanged={setCode} />
       <output className="text-caption">{code}</output>
-      <div className="flex gap-10">
+      <div className="flex flex-wrap justify-center gap-10">
         <AppButton
           label="message arrives"
           onPress={() => setReceived(`${Date.now()}`.slice(-6))}

@@ -4,7 +4,7 @@ import { AppCard } from './app-card.tsx';
 import type { ToolbarAction } from './header-actions.tsx';
 import { HeroHeader } from './hero-header.tsx';
 import { Icon } from './icon.tsx';
-import { IconLabelButton } from './icon-label-button.tsx';
+import { IconActionButton } from './icon-label-button.tsx';
 import { NotFoundPage, PageTopBar } from './page-top-bar.tsx';
 import { AppPinnedHeaderPage } from './pinned-header-page.tsx';
 
@@ -78,7 +78,9 @@ export const Hero = () => {
       <HeroHeader
         accent="#2e90fa"
         title={t('حساب بانکی', 'Bank account', 'حساب مصرفي')}
-        actions={<IconLabelButton icon="edit" label={t('ویرایش', 'Edit', 'تعديل')} onPress={() => {}} />}
+        actions={
+          <IconActionButton color="currentColor" icon="edit" label={t('ویرایش', 'Edit', 'تعديل')} onPress={() => {}} />
+        }
         overlap={
           <span className="flex items-center gap-8 text-body">
             <Icon name="savings" size={20} /> {t('پس‌انداز این ماه', 'Saved this month', 'ادخار هذا الشهر')}

@@ -4,7 +4,7 @@ import { ToggleButton } from 'react-aria-components/ToggleButton';
 import { ToggleButtonGroup } from 'react-aria-components/ToggleButtonGroup';
 import { Icon, type IconName } from './icon.tsx';
 import { tick } from './theme/motion.ts';
-import { colorOf, tintOf } from './theme/palette.ts';
+import { colorOf, inkOf, tintOf } from './theme/palette.ts';
 import { TourTarget } from './tour-target.tsx';
 
 export interface SegmentOption<K extends string = string> {
@@ -58,6 +58,7 @@ interface SegmentChipProps<K extends string> {
 
 function SegmentChip<K extends string>({ segment, selected, expand, onChanged }: SegmentChipProps<K>): ReactNode {
   const color = segment.color ?? colorOf('primary');
+  const ink = inkOf(color);
   return (
     <ToggleButton
       aria-label={segment.name}
@@ -67,14 +68,14 @@ function SegmentChip<K extends string>({ segment, selected, expand, onChanged }:
         tick();
         onChanged(segment.key);
       }}
-      style={selected ? { background: tintOf(color, 14), borderColor: color, color } : undefined}
+      style={selected ? { background: tintOf(color, 14), borderColor: color, color: ink } : undefined}
     >
       {segment.icon && <Icon className={selected ? '' : 'text-icon-muted'} name={segment.icon} size={16} />}
       {segment.label && <span className="truncate">{segment.label}</span>}
       {segment.count != null && (
         <span
           className="rounded-full px-6 py-1 text-[0.6875rem] font-bold leading-normal text-surface"
-          style={{ background: selected ? color : colorOf('iconMuted') }}
+          style={{ background: selected ? ink : colorOf('iconMuted') }}
         >
           {segment.count}
         </span>

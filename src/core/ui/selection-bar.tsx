@@ -1,8 +1,7 @@
 // Several rows of a list are chosen: how many, and what can be done with all of them.
 import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
-import { localizedDigits } from '#core/model/format.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from './icon.tsx';
 
 export interface SelectionAction {
@@ -32,7 +31,7 @@ export function SelectionActionBar({ count, totals, actions, onClear }: Selectio
       role="toolbar"
     >
       <BarButton icon="close" label={t('پایان انتخاب', 'Clear selection', 'إلغاء التحديد')} onPress={onClear} />
-      <span className="text-label font-bold">{localizedDigits(String(count), useLanguage())}</span>
+      <span className="text-label font-bold">{count}</span>
       {totals}
       <span className="ms-auto flex">
         {actions.map(({ key, label, icon, tone = 'neutral', onPress }) => (

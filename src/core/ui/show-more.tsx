@@ -1,8 +1,7 @@
 // Long lists and groups of chips that show their beginning until asked for more.
 import { Children, type ReactNode, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
-import { localizedDigits } from '#core/model/format.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useTexts } from '#core/state/language.ts';
 import { Icon } from './icon.tsx';
 
 interface ShowMoreButtonProps {
@@ -14,9 +13,8 @@ interface ShowMoreButtonProps {
 
 function ShowMoreButton({ hidden, pill = false, onPress }: ShowMoreButtonProps) {
   const t = useTexts();
-  const count = localizedDigits(String(hidden), useLanguage());
   const label = hidden
-    ? t(`نمایش ${count} مورد دیگر`, `Show ${count} more`, `عرض ${count} عناصر أخرى`)
+    ? t(`نمایش ${hidden} مورد دیگر`, `Show ${hidden} more`, `عرض ${hidden} عناصر أخرى`)
     : t('نمایش کمتر', 'Show less', 'عرض أقل');
   return (
     <Button

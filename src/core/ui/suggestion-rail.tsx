@@ -84,7 +84,6 @@ function SuggestionCard({ item, hideAmounts, onAction, onDismiss }: SuggestionCa
   return (
     <div className="relative h-full">
       <Button
-        aria-label={`${title}، ${actionLabel}`}
         isPending={busy}
         onPress={() => {
           tick();

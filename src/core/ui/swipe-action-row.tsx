@@ -45,6 +45,8 @@ export function SwipeActionRow({
   const contentId = useId();
   const [resting, setResting] = useState(0);
   const [dragged, setDragged] = useState<number>();
+  /** Most rows are never pushed: their actions are drawn with the first push. */
+  const [wasPushed, setWasPushed] = useState(false);
   const fullReveal = actions.length * actionWidth;
   const only = actions.length === 1 ? actions[0] : undefined;
   const revealed = dragged ?? resting;
@@ -55,6 +57,7 @@ export function SwipeActionRow({
       const next = Math.min(fullReveal, Math.max(0, resting - x));
       if (only && next > firesAt && revealed <= firesAt) tick('medium');
       setDragged(next);
+      setWasPushed(true);
     },
     onEnd(end) {
       const fires = end && only && revealed > firesAt;
@@ -72,7 +75,7 @@ export function SwipeActionRow({
         dir="ltr"
         inert={revealed === 0}
       >
-        {actions.map(({ key, label, icon, color = 'neutral' }) => (
+        {(wasPushed ? actions : []).map(({ key, label, icon, color = 'neutral' }) => (
           <Button
             key={key}
             onPress={() => {
@@ -90,7 +93,8 @@ export function SwipeActionRow({
       </div>
       <div
         className={`relative min-h-46 touch-pan-y bg-surface ${dragged === undefined ? 'transition-[translate] ease-out' : ''}`}
-        style={{ translate: `${-revealed}px`, borderRadius: radius }}
+        // A row at rest needs no layer of its own: long lists scroll more easily.
+        style={{ translate: revealed ? `${-revealed}px` : undefined, borderRadius: radius }}
         {...drag}
         {...(onPress ? undefined : longPress)}
       >

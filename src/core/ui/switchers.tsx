@@ -74,13 +74,16 @@ export function PageCarousel({ children }: { children: ReactNode }) {
   const pages = Children.toArray(children);
   if (pages.length < 2) return pages;
   return (
-    <section aria-label={t('صفحه‌ها', 'Pages', 'الصفحات')} className="flex flex-col gap-8">
-      <div
+    <div className="flex flex-col gap-8">
+      <section
+        aria-label={t('صفحه‌ها', 'Pages', 'الصفحات')}
         data-touchable=""
         className="no-scrollbar grid snap-x snap-mandatory auto-cols-[100%] grid-flow-col overflow-x-auto"
         onScroll={({ currentTarget: { scrollLeft, clientWidth } }) =>
           setCurrent(Math.round(Math.abs(scrollLeft) / clientWidth))
         }
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys turn the pages
+        tabIndex={0}
       >
         {pages.map((page, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a page is its place
@@ -88,7 +91,7 @@ export function PageCarousel({ children }: { children: ReactNode }) {
             {page}
           </div>
         ))}
-      </div>
+      </section>
       <div aria-hidden="true" className="flex justify-center gap-6">
         {pages.map((_, index) => (
           <span
@@ -98,6 +101,6 @@ export function PageCarousel({ children }: { children: ReactNode }) {
           />
         ))}
       </div>
-    </section>
+    </div>
   );
 }

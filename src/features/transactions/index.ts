@@ -20,6 +20,7 @@ export {
   isFilterActive,
   type TransactionFilter,
 } from './logic/filter.ts';
+export { filterOfSettings, settingsWithFilter } from './logic/filter-settings.ts';
 export type { TransactionPrefill } from './logic/form.ts';
 export {
   type AdvisorPeriod,

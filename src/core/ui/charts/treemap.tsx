@@ -116,28 +116,30 @@ function TreemapTile({ item, index, width, height }: { item: TreemapItem; index:
         transitionDuration: `${220 + 40 * Math.min(index, 6)}ms`,
       }}
     >
-      {shown.icon && <span className="mb-6 grid size-26 place-items-center">{icon}</span>}
-      {shown.label && (
-        <span className="truncate leading-[1.2] font-bold" style={size('label')}>
-          {label}
-        </span>
-      )}
-      {shown.value && (
-        <span
-          className={`truncate leading-[1.1] font-black ${shown.label ? 'mt-2' : ''}`}
-          style={{ ...size('value'), color: shown.label ? (accentColor ?? withAlpha(ink, 0.82)) : ink }}
-        >
-          {valueText}
-        </span>
-      )}
-      {shown.detail && (
-        <span
-          className="mt-2 truncate leading-[1.1] font-bold"
-          style={{ ...size('detail'), color: accentColor ?? withAlpha(ink, 0.9) }}
-        >
-          {detailText}
-        </span>
-      )}
+      <span aria-hidden="true" className="contents">
+        {shown.icon && <span className="mb-6 grid size-26 place-items-center">{icon}</span>}
+        {shown.label && (
+          <span className="truncate leading-[1.2] font-bold" style={size('label')}>
+            {label}
+          </span>
+        )}
+        {shown.value && (
+          <span
+            className={`truncate leading-[1.1] font-black ${shown.label ? 'mt-2' : ''}`}
+            style={{ ...size('value'), color: shown.label ? (accentColor ?? withAlpha(ink, 0.82)) : ink }}
+          >
+            {valueText}
+          </span>
+        )}
+        {shown.detail && (
+          <span
+            className="mt-2 truncate leading-[1.1] font-bold"
+            style={{ ...size('detail'), color: accentColor ?? withAlpha(ink, 0.9) }}
+          >
+            {detailText}
+          </span>
+        )}
+      </span>
       {accentColor && <span className="absolute inset-x-0 bottom-0 h-3" style={{ background: accentColor }} />}
       {shown.chevron && <Icon className="absolute end-4 bottom-4 opacity-62" name="chevron_right" size={15} />}
       <span className="absolute inset-0 bg-current opacity-0 transition-opacity duration-160 group-data-pressed:opacity-18" />

@@ -74,6 +74,9 @@ export const colorOf = (token: ColorToken) => `var(${variableOf(token)})`;
 /** A colour thinned to a background for itself. */
 export const tintOf = (color: string, percent = 12) => `color-mix(in srgb, ${color} ${percent}%, transparent)`;
 
+/** A colour deep enough (in the dark theme: light enough) for small texts on a tint of itself. */
+export const inkOf = (color: string) => `color-mix(in srgb, ${color} 60%, ${colorOf('textStrong')})`;
+
 const variableOf = (token: string) => `--color-${token.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`)}`;
 
 /** The style sheet that carries the palette. Registered as colours, so that a change of the theme can fade. */

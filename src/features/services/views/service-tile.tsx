@@ -62,7 +62,7 @@ const TileFace = ({ icon, label, color, tint, pinned, look }: TileFaceProps) => 
     >
       <Icon name={icon} size={22} />
     </span>
-    <span className="line-clamp-2 text-label-small leading-tight text-text">{label}</span>
+    <span className="line-clamp-2 text-label-small leading-tight wrap-anywhere text-text">{label}</span>
   </span>
 );
 

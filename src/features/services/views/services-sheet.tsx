@@ -35,6 +35,9 @@ export const showServicesSheet = () => showAppSheet(() => <ServicesSheet />);
 const tall = 'calc(var(--visual-viewport-height) * 0.92 - 2rem)';
 const half = `min(${tall}, max(20rem, var(--visual-viewport-height) * 0.5))`;
 
+/** Four tiles share the width of a phone: they grow with large text only a little. */
+const narrowGrowth = 'capped-growth [--text-label-small:min(0.6875rem,16px)]';
+
 function ServicesSheet() {
   const t = useTexts();
   const close = useCloseSheet();
@@ -60,7 +63,7 @@ function ServicesSheet() {
   return (
     <AppSheetFrame label={t('خدمات', 'Services', 'الخدمات')} scrollable={false}>
       <div
-        className="-mx-20 -mb-16 touch-pan-y overflow-y-auto overscroll-contain px-20 transition-[height] duration-220 ease-out-cubic"
+        className={`${narrowGrowth} -mx-20 -mb-16 touch-pan-y overflow-y-auto overscroll-contain px-20 transition-[height] duration-220 ease-out-cubic`}
         data-sheet-body=""
         onScroll={() => setTall(true)}
         style={{ height: isHalfOpen ? half : tall }}

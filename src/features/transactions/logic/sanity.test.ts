@@ -55,6 +55,7 @@ test.each([
 test.each<[string, Partial<SanityInput>]>([
   ['type_mismatch', { title: 'حقوق و یارانه' }],
   ['type_mismatch', { title: 'قسط وام', kind: 'daramad' }],
+  ['', { title: 'برگشت خرید کفش', kind: 'daramad' }],
   ['own_transfer', { title: 'انتقال به کارت ****۵۶۷۸' }],
   ['', { title: '5678', kind: 'daramad' }],
   ['date_future', { daysAgo: -1 }],

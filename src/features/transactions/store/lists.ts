@@ -1,7 +1,7 @@
 // The live lists that everything about transactions is made of.
 import { atom } from 'jotai';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { collections, latestTransactionsProvider } from '#core/storage/index.ts';
+import { collections } from '#core/storage/index.ts';
 import { nothingSorted, updateNewestFirst } from '../logic/newest-first.ts';
 
 /** Undefined until the phone has read them. */
@@ -20,7 +20,7 @@ export const newestTransactionsProvider = atom((get) => {
   return order.current.sorted;
 });
 
-/** For views that begin with the newest: the latest ones, long before all of them were read. */
+/** For views that begin with the newest: those alone while the others are still being read. */
 export const recentTransactionsProvider = atom(
-  (get) => get(newestTransactionsProvider) ?? get(latestTransactionsProvider),
+  (get) => get(newestTransactionsProvider) ?? get(collections.transaction.beginningProvider),
 );

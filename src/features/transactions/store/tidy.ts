@@ -13,7 +13,7 @@ import { categoriesByIdProvider, categoriesProvider } from '#features/categories
 import { dataAccuracyOf } from '../logic/suggest/data-accuracy.ts';
 import { miscIdsOf } from '../logic/suggest/history.ts';
 import { scatteredTitles, type TidyQueueEntry, tidyEntryOf, tidyItems } from '../logic/suggest/tidy.ts';
-import { transactionsProvider } from './lists.ts';
+import { recentTransactionsProvider, transactionsProvider } from './lists.ts';
 import { readySuggestEngineProvider, suggestEngineProvider } from './suggest-engine.ts';
 
 /** Transactions that the person does not want to sort; setting it adds one. */
@@ -24,7 +24,8 @@ export const miscTransactionCountProvider = atom((get) => {
   const misc = miscIdsOf(get(categoriesProvider));
   const declined = get(declinedTidyProvider);
   const oldest = dayNumber(now()) - 365;
-  return (get(transactionsProvider) ?? []).filter(
+  // The newest alone nearly always tell whether there are any, so that no banner pushes the rows away later.
+  return (get(recentTransactionsProvider) ?? []).filter(
     ({ id, categoryId, transactionType, tarikh }) =>
       (!categoryId || misc.has(categoryId)) &&
       transactionType !== 'enteghal' &&

@@ -35,7 +35,7 @@ export function TransactionRow(props: TransactionRowProps) {
     return (
       <button
         aria-pressed={selected}
-        className={`flex w-full items-center gap-12 px-14 py-12 text-start -outline-offset-3 ${selected ? 'bg-primary/8' : ''}`}
+        className={`capped-growth flex w-full items-center gap-12 px-14 py-12 text-start -outline-offset-3 ${selected ? 'bg-primary/8' : ''}`}
         onClick={onPress}
         type="button"
       >
@@ -55,7 +55,7 @@ export function TransactionRow(props: TransactionRowProps) {
       radius={0}
     >
       <SyncStateMarker state={syncState}>
-        <div className="flex items-center px-14 py-12">{content}</div>
+        <div className="capped-growth flex items-center px-14 py-12">{content}</div>
       </SyncStateMarker>
     </SwipeActionRow>
   );
@@ -84,7 +84,9 @@ function RowContent({ transaction, categoriesById, syncState }: RowContentProps)
       <span className="flex min-w-0 grow flex-wrap items-center justify-end gap-x-8">
         <span className="min-w-0 grow basis-112">
           <span className="flex flex-wrap items-center gap-x-6 gap-y-2">
-            <span className="max-w-max grow basis-56 truncate text-body font-semibold">{title}</span>
+            <span className="max-w-max grow basis-56 truncate text-body font-semibold @max-[18rem]:whitespace-normal">
+              {title}
+            </span>
             {dongTransactionId && <SplitBadge />}
             {rasidCount > 0 && <ReceiptCountBadge count={rasidCount} />}
             {!includeInReport && (

@@ -9,6 +9,7 @@ import { inSlices } from '#core/platform/in-slices.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import type { ToolbarAction } from '#core/ui/header-actions.tsx';
 import { LoadAhead } from '#core/ui/load-ahead.tsx';
+import { LoadingSkeleton } from '#core/ui/loading-skeleton.tsx';
 import { usePageAction } from '#core/ui/page-action-button.tsx';
 import type { PageSearch } from '#core/ui/page-header-bar.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pinned-header-page.tsx';
@@ -29,7 +30,7 @@ import {
   type TransactionFilter,
 } from '../logic/filter.ts';
 import { deleteTransactions } from '../store/changes.ts';
-import { newestTransactionsProvider } from '../store/lists.ts';
+import { newestTransactionsProvider, recentTransactionsProvider } from '../store/lists.ts';
 import { amountInRialsProvider } from '../store/money.ts';
 import { DayGroup } from './day-group.tsx';
 import { showTransactionFilterSheet } from './filter-sheet.tsx';
@@ -56,6 +57,7 @@ export function TransactionsScreen() {
   const [shownDays, setShownDays] = useState(daysAtOnce);
   const selection = useSelection();
   const all = useAtomValue(newestTransactionsProvider);
+  const recent = useAtomValue(recentTransactionsProvider);
   const permissions = useAtomValue(permissionSetProvider);
   useOpenOnce(all, page.query);
   usePreparedSearch(search ? undefined : all);
@@ -105,9 +107,9 @@ export function TransactionsScreen() {
 
   return (
     <>
-      {selection.isActive && all && (
+      {selection.isActive && recent && (
         // In the place of the header, so that the rows stay where the finger is.
-        <div className="sticky top-[calc(env(safe-area-inset-top)+--spacing(8))] z-30 mx-16 h-0">
+        <div className="capped-growth sticky top-[calc(env(safe-area-inset-top)+--spacing(8))] z-30 mx-16 h-0">
           <SelectionActionBar
             actions={
               permissions.allows('transaction_delete')
@@ -127,7 +129,7 @@ export function TransactionsScreen() {
             }
             count={selection.selectedIds.length}
             onClear={selection.clear}
-            totals={<SelectionTotalsBadge transactions={all.filter(({ id }) => selection.isSelected(id))} />}
+            totals={<SelectionTotalsBadge transactions={recent.filter(({ id }) => selection.isSelected(id))} />}
           />
         </div>
       )}
@@ -154,10 +156,10 @@ export function TransactionsScreen() {
       >
         <div ref={top} />
         <SyncBanner />
-        {all?.length ? (
+        {recent?.length ? (
           <FoundTransactions
-            all={all}
             filter={filter}
+            isWhole={all !== undefined}
             onClear={() => {
               header.current?.closeSearch();
               changeFilter(everyTransaction);
@@ -166,9 +168,10 @@ export function TransactionsScreen() {
             search={search}
             selection={selection}
             shownDays={shownDays}
+            transactions={recent}
           />
         ) : (
-          <NoTransactions loading={!all} />
+          <NoTransactions loading={!recent} />
         )}
       </AppPinnedHeaderPage>
     </>
@@ -201,7 +204,9 @@ function usePreparedSearch(transactions: readonly Transaction[] | undefined) {
 }
 
 interface FoundTransactionsProps {
-  all: readonly Transaction[];
+  transactions: readonly Transaction[];
+  /** False while older ones are still being read. */
+  isWhole: boolean;
   filter: TransactionFilter;
   search: string;
   shownDays: number;
@@ -211,15 +216,15 @@ interface FoundTransactionsProps {
 }
 
 function FoundTransactions(props: FoundTransactionsProps) {
-  const { all, filter, search, shownDays, selection, onNearEnd, onClear } = props;
+  const { transactions, isWhole, filter, search, shownDays, selection, onNearEnd, onClear } = props;
   const t = useTexts();
   const language = useLanguage();
   const categoriesById = useAtomValue(categoriesByIdProvider);
   const amountInRials = useAtomValue(amountInRialsProvider);
-  const found = filterTransactions(all, categoriesById, filter, search);
+  const found = filterTransactions(transactions, categoriesById, filter, search);
   // One day more than is shown tells whether there are more.
   const days = groupTransactionsByDay(found, amountInRials, shownDays + 1);
-  if (found.length === 0) {
+  if (found.length === 0 && isWhole) {
     const text = search.trim();
     return (
       <EmptyStateView
@@ -235,15 +240,19 @@ function FoundTransactions(props: FoundTransactionsProps) {
       />
     );
   }
+  // Of the last day some may still be missing.
+  const known = isWhole ? days : days.slice(0, -1);
   return (
     <>
-      {days.slice(0, shownDays).map((day, index) => (
+      {known.slice(0, shownDays).map((day, index) => (
         <NearScreen atOnce={index < 3} estimatedHeight={48 + day.transactions.length * 67} key={+day.day}>
           {() => <DayGroup categoriesById={categoriesById} day={day} selection={selection} />}
         </NearScreen>
       ))}
       {days.length > shownDays ? (
         <LoadAhead count={shownDays} distance={600} onReach={onNearEnd} />
+      ) : !isWhole ? (
+        <LoadingSkeleton padding="none" />
       ) : (
         <p className="py-18 text-center text-caption text-text-muted">
           {localizedDigits(String(found.length), language)}

@@ -42,8 +42,7 @@ test('an expense is recorded once, however often save is pressed', async () => {
   await expect.element(save).toBeDisabled();
   await tap('دسته');
   await tap('Food');
-  await tap('Bank account');
-  await tap('Card');
+  // The only account is chosen already.
   await save.dblClick();
   const expected = {
     description: 'Bread',

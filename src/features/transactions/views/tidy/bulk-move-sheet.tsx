@@ -76,7 +76,7 @@ function BulkMoveSheet({ target: { name }, transactions, onClose }: BulkMoveShee
             <li key={id}>
               <button
                 aria-pressed={isTicked}
-                className="flex w-full items-center gap-12 rounded-12 py-10 text-start"
+                className="capped-growth flex w-full items-center gap-12 rounded-12 py-10 text-start"
                 id={`tidy-bulk-row-${id}`}
                 onClick={() => setUnticked(isTicked ? [...unticked, id] : unticked.filter((other) => other !== id))}
                 type="button"
@@ -101,8 +101,8 @@ function MoveRow({ transaction }: { transaction: Transaction }) {
   const place = categoriesById.get(categoryId ?? '')?.name ?? t('بی‌دسته', 'Uncategorised', 'بلا فئة');
   const date = tarikh && localizedDigits(formatJalaliDateShort(tarikh, now()), language);
   return (
-    <>
-      <span className="min-w-0 grow">
+    <span className="flex min-w-0 grow flex-wrap items-center justify-end gap-x-8">
+      <span className="min-w-0 grow basis-168">
         <span className="line-clamp-2 text-body font-semibold">
           <TitleOf title={description} />
         </span>
@@ -116,7 +116,10 @@ function MoveRow({ transaction }: { transaction: Transaction }) {
           <bdi>{place}</bdi>
         </span>
       </span>
-      <Amount className="text-body font-bold" text={formatter.format(readAmount(mablagh), currencyId)} />
-    </>
+      <Amount
+        className="whitespace-nowrap text-body font-bold"
+        text={formatter.format(readAmount(mablagh), currencyId)}
+      />
+    </span>
   );
 }

@@ -1,0 +1,104 @@
+import { useState } from 'react';
+import { useTexts } from '#core/state/language.ts';
+import { AddButton } from './add-button.tsx';
+import { BusySpinner } from './busy-spinner.tsx';
+import { ConnectionAlertBadge } from './connection-alert-badge.tsx';
+import { CountBadge } from './count-badge.tsx';
+import { FeedbackToggleButton, ReasonChip } from './feedback-controls.tsx';
+import { ToolbarActionRow } from './header-actions.tsx';
+import { IconActionButton, IconLabelButton } from './icon-label-button.tsx';
+import { PersonAvatar } from './person-avatar.tsx';
+import { SelectionActionBar, SelectionCheckMark } from './selection-bar.tsx';
+import { AppSwitch } from './switch-row.tsx';
+import { colorOf } from './theme/palette.ts';
+
+const press = () => {};
+
+export const IconButtons = () => {
+  const t = useTexts();
+  const filter = t('فیلتر', 'Filter', 'تصفية');
+  return (
+    <div className="flex flex-wrap items-center gap-10">
+      <AddButton label={t('افزودن بودجه', 'Add a budget', 'إضافة ميزانية')} onPress={press} />
+      <IconActionButton icon="filter_alt" label={filter} onPress={press} />
+      <IconActionButton color={colorOf('primary')} icon="filter_alt" label={filter} onPress={press} showDot />
+      <IconActionButton badge={<CountBadge count={3} />} icon="notifications" label={filter} onPress={press} />
+      <IconLabelButton icon="arrow_back" label={t('بازگشت', 'Back', 'رجوع')} onPress={press} />
+      <ToolbarActionRow
+        actions={[
+          { icon: 'search', label: t('جست‌وجو', 'Search', 'بحث'), onPress: press },
+          { icon: 'help_outline', label: t('راهنما', 'Guide', 'الدليل'), onPress: press, color: colorOf('info') },
+        ]}
+      />
+      <AppSwitch label={filter} onChanged={press} value />
+    </div>
+  );
+};
+
+export const Connection = () => {
+  const [level, setLevel] = useState<'online' | 'offline' | 'serverUnreachable'>('offline');
+  const next = { online: 'offline', offline: 'serverUnreachable', serverUnreachable: 'online' } as const;
+  return (
+    <div className="flex items-center gap-16">
+      <ConnectionAlertBadge onPress={() => setLevel(next[level])} status={{ level, failedCount: 0 }} />
+      <ConnectionAlertBadge onPress={press} size={18} status={{ level: 'online', failedCount: 3 }} />
+      <BusySpinner />
+      <BusySpinner color={colorOf('warning')} size={42} />
+    </div>
+  );
+};
+
+export const People = () => (
+  <div className="flex items-center gap-12">
+    <PersonAvatar name="نرگس" radius={28} />
+    <PersonAvatar name="Omid" radius={20} background={colorOf('infoSoft')} foreground={colorOf('infoStrong')} />
+    <PersonAvatar name="" radius={14} />
+  </div>
+);
+
+export const Selection = () => {
+  const t = useTexts();
+  return (
+    <div className="flex flex-col gap-12">
+      <SelectionActionBar
+        actions={[
+          { key: 'dong', icon: 'groups', label: t('دنگ', 'Split', 'قسمة'), tone: 'primary', onPress: press },
+          { key: 'export', icon: 'ios_share', label: t('خروجی', 'Export', 'تصدير'), onPress: press },
+          { key: 'delete', icon: 'delete', label: t('حذف', 'Delete', 'حذف'), tone: 'danger', onPress: press },
+        ]}
+        count={12}
+        onClear={press}
+        totals={<span className="text-label-medium">{t('۲٫۵ میلیون', '2.5M', '٢٫٥ مليون')}</span>}
+      />
+      <div className="flex gap-12">
+        <SelectionCheckMark selected />
+        <SelectionCheckMark selected={false} />
+      </div>
+    </div>
+  );
+};
+
+export const Feedback = () => {
+  const t = useTexts();
+  const [isHelpful, setHelpful] = useState(true);
+  const colors = { color: colorOf('iconMuted'), selectedColor: colorOf('primary') };
+  return (
+    <div className="flex items-center gap-8">
+      <FeedbackToggleButton
+        {...colors}
+        icon="thumb_up"
+        label={t('مفید بود', 'Helpful', 'مفيد')}
+        onPress={() => setHelpful(true)}
+        selected={isHelpful}
+      />
+      <FeedbackToggleButton
+        {...colors}
+        icon="thumb_down"
+        label={t('مفید نبود', 'Not helpful', 'غير مفيد')}
+        onPress={() => setHelpful(false)}
+        selected={!isHelpful}
+      />
+      <ReasonChip onPress={press} text={t('ربطی به من نداشت', 'Not about me', 'لا يخصني')} />
+    </div>
+  );
+};
