@@ -39,6 +39,10 @@ test('accounts are set up, corrected and deleted, and every balance is right on 
   await context.setOffline(false);
   await expect.poll(balances, soon).toEqual({ 'کیف پول نقدی': '-200000', 'خرج خانه': '125000000', قلک: '700000' });
 
+  // The account that was used last stands first, in sight.
+  const wallet = async () => (await button('کیف پول نقدی').boundingBox())?.x;
+  await expect.poll(wallet, soon).toBe(412 - 16 - 224);
+
   await button('خرج خانه').click();
   await seen('بانک ملت');
   await button('اصلاح موجودی حساب').click();
@@ -63,8 +67,6 @@ test('accounts are set up, corrected and deleted, and every balance is right on 
   await page.getByRole('dialog').getByRole('button', { name: 'حذف' }).click();
   await seen('حساب حذف شد');
   await seen('۱۲٬۴۸۰٬۰۰۰ تومان');
-  // The time for an undo stands still while the pointer rests on the message.
-  await page.mouse.move(0, 0);
   await expect.poll(balances, soon).toEqual({ 'کیف پول نقدی': '-200000', 'خرج خانه': '125000000' });
   expect(phone.errors).toEqual([]);
 });

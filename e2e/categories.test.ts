@@ -55,8 +55,6 @@ test('categories are made and ordered offline, and one goes with its expenses in
   await press('بازگرداندن');
   await page.getByRole('button', { name: 'کارهای دیگر با نان' }).waitFor();
   await replaceBread();
-  // The message stays while the pointer rests on it.
-  await page.mouse.move(0, 0);
   await expect.poll(() => categoryOf('نان'), { timeout: 15_000 }).toBeUndefined();
   expect(world.recordsOf(mobile, 'transaction')[0]?.categoryId).toBe(categoryOf('گل')?.id);
   await page.goto('/app/transactions');

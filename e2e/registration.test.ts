@@ -60,7 +60,7 @@ test('a new person answers the questions, and the app knows the answers', async 
   await press(phone, 'ثبت');
   await page.waitForURL('**/app/home');
   await page.getByText('سلام، مریم').waitFor();
-  await page.getByText('۰ ریال').first().waitFor();
+  await page.getByText('۰ ریال', { exact: true }).first().waitFor();
   await expect
     .poll(() => findPersonByMobile(world.server.db, mobile))
     .toMatchObject({ firstName: 'مریم', source: 'friend', currencyId: rialCurrencyId });

@@ -13,7 +13,7 @@ const lira = '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b6f04';
 
 const currencies = [
   { id: tomanCurrencyId, name: 'تومان', decimalPlaces: 0 },
-  { id: rialCurrencyId, name: 'ریال ایران', decimalPlaces: 0 },
+  { id: rialCurrencyId, name: 'ریال', decimalPlaces: 0 },
   { id: dollar, name: 'دلار آمریکا', decimalPlaces: 2, source: 'usd_market' },
   { id: euro, name: 'یورو', decimalPlaces: 2, source: 'eur_market' },
   { id: dirham, name: 'درهم امارات', decimalPlaces: 2, source: 'aed_market' },
@@ -23,7 +23,7 @@ const currencies = [
 /** How people pay. The office may change the list. */
 const paymentMethods = [
   { id: '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b7001', name: 'نقدی', code: 'cash', color: '#22C55E' },
-  { id: '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b7002', name: 'کارتخوان', code: 'pos', color: '#4B8CF7' },
+  { id: '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b7002', name: 'کارت‌خوان', code: 'pos', color: '#4B8CF7' },
   { id: '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b7003', name: 'کارت به کارت', code: 'card', color: '#F5C542' },
   { id: '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b7004', name: 'پرداخت اینترنتی', code: 'online', color: '#F97316' },
   { id: '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b7005', name: 'چک', code: 'cheque', color: '#8B5CF6' },

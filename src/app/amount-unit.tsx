@@ -6,7 +6,7 @@ import type { Texts } from '#core/model/language.ts';
 import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
-import { AmountUnitScope } from '#core/ui/amount-field.tsx';
+import { AmountUnitScope } from '#core/ui/amount-unit-scope.ts';
 import { untilLoaded } from './until-loaded.ts';
 
 /** Knowing the profile takes code that the sign-in page does without. */

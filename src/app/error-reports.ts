@@ -1,16 +1,26 @@
 // Errors that nobody caught: written to the console and handed to the crash reporter.
 import type { ErrorInfo } from 'react';
+import { errorMessageOf } from '#core/model/api-error.ts';
+import { tr } from '#core/state/language.ts';
 import { crashReporter } from '#core/telemetry/index.ts';
+import { showToast } from '#core/ui/toast.tsx';
+import { isMissingCode } from './missing-code.ts';
 
 export function catchStrayErrors() {
   // An event without an error is a remark of the browser, not a fault.
   addEventListener('error', ({ error }) => error && report('ZoneError', error, { fatal: true }));
-  addEventListener('unhandledrejection', (event) => report('ZoneError', event.reason, { fatal: true }));
+  addEventListener('unhandledrejection', (event) => {
+    if (!isMissingCode(event.reason)) return report('ZoneError', event.reason, { fatal: true });
+    // A tap asked for a sheet that is not on the device yet.
+    event.preventDefault();
+    showToast({ kind: 'danger', title: errorMessageOf(tr, { kind: 'network' }) });
+  });
 }
 
 /** For the views: React's own report of an error, with the component that it came from. */
-export const reportUiError = (error: unknown, { componentStack }: ErrorInfo) =>
-  report('UiError', error, { context: componentStack?.trim().split('\n')[0] });
+export function reportUiError(error: unknown, { componentStack }: ErrorInfo) {
+  if (!isMissingCode(error)) report('UiError', error, { context: componentStack?.trim().split('\n')[0] });
+}
 
 export function reportFailedStart(error: unknown) {
   report('StartError', error, { fatal: true });

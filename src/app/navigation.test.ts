@@ -62,6 +62,7 @@ test.each([
   ['/auth/login?from=/auth/login', '/app/home'],
   ['varnudex://dong', '/app/dong'],
   ['varnudex://price-board/USD', '/app/price-board?open=USD'],
+  ['/price-board/gold&silver', '/app/price-board?open=gold%26silver'],
   ['varnudex://unit-invite/k7', '/unit-invite/k7'],
   ['/app/moaref/invite/x9', '/invite/x9'],
   ['/app/services', '/app/home'],

@@ -1,9 +1,13 @@
 // The page that belongs to a route: loaded when it is first opened, with a way on when it cannot be fetched or fails.
 import { Component, type ComponentType, type ReactNode, Suspense, useEffect, useState } from 'react';
+import { goBack, useIsRootPage } from '#core/navigation/index.ts';
 import { isOnline } from '#core/platform/phone.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/app-button.tsx';
 import { PageLoader } from '#core/ui/page-loader.tsx';
 import { ErrorStateView } from '#core/ui/state-panels.tsx';
 import { loadPage } from './features.ts';
+import { isMissingCode } from './missing-code.ts';
 
 const pages = new Map<string, ComponentType>();
 
@@ -16,7 +20,7 @@ export async function preparePage(name: string): Promise<ComponentType> {
 
 export function PageContent({ name }: { name: string }) {
   return (
-    <FailureBoundary>
+    <FailureBoundary wayOut={<WayBack />}>
       <Suspense fallback={<PageLoading />}>
         <Page name={name} />
       </Suspense>
@@ -58,22 +62,42 @@ const PageLoading = () => (
 
 interface FailureBoundaryProps {
   children: ReactNode;
+  /** Stands below what is said about the failure. */
+  wayOut?: ReactNode;
   /** Without it the views are simply built again. */
   onRetry?: () => void;
 }
 
 /** Views that fail leave those around them alone. */
-export class FailureBoundary extends Component<FailureBoundaryProps, { failed: boolean }> {
-  override state = { failed: false };
+export class FailureBoundary extends Component<FailureBoundaryProps, { failure?: 'network' | 'generic' }> {
+  override state: { failure?: 'network' | 'generic' } = {};
 
-  static getDerivedStateFromError = () => ({ failed: true });
+  static getDerivedStateFromError = (error: unknown) => ({
+    failure: isMissingCode(error) || !isOnline() ? 'network' : 'generic',
+  });
 
   override render() {
-    const { children, onRetry = () => this.setState({ failed: false }) } = this.props;
-    return this.state.failed ? (
-      <ErrorStateView kind={isOnline() ? 'generic' : 'network'} onRetry={onRetry} />
-    ) : (
-      children
+    const { children, wayOut, onRetry = () => this.setState({ failure: undefined }) } = this.props;
+    const { failure } = this.state;
+    if (!failure) return children;
+    return (
+      <div className="flex h-full flex-col pb-safe-24">
+        <div className="min-h-0 grow">
+          <ErrorStateView kind={failure} onRetry={onRetry} />
+        </div>
+        {wayOut}
+      </div>
     );
   }
+}
+
+/** The page's own header failed with it. */
+function WayBack() {
+  const t = useTexts();
+  const isRoot = useIsRootPage();
+  return isRoot ? null : (
+    <div className="flex justify-center">
+      <AppButton label={t('بازگشت', 'Back', 'رجوع')} onPress={() => goBack()} variant="ghost" />
+    </div>
+  );
 }

@@ -61,10 +61,7 @@ async function bootstrap() {
 
 /** The records come to hand while the first page is being fetched. */
 const openStoreAhead = () =>
-  import('#core/storage/index.ts').then(
-    ({ openLocalStore }) => openLocalStore(),
-    () => {},
-  );
+  import('#core/storage/index.ts').then(({ openLocalStore }) => openLocalStore()).catch(() => {});
 
 /** The first page appears whole. Without its code the app appears all the same and says so. */
 async function prepareFirstPage() {

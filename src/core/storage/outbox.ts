@@ -2,7 +2,7 @@
 // lost. An operation that was sent and not answered may have arrived; it is never changed, newer changes queue behind it.
 import { newId } from '#core/model/ids.ts';
 import type { Doc } from '#core/model/record.ts';
-import { fetchAgain, findRecord, markSynced, type ServerRecord, takeFromServer } from './records.ts';
+import { fetchAgain, findRecord, keepServerDoc, markSynced, type ServerRecord, takeFromServer } from './records.ts';
 import { forgetSent, keys, noteChange, queueList, readIds, type Store, writeIds } from './store.ts';
 
 export type OutboxKind = 'create' | 'update' | 'delete';
@@ -219,6 +219,7 @@ export const serverRecord = (doc: Doc): ServerRecord => ({ id: textOf(doc.id), d
 
 function accept(store: Store, op: OutboxRow, { serverEntity }: OpAnswer, next: OutboxRow | undefined) {
   removeOp(store, op.opId);
+  keepServerDoc(store, op.entity, op.entityId, next && serverEntity ? JSON.stringify(serverEntity) : null);
   const version = serverEntity && textOf(serverEntity.updatedAt);
   // The newer change was made on top of what the server has just taken in.
   if (next) changeOp(store, next, { baseVersion: version ?? next.baseVersion });

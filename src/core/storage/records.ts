@@ -1,7 +1,7 @@
 // The records on the device: one document each. Also the one writer of what the server says about them.
 import type { Doc } from '#core/model/record.ts';
 import { waitingRequestIds } from './requests.ts';
-import { keys, noteChange, removeValue, type Store } from './store.ts';
+import { keys, noteChange, removeValue, type Store, writeValue } from './store.ts';
 
 /** How a stored record stands to the server's. */
 export type RecordSync = 'synced' | 'pending' | 'conflict';
@@ -59,10 +59,29 @@ export function deleteRecord(store: Store, collection: string, id: string) {
   noteChange(store, collection, id, null);
 }
 
-/** Out of the lists at once; the row stays until the server has deleted the record too. */
+/**
+ * Out of the lists at once; the row stays until the server has deleted the record too. It holds what the server will
+ * delete: edits that never got there have moved no balance.
+ */
 export function softDeleteRecord(store: Store, collection: string, id: string) {
-  store.db.run('UPDATE local_records SET deleted = 1 WHERE collection = ? AND id = ?', collection, id);
+  store.db.run(
+    `UPDATE local_records SET deleted = 1,
+       doc = CASE sync WHEN 'synced' THEN doc ELSE coalesce((SELECT value FROM sync_kv WHERE key = ?), doc) END
+     WHERE collection = ? AND id = ?`,
+    serverDocKey(collection, id),
+    collection,
+    id,
+  );
   noteChange(store, collection, id, null);
+}
+
+const serverDocKey = (collection: string, id: string) => `${keys.serverDoc}${collection}:${id}`;
+
+/** @param doc JSON text of the record as the server has it while changes of it wait here; null once none does */
+export function keepServerDoc(store: Store, collection: string, id: string, doc: string | null) {
+  const key = serverDocKey(collection, id);
+  if (doc) writeValue(store, key, doc);
+  else removeValue(store, key);
 }
 
 export interface ServerRecord {

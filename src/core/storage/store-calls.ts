@@ -20,6 +20,7 @@ import {
 import {
   deleteRecord,
   findRecord,
+  keepServerDoc,
   listRecords,
   putRecords,
   type ServerRecord,
@@ -80,8 +81,9 @@ export const storeCalls = {
   save(store: Store, kind: SyncedKind, records: readonly Identified[]) {
     const type = writableRecord(kind);
     for (const record of records) {
-      const version = findRecord(store, kind, record.id)?.serverVersion ?? null;
-      queueUpdate(store, kind, record.id, type.body(record as never), version);
+      const held = findRecord(store, kind, record.id);
+      if (held?.sync === 'synced') keepServerDoc(store, kind, record.id, held.doc);
+      queueUpdate(store, kind, record.id, type.body(record as never), held?.serverVersion ?? null);
     }
     putEdited(store, kind, records);
   },

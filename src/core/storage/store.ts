@@ -31,6 +31,8 @@ export const keys = {
   pendingAcks: 'offline:pending-acks',
   /** Operations that were sent and not answered: the server may have them. */
   sent: 'offline:sent',
+  /** By kind and id: a record as the server has it, while changes made here wait. */
+  serverDoc: 'offline:server-doc:',
   owner: 'offline:owner',
   requests: 'rest-replay:queue',
 } as const;

@@ -60,6 +60,17 @@ test.each([
   },
 );
 
+test('a deletion that waits shows what the server will delete, without the edits that never got there', async () => {
+  server.write('hesab-banki', 'a', { name: 'Old' });
+  server.write('hesab-banki', 'b', { name: 'Old' });
+  await sync();
+  await ask('save', 'hesab-banki', [account('a', 'Sent')]);
+  await sync();
+  await ask('save', 'hesab-banki', [account('a', 'Unsent'), account('b', 'Unsent')]);
+  await ask('remove', 'hesab-banki', ['a', 'b']);
+  expect(await list('queue')).toMatchObject([{ record: { name: 'Sent' } }, { record: { name: 'Old' } }]);
+});
+
 test('one operation that spoils its batch fails alone, with what the server said', async () => {
   await ask(
     'create',

@@ -1,6 +1,6 @@
 // Entry of amounts and other quantities: digits of any script, grouped while typing, in words below, and a question
 // when the amount looks ten times too large or too small.
-import { createContext, useContext, useState } from 'react';
+import { useContext, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { Input } from 'react-aria-components/Input';
 import { TextField } from 'react-aria-components/TextField';
@@ -15,6 +15,7 @@ import {
   suggestTenfoldFix,
   trimTrailingPoint,
 } from './amount-input.ts';
+import { AmountUnitScope } from './amount-unit-scope.ts';
 import { handleFieldAction } from './field-focus.tsx';
 import { FieldFrame, FieldNote } from './field-frame.tsx';
 import { Icon } from './icon.tsx';
@@ -42,9 +43,6 @@ export interface AmountFieldProps {
   typicalAmount?: number | null;
   autofocus?: boolean;
 }
-
-/** The unit word of all whole amounts below it ("تومان"); null when the currency has none. */
-export const AmountUnitScope = createContext<string | null | undefined>(undefined);
 
 const tones = {
   income: { sign: '+', tint: 'success' },
@@ -120,7 +118,7 @@ export function AmountField({
               </span>
             )}
             <Input
-              className="w-full min-w-0 bg-transparent text-left outline-none placeholder:text-(--field-hint)"
+              className="w-full min-w-0 scroll-my-20 bg-transparent text-left outline-none placeholder:text-(--field-hint)"
               enterKeyHint="next"
               inputMode={decimal ? 'decimal' : 'numeric'}
               onChange={(event) => {

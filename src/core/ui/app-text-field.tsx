@@ -106,7 +106,7 @@ export function AppTextField({
   const linesHigh = (lines: number) => `calc(${lines}lh + ${dense ? 1.25 : 1.75}rem)`;
   const shared = {
     autoCapitalize: 'none',
-    className: `w-full min-w-0 bg-transparent text-body-large caret-(--field-focus) outline-none placeholder:text-(--field-hint) disabled:opacity-60 ${dense ? 'py-10' : 'py-14'}`,
+    className: `w-full min-w-0 scroll-my-20 bg-transparent text-body-large caret-(--field-focus) outline-none placeholder:text-(--field-hint) disabled:opacity-60 ${dense ? 'py-10' : 'py-14'}`,
     dir: textDirection,
     inputMode: inputModes[keyboardType],
     onClick: touch,

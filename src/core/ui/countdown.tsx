@@ -13,7 +13,8 @@ export function useAttention() {
       onPointerDownCapture: () => setTouched(true),
       onPointerUpCapture: () => setTouched(false),
       onPointerCancelCapture: () => setTouched(false),
-      onPointerEnter: (event: PointerEvent) => setHovered(event.pointerType === 'mouse'),
+      // Not on entering: a message also appears under a mouse that somebody let go of.
+      onPointerMove: (event: PointerEvent) => setHovered(event.pointerType === 'mouse'),
       onPointerLeave: () => setHovered(false),
       onFocus: () => setFocused(true),
       onBlur: (event: FocusEvent) => setFocused(event.currentTarget.contains(event.relatedTarget)),

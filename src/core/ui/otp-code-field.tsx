@@ -107,7 +107,7 @@ export function OtpCodeField({
     <div className="flex flex-col items-center gap-6">
       <fieldset
         aria-label={t('کد یک‌بارمصرف', 'One-time code', 'رمز لمرة واحدة')}
-        className="flex w-full justify-center gap-[8px]"
+        className="flex w-full min-w-0 justify-center gap-[8px]"
         dir="ltr"
         ref={row}
       >

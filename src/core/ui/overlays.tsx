@@ -105,13 +105,9 @@ export function OverlayHost() {
   );
 }
 
+/** Messages pass quickly: the key that moves between the areas of a window leads straight to them. */
 function handleKey({ key }: KeyboardEvent) {
-  // Messages pass quickly: the key that moves between the areas of a window leads straight to them.
   if (key === 'F6') document.querySelector<HTMLElement>('[data-react-aria-top-layer] button')?.focus();
-  // A sheet that a tap outside may not close still closes by the way back, of which this is the keyboard's form.
-  const shown = appStore().get(currentPageProvider);
-  const top = sheets.findLast(({ isOpen, page }) => isOpen && page === shown);
-  if (key === 'Escape' && top && !top.dismissible) top.close();
 }
 
 function SheetFrame({ sheet }: { sheet: OpenSheet }) {
@@ -261,8 +257,13 @@ export function AppSheetFrame({
 /** The finger scrolls the body when it is longer than its room; else it drags the sheet. */
 function leaveScrolling(body: HTMLElement | null) {
   if (!body) return;
+  let height = body.clientHeight;
   const decide = () => {
     body.style.touchAction = body.scrollHeight > body.clientHeight ? 'pan-x pan-y' : 'none';
+    // The keyboard has come up: the field in hand stays in sight.
+    const { activeElement } = document;
+    if (body.clientHeight < height && body.contains(activeElement)) activeElement?.scrollIntoView({ block: 'nearest' });
+    height = body.clientHeight;
   };
   const observer = new ResizeObserver(decide);
   observer.observe(body);

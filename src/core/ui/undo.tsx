@@ -13,7 +13,7 @@ import { Countdown, useAttention } from './countdown.tsx';
 import { Icon, type IconName } from './icon.tsx';
 import { swipedCard, useSwipeAway } from './swipe-away.ts';
 import { tick } from './theme/motion.ts';
-import { colorOf } from './theme/palette.ts';
+import { colorOf, darkColors } from './theme/palette.ts';
 import { showErrorToast, showToast } from './toast.tsx';
 
 export interface UndoMessage {
@@ -170,7 +170,8 @@ function UndoMessageView({ message, take }: UndoMessageViewProps) {
   const { isWatched, attention } = useAttention();
   const dismiss = () => take()?.onDismissed?.();
   const swipe = useSwipeAway({ sideways: true, down: true, onAway: dismiss });
-  const accent = colorOf(message.tone);
+  // The card is dark in both themes, and the light theme's neutral would hardly be read on it.
+  const accent = message.tone === 'neutral' ? darkColors.neutral : colorOf(message.tone);
   return (
     <div {...attention}>
       <div

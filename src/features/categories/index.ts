@@ -20,7 +20,13 @@ export {
   childCategoriesOf,
 } from './logic/category-tree.ts';
 export { categoriesByIdProvider, categoriesProvider } from './store/lists.ts';
-export { categoriesToClassifyProvider, needAskCategoriesProvider, saveNeedAnswers } from './store/need-questions.ts';
+export {
+  categoriesToClassifyProvider,
+  dearestUndecidedProvider,
+  needAskCategoriesProvider,
+  needAskDoneProvider,
+  saveNeedAnswers,
+} from './store/need-questions.ts';
 export { chooseCategories } from './views/categories-choice-sheet.tsx';
 export { CategoryIconBadge } from './views/category-badge.tsx';
 export { CategoryField } from './views/category-field.tsx';

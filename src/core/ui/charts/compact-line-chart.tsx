@@ -22,12 +22,10 @@ import {
   softly,
   stroke,
   thinned,
-  upTo,
 } from './canvas-kit.ts';
 import { ChartArea, pointAt, whenChanged } from './chart-area.tsx';
 import { seriesSentence } from './chart-words.ts';
 import { PaintBox } from './paint-box.tsx';
-import { useDrawIn } from './tween.ts';
 
 export interface CompactPoint {
   value: number;
@@ -52,7 +50,7 @@ export function CompactLineChart({ points, valueFormatter, lineColor, height = 1
   const series = [points.length, first?.value, first?.label, last?.value, last?.label].join(' ');
   const [chosen, setChosen] = useState({ series, index: null as number | null });
   const selectedIndex = chosen.series === series ? chosen.index : null;
-  const progress = useDrawIn(series);
+  const [drawn, setDrawn] = useState<string>();
   if (points.length < 2) return <div style={{ height: scaled(height) }} />;
 
   const values = points.map((point) => point.value);
@@ -69,58 +67,81 @@ export function CompactLineChart({ points, valueFormatter, lineColor, height = 1
       height={height}
       label={label ?? seriesSentence(t, values, describe)}
     >
+      <PaintBox height={height} paint={(canvas, size) => paintGrid(canvas, size, colors.divider)} />
       <PaintBox
         height={height}
-        paint={(canvas, size) =>
-          paintCompactLine(canvas, size, { points, valueFormatter, lineColor, selectedIndex, colors, progress })
-        }
+        key={series}
+        onDrawnIn={() => setDrawn(series)}
+        overlay
+        paint={(canvas, size) => paintCurve(canvas, size, values, lineColor)}
+      />
+      <PaintBox
+        height={height}
+        overlay
+        paint={(canvas, size) => {
+          const shownIndex = selectedIndex ?? (drawn === series ? points.length - 1 : null);
+          paintTexts(canvas, size, { points, valueFormatter, lineColor, colors, shownIndex, selectedIndex });
+        }}
       />
     </ChartArea>
   );
 }
 
-interface CompactLine extends Omit<CompactLineChartProps, 'height' | 'label'> {
-  selectedIndex: number | null;
-  colors: AppColors;
-  progress: number;
+const top = 26;
+const below = 22;
+
+function paintGrid(canvas: Canvas, { width, height }: Size, color: string) {
+  const bottom = height - below;
+  for (const y of [top, (top + bottom) / 2, bottom]) {
+    line(canvas, { x: 0, y }, { x: width, y }, { color, dash: [4, 4] });
+  }
 }
 
-const top = 26;
-
-function paintCompactLine(canvas: Canvas, size: Size, chart: CompactLine) {
-  const { points, valueFormatter, lineColor, selectedIndex, colors, progress } = chart;
-  const { width, height } = size;
-  const bottom = height - 22;
-  const { min, max, range } = rangeOf(points.map((point) => point.value));
-  const places = points.map(({ value }, index) => ({
-    x: (index * width) / (points.length - 1),
-    y: top + (1 - (value - min) / range) * (bottom - top),
+/** The largest value stands on the upper line of the grid, the smallest on the lower. */
+function placesOf(values: readonly number[], { width, height }: Size): readonly Point[] {
+  const { min, range } = rangeOf(values);
+  return values.map((value, index) => ({
+    x: (index * width) / (values.length - 1),
+    y: top + (1 - (value - min) / range) * (height - below - top),
   }));
+}
 
-  for (const y of [top, (top + bottom) / 2, bottom]) {
-    line(canvas, { x: 0, y }, { x: width, y }, { color: colors.divider, dash: [4, 4] });
-  }
+function paintCurve(canvas: Canvas, size: Size, values: readonly number[], color: string) {
+  const bottom = size.height - below;
+  const places = placesOf(values, size);
   const curve = polyline(thinned(places));
-  upTo(canvas, width * progress, size, () => {
-    const pale = [[0, 0.24] as const, [1, 0] as const];
-    fill(canvas, areaTo(bottom, curve, places), fading(canvas, lineColor, top, bottom, pale));
-    stroke(canvas, curve, { color: lineColor, width: 2.5 });
-  });
+  const pale = [[0, 0.24] as const, [1, 0] as const];
+  fill(canvas, areaTo(bottom, curve, places), fading(canvas, color, top, bottom, pale));
+  stroke(canvas, curve, { color, width: 2.5 });
+}
+
+interface CompactTexts extends Pick<CompactLineChartProps, 'points' | 'valueFormatter' | 'lineColor'> {
+  colors: AppColors;
+  selectedIndex: number | null;
+  /** The point with a mark: the chosen one, else the last. */
+  shownIndex: number | null;
+}
+
+function paintTexts(canvas: Canvas, size: Size, chart: CompactTexts) {
+  const { points, valueFormatter, lineColor, colors, selectedIndex, shownIndex } = chart;
+  const values = points.map((point) => point.value);
+  const { min, max } = rangeOf(values);
   const axisStyle = { size: 10.5, color: colors.textMuted };
   layText(valueFormatter(max), axisStyle).paint(canvas, { x: 2, y: 10 });
-  layText(valueFormatter(min), axisStyle).paint(canvas, { x: 2, y: height - 18 });
+  layText(valueFormatter(min), axisStyle).paint(canvas, { x: 2, y: size.height - 18 });
 
-  if (selectedIndex === null) {
-    if (progress > 0.98) marker(canvas, places.at(-1)!, lineColor, colors);
-    return;
+  if (shownIndex === null) return;
+  const place = placesOf(values, size)[shownIndex]!;
+  if (selectedIndex !== null) {
+    const guide = { color: withAlpha(lineColor, 0.45), dash: [4, 4] } as const;
+    line(canvas, { x: place.x, y: top }, { x: place.x, y: size.height - below }, guide);
   }
-  const index = clamp(selectedIndex, 0, points.length - 1);
-  const place = places[index]!;
-  line(canvas, { x: place.x, y: top }, { x: place.x, y: bottom }, { color: withAlpha(lineColor, 0.45), dash: [4, 4] });
   marker(canvas, place, lineColor, colors);
+  if (selectedIndex === null) return;
+  const { label, value } = points[selectedIndex]!;
   tooltip(canvas, size, place, colors, [
-    layText(points[index]!.label, axisStyle),
-    layText(valueFormatter(points[index]!.value), { size: 13, weight: 700, color: colors.text }),
+    layText(label, axisStyle),
+    layText(valueFormatter(value), { size: 13, weight: 700, color: colors.text }),
   ]);
 }
 

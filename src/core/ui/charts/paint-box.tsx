@@ -1,5 +1,6 @@
 // A canvas that is sharp on every screen and repaints when its painter, its size or the typeface changes.
 import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { playOnce } from '../staggered-entrance.tsx';
 import { scaled } from '../theme/scaled.ts';
 import type { Canvas, Size } from './canvas-kit.ts';
 
@@ -10,6 +11,8 @@ export interface PaintBoxProps {
   paint: (canvas: Canvas, size: Size) => void;
   /** Lies over what stands in the same place instead of taking room. */
   overlay?: boolean;
+  /** Comes into sight from the left; runs when it is all there. The painter is not asked again for that. */
+  onDrawnIn?: () => void;
   /** Lies over the canvas. */
   children?: ReactNode;
 }
@@ -20,7 +23,7 @@ const margin = 10;
 const exactPixels =
   typeof ResizeObserverEntry !== 'undefined' && 'devicePixelContentBoxSize' in ResizeObserverEntry.prototype;
 
-export function PaintBox({ height, paint, overlay = false, children }: PaintBoxProps) {
+export function PaintBox({ height, paint, overlay = false, onDrawnIn, children }: PaintBoxProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
   const draw = useEffectEvent(() => {
     const element = canvas.current;
@@ -61,7 +64,11 @@ export function PaintBox({ height, paint, overlay = false, children }: PaintBoxP
       style={{ height: scaled(height) }}
     >
       <canvas
-        className="absolute max-w-none"
+        className={`absolute max-w-none ${onDrawnIn ? 'animate-draw-in' : ''}`}
+        onAnimationEnd={(event) => {
+          playOnce(event);
+          onDrawnIn?.();
+        }}
         ref={canvas}
         style={{ left: scaled(-margin), top: scaled(-margin), width: surplus, height: surplus }}
       />

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
-import { closingOf, isBigBalanceChange, queuedEffectOn, shareOf, storedBalanceOf } from './balance.ts';
+import { closingOf, isBigBalanceChange, movedSince, queuedEffectOn, shareOf, storedBalanceOf } from './balance.ts';
 
 test.each([
   [0, 5, true],
@@ -34,6 +34,13 @@ test('what waits for the server counts: new and deleted transactions, transfers 
   ];
   expect(queuedEffectOn('a', queue)).toBe(-250 + 40 - 7);
   expect(queuedEffectOn('b', queue)).toBe(7);
+});
+
+test('a balance of yesterday knows nothing of today', () => {
+  const spent = (tarikh: string, mablagh: string) =>
+    Transaction.read({ id: tarikh, transactionType: 'hazine', hesabBankiId: 'a', tarikh, mablagh });
+  const transactions = [spent('2026-03-04T23:59:00Z', '5'), spent('2026-03-05T08:00:00Z', '70')];
+  expect(movedSince('a', new Date('2026-03-05T00:00:00Z'), transactions)).toBe(-70);
 });
 
 test('a day means its end, today means now', () => {

@@ -18,6 +18,15 @@ const directions = { create: 1, update: 0, delete: -1 };
 export const queuedEffectOn = (accountId: string, queue: readonly QueuedTransaction[]): number =>
   queue.reduce((sum, { kind, record }) => sum + directions[kind] * balanceEffectOf(record, accountId), 0);
 
+/** What moved the account after the moment, in rials. */
+export function movedSince(accountId: string, moment: Date, transactions: readonly Transaction[]): number {
+  const since = moment.toISOString();
+  return transactions.reduce(
+    (sum, transaction) => ((transaction.tarikh ?? '') > since ? sum + balanceEffectOf(transaction, accountId) : sum),
+    0,
+  );
+}
+
 /** The part of all money that lies in the account, from 0 to 1. */
 export const shareOf = (balance: number, total: number): number =>
   total > 0 ? Math.min(Math.max(balance / total, 0), 1) : 0;

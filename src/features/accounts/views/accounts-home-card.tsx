@@ -77,15 +77,16 @@ export function AccountsHomeCard({ size = 'medium', settings = {} }: AccountsHom
   }
   const shown = chosen.length > 0 ? chosen : accounts;
   return (
-    // The shadows of the cards need room inside what scrolls.
-    <ul className="no-scrollbar -mx-16 -mb-24 flex snap-x scroll-px-16 gap-12 overflow-x-auto px-16 pb-24">
+    // The shadows of the cards need room inside what scrolls. It does not snap: the browser would stay with the card that
+    // stood first, and the one that has just moved to the front would be out of sight.
+    <ul className="no-scrollbar -mx-16 -mb-24 flex gap-12 overflow-x-auto px-16 pb-24">
       {shown.map((account) => (
-        <li className="w-224 shrink-0 snap-start" key={account.id}>
+        <li className="w-224 shrink-0" key={account.id}>
           <AccountCard account={account} />
         </li>
       ))}
       {mayCreate && (
-        <li className="flex w-110 shrink-0 snap-start">
+        <li className="flex w-110 shrink-0">
           <TourTarget stepKey="hesab.fab">
             <Button
               className="flex w-full flex-col items-center justify-center gap-4 rounded-20 border border-border p-8 text-label font-semibold"

@@ -6,6 +6,7 @@ import { currencyFormatterProvider, displayCurrencyProvider } from '#core/money/
 import { ApiException } from '#core/network/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
+import { collections } from '#core/storage/index.ts';
 import { AmountField } from '#core/ui/amount-field.tsx';
 import { SaveCancelBar } from '#core/ui/button-pair.tsx';
 import { DateField } from '#core/ui/date-field.tsx';
@@ -13,9 +14,10 @@ import { AppSheetFrame, showActionSheet, showAppSheet, useCloseSheet } from '#co
 import { tick } from '#core/ui/theme/motion.ts';
 import { showErrorToast } from '#core/ui/toast.tsx';
 import { showUndoMessage } from '#core/ui/undo.tsx';
-import { closingOf, isBigBalanceChange, storedBalanceOf } from '../logic/balance.ts';
+import { closingOf, isBigBalanceChange, movedSince } from '../logic/balance.ts';
 import { fieldTextOf, rialsOfField } from '../logic/money-field.ts';
 import { adjustBalance } from '../store/adjust-balance.ts';
+import { accountBalancesProvider } from '../store/balances.ts';
 import { useRials } from './rial-amount.tsx';
 
 export const showBalanceCorrectionSheet = (account: HesabBanki) =>
@@ -32,8 +34,10 @@ function BalanceCorrectionSheet({ account }: { account: HesabBanki }) {
   const displayCurrencyId = useAtomValue(displayCurrencyProvider);
   const unit = useAtomValue(currencyFormatterProvider).symbolOf(displayCurrencyId);
   const textOf = useRials();
-  const [balance] = useState(() => storedBalanceOf(account));
-  const [text, setText] = useState(() => fieldTextOf(balance, displayCurrencyId));
+  const transactions = useAtomValue(collections.transaction.listProvider) ?? [];
+  // With what waits for the server: it goes there before the correction does.
+  const [balance] = useState(useAtomValue(accountBalancesProvider).get(account.id) ?? 0);
+  const [typed, setTyped] = useState<string>();
   const [asOf, setAsOf] = useState(() => new Date(now()));
   const [saving, setSaving] = useState(false);
   const isShown = useRef(false);
@@ -44,18 +48,22 @@ function BalanceCorrectionSheet({ account }: { account: HesabBanki }) {
     };
   }, []);
 
-  const untouched = text === fieldTextOf(balance, displayCurrencyId);
-  const target = untouched ? balance : rialsOfField(text, displayCurrencyId);
-  const change = target - balance;
+  // By what is recorded, at the moment that is asked about.
+  const held = balance - movedSince(account.id, asOf, transactions);
+  const heldText = fieldTextOf(held, displayCurrencyId);
+  const text = typed ?? heldText;
+  const untouched = text === heldText;
+  const target = untouched ? held : rialsOfField(text, displayCurrencyId);
+  const change = target - held;
 
   const confirmBigChange = async () => {
-    const [before, after] = [textOf(balance), textOf(target)];
+    const [from, to] = [textOf(balance), textOf(balance + change)];
     const answer = await showActionSheet({
       title: t('این تغییرِ بزرگی است', 'That’s a big change', 'هذا تغيير كبير'),
       message: t(
-        `موجودی از ${before} به ${after} تغییر می‌کند. مطمئنی؟`,
-        `The balance will change from ${before} to ${after}. Are you sure?`,
-        `سيتغير الرصيد من ${before} إلى ${after}. هل أنت متأكد؟`,
+        `موجودی از ${from} به ${to} تغییر می‌کند. مطمئنی؟`,
+        `The balance will change from ${from} to ${to}. Are you sure?`,
+        `سيتغير الرصيد من ${from} إلى ${to}. هل أنت متأكد؟`,
       ),
       options: [
         {
@@ -101,9 +109,9 @@ function BalanceCorrectionSheet({ account }: { account: HesabBanki }) {
       <div className="flex flex-col gap-10">
         <AmountField
           label={`${t('موجودی صحیح', 'Correct balance', 'الرصيد الصحيح')} (${unit})`}
-          onChanged={setText}
+          onChanged={setTyped}
           // A balance below zero shows its sign until another one is typed.
-          tone={untouched && balance < 0 ? 'expense' : 'neutral'}
+          tone={untouched && held < 0 ? 'expense' : 'neutral'}
           unit={unit}
           value={text}
         />

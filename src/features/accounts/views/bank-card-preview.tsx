@@ -49,14 +49,14 @@ export function BankCardPreview({ cardText, accountName, bank, color }: BankCard
     >
       <div className="bank-card-light">{isValid && <span className="bank-card-gleam" key={digits} />}</div>
       <div className="relative flex min-w-0 flex-col px-20 pt-18 pb-16 text-white">
-        <div className="flex min-h-44 items-center gap-10">
+        <div className="flex min-h-44 flex-wrap items-center gap-10">
           <span className="bank-card-chip">
             <Icon name="memory" size={20} />
           </span>
           <Icon className="opacity-80" name="contactless" size={22} />
           {bank && (
-            <span className="bank-card-pop ms-auto flex min-w-0 items-center gap-8" key={bank}>
-              <span className="min-w-0 text-label leading-tight font-extrabold">{bankLabel(t, bank)}</span>
+            <span className="bank-card-pop ms-auto flex items-center gap-8" key={bank}>
+              <span className="text-label leading-tight font-extrabold">{bankLabel(t, bank)}</span>
               <BankLogo bank={bank} size={22} />
             </span>
           )}

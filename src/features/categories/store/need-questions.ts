@@ -31,15 +31,11 @@ export function saveNeedAnswers(categories: readonly TransactionCategory[], answ
   );
 }
 
-/** The question about the dearest categories was answered or put off, and is not asked again. */
-export const needAskDoneProvider = prefAtom('category.needAskDone', booleans, false);
-
-const asked = 3;
+const mostAsked = 3;
 const lookBack = 30 * 86_400_000;
 
-/** The undecided categories on which most was spent of late, the dearest first; none once the question is settled. */
-export const needAskCategoriesProvider = atom((get): readonly TransactionCategory[] => {
-  if (get(needAskDoneProvider)) return [];
+/** The undecided categories on which most was spent of late, the dearest first. */
+export const dearestUndecidedProvider = atom((get): readonly TransactionCategory[] => {
   const undecided = get(visibleCategoriesProvider).filter(({ type, isNeedSetAt }) => type === 'hazine' && !isNeedSetAt);
   if (undecided.length === 0) return [];
   const rates = get(currencyRatesProvider);
@@ -54,5 +50,13 @@ export const needAskCategoriesProvider = atom((get): readonly TransactionCategor
   return undecided
     .filter(({ id }) => spent.get(id)! > 0)
     .sort((a, b) => spent.get(b.id)! - spent.get(a.id)!)
-    .slice(0, asked);
+    .slice(0, mostAsked);
 });
+
+/** The question about the dearest categories was answered or put off, and is not asked again. */
+export const needAskDoneProvider = prefAtom('category.needAskDone', booleans, false);
+
+/** What the home page asks about. */
+export const needAskCategoriesProvider = atom((get): readonly TransactionCategory[] =>
+  get(needAskDoneProvider) ? [] : get(dearestUndecidedProvider),
+);

@@ -8,6 +8,7 @@ import { kvStoreProvider } from '#core/state/preferences.ts';
 import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
 import { collections, openLocalStore } from '#core/storage/index.ts';
 import { showForTest } from '#core/ui/testing.tsx';
+import { chooseCategories } from './categories-choice-sheet.tsx';
 import { showCategoryPicker } from './category-picker-sheet.tsx';
 import { openCategoryForm } from './open-category-form.tsx';
 
@@ -75,4 +76,12 @@ test('the picker finds, picks and offers only what the role allows', async () =>
   await expect.element(button('Bread')).not.toBeInTheDocument();
   await button('Fruit').click();
   expect(await picked).toBe('Fruit');
+});
+
+test('several categories are ticked, each for itself, and those that are gone stay', async () => {
+  const chosen = chooseCategories(new Set(['gone', 'Fun']));
+  // The box itself is invisible; a finger meets what is drawn in its place.
+  for (const name of ['Food', 'Fun']) await page.getByRole('checkbox', { name }).click({ force: true });
+  await page.getByRole('button', { name: 'Save' }).click();
+  expect(await chosen).toEqual(new Set(['gone', 'Food']));
 });

@@ -13,6 +13,8 @@ export interface CategoryIconBadgeProps {
   /** Stands where there is no category. */
   fallbackIcon?: IconName;
   shape?: 'circle' | 'rounded';
+  /** It stands on a white ground, whatever the theme. */
+  isOnWhite?: boolean;
 }
 
 export function CategoryIconBadge({
@@ -20,8 +22,9 @@ export function CategoryIconBadge({
   size = 42,
   fallbackIcon = 'category',
   shape = 'rounded',
+  isOnWhite,
 }: CategoryIconBadgeProps) {
-  const color = useCategoryColor(category);
+  const color = useCategoryColor(category, isOnWhite);
   const length = scaled(size);
   return (
     <span

@@ -1,17 +1,22 @@
 // The colour in which a category is drawn.
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { isDarkPalette, useColors } from '#core/ui/theme/accent-tone.tsx';
+import { isDarkPalette, useAccentTone, useColors } from '#core/ui/theme/accent-tone.tsx';
 import { colorFromHex, luminanceOf, shadeOf } from '#core/ui/theme/color.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 
-/** Darker ones would vanish on a dark ground. */
+/** Darker ones would vanish on a dark ground; one that is coloured itself swallows even more. */
 const darkestOnDark = 0.16;
+const darkestOnTone = 0.4;
 
-/** The app's own without a category. */
-export function useCategoryColor(category: TransactionCategory | undefined): string {
+/**
+ * The app's own without a category.
+ * @param isOnWhite whatever the theme, what lies below is white
+ */
+export function useCategoryColor(category: TransactionCategory | undefined, isOnWhite = false): string {
   const isDark = isDarkPalette(useColors());
+  const isToned = useAccentTone() !== undefined;
   if (!category) return colorOf('primary');
   const color = colorFromHex(category.iconColor);
-  const isLost = isDark && luminanceOf(color) < darkestOnDark;
-  return isLost ? shadeOf(color, darkestOnDark) : color;
+  const darkest = isOnWhite ? 0 : isToned ? darkestOnTone : isDark ? darkestOnDark : 0;
+  return luminanceOf(color) < darkest ? shadeOf(color, darkest) : color;
 }

@@ -105,7 +105,7 @@ function NeedQuestion({ category, place, onAnswered, onSkipped }: NeedQuestionPr
       }
       hero={
         <span className="rounded-full bg-white">
-          <CategoryIconBadge category={category} shape="circle" size={72} />
+          <CategoryIconBadge category={category} isOnWhite shape="circle" size={72} />
         </span>
       }
       title={name}

@@ -3,4 +3,3 @@ import { booleans, prefAtom } from '#core/state/preferences.ts';
 
 export const factsAskedProvider = prefAtom('facts.askedOnce', booleans, false);
 export const currencyConfirmedProvider = prefAtom('profile.currencyConfirmed', booleans, false);
-export const needsAskedProvider = prefAtom('category.needAskDone', booleans, false);

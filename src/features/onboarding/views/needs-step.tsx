@@ -1,29 +1,31 @@
 // Which of the largest expenses are needs, so that no advice ever touches them.
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { currencyRatesProvider } from '#core/money/index.ts';
-import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
 import { SurfaceCard } from '#core/ui/accent-surfaces.tsx';
 import { ChoiceChip } from '#core/ui/choice-chip.tsx';
 import { showErrorToast } from '#core/ui/toast.tsx';
-import { categoriesToClassifyProvider, saveNeedAnswers } from '#features/categories/index.ts';
-import { biggestCategories } from '../logic/biggest-categories.ts';
-import { needsAskedProvider } from '../store/asked.ts';
+import {
+  categoriesToClassifyProvider,
+  dearestUndecidedProvider,
+  needAskDoneProvider,
+  saveNeedAnswers,
+} from '#features/categories/index.ts';
 import { StepPage, type StepProps } from './step-page.tsx';
+
+const mainCount = 6;
 
 export function NeedsStep({ onNext }: StepProps) {
   const t = useTexts();
   const isRead = useAtomValue(collections['transaction-category'].listProvider) !== undefined;
-  const transactions = useAtomValue(collections.transaction.listProvider) ?? [];
-  const open = useAtomValue(categoriesToClassifyProvider);
-  const rates = useAtomValue(currencyRatesProvider);
-  const setAsked = useSetAtom(needsAskedProvider);
-  const [openedAt] = useState(now);
+  const dearest = useAtomValue(dearestUndecidedProvider);
+  const main = useAtomValue(categoriesToClassifyProvider).filter(({ parentId }) => !parentId);
+  const setAsked = useSetAtom(needAskDoneProvider);
   const [answers, setAnswers] = useState<ReadonlyMap<string, boolean>>(new Map());
   const [busy, setBusy] = useState(false);
-  const categories = biggestCategories(open, transactions, rates, openedAt);
+  // As long as nothing is recorded, the main ones stand for the largest.
+  const categories = dearest.length > 0 ? dearest : main.slice(0, mainCount);
 
   const finish = () => {
     setAsked(true);

@@ -7,8 +7,9 @@ import { onBack } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { trackEvent } from '#core/telemetry/index.ts';
 import { GuidedFlowFrame } from '#core/ui/guided-flow.tsx';
+import { needAskDoneProvider } from '#features/categories/index.ts';
 import { dueSteps, isAboutThePerson, type OnboardingStep, resumeIndex } from '../logic/steps.ts';
-import { currencyConfirmedProvider, factsAskedProvider, needsAskedProvider } from '../store/asked.ts';
+import { currencyConfirmedProvider, factsAskedProvider } from '../store/asked.ts';
 import { AccountsStep } from './accounts-step.tsx';
 import { CurrencyStep } from './currency-step.tsx';
 import { FactsStep } from './facts-step.tsx';
@@ -51,7 +52,7 @@ function Steps({ startsEmpty, offersFingerprint, onDone }: RegistrationStepsProp
   const asked = {
     factsAsked: useAtomValue(factsAskedProvider),
     currencyConfirmed: useAtomValue(currencyConfirmedProvider),
-    needsAsked: useAtomValue(needsAskedProvider),
+    needsAsked: useAtomValue(needAskDoneProvider),
   };
   const [steps] = useState(() => dueSteps({ ...registration!, ...asked, offersFingerprint, startsEmpty }));
   const [index, setIndex] = useState(() => resumeIndex(steps, registration!.step));

@@ -23,7 +23,7 @@ import { AppButton } from '#core/ui/app-button.tsx';
 import { Icon } from '#core/ui/icon.tsx';
 import { LoadingSkeleton } from '#core/ui/loading-skeleton.tsx';
 import { AppSheetFrame, showAppSheet, showConfirmSheet, useCloseSheet } from '#core/ui/overlays.tsx';
-import { showToast } from '#core/ui/toast.tsx';
+import { showFailureToast } from '#core/ui/toast.tsx';
 import type { Arrangement } from '../logic/arrangement.ts';
 import { frequentlyUsed } from '../logic/frequently-used.ts';
 import { ArrangingGrid } from './arranging-grid.tsx';
@@ -99,11 +99,8 @@ function ServicesSheet() {
   );
 }
 
-const failed = () =>
-  showToast({ kind: 'danger', icon: 'error_outline', title: tr('انجام نشد', 'Something went wrong', 'حدث خطأ ما') });
-
 async function save({ bar, order }: Arrangement) {
-  if (!(await saveServicesLayout({ order, nav: bar }))) failed();
+  if (!(await saveServicesLayout({ order, nav: bar }))) showFailureToast();
 }
 
 async function reset() {
@@ -117,7 +114,7 @@ async function reset() {
     confirmLabel: tr('بازنشانی', 'Reset', 'إعادة تعيين'),
     cancelLabel: tr('انصراف', 'Cancel', 'إلغاء'),
   });
-  if (confirmed && !(await resetServicesLayout())) failed();
+  if (confirmed && !(await resetServicesLayout())) showFailureToast();
 }
 
 interface HeaderProps {

@@ -7,6 +7,7 @@ import { tr, useTexts } from '#core/state/language.ts';
 import { showActionSheet } from '#core/ui/overlays.tsx';
 import { showErrorToast, showToast } from '#core/ui/toast.tsx';
 import { saveCurrency } from '../store/profile.ts';
+import { PresentMark } from './present-mark.tsx';
 
 export function CurrencyName() {
   const t = useTexts();
@@ -22,7 +23,7 @@ export async function chooseCurrency() {
   const options = store
     .get(currencyListProvider)
     .filter(({ id }) => isHomeCurrency(id))
-    .map(({ id, name }) => ({ key: id, label: name, icon: id === present ? ('check' as const) : undefined }));
+    .map(({ id, name }) => ({ key: id, label: name, trailing: id === present && <PresentMark /> }));
   if (options.length === 0) return;
   const chosen = await showActionSheet({
     title: tr('ارز پیش‌فرض', 'Default currency', 'العملة الافتراضية'),

@@ -69,13 +69,13 @@ function SessionCard({ session }: { session: LoginSession }) {
   const { ip, userAgent, createdAt, isCurrent, isRevoked, isExpired } = session;
   return (
     <AppCard>
-      <div className="capped-growth flex items-center gap-12">
+      <div className="capped-growth flex flex-wrap items-center gap-x-12 gap-y-8">
         <Icon
           className={isCurrent ? 'text-primary' : 'text-icon-muted'}
           name={isCurrent ? 'smartphone' : 'devices'}
           size={24}
         />
-        <div className="min-w-0 grow">
+        <div className="min-w-0 grow basis-160">
           <p className="truncate text-body font-semibold rtl:text-end" dir="ltr">
             {deviceName(userAgent) || t('دستگاه ناشناس', 'Unknown device', 'جهاز غير معروف')}
           </p>

@@ -10,8 +10,9 @@ import { GroupedListCard } from '#core/ui/grouped-list-card.tsx';
 import type { useSelection } from '#core/ui/selection.ts';
 import { pendingDeletionIdsProvider } from '#core/ui/undo.tsx';
 import type { CategoriesById } from '#features/categories/index.ts';
-import type { DayTransactions } from '../logic/day-groups.ts';
+import { type DayTransactions, groupTransactionsByDay } from '../logic/day-groups.ts';
 import { deleteTransactions } from '../store/changes.ts';
+import { amountInRialsProvider } from '../store/money.ts';
 import { Amount } from './amount.tsx';
 import { openTransactionForm } from './form/open-transaction-form.tsx';
 import { TransactionRow } from './transaction-row.tsx';
@@ -27,9 +28,12 @@ export function DayGroup({ day, categoriesById, selection }: DayGroupProps) {
   const formatter = useAtomValue(currencyFormatterProvider);
   const mayDelete = useAtomValue(permissionSetProvider).allows('transaction_delete');
   const deleted = useAtomValue(pendingDeletionIdsProvider);
+  const amountInRials = useAtomValue(amountInRialsProvider);
   const transactions = day.transactions.filter(({ id }) => !deleted.has(id));
-  if (transactions.length === 0) return null;
-  const net = day.income - day.expense;
+  const isWhole = transactions.length === day.transactions.length;
+  const [shown] = isWhole ? [day] : groupTransactionsByDay(transactions, amountInRials);
+  if (!shown) return null;
+  const net = shown.income - shown.expense;
   return (
     <section>
       <h2 className="flex flex-wrap items-baseline justify-between gap-x-8 px-4 pt-14 pb-8 text-caption font-semibold text-text-muted">

@@ -7,7 +7,7 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import { goToRoute, type Page, usePage } from '#core/navigation/index.ts';
 import { inSlices } from '#core/platform/in-slices.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import type { ToolbarAction } from '#core/ui/header-actions.tsx';
+import { guideToolbarAction, type ToolbarAction } from '#core/ui/header-actions.tsx';
 import { LoadAhead } from '#core/ui/load-ahead.tsx';
 import { LoadingSkeleton } from '#core/ui/loading-skeleton.tsx';
 import { usePageAction } from '#core/ui/page-action-button.tsx';
@@ -103,6 +103,7 @@ export function TransactionsScreen() {
       permission: 'transaction_category_list',
       onPress: () => goToRoute('/app/categories'),
     },
+    guideToolbarAction(t, 'transactions'),
   ];
 
   return (
