@@ -18,6 +18,7 @@ export default mergeConfig(
           extends: true,
           test: {
             name: 'logic',
+            sequence: { groupOrder: 0 },
             environment: 'node',
             include: ['{src,server,scripts}/**/*.test.{ts,tsx}'],
             exclude: [...configDefaults.exclude, browserTests],
@@ -29,6 +30,9 @@ export default mergeConfig(
           optimizeDeps: { entries: ['src/**/*.tsx'] },
           test: {
             name: 'browser',
+            // A page in the background neither has the focus nor draws, so these files take turns.
+            fileParallelism: false,
+            sequence: { groupOrder: 1 },
             include: [`src/${browserTests}`],
             browser: {
               enabled: true,
@@ -47,6 +51,7 @@ export default mergeConfig(
           extends: true,
           test: {
             name: 'roads',
+            sequence: { groupOrder: 2 },
             environment: 'node',
             include: [roadTests],
             testTimeout: 60_000,

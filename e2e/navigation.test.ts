@@ -42,16 +42,19 @@ const waysOf = (role: Role | undefined): Way[] =>
     return [path, path === '/' || path === '/auth/login' || !hasPage || isRefused ? '/app/home' : path];
   });
 
-/** Follows links inside the app and gives those that led elsewhere, or to a page with nothing on it. */
+/** Follows links inside the app and gives the first that led elsewhere, or to a page with nothing on it. */
 const strayed = ({ page }: Phone, ways: readonly Way[]) =>
   page.evaluate(async (all) => {
     const failures: string[] = [];
     const shown = () => [...document.querySelectorAll('main')].find((main) => main.checkVisibility());
     const at = () => location.pathname + location.search;
     for (const [asked, reached] of all) {
+      if (failures.length === 5) break;
       const before = at() === reached ? undefined : shown();
       const isThere = () => at() === reached && shown() !== before && shown()?.textContent;
       varnuPhone.openLink(asked);
+      // The address follows in the next moment.
+      await new Promise((resolve) => setTimeout(resolve));
       for (const end = Date.now() + 5000; !isThere() && Date.now() < end; ) await new Promise(requestAnimationFrame);
       if (!isThere() || shown()?.textContent.includes('خطایی رخ داد')) failures.push(`${asked} → ${at()}`);
     }
@@ -67,7 +70,7 @@ test('every address opens its page or leads where the guard sends it, whoever as
   expect(await strayed(office, waysOf('staff'))).toEqual([]);
   expect([...phone.errors, ...office.errors]).toEqual([]);
   await office.context.close();
-});
+}, 120_000);
 
 test('an address written in another way does not get past a right', async () => {
   const disguises = [

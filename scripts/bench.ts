@@ -5,7 +5,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Locator, Page } from 'playwright-core';
 import { build, preview } from 'vite';
-import type { measureIntake } from '#core/storage/bench.ts';
+import type * as StoreBench from '#core/storage/bench.ts';
 import { provideCrowd } from '#server/demo.ts';
 import { fillInExpense, openWorld } from '../e2e/world.ts';
 import { openPhone } from './browser.ts';
@@ -127,55 +127,90 @@ const saveTime = async () => {
   });
 };
 
+interface TraceEvent {
+  readonly name: string;
+  readonly pid: number;
+  readonly tid: number;
+  /** Processor time in microseconds. */
+  readonly tdur?: number;
+}
+
+/** The longest task of the page meanwhile, in processor time: a busy machine does not count. */
+async function longestTask(page: Page, work: () => Promise<unknown>): Promise<number> {
+  const session = await page.context().newCDPSession(page);
+  const events: TraceEvent[] = [];
+  session.on('Tracing.dataCollected', ({ value }) => events.push(...(value as unknown as TraceEvent[])));
+  await session.send('Tracing.start', { categories: '-*,toplevel,blink.user_timing' });
+  await page.evaluate(() => performance.mark('the page'));
+  await work();
+  const complete = new Promise((resolve) => session.once('Tracing.tracingComplete', resolve));
+  await session.send('Tracing.end');
+  await complete;
+  await session.detach();
+  const { pid, tid } = events.find(({ name }) => name === 'the page')!;
+  const tasks = events.filter((event) => event.pid === pid && event.tid === tid && event.name.endsWith('RunTask'));
+  return Math.max(...tasks.map(({ tdur = 0 }) => tdur)) / 1000;
+}
+
 async function scrollTask() {
   const page = await household();
   await page.goto('/app/transactions');
   await firstRow(page).waitFor();
-  await page.waitForTimeout(3000);
-  await page.evaluate(() => {
-    const seen = { longest: 0 };
-    Object.assign(globalThis, { seen });
-    new PerformanceObserver((list) => {
-      for (const { duration } of list.getEntries()) seen.longest = Math.max(seen.longest, duration);
-    }).observe({ type: 'longtask' });
-  });
+  await page.waitForTimeout(5000);
   await page.mouse.move(200, 500);
-  for (let turn = 0; turn < 60; turn++) {
-    await page.mouse.wheel(0, 900);
-    await page.waitForTimeout(50);
-  }
-  return page.evaluate(() => (globalThis as unknown as { seen: { longest: number } }).seen.longest);
+  return repeat(3, () =>
+    longestTask(page, async () => {
+      for (let turn = 0; turn < 40; turn++) {
+        await page.mouse.wheel(0, 900);
+        await page.waitForTimeout(50);
+      }
+    }),
+  );
 }
 
-/** The store's own measurement, built as a page of its own because the app does not carry it. */
-const intake = once(async () => {
+/** Builds a page that the app does not carry, opens it and closes it again. */
+async function withPage<T>(input: string, address: string, measure: (page: Page) => Promise<T>): Promise<T> {
   const outDir = await mkdtemp(join(tmpdir(), 'varnu-bench-'));
-  const output = { entryFileNames: 'bench.js' };
-  const rollupOptions = { input: 'src/core/storage/bench.ts', preserveEntrySignatures: 'strict' as const, output };
+  const output = { entryFileNames: '[name].js' };
+  const rollupOptions = { input, preserveEntrySignatures: 'strict' as const, output };
   await build({ logLevel: 'error', build: { outDir, manifest: false, sourcemap: false, rollupOptions } });
   await writeFile(join(outDir, 'index.html'), '<!doctype html>');
   const server = await preview({ build: { outDir }, preview: { port: 0, host: 'localhost' } });
   const phone = await openPhone();
   const page = phone.pages()[0]!;
-  await page.goto(server.resolvedUrls!.local[0]!);
-  const results: Awaited<ReturnType<typeof measureIntake>>[] = [];
-  for (let round = 0; round < 3; round++) {
-    results.push(
-      await page.evaluate(async (count) => {
-        const address = '/bench.js';
-        const bench: { measureIntake: typeof measureIntake } = await import(address);
-        return bench.measureIntake(count);
-      }, transactions),
-    );
-  }
+  await page.goto(new URL(address, server.resolvedUrls!.local[0]).href);
+  const result = await measure(page);
   await phone.close();
   await server.close();
   await rm(outDir, { recursive: true });
-  return {
-    ratio: median(results.map(({ bareMs, intakeMs }) => intakeMs / bareMs)),
-    longestTask: median(results.map(({ longestTaskMs }) => longestTaskMs)),
-  };
-});
+  return result;
+}
+
+/** The store's own measurement. */
+const intake = once(() =>
+  withPage('src/core/storage/bench.ts', '/', async (page) => {
+    const bench = await page.evaluateHandle((address): Promise<typeof StoreBench> => import(address), '/bench.js');
+    const ratios: number[] = [];
+    const longest = await repeat(3, async () => {
+      const bare = await bench.evaluate(({ prepareIntake }, count) => prepareIntake(count), transactions);
+      return longestTask(page, async () => ratios.push((await bench.evaluate(({ takeIn }) => takeIn())) / bare));
+    });
+    return { ratio: median(ratios), longest };
+  }),
+);
+
+/** Each kind of chart for many points, drawn in anew at every tap. */
+const chartTask = () =>
+  withPage('catalogue.html', '/catalogue.html?only=ThousandPoints', (page) =>
+    repeat(rounds, () =>
+      longestTask(page, async () => {
+        for (const kind of ['compact', 'sparkline', 'price']) {
+          await page.getByText(kind, { exact: true }).first().click();
+          await page.waitForTimeout(500);
+        }
+      }),
+    ),
+  );
 
 const figures: readonly Figure[] = [
   { name: 'sign-in page: JavaScript over the wire', unit: 'KB', goal: 200, measure: signInBytes },
@@ -183,6 +218,7 @@ const figures: readonly Figure[] = [
   { name: 'signed-in start: usable home, slowed 4×', unit: 'ms', goal: 1500, measure: homeTime },
   { name: 'tap on Save to the new row', unit: 'ms', goal: 100, measure: saveTime },
   { name: 'scrolling the list: longest task', unit: 'ms', goal: 50, measure: scrollTask },
+  { name: 'drawing 1,000 points: longest task', unit: 'ms', goal: 16, measure: chartTask },
   {
     name: 'full pull of 50,000 over a bare bulk insertion',
     unit: '×',
@@ -193,7 +229,7 @@ const figures: readonly Figure[] = [
     name: 'full pull of 50,000: longest task on the page',
     unit: 'ms',
     goal: 50,
-    measure: async () => (await intake()).longestTask,
+    measure: async () => (await intake()).longest,
   },
 ];
 

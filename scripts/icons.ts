@@ -74,7 +74,7 @@ function write(file: string, about: string, names: Iterable<string>) {
   if (!existsSync(file) || !formatted.equals(readFileSync(file))) writeFileSync(file, formatted);
 }
 
-/** Everything that loads before the first page, which is to say: without an import that waits. */
+/** Everything that loads with a file, which is to say: without an import that waits. */
 function filesAtStart(file: string, seen = new Set<string>()): Set<string> {
   if (seen.has(file) || !/\.tsx?$/.test(file)) return seen;
   seen.add(file);
@@ -86,7 +86,8 @@ function filesAtStart(file: string, seen = new Set<string>()): Set<string> {
 
 // Records name their icons by keys, and pickers offer them all: too many for the start.
 const isList = (file: string) => /icon-(keys|groups)\.ts$/.test(file);
-const first = namesIn([...filesAtStart('src/main.tsx')].filter((file) => !isList(file)));
+const firstFiles = filesAtStart('src/features/sign-in/sign-in-page.tsx', filesAtStart('src/main.tsx'));
+const first = namesIn([...firstFiles].filter((file) => !isList(file)));
 const all = namesIn(globSync('src/**/*.{ts,tsx}'));
 write('src/core/ui/icons/first-icons.ts', 'Icons of the first screens', first);
 write(

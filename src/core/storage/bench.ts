@@ -8,36 +8,27 @@ import { openWorkerPort } from './worker-port.ts';
 
 const pageSize = 500;
 
-export interface IntakeTimes {
-  /** One transaction, one prepared statement, nothing else. */
-  readonly bareMs: number;
-  /** From the first answer of the server to the last record on the device. */
-  readonly intakeMs: number;
-  /** The longest time for which the page could not answer a touch meanwhile. */
-  readonly longestTaskMs: number;
+let answers: readonly string[] = [];
+
+/** Makes the answers of the server ready. Gives the time of the bare insertion: one transaction, one prepared statement. */
+export async function prepareIntake(count: number): Promise<number> {
+  const rows = Array.from({ length: count }, (_, index) => rowOf(index));
+  answers = answersOf(rows);
+  return insertBare(rows);
 }
 
-export async function measureIntake(count = 50_000): Promise<IntakeTimes> {
-  const rows = Array.from({ length: count }, (_, index) => rowOf(index));
-  const bareMs = await insertBare(rows);
-  const answers = answersOf(rows);
+/** The time from the first answer of the server to the last record on the device. */
+export async function takeIn(): Promise<number> {
   const port = await openWorkerPort(() => {}, 'varnudex-bench');
   const ask = (async (name, ...args) => (await port.call(name, args, new Date().toISOString())).value) as AskStore;
   await ask('wipe');
-  let longestTaskMs = 0;
-  const observer = new PerformanceObserver((list) => {
-    for (const { duration } of list.getEntries()) longestTaskMs = Math.max(longestTaskMs, duration);
-  });
-  observer.observe({ type: 'longtask' });
   const start = performance.now();
   const world = { ask, client: clientFrom(answers), onGivenUp: () => {} };
   while ((await runSync(world)).isPartial);
-  const intakeMs = performance.now() - start;
-  await new Promise((resolve) => setTimeout(resolve, 100));
-  observer.disconnect();
+  const time = performance.now() - start;
   await ask('wipe');
   await port.close();
-  return { bareMs, intakeMs, longestTaskMs };
+  return time;
 }
 
 function rowOf(index: number): BareRow {

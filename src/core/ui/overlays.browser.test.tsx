@@ -15,7 +15,7 @@ beforeEach(() => {
   answers.length = 0;
   showForTest(
     <>
-      <AppButton label="Ask" onPress={() => showConfirmSheet(question).then(note)} />
+      <AppButton label="Ask" debounce={0} onPress={() => showConfirmSheet(question).then(note)} />
       <AppButton
         label="Write"
         onPress={() =>

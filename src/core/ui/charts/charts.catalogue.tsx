@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { formatCompactAmount, formatNumber } from '#core/model/format.ts';
 import { formatJalaliDayMonth, jalaliMonthNames } from '#core/model/jalali.ts';
 import { useTexts } from '#core/state/language.ts';
+import { SegmentedFilter } from '../segmented-filter.tsx';
 import { useColors } from '../theme/accent-tone.tsx';
 import { BarChart } from './bar-chart.tsx';
 import { CompactLineChart } from './compact-line-chart.tsx';
@@ -150,29 +151,44 @@ export const Ranked = () => (
   </div>
 );
 
+const thousandPoints = {
+  price: (values: readonly number[], color: string) => (
+    <PriceLineChart
+      axisDateLabel={formatJalaliDayMonth}
+      lineColor={color}
+      points={values.map((value, day) => ({ value, date: new Date(2022, 2, 21 + day) }))}
+      scaleFormatter={() => [(value) => formatNumber(value)]}
+      tooltipDateLabel={formatJalaliDayMonth}
+    />
+  ),
+  compact: (values: readonly number[], color: string) => (
+    <CompactLineChart
+      lineColor={color}
+      points={values.map((value, index) => ({ value, label: `${index}` }))}
+      valueFormatter={(value) => formatNumber(value)}
+    />
+  ),
+  sparkline: (values: readonly number[], color: string) => (
+    <Sparkline animate height={60} key={values.length} lineColor={color} values={values} />
+  ),
+};
+
 /** Drawn in anew at each tap: no step of it may keep the page from answering. */
 export const ThousandPoints = () => {
   const { info } = useColors();
+  const [kind, setKind] = useState<keyof typeof thousandPoints>('price');
   const [count, setCount] = useState(1000);
-  const points = waves(count);
   return (
     <div className="flex flex-col gap-8">
-      <button id="again" onClick={() => setCount(count + 1)} type="button">
-        {count}
-      </button>
-      <PriceLineChart
-        axisDateLabel={formatJalaliDayMonth}
-        lineColor={info}
-        points={points.map((value, day) => ({ value, date: new Date(2022, 2, 21 + day) }))}
-        scaleFormatter={() => [(value) => formatNumber(value)]}
-        tooltipDateLabel={formatJalaliDayMonth}
+      <SegmentedFilter
+        onChanged={(chosen) => {
+          setKind(chosen);
+          setCount(count + 1);
+        }}
+        segments={(['price', 'compact', 'sparkline'] as const).map((key) => ({ key, label: key }))}
+        selectedKey={kind}
       />
-      <Sparkline animate height={60} key={count} lineColor={info} values={points} />
-      <CompactLineChart
-        lineColor={info}
-        points={points.map((value, index) => ({ value, label: `${index}` }))}
-        valueFormatter={(value) => formatNumber(value)}
-      />
+      {thousandPoints[kind](waves(count), info)}
     </div>
   );
 };

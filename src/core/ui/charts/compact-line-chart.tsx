@@ -69,8 +69,8 @@ export function CompactLineChart({ points, valueFormatter, lineColor, height = 1
     >
       <PaintBox height={height} paint={(canvas, size) => paintGrid(canvas, size, colors.divider)} />
       <PaintBox
+        drawIn={series}
         height={height}
-        key={series}
         onDrawnIn={() => setDrawn(series)}
         overlay
         paint={(canvas, size) => paintCurve(canvas, size, values, lineColor)}

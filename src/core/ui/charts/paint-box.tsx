@@ -1,6 +1,6 @@
 // A canvas that is sharp on every screen and repaints when its painter, its size or the typeface changes.
 import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
-import { playOnce } from '../staggered-entrance.tsx';
+import { reducesMotion } from '../theme/motion.ts';
 import { scaled } from '../theme/scaled.ts';
 import type { Canvas, Size } from './canvas-kit.ts';
 
@@ -11,7 +11,9 @@ export interface PaintBoxProps {
   paint: (canvas: Canvas, size: Size) => void;
   /** Lies over what stands in the same place instead of taking room. */
   overlay?: boolean;
-  /** Comes into sight from the left; runs when it is all there. The painter is not asked again for that. */
+  /** Comes into sight from the left, without asking the painter again; and once more for each new value. */
+  drawIn?: string | number;
+  /** It is all there. */
   onDrawnIn?: () => void;
   /** Lies over the canvas. */
   children?: ReactNode;
@@ -23,7 +25,13 @@ const margin = 10;
 const exactPixels =
   typeof ResizeObserverEntry !== 'undefined' && 'devicePixelContentBoxSize' in ResizeObserverEntry.prototype;
 
-export function PaintBox({ height, paint, overlay = false, onDrawnIn, children }: PaintBoxProps) {
+/** What the browser counted, unless it only imitates another screen and counts as its own has them. */
+function devicePixels(length: number, counted = 0) {
+  const pixels = length * devicePixelRatio;
+  return Math.abs(counted - pixels) < 2 ? counted : Math.round(pixels);
+}
+
+export function PaintBox({ height, paint, overlay = false, drawIn, onDrawnIn, children }: PaintBoxProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
   const draw = useEffectEvent(() => {
     const element = canvas.current;
@@ -39,9 +47,9 @@ export function PaintBox({ height, paint, overlay = false, onDrawnIn, children }
   useEffect(() => {
     const element = canvas.current!;
     const observer = new ResizeObserver(([entry]) => {
-      const pixels = entry!.devicePixelContentBoxSize?.[0];
-      element.width = pixels?.inlineSize ?? Math.round(entry!.contentRect.width * devicePixelRatio);
-      element.height = pixels?.blockSize ?? Math.round(entry!.contentRect.height * devicePixelRatio);
+      const { contentRect, devicePixelContentBoxSize: [exact] = [] } = entry!;
+      element.width = devicePixels(contentRect.width, exact?.inlineSize);
+      element.height = devicePixels(contentRect.height, exact?.blockSize);
       draw();
     });
     observer.observe(element, { box: exactPixels ? 'device-pixel-content-box' : 'content-box' });
@@ -56,6 +64,17 @@ export function PaintBox({ height, paint, overlay = false, onDrawnIn, children }
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new painter is the reason to draw
   useLayoutEffect(() => draw(), [paint, height]);
 
+  const drawnFor = useRef<string | number>(undefined);
+  const revealed = useEffectEvent(() => onDrawnIn?.());
+  useLayoutEffect(() => {
+    // A page that was covered and is shown again starts its effects anew.
+    if (drawIn === undefined || drawnFor.current === drawIn) return;
+    drawnFor.current = drawIn;
+    const reveal = { clipPath: ['inset(0 100% 0 0)', 'inset(0)'] };
+    const timing = { duration: reducesMotion() ? 0 : 320, easing: 'cubic-bezier(0.215, 0.61, 0.355, 1)' };
+    canvas.current!.animate(reveal, timing).onfinish = () => revealed();
+  }, [drawIn]);
+
   const surplus = `calc(100% + ${scaled(2 * margin)})`;
   return (
     <div
@@ -64,11 +83,10 @@ export function PaintBox({ height, paint, overlay = false, onDrawnIn, children }
       style={{ height: scaled(height) }}
     >
       <canvas
-        className={`absolute max-w-none ${onDrawnIn ? 'animate-draw-in' : ''}`}
-        onAnimationEnd={(event) => {
-          playOnce(event);
-          onDrawnIn?.();
-        }}
+        className="absolute max-w-none"
+        // Empty until its place is measured; nothing is drawn before.
+        height={0}
+        width={0}
         ref={canvas}
         style={{ left: scaled(-margin), top: scaled(-margin), width: surplus, height: surplus }}
       />

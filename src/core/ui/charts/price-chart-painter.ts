@@ -1,4 +1,4 @@
-// Paints a price chart: the line with its axes and badges, and above it the cross at a chosen point.
+// Paints a price chart in layers: the grid, the line, the texts and badges, and above them the cross at a chosen point.
 import { withAlpha } from '../theme/color.ts';
 import type { AppColors } from '../theme/palette.ts';
 import {
@@ -16,7 +16,6 @@ import {
   type Size,
   stroke,
   thinned,
-  upTo,
 } from './canvas-kit.ts';
 import type { PriceChartLayout } from './price-chart-layout.ts';
 
@@ -24,38 +23,36 @@ export interface PriceLook {
   /** "#rrggbb" */
   lineColor: string;
   colors: AppColors;
-  /** How far the line is drawn in, from 0 to 1. */
-  progress: number;
 }
 
-export function paintPriceChart(canvas: Canvas, size: Size, layout: PriceChartLayout, look: PriceLook) {
-  const { plot, points, valueLabels, dateLabels, target, unit, badgeHeight } = layout;
-  const { lineColor, colors, progress } = look;
-  const [last, badges] = [points.at(-1)!, badgePlaces(layout, size.height)];
-  const isDrawn = progress > 0.98;
-
-  for (const { y } of valueLabels) {
-    line(
-      canvas,
-      { x: 0, y },
-      { x: plot.right, y },
-      { color: withAlpha(colors.divider, 0.7 * alphaOf(colors.divider)) },
-    );
-  }
+/** What lies under the line. */
+export function paintPriceGrid(canvas: Canvas, { plot, valueLabels }: PriceChartLayout, { divider }: AppColors) {
+  const pale = withAlpha(divider, 0.7 * alphaOf(divider));
+  for (const { y } of valueLabels) line(canvas, { x: 0, y }, { x: plot.right, y }, { color: pale });
   const corner = { x: plot.right, y: plot.bottom };
-  line(canvas, { x: 0, y: plot.bottom }, corner, { color: colors.divider });
-  line(canvas, { x: plot.right, y: plot.top - 6 }, corner, { color: colors.divider });
+  line(canvas, { x: 0, y: plot.bottom }, corner, { color: divider });
+  line(canvas, { x: plot.right, y: plot.top - 6 }, corner, { color: divider });
+}
 
+export function paintPriceLine(canvas: Canvas, { width }: Size, { plot, points }: PriceChartLayout, color: string) {
   const curve = polyline(thinned(points));
+  const pale = [[0, 0.28] as const, [0.55, 0.08] as const, [1, 0] as const];
+  fill(canvas, areaTo(plot.bottom, curve, points), fading(canvas, color, plot.top, plot.bottom, pale));
   // Around a dense line a soft light would only blur it.
-  const isSparse = points.length < size.width / 2;
-  upTo(canvas, plot.right * progress + 3, size, () => {
-    const pale = [[0, 0.28] as const, [0.55, 0.08] as const, [1, 0] as const];
-    fill(canvas, areaTo(plot.bottom, curve, points), fading(canvas, lineColor, plot.top, plot.bottom, pale));
-    if (isSparse) stroke(canvas, curve, { color: withAlpha(lineColor, 0.13), width: 6 });
-    stroke(canvas, curve, { color: lineColor, width: 2 });
-  });
+  if (points.length < width / 2) stroke(canvas, curve, { color: withAlpha(color, 0.13), width: 6 });
+  stroke(canvas, curve, { color, width: 2 });
+}
 
+/** What is written over the line; its last value only when the line has come as far. */
+export function paintPriceTexts(
+  canvas: Canvas,
+  size: Size,
+  layout: PriceChartLayout,
+  { lineColor, colors }: PriceLook,
+  isDrawn: boolean,
+) {
+  const { plot, points, valueLabels, dateLabels, target, unit, badgeHeight } = layout;
+  const [last, badges] = [points.at(-1)!, badgePlaces(layout, size.height)];
   if (target) {
     const { y, caption } = target;
     const style = { color: withAlpha(colors.textSecondary, 0.75), width: 1.1, dash: [5, 4] } as const;

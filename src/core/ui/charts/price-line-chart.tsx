@@ -10,8 +10,7 @@ import { ChartArea } from './chart-area.tsx';
 import { seriesSentence } from './chart-words.ts';
 import { PaintBox } from './paint-box.tsx';
 import { layoutPriceChart, type PriceChart } from './price-chart-layout.ts';
-import { paintPriceChart, paintPriceChoice } from './price-chart-painter.ts';
-import { useDrawIn } from './tween.ts';
+import { paintPriceChoice, paintPriceGrid, paintPriceLine, paintPriceTexts } from './price-chart-painter.ts';
 
 export type { PricePoint, ScaleFormatter } from './price-chart-layout.ts';
 
@@ -33,7 +32,7 @@ export function PriceLineChart(props: PriceLineChartProps) {
   const [first, last] = [points[0], points.at(-1)];
   const series = [points.length, first?.value, last?.value, Number(first?.date), Number(last?.date)].join(' ');
   const [chosen, setChosen] = useState({ series, index: null as number | null });
-  const progress = useDrawIn(series);
+  const [drawn, setDrawn] = useState<string>();
   const forgetChoice = useEffectEvent(() => {
     if (chosen.index === null || chosen.series === series) return;
     setChosen({ series, index: null });
@@ -44,8 +43,12 @@ export function PriceLineChart(props: PriceLineChartProps) {
   if (points.length < 2) return null;
 
   const selectedIndex = chosen.series === series ? chosen.index : null;
-  const layoutIn = (size: Size) => layoutPriceChart(props, colors, size);
-  const look = { lineColor, colors, progress };
+  const isDrawn = drawn === series;
+  const { scaleFormatter, axisDateLabel, targetCaption } = props;
+  const layoutIn = onceForEachSize((size) =>
+    layoutPriceChart({ points, scaleFormatter, axisDateLabel, target, targetCaption }, colors, size),
+  );
+  const look = { lineColor, colors };
 
   const indexAt = ({ x }: Point, size: Size) =>
     clamp(Math.round((x / layoutIn(size).plot.right) * (points.length - 1)), 0, points.length - 1);
@@ -68,11 +71,20 @@ export function PriceLineChart(props: PriceLineChartProps) {
       height={height}
       label={label ?? seriesSentence(t, values, describe)}
     >
+      <PaintBox height={height} paint={(canvas, size) => paintPriceGrid(canvas, layoutIn(size), colors)} />
+      <PaintBox
+        drawIn={series}
+        height={height}
+        onDrawnIn={() => setDrawn(series)}
+        overlay
+        paint={(canvas, size) => paintPriceLine(canvas, size, layoutIn(size), lineColor)}
+      />
       <PaintBox
         height={height}
+        overlay
         paint={(canvas, size) => {
           const layout = layoutIn(size);
-          paintPriceChart(canvas, size, layout, look);
+          paintPriceTexts(canvas, size, layout, look, isDrawn);
           const end = layout.points.at(-1)!;
           const place = (canvas.canvas.parentElement as HTMLElement).style;
           place.setProperty('--end-x', scaled(end.x));
@@ -83,7 +95,7 @@ export function PriceLineChart(props: PriceLineChartProps) {
           paintPriceChoice(canvas, size, layout, look, choice);
         }}
       >
-        {progress === 1 && (
+        {isDrawn && (
           <span className="absolute top-(--end-y) left-(--end-x) size-16 -translate-1/2 opacity-32">
             <span
               className="block size-full animate-ping rounded-full"
@@ -94,4 +106,15 @@ export function PriceLineChart(props: PriceLineChartProps) {
       </PaintBox>
     </ChartArea>
   );
+}
+
+/** The layers of the chart share one layout, made anew when another size or typeface comes. */
+function onceForEachSize<T>(layOut: (size: Size) => T) {
+  let last: { from: string; layout: T } | undefined;
+  return (size: Size): T => {
+    const fonts = [...document.fonts].filter(({ status }) => status === 'loaded').length;
+    const from = [size.width, size.height, fonts].join();
+    if (last?.from !== from) last = { from, layout: layOut(size) };
+    return last.layout;
+  };
 }

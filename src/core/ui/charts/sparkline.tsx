@@ -17,12 +17,10 @@ import {
   smoothCurve,
   stroke,
   thinned,
-  upTo,
 } from './canvas-kit.ts';
 import { ChartArea } from './chart-area.tsx';
 import { trendSentence } from './chart-words.ts';
 import { PaintBox } from './paint-box.tsx';
-import { useDrawIn } from './tween.ts';
 
 export interface SparklineProps {
   /** Oldest first. */
@@ -38,13 +36,12 @@ export interface SparklineProps {
 export function Sparkline({ values, lineColor, height = 28, reference, animate = false }: SparklineProps) {
   const t = useTexts();
   const colors = useColors();
-  const drawn = useDrawIn();
-  const progress = animate ? drawn : 1;
   return (
     <ChartArea height={height} label={trendSentence(t, values)}>
       <PaintBox
         height={height}
-        paint={(canvas, size) => paintSparkline(canvas, size, { values, lineColor, reference, colors, progress })}
+        drawIn={animate ? 'once' : undefined}
+        paint={(canvas, size) => paintSparkline(canvas, size, { values, lineColor, reference, colors })}
       />
     </ChartArea>
   );
@@ -52,10 +49,9 @@ export function Sparkline({ values, lineColor, height = 28, reference, animate =
 
 interface SparklineLook extends Pick<SparklineProps, 'values' | 'lineColor' | 'reference'> {
   colors: AppColors;
-  progress: number;
 }
 
-function paintSparkline(canvas: Canvas, size: Size, { values, lineColor, reference, colors, progress }: SparklineLook) {
+function paintSparkline(canvas: Canvas, size: Size, { values, lineColor, reference, colors }: SparklineLook) {
   if (values.length < 2) return;
   const { width, height } = size;
   const { min, max, range } = rangeOf(values);
@@ -69,13 +65,10 @@ function paintSparkline(canvas: Canvas, size: Size, { values, lineColor, referen
   }
   const curve = points.length < width / 2 ? smoothCurve(points, height) : polyline(thinned(points));
   const thickness = clamp(height * 0.055, 1.9, 2.6);
-  upTo(canvas, width * progress, size, () => {
-    const pale = [[0, 0.3] as const, [0.55, 0.07] as const, [1, 0] as const];
-    fill(canvas, areaTo(height, curve, points), fading(canvas, lineColor, 0, height, pale));
-    stroke(canvas, curve, { color: withAlpha(lineColor, 0.12), width: thickness + 3 });
-    stroke(canvas, curve, { color: lineColor, width: thickness });
-  });
-  if (progress <= 0.98) return;
+  const pale = [[0, 0.3] as const, [0.55, 0.07] as const, [1, 0] as const];
+  fill(canvas, areaTo(height, curve, points), fading(canvas, lineColor, 0, height, pale));
+  stroke(canvas, curve, { color: withAlpha(lineColor, 0.12), width: thickness + 3 });
+  stroke(canvas, curve, { color: lineColor, width: thickness });
   const end = points.at(-1)!;
   const radius = clamp(height * 0.1, 2.8, 4.5);
   circle(canvas, end, radius + 3.5, withAlpha(lineColor, 0.16));

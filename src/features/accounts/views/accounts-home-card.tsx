@@ -1,8 +1,10 @@
 // The accounts on the home page: a strip of cards, or a single one.
 import { useAtomValue } from 'jotai';
+import { useEffect, useRef } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { Doc } from '#core/model/record.ts';
+import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/app-card.tsx';
 import { Icon, type IconName } from '#core/ui/icon.tsx';
@@ -75,18 +77,26 @@ export function AccountsHomeCard({ size = 'medium', settings = {} }: AccountsHom
       />
     );
   }
-  const shown = chosen.length > 0 ? chosen : accounts;
+  return <AccountsStrip accounts={chosen.length > 0 ? chosen : accounts} mayCreate={mayCreate} />;
+}
+
+function AccountsStrip({ accounts, mayCreate }: { accounts: readonly HesabBanki[]; mayCreate: boolean }) {
+  const t = useTexts();
+  const strip = useRef<HTMLUListElement>(null);
+  const firstId = accounts[0]?.id;
+  // The one that was made or used last comes first: it must not do so out of sight.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whenever another one is first
+  useEffect(() => strip.current?.scrollTo({ left: 0 }), [firstId]);
   return (
-    // The shadows of the cards need room inside what scrolls. It does not snap: the browser would stay with the card that
-    // stood first, and the one that has just moved to the front would be out of sight.
-    <ul className="no-scrollbar -mx-16 -mb-24 flex gap-12 overflow-x-auto px-16 pb-24">
-      {shown.map((account) => (
-        <li className="w-224 shrink-0" key={account.id}>
+    // The shadows of the cards need room inside what scrolls.
+    <ul className="no-scrollbar -mx-16 -mb-24 flex snap-x scroll-px-16 gap-12 overflow-x-auto px-16 pb-24" ref={strip}>
+      {accounts.map((account) => (
+        <li className="w-224 shrink-0 snap-start" key={account.id}>
           <AccountCard account={account} />
         </li>
       ))}
       {mayCreate && (
-        <li className="flex w-110 shrink-0">
+        <li className="flex w-110 shrink-0 snap-start">
           <TourTarget stepKey="hesab.fab">
             <Button
               className="flex w-full flex-col items-center justify-center gap-4 rounded-20 border border-border p-8 text-label font-semibold"

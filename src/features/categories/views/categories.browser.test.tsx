@@ -80,8 +80,7 @@ test('the picker finds, picks and offers only what the role allows', async () =>
 
 test('several categories are ticked, each for itself, and those that are gone stay', async () => {
   const chosen = chooseCategories(new Set(['gone', 'Fun']));
-  // The box itself is invisible; a finger meets what is drawn in its place.
-  for (const name of ['Food', 'Fun']) await page.getByRole('checkbox', { name }).click({ force: true });
+  for (const name of ['Food', 'Fun']) await page.getByRole('dialog').getByText(name, { exact: true }).click();
   await page.getByRole('button', { name: 'Save' }).click();
   expect(await chosen).toEqual(new Set(['gone', 'Food']));
 });

@@ -6,6 +6,7 @@ import { ToggleButton } from 'react-aria-components/ToggleButton';
 import { ToggleButtonGroup } from 'react-aria-components/ToggleButtonGroup';
 import { localizedDigits } from '#core/model/format.ts';
 import { formatJalaliDate } from '#core/model/jalali.ts';
+import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/app-button.tsx';
 import { ButtonPair } from '#core/ui/button-pair.tsx';
@@ -28,6 +29,9 @@ interface TransactionFilterSheetProps {
 }
 
 const collapsedCount = 8;
+
+/** Each type has an order of its own; mixed, nobody would find anything. */
+const placeOf = ({ type }: TransactionCategory) => ['hazine', 'daramad', 'enteghal'].indexOf(type);
 
 /** Takes all of the ids in, or lets go of all of them when the first is in already. */
 function toggled(ids: ReadonlySet<string>, changed: readonly string[]): ReadonlySet<string> {
@@ -107,7 +111,7 @@ function TransactionFilterSheet({ initialFilter, onApply }: TransactionFilterShe
                   selected={filter.categoryIds.has(id)}
                 />
               )}
-              items={categoryTreeOrder(categories)}
+              items={categoryTreeOrder(categories).toSorted((a, b) => placeOf(a) - placeOf(b))}
             />
           </Section>
         )}
