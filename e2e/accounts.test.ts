@@ -40,7 +40,6 @@ test('accounts are set up, corrected and deleted, and every balance is right on 
   await expect.poll(balances, soon).toEqual({ 'کیف پول نقدی': '-200000', 'خرج خانه': '125000000', قلک: '700000' });
 
   // The account that was used last stands first, in sight.
-  await new Promise((r)=>setTimeout(r,3000)); await page.screenshot({path:'/tmp/family/shots/dbg.png'}); console.log((await page.locator('body').innerText()).slice(0,600));
   const wallet = async () => (await button('کیف پول نقدی').boundingBox())?.x;
   await expect.poll(wallet, soon).toBe(412 - 16 - 224);
 
