@@ -32,7 +32,7 @@ test('accounts are set up, corrected and deleted, and every balance is right on 
   await phone.signIn(mobile);
   await addAccount('خرج خانه', '۶۱۰۴۳۳۷۸۱۲۳۴۵۶۷۴', '12500000');
   await seen('۱۲٬۵۰۰٬۰۰۰ تومان');
-  await context.setOffline(true);
+  await phone.goOffline();
   await addAccount('قلک', '', '70000');
   await recordExpense(phone, 'نان', '20000');
   await seen('۱۲٬۵۵۰٬۰۰۰ تومان');

@@ -25,7 +25,7 @@ test('categories are made and ordered offline, and one goes with its expenses in
   await page.goto('/app/categories');
   await page.getByText('خوراک خانه').first().waitFor();
 
-  await context.setOffline(true);
+  await phone.goOffline();
   await press('دسته‌ی جدید');
   await create('باغچه');
   await press('زیردسته‌ی جدید در باغچه');

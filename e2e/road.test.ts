@@ -21,7 +21,7 @@ test('an expense is recorded at once, offline too, and reaches the server once',
   await waiting.waitFor({ state: 'detached' });
   expect(kept()).toEqual(['نان سنگک']);
 
-  await context.setOffline(true);
+  await phone.goOffline();
   await recordExpense(phone, 'شیر', '90000');
   await page.reload();
   await page.getByText('شیر').waitFor();

@@ -37,7 +37,7 @@ test('logging out names what would be lost, then nothing of it is left', async (
   const mobile = '09125000002';
   await phone.signIn(mobile);
   await page.getByText('هنوز تراکنشی نداری').waitFor();
-  await context.setOffline(true);
+  await phone.goOffline();
   await recordExpense(phone, 'نان سنگک', '250000');
   await page.getByText('نان سنگک').waitFor();
 

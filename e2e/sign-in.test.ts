@@ -92,6 +92,8 @@ test('a fingerprint set up in the settings opens the app, and a finger drawn bac
   const signIn = page.getByRole('button', { name: 'ورود با اثر انگشت' });
   await signIn.click();
   await page.getByRole('button', { name: 'انصراف' }).click();
+  // A button rests for a moment after a tap.
+  await page.waitForTimeout(400);
   await signIn.click();
   expect(page.url()).toContain('/auth/login');
   await page.getByRole('button', { name: 'اثر انگشت', exact: true }).click();

@@ -18,6 +18,8 @@ export interface Phone {
   readonly errors: string[];
   /** Opens the app, at the link when there is one, and signs in there. */
   signIn(mobile: string, link?: string): Promise<void>;
+  /** Cuts the network once the app has put itself on the phone, a few seconds after its first start. */
+  goOffline(): Promise<void>;
 }
 
 export async function openWorld() {
@@ -52,6 +54,10 @@ export async function openWorld() {
       page,
       context,
       errors,
+      async goOffline() {
+        await page.waitForFunction(async () => Boolean(await caches.match('/')));
+        await context.setOffline(true);
+      },
       async signIn(mobile, link = '/') {
         register(mobile);
         await page.goto(link);

@@ -110,9 +110,9 @@ const saveTime = async () => {
       (wanted) =>
         new Promise<number>((resolve) => {
           let tapped = 0;
-          addEventListener('click', () => (tapped ||= performance.now()), { capture: true, once: true });
+          addEventListener('click', ({ timeStamp }) => (tapped = timeStamp), { capture: true, once: true });
           const look = () => {
-            const isShown = [...document.querySelectorAll('button')].some((row) => row.textContent?.includes(wanted));
+            const isShown = [...document.querySelectorAll('main')].some((page) => page.textContent.includes(wanted));
             if (isShown) resolve(performance.now() - tapped);
             else requestAnimationFrame(look);
           };
@@ -201,7 +201,7 @@ const intake = once(() =>
 
 /** Each kind of chart for many points, drawn in anew at every tap. */
 const chartTask = () =>
-  withPage('catalogue.html', '/catalogue.html?only=ThousandPoints', (page) =>
+  withPage('catalogue.html', '/catalogue.html?only=charts', (page) =>
     repeat(rounds, () =>
       longestTask(page, async () => {
         for (const kind of ['compact', 'sparkline', 'price']) {

@@ -2,11 +2,14 @@
 import { connectionStatusProvider } from '#core/live/connection-status.ts';
 import type { AppEffect } from '#core/navigation/index.ts';
 import { tr } from '#core/state/language.ts';
+import { storeOwnershipProvider } from '#core/storage/index.ts';
 import { showToast } from '#core/ui/toast.tsx';
 
 export const tellBackOnline: AppEffect = (store) => {
   let wasCutOff = false;
   const follow = () => {
+    // While another tab holds the store, this one asks the server nothing.
+    if (store.get(storeOwnershipProvider) === 'elsewhere') return;
     const { level } = store.get(connectionStatusProvider);
     if (level === 'offline' || level === 'serverUnreachable') wasCutOff = true;
     // What waited meanwhile is sent first.

@@ -65,7 +65,7 @@ export function showOnPhone({ title, text, action }: PhoneMessage): () => void {
   banner.role = 'status';
   banner.append(
     element('p', 'font-bold text-caption', title),
-    element('p', 'whitespace-pre-line pt-4 text-caption text-text-secondary', text),
+    element('p', 'whitespace-pre-line pt-4 text-caption text-text-secondary [unicode-bidi:plaintext]', text),
   );
   if (action) {
     const answer = element('button', `${button} -mx-12 text-primary`, action.label);

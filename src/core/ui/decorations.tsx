@@ -1,6 +1,6 @@
 // Small things around other widgets: a bottom area that slides away, a coloured edge on a card.
 import type { ReactNode } from 'react';
-import { FadingStrip } from './feedback-controls.tsx';
+import { scaled } from './theme/scaled.ts';
 
 export const SlideAwayOnHide = ({ hidden, children }: { hidden: boolean; children: ReactNode }) => (
   <div
@@ -29,3 +29,16 @@ export const AccentEdgeOverlay = ({ color, width = 4, children }: AccentEdgeOver
     )}
   </div>
 );
+
+/** A strip of colour as high as its place, fading out at both ends over a length of at most a third. */
+function FadingStrip({ color, fadeLength }: { color: string; fadeLength: number }) {
+  const fade = `min(${scaled(fadeLength)}, 100% / 3)`;
+  return (
+    <span
+      className="block size-full"
+      style={{
+        background: `linear-gradient(transparent, ${color} ${fade}, ${color} calc(100% - ${fade}), transparent)`,
+      }}
+    />
+  );
+}

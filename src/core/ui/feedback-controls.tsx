@@ -1,7 +1,6 @@
-// Small controls around a record or an insight: thumbs, reasons for a thumb down, and a glowing edge.
+// Small controls around a record or an insight: thumbs, and reasons for a thumb down.
 import { Button } from 'react-aria-components/Button';
 import { Icon, type IconName } from './icon.tsx';
-import { scaled } from './theme/scaled.ts';
 
 export interface FeedbackToggleButtonProps {
   selected: boolean;
@@ -34,16 +33,3 @@ export const ReasonChip = ({ text, onPress }: { text: string; onPress: () => voi
     {text}
   </Button>
 );
-
-/** A strip of colour as high as its place, fading out at both ends over a length of at most a third. */
-export function FadingStrip({ color, fadeLength }: { color: string; fadeLength: number }) {
-  const fade = `min(${scaled(fadeLength)}, 100% / 3)`;
-  return (
-    <span
-      className="block size-full"
-      style={{
-        background: `linear-gradient(transparent, ${color} ${fade}, ${color} calc(100% - ${fade}), transparent)`,
-      }}
-    />
-  );
-}

@@ -29,5 +29,5 @@ const fitTo = (smallest: number) => (element: HTMLElement | null) => {
 };
 
 export const fitText = fitTo(0.8);
-/** A number is never broken. */
+/** A number or a control is never broken. */
 export const fitFigure = fitTo(0);

@@ -7,9 +7,11 @@ import { Input } from 'react-aria-components/Input';
 import { SearchField } from 'react-aria-components/SearchField';
 import { useIsRootPage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
+import { fitFigure } from './fit-text.ts';
 import { HeaderActions, type ToolbarAction } from './header-actions.tsx';
 import { Icon } from './icon.tsx';
 import { IconActionButton } from './icon-label-button.tsx';
+import { fadingAway } from './leaving.ts';
 import { BackButton } from './page-top-bar.tsx';
 import { useScrolled } from './scrolled.ts';
 import { TourTarget } from './tour-target.tsx';
@@ -85,6 +87,7 @@ export function PageHeaderBar({
 
   const searchLine = (
     <SearchField
+      ref={fadingAway}
       aria-label={searchHint}
       value={query}
       onChange={search}
@@ -111,14 +114,17 @@ export function PageHeaderBar({
         searchLine
       ) : (
         <>
-          <div className="pointer-events-none flex h-44 items-center justify-between *:pointer-events-auto">
+          <div
+            ref={fadingAway}
+            className="pointer-events-none flex h-44 items-center justify-between *:pointer-events-auto"
+          >
             {hasBack ? <BackButton fallbackRoute={fallbackRoute} /> : <span />}
             {reveal && (
               <div
-                className={`min-w-0 grow overflow-hidden px-8 transition-[opacity,translate] duration-220 ease-out-cubic ${isScrolled ? '' : 'pointer-events-none! -translate-y-[35%] opacity-0'}`}
+                className={`mx-8 min-w-0 grow overflow-hidden transition-[opacity,translate] duration-220 ease-out-cubic ${isScrolled ? '' : 'pointer-events-none! -translate-y-[35%] opacity-0'}`}
                 inert={!isScrolled}
               >
-                {reveal}
+                <div ref={fitFigure}>{reveal}</div>
               </div>
             )}
             {all.length > 0 && (

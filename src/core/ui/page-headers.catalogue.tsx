@@ -7,6 +7,7 @@ import { Icon } from './icon.tsx';
 import { IconActionButton } from './icon-label-button.tsx';
 import { NotFoundPage, PageTopBar } from './page-top-bar.tsx';
 import { AppPinnedHeaderPage } from './pinned-header-page.tsx';
+import { SegmentedFilter } from './segmented-filter.tsx';
 
 const Screen = ({ children }: { children: ReactNode }) => (
   <div className="relative h-420 overflow-y-auto rounded-16 border border-outline bg-background">{children}</div>
@@ -36,6 +37,7 @@ const useActions = (): ToolbarAction[] => {
 export const Pinned = () => {
   const t = useTexts();
   const [query, setQuery] = useState('');
+  const [month, setMonth] = useState('this');
   return (
     <Screen>
       <AppPinnedHeaderPage
@@ -46,7 +48,17 @@ export const Pinned = () => {
         filterLabels={[t('باز', 'Open', 'مفتوح'), t('این ماه', 'This month', 'هذا الشهر'), t('وام', 'Loan', 'قرض')]}
         onClearFilters={() => {}}
         subHeader={<p className="text-caption text-text-muted">{query || t('همه', 'All', 'الكل')}</p>}
-        reveal={<span className="text-label">{t('مرداد', 'July', 'يوليو')}</span>}
+        reveal={
+          <SegmentedFilter
+            label={t('ماه', 'Month', 'الشهر')}
+            segments={[
+              { key: 'last', label: t('تیر', 'June', 'يونيو') },
+              { key: 'this', label: t('مرداد', 'July', 'يوليو') },
+            ]}
+            selectedKey={month}
+            onChanged={setMonth}
+          />
+        }
       >
         <Cards />
       </AppPinnedHeaderPage>

@@ -1,6 +1,8 @@
 import { useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
 import { AddButton } from './add-button.tsx';
+import { avatarPresets } from './avatars/avatar-presets.ts';
+import { PaintedAvatar } from './avatars/painted-avatar.tsx';
 import { BusySpinner } from './busy-spinner.tsx';
 import { ConnectionAlertBadge } from './connection-alert-badge.tsx';
 import { CountBadge } from './count-badge.tsx';
@@ -53,6 +55,15 @@ export const People = () => (
     <PersonAvatar name="نرگس" radius={28} />
     <PersonAvatar name="Omid" radius={20} background={colorOf('infoSoft')} foreground={colorOf('infoStrong')} />
     <PersonAvatar name="" radius={14} />
+  </div>
+);
+
+/** Whoever has no photo of their own picks one of these. */
+export const Faces = () => (
+  <div className="flex flex-wrap gap-12">
+    {avatarPresets.map((avatar) => (
+      <PaintedAvatar avatar={avatar} key={avatar.id} size={64} />
+    ))}
   </div>
 );
 

@@ -34,7 +34,7 @@ export function SignInPage() {
 function SignIn() {
   const t = useTexts();
   const state = useAtomValue(authControllerProvider);
-  const { appVersion } = useAtomValue(appEnvironmentProvider);
+  const { appVersion, flavor } = useAtomValue(appEnvironmentProvider);
   const card = useRef<HTMLDivElement>(null);
 
   useEffect(() => {
@@ -69,7 +69,7 @@ function SignIn() {
           {t('مدیریت نشست به‌صورت رمزنگاری‌شده', 'Session managed with encryption', 'إدارة الجلسة بشكل مشفّر')}
         </p>
         <p className="pt-6 text-center text-label-medium text-text-muted" dir="ltr">
-          v{appVersion} • prod
+          v{appVersion} • {flavor}
         </p>
       </div>
     </div>

@@ -103,7 +103,6 @@ function TreemapTile({ item, index, width, height }: { item: TreemapItem; index:
   const size = (of: keyof typeof texts) => ({ fontSize: scaled(texts[of](width)) });
   return (
     <Button
-      aria-label={[label, valueText, detailText].filter(Boolean).join(' ')}
       className={`group relative flex size-full flex-col justify-center overflow-hidden text-start transition-[scale,opacity] ease-out-cubic data-pressed:scale-97 starting:scale-94 starting:opacity-0 ${width < 44 || height < 32 ? 'rounded-8' : 'rounded-12'}`}
       onPress={() => {
         tick();
@@ -116,6 +115,7 @@ function TreemapTile({ item, index, width, height }: { item: TreemapItem; index:
         transitionDuration: `${220 + 40 * Math.min(index, 6)}ms`,
       }}
     >
+      <span className="sr-only">{[label, valueText, detailText].filter(Boolean).join(' ')}</span>
       <span aria-hidden="true" className="contents">
         {shown.icon && <span className="mb-6 grid size-26 place-items-center">{icon}</span>}
         {shown.label && (

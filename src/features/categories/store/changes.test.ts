@@ -1,10 +1,10 @@
 // The phone's store and the server together: both must say the same afterwards.
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { HttpClientException } from '#core/model/api-error.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { type ApiClient, apiClientProvider } from '#core/network/index.ts';
+import { apiClientProvider } from '#core/network/index.ts';
+import { clientTo } from '#core/network/testing.ts';
 import { phone } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
@@ -27,14 +27,7 @@ let world: Awaited<ReturnType<typeof startServer>>;
 beforeAll(async () => {
   world = await startServer();
   const { send } = await world.device(mobile);
-  const call = async (path: string, body?: unknown) => {
-    const { status, ...answer } = await send(path, body as object);
-    const response = { status, headers: new Headers(), body: answer };
-    if (status >= 400) throw new HttpClientException('badResponse', path, response);
-    return response;
-  };
-  const client: Partial<ApiClient> = { get: (path) => call(path), request: (path, body = {}) => call(path, body) };
-  appStore().set(apiClientProvider as never, client as never);
+  appStore().set(apiClientProvider as never, clientTo(send) as never);
   const user = { userId: 'me', firstName: '', lastName: null, mobile, hasPassword: false };
   appStore().set(sessionControllerProvider, SignedIn(user));
   storeIsOpen(memoryPort());
