@@ -55,7 +55,8 @@ export async function openWorld() {
       context,
       errors,
       async goOffline() {
-        await page.waitForFunction(async () => Boolean(await caches.match('/')));
+        // The service worker takes over the page when it has kept everything.
+        await page.waitForFunction(() => navigator.serviceWorker.controller);
         await context.setOffline(true);
       },
       async signIn(mobile, link = '/') {

@@ -140,6 +140,8 @@ async function longestTask(page: Page, work: () => Promise<unknown>): Promise<nu
   const session = await page.context().newCDPSession(page);
   const events: TraceEvent[] = [];
   session.on('Tracing.dataCollected', ({ value }) => events.push(...(value as unknown as TraceEvent[])));
+  // What was done before leaves nothing to clear away.
+  await session.send('HeapProfiler.collectGarbage');
   await session.send('Tracing.start', { categories: '-*,toplevel,blink.user_timing' });
   await page.evaluate(() => performance.mark('the page'));
   await work();

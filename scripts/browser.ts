@@ -24,6 +24,9 @@ export function findChromium(): string | undefined {
 /** Keeps Chromium from calling home, which a closed network answers with many refusals. */
 export const quietFlags = ['--disable-quic', '--no-first-run', '--disable-background-networking', '--disable-sync'];
 
+/** With tools attached Chromium would read the whole script again for each error that is made, which no user's does. */
+const fastErrors = '--js-flags=--no-enable-lazy-source-positions';
+
 /** A phone as most of our users hold it. */
 const phoneScreen: BrowserContextOptions = {
   viewport: { width: 412, height: 915 },
@@ -42,7 +45,7 @@ export async function openPhone(options: BrowserContextOptions = {}): Promise<Br
   const executablePath = findChromium();
   if (!executablePath) throw new Error('No Chromium found: install one or name it in the setting CHROMIUM.');
   const profile = await mkdtemp(join(tmpdir(), 'varnu-phone-'));
-  const settings = { executablePath, args: quietFlags, ...phoneScreen, ...options };
+  const settings = { executablePath, args: [...quietFlags, fastErrors], ...phoneScreen, ...options };
   const context = await chromium.launchPersistentContext(profile, settings);
   context.on('close', () => rm(profile, { recursive: true, force: true, maxRetries: 5 }).catch(() => {}));
   return context;

@@ -4,7 +4,7 @@ import { errorMessageOf } from '#core/model/api-error.ts';
 import { tr } from '#core/state/language.ts';
 import { crashReporter } from '#core/telemetry/index.ts';
 import { showToast } from '#core/ui/toast.tsx';
-import { isMissingCode } from './missing-code.ts';
+import { isBuildReplaced, isMissingCode } from './missing-code.ts';
 
 export function catchStrayErrors() {
   // An event without an error is a remark of the browser, not a fault.
@@ -13,7 +13,20 @@ export function catchStrayErrors() {
     if (!isMissingCode(event.reason)) return report('ZoneError', event.reason, { fatal: true });
     // A tap asked for a sheet that is not on the device yet.
     event.preventDefault();
-    showToast({ kind: 'danger', title: errorMessageOf(tr, { kind: 'network' }) });
+    void tellMissingCode();
+  });
+}
+
+async function tellMissingCode() {
+  if (!(await isBuildReplaced())) return showToast({ kind: 'danger', title: errorMessageOf(tr, { kind: 'network' }) });
+  // What stands half filled in on the screen is for the person to leave.
+  showToast({
+    kind: 'info',
+    icon: 'refresh',
+    title: tr('نسخه‌ی تازه‌ی وارنو آماده است', 'A new version of Varnu is ready', 'إصدار جديد من وارنو جاهز'),
+    actionLabel: tr('بروزرسانی الان', 'Refresh now', 'تحديث الآن'),
+    onPress: () => location.reload(),
+    duration: 12_000,
   });
 }
 

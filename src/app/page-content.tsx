@@ -7,7 +7,7 @@ import { AppButton } from '#core/ui/app-button.tsx';
 import { PageLoader } from '#core/ui/page-loader.tsx';
 import { ErrorStateView } from '#core/ui/state-panels.tsx';
 import { loadPage } from './features.ts';
-import { isMissingCode } from './missing-code.ts';
+import { isMissingCode, renewApp } from './missing-code.ts';
 
 const pages = new Map<string, ComponentType>();
 
@@ -42,7 +42,9 @@ function Page({ name }: { name: string }) {
     const arrive = (next: PageCode) => !isLeft && setCode(next);
     preparePage(name).then(
       (Content) => arrive({ Content }),
-      (error) => arrive({ error }),
+      async (error) => {
+        if (!isMissingCode(error) || !(await renewApp())) arrive({ error });
+      },
     );
     return () => {
       isLeft = true;

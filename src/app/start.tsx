@@ -1,6 +1,6 @@
 // Start-up: everything that the first frame needs without waiting, in a fixed order; then the app appears.
 import { createRoot } from 'react-dom/client';
-import { loadInitialSession } from '#core/auth/index.ts';
+import { followOtherTabs, loadInitialSession } from '#core/auth/index.ts';
 import { currentPageProvider, pageOpened, startNavigation } from '#core/navigation/navigator.ts';
 import { openTokenStore, tokenStoreProvider } from '#core/network/index.ts';
 import { openKeyValueStore } from '#core/platform/key-value-store.ts';
@@ -50,6 +50,7 @@ async function bootstrap() {
   startTelemetry();
   connectHistory();
   followLinks();
+  followOtherTabs();
   await prepareFirstPage().catch(() => {});
   createRoot(document.getElementById('root')!, {
     onUncaughtError: reportUiError,

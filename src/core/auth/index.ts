@@ -3,6 +3,7 @@ export { authApi, type BiometricCredential } from './auth-api.ts';
 export { biometricLogin } from './biometric-login.ts';
 export { isValidIranianMobile, looksUnnamed, normalizeIranianPhone } from './mobile-number.ts';
 export { type OnboardingResume, registrationProvider } from './onboarding-resume.ts';
+export { followOtherTabs } from './other-tabs.ts';
 export type { PermissionSet } from './permissions.ts';
 export {
   permissionSetProvider,

@@ -21,6 +21,7 @@ import {
   sessionControllerProvider,
 } from '#core/state/session.ts';
 import { type OnboardingResume, onboardingResumeKey, registrationProvider } from './onboarding-resume.ts';
+import { tellOtherTabs } from './other-tabs.ts';
 import { forgottenAtSignOut, forgottenForNewOwner } from './personal-preferences.ts';
 
 /** The person whose records lie on the device, also while nobody is signed in. */
@@ -68,6 +69,7 @@ export async function signIn(session: AuthSession, registration: OnboardingResum
   else await preferences.remove('rank.hint');
   appStore().set(registrationProvider, registration);
   appStore().set(sessionControllerProvider, SignedIn({ userId, firstName, mobile, lastName, hasPassword }));
+  tellOtherTabs();
 }
 
 /** After the person changed something about themselves. */
@@ -121,6 +123,8 @@ async function endPeriod({ wipe }: { readonly wipe: boolean }) {
   } catch (error) {
     // The mark stays: then the device is wiped before anybody signs in.
     console.error('what the last person left was not removed entirely', error);
+  } finally {
+    tellOtherTabs();
   }
 }
 

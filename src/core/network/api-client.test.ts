@@ -3,6 +3,7 @@ import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
 import { appStore, override, renewAppStore, startAppStore } from '#core/state/app-store.ts';
 import { appEnvironmentProvider, buildEnvironment } from '#core/state/environment.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
+import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
 import { apiClientProvider, sessionRefusal } from './api-client.ts';
 import { TokenStore, tokenStoreProvider } from './token-store.ts';
 
@@ -19,6 +20,8 @@ const session = { userId: 'u', firstName: 'سارا', mobile: '09120000000', tok
 let sent: Sent[];
 let server: (request: Sent) => Answer;
 let tokens: TokenStore;
+/** What lies on the device. */
+let kept: Record<string, string>;
 const sentTo = (path: string) => sent.filter((request) => request.path === path);
 const client = () => appStore().get(apiClientProvider);
 
@@ -27,7 +30,8 @@ beforeEach(() => {
   sent = [];
   server = () => 200;
   sessionRefusal.handle = vi.fn(async () => {});
-  tokens = new TokenStore({ read: async () => undefined, write: async () => {} });
+  kept = {};
+  tokens = new TokenStore({ read: async (name) => kept[name], write: async () => {} });
   tokens.accessToken = 'old';
   tokens.refreshToken = 'refresh-1';
   vi.stubGlobal('fetch', async (url: string, init: RequestInit) => {
@@ -76,6 +80,18 @@ test('requests that meet an expired token share one renewal and go out again', a
   ]);
   expect(sentTo('/b').at(-1)?.body).toEqual({ amount: '5' });
   expect(tokens.refreshToken).toBe('refresh-2');
+});
+
+test.each([
+  ['is taken over', 'new', 0, 'refresh-7'],
+  ['is renewed when it has expired since', 'older', 1, 'refresh-2'],
+])('the token that another tab got meanwhile %s', async (_, accessToken, renewals, refreshToken) => {
+  server = expired;
+  appStore().set(sessionControllerProvider, SignedIn({ ...session, lastName: null, hasPassword: false }));
+  kept = { 'auth.accessToken': accessToken, 'auth.refreshToken': 'refresh-7', 'auth.userId': session.userId };
+  expect(await outcome(client().get('/a'))).toBe(200);
+  expect(sentTo(refreshPath)).toHaveLength(renewals);
+  expect(tokens.refreshToken).toBe(refreshToken);
 });
 
 test.each<[string, Answer, boolean]>([

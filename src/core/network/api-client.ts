@@ -7,6 +7,7 @@ import { appStore } from '#core/state/app-store.ts';
 import { appEnvironmentProvider, telemetryAppVersion } from '#core/state/environment.ts';
 import { localeControllerProvider } from '#core/state/language.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
+import { signedInUserProvider } from '#core/state/session.ts';
 import { unwrapData } from './api-result.ts';
 import { AuthSession } from './auth-session.ts';
 import { BootstrapCache } from './bootstrap-cache.ts';
@@ -43,6 +44,8 @@ interface ApiRequest {
   readonly options?: RequestOptions | undefined;
 }
 
+type Renewal = 'renewed' | 'taken over' | 'failed';
+
 const refreshPath = '/auth/oauth2/token/refresh';
 const maxRetries = 3;
 const longestPauseSeconds = 20;
@@ -63,7 +66,7 @@ export const apiClientProvider = atom((get): ApiClient => {
 });
 
 function buildApiClient(baseUrl: string, version: string, tokens: TokenStore, isOver: () => boolean): ApiClient {
-  let refreshing: Promise<boolean> | undefined;
+  let refreshing: Promise<Renewal> | undefined;
   const bootstrap = new BootstrapCache(async () => {
     const query = { homeLayoutSince: homeLayoutVersion() };
     return unwrapData((await send({ method: 'GET', path: '/app/bootstrap', query })).body);
@@ -100,8 +103,10 @@ function buildApiClient(baseUrl: string, version: string, tokens: TokenStore, is
       } catch (error) {
         if (!(error instanceof HttpClientException) || isOver()) throw error;
         if (!renewed && tokens.refreshToken && needsNewToken(request, error)) {
-          renewed = true;
-          if (!(await refreshOnce())) throw error;
+          const renewal = await refreshOnce();
+          if (renewal === 'failed') throw error;
+          // What another tab had renewed may have expired since.
+          renewed = renewal === 'renewed';
         } else {
           const delay = retryDelay(request, error, retries++);
           if (delay === undefined) throw error;
@@ -131,22 +136,25 @@ function buildApiClient(baseUrl: string, version: string, tokens: TokenStore, is
 
   /** All requests that meet an expired token wait for the same renewal. */
   function refreshOnce() {
-    refreshing ??= refreshTokens().finally(() => {
+    refreshing ??= navigator.locks.request('varnu-tokens', refreshTokens).finally(() => {
       refreshing = undefined;
     });
     return refreshing;
   }
 
-  async function refreshTokens(): Promise<boolean> {
+  /** All tabs share one session, and its refresh token is good for one use: they take turns. */
+  async function refreshTokens(): Promise<Renewal> {
+    const person = appStore().get(signedInUserProvider);
+    if (person && (await tokens.takeRenewed(person.userId))) return 'taken over';
     const body = { refreshToken: tokens.refreshToken };
     const options = { skipAuth: true, repeatable: true };
     try {
       const answer = await send({ method: 'POST', path: refreshPath, body, options });
       await tokens.saveRefreshed(AuthSession.read(unwrapData(answer.body)));
-      return true;
+      return 'renewed';
     } catch (error) {
       if (isRefusal(error) && !isOver()) await sessionRefusal.handle();
-      return false;
+      return 'failed';
     }
   }
 

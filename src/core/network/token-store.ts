@@ -63,6 +63,15 @@ export class TokenStore {
     if (this.refreshToken === earlier) this.#hold(token, refresh, expiry);
   }
 
+  /** Takes over what another tab has renewed for the same person; false when there is nothing newer. */
+  async takeRenewed(userId: string): Promise<boolean> {
+    const { accessToken } = this;
+    const stored = await this.#storage.read('auth.accessToken');
+    if (!stored || stored === accessToken || (await this.#storage.read('auth.userId')) !== userId) return false;
+    await this.load();
+    return true;
+  }
+
   /** The memory is empty at once, before anything is deleted. */
   async clear() {
     this.#hold(undefined, undefined, undefined);

@@ -1,4 +1,5 @@
 // Why the store refused a call. The errors cross from the worker to the page by their names.
+import { ExplainedError } from '#core/model/explained-error.ts';
 import type { Texts } from '#core/model/language.ts';
 
 const reasons = {
@@ -32,7 +33,7 @@ const reasons = {
 
 export type StoreRefusal = keyof typeof reasons;
 
-export class StoreError extends Error {
+export class StoreError extends ExplainedError {
   override readonly name = 'StoreError';
   readonly reason: StoreRefusal;
 
@@ -40,6 +41,6 @@ export class StoreError extends Error {
     super(`the local store refused a call: ${reason}${detail && ` (${detail})`}`);
     this.reason = reason;
   }
-}
 
-export const storeErrorMessageOf = (t: Texts, { reason }: StoreError): string => reasons[reason](t);
+  explain = (t: Texts) => reasons[this.reason](t);
+}

@@ -5,7 +5,7 @@ export {
   type SyncedCollection,
   takeServerRecords,
 } from './collections.ts';
-export { StoreError, storeErrorMessageOf } from './errors.ts';
+export { StoreError } from './errors.ts';
 export { openLocalStore, storeNoticeProvider, wipeLocalData } from './local-data.ts';
 export { conflictError } from './outbox.ts';
 export { type StoreOwnership, storeOwnershipProvider, takeStoreHere } from './ownership.ts';
@@ -35,7 +35,6 @@ export {
   saveByRequest,
 } from './requested-collections.ts';
 export type { NewRequest } from './requests.ts';
-export { openSetAside } from './set-aside.ts';
 export type { AuditItemState, SyncAuditItem, SyncAuditResult } from './sync-check.ts';
 export type { SyncRunResult } from './sync-run.ts';
 export {

@@ -61,7 +61,8 @@ export function showAppSheet<R>(
       resolve(result as R | undefined);
       setSheets(sheets.map((sheet) => (sheet.id === id ? { ...sheet, isOpen: false } : sheet)));
     };
-    const tone = toneAround(document.activeElement);
+    // While a sheet closes nothing has the focus, and the one below it gives the tone.
+    const tone = toneAround(document.activeElement) ?? sheets.findLast((sheet) => sheet.isOpen)?.tone;
     const page = appStore().get(currentPageProvider);
     setSheets([...sheets, { id, isOpen: true, dismissible, role, tone, page, render: () => render(close), close }]);
   });

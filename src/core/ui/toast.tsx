@@ -1,7 +1,8 @@
 // Short feedback at the top of the screen: saved, failed, copied. The newest message replaces the one shown.
 import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
 import { Button } from 'react-aria-components/Button';
-import { apiErrorOf, errorMessageOf } from '#core/model/api-error.ts';
+import { ApiException, apiErrorOf, errorMessageOf } from '#core/model/api-error.ts';
+import { ExplainedError } from '#core/model/explained-error.ts';
 import { Signal } from '#core/platform/phone.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { Countdown, useAttention } from './countdown.tsx';
@@ -44,8 +45,8 @@ export function showToast(message: ToastMessage) {
 }
 
 /** A newer message may stand there already; it stays. */
-function removeToast(id: number) {
-  if (shown?.id !== id) return;
+function removeToast(id = shown?.id) {
+  if (!shown || shown.id !== id) return;
   shown = undefined;
   shownChanged.send();
 }
@@ -53,9 +54,19 @@ function removeToast(id: number) {
 export const showFailureToast = () =>
   showToast({ kind: 'danger', title: tr('انجام نشد', 'Something went wrong', 'حدث خطأ ما') });
 
+const reasonOf = (error: unknown) =>
+  error instanceof ExplainedError ? error.explain(tr) : errorMessageOf(tr, apiErrorOf(error));
+
 /** Says what went wrong, in the server's own words when it sent some. */
-export const showErrorToast = (error: unknown) =>
-  showToast({ kind: 'danger', title: errorMessageOf(tr, apiErrorOf(error)) });
+export const showErrorToast = (error: unknown) => showToast({ kind: 'danger', title: reasonOf(error) });
+
+/** What a form says when it stays open because nothing was saved. */
+export const showSaveFailure = (error: unknown) =>
+  showToast({
+    kind: 'danger',
+    title: tr('ذخیره ناموفق بود', 'Save failed', 'فشل الحفظ'),
+    subtitle: error instanceof ExplainedError || error instanceof ApiException ? reasonOf(error) : undefined,
+  });
 
 const longest = 12_000;
 const stayOf = ({ title, subtitle = '', duration = 3600 }: ToastMessage) =>
@@ -64,6 +75,8 @@ const stayOf = ({ title, subtitle = '', duration = 3600 }: ToastMessage) =>
 /** Stands at all times, so that screen readers notice what appears in it. */
 export function ToastRegion() {
   const t = useTexts();
+  // What it says is for the person who is signed in, and goes with them.
+  useEffect(() => () => removeToast(), []);
   const toast = useSyncExternalStore(
     (changed) => shownChanged.listen(changed),
     () => shown,

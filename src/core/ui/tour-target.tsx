@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { Signal } from '#core/platform/phone.ts';
 
 export interface TourTargetProps {
-  /** The key by which a step of the tour points here, such as "transaction.form.amount". */
+  /** The key by which a step of the tour points here, such as "transaction.form.amount"; several with blanks between. */
   stepKey: string | undefined;
   children: ReactNode;
 }
@@ -19,7 +19,7 @@ export function TourTarget({ stepKey, children }: TourTargetProps) {
 
 /** The marked control if it can be seen; of several with one key the last. */
 export function findTourTarget(stepKey: string): Element | undefined {
-  const marks = document.querySelectorAll(`[data-tour="${CSS.escape(stepKey)}"]`);
+  const marks = document.querySelectorAll(`[data-tour~="${CSS.escape(stepKey)}"]`);
   return (
     [...marks].map((mark) => mark.firstElementChild).findLast((control) => control?.checkVisibility()) ?? undefined
   );

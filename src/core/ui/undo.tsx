@@ -6,7 +6,7 @@ import { Button } from 'react-aria-components/Button';
 import { textListOf } from '#core/model/json.ts';
 import { type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import { Signal } from '#core/platform/phone.ts';
-import { appStore, useAppStore } from '#core/state/app-store.ts';
+import { appStore } from '#core/state/app-store.ts';
 import { useTexts } from '#core/state/language.ts';
 import { json, prefAtom } from '#core/state/preferences.ts';
 import { Countdown, useAttention } from './countdown.tsx';
@@ -24,7 +24,7 @@ export interface UndoMessage {
   icon: IconName;
   tone: 'neutral' | 'danger' | 'success';
   /** The message went away without its action: time ran out, it was swiped away or replaced. */
-  onDismissed?: () => void;
+  onDismissed?: () => unknown;
   onAction?: () => void;
 }
 
@@ -48,6 +48,9 @@ export function showUndoMessage(message: UndoMessage) {
   shown = { message, id: ++lastId };
   shownChanged.send();
 }
+
+/** Lets what waits for its undo happen now; resolves when it is done. */
+export const settleUndoMessage = async () => takeMessage()?.onDismissed?.();
 
 const pendingIds = atom<ReadonlySet<string>>(new Set<string>());
 /** Records whose deletion waits for its undo or is under way; lists leave them out. */
@@ -138,13 +141,8 @@ export async function finishWaitingDeletions(remove: (kind: SyncedKind, ids: rea
 
 export function UndoRegion() {
   const t = useTexts();
-  const store = useAppStore();
-  // A message belongs to the person who sees it; it goes with them, and what it held back does not happen.
-  useEffect(() => {
-    return () => {
-      if (takeMessage()) store.set(waitingProvider, []);
-    };
-  }, [store]);
+  // A message belongs to the person who sees it and goes with them. What it held back is finished when they return.
+  useEffect(() => () => void takeMessage(), []);
   const undo = useSyncExternalStore(
     (changed) => shownChanged.listen(changed),
     () => shown,

@@ -6,6 +6,7 @@ import { appStore } from '#core/state/app-store.ts';
 import { localeControllerProvider, tr } from '#core/state/language.ts';
 import { syncFresh, syncStatusProvider } from '#core/storage/index.ts';
 import { showActionSheet } from '#core/ui/overlays.tsx';
+import { settleUndoMessage } from '#core/ui/undo.tsx';
 
 const patienceMs = 4000;
 
@@ -25,8 +26,10 @@ async function countUnsentChanges(): Promise<number> {
     const { pending, failed } = appStore().get(syncStatusProvider);
     return pending + failed;
   };
-  if (count() > 0 && isOnline())
-    await Promise.race([syncFresh(), new Promise((resolve) => setTimeout(resolve, patienceMs))]);
+  const patience = new Promise((resolve) => setTimeout(resolve, patienceMs));
+  // A deletion that waits for its undo is a change too.
+  await Promise.race([settleUndoMessage(), patience]);
+  if (count() > 0 && isOnline()) await Promise.race([syncFresh(), patience]);
   return count();
 }
 

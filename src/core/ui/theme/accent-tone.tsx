@@ -1,6 +1,6 @@
 // Coloured surfaces: inside an AccentToneScope the shared widgets leave the palette and take the colours of its tone.
 import { useAtomValue } from 'jotai';
-import { createContext, type ReactNode, useContext } from 'react';
+import { type CSSProperties, createContext, type ReactNode, useContext } from 'react';
 import { themeControllerProvider } from '#core/state/language.ts';
 import { colorFromHsl, hslOf, layered, luminanceOf, mixed, shadeOf, shadeUpTo, withAlpha } from './color.ts';
 import { type AppColors, darkColors, lightColors } from './palette.ts';
@@ -100,9 +100,11 @@ export function AccentToneScope({ tone, children }: { tone: AccentTone; children
   const remember = (element: HTMLElement | null) => {
     if (element) tonesByElement.set(element, tone);
   };
+  // Plain surfaces are the palette's near black, which would be holes in the colour.
+  const surfaces = { '--color-surface': toneColors.surface(tone), '--color-surface-muted': toneColors.fieldFill(tone) };
   return (
     <ToneContext value={tone}>
-      <div ref={remember} data-tone="" data-theme="dark" className="contents">
+      <div ref={remember} data-tone="" data-theme="dark" className="contents" style={surfaces as CSSProperties}>
         {children}
       </div>
     </ToneContext>

@@ -15,7 +15,7 @@ import { DateField } from '#core/ui/date-field.tsx';
 import { AppSheetFrame, useCloseSheet } from '#core/ui/overlays.tsx';
 import { SelectField } from '#core/ui/select-field.tsx';
 import { SwitchRow } from '#core/ui/switch-row.tsx';
-import { showToast } from '#core/ui/toast.tsx';
+import { showSaveFailure } from '#core/ui/toast.tsx';
 import { bumpReloadSignal, setTourFieldFilled, TourTarget } from '#core/ui/tour-target.tsx';
 import { parseHexColor } from '../logic/account-color.ts';
 import {
@@ -67,9 +67,9 @@ export function AccountFormSheet({ account, nameHelp }: AccountFormOptions) {
     const saved = accountOfForm(form, editing, present);
     try {
       await (account ? collections['hesab-banki'].save(saved) : collections['hesab-banki'].create(saved));
-    } catch {
+    } catch (error) {
       setSaving(false);
-      showToast({ kind: 'danger', title: t('ذخیره ناموفق بود', 'Save failed', 'فشل الحفظ') });
+      showSaveFailure(error);
       return;
     }
     bumpReloadSignal('hesab.form.saved');

@@ -84,8 +84,13 @@ function AccountsStrip({ accounts, mayCreate }: { accounts: readonly HesabBanki[
   const t = useTexts();
   const strip = useRef<HTMLUListElement>(null);
   const firstId = accounts[0]?.id;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the one used last comes first, and must not do so out of sight
-  useEffect(() => void strip.current?.scrollTo({ left: 0 }), [firstId]);
+  const lastFirstId = useRef(firstId);
+  // The account that was used last comes first, and must not do so out of sight.
+  useEffect(() => {
+    if (lastFirstId.current === firstId) return;
+    lastFirstId.current = firstId;
+    strip.current?.scrollTo({ left: 0 });
+  }, [firstId]);
   return (
     // The shadows of the cards need room inside what scrolls.
     <ul className="no-scrollbar -mx-16 -mb-24 flex snap-x scroll-px-16 gap-12 overflow-x-auto px-16 pb-24" ref={strip}>

@@ -14,7 +14,7 @@ import { IconField } from '#core/ui/icon-field.tsx';
 import { AppSheetFrame, useCloseSheet } from '#core/ui/overlays.tsx';
 import { SelectField } from '#core/ui/select-field.tsx';
 import { colorFromHex } from '#core/ui/theme/color.ts';
-import { showToast } from '#core/ui/toast.tsx';
+import { showSaveFailure, showToast } from '#core/ui/toast.tsx';
 import {
   type CategoryEditing,
   type CategoryForm,
@@ -58,9 +58,9 @@ export function CategoryFormSheet({ category: edited, ...start }: CategoryFormOp
     const { create, save } = collections['transaction-category'];
     try {
       await (edited ? save(saved!, ...followers) : create(saved!));
-    } catch {
+    } catch (error) {
       setSaving(false);
-      showToast({ kind: 'danger', title: t('ذخیره ناموفق بود', 'Save failed', 'فشل الحفظ') });
+      showSaveFailure(error);
       return;
     }
     close(saved);

@@ -8,7 +8,7 @@ import { AppButton } from '#core/ui/app-button.tsx';
 import { SaveCancelBar } from '#core/ui/button-pair.tsx';
 import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
 import { PromptCard } from '#core/ui/prompt-card.tsx';
-import { showToast } from '#core/ui/toast.tsx';
+import { showSaveFailure } from '#core/ui/toast.tsx';
 import { type NeedAnswers, needAskDoneProvider, saveNeedAnswers } from '../store/need-questions.ts';
 
 export interface NeedAskProps {
@@ -73,7 +73,6 @@ const reasonOf = (t: Texts) =>
   );
 
 function useNeedAnswers(categories: readonly TransactionCategory[]) {
-  const t = useTexts();
   const setDone = useSetAtom(needAskDoneProvider);
   const [answers, setAnswers] = useState<NeedAnswers>(new Map());
   const [saving, setSaving] = useState(false);
@@ -85,8 +84,8 @@ function useNeedAnswers(categories: readonly TransactionCategory[]) {
       await saveNeedAnswers(categories, answers);
       settle();
       return true;
-    } catch {
-      showToast({ kind: 'danger', title: t('ذخیره ناموفق بود', 'Save failed', 'فشل الحفظ') });
+    } catch (error) {
+      showSaveFailure(error);
       return false;
     } finally {
       setSaving(false);

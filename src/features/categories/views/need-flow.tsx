@@ -8,7 +8,7 @@ import { AppButton } from '#core/ui/app-button.tsx';
 import { FlowChoiceTile, FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core/ui/guided-flow.tsx';
 import { HeroIconBadge } from '#core/ui/hero-icon-badge.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
-import { showToast } from '#core/ui/toast.tsx';
+import { showSaveFailure } from '#core/ui/toast.tsx';
 import { guessCategoryNeed } from '../store/need-guess.ts';
 import {
   categoriesToClassifyProvider,
@@ -81,9 +81,9 @@ function NeedQuestion({ category, place, onAnswered, onSkipped }: NeedQuestionPr
     try {
       await saveNeedAnswers([category], new Map([[id, isNeed]]));
       onAnswered();
-    } catch {
+    } catch (error) {
       setSaving(false);
-      showToast({ kind: 'danger', title: t('ذخیره ناموفق بود', 'Save failed', 'فشل الحفظ') });
+      showSaveFailure(error);
     }
   };
   const digits = (number: number) => localizedDigits(String(number), language);

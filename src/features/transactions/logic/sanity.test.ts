@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { tomanCurrencyId } from '#core/model/money.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
+import { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { checkTransactionSanity, type SanityInput } from './sanity.ts';
 import { emptyEngine, historyItemOf } from './suggest/history.ts';
 
@@ -70,6 +72,7 @@ test.each<[string, string, Partial<SanityInput>, object]>([
   ['the same amount alone', '', { title: 'تاکسی' }, yesterday],
   ['what the bank reported too', 'duplicate', { title: 'تاکسی' }, { ...yesterday, source: 'sms' }],
   ['the same as long ago', '', { title: 'نان' }, {}],
+  ['the same in tomans', 'duplicate', { title: 'نان' }, { ...yesterday, mablagh: '12', currencyId: tomanCurrencyId }],
 ])('a duplicate: %s', (_name, expected, more, held) => {
   const history = [past('held', 120, held)];
   expect(flagsOf(history, more)).toBe(expected);
@@ -78,10 +81,13 @@ test.each<[string, string, Partial<SanityInput>, object]>([
 
 test('a category other than the usual one is pointed out with the usual one', () => {
   const history = ['a', 'b', 'c'].map((id) => past(id, 500, yesterday));
-  const engine = { ...emptyEngine, today, history };
-  const flags = (categoryId: string | null) =>
-    checkTransactionSanity(engine, { ...input, title: 'نان', amount: 900, categoryId }, []);
+  const categories = [TransactionCategory.read({ id: 'ride', name: 'تاکسی' })];
+  const engine = { ...emptyEngine, today, history, categories };
+  const flags = (categoryId: string | null, title = 'نان') =>
+    checkTransactionSanity(engine, { ...input, title, amount: 900, categoryId }, []);
   expect(flags('toys')).toEqual([{ kind: 'mismatch', categoryId: 'food' }]);
   expect(flags('food')).toEqual([]);
   expect(flags(null)).toEqual([]);
+  // Nothing was ever filed there.
+  expect(flags('toys', 'تاکسی')).toEqual([]);
 });

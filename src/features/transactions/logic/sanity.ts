@@ -59,9 +59,9 @@ function amountFlag({ amount, kind, categoryId }: SanityInput, history: readonly
   return amount > typical * 20 || typical >= amount * 10 ? 'amount_outlier' : undefined;
 }
 
-/** Card numbers and their last digits, among the words of a transaction. */
-const namesOwnCard = (words: readonly string[], ownCards: readonly string[]) =>
-  ownCards.map((card) => normalizeForSearch(card).trim()).some((card) => /^\d{4,}$/.test(card) && words.includes(card));
+/** The names that are numbers stand among the words of a transaction. */
+const namesOwnAccount = (words: readonly string[], ownNames: readonly string[]) =>
+  ownNames.map((name) => normalizeForSearch(name).trim()).some((name) => /^\d{4,}$/.test(name) && words.includes(name));
 
 function isDuplicateOf(item: HistoryItem, age: number, input: SanityInput, tokens: readonly string[]): boolean {
   const { transactionType, source } = item.transaction;
@@ -72,17 +72,18 @@ function isDuplicateOf(item: HistoryItem, age: number, input: SanityInput, token
 }
 
 /**
- * @param ownCards card numbers and last digits of the household's own accounts
+ * @param ownNames what the household's own accounts are called: names, card numbers and their last digits
  * @param ownId an edited transaction is not compared with itself
  */
 export function checkTransactionSanity(
   engine: SuggestEngine,
   input: SanityInput,
-  ownCards: readonly string[],
+  ownNames: readonly string[],
   ownId?: string,
 ): readonly SanityFlag[] {
   const history = engine.history.filter(({ transaction }) => transaction.id !== ownId);
-  const { confidence, rankedCategoryIds } = suggestCategory({ ...engine, history }, input);
+  // Only what was done before is usual; what a category is called says nothing about that.
+  const { confidence, rankedCategoryIds } = suggestCategory({ ...engine, history, categories: [] }, input);
   const usual = confidence === 'high' ? rankedCategoryIds[0] : undefined;
   const words = wordsOf([input.title, ...input.tags].join(' '));
   const tokens = tokensOf(input.title, input.tags);
@@ -95,7 +96,7 @@ export function checkTransactionSanity(
   const amount = amountFlag(input, history);
   if (amount) flags.push({ kind: amount });
   if (otherType && words.some((word) => otherType.has(word))) flags.push({ kind: 'type_mismatch' });
-  if (input.kind === 'hazine' && namesOwnCard(words, ownCards)) flags.push({ kind: 'own_transfer' });
+  if (input.kind === 'hazine' && namesOwnAccount(words, ownNames)) flags.push({ kind: 'own_transfer' });
   if (input.amount > 0 && history.some((item) => isDuplicateOf(item, ageOf(engine, item), input, tokens))) {
     flags.push({ kind: 'duplicate' });
   }

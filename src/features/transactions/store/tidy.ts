@@ -2,7 +2,7 @@
 import { atom } from 'jotai';
 import { unwrap } from 'jotai/utils';
 import { dayNumber } from '#core/model/day-number.ts';
-import { isHomeCurrency, rialCurrencyId } from '#core/model/money.ts';
+import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
 import { currencyRatesProvider, exchangeRatesFetchedAtProvider } from '#core/money/index.ts';
 import { inSlices } from '#core/platform/in-slices.ts';
 import { now } from '#core/platform/phone.ts';
@@ -65,7 +65,7 @@ export const unratedForeignTransactionCountProvider = atom((get) => {
   const unrated = new Map<string, boolean>();
   return (get(transactionsProvider) ?? []).filter(({ currencyId }) => {
     if (!currencyId || isHomeCurrency(currencyId)) return false;
-    if (!unrated.has(currencyId)) unrated.set(currencyId, rates.rate(currencyId, rialCurrencyId) === null);
+    if (!unrated.has(currencyId)) unrated.set(currencyId, rates.rate(currencyId, tomanCurrencyId) === null);
     return unrated.get(currencyId);
   }).length;
 });

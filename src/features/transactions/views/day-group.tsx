@@ -8,6 +8,7 @@ import { currencyFormatterProvider } from '#core/money/index.ts';
 import { useLanguage } from '#core/state/language.ts';
 import { GroupedListCard } from '#core/ui/grouped-list-card.tsx';
 import type { useSelection } from '#core/ui/selection.ts';
+import { TourTarget } from '#core/ui/tour-target.tsx';
 import { pendingDeletionIdsProvider } from '#core/ui/undo.tsx';
 import type { CategoriesById } from '#features/categories/index.ts';
 import { type DayTransactions, groupTransactionsByDay } from '../logic/day-groups.ts';
@@ -21,9 +22,11 @@ export interface DayGroupProps {
   day: DayTransactions;
   categoriesById: CategoriesById;
   selection: ReturnType<typeof useSelection>;
+  /** The first of the list is the one that the guided tour shows. */
+  isFirst: boolean;
 }
 
-export function DayGroup({ day, categoriesById, selection }: DayGroupProps) {
+export function DayGroup({ day, categoriesById, selection, isFirst }: DayGroupProps) {
   const language = useLanguage();
   const formatter = useAtomValue(currencyFormatterProvider);
   const mayDelete = useAtomValue(permissionSetProvider).allows('transaction_delete');
@@ -35,30 +38,35 @@ export function DayGroup({ day, categoriesById, selection }: DayGroupProps) {
   if (!shown) return null;
   const net = shown.income - shown.expense;
   return (
-    <section>
-      <h2 className="flex flex-wrap items-baseline justify-between gap-x-8 px-4 pt-14 pb-8 text-caption font-semibold text-text-muted">
-        <bdi>{localizedDigits(formatJalaliDateLong(day.day), language)}</bdi>
-        <Amount
-          className={`whitespace-nowrap font-bold ${net < 0 ? 'text-danger' : 'text-success'}`}
-          text={formatter.format(net, rialCurrencyId)}
-        />
-      </h2>
-      <GroupedListCard>
-        {transactions.map((transaction) => {
-          const { id } = transaction;
-          return (
-            <TransactionRow
-              categoriesById={categoriesById}
-              key={id}
-              onDelete={mayDelete ? () => deleteTransactions([id]) : undefined}
-              onLongPress={() => selection.begin(id)}
-              onPress={() => (selection.isActive ? selection.toggle(id) : void openTransactionForm({ transaction }))}
-              selected={selection.isActive ? selection.isSelected(id) : undefined}
-              transaction={transaction}
-            />
-          );
-        })}
-      </GroupedListCard>
-    </section>
+    <TourTarget stepKey={isFirst ? 'txn.daygroup' : undefined}>
+      <section>
+        <h2 className="flex flex-wrap items-baseline justify-between gap-x-8 px-4 pt-14 pb-8 text-caption font-semibold text-text-muted">
+          <bdi>{localizedDigits(formatJalaliDateLong(day.day), language)}</bdi>
+          <Amount
+            className={`whitespace-nowrap font-bold ${net < 0 ? 'text-danger' : 'text-success'}`}
+            text={formatter.format(net, rialCurrencyId)}
+          />
+        </h2>
+        <GroupedListCard>
+          {transactions.map((transaction, index) => {
+            const { id } = transaction;
+            return (
+              <TourTarget key={id} stepKey={isFirst && index === 0 ? 'transaction.page.row' : undefined}>
+                <TransactionRow
+                  categoriesById={categoriesById}
+                  onDelete={mayDelete ? () => deleteTransactions([id]) : undefined}
+                  onLongPress={() => selection.begin(id)}
+                  onPress={() =>
+                    selection.isActive ? selection.toggle(id) : void openTransactionForm({ transaction })
+                  }
+                  selected={selection.isActive ? selection.isSelected(id) : undefined}
+                  transaction={transaction}
+                />
+              </TourTarget>
+            );
+          })}
+        </GroupedListCard>
+      </section>
+    </TourTarget>
   );
 }

@@ -7,6 +7,7 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import { goToRoute, type Page, usePage } from '#core/navigation/index.ts';
 import { inSlices } from '#core/platform/in-slices.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
+import { EmptyActionCard } from '#core/ui/empty-action-card.tsx';
 import { guideToolbarAction, type ToolbarAction } from '#core/ui/header-actions.tsx';
 import { LoadAhead } from '#core/ui/load-ahead.tsx';
 import { LoadingSkeleton } from '#core/ui/loading-skeleton.tsx';
@@ -47,6 +48,11 @@ function filterOf({ query, extra }: Page): TransactionFilter {
   return isTransactionFilter(extra) ? extra : everyTransaction;
 }
 
+function recordNew() {
+  bumpReloadSignal('transaction.cta.create');
+  void openTransactionForm();
+}
+
 export function TransactionsScreen() {
   const t = useTexts();
   const page = usePage();
@@ -61,17 +67,15 @@ export function TransactionsScreen() {
   const permissions = useAtomValue(permissionSetProvider);
   useOpenOnce(all, page.query);
   usePreparedSearch(search ? undefined : all);
+  const mayCreate = permissions.allows('transaction_create');
   usePageAction(
-    permissions.allows('transaction_create')
+    mayCreate
       ? {
           primary: {
             icon: 'add',
             label: t('تراکنش', 'Transaction', 'معاملة'),
             tourKey: 'txn.fab',
-            onPress() {
-              bumpReloadSignal('transaction.cta.create');
-              void openTransactionForm();
-            },
+            onPress: recordNew,
           },
         }
       : undefined,
@@ -153,7 +157,7 @@ export function TransactionsScreen() {
             <TidyBanner />
           </div>
         }
-        tourKey="transaction.page.headerActions"
+        tourKey="transaction.page.headerActions txn.search"
       >
         <div ref={top} />
         <SyncBanner />
@@ -172,7 +176,21 @@ export function TransactionsScreen() {
             transactions={recent}
           />
         ) : (
-          <NoTransactions loading={!recent} />
+          <NoTransactions loading={!recent}>
+            {mayCreate && (
+              <EmptyActionCard
+                actionLabel={t('آره، بریم', 'Yes, let’s go', 'نعم، لنبدأ')}
+                hint={t('یا خودت مستقیم بزن +', 'Or just tap + yourself', 'أو اضغط + بنفسك مباشرة')}
+                icon="receipt_long"
+                onPress={recordNew}
+                title={t(
+                  'می‌خوای با هم شروع کنیم به ثبت تراکنش‌هات؟',
+                  'Want to start logging your transactions together?',
+                  'هل تريد أن نبدأ معًا بتسجيل معاملاتك؟',
+                )}
+              />
+            )}
+          </NoTransactions>
         )}
       </AppPinnedHeaderPage>
     </>
@@ -247,7 +265,7 @@ function FoundTransactions(props: FoundTransactionsProps) {
     <>
       {known.slice(0, shownDays).map((day, index) => (
         <NearScreen atOnce={index < 3} estimatedHeight={48 + day.transactions.length * 67} key={+day.day}>
-          {() => <DayGroup categoriesById={categoriesById} day={day} selection={selection} />}
+          {() => <DayGroup categoriesById={categoriesById} day={day} isFirst={index === 0} selection={selection} />}
         </NearScreen>
       ))}
       {days.length > shownDays ? (

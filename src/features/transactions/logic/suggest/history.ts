@@ -2,10 +2,11 @@
 // and the categories.
 
 import { dayNumber } from '#core/model/day-number.ts';
-import { parseIntOrZero } from '#core/model/json.ts';
 import { expenseMiscCategoryId, incomeMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
+import { amountForCurrencyScale, readAmount } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { roundAway } from '#core/model/round.ts';
 import { normalizedTitle, tokensOf } from './tokens.ts';
 
 export interface HistoryItem {
@@ -13,7 +14,7 @@ export interface HistoryItem {
   /** As it is compared with others. */
   readonly title: string;
   readonly tokens: readonly string[];
-  /** Whole units of its own currency. */
+  /** Whole rials, so that tomans compare with rials; whole units of any other currency. */
   readonly amount: number;
   /** Undefined without a date. */
   readonly day: number | undefined;
@@ -66,7 +67,7 @@ export function historyItemOf(transaction: Transaction): HistoryItem {
       transaction,
       title: normalizedTitle(transaction.description),
       tokens: tokensOf(transaction.description, transaction.tags),
-      amount: parseIntOrZero(transaction.mablagh),
+      amount: roundAway(amountForCurrencyScale(readAmount(transaction.mablagh), transaction.currencyId)),
       day: date && dayNumber(date),
       weekday: date ? weekdayOf(date) : 0,
     };

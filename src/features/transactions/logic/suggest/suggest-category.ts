@@ -9,7 +9,7 @@ export interface SuggestionQuery {
   readonly kind: string;
   readonly title: string;
   readonly tags: readonly string[];
-  /** Whole units; 0 when it is not known. */
+  /** As in the history; 0 when it is not known. */
   readonly amount: number;
   readonly accountId: string | null;
   /** 1 Monday to 7 Sunday; 0 when it is not known. */

@@ -11,12 +11,14 @@ vi.mock('../../store/transfer-fee.ts', () => ({ fetchTransferFee: vi.fn() }));
 /** Answers that the test gives when it wants, by the amount that was asked about. */
 const answers = new Map<string, (fee: string | undefined) => void>();
 
+const transfer = newTransactionForm(new Date(), { type: 'enteghal' });
+
 function Fields() {
   const [amountText, setAmountText] = useState('1000');
   const [fee, setFee] = useState<TransactionFee | null>({ text: '', edited: false });
   return (
     <>
-      <FeeFields currencyId="toman" form={{ ...newTransactionForm(new Date()), amountText, fee }} onChanged={setFee} />
+      <FeeFields currencyId="toman" form={{ ...transfer, amountText, fee }} onChanged={setFee} />
       <button onClick={() => setAmountText('2000')} type="button">
         Other amount
       </button>
@@ -53,5 +55,14 @@ test('an answer that comes too late and a typed fee', async () => {
   await asked('2000');
   answers.get('2000')!('20');
   await expect.element(page.getByText('The fee for this transfer is about')).toBeVisible();
+  await expect.element(fee).toHaveValue('۷');
+});
+
+test('a typed fee stays while nobody knows the one of another way of transfer', async () => {
+  await userEvent.fill(fee, '7');
+  await page.getByLabelText('Transfer method').click();
+  await page.getByText('Satna').click();
+  await asked('1000');
+  answers.get('1000')!(undefined);
   await expect.element(fee).toHaveValue('۷');
 });

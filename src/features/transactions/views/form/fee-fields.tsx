@@ -99,7 +99,8 @@ function useFeeEstimate(question: FeeQuestion, { text, edited }: TransactionFee,
     if (found && !edited) onEstimated(found);
   });
   const forget = useEffectEvent(() => {
-    if (text && !edited) onEstimated('');
+    // What the person typed stays until there is something better.
+    if (text && !edited && text === answer?.text) onEstimated('');
   });
   useEffect(() => {
     if (isAnswered) return;

@@ -36,6 +36,7 @@ export function useSanityReport() {
 
 export interface SanityHintListProps {
   form: TransactionForm;
+  currencyId: string;
   source: string;
   /** The transaction that is being edited. */
   ownId: string | undefined;
@@ -43,9 +44,9 @@ export interface SanityHintListProps {
   onFixed: (form: TransactionForm) => void;
 }
 
-export function SanityHintList({ form, source, ownId, report, onFixed }: SanityHintListProps) {
+export function SanityHintList({ form, currencyId, source, ownId, report, onFixed }: SanityHintListProps) {
   // The check goes through the whole past: it follows the typing, and never holds it up.
-  const flags = useSanityFlags(useDeferredValue(form), source, ownId);
+  const flags = useSanityFlags({ form: useDeferredValue(form), currencyId, source, ownId });
   const kinds = flags.map(({ kind }) => kind).join();
   useEffect(() => {
     if (kinds) report.noteShown(kinds.split(',') as SanityKind[]);
@@ -68,15 +69,17 @@ export function SanityHintList({ form, source, ownId, report, onFixed }: SanityH
   );
 }
 
-function useSanityFlags(form: TransactionForm, source: string, ownId: string | undefined): readonly SanityFlag[] {
+type Checked = Pick<SanityHintListProps, 'form' | 'currencyId' | 'source' | 'ownId'>;
+
+function useSanityFlags({ form, currencyId, source, ownId }: Checked): readonly SanityFlag[] {
   const engine = useAtomValue(suggestEngineProvider);
-  const ownCards = useAtomValue(bankAccountsProvider).flatMap(({ shomareCard }) =>
-    shomareCard ? [shomareCard, shomareCard.slice(-4)] : [],
+  const ownNames = useAtomValue(bankAccountsProvider).flatMap(({ name, shomareCard }) =>
+    shomareCard ? [name, shomareCard, shomareCard.slice(-4)] : [name],
   );
-  const query = queryOf(form);
+  const query = queryOf(form, currencyId);
   if (form.type === 'enteghal' || query.amount <= 0) return [];
   const daysAgo = engine.today - dayNumber(form.date);
-  return checkTransactionSanity(engine, { ...query, categoryId: form.categoryId, source, daysAgo }, ownCards, ownId);
+  return checkTransactionSanity(engine, { ...query, categoryId: form.categoryId, source, daysAgo }, ownNames, ownId);
 }
 
 interface SanityHintProps {

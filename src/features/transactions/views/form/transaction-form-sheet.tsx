@@ -2,6 +2,7 @@
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useState } from 'react';
 import { newId } from '#core/model/ids.ts';
+import { amountForCurrencyScale, readAmount } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { currencyFormatterProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
@@ -11,7 +12,7 @@ import { SaveCancelBar } from '#core/ui/button-pair.tsx';
 import { burstConfetti } from '#core/ui/confetti.ts';
 import { DateField } from '#core/ui/date-field.tsx';
 import { AppSheetFrame, useCloseSheet } from '#core/ui/overlays.tsx';
-import { showToast } from '#core/ui/toast.tsx';
+import { showSaveFailure, showToast } from '#core/ui/toast.tsx';
 import { bumpReloadSignal, TourTarget } from '#core/ui/tour-target.tsx';
 import { AccountPickerField, bankAccountsProvider } from '#features/accounts/index.ts';
 import { categoriesProvider } from '#features/categories/index.ts';
@@ -44,6 +45,7 @@ import { SanityHintList, useSanityReport } from './sanity-hints.tsx';
 import { TitleField } from './title-field.tsx';
 import { TypeSwitch } from './type-switch.tsx';
 import { useSuggestion } from './use-suggestion.ts';
+import { useTourSignals } from './use-tour-signals.ts';
 
 export interface TransactionFormOptions {
   /** The one to edit; without it the form makes a new one. */
@@ -82,13 +84,20 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
   const oddities = useSanityReport();
   const isNew = !transaction;
   const form = isNew ? withOnlyAccount(entered, accounts) : entered;
-  const { suggestion, reportChoice } = useSuggestion(form, isNew, (found) => {
-    if (isNew) setForm((held) => applySuggestion(held, found));
+  const isTransfer = form.type === 'enteghal';
+  const currencyId = form.currencyId ?? usualCurrencyId;
+  const { suggestion, reportChoice } = useSuggestion({
+    form,
+    currencyId,
+    isNew,
+    onSuggested: (found) => isNew && setForm((held) => applySuggestion(held, found)),
   });
 
   const change = (part: Partial<TransactionForm>) => setForm((held) => ({ ...held, ...part }));
-  const isTransfer = form.type === 'enteghal';
-  const currencyId = form.currencyId ?? usualCurrencyId;
+  const typicalRials = isTransfer ? undefined : typicalAmountOf(form.type, form.categoryId, history);
+  const typicalAmount = typicalRials && typicalRials / amountForCurrencyScale(1, currencyId);
+  const isBelowTypical = typicalAmount !== undefined && readAmount(form.amountText) < typicalAmount;
+  useTourSignals(form);
 
   const complete = ({ title, categoryId, accountId, smallestAmount, largestAmount }: TitleCompletion) => {
     const fits = categories.some((category) => category.id === categoryId && category.type === form.type);
@@ -108,9 +117,9 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
     const record = recordOfForm(form, latest, usualCurrencyId, categories);
     try {
       await (isNew ? createTransaction(record) : saveTransaction(record));
-    } catch {
+    } catch (error) {
       setSaving(false);
-      showToast({ kind: 'danger', title: t('ذخیره ناموفق بود', 'Save failed', 'فشل الحفظ') });
+      showSaveFailure(error);
       return;
     }
     onSaved?.(record);
@@ -131,6 +140,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
       footer={
         <div className="flex flex-col gap-8">
           <SanityHintList
+            currencyId={currencyId}
             form={form}
             onFixed={setForm}
             ownId={transaction?.id}
@@ -182,7 +192,8 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
             label={t('مبلغ', 'Amount', 'المبلغ')}
             onChanged={(amountText) => change({ amountText })}
             tone={amountTones[form.type]}
-            typicalAmount={typicalAmountOf(form.type, form.categoryId, history)}
+            // One that is too large is asked about above the buttons.
+            typicalAmount={isBelowTypical ? typicalAmount : undefined}
             unit={formatter.symbolOf(currencyId)}
             value={form.amountText}
           />

@@ -1,7 +1,8 @@
 // Asks for a category while a person fills in the form, once their fingers rest.
 import { useAtomValue } from 'jotai';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { parseIntOrZero } from '#core/model/json.ts';
+import { amountForCurrencyScale, readAmount } from '#core/model/money.ts';
+import { roundAway } from '#core/model/round.ts';
 import { trackEvent } from '#core/telemetry/index.ts';
 import type { TransactionForm } from '../../logic/form.ts';
 import { weekdayOf } from '../../logic/suggest/history.ts';
@@ -15,23 +16,31 @@ import { suggestEngineProvider } from '../../store/suggest-engine.ts';
 
 const restMs = 250;
 
-export const queryOf = (form: TransactionForm): SuggestionQuery => ({
+/** @param currencyId the currency of the entered amount */
+export const queryOf = (form: TransactionForm, currencyId: string): SuggestionQuery => ({
   kind: form.type,
   title: form.title,
   tags: form.tags,
-  amount: parseIntOrZero(form.amountText),
+  amount: roundAway(amountForCurrencyScale(readAmount(form.amountText), currencyId)),
   accountId: form.accountId,
   weekday: weekdayOf(form.date),
 });
 
-export function useSuggestion(form: TransactionForm, isNew: boolean, onSuggested: (found: CategorySuggestion) => void) {
+export interface SuggestionOptions {
+  form: TransactionForm;
+  currencyId: string;
+  isNew: boolean;
+  onSuggested: (found: CategorySuggestion) => void;
+}
+
+export function useSuggestion({ form, currencyId, isNew, onSuggested }: SuggestionOptions) {
   const engine = useAtomValue(suggestEngineProvider);
   const [suggestion, setSuggestion] = useState(noSuggestion);
   const shown = useRef<CategorySuggestion>(undefined);
   const isEmpty = !form.title.trim() && suggestion === noSuggestion;
 
   const ask = useEffectEvent(() => {
-    const found = suggestCategory(engine, queryOf(form));
+    const found = suggestCategory(engine, queryOf(form, currencyId));
     setSuggestion(found);
     onSuggested(found);
     if (shown.current || !isNew || !['high', 'medium'].includes(found.confidence)) return;

@@ -13,7 +13,7 @@ import { FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core/ui/guided-flow.
 import { HeroIconBadge } from '#core/ui/hero-icon-badge.tsx';
 import { PageLoader } from '#core/ui/page-loader.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
-import { showToast } from '#core/ui/toast.tsx';
+import { showSaveFailure } from '#core/ui/toast.tsx';
 import { categoriesByIdProvider, showCategoryPicker } from '#features/categories/index.ts';
 import { candidatesOf } from '../../logic/suggest/suggest-category.ts';
 import type { TidyQueueEntry } from '../../logic/suggest/tidy.ts';
@@ -217,9 +217,9 @@ function ReviewPage({ queue, choices, onApplied, onLater }: ReviewPageProps) {
         );
       }
       onApplied();
-    } catch {
+    } catch (error) {
       setBusy(false);
-      showToast({ kind: 'danger', title: t('ذخیره ناموفق بود', 'Save failed', 'فشل الحفظ') });
+      showSaveFailure(error);
     }
   };
   return (

@@ -7,7 +7,7 @@ import { AppCard } from '#core/ui/app-card.tsx';
 import { Icon } from '#core/ui/icon.tsx';
 import { LoadingSkeleton } from '#core/ui/loading-skeleton.tsx';
 import { PageTopBar } from '#core/ui/page-top-bar.tsx';
-import { showToast } from '#core/ui/toast.tsx';
+import { showSaveFailure, showToast } from '#core/ui/toast.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import type { ScatteredTitleProposal, TidyQueueEntry } from '../../logic/suggest/tidy.ts';
 import { bulkCategorize, tidyFindingsProvider } from '../../store/tidy.ts';
@@ -49,25 +49,28 @@ function TidyFindings({ queue, proposals: found }: TidyFindingsProps) {
   const t = useTexts();
   const language = useLanguage();
   const categoriesById = useAtomValue(categoriesByIdProvider);
-  const proposals = found.filter(({ categoryId }) => categoriesById.has(categoryId));
+  // Whatever the person left where it was shall stay there.
+  const [settled, setSettled] = useState<readonly string[]>([]);
+  const proposals = found.filter(({ key, categoryId }) => categoriesById.has(categoryId) && !settled.includes(key));
   const [sorted, setSorted] = useState(0);
   const [busy, setBusy] = useState(false);
   const doneText = useTidyDoneText(sorted);
 
-  const review = async ({ categoryId, toMove }: ScatteredTitleProposal) => {
+  const review = async ({ key, categoryId, toMove }: ScatteredTitleProposal) => {
     const ids = await showBulkMoveSheet(categoriesById.get(categoryId)!, toMove);
     if (!ids?.length) return;
     setBusy(true);
     try {
       const moved = await bulkCategorize(ids, categoryId);
-      setSorted(sorted + moved);
+      setSorted((held) => held + moved);
+      setSettled((held) => [...held, key]);
       const count = localizedDigits(String(moved), language);
       showToast({
         kind: 'success',
         title: t(`${count} تراکنش جابه‌جا شد`, `${count} transactions moved`, `نُقلت ${count} معاملة`),
       });
-    } catch {
-      showToast({ kind: 'danger', title: t('ذخیره ناموفق بود', 'Save failed', 'فشل الحفظ') });
+    } catch (error) {
+      showSaveFailure(error);
     } finally {
       setBusy(false);
     }
