@@ -1,6 +1,7 @@
 import { playwright } from '@vitest/browser-playwright';
 import { configDefaults, defineConfig, mergeConfig } from 'vitest/config';
 import { findChromium, quietFlags } from './scripts/browser.ts';
+import { browserCommands } from './scripts/browser-commands.ts';
 import viteConfig from './vite.config.ts';
 
 // Dates are shown and entered in local time, and our users live in Iran.
@@ -38,6 +39,7 @@ export default mergeConfig(
               enabled: true,
               headless: true,
               screenshotFailures: false,
+              commands: browserCommands,
               viewport: { width: 412, height: 915 },
               provider: playwright({
                 launchOptions: { executablePath: findChromium(), args: quietFlags },

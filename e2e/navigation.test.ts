@@ -241,3 +241,19 @@ test('the person chooses what stands on the bottom bar', async () => {
   await bar.waitFor();
   expect(await bar.getByRole('button').allInnerTexts()).toEqual(['خانه', 'دارایی', 'بودجه‌ها', 'نمای بازار', 'بیشتر']);
 });
+
+test('an app that was left open starts afresh when the server has a newer build', async () => {
+  const mine = await world.newPhone();
+  const { page, context } = mine;
+  // Nothing of the old build was kept.
+  await page.addInitScript(() => Object.defineProperty(navigator, 'serviceWorker', { value: undefined }));
+  await mine.signIn('09124000004');
+  await page.route('**/assets/categories-screen*', (route) => route.fulfill({ status: 404 }));
+  const renewed = page.waitForEvent('load').then(() => page.unrouteAll());
+  await openLink(mine, '/app/categories');
+  await renewed;
+  await page.waitForURL('**/app/categories');
+  await page.getByText('نان').first().waitFor();
+  expect(mine.errors).toEqual([]);
+  await context.close();
+});

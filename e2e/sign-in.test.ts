@@ -152,3 +152,31 @@ test('who was signed out by the server finds the unsent change again; another pe
   expect(world.recordsOf(other, 'transaction')).toEqual([]);
   await context.close();
 });
+
+test('who signs out in one tab is signed out in all, and the next person finds their own there too', async () => {
+  const phone = await world.newPhone();
+  const { page, context, errors } = phone;
+  const [mobile, other] = ['09123000007', '09123000008'];
+  await phone.signIn(mobile);
+  await recordExpense(phone, 'یادداشت', '100000');
+  const second = await context.newPage();
+  await second.goto('/app/home');
+  await second.getByText('وارنو در برگه‌ی دیگری باز است').waitFor();
+
+  await page.bringToFront();
+  // A reload would hand the records to the other tab.
+  await page.evaluate(() => varnuPhone.openLink('/app/profile'));
+  await page.getByRole('button', { name: 'خروج از حساب' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'خروج از حساب' }).click();
+  await second.waitForURL('**/auth/login');
+
+  await phone.signIn(other);
+  world.server.faults.plan({ path: '/sync/push', status: 503 });
+  await recordExpense(phone, 'دفتر', '200000');
+  await second.bringToFront();
+  await second.getByRole('button', { name: 'ادامه در این‌جا' }).click();
+  await second.getByText('دفتر').waitFor();
+  expect(await second.getByText('یادداشت').count()).toBe(0);
+  world.server.faults.clear();
+  expect(errors).toEqual([]);
+});

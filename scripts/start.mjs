@@ -8,8 +8,12 @@ import { installPackages, root, run, toolEnvironment } from './setup.mjs';
 
 const options = process.argv.slice(2);
 const isDev = options.includes('--dev');
-const port = Number(process.env.PORT ?? 5173);
+const port = Number(process.env.PORT || 5173);
 
+if (!Number.isInteger(port) || port < 1 || port > 65_535) {
+  console.error('PORT must be a number from 1 to 65535.');
+  process.exit(1);
+}
 if (!(await takePort(port))) {
   console.error(
     `Port ${port} is taken. Choose another one, for example: PORT=${port + 10} npm ${isDev ? 'run dev' : 'start'}`,

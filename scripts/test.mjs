@@ -4,7 +4,6 @@ import { installPackages, root, run, toolEnvironment } from './setup.mjs';
 
 installPackages();
 ensureChromium();
-run('node', ['--version'], { stdio: 'ignore' });
 run('vite', ['build', '--logLevel', 'warn']);
 run('vitest', ['run', ...process.argv.slice(2)]);
 

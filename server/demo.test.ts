@@ -1,7 +1,7 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { changeRecords } from './changes.ts';
 import { provideCrowd, provideFamily } from './demo.ts';
-import { findPersonByMobile } from './people.ts';
+import { addPerson, findPersonByMobile } from './people.ts';
 import { listRecords } from './records.ts';
 import { startServer } from './testing.ts';
 
@@ -50,6 +50,7 @@ test('the family lives up to today, goes on at the next start and keeps what som
   expect(rules.filter(({ doc }) => (doc.nextRunAt as string) > '2026-03-10')).toHaveLength(rules.length - 1);
 });
 
-test('a crowd has exactly as many transactions as asked for', () => {
+test('a crowd has exactly as many transactions as asked for, also when somebody signed in there before', () => {
+  addPerson(world.server.db, '09120000500');
   expect(recordsOf(provideCrowd(world.server.db, 500), 'transaction')).toHaveLength(500);
 });

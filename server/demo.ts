@@ -26,8 +26,8 @@ export function provideFamily(db: Database): string {
   const mobile = '09120000000';
   db.transaction(() => {
     const until = new Date();
-    const person = findPersonByMobile(db, mobile) ?? addFamily(db, mobile, yearsBefore(until, 3));
-    const kept = findSetting(db, person.id, 'demo');
+    const kept = progressOf(db, mobile);
+    const person = kept ? findPersonByMobile(db, mobile)! : moveIn(db, mobile, yearsBefore(until, 3));
     const progress = kept?.value as Progress | undefined;
     const since = new Date(progress?.since ?? yearsBefore(until, 3));
     const household = householdOf(db, person, since, until, [...live(1, since, until)]);
@@ -47,6 +47,12 @@ export function provideFamily(db: Database): string {
   return mobile;
 }
 
+/** Nothing for a number whose owner only signed in. */
+function progressOf(db: Database, mobile: string) {
+  const person = findPersonByMobile(db, mobile);
+  return person && findSetting(db, person.id, 'demo');
+}
+
 const staff = [
   { mobile: '09120000002', role: 'staff', firstName: 'سمانه', lastName: 'پشتیبان' },
   { mobile: '09120000003', role: 'root', firstName: 'مدیر', lastName: 'سامانه' },
@@ -55,8 +61,11 @@ const staff = [
 /** The people of the office; gives their mobile numbers, the one who may do everything last. */
 export function provideStaff(db: Database): string[] {
   for (const { mobile, role, ...name } of staff) {
-    if (findPersonByMobile(db, mobile)) continue;
-    db.transaction(() => editPerson(db, addPerson(db, mobile, role).id, { ...name, source: 'other' }));
+    if (findPersonByMobile(db, mobile)?.role === role) continue;
+    db.transaction(() => {
+      const { id } = findPersonByMobile(db, mobile) ?? addPerson(db, mobile);
+      editPerson(db, id, { ...name, role, source: 'other' });
+    });
   }
   return staff.map(({ mobile }) => mobile);
 }
@@ -64,20 +73,21 @@ export function provideStaff(db: Database): string[] {
 /** A household with exactly so many transactions, as if several families had shared its accounts for ten years. */
 export function provideCrowd(db: Database, transactions: number): string {
   const mobile = `0912${String(transactions).padStart(7, '0')}`;
-  if (findPersonByMobile(db, mobile)) return mobile;
+  if (progressOf(db, mobile)) return mobile;
   db.transaction(() => {
     const until = new Date();
     const since = yearsBefore(until, 10);
     const payments: Payment[] = [];
     for (let seed = 1; payments.length < transactions; seed++) payments.push(...live(seed, since, until));
     payments.length = transactions;
-    const person = addFamily(db, mobile, since);
+    const person = moveIn(db, mobile, since);
     const household = householdOf(db, person, since, until, payments);
     changeRecords(
       db,
       person.id,
       payments.map((payment) => transactionOf(household, payment)),
     );
+    writeSetting(db, person.id, 'demo', { since, until });
   });
   return mobile;
 }
@@ -112,12 +122,15 @@ function idOf(owner: string, thing: string): string {
   return digits.replace(/^(.{8})(.{4}).(.{3}).(.{3})(.{12}).*$/, '$1-$2-5$3-8$4-$5');
 }
 
-/** A person with the family's accounts, who has answered the app's first questions. */
-function addFamily(db: Database, mobile: string, since: Date): Person {
-  const person = addPerson(db, mobile);
+/** Makes the number's owner a person with the family's accounts, who has answered the app's first questions. */
+function moveIn(db: Database, mobile: string, since: Date): Person {
+  const person = findPersonByMobile(db, mobile) ?? addPerson(db, mobile);
   editPerson(db, person.id, { firstName: 'نرگس', lastName: 'کاظمی', source: 'friend' });
   const changes: Change[] = [];
-  for (const { id } of listRecords(db, person.id, 'hesab-banki')) changes.push({ kind: 'hesab-banki', id, doc: null });
+  const used = new Set(listRecords(db, person.id, 'transaction').map(({ doc }) => doc.hesabBankiId));
+  for (const { id } of listRecords(db, person.id, 'hesab-banki')) {
+    if (!used.has(id)) changes.push({ kind: 'hesab-banki', id, doc: null });
+  }
   for (const [purse, account] of Object.entries(accounts)) {
     const doc = {
       ...account,

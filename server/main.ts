@@ -9,8 +9,15 @@ process.env.TZ = 'Asia/Tehran';
 const home = join(import.meta.dirname, '..');
 const { env } = process;
 const port = Number(env.PORT ?? 5173);
+const dataDir = env.VARNU_DATA || join(home, '.data');
 
-const { app, server } = await buildApp({ dataDir: env.VARNU_DATA ?? join(home, '.data'), appDir: join(home, 'dist') });
+const giveUp = (what: string) => (error: Error) => {
+  console.error(`${what}: ${error.message}`);
+  process.exit(1);
+};
+const { app, server } = await buildApp({ dataDir, appDir: join(home, 'dist') }).catch(
+  giveUp(`The server’s data in ${dataDir} cannot be used`),
+);
 server.network.listen(({ mobile, body }) => console.log(`\nSMS to ${mobile}: ${body}\n`));
 
 const notes = [`Varnu: http://localhost:${port}`];
@@ -23,7 +30,9 @@ for (const option of process.argv.slice(2)) {
   notes.push(`Demo: sign in with ${mobile} (household), ${helper} (staff) or ${root} (root). The code appears here.`);
 }
 // While developing, the reloading dev server stands in front and passes the calls on.
-await app.listen({ host: 'localhost', port: Number(env.VARNU_API_PORT ?? port) });
+await app
+  .listen({ host: 'localhost', port: Number(env.VARNU_API_PORT ?? port) })
+  .catch(giveUp('The app cannot be served'));
 console.log(notes.join('\n'));
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => app.close());

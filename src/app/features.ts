@@ -10,6 +10,7 @@ const app: Feature = {
   pages: {
     boot: () => ownPages().then((module) => module.BootPage),
     debug: () => import('./diagnostics-page.tsx').then((module) => module.DiagnosticsPage),
+    gallery: () => import('./gallery-page.tsx').then((module) => module.GalleryPage),
     'not-found': () => ownPages().then((module) => module.RouteErrorPage),
     'shell-overlay': () => ownPages().then((module) => module.OpenTargetPage),
   },

@@ -1,22 +1,20 @@
 // Every open page, only the one on top in sight. The others stay as they were left: their place, their filters, what was
 // typed; what they do while shown rests until they are shown again.
 import { useAtomValue, useStore } from 'jotai';
-import { Activity, lazy, type ReactNode, Suspense, type UIEvent, useLayoutEffect, useRef, useState } from 'react';
+import { Activity, type ReactNode, type UIEvent, useLayoutEffect, useRef, useState } from 'react';
 import { bottomBarHiddenProvider, isBarHiddenAfter } from '#core/navigation/bottom-bar.ts';
 import { currentPageProvider, pageStacksProvider } from '#core/navigation/navigator.ts';
 import { PageScope } from '#core/navigation/page.tsx';
 import { allPages, type PageEntry } from '#core/navigation/page-stack.ts';
 import { themeControllerProvider } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
+import { Later } from './later.tsx';
 import { PageContent } from './page-content.tsx';
-import { untilLoaded } from './until-loaded.ts';
 import './pages.css';
 
-const BottomArea = lazy(async () => ({ default: (await untilLoaded(() => import('./bottom-area.tsx'))).BottomArea }));
-const MoodBackdrop = lazy(async () => ({
-  default: (await untilLoaded(() => import('#core/ui/mood-backdrop.tsx'))).MoodBackdrop,
-}));
-const StoreCover = lazy(async () => ({ default: (await untilLoaded(() => import('./store-cover.tsx'))).StoreCover }));
+export const bottomArea = () => import('./bottom-area.tsx');
+const moodBackdrop = () => import('#core/ui/mood-backdrop.tsx');
+const storeCover = () => import('./store-cover.tsx');
 
 export function OpenPages() {
   const stacks = useAtomValue(pageStacksProvider);
@@ -27,12 +25,10 @@ export function OpenPages() {
   return (
     <>
       {inShell && isDark && (
-        <Suspense>
-          <div className="absolute inset-0">
-            {/* A mood shows only in the light theme. */}
-            <MoodBackdrop mood={0} animate />
-          </div>
-        </Suspense>
+        <div className="absolute inset-0">
+          {/* A mood shows only in the light theme. */}
+          <Later load={moodBackdrop}>{({ MoodBackdrop }) => <MoodBackdrop mood={0} animate />}</Later>
+        </div>
       )}
       {allPages(stacks).map((entry) => (
         <Activity key={entry.id} mode={entry === current ? 'visible' : 'hidden'}>
@@ -43,10 +39,8 @@ export function OpenPages() {
           </PageScope>
         </Activity>
       ))}
-      <Suspense>
-        {inShell && <BottomArea />}
-        {isSignedIn && <StoreCover />}
-      </Suspense>
+      {inShell && <Later load={bottomArea}>{({ BottomArea }) => <BottomArea />}</Later>}
+      {isSignedIn && <Later load={storeCover}>{({ StoreCover }) => <StoreCover />}</Later>}
     </>
   );
 }

@@ -1,11 +1,10 @@
 // The page that belongs to a route: loaded when it is first opened, with a way on when it cannot be fetched or fails.
 import { Component, type ComponentType, type ReactNode, Suspense, useEffect, useState } from 'react';
 import { goBack, useIsRootPage } from '#core/navigation/index.ts';
-import { isOnline } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/app-button.tsx';
 import { PageLoader } from '#core/ui/page-loader.tsx';
-import { ErrorStateView } from '#core/ui/state-panels.tsx';
+import { EmptyStateView, ErrorStateView } from '#core/ui/state-panels.tsx';
 import { loadPage } from './features.ts';
 import { isMissingCode, renewApp } from './missing-code.ts';
 
@@ -70,13 +69,15 @@ interface FailureBoundaryProps {
   onRetry?: () => void;
 }
 
-/** Views that fail leave those around them alone. */
-export class FailureBoundary extends Component<FailureBoundaryProps, { failure?: 'network' | 'generic' }> {
-  override state: { failure?: 'network' | 'generic' } = {};
+interface FailureState {
+  failure?: 'missingCode' | 'fault' | undefined;
+}
 
-  static getDerivedStateFromError = (error: unknown) => ({
-    failure: isMissingCode(error) || !isOnline() ? 'network' : 'generic',
-  });
+/** Views that fail leave those around them alone. */
+export class FailureBoundary extends Component<FailureBoundaryProps, FailureState> {
+  override state: FailureState = {};
+
+  static getDerivedStateFromError = (error: unknown) => ({ failure: isMissingCode(error) ? 'missingCode' : 'fault' });
 
   override render() {
     const { children, wayOut, onRetry = () => this.setState({ failure: undefined }) } = this.props;
@@ -85,12 +86,29 @@ export class FailureBoundary extends Component<FailureBoundaryProps, { failure?:
     return (
       <div className="flex h-full flex-col pb-safe-24">
         <div className="min-h-0 grow">
-          <ErrorStateView kind={failure} onRetry={onRetry} />
+          {failure === 'missingCode' ? <NotOnDevice onRetry={onRetry} /> : <ErrorStateView onRetry={onRetry} />}
         </div>
         {wayOut}
       </div>
     );
   }
+}
+
+function NotOnDevice({ onRetry }: { onRetry: () => void }) {
+  const t = useTexts();
+  return (
+    <EmptyStateView
+      actionLabel={t('تلاش دوباره', 'Retry', 'إعادة المحاولة')}
+      icon="cloud_off"
+      message={t(
+        'دستگاه آفلاین است؛ برای همگام‌سازی به اینترنت متصل شوید.',
+        'Your device is offline. Connect to the internet to sync.',
+        'جهازك غير متصل. اتصل بالإنترنت للمزامنة.',
+      )}
+      onAction={onRetry}
+      title={t('آفلاین', 'Offline', 'غير متصل')}
+    />
+  );
 }
 
 /** The page's own header failed with it. */

@@ -14,7 +14,9 @@ import { AppRoot } from './app-root.tsx';
 import { connectHistory } from './browser-history.ts';
 import { catchStrayErrors, reportFailedStart, reportUiError } from './error-reports.ts';
 import { firstLocation, followLinks } from './incoming-links.ts';
+import { prepare } from './later.tsx';
 import { navigationRules } from './navigation-rules.ts';
+import { bottomArea } from './open-pages.tsx';
 import { preparePage } from './page-content.tsx';
 import { registerServiceWorker } from './service-worker-registration.ts';
 import '#core/ui/theme/theme.css';
@@ -67,5 +69,5 @@ const openStoreAhead = () =>
 /** The first page appears whole. Without its code the app appears all the same and says so. */
 async function prepareFirstPage() {
   const { name, aboveShell } = appStore().get(currentPageProvider)!.route;
-  await Promise.all([preparePage(name), !aboveShell && import('./bottom-area.tsx')]);
+  await Promise.all([preparePage(name), !aboveShell && prepare(bottomArea)]);
 }

@@ -10,7 +10,6 @@ import { EmptyStateView } from '#core/ui/state-panels.tsx';
 const namesOf = (t: Texts): Readonly<Record<string, string>> => ({
   '/invite': t('دعوت‌نامه', 'Invitation', 'دعوة'),
   '/unit-invite': t('دعوت به واحد', 'Unit invitation', 'دعوة إلى وحدة'),
-  '/_gallery': t('نمونه‌ها', 'Gallery', 'المعرض'),
   '/app/home/customize': t('چیدمان خانه', 'Home layout', 'تخطيط الرئيسية'),
   '/app/home/quick-access': t('دسترسی سریع', 'Quick access', 'الوصول السريع'),
   '/app/home/varnu-stories': t('استوری‌ها', 'Stories', 'القصص'),

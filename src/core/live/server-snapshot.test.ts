@@ -5,6 +5,7 @@ import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
 import { phone } from '#core/platform/phone.ts';
 import { appEnvironmentProvider, buildEnvironment } from '#core/state/environment.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
+import { SignedIn, SignedOut, sessionControllerProvider } from '#core/state/session.ts';
 import { serverSnapshot } from './server-snapshot.ts';
 
 const hour = 3_600_000;
@@ -23,6 +24,7 @@ function open(stored?: string) {
   store.set(kvStoreProvider, preferences);
   store.set(appEnvironmentProvider, buildEnvironment('http://localhost'));
   store.set(tokenStoreProvider, {} as TokenStore);
+  store.set(sessionControllerProvider, SignedIn({ userId: 'sara' } as never));
   const provider = serverSnapshot<string>({
     read(from) {
       const [value, at] = from.getString('copy')?.split('@') ?? [];
@@ -60,6 +62,13 @@ test('a fresh copy asks nothing until it is told to', async () => {
   void store.set(provider, 'now');
   void store.set(provider, 'now');
   expect(answers).toHaveLength(1);
+});
+
+test('nothing is asked while nobody is signed in', () => {
+  const { store, provider } = open();
+  store.set(sessionControllerProvider, SignedOut);
+  store.sub(provider, () => {});
+  expect(answers).toHaveLength(0);
 });
 
 test('what the person changed meanwhile is not overwritten by the answer to an earlier question', async () => {

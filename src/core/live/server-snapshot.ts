@@ -4,6 +4,7 @@ import { type ApiClient, type ApiError, type ApiResult, apiClientProvider } from
 import type { KeyValueStore } from '#core/platform/key-value-store.ts';
 import { now } from '#core/platform/phone.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
+import { signedInUserProvider } from '#core/state/session.ts';
 
 export interface SnapshotSource<T> {
   /** The copy of an earlier run and when it was made, in epoch milliseconds; undefined when none can be read. */
@@ -46,6 +47,8 @@ export function serverSnapshot<T>(source: SnapshotSource<T>) {
         return hold(change.value);
       }
       const age = now() - (get(latest) ?? get(copy) ?? { at: Number.NEGATIVE_INFINITY }).at;
+      // Pages that anybody may open show it too; the server tells it only to its owner.
+      if (!get(signedInUserProvider)) return;
       if (get(loading) || (change === 'whenOld' && age < source.freshFor)) return;
       set(loading, true);
       const asked = get(changes);

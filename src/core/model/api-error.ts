@@ -1,4 +1,5 @@
 // What can go wrong between the app and the server: eight kinds of error, each with a sentence for the person.
+import { ExplainedError } from './explained-error.ts';
 import type { Texts } from './language.ts';
 import { isDoc } from './record.ts';
 
@@ -88,9 +89,10 @@ function errorText(value: unknown): string {
   return String(value);
 }
 
-/** The server's own sentence when it sent one, else the sentence for this kind of error. */
+/** The sentence that the server or the cause brought along, else the one for this kind of error. */
 export function errorMessageOf(t: Texts, error: ApiError): string {
   if ('message' in error && error.message?.trim()) return error.message;
+  if (error.kind === 'unknown' && error.cause instanceof ExplainedError) return error.cause.explain(t);
   return sentences[error.kind](t);
 }
 

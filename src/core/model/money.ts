@@ -2,6 +2,7 @@
 // texts in the currency of their record; whole rials stay exact in a number up to nine thousand million million.
 import { numberOrNull } from './json.ts';
 import type { Transaction } from './records/transaction.ts';
+import { roundAway } from './round.ts';
 
 /** All rates meet in the rial. */
 export const rialCurrencyId = '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b6e6e';
@@ -24,6 +25,10 @@ export function amountText(value: number): string {
 /** An amount in tomans or rials as rials. */
 export const amountForCurrencyScale = (amount: number, currencyId: string | null | undefined): number =>
   currencyId === tomanCurrencyId ? amount * 10 : amount;
+
+/** An amount as it is held or typed, in whole rials; a foreign one keeps its own units. */
+export const wholeRials = (amount: unknown, currencyId: string | null | undefined): number =>
+  roundAway(amountForCurrencyScale(readAmount(amount), currencyId));
 
 export interface ExchangeRate {
   readonly fromCurrencyId: string;

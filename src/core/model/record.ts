@@ -143,22 +143,18 @@ export function describeValue(value: unknown): string {
 }
 
 const isoPattern = /^(\d{4}-\d\d-\d\d)(?:[T ](\d\d:\d\d)(?::(\d\d)(?:[.,](\d{1,6})\d*)?)?(Z|[+-]\d\d(?::?\d\d)?)?)?$/i;
+
 /**
  * Nearly every date comes in the held form already, and lists hold many. A day that not every month has is looked at
  * more closely: 29 February may be 1 March.
  */
 const heldForm = /^\d{4}-(?:0[1-9]|1[0-2])-(?:0[1-9]|1\d|2[0-8])T(?:[01]\d|2[0-3]):[0-5]\d:[0-5]\d\.\d{3}Z$/;
 
-/** A date that is held as it stands; every month has these days. */
-const heldPattern = /^\d{4}-(?:0[1-9]|1[0-2])-(?:0[1-9]|1\d|2[0-8])T(?:[01]\d|2[0-3]):[0-5]\d:[0-5]\d\.\d{3}Z$/;
-
 /**
  * The one form in which dates are held: ending in "Z" when the source named a zone, without a zone when it did not,
  * microseconds kept. So a date never changes its zone silently, and equal dates are equal texts.
  */
 export function isoText(source: string): string | undefined {
-  // Nearly every one of many thousands.
-  if (heldPattern.test(source)) return source;
   if (heldForm.test(source)) return source;
   const match = isoPattern.exec(source.trim());
   if (!match) return;

@@ -8,7 +8,7 @@ import { syncedKinds } from '#core/model/synced-kinds.ts';
 import type { AskStore } from './connection.ts';
 import { StoreError } from './errors.ts';
 import type { ListPlace } from './lists.ts';
-import { clientOf, type ServerModel } from './server-model.ts';
+import { clientOf, type ServerSide } from './server-model.ts';
 import type { SyncAuditResult } from './sync-check.ts';
 import { runSync } from './sync-run.ts';
 
@@ -82,7 +82,13 @@ export class Device {
     const account = (await this.#list('hesab-banki'))[0]?.id;
     const record =
       kind === 'transaction'
-        ? Transaction.read({ ...doc, description: word, mablagh: '5', hesabBankiId: account })
+        ? // What is no amount the server refuses.
+          Transaction.read({
+            ...doc,
+            description: word,
+            mablagh: word === 'refused' ? word : '5',
+            hesabBankiId: account,
+          })
         : HesabBanki.read({ ...doc, name: word });
     await this.#ask(verb, kind, [record]);
     this.meant.set(`${kind}/${doc.id}`, word);
@@ -113,16 +119,18 @@ export class Device {
     this.meant.clear();
   }
 
-  /** While requests are out the person goes on, and some requests and answers get lost. */
-  async sync(server: ServerModel, losses: number) {
+  /** While requests are out the person goes on or closes the app, and some requests and answers get lost. */
+  async sync(server: ServerSide, losses: number) {
     const begun = this.#wipes;
+    let isClosed = false;
     const ask: AskStore = (name, ...args) => {
-      if (this.#wipes !== begun) throw new StoreError('signedOut');
+      if (isClosed || this.#wipes !== begun) throw new StoreError('signedOut');
       return this.#ask(name, ...args);
     };
     const client = clientOf(server, async () => {
       if (losses > 0 && this.#chance.happens(0.3)) await this.act();
       if (losses > 0 && this.#chance.happens(0.004)) await this.wipe();
+      isClosed ||= losses > 0 && this.#chance.happens(0.03);
       return this.#chance.happens(losses) ? this.#chance.of(['request lost', 'answer lost'] as const) : undefined;
     });
     await runSync({ ask, client, onGivenUp: () => {} }).catch((error) => {
@@ -131,15 +139,17 @@ export class Device {
   }
 
   /** Alone, the person finds on the server what they did last; among others it was there at some time. */
-  async expectNothingLost(server: ServerModel, isAlone: boolean) {
+  async expectNothingLost(server: ServerSide, isAlone: boolean) {
     const failed = new Set((await this.#list('queue')).map(({ entity, entityId }) => `${entity}/${entityId}`));
+    const byId = async (kind: Kind) => new Map((await server.present(kind)).map((doc) => [doc.id, doc]));
+    const present = { transaction: await byId('transaction'), 'hesab-banki': await byId('hesab-banki') };
     for (const [key, word] of this.meant) {
       if (failed.has(key)) continue;
       const [kind, id] = key.split('/') as [Kind, string];
       const done = server.carriedOut.filter(({ entity, entityId }) => entity === kind && entityId === id);
       if (isAlone) {
-        const held = server.entries.get(key);
-        expect(held && !held.deleted ? wordOf(kind, held.doc) : null, `${key} on the server`).toBe(word);
+        const held = present[kind].get(id);
+        expect(held ? wordOf(kind, held) : null, `${key} on the server`).toBe(word);
       } else if (word === null) {
         if (done.length > 0)
           expect(
@@ -154,17 +164,17 @@ export class Device {
     }
   }
 
-  async expectAgreement(server: ServerModel) {
+  async expectAgreement(server: ServerSide) {
     for (const kind of kinds) {
       const { read } = syncedKinds[kind].record;
-      expect(sorted(await this.#list(kind))).toEqual(sorted(server.present(kind).map((doc) => read(doc))));
+      expect(sorted(await this.#list(kind))).toEqual(sorted((await server.present(kind)).map((doc) => read(doc))));
     }
     expect(await this.#list('queue')).toEqual([]);
   }
 }
 
 /** A life of acts, decisions and synchronisations over a bad network. */
-export async function live(devices: readonly Device[], server: ServerModel, chance: Chance, steps = 25) {
+export async function live(devices: readonly Device[], server: ServerSide, chance: Chance, steps = 25) {
   for (let step = 0; step < steps; step++) {
     const device = chance.of(devices);
     if (chance.happens(0.6)) await device.act();
@@ -174,7 +184,7 @@ export async function live(devices: readonly Device[], server: ServerModel, chan
 }
 
 /** The network is back, and everybody decides about what was refused: then all must agree, and nothing may be lost. */
-export async function settleDown(devices: readonly Device[], server: ServerModel, rounds = 6) {
+export async function settleDown(devices: readonly Device[], server: ServerSide, rounds = 6) {
   for (let round = 0; round < rounds; round++) {
     for (const device of devices) {
       await device.sync(server, 0);

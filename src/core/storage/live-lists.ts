@@ -85,7 +85,7 @@ export function liveList<T>(
     clearTimeout(period.stride);
     period.stride = undefined;
     const list = store.get(shown);
-    if (!list?.isWhole) return;
+    if (!list?.isWhole || period.pending.size === 0) return;
     const entries = patchList(list.entries, period.pending, idOf);
     if (entries !== list.entries) store.set(shown, { entries, isWhole: true });
     period.pending = new Map();

@@ -14,7 +14,7 @@ export interface ServerEntry {
   deleted: boolean;
 }
 
-interface SentOp {
+export interface SentOp {
   readonly opId: string;
   readonly entity: string;
   readonly entityId: string;
@@ -23,9 +23,18 @@ interface SentOp {
   readonly baseVersion?: string;
 }
 
-export class ServerModel {
-  readonly entries = new Map<string, ServerEntry>();
+/** What a test asks of a server, be it this model or the real one. */
+export interface ServerSide {
   /** Every operation that was carried out. */
+  readonly carriedOut: readonly SentOp[];
+  /** The records of a kind as they stand there. */
+  present(kind: string): readonly Doc[] | Promise<readonly Doc[]>;
+  /** The "data" of the answer. */
+  answer(path: string, body: Doc, headers?: Readonly<Record<string, string>>): unknown;
+}
+
+export class ServerModel implements ServerSide {
+  readonly entries = new Map<string, ServerEntry>();
   readonly carriedOut: SentOp[] = [];
   readonly #accepted = new Set<string>();
   readonly #answered = new Map<string, unknown>();
@@ -72,7 +81,9 @@ export class ServerModel {
     if (op.kind === 'update' && op.baseVersion && op.baseVersion < current!.editedAt) {
       return { opId, status: 'conflict', current: current!.doc };
     }
-    if (op.payload.description === 'refused') return { opId, status: 'rejected', error: 'not like that' };
+    if (op.entity === 'transaction' && op.kind !== 'delete' && Number.isNaN(Number(op.payload.mablagh))) {
+      return { opId, status: 'rejected', error: 'no amount' };
+    }
     this.#accepted.add(opId);
     this.carriedOut.push(op);
     if (op.kind === 'delete' && !current) return { opId, status: 'applied' };
@@ -125,14 +136,14 @@ export const answerWith = (status: number, body: unknown = null) => ({ status, h
 
 /** `meanwhile` runs while a request is out; what it returns may lose the request or its answer. */
 export const clientOf = (
-  server: ServerModel,
+  server: ServerSide,
   meanwhile: () => Promise<'request lost' | 'answer lost' | undefined> = async () => undefined,
 ): ApiClient => {
   const request: ApiClient['request'] = async (path, body, _query, options) => {
     const loss = await meanwhile();
     if (loss === 'request lost') throw new HttpClientException('connectionError', 'lost');
     const sent = JSON.parse(JSON.stringify(body ?? {}));
-    const data = server.answer(path, isDoc(sent) ? sent : {}, options?.headers);
+    const data = await server.answer(path, isDoc(sent) ? sent : {}, options?.headers);
     await meanwhile();
     if (loss === 'answer lost') throw new HttpClientException('timeout', 'lost');
     return answerWith(200, JSON.parse(JSON.stringify({ data: data ?? {} })));

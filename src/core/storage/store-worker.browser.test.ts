@@ -1,11 +1,13 @@
 // The real store in its worker: killed in the middle of writing, damaged, full, and wanted by two tabs.
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { cdp } from 'vitest/browser';
+import { cdp, commands } from 'vitest/browser';
+import type { Doc } from '#core/model/record.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
+import { HttpClientException } from '#core/network/index.ts';
 import type { AskStore } from './connection.ts';
 import { chanceFrom, Device, live, readDocs, settleDown } from './device-model.ts';
 import type { StoreOwnership } from './ownership.ts';
-import { ServerModel } from './server-model.ts';
+import { answerWith, type SentOp, type ServerSide } from './server-model.ts';
 import { openSetAside } from './set-aside.ts';
 import type { SetAside } from './store-worker.ts';
 import { openWorkerPort, type WorkerPort } from './worker-port.ts';
@@ -45,7 +47,37 @@ const list = (of: string) => readDocs(ask, of);
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 const expense = (id: string, description = '') => Transaction.read({ id, mablagh: '10', description });
 
-test('a worker that is killed in the middle of anything loses nothing that it had confirmed', async () => {
+/** The real local server, in which a new household begins. */
+async function openLocalServer(mobile: string): Promise<ServerSide> {
+  await commands.callServer('/auth/mobile/check', { mobile });
+  const code = await commands.lastCode(mobile);
+  const session = await commands.callServer('/auth/register/mobile/verify', { mobile, code });
+  const { token } = (session.body as { data: { token: string } }).data;
+  const carriedOut: SentOp[] = [];
+  const call = async (path: string, body: object) => {
+    const { status, body: answer } = await commands.callServer(path, body, token);
+    if (status >= 300) throw new HttpClientException('badResponse', `status ${status}`, answerWith(status, answer));
+    return (answer as { data: Doc }).data;
+  };
+  return {
+    carriedOut,
+    async present(kind) {
+      const { changes } = await call('/sync/pull', { entity: kind, limit: 500 });
+      const all = changes as { data: Doc; deletedAt?: string }[];
+      return all.filter(({ deletedAt }) => !deletedAt).map(({ data }) => data);
+    },
+    async answer(path, body) {
+      const data = await call(path, body);
+      if (path !== '/sync/push') return data;
+      const results = data.results as { opId: string; status: string }[];
+      const applied = new Set(results.filter(({ status }) => status === 'applied').map(({ opId }) => opId));
+      carriedOut.push(...(body.ops as SentOp[]).filter(({ opId }) => applied.has(opId)));
+      return data;
+    },
+  };
+}
+
+test('an app that is killed in the middle of anything loses nothing, and agrees with the server in the end', async () => {
   const chance = chanceFrom(3);
   let mayDie = true;
   let deaths = 0;
@@ -60,11 +92,12 @@ test('a worker that is killed in the middle of anything loses nothing that it ha
     }
     return ask(call, ...args);
   }) as AskStore;
-  const server = new ServerModel();
+  const server = await openLocalServer('09125550001');
   const device = new Device('a', askMortal, chance);
   await live([device], server, chance, 12);
   mayDie = false;
   await settleDown([device], server, 2);
+  await commands.closeServer();
   expect(deaths).toBeGreaterThan(1);
   expect(reports).toEqual([]);
 });

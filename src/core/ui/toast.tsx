@@ -1,7 +1,7 @@
 // Short feedback at the top of the screen: saved, failed, copied. The newest message replaces the one shown.
 import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
 import { Button } from 'react-aria-components/Button';
-import { ApiException, apiErrorOf, errorMessageOf } from '#core/model/api-error.ts';
+import { apiErrorOf, errorMessageOf } from '#core/model/api-error.ts';
 import { ExplainedError } from '#core/model/explained-error.ts';
 import { Signal } from '#core/platform/phone.ts';
 import { tr, useTexts } from '#core/state/language.ts';
@@ -54,19 +54,20 @@ function removeToast(id = shown?.id) {
 export const showFailureToast = () =>
   showToast({ kind: 'danger', title: tr('انجام نشد', 'Something went wrong', 'حدث خطأ ما') });
 
-const reasonOf = (error: unknown) =>
-  error instanceof ExplainedError ? error.explain(tr) : errorMessageOf(tr, apiErrorOf(error));
-
 /** Says what went wrong, in the server's own words when it sent some. */
-export const showErrorToast = (error: unknown) => showToast({ kind: 'danger', title: reasonOf(error) });
+export const showErrorToast = (error: unknown) =>
+  showToast({ kind: 'danger', title: errorMessageOf(tr, apiErrorOf(error)) });
 
 /** What a form says when it stays open because nothing was saved. */
-export const showSaveFailure = (error: unknown) =>
+export function showSaveFailure(thrown: unknown) {
+  const error = apiErrorOf(thrown);
+  const isExplained = error.kind !== 'unknown' || error.cause instanceof ExplainedError;
   showToast({
     kind: 'danger',
     title: tr('ذخیره ناموفق بود', 'Save failed', 'فشل الحفظ'),
-    subtitle: error instanceof ExplainedError || error instanceof ApiException ? reasonOf(error) : undefined,
+    subtitle: isExplained ? errorMessageOf(tr, error) : undefined,
   });
+}
 
 const longest = 12_000;
 const stayOf = ({ title, subtitle = '', duration = 3600 }: ToastMessage) =>

@@ -121,7 +121,7 @@ async function enter(verified: ApiResult<AuthSession>, justRegistered: boolean) 
   try {
     if (!session.manbaAshnaei && isOnline()) return await handOffToRegistrationSteps(session);
     await storeSession(session);
-    if (!justRegistered) await offerQuickSignIn(session);
+    if (session.manbaAshnaei) await offerQuickSignIn(session);
     await welcome(session.firstName);
     await signIn(session);
   } catch (error) {

@@ -2,14 +2,14 @@
 import type { Feature } from '#core/navigation/index.ts';
 import { fetchNewestFirst } from './store/first-look.ts';
 import { postRecurringPayments } from './store/recurring-posting.ts';
-import { openTransactionForm } from './views/form/open-transaction-form.tsx';
+import { fetchFormAhead, openTransactionForm } from './views/form/open-transaction-form.tsx';
 
 export const feature: Feature = {
   pages: {
     transactionsTidy: () => import('./views/tidy/tidy-up-screen.tsx').then((module) => module.TidyUpScreen),
     transactions: () => import('./views/transactions-screen.tsx').then((module) => module.TransactionsScreen),
   },
-  effects: [fetchNewestFirst, postRecurringPayments],
+  effects: [fetchNewestFirst, fetchFormAhead, postRecurringPayments],
   editors: { transaction: (transaction) => openTransactionForm({ transaction }) },
 };
 

@@ -31,6 +31,27 @@ function devicePixels(length: number, counted = 0) {
   return Math.abs(counted - pixels) < 2 ? counted : Math.round(pixels);
 }
 
+/** Canvases whose place has a new size, with what paints them there. */
+const waiting = new Map<HTMLCanvasElement, () => void>();
+/** More pixels in one frame would hold up the page: of several large canvases each gets a frame of its own. */
+const enoughForFrame = 250_000;
+
+function paintSoon(canvas: HTMLCanvasElement, paint: () => void) {
+  if (waiting.size === 0) requestAnimationFrame(paintWaiting);
+  waiting.set(canvas, paint);
+}
+
+function paintWaiting() {
+  let painted = 0;
+  for (const [canvas, paint] of waiting) {
+    if (painted >= enoughForFrame) break;
+    waiting.delete(canvas);
+    paint();
+    painted += canvas.width * canvas.height;
+  }
+  if (waiting.size > 0) requestAnimationFrame(paintWaiting);
+}
+
 export function PaintBox({ height, paint, overlay = false, drawIn, onDrawnIn, children }: PaintBoxProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
   const draw = useEffectEvent(() => {
@@ -48,15 +69,18 @@ export function PaintBox({ height, paint, overlay = false, drawIn, onDrawnIn, ch
     const element = canvas.current!;
     const observer = new ResizeObserver(([entry]) => {
       const { contentRect, devicePixelContentBoxSize: [exact] = [] } = entry!;
-      element.width = devicePixels(contentRect.width, exact?.inlineSize);
-      element.height = devicePixels(contentRect.height, exact?.blockSize);
-      draw();
+      paintSoon(element, () => {
+        element.width = devicePixels(contentRect.width, exact?.inlineSize);
+        element.height = devicePixels(contentRect.height, exact?.blockSize);
+        draw();
+      });
     });
     observer.observe(element, { box: exactPixels ? 'device-pixel-content-box' : 'content-box' });
     const fontCame = () => draw();
     document.fonts.addEventListener('loadingdone', fontCame);
     return () => {
       observer.disconnect();
+      waiting.delete(element);
       document.fonts.removeEventListener('loadingdone', fontCame);
     };
   }, []);

@@ -1,10 +1,10 @@
 // What a person has entered about one account. Plain values: the sheet shows them, saving reads them.
-import { amountText, readAmount } from '#core/model/money.ts';
+import { amountText, readAmount, wholeRials } from '#core/model/money.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { guessAccountType } from './account-types.ts';
 import { type BankType, bankTypeFromCardNumber, detectBank } from './banks.ts';
 import { cardNumberDigits, formatCardNumber, isCompleteCardNumber, isValidCardNumber } from './card-number.ts';
-import { fieldTextOf, rialsOfField } from './money-field.ts';
+import { fieldTextOf } from './money-field.ts';
 
 /** What the form began with. */
 export interface AccountEditing {
@@ -80,7 +80,7 @@ export function accountOfForm(
     name: form.name.trim(),
     shomareCard: cardNumberDigits(form.cardText) || null,
     bank: bankCodeOf(form, editing),
-    mojodiAvaliye: balanceKept ? account.mojodiAvaliye : amountText(rialsOfField(form.balanceText, displayCurrencyId)),
+    mojodiAvaliye: balanceKept ? account.mojodiAvaliye : amountText(wholeRials(form.balanceText, displayCurrencyId)),
     mojodiAvaliyeTarikh:
       balanceKept && !form.balanceDate ? account.mojodiAvaliyeTarikh : balanceDateOf(form, editing).toISOString(),
     parseOtpSms: form.parseOtpSms,

@@ -1,7 +1,7 @@
 // Asks for what is missing of an account, one question at a time. Each answer is kept at once.
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useEffect, useState } from 'react';
-import { amountText, readAmount } from '#core/model/money.ts';
+import { amountText, readAmount, wholeRials } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { currencyFormatterProvider, displayCurrencyProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
@@ -18,7 +18,7 @@ import { lightColors } from '#core/ui/theme/palette.ts';
 import { showErrorToast } from '#core/ui/toast.tsx';
 import { accountTypes, guessedTypeOfAccount } from '../logic/account-types.ts';
 import { type CompletionStep, completionSteps, isAccountComplete } from '../logic/completion.ts';
-import { fieldTextOf, rialsOfField } from '../logic/money-field.ts';
+import { fieldTextOf } from '../logic/money-field.ts';
 import { declinedCompletionsProvider } from '../store/declined-completions.ts';
 import { bankAccountsByIdProvider } from '../store/lists.ts';
 import { SuggestedMark } from './suggested-mark.tsx';
@@ -136,7 +136,7 @@ function BalancePage({ account, busy, onAnswer, onSkip }: StepProps) {
   const save = () => {
     const untouched = text === '' || text === before;
     onAnswer({
-      mojodiAvaliye: untouched ? account.mojodiAvaliye : amountText(rialsOfField(text, displayCurrencyId)),
+      mojodiAvaliye: untouched ? account.mojodiAvaliye : amountText(wholeRials(text, displayCurrencyId)),
       mojodiAvaliyeTarikh: date.toISOString(),
     });
   };

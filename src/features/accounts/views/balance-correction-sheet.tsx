@@ -1,6 +1,7 @@
 // Sets a balance right that the recorded transactions do not explain.
 import { useAtomValue } from 'jotai';
 import { useEffect, useRef, useState } from 'react';
+import { wholeRials } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { currencyFormatterProvider, displayCurrencyProvider } from '#core/money/index.ts';
 import { ApiException } from '#core/network/index.ts';
@@ -15,7 +16,7 @@ import { tick } from '#core/ui/theme/motion.ts';
 import { showErrorToast } from '#core/ui/toast.tsx';
 import { showUndoMessage } from '#core/ui/undo.tsx';
 import { closingOf, isBigBalanceChange, movedSince } from '../logic/balance.ts';
-import { fieldTextOf, rialsOfField } from '../logic/money-field.ts';
+import { fieldTextOf } from '../logic/money-field.ts';
 import { adjustBalance } from '../store/adjust-balance.ts';
 import { accountBalancesProvider } from '../store/balances.ts';
 import { useRials } from './rial-amount.tsx';
@@ -53,7 +54,7 @@ function BalanceCorrectionSheet({ account }: { account: HesabBanki }) {
   const heldText = fieldTextOf(held, displayCurrencyId);
   const text = typed ?? heldText;
   const untouched = text === heldText;
-  const target = untouched ? held : rialsOfField(text, displayCurrencyId);
+  const target = untouched ? held : wholeRials(text, displayCurrencyId);
   const change = target - held;
 
   const confirmBigChange = async () => {

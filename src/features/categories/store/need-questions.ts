@@ -41,7 +41,8 @@ export const dearestUndecidedProvider = atom((get): readonly TransactionCategory
   const rates = get(currencyRatesProvider);
   const since = new Date(now() - lookBack).toISOString();
   const spent = new Map(undecided.map(({ id }) => [id, 0]));
-  for (const transaction of get(collections.transaction.listProvider) ?? []) {
+  // The newest are enough, and there from the first look on: nothing is pushed away later.
+  for (const transaction of get(collections.transaction.beginningProvider) ?? []) {
     const { categoryId, transactionType, includeInReport, tarikh, currencyId, mablagh } = transaction;
     const sum = spent.get(categoryId ?? '');
     if (sum === undefined || transactionType !== 'hazine' || !includeInReport || !tarikh || tarikh < since) continue;

@@ -18,8 +18,12 @@ const sendSource = (manba: string, tozih: string) =>
 
 /** False when it has to wait. */
 export async function saveSource(source: string, detail: string): Promise<boolean> {
+  const period = appStore();
   const sent = await sendSource(source, detail);
-  if (!sent.ok) await appStore().get(kvStoreProvider).setString(waitingSource, `${source}|${detail}`);
+  // After a sign-out it would go out in the name of whoever comes next.
+  if (!sent.ok && period === appStore()) {
+    await period.get(kvStoreProvider).setString(waitingSource, `${source}|${detail}`);
+  }
   return sent.ok;
 }
 

@@ -19,6 +19,8 @@ export const momentOf = (transaction: Transaction): number =>
 
 export function sortNewestFirst(transactions: readonly Transaction[]): readonly Transaction[] {
   const moments = Float64Array.from(transactions, momentOf);
+  // As a rule the phone reads them in this order already.
+  if (moments.every((moment, index) => index === 0 || moments[index - 1]! >= moment)) return transactions;
   // Compared, not subtracted: the difference of two undated ones is no number.
   return Array.from(transactions, (_, index) => index)
     .sort((a, b) => Number(moments[b]! > moments[a]!) - Number(moments[b]! < moments[a]!))

@@ -3,17 +3,24 @@ import { localizedDigits } from '#core/model/format.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { localeControllerProvider, tr } from '#core/state/language.ts';
-import { collections } from '#core/storage/index.ts';
+import { bootstrappedProvider, collections } from '#core/storage/index.ts';
+import { trackDailyEvent } from '#core/telemetry/index.ts';
 import { deleteWithUndo } from '#core/ui/undo.tsx';
 import { bankAccountsProvider } from '#features/accounts/index.ts';
 import { categoriesProvider } from '#features/categories/index.ts';
 import { resolveReferences } from '../logic/references.ts';
 
-const checked = (transaction: Transaction) =>
-  resolveReferences(transaction, appStore().get(categoriesProvider), appStore().get(bankAccountsProvider));
+function checked(transaction: Transaction): Transaction {
+  const store = appStore();
+  // Until everything was read once, an account that is not here may still be on its way.
+  const accounts = store.get(bootstrappedProvider) ? store.get(bankAccountsProvider) : [];
+  return resolveReferences(transaction, store.get(categoriesProvider), accounts);
+}
 
-export const createTransaction = async (transaction: Transaction) =>
-  collections.transaction.create(checked(transaction));
+export async function createTransaction(transaction: Transaction) {
+  await collections.transaction.create(checked(transaction));
+  trackDailyEvent('meaningful_use', { what: 'tx' });
+}
 
 export const saveTransaction = async (transaction: Transaction) => collections.transaction.save(checked(transaction));
 

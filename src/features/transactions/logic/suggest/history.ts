@@ -3,10 +3,9 @@
 
 import { dayNumber } from '#core/model/day-number.ts';
 import { expenseMiscCategoryId, incomeMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
-import { amountForCurrencyScale, readAmount } from '#core/model/money.ts';
+import { wholeRials } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { roundAway } from '#core/model/round.ts';
 import { normalizedTitle, tokensOf } from './tokens.ts';
 
 export interface HistoryItem {
@@ -67,7 +66,7 @@ export function historyItemOf(transaction: Transaction): HistoryItem {
       transaction,
       title: normalizedTitle(transaction.description),
       tokens: tokensOf(transaction.description, transaction.tags),
-      amount: roundAway(amountForCurrencyScale(readAmount(transaction.mablagh), transaction.currencyId)),
+      amount: wholeRials(transaction.mablagh, transaction.currencyId),
       day: date && dayNumber(date),
       weekday: date ? weekdayOf(date) : 0,
     };

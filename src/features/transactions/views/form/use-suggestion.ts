@@ -1,8 +1,7 @@
 // Asks for a category while a person fills in the form, once their fingers rest.
 import { useAtomValue } from 'jotai';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { amountForCurrencyScale, readAmount } from '#core/model/money.ts';
-import { roundAway } from '#core/model/round.ts';
+import { wholeRials } from '#core/model/money.ts';
 import { trackEvent } from '#core/telemetry/index.ts';
 import type { TransactionForm } from '../../logic/form.ts';
 import { weekdayOf } from '../../logic/suggest/history.ts';
@@ -21,7 +20,7 @@ export const queryOf = (form: TransactionForm, currencyId: string): SuggestionQu
   kind: form.type,
   title: form.title,
   tags: form.tags,
-  amount: roundAway(amountForCurrencyScale(readAmount(form.amountText), currencyId)),
+  amount: wholeRials(form.amountText, currencyId),
   accountId: form.accountId,
   weekday: weekdayOf(form.date),
 });
