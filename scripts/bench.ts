@@ -192,12 +192,13 @@ async function withPage<T>(input: string, address: string, measure: (page: Page)
 const intake = once(() =>
   withPage('src/core/storage/bench.ts', '/', async (page) => {
     const bench = await page.evaluateHandle((address): Promise<typeof StoreBench> => import(address), '/bench.js');
-    const ratios: number[] = [];
-    const longest = await repeat(3, async () => {
-      const bare = await bench.evaluate(({ prepareIntake }, count) => prepareIntake(count), transactions);
-      return longestTask(page, async () => ratios.push((await bench.evaluate(({ takeIn }) => takeIn())) / bare));
+    const takeIn = () => bench.evaluate((store) => store.takeIn());
+    const ratio = await repeat(3, async () => {
+      const bare = await bench.evaluate((store, count) => store.prepareIntake(count), transactions);
+      return (await takeIn()) / bare;
     });
-    return { ratio: median(ratios), longest };
+    // By itself: being watched takes time.
+    return { ratio, longest: await longestTask(page, takeIn) };
   }),
 );
 

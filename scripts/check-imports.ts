@@ -18,7 +18,7 @@ const rooms: Record<string, readonly string[]> = {
   'src/core/storage': [...ground, 'src/core/network'],
   'src/core/auth': [...ground, ...serverSide],
   'src/core/money': [...ground, ...serverSide, 'src/core/auth'],
-  'src/core/live': [...ground, ...serverSide, 'src/core/auth'],
+  'src/core/live': [...ground, ...serverSide, 'src/core/auth', 'src/core/ui'],
   'src/features': ['src/core'],
   'src/admin': ['src/core', 'src/features'],
   'src/app': ['src/core', 'src/features', 'src/admin'],

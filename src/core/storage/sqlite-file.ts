@@ -7,8 +7,15 @@ const fileName = '/varnudex.sqlite';
 /**
  * One writer, so the file stays locked. With a write-ahead log a saved record takes well under a millisecond here, a
  * tenth of what a rollback journal takes; the cache holds the indexes, whose random ids would else be read over and over.
+ * The log may grow to 16 MB, so that a full download does not write the same pages again and again.
  */
-const settings = ['locking_mode = exclusive', 'journal_mode = wal', 'synchronous = normal', 'cache_size = -32000'];
+const settings = [
+  'locking_mode = exclusive',
+  'journal_mode = wal',
+  'synchronous = normal',
+  'cache_size = -32000',
+  'wal_autocheckpoint = 4000',
+];
 
 export type StoreFile = Awaited<ReturnType<typeof openStoreFile>>;
 

@@ -46,7 +46,6 @@ export { showTransactionFilterSheet } from './views/filter-sheet.tsx';
 export { openTransactionForm } from './views/form/open-transaction-form.tsx';
 export { NoTransactions } from './views/no-transactions.tsx';
 export { SelectionTotalsBadge } from './views/selection-totals-badge.tsx';
-export { RecordSyncStatusLine, SyncStateMarker, useRecordSyncState } from './views/sync-marks.tsx';
 export { DataAccuracyCard } from './views/tidy/data-accuracy-card.tsx';
 export { openGuidedTidyUp } from './views/tidy/open-guided-tidy.ts';
 export { TransactionRow } from './views/transaction-row.tsx';

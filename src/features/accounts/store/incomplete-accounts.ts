@@ -2,6 +2,7 @@
 import { atom } from 'jotai';
 import { appStore } from '#core/state/app-store.ts';
 import { isAccountComplete } from '../logic/completion.ts';
+import { openAccountCompletion } from '../views/open-account-completion.ts';
 import { declinedCompletionsProvider } from './declined-completions.ts';
 import { visibleAccountsProvider } from './lists.ts';
 
@@ -13,5 +14,5 @@ export const incompleteAccountsProvider = atom((get) => {
 /** Asks for what is missing of the first of them. */
 export async function completeNextAccount() {
   const [next] = appStore().get(incompleteAccountsProvider);
-  if (next) await (await import('../views/account-completion-flow.tsx')).openAccountCompletion(next.id);
+  if (next) await openAccountCompletion(next.id);
 }

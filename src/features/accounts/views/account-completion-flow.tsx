@@ -24,7 +24,7 @@ import { bankAccountsByIdProvider } from '../store/lists.ts';
 import { SuggestedMark } from './suggested-mark.tsx';
 
 /** An account that is left incomplete is not asked about again. */
-export async function openAccountCompletion(accountId: string) {
+export async function askForAccountCompletion(accountId: string) {
   await showGuidedFlow((close) => <AccountCompletionFlow accountId={accountId} onClose={close} />);
   const account = appStore().get(bankAccountsByIdProvider).get(accountId);
   if (account && !isAccountComplete(account)) appStore().set(declinedCompletionsProvider, accountId);

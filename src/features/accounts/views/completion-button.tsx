@@ -6,7 +6,7 @@ import { useTexts } from '#core/state/language.ts';
 import { Icon } from '#core/ui/icon.tsx';
 import { isAccountComplete } from '../logic/completion.ts';
 import { declinedCompletionsProvider } from '../store/declined-completions.ts';
-import { openAccountCompletion } from './account-completion-flow.tsx';
+import { openAccountCompletion } from './open-account-completion.ts';
 
 export function CompletionButton({ account }: { account: HesabBanki }) {
   const t = useTexts();

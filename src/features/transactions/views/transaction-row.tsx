@@ -1,5 +1,6 @@
 // One transaction as every list shows it: category, title, what is special about it, its sync state and its amount.
 import { useAtomValue } from 'jotai';
+import { RecordSyncIcon, RecordSyncStatusLine, SyncStateMarker, useRecordSyncState } from '#core/live/sync-marks.tsx';
 import { localizedDigits } from '#core/model/format.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
@@ -12,7 +13,6 @@ import { SwipeActionRow } from '#core/ui/swipe-action-row.tsx';
 import type { CategoriesById } from '#features/categories/index.ts';
 import { CategoryIconBadge, categoryPathLabel } from '#features/categories/index.ts';
 import { Amount } from './amount.tsx';
-import { RecordSyncStatusLine, SyncStateMarker, useRecordSyncState } from './sync-marks.tsx';
 
 export interface TransactionRowProps {
   transaction: Transaction;
@@ -33,15 +33,17 @@ export function TransactionRow(props: TransactionRowProps) {
   const content = <RowContent categoriesById={categoriesById} syncState={syncState} transaction={transaction} />;
   if (selected !== undefined) {
     return (
-      <button
-        aria-pressed={selected}
-        className={`capped-growth flex w-full items-center gap-12 px-14 py-12 text-start -outline-offset-3 ${selected ? 'bg-primary/8' : ''}`}
-        onClick={onPress}
-        type="button"
-      >
-        <SelectionCheckMark selected={selected} />
-        {content}
-      </button>
+      <SyncStateMarker state={selected ? undefined : syncState}>
+        <button
+          aria-pressed={selected}
+          className={`capped-growth flex w-full items-center gap-12 px-14 py-12 text-start -outline-offset-3 ${selected ? 'bg-primary/8' : ''}`}
+          onClick={onPress}
+          type="button"
+        >
+          <SelectionCheckMark selected={selected} />
+          {content}
+        </button>
+      </SyncStateMarker>
     );
   }
   return (
@@ -98,7 +100,10 @@ function RowContent({ transaction, categoriesById, syncState }: RowContentProps)
           )}
           <RecordSyncStatusLine state={syncState} />
         </span>
-        <SignedAmount transaction={transaction} />
+        <span className="flex items-center">
+          <RecordSyncIcon state={syncState} />
+          <SignedAmount transaction={transaction} />
+        </span>
       </span>
     </span>
   );

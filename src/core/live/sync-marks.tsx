@@ -14,16 +14,19 @@ const marks = {
     color: colorOf('warning'),
     icon: 'schedule',
     text: (t: Texts) => t('در انتظار همگام‌سازی', 'Waiting to sync', 'بانتظار المزامنة'),
+    short: (t: Texts) => t('در انتظار', 'Pending', 'معلّق'),
   },
   syncing: {
     color: colorOf('warning'),
     icon: undefined,
     text: (t: Texts) => t('در حال ارسال…', 'Sending…', 'جارٍ الإرسال…'),
+    short: (t: Texts) => t('در حال ارسال…', 'Sending…', 'جارٍ الإرسال…'),
   },
   failed: {
     color: colorOf('danger'),
     icon: 'error_outline',
     text: (t: Texts) => t('همگام‌سازی ناموفق', 'Sync failed', 'فشلت المزامنة'),
+    short: (t: Texts) => t('ناموفق', 'Failed', 'فشل'),
   },
 } as const;
 
@@ -40,13 +43,29 @@ export function useRecordSyncState(kind: CollectionKind, id: string): RecordSync
   return state === 'syncing' && !online ? 'queued' : state;
 }
 
+interface RecordSyncProps {
+  state: RecordSyncState | undefined;
+}
+
 function SyncIcon({ state, size }: { state: RecordSyncState; size: number }) {
   const { icon, color } = marks[state];
   return icon ? <Icon color={color} name={icon} size={size} /> : <BusySpinner color={color} size={size} stroke={2} />;
 }
 
+/** Stands before an amount; the state in words goes with it. */
+export function RecordSyncIcon({ state }: RecordSyncProps) {
+  const t = useTexts();
+  return (
+    state && (
+      <span aria-hidden="true" className="flex shrink-0 pe-6" title={marks[state].short(t)}>
+        <SyncIcon size={16} state={state} />
+      </span>
+    )
+  );
+}
+
 /** The state in words. */
-export function RecordSyncStatusLine({ state }: { state: RecordSyncState | undefined }) {
+export function RecordSyncStatusLine({ state }: RecordSyncProps) {
   const t = useTexts();
   if (!state) return null;
   return (
@@ -58,7 +77,7 @@ export function RecordSyncStatusLine({ state }: { state: RecordSyncState | undef
 }
 
 /** A stripe at the start and a light tint around a row whose record is not with the server yet. */
-export function SyncStateMarker({ state, children }: { state: RecordSyncState | undefined; children: ReactNode }) {
+export function SyncStateMarker({ state, children }: RecordSyncProps & { children: ReactNode }) {
   const color = state ? marks[state].color : 'transparent';
   return (
     <div
