@@ -136,13 +136,13 @@ interface TraceEvent {
 }
 
 /** The longest task of the page meanwhile, in processor time: a busy machine does not count. */
-async function longestTask(page: Page, work: () => Promise<unknown>, kind = /RunTask$/): Promise<number> {
+async function longestTask(page: Page, work: () => Promise<unknown>): Promise<number> {
   const session = await page.context().newCDPSession(page);
   const events: TraceEvent[] = [];
   session.on('Tracing.dataCollected', ({ value }) => events.push(...(value as unknown as TraceEvent[])));
   // What was done before leaves nothing to clear away.
   await session.send('HeapProfiler.collectGarbage');
-  await session.send('Tracing.start', { categories: '-*,toplevel,devtools.timeline,blink.user_timing' });
+  await session.send('Tracing.start', { categories: '-*,toplevel,blink.user_timing' });
   await page.evaluate(() => performance.mark('the page'));
   await work();
   const complete = new Promise((resolve) => session.once('Tracing.tracingComplete', resolve));
@@ -150,7 +150,7 @@ async function longestTask(page: Page, work: () => Promise<unknown>, kind = /Run
   await complete;
   await session.detach();
   const { pid, tid } = events.find(({ name }) => name === 'the page')!;
-  const tasks = events.filter((event) => event.pid === pid && event.tid === tid && kind.test(event.name));
+  const tasks = events.filter((event) => event.pid === pid && event.tid === tid && event.name.endsWith('RunTask'));
   return Math.max(...tasks.map(({ tdur = 0 }) => tdur)) / 1000;
 }
 
@@ -202,20 +202,18 @@ const intake = once(() =>
   }),
 );
 
-/**
- * Each kind of chart for many points, drawn in anew at every tap. Counted is the page's own work: without a graphics
- * chip Chromium takes 20 ms to hand over any canvas, an empty one too.
- */
+/** Each kind of chart for many points, drawn in anew at every tap. */
 const chartTask = () =>
-  withPage('catalogue.html', '/catalogue.html?only=charts', (page) => {
-    const drawEach = async () => {
-      for (const kind of ['compact', 'sparkline', 'price']) {
-        await page.getByText(kind, { exact: true }).first().click();
-        await page.waitForTimeout(500);
-      }
-    };
-    return repeat(rounds, () => longestTask(page, drawEach, /^FunctionCall$/));
-  });
+  withPage('catalogue.html', '/catalogue.html?only=charts', (page) =>
+    repeat(rounds, () =>
+      longestTask(page, async () => {
+        for (const kind of ['compact', 'sparkline', 'price']) {
+          await page.getByText(kind, { exact: true }).first().click();
+          await page.waitForTimeout(500);
+        }
+      }),
+    ),
+  );
 
 const figures: readonly Figure[] = [
   { name: 'sign-in page: JavaScript over the wire', unit: 'KB', goal: 200, measure: signInBytes },
@@ -223,7 +221,7 @@ const figures: readonly Figure[] = [
   { name: 'signed-in start: usable home, slowed 4×', unit: 'ms', goal: 1500, measure: homeTime },
   { name: 'tap on Save to the new row', unit: 'ms', goal: 100, measure: saveTime },
   { name: 'scrolling the list: longest task', unit: 'ms', goal: 50, measure: scrollTask },
-  { name: 'drawing 1,000 points: longest piece of work', unit: 'ms', goal: 16, measure: chartTask },
+  { name: 'drawing 1,000 points: longest task', unit: 'ms', goal: 16, measure: chartTask },
   {
     name: 'full pull of 50,000 over a bare bulk insertion',
     unit: '×',
