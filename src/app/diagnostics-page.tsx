@@ -1,6 +1,6 @@
 // For developers: what this build talks to, and whether it can be reached.
 import { useAtomValue, useSetAtom, useStore } from 'jotai';
-import { type ReactNode, useState, useSyncExternalStore } from 'react';
+import { useState, useSyncExternalStore } from 'react';
 import { asStringObjectMap } from '#core/model/json.ts';
 import { appLanguages, languageOptions } from '#core/model/language.ts';
 import {
@@ -14,6 +14,7 @@ import { appEnvironmentProvider } from '#core/state/environment.ts';
 import { localeControllerProvider, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/app-button.tsx';
 import { PageTopBar } from '#core/ui/page-top-bar.tsx';
+import { Section } from './developer-section.tsx';
 
 export function DiagnosticsPage() {
   const { flavor, apiBaseUrl, wsBaseUrl, enableLogging } = useAtomValue(appEnvironmentProvider);
@@ -42,13 +43,6 @@ export function DiagnosticsPage() {
     </div>
   );
 }
-
-const Section = ({ title, children }: { title: string; children: ReactNode }) => (
-  <section className="mb-24">
-    <h2 className="mb-8 text-title-medium">{title}</h2>
-    {children}
-  </section>
-);
 
 const Row = ({ label, value }: { label: string; value: string }) => (
   <p className="text-body wrap-anywhere">

@@ -1,6 +1,6 @@
 // For developers: the design system's main widgets on a real phone, in the language and the theme that are set there.
 import { useAtom } from 'jotai';
-import { type ReactNode, useState } from 'react';
+import { useState } from 'react';
 import { formatNumber } from '#core/model/format.ts';
 import { themeControllerProvider } from '#core/state/language.ts';
 import { AmountField } from '#core/ui/amount-field.tsx';
@@ -16,6 +16,7 @@ import { ErrorStateView } from '#core/ui/state-panels.tsx';
 import { StatusChip } from '#core/ui/status-chip.tsx';
 import { SwipeActionRow } from '#core/ui/swipe-action-row.tsx';
 import { SwitchRow } from '#core/ui/switch-row.tsx';
+import { Section } from './developer-section.tsx';
 
 const nothing = () => {};
 
@@ -106,10 +107,3 @@ export function GalleryPage() {
     </div>
   );
 }
-
-const Section = ({ title, children }: { title: string; children: ReactNode }) => (
-  <section className="mb-24">
-    <h2 className="mb-8 text-title-medium">{title}</h2>
-    {children}
-  </section>
-);
