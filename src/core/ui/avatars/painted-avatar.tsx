@@ -6,6 +6,6 @@ import type { AvatarPreset } from './avatar-presets.ts';
 
 export const PaintedAvatar = ({ avatar, size }: { avatar: AvatarPreset; size: number }) => (
   <div className="shrink-0" style={{ width: scaled(size) }}>
-    <PaintBox height={size} paint={(canvas) => paintAvatar(canvas, size, avatar)} />
+    <PaintBox height={size} paint={(drawing) => paintAvatar(drawing, size, avatar)} />
   </div>
 );

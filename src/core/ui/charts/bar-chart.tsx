@@ -4,9 +4,9 @@ import { useTexts } from '#core/state/language.ts';
 import { useColors } from '../theme/accent-tone.tsx';
 import { scaled } from '../theme/scaled.ts';
 import { AxisLabels } from './axis-labels.tsx';
-import { type Canvas, circle, clamp, finiteOrZero, polyline, type Size, stroke, upTo } from './canvas-kit.ts';
 import { ChartArea, type ChartChoice, slotAt, ticking } from './chart-area.tsx';
 import { seriesSentence } from './chart-words.ts';
+import { circle, clamp, type Drawing, finiteOrZero, polyline, type Size, stroke, upTo } from './drawing.ts';
 import { PaintBox } from './paint-box.tsx';
 import { useDrawIn } from './tween.ts';
 
@@ -107,13 +107,13 @@ function Comparison({ shares, height, color }: { shares: readonly number[]; heig
     <PaintBox
       overlay
       height={height}
-      paint={(canvas, size) => paintComparison(canvas, size, shares, { color, surface, progress })}
+      paint={(drawing, size) => paintComparison(drawing, size, shares, { color, surface, progress })}
     />
   );
 }
 
 function paintComparison(
-  canvas: Canvas,
+  drawing: Drawing,
   size: Size,
   shares: readonly number[],
   { color, surface, progress }: { color: string; surface: string; progress: number },
@@ -124,11 +124,10 @@ function paintComparison(
     y: height - share * (height - headroom),
   }));
   const edge = width * progress;
-  upTo(canvas, edge, size, () => {
-    stroke(canvas, polyline(points), { color, width: 2, dash: [5, 4] });
-    for (const point of points.filter(({ x }) => x <= edge)) {
-      circle(canvas, point, 3.75, surface);
-      circle(canvas, point, 2.25, color);
-    }
-  });
+  const drawnIn = upTo(drawing, edge, size);
+  stroke(drawnIn, polyline(points), { color, width: 2, dash: [5, 4] });
+  for (const point of points.filter(({ x }) => x <= edge)) {
+    circle(drawnIn, point, 3.75, surface);
+    circle(drawnIn, point, 2.25, color);
+  }
 }

@@ -2,7 +2,7 @@
 // control that takes taps, drags and the arrow keys and reads out the chosen point. Charts run from left to right.
 import { type KeyboardEvent, type PointerEvent, type ReactNode, useRef } from 'react';
 import { tick } from '../theme/motion.ts';
-import { clamp, type Point, type Size } from './canvas-kit.ts';
+import { clamp, type Point, type Size } from './drawing.ts';
 
 export interface ChartChoice {
   count: number;

@@ -5,11 +5,13 @@ import { useColors } from '../theme/accent-tone.tsx';
 import { withAlpha } from '../theme/color.ts';
 import type { AppColors } from '../theme/palette.ts';
 import { scaled } from '../theme/scaled.ts';
+import { ChartArea, pointAt, whenChanged } from './chart-area.tsx';
+import { seriesSentence } from './chart-words.ts';
 import {
   areaTo,
-  type Canvas,
   circle,
   clamp,
+  type Drawing,
   fading,
   fill,
   layText,
@@ -19,12 +21,10 @@ import {
   rangeOf,
   roundedRect,
   type Size,
-  softly,
+  soft,
   stroke,
   thinned,
-} from './canvas-kit.ts';
-import { ChartArea, pointAt, whenChanged } from './chart-area.tsx';
-import { seriesSentence } from './chart-words.ts';
+} from './drawing.ts';
 import { PaintBox } from './paint-box.tsx';
 
 export interface CompactPoint {
@@ -67,20 +67,20 @@ export function CompactLineChart({ points, valueFormatter, lineColor, height = 1
       height={height}
       label={label ?? seriesSentence(t, values, describe)}
     >
-      <PaintBox height={height} paint={(canvas, size) => paintGrid(canvas, size, colors.divider)} />
+      <PaintBox height={height} paint={(drawing, size) => paintGrid(drawing, size, colors.divider)} />
       <PaintBox
         drawIn={series}
         height={height}
         onDrawnIn={() => setDrawn(series)}
         overlay
-        paint={(canvas, size) => paintCurve(canvas, size, values, lineColor)}
+        paint={(drawing, size) => paintCurve(drawing, size, values, lineColor)}
       />
       <PaintBox
         height={height}
         overlay
-        paint={(canvas, size) => {
+        paint={(drawing, size) => {
           const shownIndex = selectedIndex ?? (drawn === series ? points.length - 1 : null);
-          paintTexts(canvas, size, { points, valueFormatter, lineColor, colors, shownIndex, selectedIndex });
+          paintTexts(drawing, size, { points, valueFormatter, lineColor, colors, shownIndex, selectedIndex });
         }}
       />
     </ChartArea>
@@ -90,10 +90,10 @@ export function CompactLineChart({ points, valueFormatter, lineColor, height = 1
 const top = 26;
 const below = 22;
 
-function paintGrid(canvas: Canvas, { width, height }: Size, color: string) {
+function paintGrid(drawing: Drawing, { width, height }: Size, color: string) {
   const bottom = height - below;
   for (const y of [top, (top + bottom) / 2, bottom]) {
-    line(canvas, { x: 0, y }, { x: width, y }, { color, dash: [4, 4] });
+    line(drawing, { x: 0, y }, { x: width, y }, { color, dash: [4, 4] });
   }
 }
 
@@ -106,13 +106,13 @@ function placesOf(values: readonly number[], { width, height }: Size): readonly 
   }));
 }
 
-function paintCurve(canvas: Canvas, size: Size, values: readonly number[], color: string) {
+function paintCurve(drawing: Drawing, size: Size, values: readonly number[], color: string) {
   const bottom = size.height - below;
   const places = placesOf(values, size);
   const curve = polyline(thinned(places));
   const pale = [[0, 0.24] as const, [1, 0] as const];
-  fill(canvas, areaTo(bottom, curve, places), fading(canvas, color, top, bottom, pale));
-  stroke(canvas, curve, { color, width: 2.5 });
+  fill(drawing, areaTo(bottom, curve, places), fading(drawing, color, top, bottom, pale));
+  stroke(drawing, curve, { color, width: 2.5 });
 }
 
 interface CompactTexts extends Pick<CompactLineChartProps, 'points' | 'valueFormatter' | 'lineColor'> {
@@ -122,37 +122,37 @@ interface CompactTexts extends Pick<CompactLineChartProps, 'points' | 'valueForm
   shownIndex: number | null;
 }
 
-function paintTexts(canvas: Canvas, size: Size, chart: CompactTexts) {
+function paintTexts(drawing: Drawing, size: Size, chart: CompactTexts) {
   const { points, valueFormatter, lineColor, colors, selectedIndex, shownIndex } = chart;
   const values = points.map((point) => point.value);
   const { min, max } = rangeOf(values);
   const axisStyle = { size: 10.5, color: colors.textMuted };
-  layText(valueFormatter(max), axisStyle).paint(canvas, { x: 2, y: 10 });
-  layText(valueFormatter(min), axisStyle).paint(canvas, { x: 2, y: size.height - 18 });
+  layText(valueFormatter(max), axisStyle).paint(drawing, { x: 2, y: 10 });
+  layText(valueFormatter(min), axisStyle).paint(drawing, { x: 2, y: size.height - 18 });
 
   if (shownIndex === null) return;
   const place = placesOf(values, size)[shownIndex]!;
   if (selectedIndex !== null) {
     const guide = { color: withAlpha(lineColor, 0.45), dash: [4, 4] } as const;
-    line(canvas, { x: place.x, y: top }, { x: place.x, y: size.height - below }, guide);
+    line(drawing, { x: place.x, y: top }, { x: place.x, y: size.height - below }, guide);
   }
-  marker(canvas, place, lineColor, colors);
+  marker(drawing, place, lineColor, colors);
   if (selectedIndex === null) return;
   const { label, value } = points[selectedIndex]!;
-  tooltip(canvas, size, place, colors, [
+  tooltip(drawing, size, place, colors, [
     layText(label, axisStyle),
     layText(valueFormatter(value), { size: 13, weight: 700, color: colors.text }),
   ]);
 }
 
-function marker(canvas: Canvas, place: Point, color: string, colors: AppColors) {
-  circle(canvas, place, 5.75, colors.surface);
-  circle(canvas, place, 3.25, color);
+function marker(drawing: Drawing, place: Point, color: string, colors: AppColors) {
+  circle(drawing, place, 5.75, colors.surface);
+  circle(drawing, place, 3.25, color);
 }
 
 /** Two centred lines in a bubble above the point, or below it where there is no room. */
 function tooltip(
-  canvas: Canvas,
+  drawing: Drawing,
   size: Size,
   place: Point,
   colors: AppColors,
@@ -164,9 +164,9 @@ function tooltip(
   const above = place.y - height - 12;
   const y = above >= 0 ? above : clamp(place.y + 12, 0, Math.max(0, size.height - height));
   const shape = roundedRect({ x, y, width, height }, 9);
-  softly(canvas, 4, colors.surface, () => fill(canvas, shape, colors.surface));
-  fill(canvas, shape, colors.surface);
-  stroke(canvas, shape, { color: colors.border });
-  name.paint(canvas, { x: x + (width - name.width) / 2, y: y + 6 });
-  value.paint(canvas, { x: x + (width - value.width) / 2, y: y + 8 + name.height });
+  fill(soft(drawing, 4), shape, colors.surface);
+  fill(drawing, shape, colors.surface);
+  stroke(drawing, shape, { color: colors.border });
+  name.paint(drawing, { x: x + (width - name.width) / 2, y: y + 6 });
+  value.paint(drawing, { x: x + (width - value.width) / 2, y: y + 8 + name.height });
 }

@@ -6,8 +6,8 @@ import { useColors } from '../theme/accent-tone.tsx';
 import { mixed, withAlpha } from '../theme/color.ts';
 import type { AppColors } from '../theme/palette.ts';
 import { scaled } from '../theme/scaled.ts';
-import { type Canvas, finiteOrZero, type Point, type Size, softly, stroke } from './canvas-kit.ts';
 import { ChartArea, ticking } from './chart-area.tsx';
+import { arc, blend, type Drawing, finiteOrZero, type Point, type Size, soft, stroke, turn } from './drawing.ts';
 import { PaintBox } from './paint-box.tsx';
 import { useDrawIn, useTween } from './tween.ts';
 
@@ -70,8 +70,8 @@ export function DonutChart(props: DonutChartProps) {
       >
         <PaintBox
           height={diameter}
-          paint={(canvas, size) =>
-            paintDonut(canvas, size, { slices, arcs, thickness, selectedIndex, colors, grown, selection })
+          paint={(drawing, size) =>
+            paintDonut(drawing, size, { slices, arcs, thickness, selectedIndex, colors, grown, selection })
           }
         />
         <div className="pointer-events-none absolute inset-0 grid place-items-center text-center">{center}</div>
@@ -80,7 +80,6 @@ export function DonutChart(props: DonutChartProps) {
   );
 }
 
-const turn = 2 * Math.PI;
 const gap = turn / 120;
 
 interface Arc {
@@ -123,21 +122,18 @@ interface Donut {
   selection: number;
 }
 
-function paintDonut(canvas: Canvas, { width, height }: Size, donut: Donut) {
+function paintDonut(drawing: Drawing, { width, height }: Size, donut: Donut) {
   const { slices, arcs, thickness, selectedIndex, colors, grown, selection } = donut;
   const middle = { x: width / 2, y: height / 2 };
   const radius = (Math.min(width, height) - thickness) / 2;
-  const ring = (y = middle.y) => {
-    const path = new Path2D();
-    path.arc(middle.x, y, radius, 0, turn);
-    return path;
-  };
+  const ring = (y = middle.y) => arc({ x: middle.x, y }, radius, 0, turn);
+  const corner = (reach: number) => ({ x: middle.x + reach, y: middle.y - reach });
   if (totalOf(slices) <= 0) {
-    stroke(canvas, ring(), { color: colors.tagFill, width: thickness });
+    stroke(drawing, ring(), { color: colors.tagFill, width: thickness });
     return;
   }
-  softly(canvas, 5, colors.shadow, () => stroke(canvas, ring(middle.y + 2.5), { color: '#000000', width: thickness }));
-  stroke(canvas, ring(), { color: withAlpha(colors.tagFill, 0.55), width: thickness });
+  stroke(soft(drawing, 5), ring(middle.y + 2.5), { color: colors.shadow, width: thickness });
+  stroke(drawing, ring(), { color: withAlpha(colors.tagFill, 0.55), width: thickness });
 
   const paintSlice = (index: number) => {
     const { start, sweep } = arcs[index]!;
@@ -146,13 +142,13 @@ function paintDonut(canvas: Canvas, { width, height }: Size, donut: Donut) {
     const swollen = chosen ? selection : 0;
     const alpha = chosen ? 1 : 1 - 0.62 * selection;
     const [from, reach] = [start - turn / 4, radius + 3 * swollen];
-    const path = new Path2D();
-    path.arc(middle.x, middle.y, reach, from, from + sweep * grown);
     const { color } = slices[index]!;
-    const light = canvas.createLinearGradient(middle.x + reach, middle.y - reach, middle.x - reach, middle.y + reach);
-    light.addColorStop(0, withAlpha(mixed(color, '#ffffff', 0.3), alpha));
-    light.addColorStop(1, withAlpha(color, alpha));
-    stroke(canvas, path, { color: light, width: thickness + 6 * swollen });
+    const across = [corner(reach), corner(-reach)] as const;
+    const light = blend(drawing, across, [
+      [0, withAlpha(mixed(color, '#ffffff', 0.3), alpha)],
+      [1, withAlpha(color, alpha)],
+    ]);
+    stroke(drawing, arc(middle, reach, from, sweep * grown), { color: light, width: thickness + 6 * swollen });
   };
   for (const index of slices.keys()) if (index !== selectedIndex) paintSlice(index);
   if (selectedIndex !== null && slices[selectedIndex]) paintSlice(selectedIndex);

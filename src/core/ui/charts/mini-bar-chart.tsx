@@ -4,9 +4,9 @@ import { colorOf } from '../theme/palette.ts';
 import { scaled } from '../theme/scaled.ts';
 import { AxisLabels } from './axis-labels.tsx';
 import { type BarPoint, barChoice } from './bar-chart.tsx';
-import { clamp, finiteOrZero } from './canvas-kit.ts';
 import { ChartArea } from './chart-area.tsx';
 import { seriesSentence } from './chart-words.ts';
+import { clamp, finiteOrZero } from './drawing.ts';
 
 export interface MiniBarChartProps {
   /** The first is the leftmost, in every language. */

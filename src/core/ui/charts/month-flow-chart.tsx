@@ -4,11 +4,12 @@ import { useTexts } from '#core/state/language.ts';
 import { useColors } from '../theme/accent-tone.tsx';
 import { withAlpha } from '../theme/color.ts';
 import type { AppColors } from '../theme/palette.ts';
+import { ChartArea, slotAt, whenChanged } from './chart-area.tsx';
 import {
   areaTo,
-  type Canvas,
   circle,
   clamp,
+  type Drawing,
   fading,
   fill,
   finiteOrZero,
@@ -19,8 +20,7 @@ import {
   type Size,
   smoothCurve,
   stroke,
-} from './canvas-kit.ts';
-import { ChartArea, slotAt, whenChanged } from './chart-area.tsx';
+} from './drawing.ts';
 import { PaintBox } from './paint-box.tsx';
 
 export interface MonthFlowPoint {
@@ -66,7 +66,7 @@ export function MonthFlowChart({ points, selectedIndex, onSelect, valueFormatter
     >
       <PaintBox
         height={height}
-        paint={(canvas, size) => paintMonthFlow(canvas, size, { points, selectedIndex, colors })}
+        paint={(drawing, size) => paintMonthFlow(drawing, size, { points, selectedIndex, colors })}
       />
     </ChartArea>
   );
@@ -76,7 +76,7 @@ interface MonthFlow extends Pick<MonthFlowChartProps, 'points' | 'selectedIndex'
   colors: AppColors;
 }
 
-function paintMonthFlow(canvas: Canvas, size: Size, { points, selectedIndex, colors }: MonthFlow) {
+function paintMonthFlow(drawing: Drawing, size: Size, { points, selectedIndex, colors }: MonthFlow) {
   const { width } = size;
   const height = Math.max(1, size.height - 20);
   const axis = height / 2;
@@ -91,18 +91,18 @@ function paintMonthFlow(canvas: Canvas, size: Size, { points, selectedIndex, col
 
   if (chosen !== undefined) {
     const box = { x: slot * chosen + 2, y: 0, width: Math.max(0, slot - 4), height };
-    fill(canvas, roundedRect(box, 10), withAlpha(colors.primary, 0.07));
+    fill(drawing, roundedRect(box, 10), withAlpha(colors.primary, 0.07));
   }
-  paintSeries(canvas, upper, axis, colors.success, [0, size.height]);
-  paintSeries(canvas, lower, axis, colors.danger, [size.height, 0]);
-  line(canvas, { x: 0, y: axis }, { x: width, y: axis }, { color: colors.border });
+  paintSeries(drawing, upper, axis, colors.success, [0, size.height]);
+  paintSeries(drawing, lower, axis, colors.danger, [size.height, 0]);
+  line(drawing, { x: 0, y: axis }, { x: width, y: axis }, { color: colors.border });
 
   if (chosen !== undefined) {
     const x = middle(chosen);
     const guide = { color: withAlpha(colors.primary, 0.45), width: 1.2, dash: [4, 4] } as const;
-    line(canvas, { x, y: 4 }, { x, y: height }, guide);
-    dot(canvas, upper[chosen]!, colors.success);
-    dot(canvas, lower[chosen]!, colors.danger);
+    line(drawing, { x, y: 4 }, { x, y: height }, guide);
+    dot(drawing, upper[chosen]!, colors.success);
+    dot(drawing, lower[chosen]!, colors.danger);
   }
   // The chosen month's name comes first; others stand where they do not touch it or each other.
   const isWanted = (index: number) => index !== chosen && (points.length <= 8 || index % 2 === 0);
@@ -115,12 +115,12 @@ function paintMonthFlow(canvas: Canvas, size: Size, { points, selectedIndex, col
     const place = { from: x - 2, to: x + text.width + 2 };
     if (taken.some(({ from, to }) => place.from < to && place.to > from)) continue;
     taken.push(place);
-    text.paint(canvas, { x, y: height + 4 });
+    text.paint(drawing, { x, y: height + 4 });
   }
 }
 
 function paintSeries(
-  canvas: Canvas,
+  drawing: Drawing,
   points: readonly Point[],
   axis: number,
   color: string,
@@ -128,12 +128,12 @@ function paintSeries(
 ) {
   const curve = smoothCurve(points);
   const pale = [[0, 0.34] as const, [1, 0.02] as const];
-  fill(canvas, areaTo(axis, curve, points), fading(canvas, color, from, to, pale));
-  stroke(canvas, curve, { color: withAlpha(color, 0.9), width: 2 });
+  fill(drawing, areaTo(axis, curve, points), fading(drawing, color, from, to, pale));
+  stroke(drawing, curve, { color: withAlpha(color, 0.9), width: 2 });
 }
 
-function dot(canvas: Canvas, place: Point, color: string) {
-  circle(canvas, place, 6, withAlpha(color, 0.2));
-  circle(canvas, place, 3.8, '#ffffffe6');
-  circle(canvas, place, 2.6, color);
+function dot(drawing: Drawing, place: Point, color: string) {
+  circle(drawing, place, 6, withAlpha(color, 0.2));
+  circle(drawing, place, 3.8, '#ffffffe6');
+  circle(drawing, place, 2.6, color);
 }

@@ -2,7 +2,7 @@
 import type { PointerEvent } from 'react';
 import { useIsRtl } from '#core/state/language.ts';
 import { tick } from '../theme/motion.ts';
-import { clamp } from './canvas-kit.ts';
+import { clamp } from './drawing.ts';
 
 export interface MonthHeatCalendarProps {
   dayCount: number;

@@ -3,9 +3,9 @@ import { withAlpha } from '../theme/color.ts';
 import type { AppColors } from '../theme/palette.ts';
 import {
   areaTo,
-  type Canvas,
   circle,
   clamp,
+  type Drawing,
   fading,
   fill,
   type LaidText,
@@ -16,7 +16,7 @@ import {
   type Size,
   stroke,
   thinned,
-} from './canvas-kit.ts';
+} from './drawing.ts';
 import type { PriceChartLayout } from './price-chart-layout.ts';
 
 export interface PriceLook {
@@ -26,60 +26,72 @@ export interface PriceLook {
 }
 
 /** What lies under the line. */
-export function paintPriceGrid(canvas: Canvas, { plot, valueLabels }: PriceChartLayout, { divider }: AppColors) {
+export function paintPriceGrid(drawing: Drawing, { plot, valueLabels }: PriceChartLayout, { divider }: AppColors) {
   const pale = withAlpha(divider, 0.7 * alphaOf(divider));
-  for (const { y } of valueLabels) line(canvas, { x: 0, y }, { x: plot.right, y }, { color: pale });
+  for (const { y } of valueLabels) line(drawing, { x: 0, y }, { x: plot.right, y }, { color: pale });
   const corner = { x: plot.right, y: plot.bottom };
-  line(canvas, { x: 0, y: plot.bottom }, corner, { color: divider });
-  line(canvas, { x: plot.right, y: plot.top - 6 }, corner, { color: divider });
+  line(drawing, { x: 0, y: plot.bottom }, corner, { color: divider });
+  line(drawing, { x: plot.right, y: plot.top - 6 }, corner, { color: divider });
 }
 
-export function paintPriceLine(canvas: Canvas, { width }: Size, { plot, points }: PriceChartLayout, color: string) {
+export function paintPriceLine(drawing: Drawing, { width }: Size, { plot, points }: PriceChartLayout, color: string) {
   const curve = polyline(thinned(points));
   const pale = [[0, 0.28] as const, [0.55, 0.08] as const, [1, 0] as const];
-  fill(canvas, areaTo(plot.bottom, curve, points), fading(canvas, color, plot.top, plot.bottom, pale));
+  fill(drawing, areaTo(plot.bottom, curve, points), fading(drawing, color, plot.top, plot.bottom, pale));
   // Around a dense line a soft light would only blur it.
-  if (points.length < width / 2) stroke(canvas, curve, { color: withAlpha(color, 0.13), width: 6 });
-  stroke(canvas, curve, { color, width: 2 });
+  if (points.length < width / 2) stroke(drawing, curve, { color: withAlpha(color, 0.13), width: 6 });
+  stroke(drawing, curve, { color, width: 2 });
 }
 
-/** What is written over the line; its last value only when the line has come as far. */
+/** The height of the badge that names the chosen value. */
+const choiceY = ({ points, badgeHeight }: PriceChartLayout, index: number, height: number) =>
+  clamp(points[index]!.y, badgeHeight / 2, height - 20 - badgeHeight / 2);
+
+/**
+ * What is written over the line; its last value only when the line has come as far. A chosen point writes its own badges
+ * there: what they would half cover is left out.
+ */
 export function paintPriceTexts(
-  canvas: Canvas,
+  drawing: Drawing,
   size: Size,
   layout: PriceChartLayout,
   { lineColor, colors }: PriceLook,
   isDrawn: boolean,
+  chosenIndex: number | null,
 ) {
   const { plot, points, valueLabels, dateLabels, target, unit, badgeHeight } = layout;
   const [last, badges] = [points.at(-1)!, badgePlaces(layout, size.height)];
   if (target) {
     const { y, caption } = target;
     const style = { color: withAlpha(colors.textSecondary, 0.75), width: 1.1, dash: [5, 4] } as const;
-    line(canvas, { x: 0, y }, { x: plot.right, y }, style);
+    line(drawing, { x: 0, y }, { x: plot.right, y }, style);
     if (caption) {
       const above = y - caption.height - 3;
       const captionY = above > plot.top - 8 ? above : y + 3;
       const pill = { x: 2, y: captionY - 1, width: caption.width + 10, height: caption.height + 2 };
-      fill(canvas, roundedRect(pill, 99), withAlpha(colors.surface, 0.9));
-      caption.paint(canvas, { x: 7, y: captionY });
+      fill(drawing, roundedRect(pill, 99), withAlpha(colors.surface, 0.9));
+      caption.paint(drawing, { x: 7, y: captionY });
     }
   }
   if (isDrawn) {
-    line(canvas, last, { x: plot.right, y: last.y }, { color: withAlpha(lineColor, 0.55), dash: [2, 3] });
+    line(drawing, last, { x: plot.right, y: last.y }, { color: withAlpha(lineColor, 0.55), dash: [2, 3] });
   }
 
   const labelX = plot.right + 6;
   const covered = [isDrawn ? badges.last : undefined, badges.target];
+  const chosenY = chosenIndex === null ? undefined : choiceY(layout, chosenIndex, size.height);
+  const isFree = (y: number) => chosenY === undefined || Math.abs(chosenY - y) >= badgeHeight;
   for (const { text, y } of valueLabels) {
     if (covered.some((badge) => badge !== undefined && Math.abs(badge - y) < badgeHeight - 1)) continue;
-    text.paint(canvas, { x: labelX, y: y - text.height / 2 });
+    if (isFree(y)) text.paint(drawing, { x: labelX, y: y - text.height / 2 });
   }
-  unit?.paint(canvas, { x: labelX, y: plot.bottom + 6 });
-  for (const { text, x } of dateLabels) text.paint(canvas, { x, y: plot.bottom + 6 });
+  if (unit && isFree(plot.bottom + 6 + unit.height / 2)) unit.paint(drawing, { x: labelX, y: plot.bottom + 6 });
+  if (chosenY === undefined) {
+    for (const { text, x } of dateLabels) text.paint(drawing, { x, y: plot.bottom + 6 });
+  }
 
-  if (target && badges.target !== undefined) {
-    valueBadge(canvas, size, layout, {
+  if (target && badges.target !== undefined && isFree(badges.target)) {
+    valueBadge(drawing, size, layout, {
       text: target.value,
       y: badges.target,
       fillColor: colors.surfaceMuted,
@@ -88,14 +100,16 @@ export function paintPriceTexts(
     });
   }
   if (!isDrawn) return;
-  valueBadge(canvas, size, layout, {
-    text: layout.lastValue,
-    y: badges.last,
-    fillColor: lineColor,
-    textColor: '#ffffff',
-  });
-  circle(canvas, last, 4.5, colors.surface);
-  circle(canvas, last, 3.2, lineColor);
+  if (isFree(badges.last)) {
+    valueBadge(drawing, size, layout, {
+      text: layout.lastValue,
+      y: badges.last,
+      fillColor: lineColor,
+      textColor: '#ffffff',
+    });
+  }
+  circle(drawing, last, 4.5, colors.surface);
+  circle(drawing, last, 3.2, lineColor);
 }
 
 const alphaOf = (color: string) => (color.length > 7 ? Number.parseInt(color.slice(7), 16) / 255 : 1);
@@ -120,7 +134,7 @@ interface ValueBadge {
   outline?: string;
 }
 
-function valueBadge(canvas: Canvas, { width }: Size, { plot, badgeHeight }: PriceChartLayout, badge: ValueBadge) {
+function valueBadge(drawing: Drawing, { width }: Size, { plot, badgeHeight }: PriceChartLayout, badge: ValueBadge) {
   const { text, y, fillColor, textColor, outline } = badge;
   const x = Math.min(plot.right + 3, width - text.width - 12);
   const shape = roundedRect({ x, y: y - badgeHeight / 2, width: width - x, height: badgeHeight }, 5);
@@ -129,10 +143,10 @@ function valueBadge(canvas: Canvas, { width }: Size, { plot, badgeHeight }: Pric
     { x: x - 3, y },
     { x: x + 1, y: y + 4 },
   ];
-  fill(canvas, polyline(pointer), fillColor);
-  fill(canvas, shape, fillColor);
-  if (outline) stroke(canvas, shape, { color: outline });
-  text.paint(canvas, { x: x + 6, y: y - text.height / 2 }, textColor);
+  fill(drawing, polyline(pointer), fillColor);
+  fill(drawing, shape, fillColor);
+  if (outline) stroke(drawing, shape, { color: outline });
+  text.paint(drawing, { x: x + 6, y: y - text.height / 2 }, textColor);
 }
 
 export interface PriceChoice {
@@ -142,39 +156,36 @@ export interface PriceChoice {
 }
 
 export function paintPriceChoice(
-  canvas: Canvas,
+  drawing: Drawing,
   size: Size,
-  { plot, points }: PriceChartLayout,
+  layout: PriceChartLayout,
   { lineColor, colors }: PriceLook,
   choice: PriceChoice,
 ) {
+  const { plot, points } = layout;
   const place = points[choice.index];
   if (!place) return;
   const { width, height } = size;
   const cross = { color: withAlpha(colors.textMuted, 0.8), dash: [4, 4] } as const;
-  line(canvas, { x: place.x, y: plot.top - 6 }, { x: place.x, y: plot.bottom }, cross);
-  line(canvas, { x: 0, y: place.y }, { x: plot.right, y: place.y }, cross);
-  circle(canvas, place, 10, withAlpha(lineColor, 0.16));
-  circle(canvas, place, 5, colors.surface);
-  circle(canvas, place, 3.6, lineColor);
+  line(drawing, { x: place.x, y: plot.top - 6 }, { x: place.x, y: plot.bottom }, cross);
+  line(drawing, { x: 0, y: place.y }, { x: plot.right, y: place.y }, cross);
+  circle(drawing, place, 10, withAlpha(lineColor, 0.16));
+  circle(drawing, place, 5, colors.surface);
+  circle(drawing, place, 3.6, lineColor);
 
   const style = { size: 10.5, weight: 800, color: colors.surface };
   const [value, date] = [layText(choice.value, style), layText(choice.date, style)];
   const badgeHeight = value.height + 7;
 
-  // The labels that the badges would half cover are wiped away.
-  const valueY = clamp(place.y, badgeHeight / 2, height - 20 - badgeHeight / 2);
-  canvas.clearRect(-4, plot.bottom + 1, plot.right + 4, height - plot.bottom);
-  canvas.clearRect(plot.right + 1, valueY - badgeHeight, width - plot.right + 4, 2 * badgeHeight);
-
+  const valueY = choiceY(layout, choice.index, height);
   const valueX = Math.min(plot.right + 3, width - value.width - 12);
   const valueBox = { x: valueX, y: valueY - badgeHeight / 2, width: width - valueX, height: badgeHeight };
-  fill(canvas, roundedRect(valueBox, 5), colors.text);
-  value.paint(canvas, { x: valueX + 6, y: valueY - value.height / 2 });
+  fill(drawing, roundedRect(valueBox, 5), colors.text);
+  value.paint(drawing, { x: valueX + 6, y: valueY - value.height / 2 });
 
   const dateWidth = date.width + 12;
   const dateX = clamp(place.x - dateWidth / 2, 0, Math.max(0, plot.right - dateWidth));
   const dateBox = { x: dateX, y: plot.bottom + 3, width: dateWidth, height: badgeHeight };
-  fill(canvas, roundedRect(dateBox, 5), colors.text);
-  date.paint(canvas, { x: dateX + 6, y: plot.bottom + 6.5 });
+  fill(drawing, roundedRect(dateBox, 5), colors.text);
+  date.paint(drawing, { x: dateX + 6, y: plot.bottom + 6.5 });
 }

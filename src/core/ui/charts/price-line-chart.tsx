@@ -5,9 +5,9 @@ import { useTexts } from '#core/state/language.ts';
 import { useColors } from '../theme/accent-tone.tsx';
 import { tick } from '../theme/motion.ts';
 import { scaled } from '../theme/scaled.ts';
-import { clamp, type Point, type Size } from './canvas-kit.ts';
 import { ChartArea } from './chart-area.tsx';
 import { seriesSentence } from './chart-words.ts';
+import { clamp, type Point, type Size } from './drawing.ts';
 import { PaintBox } from './paint-box.tsx';
 import { layoutPriceChart, type PriceChart } from './price-chart-layout.ts';
 import { paintPriceChoice, paintPriceGrid, paintPriceLine, paintPriceTexts } from './price-chart-painter.ts';
@@ -71,28 +71,28 @@ export function PriceLineChart(props: PriceLineChartProps) {
       height={height}
       label={label ?? seriesSentence(t, values, describe)}
     >
-      <PaintBox height={height} paint={(canvas, size) => paintPriceGrid(canvas, layoutIn(size), colors)} />
+      <PaintBox height={height} paint={(drawing, size) => paintPriceGrid(drawing, layoutIn(size), colors)} />
       <PaintBox
         drawIn={series}
         height={height}
         onDrawnIn={() => setDrawn(series)}
         overlay
-        paint={(canvas, size) => paintPriceLine(canvas, size, layoutIn(size), lineColor)}
+        paint={(drawing, size) => paintPriceLine(drawing, size, layoutIn(size), lineColor)}
       />
       <PaintBox
         height={height}
         overlay
-        paint={(canvas, size) => {
+        paint={(drawing, size) => {
           const layout = layoutIn(size);
-          paintPriceTexts(canvas, size, layout, look, isDrawn);
+          paintPriceTexts(drawing, size, layout, look, isDrawn, selectedIndex);
           const end = layout.points.at(-1)!;
-          const place = (canvas.canvas.parentElement as HTMLElement).style;
+          const place = drawing.parentElement!.style;
           place.setProperty('--end-x', scaled(end.x));
           place.setProperty('--end-y', scaled(end.y));
           if (selectedIndex === null) return;
           const { value, date } = points[selectedIndex]!;
           const choice = { index: selectedIndex, value: layout.formatValue(value), date: tooltipDateLabel(date) };
-          paintPriceChoice(canvas, size, layout, look, choice);
+          paintPriceChoice(drawing, size, layout, look, choice);
         }}
       >
         {isDrawn && (

@@ -3,11 +3,13 @@ import type { ReactNode } from 'react';
 import { formatPercent } from '#core/model/format.ts';
 import { useLanguage } from '#core/state/language.ts';
 import { useColors } from '../theme/accent-tone.tsx';
-import { withAlpha } from '../theme/color.ts';
+import { layered, withAlpha } from '../theme/color.ts';
 import { scaled } from '../theme/scaled.ts';
-import { type Canvas, clamp, type Size, stroke } from './canvas-kit.ts';
+import { arc, clamp, stroke, turn } from './drawing.ts';
 import { PaintBox } from './paint-box.tsx';
 import { useTween } from './tween.ts';
+
+const pieces = 60;
 
 export interface ProgressRingProps {
   /** From 0 to 1. */
@@ -39,36 +41,25 @@ export function ProgressRing(props: ProgressRingProps) {
       <PaintBox
         height={size}
         overlay
-        paint={(canvas, box) => {
-          ring(canvas, box, strokeWidth, 1, trackColor);
-          if (fraction > 0)
-            ring(canvas, box, strokeWidth, fraction, gradient ? sweep(canvas, box, strokeWidth, color) : color);
+        paint={(drawing, { width, height }) => {
+          const middle = { x: width / 2, y: height / 2 };
+          const radius = (Math.min(width, height) - strokeWidth) / 2;
+          const ring = (from: number, to: number, shade: string) =>
+            stroke(drawing, arc(middle, radius, (from - 0.25) * turn, (to - from) * turn), {
+              color: shade,
+              width: strokeWidth,
+            });
+          ring(0, 1, trackColor);
+          if (fraction === 0) return;
+          if (!gradient) return ring(0, fraction, color);
+          // A colour that changes along the ring, in pieces too small to be seen.
+          for (let piece = 0; piece < pieces; piece++) {
+            const shade = layered(withAlpha(color, 0.55 + (0.45 * fraction * piece) / pieces), trackColor);
+            ring((fraction * piece) / pieces, (fraction * (piece + 1)) / pieces, shade);
+          }
         }}
       />
       <div className="relative">{children}</div>
     </div>
   );
-}
-
-const top = -Math.PI / 2;
-
-function ring(
-  canvas: Canvas,
-  { width, height }: Size,
-  thickness: number,
-  share: number,
-  color: string | CanvasGradient,
-) {
-  const path = new Path2D();
-  path.arc(width / 2, height / 2, (Math.min(width, height) - thickness) / 2, top, top + share * 2 * Math.PI);
-  stroke(canvas, path, { color, width: thickness });
-}
-
-function sweep(canvas: Canvas, { width, height }: Size, thickness: number, color: string) {
-  // Begins with the round end of the arc, which would otherwise show the colour of the other end.
-  const roundEnd = thickness / (Math.min(width, height) - thickness);
-  const gradient = canvas.createConicGradient(top - roundEnd, width / 2, height / 2);
-  gradient.addColorStop(0, withAlpha(color, 0.55));
-  gradient.addColorStop(1, color);
-  return gradient;
 }

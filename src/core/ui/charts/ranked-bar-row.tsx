@@ -2,7 +2,7 @@
 import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { colorOf } from '../theme/palette.ts';
-import { clamp, finiteOrZero } from './canvas-kit.ts';
+import { clamp, finiteOrZero } from './drawing.ts';
 
 export interface RankedBarRowProps {
   title: string;

@@ -3,11 +3,13 @@ import { useTexts } from '#core/state/language.ts';
 import { useColors } from '../theme/accent-tone.tsx';
 import { withAlpha } from '../theme/color.ts';
 import type { AppColors } from '../theme/palette.ts';
+import { ChartArea } from './chart-area.tsx';
+import { trendSentence } from './chart-words.ts';
 import {
   areaTo,
-  type Canvas,
   circle,
   clamp,
+  type Drawing,
   fading,
   fill,
   line,
@@ -17,9 +19,7 @@ import {
   smoothCurve,
   stroke,
   thinned,
-} from './canvas-kit.ts';
-import { ChartArea } from './chart-area.tsx';
-import { trendSentence } from './chart-words.ts';
+} from './drawing.ts';
 import { PaintBox } from './paint-box.tsx';
 
 export interface SparklineProps {
@@ -41,7 +41,7 @@ export function Sparkline({ values, lineColor, height = 28, reference, animate =
       <PaintBox
         height={height}
         drawIn={animate ? 'once' : undefined}
-        paint={(canvas, size) => paintSparkline(canvas, size, { values, lineColor, reference, colors })}
+        paint={(drawing, size) => paintSparkline(drawing, size, { values, lineColor, reference, colors })}
       />
     </ChartArea>
   );
@@ -51,7 +51,7 @@ interface SparklineLook extends Pick<SparklineProps, 'values' | 'lineColor' | 'r
   colors: AppColors;
 }
 
-function paintSparkline(canvas: Canvas, size: Size, { values, lineColor, reference, colors }: SparklineLook) {
+function paintSparkline(drawing: Drawing, size: Size, { values, lineColor, reference, colors }: SparklineLook) {
   if (values.length < 2) return;
   const { width, height } = size;
   const { min, max, range } = rangeOf(values);
@@ -61,19 +61,19 @@ function paintSparkline(canvas: Canvas, size: Size, { values, lineColor, referen
 
   if (reference != null && reference >= min && reference <= max) {
     const y = heightOf(reference);
-    line(canvas, { x: 0, y }, { x: width, y }, { color: withAlpha(colors.textMuted, 0.35), dash: [4, 3] });
+    line(drawing, { x: 0, y }, { x: width, y }, { color: withAlpha(colors.textMuted, 0.35), dash: [4, 3] });
   }
   const curve = points.length < width / 2 ? smoothCurve(points, height) : polyline(thinned(points));
   const thickness = clamp(height * 0.055, 1.9, 2.6);
   const pale = [[0, 0.3] as const, [0.55, 0.07] as const, [1, 0] as const];
-  fill(canvas, areaTo(height, curve, points), fading(canvas, lineColor, 0, height, pale));
-  stroke(canvas, curve, { color: withAlpha(lineColor, 0.12), width: thickness + 3 });
-  stroke(canvas, curve, { color: lineColor, width: thickness });
+  fill(drawing, areaTo(height, curve, points), fading(drawing, lineColor, 0, height, pale));
+  stroke(drawing, curve, { color: withAlpha(lineColor, 0.12), width: thickness + 3 });
+  stroke(drawing, curve, { color: lineColor, width: thickness });
   const end = points.at(-1)!;
   const radius = clamp(height * 0.1, 2.8, 4.5);
-  circle(canvas, end, radius + 3.5, withAlpha(lineColor, 0.16));
-  circle(canvas, end, radius + 1, colors.surface);
-  circle(canvas, end, radius - 1, lineColor);
+  circle(drawing, end, radius + 3.5, withAlpha(lineColor, 0.16));
+  circle(drawing, end, radius + 1, colors.surface);
+  circle(drawing, end, radius - 1, lineColor);
 }
 
 export interface SparklineAreaProps {
@@ -90,7 +90,7 @@ export function SparklineArea({ values, color, height = 32 }: SparklineAreaProps
     <ChartArea height={height} label={trendSentence(t, values)}>
       <PaintBox
         height={height}
-        paint={(canvas, { width }) => {
+        paint={(drawing, { width }) => {
           if (values.length < 2) return;
           const { min, range } = rangeOf(values);
           const points = values.map((value, index) => ({
@@ -98,8 +98,8 @@ export function SparklineArea({ values, color, height = 32 }: SparklineAreaProps
             y: height - ((value - min) / range) * height,
           }));
           const curve = polyline(points);
-          fill(canvas, areaTo(height, curve, points), withAlpha(color, 0.12));
-          stroke(canvas, curve, { color, width: 1.6 });
+          fill(drawing, areaTo(height, curve, points), withAlpha(color, 0.12));
+          stroke(drawing, curve, { color, width: 1.6 });
         }}
       />
     </ChartArea>

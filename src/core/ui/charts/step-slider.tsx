@@ -6,11 +6,13 @@ import { useColors } from '../theme/accent-tone.tsx';
 import { withAlpha } from '../theme/color.ts';
 import { reducesMotion, tick } from '../theme/motion.ts';
 import type { AppColors } from '../theme/palette.ts';
+import { ChartArea } from './chart-area.tsx';
 import {
   areaTo,
-  type Canvas,
+  blend,
   circle,
   clamp,
+  type Drawing,
   fill,
   finiteOrZero,
   line,
@@ -19,8 +21,7 @@ import {
   rangeOf,
   type Size,
   stroke,
-} from './canvas-kit.ts';
-import { ChartArea } from './chart-area.tsx';
+} from './drawing.ts';
 import { PaintBox } from './paint-box.tsx';
 import { useTween } from './tween.ts';
 
@@ -103,7 +104,7 @@ export function StepSlider(props: StepSliderProps) {
           >
             <PaintBox
               height={height}
-              paint={(canvas, size) => paintTrack(canvas, size, { position, stepCount, values, colors })}
+              paint={(drawing, size) => paintTrack(drawing, size, { position, stepCount, values, colors })}
             />
           </ChartArea>
         </div>
@@ -164,7 +165,7 @@ interface Track extends Pick<StepSliderProps, 'stepCount' | 'values'> {
   colors: AppColors;
 }
 
-function paintTrack(canvas: Canvas, { width, height }: Size, { position, stepCount, values, colors }: Track) {
+function paintTrack(drawing: Drawing, { width, height }: Size, { position, stepCount, values, colors }: Track) {
   const y = values ? height - 9 : height / 2;
   const length = width - 2 * inset;
   const accent = colors.primary;
@@ -180,19 +181,24 @@ function paintTrack(canvas: Canvas, { width, height }: Size, { position, stepCou
       y: 3 + room * (1 - (value - min) / range),
     }));
     const curve = polyline(points);
-    fill(canvas, areaTo(y - 8, curve, points), withAlpha(accent, 0.08));
-    stroke(canvas, curve, { color: withAlpha(accent, 0.38), width: 1.5 });
+    fill(drawing, areaTo(y - 8, curve, points), withAlpha(accent, 0.08));
+    stroke(drawing, curve, { color: withAlpha(accent, 0.38), width: 1.5 });
   }
-  line(canvas, along(0), along(1), { color: colors.surfaceMuted, width: 5 });
+  line(drawing, along(0), along(1), { color: colors.surfaceMuted, width: 5 });
   if (position > 0) {
-    const color = canvas.createLinearGradient(inset, 0, along(position).x, 0);
-    color.addColorStop(0, withAlpha(accent, 0.45));
-    color.addColorStop(1, accent);
-    line(canvas, along(0), along(position), { color, width: 5 });
+    const color = blend(
+      drawing,
+      [along(0), along(position)],
+      [
+        [0, withAlpha(accent, 0.45)],
+        [1, accent],
+      ],
+    );
+    line(drawing, along(0), along(position), { color, width: 5 });
   }
   if (stepCount > 1 && stepCount <= 24) {
-    for (let step = 0; step < stepCount; step++) circle(canvas, along(step / (stepCount - 1)), 2, colors.divider);
+    for (let step = 0; step < stepCount; step++) circle(drawing, along(step / (stepCount - 1)), 2, colors.divider);
   }
-  circle(canvas, along(position), 8, accent);
-  circle(canvas, along(position), 3.5, colors.surface);
+  circle(drawing, along(position), 8, accent);
+  circle(drawing, along(position), 3.5, colors.surface);
 }

@@ -6,7 +6,7 @@ import { Icon } from '../icon.tsx';
 import { luminanceOf, withAlpha } from '../theme/color.ts';
 import { tick } from '../theme/motion.ts';
 import { scaled } from '../theme/scaled.ts';
-import type { Size } from './canvas-kit.ts';
+import type { Size } from './drawing.ts';
 import { squarify } from './squarify.ts';
 
 export interface TreemapItem {

@@ -3,21 +3,22 @@ import { withAlpha } from '../theme/color.ts';
 import type { AppColors } from '../theme/palette.ts';
 import {
   areaTo,
-  type Canvas,
+  calmCurve,
   circle,
   clamp,
+  type Drawing,
   fading,
   fill,
   layText,
   line,
-  type Point,
+  type Path,
   polyline,
   roundedRect,
   type Size,
-  softly,
+  soft,
   stroke,
   upTo,
-} from './canvas-kit.ts';
+} from './drawing.ts';
 
 export interface TrendBars {
   /** Not below 0. */
@@ -30,7 +31,7 @@ export interface TrendBars {
   progress: number;
 }
 
-export function paintTrendBars(canvas: Canvas, size: Size, trend: TrendBars) {
+export function paintTrendBars(drawing: Drawing, size: Size, trend: TrendBars) {
   const { values, selectedIndex, averageCaption, valueFormatter, colors, progress } = trend;
   const { width, height } = size;
   const accent = colors.primary;
@@ -43,45 +44,44 @@ export function paintTrendBars(canvas: Canvas, size: Size, trend: TrendBars) {
 
   for (const share of [0, 0.5, 1]) {
     const y = height - share * plot;
-    line(canvas, { x: 0, y }, { x: width, y }, { color: colors.divider, dash: [4, 6] });
+    line(drawing, { x: 0, y }, { x: width, y }, { color: colors.divider, dash: [4, 6] });
   }
 
   values.forEach((value, index) => {
     const x = tops[index]!.x - barWidth / 2;
     if (value === 0) {
-      fill(canvas, roundedRect({ x, y: height - 3, width: barWidth, height: 3 }, 2), colors.border);
+      fill(drawing, roundedRect({ x, y: height - 3, width: barWidth, height: 3 }, 2), colors.border);
       return;
     }
     const barHeight = Math.max(3, (height - tops[index]!.y) * progress);
     const bar = roundedRect({ x, y: height - barHeight, width: barWidth, height: barHeight }, [7, 7, 2, 2]);
     if (index !== selectedIndex) {
-      fill(canvas, bar, withAlpha(accent, 0.16));
+      fill(drawing, bar, withAlpha(accent, 0.16));
       return;
     }
-    softly(canvas, 9, withAlpha(accent, 0.3), () => fill(canvas, bar, accent));
+    fill(soft(drawing, 9), bar, withAlpha(accent, 0.3));
     const strongToPale = [[0, 1] as const, [1, 0.45] as const];
-    fill(canvas, bar, fading(canvas, accent, height - barHeight, height, strongToPale));
+    fill(drawing, bar, fading(drawing, accent, height - barHeight, height, strongToPale));
   });
   if (most === 0) return;
 
   if (tops.length > 1) {
-    const curve = throughMidpoints(tops);
-    upTo(canvas, width * progress, size, () => {
-      const paleToNothing = [[0, 0.2] as const, [1, 0] as const];
-      fill(canvas, areaTo(height, curve, tops), fading(canvas, accent, 0, height, paleToNothing));
-      stroke(canvas, curve, { color: withAlpha(accent, 0.12), width: 7 });
-      stroke(canvas, curve, { color: accent, width: 2.4 });
-    });
+    const curve = calmCurve(tops);
+    const drawnIn = upTo(drawing, width * progress, size);
+    const paleToNothing = [[0, 0.2] as const, [1, 0] as const];
+    fill(drawnIn, areaTo(height, curve, tops), fading(drawnIn, accent, 0, height, paleToNothing));
+    stroke(drawnIn, curve, { color: withAlpha(accent, 0.12), width: 7 });
+    stroke(drawnIn, curve, { color: accent, width: 2.4 });
   }
 
   if (averageCaption) {
     const counted = values.filter((value) => value > 0);
     const y = heightOf(counted.reduce((sum, value) => sum + value, 0) / counted.length);
-    line(canvas, { x: 0, y }, { x: width, y }, { color: withAlpha(colors.textFaint, 0.7), dash: [5, 5] });
+    line(drawing, { x: 0, y }, { x: width, y }, { color: withAlpha(colors.textFaint, 0.7), dash: [5, 5] });
     const caption = layText(averageCaption, { size: 9, weight: 700, color: colors.textMuted });
     const chip = { x: 2, y: y - caption.height / 2 - 2, width: caption.width + 10, height: caption.height + 4 };
-    outlined(canvas, roundedRect(chip, 20), colors);
-    caption.paint(canvas, { x: chip.x + 5, y: chip.y + 2 });
+    outlined(drawing, roundedRect(chip, 20), colors);
+    caption.paint(drawing, { x: chip.x + 5, y: chip.y + 2 });
   }
 
   const peak = values.indexOf(most);
@@ -93,38 +93,26 @@ export function paintTrendBars(canvas: Canvas, size: Size, trend: TrendBars) {
       { x, y: y - 5 },
       { x: x - 3.5, y: y - 9 },
     ];
-    fill(canvas, polyline(diamond), withAlpha(accent, 0.55));
+    fill(drawing, polyline(diamond), withAlpha(accent, 0.55));
   }
 
   const chosen = values[selectedIndex];
   if (!chosen) return;
   const top = tops[selectedIndex]!;
-  line(canvas, top, { x: top.x, y: height }, { color: withAlpha(accent, 0.35), dash: [3, 4] });
-  circle(canvas, top, 6, colors.surface);
-  circle(canvas, top, 4, accent);
+  line(drawing, top, { x: top.x, y: height }, { color: withAlpha(accent, 0.35), dash: [3, 4] });
+  circle(drawing, top, 6, colors.surface);
+  circle(drawing, top, 4, accent);
   const text = layText(valueFormatter(chosen), { size: 11, weight: 700, color: colors.text });
   const bubble = { width: text.width + 16, height: text.height + 8 };
   const x = Math.max(0, Math.min(top.x - bubble.width / 2, width - bubble.width));
   const y = Math.max(0, top.y - bubble.height - 12);
   const shape = roundedRect({ x, y, ...bubble }, 8);
-  softly(canvas, 6, '#0000001a', () => fill(canvas, shape, '#000000'));
-  outlined(canvas, shape, colors);
-  text.paint(canvas, { x: x + 8, y: y + 4 });
+  fill(soft(drawing, 6), shape, '#0000001a');
+  outlined(drawing, shape, colors);
+  text.paint(drawing, { x: x + 8, y: y + 4 });
 }
 
-function outlined(canvas: Canvas, shape: Path2D, colors: AppColors) {
-  fill(canvas, shape, colors.surface);
-  stroke(canvas, shape, { color: colors.border });
-}
-
-/** Rounds the corners at the points instead of passing through them, which calms the line. */
-function throughMidpoints(points: readonly Point[]): Path2D {
-  const path = polyline(points.slice(0, 1));
-  for (let index = 1; index < points.length; index++) {
-    const [from, to] = [points[index - 1]!, points[index]!];
-    path.quadraticCurveTo(from.x, from.y, (from.x + to.x) / 2, (from.y + to.y) / 2);
-  }
-  const last = points.at(-1)!;
-  path.lineTo(last.x, last.y);
-  return path;
+function outlined(drawing: Drawing, shape: Path, colors: AppColors) {
+  fill(drawing, shape, colors.surface);
+  stroke(drawing, shape, { color: colors.border });
 }

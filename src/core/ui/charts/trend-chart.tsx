@@ -53,8 +53,8 @@ export function TrendChart(props: TrendChartProps) {
       >
         <PaintBox
           height={barArea}
-          paint={(canvas, size) =>
-            paintTrendBars(canvas, size, { values, selectedIndex, averageCaption, valueFormatter, colors, progress })
+          paint={(drawing, size) =>
+            paintTrendBars(drawing, size, { values, selectedIndex, averageCaption, valueFormatter, colors, progress })
           }
         />
       </ChartArea>

@@ -1,0 +1,52 @@
+// The app itself: its build, its texts, its synchronisation.
+import type { Codes } from './codes.ts';
+
+export const Flavor = ['prod'] as const;
+export type Flavor = (typeof Flavor)[number];
+
+export const UpdateChannel = ['auto'] as const;
+export type UpdateChannel = (typeof UpdateChannel)[number];
+
+export const LogLevel = ['error', 'fatal', 'warning'] as const;
+export type LogLevel = (typeof LogLevel)[number];
+
+export const DevicePermissionDecision = ['accepted', 'declined', 'unknown'] as const;
+export type DevicePermissionDecision = (typeof DevicePermissionDecision)[number];
+
+export const LinePrefix = ['heading1', 'heading2', 'heading3', 'quote', 'bullet', 'numbered'] as const;
+export type LinePrefix = (typeof LinePrefix)[number];
+export const linePrefixes: Codes<LinePrefix> = {
+  heading1: '# ',
+  heading2: '## ',
+  heading3: '### ',
+  quote: '> ',
+  bullet: '- ',
+  numbered: '1. ',
+};
+
+export const MdTone = ['bold', 'code', 'heading', 'italic', 'link', 'listMarker', 'marker', 'plain', 'quote'] as const;
+export type MdTone = (typeof MdTone)[number];
+
+export const NotificationNavKind = ['go', 'push'] as const;
+export type NotificationNavKind = (typeof NotificationNavKind)[number];
+
+export const SyncStatus = ['conflict', 'pending', 'synced'] as const;
+export type SyncStatus = (typeof SyncStatus)[number];
+
+export const ItemSyncState = ['failed', 'queued', 'synced', 'syncing'] as const;
+export type ItemSyncState = (typeof ItemSyncState)[number];
+
+export const AuthStep = ['mobile', 'otp', 'password'] as const;
+export type AuthStep = (typeof AuthStep)[number];
+
+export const AuthOtpScope = ['login', 'register'] as const;
+export type AuthOtpScope = (typeof AuthOtpScope)[number];
+
+export const UpdateHint = ['both', 'bothStores', 'offStore', 'store', 'stores'] as const;
+export type UpdateHint = (typeof UpdateHint)[number];
+
+export const UpdateLinkKind = ['apk', 'bazaar', 'myket', 'url'] as const;
+export type UpdateLinkKind = (typeof UpdateLinkKind)[number];
+
+export const UpdateAudience = ['store', 'direct'] as const;
+export type UpdateAudience = (typeof UpdateAudience)[number];

@@ -1,0 +1,13 @@
+// How widgets colour what they say.
+
+export const AppStatusTone = ['critical', 'healthy', 'neutral'] as const;
+export type AppStatusTone = (typeof AppStatusTone)[number];
+
+export const UndoTone = ['danger', 'neutral', 'success'] as const;
+export type UndoTone = (typeof UndoTone)[number];
+
+export const SelectionTone = ['danger', 'neutral', 'primary'] as const;
+export type SelectionTone = (typeof SelectionTone)[number];
+
+export const AdminBadgeTone = ['danger', 'warning'] as const;
+export type AdminBadgeTone = (typeof AdminBadgeTone)[number];

@@ -1,0 +1,40 @@
+// The staff console.
+
+export const DraftSaveStatus = ['clean', 'dirty', 'error', 'needsContent', 'saved', 'saving'] as const;
+export type DraftSaveStatus = (typeof DraftSaveStatus)[number];
+
+export const AiProfileStatus = ['disabled', 'notConfigured', 'ready'] as const;
+export type AiProfileStatus = (typeof AiProfileStatus)[number];
+
+export const AiEndpointMode = ['custom', 'inherit'] as const;
+export type AiEndpointMode = (typeof AiEndpointMode)[number];
+
+export const AiLinkRole = ['fallback', 'inherited', 'primary'] as const;
+export type AiLinkRole = (typeof AiLinkRole)[number];
+
+export const AnnouncementFormat = ['markdown', 'plain'] as const;
+export type AnnouncementFormat = (typeof AnnouncementFormat)[number];
+
+export const AnnouncementAssistKind = ['draft', 'rewrite', 'polish', 'expand', 'shorten', 'title', 'summary'] as const;
+export type AnnouncementAssistKind = (typeof AnnouncementAssistKind)[number];
+
+export const AnnouncementTone = ['neutral', 'formal', 'friendly', 'engaging', 'serious'] as const;
+export type AnnouncementTone = (typeof AnnouncementTone)[number];
+
+export const AnnouncementLength = ['short', 'medium', 'long'] as const;
+export type AnnouncementLength = (typeof AnnouncementLength)[number];
+
+export const AnnouncementAssistAvailability = ['disabled', 'notConfigured', 'ready', 'unknown'] as const;
+export type AnnouncementAssistAvailability = (typeof AnnouncementAssistAvailability)[number];
+
+export const AnnouncementCheckLevel = ['blocker', 'recommended'] as const;
+export type AnnouncementCheckLevel = (typeof AnnouncementCheckLevel)[number];
+
+export const AnnouncementCheck = ['body', 'expiry', 'links', 'pushText', 'title'] as const;
+export type AnnouncementCheck = (typeof AnnouncementCheck)[number];
+
+export const CampaignStepError = ['body', 'offsetOrder', 'offsetRange', 'route', 'title', 'variable'] as const;
+export type CampaignStepError = (typeof CampaignStepError)[number];
+
+export const ConfigFieldType = ['boolean', 'number', 'select', 'string'] as const;
+export type ConfigFieldType = (typeof ConfigFieldType)[number];
