@@ -32,6 +32,7 @@ test('accounts are set up, corrected and deleted, and every balance is right on 
   await phone.signIn(mobile);
   await addAccount('خرج خانه', '۶۱۰۴۳۳۷۸۱۲۳۴۵۶۷۴', '12500000');
   await seen('۱۲٬۵۰۰٬۰۰۰ تومان');
+  await expect.poll(balances, soon).toMatchObject({ 'خرج خانه': '125000000' });
   await phone.goOffline();
   await addAccount('قلک', '', '70000');
   await recordExpense(phone, 'نان', '20000');

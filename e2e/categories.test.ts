@@ -7,12 +7,13 @@ beforeAll(async () => {
 });
 afterAll(() => world.close());
 
-test('categories are made and ordered offline, and one goes with its expenses into another', async () => {
+test('without a network categories are made, ordered, merged and emptied, and the server says the same later', async () => {
   const phone = await world.newPhone();
   const { page, context } = phone;
   const mobile = '09121234568';
-  const categoryOf = (name: string) =>
-    world.recordsOf(mobile, 'transaction-category').find((category) => category.name === name);
+  const soon = { timeout: 15_000 };
+  const categories = () => world.recordsOf(mobile, 'transaction-category');
+  const categoryOf = (name: string) => categories().find((category) => category.name === name);
   const press = (name: string | RegExp) => page.getByRole('button', { name, exact: typeof name === 'string' }).click();
   const sheet = page.getByRole('dialog');
   const create = async (name: string) => {
@@ -31,17 +32,6 @@ test('categories are made and ordered offline, and one goes with its expenses in
   await press('زیردسته‌ی جدید در باغچه');
   await create('گل');
   await page.getByRole('button', { name: 'جابه‌جایی باغچه با کلیدهای بالا و پایین' }).press('ArrowUp');
-  expect(categoryOf('باغچه')).toBeUndefined();
-
-  await context.setOffline(false);
-  const isPlanted = () => !!categoryOf('گل') && categoryOf('گل')?.parentId === categoryOf('باغچه')?.id;
-  await expect.poll(isPlanted, { timeout: 15_000 }).toBe(true);
-  const last = world
-    .recordsOf(mobile, 'transaction-category')
-    .filter(({ type, parentId }) => type === 'hazine' && !parentId)
-    .sort((a, b) => (a.sortOrder as number) - (b.sortOrder as number))
-    .at(-1);
-  expect(last?.name).not.toBe('باغچه');
 
   const replaceBread = async () => {
     await press('کارهای دیگر با نان');
@@ -55,9 +45,27 @@ test('categories are made and ordered offline, and one goes with its expenses in
   await press('بازگرداندن');
   await page.getByRole('button', { name: 'کارهای دیگر با نان' }).waitFor();
   await replaceBread();
-  await expect.poll(() => categoryOf('نان'), { timeout: 15_000 }).toBeUndefined();
-  expect(world.recordsOf(mobile, 'transaction')[0]?.categoryId).toBe(categoryOf('گل')?.id);
+  // The app is closed before the time for an undo is over.
   await page.goto('/app/transactions');
   await page.getByText('باغچه › گل').waitFor();
+
+  await page.goto('/app/categories');
+  await press('کارهای دیگر با گل');
+  await press('جابه‌جایی تراکنش‌ها');
+  await sheet.getByRole('button', { name: 'پوشاک', exact: true }).click();
+  await press('جابه‌جایی');
+  await page.getByText('تراکنش‌ها جابه‌جا شدند').waitFor();
+  await press('بازگرداندن');
+  expect(categoryOf('باغچه')).toBeUndefined();
+
+  await context.setOffline(false);
+  await expect.poll(() => categoryOf('نان'), soon).toBeUndefined();
+  expect(categoryOf('گل')?.parentId).toBe(categoryOf('باغچه')?.id);
+  expect(world.recordsOf(mobile, 'transaction')[0]?.categoryId).toBe(categoryOf('گل')?.id);
+  const last = categories()
+    .filter(({ type, parentId }) => type === 'hazine' && !parentId)
+    .sort((a, b) => (a.sortOrder as number) - (b.sortOrder as number))
+    .at(-1);
+  expect(last?.name).not.toBe('باغچه');
   expect(phone.errors).toEqual([]);
 });

@@ -104,7 +104,8 @@ test('back closes the sheet, then the page, leads to the section before, and lea
   await mine.signIn('09124000001');
   await button(mine, 'دارایی').click();
   await button(mine, 'اقساط').click();
-  await button(mine, 'بیشتر').click();
+  // However hastily it was tapped, one sheet is open.
+  await button(mine, 'بیشتر').dblclick();
   const sheet = page.getByRole('dialog');
   await sheet.waitFor();
   await page.goBack();

@@ -78,7 +78,9 @@ function write(file: string, about: string, names: Iterable<string>) {
 function filesAtStart(file: string, seen = new Set<string>()): Set<string> {
   if (seen.has(file) || !/\.tsx?$/.test(file)) return seen;
   seen.add(file);
-  for (const [, specifier] of readFileSync(file, 'utf8').matchAll(/^(?:import|export|\}) .*?from '([#.][^']+)'/gm)) {
+  // Types are gone by then.
+  const imports = /^(?:import|export) (?!type )[^;']*?from '([#.][^']+)'/gm;
+  for (const [, specifier] of readFileSync(file, 'utf8').matchAll(imports)) {
     filesAtStart(specifier!.startsWith('#') ? `src/${specifier!.slice(1)}` : join(dirname(file), specifier!), seen);
   }
   return seen;

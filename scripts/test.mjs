@@ -4,7 +4,7 @@ import { installPackages, root, run, toolEnvironment } from './setup.mjs';
 
 installPackages();
 ensureChromium();
-run('vite', ['build', '--logLevel', 'warn']);
+run('vite', ['build', '--logLevel', 'error']);
 run('vitest', ['run', ...process.argv.slice(2)]);
 
 function hasChromium() {

@@ -6,6 +6,8 @@ import { answerRepeats } from './repeats.ts';
 import { bankAccountRoutes } from './routes/accounts.ts';
 import { authRoutes } from './routes/auth.ts';
 import { categoryRoutes } from './routes/categories.ts';
+import { dueRoutes } from './routes/dues.ts';
+import { goalRoutes } from './routes/goals.ts';
 import { localRoutes } from './routes/local.ts';
 import { marketRoutes } from './routes/market.ts';
 import { moneyRoutes } from './routes/money.ts';
@@ -35,6 +37,8 @@ const memberRoutes: readonly Routes[] = [
   categoryRoutes,
   bankAccountRoutes,
   notificationRoutes,
+  dueRoutes,
+  goalRoutes,
 ];
 
 export async function buildApp({ dataDir, appDir }: Options = {}): Promise<{ app: FastifyInstance; server: Server }> {

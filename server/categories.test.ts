@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { expenseMiscCategoryId } from '#core/model/misc-category.ts';
 import { findPersonByMobile } from './people.ts';
 import { listRecords } from './records.ts';
 import { startServer } from './testing.ts';
@@ -38,36 +39,21 @@ async function buy(id: string, description: string, categoryId?: string) {
   });
 }
 
-test('a category goes with its transactions into another one, or takes them along', async () => {
-  await buy('t1', 'Baguette', 'food');
-  await buy('t2', 'Toast', 'bread');
-  await device.push('create', 'chek', 'c1', { tarikhSarRasid: '2026-03-01T00:00:00Z', categoryId: 'food' });
-  const remove = (id: string, replacementCategoryId: string | null) =>
-    device.send(`/transaction-category/delete-with-replace/${id}`, { replacementCategoryId });
-  expect((await remove('food', 'pay')).status).toBe(422);
-  expect((await remove('food', 'food')).status).toBe(422);
-  expect((await remove('none', null)).status).toBe(404);
-
-  expect((await remove('food', 'fun')).status).toBe(200);
-  expect(records('transaction').get('t1')).toMatchObject({ categoryId: 'fun' });
-  expect(records('chek').get('c1')).toMatchObject({ categoryId: 'fun' });
-  expect(records('transaction-category').has('food')).toBe(false);
-  expect(records('transaction-category').get('bread')).not.toHaveProperty('parentId');
-
-  await remove('fun', null);
-  expect([...records('transaction').keys()]).toEqual(['t2']);
-  expect(records('chek').get('c1')).not.toHaveProperty('categoryId');
-  expect(records('hesab-banki').get('card')).toMatchObject({ mojodi: '990' });
-});
-
-test('many transactions are filed at once, but only under a category of their type', async () => {
-  await buy('t1', 'Toast', 'food');
-  await buy('t2', 'Toast', 'fun');
-  await device.send('/transaction/bulk-categorize', { ids: ['t1', 't2', 'none'], categoryId: 'pay' });
-  expect(records('transaction').get('t1')).toMatchObject({ categoryId: 'food' });
-  await device.send('/transaction/bulk-categorize', { ids: ['t1', 't2', 'none'], categoryId: 'bread' });
-  await device.send('/transaction-category/move', { fromCategoryId: 'bread', toCategoryId: 'fun' });
-  for (const id of ['t1', 't2']) expect(records('transaction').get(id)).toMatchObject({ categoryId: 'fun' });
+test.each([
+  ['another', 'fun', 'fun'],
+  ['itself', 'food', 'misc'],
+  ['nobody known', 'none', 'misc'],
+  ['nobody', undefined, 'misc'],
+])('a deleted category that names %s as its replacement leaves no record behind', async (_, replacementId, home) => {
+  await buy('before', 'Baguette', 'food');
+  await device.push('delete', 'transaction-category', 'food', { id: 'food', replacementId });
+  await buy('after', 'Baguette', 'food');
+  await device.push('create', 'transaction-category', 'fruit', { name: 'fruit', parentId: 'food' });
+  const misc = [...records('transaction-category')].find(([, doc]) => doc.templateId === expenseMiscCategoryId)![0];
+  for (const id of ['before', 'after']) {
+    expect(records('transaction').get(id)).toMatchObject({ categoryId: home === 'misc' ? misc : home });
+  }
+  for (const id of ['bread', 'fruit']) expect(records('transaction-category').get(id)).not.toHaveProperty('parentId');
 });
 
 test('habits tell where a title belongs, what strayed and how well all is filed', async () => {

@@ -3,28 +3,38 @@ import { equal } from '#core/model/equal.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { Database } from './database.ts';
 import { kinds, type Reference } from './kinds.ts';
-import { findRecord, findStored, writeRecord } from './records.ts';
+import { findRecord, writeRecord } from './records.ts';
 
 export interface Change extends Reference {
   /** What the record becomes; null deletes it. */
   readonly doc: Doc | null;
+  /** What takes the place of a deleted record; it counts when it is there. */
+  readonly replacementId?: string;
 }
 
 /** Carries out the changes and gives the other records that changed with them. Runs inside a transaction. */
 export function changeRecords(db: Database, owner: string, changes: Iterable<Change>): Reference[] {
-  const moved = new Map<string, Reference>();
-  for (const { kind, id, doc } of changes) {
-    const { book, moves, derive } = kinds.get(kind) ?? {};
-    const before = findStored(db, owner, kind, id);
-    if (!doc && (!before || before.deletedAt)) continue;
-    book?.(db, owner, id, doc);
-    const kept = doc ? (derive?.(db, owner, id, doc) ?? doc) : before!.doc;
-    writeRecord(db, owner, kind, id, { doc: kept, deleted: !doc });
-    for (const held of [before?.deletedAt ? null : before?.doc, doc]) {
-      for (const reference of (held && moves?.(held)) ?? []) moved.set(`${reference.kind}:${reference.id}`, reference);
-    }
+  const followers = new Map<string, Reference>();
+  for (const change of changes) {
+    for (const follower of carryOut(db, owner, change)) followers.set(`${follower.kind}:${follower.id}`, follower);
   }
-  return [...moved.values()].filter((reference) => refresh(db, owner, reference));
+  return [...followers.values()].filter((follower) => refresh(db, owner, follower));
+}
+
+/** Gives the records whose derived fields may have changed with this one. */
+function carryOut(db: Database, owner: string, { kind, id, doc, replacementId }: Change): Reference[] {
+  const { book, moves, derive, named } = kinds.get(kind) ?? {};
+  const before = findRecord(db, owner, kind, id);
+  if (doc) {
+    book?.(db, owner, id, doc);
+    writeRecord(db, owner, kind, id, { doc: derive?.(db, owner, id, doc) ?? doc });
+    return [before?.doc, doc].flatMap((held) => (held && moves?.(held)) ?? []);
+  }
+  if (!before) return [];
+  book?.(db, owner, id, null);
+  const isReplaced = replacementId && replacementId !== id && findRecord(db, owner, kind, replacementId);
+  writeRecord(db, owner, kind, id, { doc: isReplaced ? { ...before.doc, replacementId } : before.doc, deleted: true });
+  return [...(moves?.(before.doc) ?? []), ...(named?.(db, owner, id) ?? [])];
 }
 
 /** Brings the derived fields of a record up to date; false when nothing changed. */

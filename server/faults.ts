@@ -12,6 +12,8 @@ export interface Fault {
   readonly lose?: 'request' | 'answer';
   /** Refused with this status and not carried out. */
   readonly status?: number;
+  /** Answered with this instead of being carried out. */
+  readonly answer?: unknown;
 }
 
 export class Faults {
@@ -38,6 +40,7 @@ export class Faults {
     if (fault.delayMs) await new Promise((resolve) => setTimeout(resolve, fault.delayMs));
     if (fault.lose === 'request') breakLine(request, reply);
     if (fault.lose === 'answer') this.#losing.add(request);
+    if ('answer' in fault) return reply.send(fault.answer);
     if (fault.status) throw new Refusal(fault.status, (t) => t('خطای آزمایشی', 'Test fault', 'خطأ تجريبي'));
   }
 

@@ -6,7 +6,7 @@ import { assets, priceAt } from './market.ts';
 import { everybody, findRecord, listRecords } from './records.ts';
 
 /** What one unit was worth in rials at that time; 0 when nobody knows. */
-function unitPrice(db: Database, { vahedType, vahedId }: Doc, at = Date.now()): number {
+export function unitPrice(db: Database, { vahedType, vahedId }: Doc, at = Date.now()): number {
   if (vahedType === 'rial' || vahedId === rialCurrencyId) return 1;
   if (vahedType === 'toman' || vahedId === tomanCurrencyId) return 10;
   const asset = assets.find(({ id }) => id === vahedId);

@@ -4,8 +4,9 @@ import { numberOrNull } from '#core/model/json.ts';
 import { type Doc, isDoc, type RecordType } from '#core/model/record.ts';
 import { type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import type { Database } from './database.ts';
+import { filedUnder, inPresentCategory, withPresentParent } from './deleted-categories.ts';
 import { withPriceOfDay, withSavings } from './goals.ts';
-import { accountsOf, bookTransaction, withBalance } from './ledger.ts';
+import { accountsOf, bookTransaction, hasMoved, withBalance } from './ledger.ts';
 
 export interface Reference {
   readonly kind: string;
@@ -23,6 +24,10 @@ interface Rules {
   readonly book?: (db: Database, owner: string, id: string, doc: Doc | null) => void;
   /** The records whose derived fields depend on this one. */
   readonly moves?: (doc: Doc) => Reference[];
+  /** Others lean on the record, so that it cannot be deleted. */
+  readonly isNeeded?: (db: Database, owner: string, id: string) => boolean;
+  /** The records that name this one and cannot do so once it is deleted. */
+  readonly named?: (db: Database, owner: string, id: string) => Reference[];
   /** The record with its derived fields as they are now. */
   readonly derive?: (db: Database, owner: string, id: string, doc: Doc) => Doc;
 }
@@ -34,10 +39,11 @@ export interface Kind extends Rules {
 }
 
 const rules: Readonly<Partial<Record<SyncedKind, Rules>>> = {
-  'transaction-category': { own: ['templateId'] },
+  'transaction-category': { own: ['templateId'], named: filedUnder, derive: withPresentParent },
   'hesab-banki': {
     own: ['mojodi', 'lastTransactionAt', 'updatedAt'],
     amounts: ['mojodiAvaliye'],
+    isNeeded: hasMoved,
     derive: withBalance,
   },
   'sms-sender': {
@@ -49,11 +55,12 @@ const rules: Readonly<Partial<Record<SyncedKind, Rules>>> = {
     amounts: ['mablagh', 'karmozd'],
     book: bookTransaction,
     moves: (doc) => accountsOf(doc).map((id) => ({ kind: 'hesab-banki', id })),
+    derive: inPresentCategory,
   },
   daraei: { own: ['currentValue', 'profitLoss', 'profitLossPct', 'daraeiType'], amounts: ['meghdar'] },
   'daraei-foroush': { own: ['daraeiType'], amounts: ['meghdar'] },
   aghsat: { own: ['tedadAghsatPardakhtShode', 'mablaghPardakhtShode', 'items'], amounts: ['mablaghKol'] },
-  chek: { own: ['dasteChekId'], amounts: ['mablagh'] },
+  chek: { own: ['dasteChekId'], amounts: ['mablagh'], derive: inPresentCategory },
   'work-shift': { complete: namePunches },
   property: { own: ['geohash', 'estimatedPricePerMeter', 'estimatedAt'], amounts: ['area'] },
   hadaf: {
@@ -75,9 +82,9 @@ const rules: Readonly<Partial<Record<SyncedKind, Rules>>> = {
     moves: (doc) => [{ kind: 'hadaf', id: String(doc.hadafId) }],
     derive: withPriceOfDay,
   },
-  'recurring-transaction': { amounts: ['mablagh'] },
-  talab: { own: ['mokhatab'], amounts: ['mablagh'] },
-  'talab-pardakht': { own: ['madrakCount'], amounts: ['mablagh'] },
+  'recurring-transaction': { amounts: ['mablagh'], derive: inPresentCategory },
+  talab: { own: ['mokhatab'], amounts: ['mablagh'], derive: inPresentCategory },
+  'talab-pardakht': { own: ['madrakCount'], amounts: ['mablagh'], derive: inPresentCategory },
   hoshdar: {
     own: ['vaziat', 'akharinMeghdar', 'akharinShellikAt', 'tedadShellik', 'meghdarPaye'],
     amounts: ['astane'],

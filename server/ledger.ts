@@ -3,18 +3,31 @@ import { amountText, balanceEffectOf, readAmount } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import type { Database } from './database.ts';
+import { findStored, writeRecord } from './records.ts';
 
 export const accountsOf = (doc: Doc): string[] =>
   [doc.hesabBankiId, doc.hesabBankiMaghsadId].filter((id): id is string => typeof id === 'string' && id !== '');
 
+/** Transactions moved money in or out of the account. */
+export const hasMoved = ({ sql }: Database, owner: string, account: string): boolean =>
+  sql.get`SELECT 1 FROM movement WHERE owner = ${owner} AND account = ${account} LIMIT 1` !== undefined;
+
+/** A device that had not heard of the account's deletion used it: where money moves, there is an account. */
+function bringBack(db: Database, owner: string, account: string) {
+  const found = findStored(db, owner, 'hesab-banki', account);
+  if (found?.deletedAt) writeRecord(db, owner, 'hesab-banki', account, { doc: found.doc, derived: true });
+}
+
 /** Books the transaction anew; without a document it leaves the books. */
-export function bookTransaction({ sql }: Database, owner: string, id: string, doc: Doc | null) {
+export function bookTransaction(db: Database, owner: string, id: string, doc: Doc | null) {
+  const { sql } = db;
   sql.run`DELETE FROM movement WHERE owner = ${owner} AND txn = ${id}`;
   if (!doc) return;
   const transaction = Transaction.read({ ...doc, id });
   for (const account of new Set(accountsOf(doc))) {
     const rials = balanceEffectOf(transaction, account);
     const at = transaction.tarikh ?? '';
+    bringBack(db, owner, account);
     sql.run`INSERT INTO movement (owner, account, at, txn, rials) VALUES (${owner}, ${account}, ${at}, ${id}, ${rials})`;
   }
 }

@@ -63,7 +63,8 @@ function carryOut(db: Database, member: Member, op: Op, t: Texts): OpResult {
   const verdict = judge(db, member, op);
   if ('refused' in verdict) return { opId: op.opId, status: 'rejected', error: t(...reasons[verdict.refused]) };
   if ('conflict' in verdict) return { opId: op.opId, status: 'conflict', current: verdict.conflict };
-  const changes = 'doc' in verdict ? [{ kind: op.entity, id: op.entityId, doc: verdict.doc }] : [];
+  const replacementId = textOf(op.payload.replacementId);
+  const changes = 'doc' in verdict ? [{ kind: op.entity, id: op.entityId, doc: verdict.doc, replacementId }] : [];
   const touched = changeRecords(db, owner, changes);
   db.sql.run`INSERT INTO acceptedOp (owner, id, touched) VALUES (${owner}, ${op.opId}, ${JSON.stringify(touched)})`;
   return acceptance(db, owner, op, 'applied', touched);
@@ -102,7 +103,10 @@ function judge(db: Database, member: Member, op: Op): Verdict {
 
   const stored = findStored(db, member.id, op.entity, op.entityId);
   const current = stored?.deletedAt ? undefined : stored;
-  if (op.kind === 'delete') return current ? { doc: null } : { unchanged: true };
+  if (op.kind === 'delete') {
+    if (!current) return { unchanged: true };
+    return kind.isNeeded?.(db, member.id, op.entityId) ? { conflict: entityOf(current) } : { doc: null };
+  }
   if (op.kind === 'create') {
     // What the server had set on an earlier record of this id stays.
     const own = Object.fromEntries((kind.own ?? []).map((name) => [name, stored?.doc[name]]));

@@ -33,6 +33,11 @@ test('a corrected balance holds what was spent up to its day, and can be taken b
   await spend('new', '30', day(4));
   expect(await balance()).toBe('4950');
 
+  // The correction is the newer word on what the account holds.
+  await device.push('update', 'hesab-banki', 'card', { mojodiAvaliye: '9000' });
+  expect(await balance()).toBe('4950');
+  await device.push('update', 'hesab-banki', 'card', { mojodiAvaliye: '1000' });
+
   // What happened in between stays.
   await adjust({ targetBalance: 880 });
   expect(await balance()).toBe('843');
@@ -51,4 +56,13 @@ test('a balance that the bank reported moves nothing', async () => {
   const report = { accountId: 'card', balanceRial: 77, at: day(2), source: 'sms' };
   expect((await device.send('/hesab-banki/reported-balance', report)).status).toBe(200);
   expect(await balance()).toBe('1000');
+});
+
+test('an account stays as long as transactions move it, whichever device made them', async () => {
+  await spend('elsewhere', '100', day(1));
+  const remove = () => device.push('delete', 'hesab-banki', 'card');
+  expect(await remove()).toMatchObject({ status: 'conflict', current: { name: 'Card', mojodi: '900' } });
+  await device.push('delete', 'transaction', 'elsewhere');
+  expect((await remove()).status).toBe('applied');
+  expect((await spend('late', '30', day(2))).sideEffects['hesab-banki']).toMatchObject([{ id: 'card', mojodi: '970' }]);
 });

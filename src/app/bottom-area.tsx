@@ -14,7 +14,7 @@ import { BottomNavBar } from './bottom-nav-bar.tsx';
 import { pinnedSectionsProvider, rootRoutesProvider } from './pinned-sections.ts';
 
 /** Five places share the width of a phone: they grow with large text only a little. */
-const narrowGrowth = '[--spacing:min(0.0625rem,1.2px)] [--text-label-small:min(0.6875rem,13px)]';
+const narrowGrowth = '[--spacing:min(0.0625rem,1.2px)] [--text-label-small:min(0.6875rem,max(11px,3.2vw),13px)]';
 
 export function BottomArea() {
   const { section, above } = useAtomValue(pageStacksProvider);
@@ -37,7 +37,7 @@ export function BottomArea() {
         hasBar ? 'mx-auto max-w-560' : ''
       } ${hidden ? 'translate-y-[140%] opacity-0' : ''}`}
     >
-      {action && <PageActionButton config={action} />}
+      {action && <PageActionButton key={path} config={action} />}
       {hasBar && (
         <BottomNavBar
           homeSelected={section === homeLocation}

@@ -1,9 +1,9 @@
 // The floating bar at the foot of a root page: home, the sections that the person pinned, and everything else.
 import { Button } from 'react-aria-components/Button';
 import type { AppSection } from '#core/live/sections.ts';
-import { haptic } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '#core/ui/icon.tsx';
+import { useTapGuard } from '#core/ui/tap-guard.ts';
 
 export interface BottomNavBarProps {
   homeSelected: boolean;
@@ -20,7 +20,7 @@ export function BottomNavBar(props: BottomNavBarProps) {
   return (
     <nav
       aria-label={t('بخش‌های اصلی', 'Main sections', 'الأقسام الرئيسية')}
-      className="flex h-64 grow items-center rounded-full bg-surface-overlay px-4 shadow-card dark:backdrop-blur-md"
+      className="flex h-64 min-w-0 grow items-center rounded-full bg-surface-overlay px-4 shadow-card dark:backdrop-blur-md"
     >
       <BottomNavItem icon="home" label={t('خانه', 'Home', 'الرئيسية')} selected={homeSelected} onTap={onHome} />
       {pinnedSections.map((section) => (
@@ -45,13 +45,11 @@ interface BottomNavItemProps {
 }
 
 function BottomNavItem({ icon, label, selected, onTap }: BottomNavItemProps) {
+  const guard = useTapGuard();
   return (
     <Button
       aria-current={selected ? 'page' : undefined}
-      onPress={() => {
-        haptic('selection');
-        onTap();
-      }}
+      onPress={() => guard(onTap)}
       className={`flex min-w-0 flex-1 flex-col items-center gap-2 rounded-16 py-4 ${
         selected ? 'text-primary' : 'text-text-muted'
       }`}

@@ -67,3 +67,15 @@ test('a sheet that closes by itself and the page it leads to leave one step betw
   history.back();
   await arrivesAt('/app/home');
 });
+
+test.each(['https://other.example/app/home', '//other.example', 'varnudex://nowhere', 'javascript:alert(1)'])(
+  'a link to %s leaves the way back whole',
+  async (link) => {
+    goToRoute('/app/home');
+    goToRoute(link);
+    expect(shown()).toBe(link);
+    await vi.waitFor(() => expect(location.pathname).toBe('/'));
+    history.back();
+    await arrivesAt('/app/home');
+  },
+);

@@ -1,6 +1,7 @@
 // The browser's back button. Its history holds one entry for each step back that the app can take, so that the button
 // comes to us as long as there is somewhere to go, and leaves the app only after a second press at the end.
 import { currentPageProvider, goToRoute, remainingSteps, stepBack, stepsChanged } from '#core/navigation/navigator.ts';
+import { readLocation } from '#core/navigation/route.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { showToast } from '#core/ui/toast.tsx';
@@ -38,9 +39,12 @@ function adjustSoon() {
   });
 }
 
+/** A link that led nowhere may be the address of another site, or none at all; the browser would refuse it. */
+const addressOf = (location = '/') => (readLocation(location)?.protocol === 'http:' ? location : '/');
+
 function adjust() {
   if (travelling) return;
-  const location = appStore().get(currentPageProvider)?.location ?? '/';
+  const location = addressOf(appStore().get(currentPageProvider)?.location);
   const asksBeforeLeaving = location.startsWith('/app') && !leaving;
   const wanted = remainingSteps() + (asksBeforeLeaving ? 1 : 0);
   if (index > wanted) {

@@ -2,8 +2,10 @@
 import type { Feature } from '#core/navigation/index.ts';
 import { feature as accounts } from '#features/accounts/index.ts';
 import { feature as categories } from '#features/categories/index.ts';
+import { feature as exports } from '#features/export/index.ts';
 import { feature as home } from '#features/home/index.ts';
 import { feature as onboarding } from '#features/onboarding/index.ts';
+import { feature as recurring } from '#features/recurring/index.ts';
 import { feature as settings } from '#features/settings/index.ts';
 import { feature as suggestions } from '#features/suggestions/index.ts';
 import { feature as syncCentre } from '#features/sync-centre/index.ts';
@@ -19,8 +21,10 @@ export const householdFeatures: readonly Feature[] = [
   shell,
   accounts,
   categories,
+  exports,
   home,
   onboarding,
+  recurring,
   settings,
   suggestions,
   syncCentre,

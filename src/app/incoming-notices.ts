@@ -6,6 +6,7 @@ import {
   spotlightNoticesProvider,
   unreadNotificationCountProvider,
 } from '#core/live/notices.ts';
+import { notificationKindIcon } from '#core/live/notification-icons.ts';
 import {
   decideNotification,
   notificationPreferencesProvider,
@@ -67,6 +68,7 @@ function receive(store: AppStore, payload: Doc) {
   const route = [payload.route, data.route].map(routeText).find(Boolean);
   showToast({
     kind: toneOf(payload.type),
+    icon: notificationKindIcon(kind),
     title,
     subtitle: body,
     onPress() {

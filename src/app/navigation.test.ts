@@ -4,6 +4,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { normalizeAppLink, resolveNotificationRoute } from '#core/navigation/links.ts';
 import {
   currentPageProvider,
+  goBack,
   goToRoute,
   goToSection,
   onBack,
@@ -176,6 +177,13 @@ test('the way back: overlay, page, sections in the order of their visits, then o
   const way = [0, 1, 2, 3].map(() => stepBack() && shown());
   expect(sheet).toBe(false);
   expect(way).toEqual(['/app/aghsat/4', '/app/aghsat', '/app/daraei', '/app/home']);
+  expect(stepBack()).toBe(false);
+});
+
+test('the back button of a page that a link opened leads home, and from there only out', () => {
+  start(person, 'all', '/app/hadaf');
+  goBack();
+  expect(shown()).toBe('/app/home');
   expect(stepBack()).toBe(false);
 });
 

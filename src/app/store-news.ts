@@ -8,6 +8,7 @@ export const tellStoreNews: AppEffect = (store) => {
   const unlisten = changeGivenUp.listen(() =>
     showToast({
       kind: 'danger',
+      icon: 'cloud_off',
       title: tr(
         'ثبت روی سرور انجام نشد؛ لطفاً دوباره تلاش کنید',
         'Saving on the server failed; please try again',
@@ -22,11 +23,18 @@ export const tellStoreNews: AppEffect = (store) => {
     showToast({
       kind: 'warning',
       duration: 12_000,
-      title: tr(
-        'داده‌های این دستگاه آسیب دیده بود و دوباره از سرور خوانده می‌شود',
-        'The data on this device was damaged and is being read from the server again',
-        'كانت بيانات هذا الجهاز تالفة وتُقرأ من الخادم مرة أخرى',
-      ),
+      title:
+        notice.why === 'newer'
+          ? tr(
+              'داده‌های این دستگاه از نسخه‌ی تازه‌تری از برنامه بود و دوباره از سرور خوانده می‌شود',
+              'The data on this device came from a newer version of the app and is being read from the server again',
+              'كانت بيانات هذا الجهاز من إصدار أحدث من التطبيق وتُقرأ من الخادم مرة أخرى',
+            )
+          : tr(
+              'داده‌های این دستگاه آسیب دیده بود و دوباره از سرور خوانده می‌شود',
+              'The data on this device was damaged and is being read from the server again',
+              'كانت بيانات هذا الجهاز تالفة وتُقرأ من الخادم مرة أخرى',
+            ),
       subtitle: unsentText(notice.rescued),
     });
   };

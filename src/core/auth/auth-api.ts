@@ -16,9 +16,10 @@ const MobileCheckResult = record('MobileCheckResult', {
   exists: flag(),
   hasPassword: flag(),
   expiresIn: intOrNull,
+  message: text,
 });
 
-const CodeRequestResult = record('CodeRequestResult', { expiresIn: int() });
+const CodeRequestResult = record('CodeRequestResult', { expiresIn: int(), message: text });
 
 const BiometricChallenge = record('BiometricChallenge', { nonce: textMust, expiresAt: text, expiresIn: int() });
 

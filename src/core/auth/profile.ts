@@ -67,8 +67,9 @@ export const permissionSetProvider = atom((get): PermissionSet => {
 
 const permissionsOf = ({ permissions, roleType }: UserProfile) => permissionSet(permissions, roleType === 'root');
 
+/** What names nobody is no profile; taking it for one would take every right away. */
 function readProfile(value: unknown): UserProfile | undefined {
-  if (!isDoc(value)) return;
+  if (!isDoc(value) || !textOf(value.id)) return;
   return {
     id: textOf(value.id),
     firstName: textOf(value.firstName),

@@ -1,7 +1,7 @@
 // How the app stands with its server, in one word for every screen that tells the person.
 import { atom } from 'jotai';
 import { onlineProvider } from '#core/network/index.ts';
-import { type SyncStatus, syncStatusProvider } from '#core/storage/index.ts';
+import { type SyncOverview, syncStatusProvider } from '#core/storage/index.ts';
 
 export type ConnectionLevel = 'online' | 'offline' | 'serverUnreachable' | 'syncing' | 'pending';
 
@@ -12,7 +12,7 @@ export interface ConnectionStatus {
   readonly lastSyncedAt: number | undefined;
 }
 
-export function connectionLevelOf(online: boolean, { phase, pending, failed }: SyncStatus): ConnectionLevel {
+function connectionLevelOf(online: boolean, { phase, pending, failed }: SyncOverview): ConnectionLevel {
   if (!online) return 'offline';
   if (phase === 'running') return 'syncing';
   if (phase === 'failure') return 'serverUnreachable';

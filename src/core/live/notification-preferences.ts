@@ -3,8 +3,7 @@ import { textListOf, textOf } from '#core/model/json.ts';
 import { isDoc } from '#core/model/record.ts';
 import { guardApiCall } from '#core/network/index.ts';
 import { now } from '#core/platform/phone.ts';
-import { json } from '#core/state/preferences.ts';
-import { serverSnapshot } from './server-snapshot.ts';
+import { settingsSnapshot } from './server-snapshot.ts';
 
 export interface NotificationGroup {
   readonly code: string;
@@ -51,19 +50,11 @@ export function readNotificationPreferences(value: unknown): NotificationPrefere
 
 export const usualNotificationPreferences = readNotificationPreferences({});
 
-const copy = json(readNotificationPreferences);
-const key = 'notification.pref';
-
-/** Set it with { value } after the person changed something; the server is told by whoever changes it. */
-export const notificationPreferencesProvider = serverSnapshot<NotificationPreferences>({
-  read(preferences) {
-    const value = copy.read(preferences, key);
-    return value && { value, at: 0 };
-  },
-  write: (preferences, value) => copy.write(preferences, key, value),
-  load: (client) => guardApiCall(readNotificationPreferences, () => client.get('/notification/pref')),
-  freshFor: 60_000,
-});
+export const notificationPreferencesProvider = settingsSnapshot(
+  'notification.pref',
+  readNotificationPreferences,
+  (client) => guardApiCall(readNotificationPreferences, () => client.get('/notification/pref')),
+);
 
 export interface NotificationDecision {
   /** Belongs into the person's inbox. */

@@ -1,9 +1,7 @@
 // The sections of the app: what they are called, which role sees them, and which three stand on the bottom bar.
-import type { Texts } from '#core/model/language.ts';
+import type { Texts, TextTriple } from '#core/model/language.ts';
 
-type Triple = readonly [persian: string, english: string, arabic: string];
-
-const everywhere = (text: string): Triple => [text, text, text];
+const everywhere = (text: string): TextTriple => [text, text, text];
 
 /** In catalogue order. The names are triples, chosen by the language in use. */
 const catalogue = [
@@ -161,8 +159,8 @@ const catalogue = [
   icon: string;
   color: string;
   permission?: string;
-  title: Triple;
-  shortTitle?: Triple;
+  title: TextTriple;
+  shortTitle?: TextTriple;
 }[];
 
 type Entry = (typeof catalogue)[number];
@@ -190,7 +188,7 @@ const defaultOrder = ['/app/daraei', '/app/aghsat', '/app/price-board'];
 const pinnedCount = 3;
 
 export function appSectionCatalogue(t: Texts): readonly AppSection[] {
-  const textOf = ([persian, english, arabic]: Triple) => t(persian, english, arabic);
+  const textOf = ([persian, english, arabic]: TextTriple) => t(persian, english, arabic);
   return catalogue.map((entry) => ({
     route: entry.route,
     icon: entry.icon,

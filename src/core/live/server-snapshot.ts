@@ -3,7 +3,7 @@ import { atom } from 'jotai';
 import { type ApiClient, type ApiError, type ApiResult, apiClientProvider } from '#core/network/index.ts';
 import type { KeyValueStore } from '#core/platform/key-value-store.ts';
 import { now } from '#core/platform/phone.ts';
-import { kvStoreProvider } from '#core/state/preferences.ts';
+import { json, kvStoreProvider } from '#core/state/preferences.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 
 export interface SnapshotSource<T> {
@@ -62,4 +62,21 @@ export function serverSnapshot<T>(source: SnapshotSource<T>) {
   );
   provider.onMount = (send) => void send('whenOld');
   return provider;
+}
+
+/**
+ * What the person set up, for all their devices. The copy on this one is a plain JSON text that does not say its age, so
+ * that every start renews it. Set it with { value } after a change; the server is told by whoever changes it.
+ */
+export function settingsSnapshot<T>(key: string, check: (value: unknown) => T, load: SnapshotSource<T>['load']) {
+  const copy = json(check);
+  return serverSnapshot<T>({
+    read(preferences) {
+      const value = copy.read(preferences, key);
+      return value && { value, at: 0 };
+    },
+    write: (preferences, value) => copy.write(preferences, key, value),
+    load,
+    freshFor: 60_000,
+  });
 }

@@ -1,19 +1,19 @@
 // What a page is about, as the colour that its tile has in the dark theme.
-const categories = [
-  { color: '#2DD4BF', routes: ['/app/transactions', '/app/categories'] },
-  { color: '#34D399', routes: ['/app/reports', '/app/suggestions', '/app/assistant/chat'] },
-  { color: '#FBBF24', routes: ['/app/budgets', '/app/hadaf', '/app/recurring'] },
-  {
-    color: '#38BDF8',
-    routes: ['/app/daraei', '/app/daraei/my-types', '/app/price-board', '/app/property', '/app/payroll'],
-  },
-  { color: '#FB7185', routes: ['/app/aghsat', '/app/chek', '/app/talab'] },
-  { color: '#A78BFA', routes: ['/app/calendar', '/app/hoshdar', '/app/reminders', '/app/notifications'] },
-  { color: '#FB923C', routes: ['/app/dong', '/app/buildings', '/app/announcements'] },
-  { color: '#D9AE5C', routes: ['/app/kifpool', '/app/moaref', '/app/padash'] },
-] as const;
+import { serviceCategoryColors } from '#core/model/enums.ts';
 
-const helpColor = '#94A3B8';
+const { money, reports, planning, assets, debt, calendar, social, support } = serviceCategoryColors;
+const rewards = '#D9AE5C';
+
+const colors: readonly (readonly [color: string, ...routes: string[]])[] = [
+  [money, '/app/transactions', '/app/categories'],
+  [reports, '/app/reports', '/app/suggestions', '/app/assistant/chat'],
+  [planning, '/app/budgets', '/app/hadaf', '/app/recurring'],
+  [assets, '/app/daraei', '/app/daraei/my-types', '/app/price-board', '/app/property', '/app/payroll'],
+  [debt, '/app/aghsat', '/app/chek', '/app/talab'],
+  [calendar, '/app/calendar', '/app/hoshdar', '/app/reminders', '/app/notifications'],
+  [social, '/app/dong', '/app/buildings', '/app/announcements'],
+  [rewards, '/app/kifpool', '/app/moaref', '/app/padash'],
+];
 
 export const serviceCategoryColor = (route: string): string =>
-  categories.find(({ routes }) => routes.some((known) => known === route))?.color ?? helpColor;
+  colors.find(([, ...routes]) => routes.includes(route))?.[0] ?? support;

@@ -4,9 +4,9 @@ import { atom } from 'jotai';
 import { isDoc } from '#core/model/record.ts';
 import { accepted, apiClientProvider, guardApiCall } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { json, prefAtom } from '#core/state/preferences.ts';
+import { rankedMap, wholeNumber } from '#core/state/ranked-map.ts';
 import type { ServicesLayout } from './sections.ts';
-import { serverSnapshot } from './server-snapshot.ts';
+import { settingsSnapshot } from './server-snapshot.ts';
 
 const routesIn = (value: unknown): readonly string[] =>
   Array.isArray(value) ? value.filter((route) => typeof route === 'string') : [];
@@ -21,19 +21,10 @@ function readLayout(value: unknown): ServicesLayout {
 const readAnswer = (value: unknown) =>
   isDoc(value) && value.hasPrefs === true ? readLayout(value.layout) : usualLayout;
 
-const copy = json(readLayout);
-const key = 'services.layout';
-
 /** What the server says of it; its value stays undefined until something is known. */
-export const servicesLayoutSnapshot = serverSnapshot<ServicesLayout>({
-  read(preferences) {
-    const value = copy.read(preferences, key);
-    return value && { value, at: 0 };
-  },
-  write: (preferences, value) => copy.write(preferences, key, value),
-  load: (client) => guardApiCall(readAnswer, () => client.get('/services-layout')),
-  freshFor: 60_000,
-});
+export const servicesLayoutSnapshot = settingsSnapshot('services.layout', readLayout, (client) =>
+  guardApiCall(readAnswer, () => client.get('/services-layout')),
+);
 
 /** The layout in effect, also while none is known. */
 export const servicesLayoutProvider = atom((get) => get(servicesLayoutSnapshot).value ?? usualLayout);
@@ -55,22 +46,15 @@ export async function resetServicesLayout(): Promise<boolean> {
   return reset.ok;
 }
 
-type Usage = Readonly<Record<string, number>>;
-const usageLimit = 30;
-
-const readUsage = (value: unknown): Usage =>
-  Object.fromEntries(
-    Object.entries(isDoc(value) ? value : {}).filter((entry): entry is [string, number] => Number.isInteger(entry[1])),
-  );
-
-const usage = prefAtom<Usage>('services.usage', json(readUsage), {});
+const usage = rankedMap<number>({
+  key: 'services.usage',
+  limit: 30,
+  rank: (uses) => uses,
+  read: wholeNumber,
+});
 
 /** Uses by route, the most used first; set it to a route to count one more. */
 export const servicesUsageProvider = atom(
   (get) => get(usage),
-  (get, set, route: string) => {
-    const counted = { ...get(usage), [route]: (get(usage)[route] ?? 0) + 1 };
-    const ranked = Object.entries(counted).sort(([, one], [, other]) => other - one);
-    set(usage, Object.fromEntries(ranked.slice(0, usageLimit)));
-  },
+  (_get, set, route: string) => set(usage, route, (uses = 0) => uses + 1),
 );

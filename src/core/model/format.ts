@@ -10,7 +10,7 @@ const latinDigitsTo = (text: string, zero: number) =>
   text.replace(/[0-9]/g, (digit) => String.fromCharCode(zero + Number(digit)));
 
 export const toPersianDigits = (text: string): string => latinDigitsTo(text, persianZero);
-export const toArabicDigits = (text: string): string => latinDigitsTo(toLatinDigits(text), arabicZero);
+const toArabicDigits = (text: string): string => latinDigitsTo(toLatinDigits(text), arabicZero);
 export const toLatinDigits = (text: string): string =>
   text.replace(/[\u06f0-\u06f9\u0660-\u0669]/g, (digit) => String(digit.charCodeAt(0) & 0xf));
 
@@ -46,7 +46,7 @@ export const formatPercent = (value: number, language: AppLanguage): string =>
 
 /** Words of scale for a million, a thousand million and a million million. */
 export type CompactAmountWords = readonly [million: string, billion: string, thousandBillion: string];
-export const compactAmountWords: Readonly<Record<AppLanguage, CompactAmountWords>> = {
+const compactAmountWords: Readonly<Record<AppLanguage, CompactAmountWords>> = {
   fa: ['میلیون', 'میلیارد', 'هزار میلیارد'],
   en: ['M', 'B', 'T'],
   ar: ['مليون', 'مليار', 'ألف مليار'],

@@ -17,6 +17,9 @@ export const languageOptions: Readonly<Record<AppLanguage, LanguageOption>> = {
 
 export const appLanguages = Object.keys(languageOptions) as readonly AppLanguage[];
 
+/** A text that stands in a table: `t(...triple)`. */
+export type TextTriple = readonly [persian: string, english: string, arabic: string];
+
 /** Gives the text of the current language. Every text that a person reads is written as such a triple. */
 export type Texts = (persian: string, english: string, arabic: string) => string;
 

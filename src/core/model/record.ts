@@ -61,6 +61,7 @@ export const id = textMust;
 export const text = textKind.or(null);
 export const textOr = textKind.or<string>;
 export const amount = textOr('0');
+export const intMust = wholeKind.must;
 export const int = (fallback = 0) => wholeKind.or<number>(fallback);
 export const intOrNull = wholeKind.or(null);
 export const real = (fallback = 0) => numberKind.or<number>(fallback);
@@ -72,6 +73,10 @@ export const dateMust = sentAsUtc(dateKind.must);
 export const texts = (...fallback: string[]): Field<readonly string[]> => ({
   read: (value) => (value == null ? fallback : listKind.must.read(value).map(textKind.must.read)),
 });
+/** Whole numbers, cut towards zero. */
+export const ints: Field<readonly number[]> = {
+  read: (value) => (value == null ? [] : listKind.must.read(value).map(wholeKind.must.read)),
+};
 export const one = <T>(of: () => RecordType<T>): Field<T | null> => ({
   of,
   read: (value) => (value == null ? null : of().read(value)),

@@ -1,5 +1,6 @@
 // The kinds of records that a device keeps in step with the server, in the order in which they are fetched: what others
 // refer to comes first.
+import type { TextTriple } from './language.ts';
 import type { RecordType } from './record.ts';
 import { Aghsat } from './records/aghsat.ts';
 import { Chek } from './records/chek.ts';
@@ -20,13 +21,11 @@ import { TransactionCategory } from './records/transaction-category.ts';
 import { WagePolicy } from './records/wage-policy.ts';
 import { WorkShift } from './records/work-shift.ts';
 
-/** What the person calls it, in Persian, English and Arabic: `t(...kind.label)`. */
-export type KindLabel = readonly [persian: string, english: string, arabic: string];
-
 interface Kind {
   // biome-ignore lint/suspicious/noExplicitAny: records of every kind stand side by side
   readonly record: RecordType<any>;
-  readonly label: KindLabel;
+  /** What the person calls it. */
+  readonly label: TextTriple;
   /** Comes from the server alone; the device changes none. */
   readonly readOnly?: true;
 }
@@ -63,15 +62,16 @@ export type SyncedKind = keyof typeof syncedKinds;
 export type RecordOf<K extends SyncedKind> = ReturnType<(typeof syncedKinds)[K]['record']['read']>;
 
 /** Kinds that travel one request at a time. */
-const singleKinds: Readonly<Record<string, KindLabel>> = {
+const singleKinds: Readonly<Record<string, TextTriple>> = {
   dong: ['دنگ', 'Dong', 'دونغ'],
   building: ['ساختمان', 'Building', 'مبنى'],
   reminder: ['یادآور', 'Reminder', 'تذكير'],
   'aghsat-pardakht': ['پرداخت قسط', 'Installment payment', 'سداد قسط'],
+  hesab_banki_reported_balance: ['موجودی از پیامک بانک', 'Balance from a bank SMS', 'رصيد من رسالة البنك'],
 };
 
 export const isSyncedKind = (name: string): name is SyncedKind => Object.hasOwn(syncedKinds, name);
 
 /** An unknown kind goes by its own name. */
-export const kindLabel = (name: string): KindLabel =>
+export const kindLabel = (name: string): TextTriple =>
   isSyncedKind(name) ? syncedKinds[name].label : (singleKinds[name] ?? [name, name, name]);

@@ -1,5 +1,6 @@
 // Links from outside: notifications, messages, answers of the assistant and old web addresses name places in their own
 // ways. Here they become locations of the app, and are opened once the app is ready for them.
+import type { NotificationNavKind } from '#core/model/enums.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { currentPageProvider, goToRoute, matchRoute, pushRoute } from './navigator.ts';
 import { parseUrl, readLocation } from './route.ts';
@@ -43,7 +44,7 @@ export function normalizeAppRoute(path: string | null | undefined): string | und
 export interface NotificationNav {
   readonly location: string;
   /** A section is gone to, any other page opens on top. */
-  readonly kind: 'go' | 'push';
+  readonly kind: NotificationNavKind;
 }
 
 const notificationCentre: NotificationNav = { location: '/app/notifications', kind: 'push' };

@@ -87,7 +87,7 @@ export function popRoute(result?: unknown): void {
   const next = pop(stacks) ?? previousSection(stacks);
   topPage(stacks)?.close?.(result);
   if (next) show(store, next);
-  else go(store, '/');
+  else leaveFor('/');
 }
 
 /** Shows a section as it was left; its own tab once more leads back to its first page. */
@@ -120,7 +120,14 @@ export function stepBack(): boolean {
 
 /** What a page's back button does; the fallback counts when there is nothing to return to. */
 export function goBack(fallback = '/'): void {
-  if (!stepBack()) go(appStore(), fallback);
+  if (!stepBack()) leaveFor(fallback);
+}
+
+/** The section that is left this way is not one to come back to. */
+function leaveFor(location: string) {
+  const store = appStore();
+  store.set(stacksAtom, { ...store.get(stacksAtom), visited: [] });
+  go(store, location);
 }
 
 export const remainingSteps = () => backHandlers.length + stepsBack(appStore().get(stacksAtom));

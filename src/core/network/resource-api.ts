@@ -1,4 +1,6 @@
 // The many server resources that follow one convention: a list, a create, an edit, a delete and named actions.
+import { asStringObjectMap, parseIntOrNull } from '#core/model/json.ts';
+import type { PagedPage } from '#core/model/paged-page.ts';
 import { isDoc } from '#core/model/record.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { apiClientProvider, type Query } from './api-client.ts';
@@ -7,6 +9,8 @@ import { type ApiResult, guardApiCall } from './api-result.ts';
 
 export interface ResourceApi<T> {
   fetchAll(query?: Query): Promise<ApiResult<readonly T[]>>;
+  /** Pages count from 1. */
+  fetchPage(page: number, limit: number, query?: Query): Promise<ApiResult<PagedPage<T>>>;
   create(body: object): Promise<ApiResult<true>>;
   update(id: string, body: object): Promise<ApiResult<true>>;
   delete(id: string): Promise<ApiResult<true>>;
@@ -25,6 +29,11 @@ export function resourceApi<T>(path: string, read: (item: unknown) => T): Resour
         (value) => listOf(value).map(read),
         () => client().get(`/${path}`, query),
       ),
+    fetchPage: (page, limit, query) =>
+      guardApiCall(
+        (value) => readPage(value, limit, read),
+        () => client().get(`/${path}`, { ...query, page, limit }),
+      ),
     create: (body) => write(() => '', body),
     update: (id, body) => write(() => apiPath`/edit/${id}`, body),
     delete: (id) => write(() => apiPath`/delete/${id}`, {}),
@@ -38,4 +47,13 @@ export const accepted = (): true => true;
 function listOf(value: unknown): readonly unknown[] {
   const inner = isDoc(value) ? [value.data, value.items].find(Array.isArray) : value;
   return Array.isArray(inner) ? inner : [];
+}
+
+function readPage<T>(value: unknown, limit: number, read: (item: unknown) => T): PagedPage<T> {
+  const items = listOf(value).map(read);
+  const counts = asStringObjectMap(value);
+  const total = parseIntOrNull(counts.total);
+  // Who does not count has sent everything at once.
+  const lastPage = parseIntOrNull(counts.lastPage ?? counts.totalPages) ?? Math.ceil((total ?? 0) / limit);
+  return { items, total: total ?? items.length, lastPage: Math.max(lastPage, 1) };
 }

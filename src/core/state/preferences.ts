@@ -22,8 +22,29 @@ export const oneOf = <T extends string>(names: readonly T[]): Codec<T> => ({
   write: (store, key, value) => store.setString(key, value),
 });
 
+/** A flag stored as the text "1" or "0". */
+export const digitFlag: Codec<boolean> = {
+  read(store, key) {
+    const digit = store.getString(key);
+    return digit === '1' || (digit === '0' ? false : undefined);
+  },
+  write: (store, key, value) => store.setString(key, value ? '1' : '0'),
+};
+
+/** One of a few whole numbers. */
+export const numberIn = (allowed: readonly number[]): Codec<number> => ({
+  read: (store, key) => allowed.find((number) => number === store.getInt(key)),
+  write: (store, key, value) => store.setInt(key, value),
+});
+
+/** Texts joined by commas. */
+export const joinedSet: Codec<ReadonlySet<string>> = {
+  read: (store, key) => new Set(store.getString(key)?.split(',').filter(Boolean)),
+  write: (store, key, texts) => store.setString(key, [...texts].join(',')),
+};
+
 /** A JSON text; `read` checks and throws on what it does not know. */
-export const json = <T>(read: (value: unknown) => T): Codec<T> => ({
+export const json = <T>(read: (value: unknown) => T, toJson: (value: T) => unknown = (value) => value): Codec<T> => ({
   read(store, key) {
     const stored = store.getString(key);
     if (!stored) return;
@@ -31,7 +52,7 @@ export const json = <T>(read: (value: unknown) => T): Codec<T> => ({
       return read(JSON.parse(stored));
     } catch {}
   },
-  write: (store, key, value) => store.setString(key, JSON.stringify(value)),
+  write: (store, key, value) => store.setString(key, JSON.stringify(toJson(value))),
 });
 
 export function prefAtom<T>(key: string, codec: Codec<T>, fallback: T) {

@@ -5,6 +5,7 @@ import type { Doc } from '#core/model/record.ts';
 import { type RecordOf, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import { askStore } from './connection.ts';
 import { liveList } from './live-lists.ts';
+import type { JointChange } from './store-calls.ts';
 import { requestSync } from './sync-schedule.ts';
 
 export type CollectionKind = SyncedKind;
@@ -22,12 +23,13 @@ export interface SyncedCollection<T> {
   remove(...ids: readonly string[]): Promise<void>;
 }
 
+async function written(change: Promise<void>) {
+  await change;
+  requestSync();
+}
+
 function collection<K extends SyncedKind>(kind: K): SyncedCollection<RecordOf<K>> {
   type T = RecordOf<K>;
-  const written = async (change: Promise<void>) => {
-    await change;
-    requestSync();
-  };
   return {
     kind,
     ...liveList<T>(kind),
@@ -42,6 +44,13 @@ export const collections = Object.fromEntries(
   Object.keys(syncedKinds).map((kind) => [kind, collection(kind as SyncedKind)]),
 ) as unknown as { readonly [K in SyncedKind]: SyncedCollection<RecordOf<K>> };
 
+/** Changes of any kinds that belong together: all of them are kept, or none. */
+export const changeTogether = (...changes: readonly JointChange[]): Promise<void> =>
+  written(askStore('together', changes));
+
 /** Takes in records that came with the answer to a request of another kind; a change that waits here stays. */
 export const takeServerRecords = (kind: SyncedKind, docs: readonly Doc[]): Promise<void> =>
   askStore('take', kind, docs);
+
+/** Takes records off this device alone; the server keeps them. */
+export const forgetRecords = (kind: SyncedKind, ids: readonly string[]): Promise<void> => askStore('forget', kind, ids);

@@ -1,7 +1,9 @@
 // The front door of the local store: the collections, their live lists, and the synchronisation with the server.
 export {
   type CollectionKind,
+  changeTogether,
   collections,
+  forgetRecords,
   type SyncedCollection,
   takeServerRecords,
 } from './collections.ts';
@@ -14,9 +16,8 @@ export {
   type QueuedChange,
   queuedChangesProvider,
   queueProvider,
-  type RecordSyncState,
   recordSyncStatesProvider,
-  type SyncStatus,
+  type SyncOverview,
   syncStatusProvider,
 } from './queue.ts';
 export {
@@ -35,6 +36,7 @@ export {
   saveByRequest,
 } from './requested-collections.ts';
 export type { NewRequest } from './requests.ts';
+export type { JointChange } from './store-calls.ts';
 export type { AuditItemState, SyncAuditItem, SyncAuditResult } from './sync-check.ts';
 export type { SyncRunResult } from './sync-run.ts';
 export {

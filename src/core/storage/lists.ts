@@ -2,8 +2,8 @@
 // third of what decoding them there would, and one long text is read from SQLite ten times as fast as many short ones.
 import type { Doc } from '#core/model/record.ts';
 import { isSyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
-import { findOp, openOps } from './outbox.ts';
-import { findRecord } from './records.ts';
+import { findOp, OutboxKind, openOps } from './outbox.ts';
+import { fetchAgain, findRecord, type StoredRecord } from './records.ts';
 import { readRequests } from './requests.ts';
 import { dateOfDoc, type SqlValue } from './sql-database.ts';
 import { parseDoc, queueList, type Store } from './store.ts';
@@ -36,15 +36,25 @@ const start: ListPlace = { date: '~', row: 0 };
 const firstSize = 200;
 const partSize = 2000;
 
+/** Undefined for a document that was damaged: it is named, and the next run fetches what the server has of it. */
+function readStored(store: Store, list: string, { id, doc }: StoredRecord): Doc | undefined {
+  const read = parseDoc(doc);
+  if (!read) {
+    console.warn(`skipped damaged ${list} row ${id}`);
+    fetchAgain(store, list);
+  }
+  return read;
+}
+
 /** A record as the page knows it; null for a document that does not decode, which is named and left out. */
-function decode(list: string, doc: Doc | undefined): unknown {
-  if (!isSyncedKind(list)) return doc ?? null;
+function decode(list: string, doc: Doc): unknown {
+  if (!isSyncedKind(list)) return doc;
   try {
     return syncedKinds[list].record.read(doc);
   } catch (error) {
     // The record's content stays out of the log.
     const reason = error instanceof TypeError ? error.message : '';
-    console.warn(`skipped unparsable ${list} row ${doc?.id ?? ''}`, reason);
+    console.warn(`skipped unparsable ${list} row ${doc.id}`, reason);
     return null;
   }
 }
@@ -52,8 +62,11 @@ function decode(list: string, doc: Doc | undefined): unknown {
 /** An entry of the list of queued changes, whichever way it travels. */
 function queueEntry(store: Store, opId: string): unknown {
   const op = findOp(store, opId);
-  if (op)
-    return { ...op, payload: parseDoc(op.payload) ?? {}, record: findEntry(store, op.entity, op.entityId) ?? null };
+  if (op) {
+    const kind = OutboxKind.includes(op.kind) ? op.kind : 'create';
+    const record = findEntry(store, op.entity, op.entityId) ?? null;
+    return { ...op, kind, payload: parseDoc(op.payload) ?? {}, record };
+  }
   const request = readRequests(store).find((other) => other.opId === opId);
   if (!request) return null;
   const { collection, entityId, kind, body, attempts } = request;
@@ -63,7 +76,8 @@ function queueEntry(store: Store, opId: string): unknown {
 
 export function findEntry(store: Store, list: string, id: string): unknown {
   const record = findRecord(store, list, id);
-  return (record && decode(list, parseDoc(record.doc))) ?? undefined;
+  const doc = record && readStored(store, list, record);
+  return (doc && decode(list, doc)) ?? undefined;
 }
 
 /** The next part of a list. From the first one on the page hears of every change to the list. */
@@ -85,7 +99,8 @@ export function readList(store: Store, list: string, after?: ListPlace): ListPar
 }
 
 /** @param which the rest of the query; its first value is the list */
-function readRecords({ db }: Store, list: string, which: string, ...values: readonly SqlValue[]): string {
+function readRecords(store: Store, list: string, which: string, ...values: readonly SqlValue[]): string {
+  const { db } = store;
   const select = `SELECT id, doc FROM local_records WHERE ${which}`;
   const [found] = db.all<{ docs: string | null }>(`SELECT group_concat(doc) AS docs FROM (${select})`, list, ...values);
   let docs: readonly Doc[];
@@ -93,11 +108,10 @@ function readRecords({ db }: Store, list: string, which: string, ...values: read
     docs = JSON.parse(`[${found!.docs ?? ''}]`);
   } catch {
     // A damaged document spoils the text of all: they are read one by one.
-    docs = db.all<{ id: string; doc: string }>(select, list, ...values).flatMap(({ id, doc }) => {
-      const read = parseDoc(doc);
-      if (!read) console.warn(`skipped damaged ${list} row ${id}`);
-      return read ? [read] : [];
-    });
+    docs = db
+      .all<StoredRecord>(select, list, ...values)
+      .map((record) => readStored(store, list, record))
+      .filter((doc) => doc !== undefined);
   }
   return JSON.stringify(docs.map((doc) => decode(list, doc)).filter((entry) => entry !== null));
 }

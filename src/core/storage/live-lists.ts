@@ -11,7 +11,7 @@ import type { ListChange, ListPart } from './lists.ts';
 type Changes<T> = Map<string, T | null>;
 
 /** The list with the changes in it; the very same list when they change nothing. */
-export function patchList<T>(list: readonly T[], changes: Changes<T>, idOf: (entry: T) => string): readonly T[] {
+function patchList<T>(list: readonly T[], changes: Changes<T>, idOf: (entry: T) => string): readonly T[] {
   const fresh = new Map(changes);
   const patched: T[] = [];
   let changed = false;

@@ -5,7 +5,8 @@ import type { Doc } from '#core/model/record.ts';
 import { fetchAgain, findRecord, keepServerDoc, markSynced, type ServerRecord, takeFromServer } from './records.ts';
 import { forgetSent, keys, noteChange, queueList, readIds, type Store, writeIds } from './store.ts';
 
-export type OutboxKind = 'create' | 'update' | 'delete';
+export const OutboxKind = ['create', 'update', 'delete'] as const;
+export type OutboxKind = (typeof OutboxKind)[number];
 export type OutboxStatus = 'pending' | 'inflight' | 'failed';
 
 /** A row of the outbox. */
@@ -25,8 +26,9 @@ export interface OutboxRow {
   readonly createdAt: string;
 }
 
-const columns = `op_id AS opId, entity, entity_id AS entityId, kind, payload, base_version AS baseVersion, seq, status,
-  attempts, last_error AS lastError, created_at AS createdAt`;
+/** A status that was damaged counts as waiting. */
+const columns = `op_id AS opId, entity, entity_id AS entityId, kind, payload, base_version AS baseVersion, seq,
+  CASE WHEN status IN ('inflight', 'failed') THEN status ELSE 'pending' END AS status, attempts, last_error AS lastError, created_at AS createdAt`;
 
 /** The last error of an operation that lost against a change made elsewhere. */
 export const conflictError = 'conflict';
@@ -53,7 +55,7 @@ type Patch = Partial<
   Pick<OutboxRow, 'opId' | 'kind' | 'payload' | 'baseVersion' | 'status' | 'attempts' | 'lastError'>
 >;
 
-export function changeOp(store: Store, op: OutboxRow, patch: Patch) {
+function changeOp(store: Store, op: OutboxRow, patch: Patch) {
   const { opId, kind, payload, baseVersion, status, attempts, lastError } = { ...op, ...patch };
   store.db.run(
     `UPDATE outbox SET op_id = ?, kind = ?, payload = ?, base_version = ?, status = ?, attempts = ?, last_error = ?
@@ -80,7 +82,8 @@ interface NewOp {
 }
 
 export function appendOps(store: Store, ops: readonly NewOp[]): string[] {
-  let [{ seq }] = store.db.all<{ seq: number }>('SELECT coalesce(max(seq), 0) AS seq FROM outbox') as [{ seq: number }];
+  // The row that came last has the highest number; looking for that one would read them all.
+  let seq = store.db.all<{ seq: number }>('SELECT seq FROM outbox ORDER BY rowid DESC LIMIT 1')[0]?.seq ?? 0;
   return ops.map(({ entity, entityId, kind, payload, baseVersion = null }) => {
     const opId = newId();
     store.db.run(
@@ -136,13 +139,14 @@ const isUnheardOf = (store: Store, { kind, opId, baseVersion }: OutboxRow) =>
   kind === 'create' && baseVersion === null && !readIds(store, keys.sent).has(opId);
 
 /** Gives false when the server never heard of the record, so that nothing needs to be sent. */
-export function queueDelete(store: Store, entity: string, entityId: string): boolean {
+export function queueDelete(store: Store, entity: string, entityId: string, replacementId?: string | null): boolean {
   const ops = opsOfRecord(store, entity, entityId);
   const sent = readIds(store, keys.sent);
   const isSecret = ops[0] && isUnheardOf(store, ops[0]) && ops[0].attempts === 0;
   for (const op of ops) if (!sent.has(op.opId)) removeOp(store, op.opId);
   if (isSecret) return false;
-  appendOps(store, [{ entity, entityId, kind: 'delete', payload: { id: entityId } }]);
+  const payload = { id: entityId, ...(replacementId && { replacementId }) };
+  appendOps(store, [{ entity, entityId, kind: 'delete', payload }]);
   return true;
 }
 
@@ -168,7 +172,9 @@ export function takeBatch(store: Store): OutboxRow[] {
 
 /** Sent without an answer: to be sent again as it is. */
 export function requeueInflight(store: Store) {
-  const waiting = store.db.all<OutboxRow>(`SELECT ${columns} FROM outbox WHERE status = 'inflight'`);
+  const waiting = store.db.all<OutboxRow>(
+    `SELECT ${columns} FROM outbox WHERE status NOT IN ('pending', 'failed', 'done')`,
+  );
   for (const op of waiting) changeOp(store, op, { status: 'pending' });
 }
 
@@ -201,11 +207,7 @@ export function settle(store: Store, answers: readonly OpAnswer[]): string[] {
     else refuse(store, op, answer, next);
     touched.add(op.entity);
     for (const [kind, docs] of Object.entries(accepted ? answer.sideEffects : {})) {
-      takeFromServer(
-        store,
-        kind,
-        docs.map(serverRecord).filter(({ id }) => id !== ''),
-      );
+      takeFromServer(store, kind, docs.map(serverRecord));
       touched.add(kind);
     }
   }

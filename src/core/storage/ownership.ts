@@ -14,7 +14,7 @@ const announced = atom<StoreOwnership | undefined>(undefined);
 /** Whether this tab has the store. */
 export const storeOwnershipProvider = atom((get) => get(announced) ?? ownership);
 
-export function setOwnership(value: StoreOwnership) {
+function setOwnership(value: StoreOwnership) {
   ownership = value;
   appStore().set(announced, value);
 }

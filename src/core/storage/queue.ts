@@ -1,5 +1,6 @@
 // The changes that wait for the server or were refused by it, as screens show them.
 import { type Atom, atom } from 'jotai';
+import type { ItemSyncState } from '#core/model/enums.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { RecordOf, SyncedKind } from '#core/model/synced-kinds.ts';
 import { type ApiError, onlineProvider } from '#core/network/index.ts';
@@ -25,7 +26,7 @@ export const queueProvider = liveList<PendingOp>(queueList, ({ opId }) => opId).
 
 const noOps: readonly PendingOp[] = [];
 
-export interface SyncStatus {
+export interface SyncOverview {
   readonly phase: SyncPhase;
   /** Changes that wait to be sent. */
   readonly pending: number;
@@ -36,7 +37,7 @@ export interface SyncStatus {
   readonly error: ApiError | undefined;
 }
 
-export const syncStatusProvider: Atom<SyncStatus> = atom((get) => {
+export const syncStatusProvider: Atom<SyncOverview> = atom((get) => {
   const queue = get(queueProvider) ?? noOps;
   const failed = queue.filter(({ status }) => status === 'failed').length;
   return {
@@ -46,8 +47,6 @@ export const syncStatusProvider: Atom<SyncStatus> = atom((get) => {
     lastSynced: get(marksProvider).lastSynced,
   };
 });
-
-export type RecordSyncState = 'queued' | 'syncing' | 'failed';
 
 /** One provider a kind, made when it is first asked for. */
 function perKind<T>(make: (kind: string) => Atom<T>): (kind: string) => Atom<T> {
@@ -64,10 +63,10 @@ const opsOfKind = perKind((kind) =>
 );
 
 /** By record id; a record that the server has as it stands here is not in it. */
-export const recordSyncStatesProvider: (kind: string) => Atom<ReadonlyMap<string, RecordSyncState>> = perKind((kind) =>
+export const recordSyncStatesProvider: (kind: string) => Atom<ReadonlyMap<string, ItemSyncState>> = perKind((kind) =>
   atom((get) => {
     const waiting = get(onlineProvider) && get(scheduleProvider).phase === 'running' ? 'syncing' : 'queued';
-    const states = new Map<string, RecordSyncState>();
+    const states = new Map<string, ItemSyncState>();
     for (const { entityId, status } of get(opsOfKind(kind))) {
       if (states.get(entityId) !== 'failed') states.set(entityId, status === 'failed' ? 'failed' : waiting);
     }

@@ -1,16 +1,15 @@
 // The records on the device: one document each. Also the one writer of what the server says about them.
+import type { SyncStatus } from '#core/model/enums.ts';
 import type { Doc } from '#core/model/record.ts';
 import { waitingRequestIds } from './requests.ts';
 import { keys, noteChange, removeValue, type Store, writeValue } from './store.ts';
-
-/** How a stored record stands to the server's. */
-export type RecordSync = 'synced' | 'pending' | 'conflict';
 
 export interface StoredRecord {
   readonly id: string;
   /** JSON text. */
   readonly doc: string;
-  readonly sync: RecordSync;
+  /** How it stands to the server's. */
+  readonly sync: SyncStatus;
   /** The server's update time when it gave us this record; null after a change made here. */
   readonly serverVersion: string | null;
   readonly deleted: 0 | 1;
@@ -35,7 +34,7 @@ export interface NewRecord {
  * Writes any number of records; a deleted one comes back. All of them travel to SQLite as one text, which takes half the
  * time of a statement for each.
  */
-export function putRecords(store: Store, collection: string, sync: RecordSync, records: readonly NewRecord[]) {
+export function putRecords(store: Store, collection: string, sync: SyncStatus, records: readonly NewRecord[]) {
   store.db.run(
     `INSERT INTO local_records (collection, id, doc, sync, server_version, deleted, updated_at)
      SELECT ?1, value ->> 0, value ->> 1, ?2, value ->> 2, 0, coalesce(value ->> 2, ?3) FROM json_each(?4) WHERE true
@@ -99,7 +98,9 @@ export function takeFromServer(store: Store, collection: string, records: readon
   const requested = waitingRequestIds(store, collection);
   // Many at once ask once, a few ask for themselves.
   const queued = records.length > 10 ? allWaitingIds(store, collection) : undefined;
-  const isFree = (id: string) => !requested.has(id) && !(queued ? queued.has(id) : isWaiting(store, collection, id));
+  // A record without an id could never be found again.
+  const isFree = (id: string) =>
+    id !== '' && !requested.has(id) && !(queued ? queued.has(id) : isWaiting(store, collection, id));
   // Of several changes of one record the last counts.
   const latest = [...new Map(records.map((record) => [record.id, record])).values()].filter(({ id }) => isFree(id));
   const present = latest.filter((record): record is ServerRecord & { readonly doc: Doc } => record.doc !== null);

@@ -16,7 +16,8 @@ import {
   writeValue,
 } from './store.ts';
 
-export type RequestKind = 'create' | 'update' | 'delete' | 'action';
+const kinds = ['create', 'update', 'delete', 'action'] as const;
+export type RequestKind = (typeof kinds)[number];
 
 export interface RestReplayOp {
   readonly opId: string;
@@ -45,13 +46,16 @@ const maxAttempts = 5;
 
 const isRequest = (value: unknown): value is RestReplayOp =>
   isDoc(value) &&
-  [value.opId, value.collection, value.entityId, value.kind, value.path].every((v) => typeof v === 'string');
+  [value.opId, value.collection, value.entityId, value.path].every((v) => typeof v === 'string') &&
+  kinds.some((kind) => kind === value.kind);
 
-/** An entry that was damaged is left out; the others go on. */
+/** An entry that was damaged is left out and named; the others go on. */
 export const readRequests = (store: Store): RestReplayOp[] =>
-  readList(store, keys.requests)
-    .filter(isRequest)
-    .map((op) => ({ ...op, attempts: Math.trunc(Number(op.attempts)) || 0 }));
+  readList(store, keys.requests).flatMap((op) => {
+    if (isRequest(op)) return [{ ...op, attempts: Math.trunc(Number(op.attempts)) || 0 }];
+    console.warn(`skipped damaged request ${isDoc(op) ? `${op.collection} ${op.entityId}` : ''}`);
+    return [];
+  });
 
 function writeRequests(store: Store, before: readonly RestReplayOp[], after: readonly RestReplayOp[]) {
   writeValue(store, keys.requests, JSON.stringify(after));

@@ -10,7 +10,7 @@ export interface SqlDatabase {
   close(): void;
 }
 
-export const schemaVersion = 1;
+const schemaVersion = 1;
 
 /** The day's date of a record, by which long lists are read; empty for one without. */
 export const dateOfDoc = "CASE WHEN json_valid(doc) THEN coalesce(doc ->> 'tarikh', '') ELSE '' END";

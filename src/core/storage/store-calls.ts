@@ -8,6 +8,7 @@ import {
   discardOp,
   findOp,
   type OpAnswer,
+  OutboxKind,
   type OutboxRow,
   queueDelete,
   queueUpdate,
@@ -28,7 +29,17 @@ import {
   takeFromServer,
 } from './records.ts';
 import { discardRequest, type NewRequest, queueRequest, settleRequest, takeRequest } from './requests.ts';
-import { keys, parseDoc, readIds, readValue, removeValue, type Store, writeIds, writeValue } from './store.ts';
+import {
+  forgetSent,
+  keys,
+  parseDoc,
+  readIds,
+  readValue,
+  removeValue,
+  type Store,
+  writeIds,
+  writeValue,
+} from './store.ts';
 import { discardRecord, queueAgain, scan } from './sync-check.ts';
 
 /** How far the device has read the changes of a kind; null: from the beginning. */
@@ -61,6 +72,11 @@ const putEdited = (store: Store, kind: SyncedKind, records: readonly Identified[
     records.map((record) => ({ id: record.id, doc: syncedKinds[kind].record.toJson(record as never) })),
   );
 
+/** One of several changes that belong together: the call and what it is given. */
+export type JointChange =
+  | readonly [call: 'create' | 'save', kind: SyncedKind, records: readonly Identified[]]
+  | readonly [call: 'remove', kind: SyncedKind, ids: readonly string[], replacementId?: string | null];
+
 export const storeCalls = {
   // The person's changes
 
@@ -88,12 +104,26 @@ export const storeCalls = {
     putEdited(store, kind, records);
   },
 
-  remove(store: Store, kind: SyncedKind, ids: readonly string[]) {
+  /** @param replacementId what takes the place of a deleted record, for whatever elsewhere still names it */
+  remove(store: Store, kind: SyncedKind, ids: readonly string[], replacementId?: string | null) {
     writableRecord(kind);
     for (const id of ids) {
-      if (queueDelete(store, kind, id)) softDeleteRecord(store, kind, id);
+      if (queueDelete(store, kind, id, replacementId)) softDeleteRecord(store, kind, id);
       else deleteRecord(store, kind, id);
     }
+  },
+
+  /** All of the changes happen, or none. */
+  together(store: Store, changes: readonly JointChange[]): void {
+    for (const change of changes) {
+      if (change[0] === 'remove') storeCalls.remove(store, change[1], change[2], change[3]);
+      else storeCalls[change[0]](store, change[1], change[2]);
+    }
+  },
+
+  /** Takes records off this device alone; the server keeps them. */
+  forget(store: Store, kind: SyncedKind, ids: readonly string[]) {
+    for (const id of ids) deleteRecord(store, kind, id);
   },
 
   readList,
@@ -132,13 +162,12 @@ export const storeCalls = {
   /** What was sent without an answer goes back into the queue. */
   requeue: requeueInflight,
 
-  /** An operation whose content was damaged counts as refused and stands in nobody's way. */
   nextBatch(store: Store): (OutboxRow & { readonly body: Doc })[] {
     for (;;) {
       const ops = takeBatch(store);
       const readable = ops.flatMap((op) => {
-        const body = parseDoc(op.payload);
-        if (!body) settle(store, [refusalOf(op.opId, null)]);
+        const body = OutboxKind.includes(op.kind) ? parseDoc(op.payload) : undefined;
+        if (!body) renew(store, op);
         return body ? [{ ...op, body }] : [];
       });
       if (readable.length > 0 || ops.length === 0) return readable;
@@ -208,6 +237,16 @@ export const storeCalls = {
 
   wipe,
 };
+
+/**
+ * An operation that was damaged is made anew from its record. Without one it counts as refused, so that it is listed and
+ * stands in nobody's way.
+ */
+function renew(store: Store, { opId, entity, entityId }: OutboxRow) {
+  const isPresent = findRecord(store, entity, entityId)?.deleted === 0;
+  if (isPresent && queueAgain(store, entity, entityId)) forgetSent(store, opId);
+  else settle(store, [refusalOf(opId, null)]);
+}
 
 /** What another person left is wiped, what the same one left is kept. */
 export function claim(store: Store, userId: string) {

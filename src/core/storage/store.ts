@@ -61,10 +61,10 @@ export function parseDoc(text: string): Doc | undefined {
 export function readList(store: Store, key: string): unknown[] {
   try {
     const list: unknown = JSON.parse(readValue(store, key) ?? '[]');
-    return Array.isArray(list) ? list : [];
-  } catch {
-    return [];
-  }
+    if (Array.isArray(list)) return list;
+  } catch {}
+  console.warn(`skipped damaged list ${key}`);
+  return [];
 }
 
 export const readIds = (store: Store, key: string): Set<string> => new Set(readList(store, key).map(String));

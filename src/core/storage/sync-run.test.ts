@@ -112,6 +112,7 @@ test('a change that makes no sense is left out, the rest of its page is taken in
   const good = { id: 'a', seq: 3, updatedAt: '2026-01-01T00:00:00Z', data: { name: 'Good' } };
   const page = { changes: [{ seq: 1 }, { ...good, id: 'b', data: 'text' }, good], hasMore: false };
   await sync((path) => (path === '/sync/pull-all' ? { entities: { 'hesab-banki': page } } : undefined));
+  await ask('take', 'hesab-banki', [{}, { name: 'Nobody' }]);
   expect(await list('hesab-banki')).toMatchObject([{ id: 'a', name: 'Good' }]);
   expect(await ask('cursors')).toMatchObject({ 'hesab-banki': 3 });
 });
@@ -134,14 +135,30 @@ test('what is to be read again while a run is reading is read again', async () =
   expect(await list('hesab-banki')).toHaveLength(12);
 });
 
-test('rows damaged by hand are set aside, everything else goes on', async () => {
-  await ask('create', 'hesab-banki', [account('a', 'A'), account('b', 'B'), account('c', 'C')]);
-  db.run("UPDATE outbox SET payload = 'no json' WHERE entity_id = 'a'");
-  db.run("UPDATE local_records SET doc = '{' WHERE id = 'b'");
-  db.run("INSERT INTO sync_kv VALUES ('rest-replay:queue', '[1, {}]'), ('offline:cursor:transaction', 'x')");
-  expect(await ask('scan', null)).toMatchObject({ scanned: 3, synced: 0 });
+test('a record that was damaged on the device comes back from the server', async () => {
+  for (const id of ['a', 'b']) server.write('hesab-banki', id, { name: id });
   await sync();
-  expect(await list('queue')).toMatchObject([{ entityId: 'a', status: 'failed' }]);
-  expect(server.present('hesab-banki')).toMatchObject([{ name: 'B' }, { name: 'C' }]);
-  expect(await list('hesab-banki')).toMatchObject([{ name: 'A' }, { name: 'B' }, { name: 'C' }]);
+  db.run("UPDATE local_records SET doc = '{' WHERE id = 'a'");
+  expect(await list('hesab-banki')).toMatchObject([{ name: 'b' }]);
+  await sync();
+  expect(await list('hesab-banki')).toHaveLength(2);
+});
+
+test('rows damaged by hand are mended or set aside, everything else goes on', async () => {
+  await ask(
+    'create',
+    'hesab-banki',
+    ['a', 'b', 'c', 'd', 'e'].map((id) => account(id, id.toUpperCase())),
+  );
+  db.run("UPDATE outbox SET payload = 'no json' WHERE entity_id IN ('a', 'e')");
+  db.run("UPDATE outbox SET status = '' WHERE entity_id = 'c'");
+  db.run("UPDATE outbox SET kind = '?' WHERE entity_id = 'd'");
+  db.run("UPDATE local_records SET doc = '{' WHERE id IN ('b', 'e')");
+  db.run("INSERT INTO sync_kv VALUES ('rest-replay:queue', '[1, {}]'), ('offline:cursor:transaction', 'x')");
+  expect(await ask('scan', null)).toMatchObject({ scanned: 5, synced: 0 });
+  await sync();
+  expect(await list('queue')).toMatchObject([{ entityId: 'e', status: 'failed' }]);
+  const names = async (docs: Promise<Doc[]> | readonly Doc[]) => (await docs).map(({ name }) => name).sort();
+  expect(await names(server.present('hesab-banki'))).toEqual(['A', 'B', 'C', 'D']);
+  expect(await names(list('hesab-banki'))).toEqual(['A', 'B', 'C', 'D']);
 });

@@ -35,6 +35,7 @@ export function PrimaryButton({
   return (
     <Button
       id={id}
+      aria-label={busy ? label : undefined}
       isDisabled={!onPress}
       isPending={busy}
       onPress={() => {

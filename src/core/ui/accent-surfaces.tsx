@@ -1,5 +1,5 @@
 // Coloured cards and what stands on them.
-import type { ReactNode } from 'react';
+import { type ReactNode, useId } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { useIsRtl } from '#core/state/language.ts';
 import { Icon, type IconName } from './icon.tsx';
@@ -21,7 +21,7 @@ export interface HeroCardProps {
   /** Inner padding as classes. */
   padding?: string;
   onPress?: () => void;
-  /** Names the button when the card can be pressed. */
+  /** Names the card where its content is no good name for what a press does. */
   label?: string;
   children: ReactNode;
 }
@@ -29,21 +29,25 @@ export interface HeroCardProps {
 export function HeroCard({ seedColor, padding = 'p-16', onPress, label, children }: HeroCardProps) {
   const colors = useColors();
   const isRtl = useIsRtl();
+  const contentId = useId();
   const tone = makeAccentTone(colors, seedColor);
-  const light = `radial-gradient(circle at ${isRtl ? '0' : '100%'} 0, ${tintOf(tone.backdrop, 17)}, transparent 75%)`;
+  const light = `radial-gradient(circle 110cqmin at ${isRtl ? '0' : '100%'} 0, ${tintOf(tone.backdrop, 17)}, transparent)`;
   return (
     <div
       className="relative overflow-clip rounded-20"
       style={{
-        background: `${light}, ${gradientCss(glowGradient(colors, seedColor))}`,
+        background: gradientCss(glowGradient(colors, seedColor)),
         boxShadow: `inset 0 0 0 1px ${tintOf(tone.content, 18)}, 0 6px 18px ${tintOf(tone.onContent, 35)}`,
-        color: tone.content,
       }}
     >
+      <span className="absolute inset-0 [container-type:size]">
+        <span className="block size-full" style={{ background: light }} />
+      </span>
       <AccentToneScope tone={tone}>
         {onPress && (
           <Button
             aria-label={label}
+            aria-labelledby={label ? undefined : contentId}
             onPress={() => {
               tick();
               onPress();
@@ -51,7 +55,9 @@ export function HeroCard({ seedColor, padding = 'p-16', onPress, label, children
             className="absolute inset-0 rounded-20 data-pressed:bg-white/8"
           />
         )}
-        <div className={`relative ${onPress ? 'stretched-button-content' : ''} ${padding}`}>{children}</div>
+        <div id={contentId} className={`relative ${onPress ? 'stretched-button-content' : ''} ${padding}`}>
+          {children}
+        </div>
       </AccentToneScope>
     </div>
   );
@@ -107,7 +113,11 @@ export const ToneNoteRow = ({ icon, text, trailing }: ToneNoteRowProps) => (
     <div className="flex items-center gap-8 text-body">
       {icon && <Icon name={icon} size={20} />}
       <span className={`min-w-0 grow ${trailing ? 'opacity-80' : 'font-bold'}`}>{text}</span>
-      {trailing && <span className="max-w-[50vw] text-end font-extrabold">{trailing}</span>}
+      {trailing && (
+        <span className="max-w-[50vw] text-end font-extrabold">
+          <bdi>{trailing}</bdi>
+        </span>
+      )}
     </div>
   </SurfaceCard>
 );

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
+import { HeroCard } from './accent-surfaces.tsx';
 import { AmountField, type AmountFieldProps } from './amount-field.tsx';
 
 function Sample({ initial = '', ...props }: { initial?: string } & Omit<AmountFieldProps, 'value' | 'onChanged'>) {
@@ -46,3 +47,9 @@ export const Quantities = () => {
     </div>
   );
 };
+
+export const OnColour = () => (
+  <HeroCard seedColor="#7c3aed">
+    <Tones />
+  </HeroCard>
+);

@@ -83,13 +83,6 @@ export function AmountField({
   const hasWords = !!unit || (!decimal && scopeUnit !== undefined);
   const words = hasWords && amountInWords(amount, amountWords(t), unitWord);
   const fix = readOnly || typicalAmount == null ? undefined : suggestTenfoldFix(amount, typicalAmount);
-  const fixText =
-    fix !== undefined &&
-    localizedDigits(
-      formatNumber(fix, { decimals: Number.isInteger(fix) ? 0 : 2, suffix: unitWord, persianDigits: false }),
-      language,
-    );
-
   const { sign, tint } = tones[tone];
   const accent = useAccentTone();
   return (
@@ -143,22 +136,32 @@ export function AmountField({
         </p>
       )}
       {fix !== undefined && (
-        <Button
-          className="ms-6 mt-2 flex min-h-32 items-center gap-8 self-start rounded-8 px-8 text-start font-bold text-label-small text-warning"
-          onPress={() => {
-            tick();
-            change(String(fix), 'whole');
-          }}
-        >
-          <Icon name="help_outline" size={16} />
-          <span>
-            {t('منظورت ', 'Did you mean ', 'هل تقصد ')}
-            <bdi>{fixText}</bdi>
-            {t(' بود؟', '?', '؟')}
-          </span>
-        </Button>
+        <TenfoldQuestion amount={fix} onPress={() => change(String(fix), 'whole')} unit={unitWord} />
       )}
     </div>
+  );
+}
+
+/** "Did you mean …?" A press says yes. */
+function TenfoldQuestion({ amount, unit, onPress }: { amount: number; unit: string; onPress: () => void }) {
+  const t = useTexts();
+  const language = useLanguage();
+  const text = formatNumber(amount, { decimals: Number.isInteger(amount) ? 0 : 2, suffix: unit, persianDigits: false });
+  return (
+    <Button
+      className="ms-6 mt-2 flex min-h-32 items-center gap-8 self-start rounded-8 px-8 text-start font-bold text-label-small text-warning"
+      onPress={() => {
+        tick();
+        onPress();
+      }}
+    >
+      <Icon name="help_outline" size={16} />
+      <span>
+        {t('منظورت ', 'Did you mean ', 'هل تقصد ')}
+        <bdi>{localizedDigits(text, language)}</bdi>
+        {t(' بود؟', '?', '؟')}
+      </span>
+    </Button>
   );
 }
 

@@ -3,7 +3,8 @@ import { useLayoutEffect, useRef } from 'react';
 import { formatAmountLabel, formatNumber } from '#core/model/format.ts';
 import { useLanguage } from '#core/state/language.ts';
 import { fitFigure } from './fit-text.ts';
-import { reducesMotion } from './theme/motion.ts';
+import { withSign } from './text-order.ts';
+import { glide, reducesMotion } from './theme/motion.ts';
 
 export interface AnimatedNumberProps {
   value: number;
@@ -19,9 +20,6 @@ export interface AnimatedNumberProps {
 
 const duration = 320;
 const mask = '••••••';
-const easeOut = (part: number) => 1 - (1 - part) ** 3;
-/** A minus stays at the left of its digits also where the text runs from right to left. */
-const withSign = (text: string) => text.replace(/^-[^ ]+/, '\u2066$&\u2069');
 
 export function AnimatedNumber({
   value,
@@ -52,18 +50,15 @@ export function AnimatedNumber({
 
     // What stands beside the figure keeps its place while it counts.
     element.style.minWidth = `${element.offsetWidth}px`;
-    const start = performance.now();
-    const count = (time: number) => {
-      const part = Math.min(1, Math.max(0, time - start) / duration);
-      shown.current = from + (target - from) * easeOut(part);
+    const show = (part: number) => {
+      shown.current = from + (target - from) * part;
       text.nodeValue = write(shown.current);
-      if (part < 1) frame = requestAnimationFrame(count);
-      else element.style.minWidth = '';
+      if (part === 1) element.style.minWidth = '';
     };
-    let frame = 0;
-    count(start);
+    show(0);
+    const stop = glide(duration, show);
     return () => {
-      cancelAnimationFrame(frame);
+      stop();
       element.style.minWidth = '';
     };
   }, [final, animate]);

@@ -2,6 +2,7 @@ import { useTexts } from '#core/state/language.ts';
 import { HeroCard } from './accent-surfaces.tsx';
 import { AppButton, type AppButtonSize, type AppButtonVariant } from './app-button.tsx';
 import { ButtonPair, SaveCancelBar } from './button-pair.tsx';
+import { colorOf } from './theme/palette.ts';
 
 const variants: readonly AppButtonVariant[] = [
   'primary',
@@ -45,6 +46,9 @@ export const SizesAndStates = () => {
       <AppButton label={label} disabled onPress={press} />
       <AppButton label={label} glow onPress={press} />
       <AppButton label={label} iconOnly icon="add" onPress={press} />
+      <AppButton label={label} iconOnly icon="add" loading onPress={press} />
+      <AppButton color={colorOf('gold')} label={label} onPress={press} variant="tertiary" />
+      <AppButton color={colorOf('danger')} label={label} onPress={press} variant="outline" />
     </div>
   );
 };

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
+import { HeroCard } from './accent-surfaces.tsx';
 import { AppButton } from './app-button.tsx';
 import { AppCard, type AppCardVariant } from './app-card.tsx';
 import { BrandLogo } from './brand-logo.tsx';
@@ -33,6 +34,15 @@ export const Tappable = () => {
     </AppCard>
   );
 };
+
+/** On a coloured surface all variants look alike. */
+export const OnColour = () => (
+  <HeroCard seedColor="#7c3aed">
+    <Tappable />
+    <div className="h-12" />
+    <Variants />
+  </HeroCard>
+);
 
 export const Chips = () => {
   const t = useTexts();

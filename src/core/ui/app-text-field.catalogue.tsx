@@ -1,8 +1,8 @@
 import { useTexts } from '#core/state/language.ts';
+import { HeroCard } from './accent-surfaces.tsx';
 import { AppButton } from './app-button.tsx';
 import { AppTextField } from './app-text-field.tsx';
 import { showFieldErrors } from './field-focus.tsx';
-import { AccentToneScope, gradientCss, makeAccentTone, tintedGradient, useColors } from './theme/accent-tone.tsx';
 
 export const SignIn = () => {
   const t = useTexts();
@@ -59,13 +59,12 @@ export const Errors = () => {
   );
 };
 
-export const OnColour = () => {
-  const colors = useColors();
-  return (
-    <div className="rounded-16 p-16" style={{ background: gradientCss(tintedGradient(colors, '#7c3aed')) }}>
-      <AccentToneScope tone={makeAccentTone(colors, '#7c3aed')}>
-        <SignIn />
-      </AccentToneScope>
-    </div>
-  );
-};
+export const OnColour = () => (
+  <HeroCard seedColor="#7c3aed">
+    <SignIn />
+    <div className="h-12" />
+    <Appearances />
+    <div className="h-12" />
+    <Errors />
+  </HeroCard>
+);

@@ -146,22 +146,15 @@ export function AppTextField({
           />
         )}
         {suffixText && <span className="shrink-0 text-(--field-label) text-body-large">{suffixText}</span>}
-        {obscure ? (
+        {obscure && <RevealButton disabled={!enabled} hidden={hidden} onPress={() => setHidden(!hidden)} />}
+        {clearable && !obscure && text !== '' && (
           <FieldButton
-            icon={hidden ? 'visibility_off' : 'visibility'}
-            label={
-              hidden
-                ? t('نمایش رمز', 'Show password', 'إظهار كلمة المرور')
-                : t('پنهان کردن رمز', 'Hide password', 'إخفاء كلمة المرور')
-            }
-            onPress={() => setHidden(!hidden)}
-            size={20}
+            disabled={!enabled}
+            icon="cancel"
+            label={t('پاک کردن', 'Clear', 'مسح')}
+            onPress={() => change('')}
+            size={18}
           />
-        ) : (
-          clearable &&
-          text !== '' && (
-            <FieldButton icon="cancel" label={t('پاک کردن', 'Clear', 'مسح')} onPress={() => change('')} size={18} />
-          )
         )}
       </FieldFrame>
       {!invalid && helperText && <FieldNote>{helperText}</FieldNote>}
@@ -170,20 +163,27 @@ export function AppTextField({
   );
 }
 
-function FieldButton({
-  icon,
-  label,
-  onPress,
-  size,
-}: {
+function RevealButton({ hidden, ...button }: { hidden: boolean; disabled: boolean; onPress: () => void }) {
+  const t = useTexts();
+  const label = hidden
+    ? t('نمایش رمز', 'Show password', 'إظهار كلمة المرور')
+    : t('پنهان کردن رمز', 'Hide password', 'إخفاء كلمة المرور');
+  return <FieldButton icon={hidden ? 'visibility_off' : 'visibility'} label={label} size={20} {...button} />;
+}
+
+interface FieldButtonProps {
+  disabled: boolean;
   icon: IconName;
   label: string;
   onPress: () => void;
   size: number;
-}) {
+}
+
+function FieldButton({ disabled, icon, label, onPress, size }: FieldButtonProps) {
   return (
     <Button
       aria-label={label}
+      isDisabled={disabled}
       className="-me-10 flex size-44 shrink-0 items-center justify-center rounded-12 text-(--field-icon)"
       onPress={onPress}
     >

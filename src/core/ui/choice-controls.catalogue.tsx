@@ -21,6 +21,7 @@ export const Switches = () => {
       <SwitchRow onChanged={setOn} subtitle={subtitle} title={title} value={on} />
       <SwitchRow onChanged={setOn} title={title} value={!on} />
       <SwitchRow busy onChanged={setOn} title={title} value />
+      <SwitchRow subtitle={t('فقط نمایش', 'Only shown', 'للعرض فقط')} title={title} value={on} />
     </div>
   );
 };
@@ -73,7 +74,7 @@ export const IconChoices = () => {
           ]}
           key={tone}
           onChanged={() => {}}
-          selectedKey="a"
+          selectedKey={tone === 'gold' && chosen === 'income' ? null : 'a'}
         />
       ))}
     </div>
@@ -89,7 +90,9 @@ export const Numbers = () => {
     <div className="flex flex-col gap-12">
       <NumberStepper label={label} max={8} min={1} onChanged={setSize} value={size} />
       <NumberStepper inline label={label} max={8} min={1} onChanged={setSize} value={size} />
-      <StarRating onChanged={setStars} value={stars} />
+      <StarRating onChanged={setStars} size={40} value={stars} />
+      <StarRating onChanged={setStars} size={26} value={0} />
+      <StarRating size={18} value={stars} />
     </div>
   );
 };

@@ -29,7 +29,7 @@ function makePiece(next: () => number) {
   const [spread, hue, lift, spin] = [2 * next() - 1, next(), 0.2 * next(), 6 * next()];
   const piece = document.createElement('span');
   piece.className = 'absolute h-12 w-8';
-  piece.style.background = `hsl(${hue * 360} 90% 57%)`;
+  piece.style.background = `hsl(${hue * 360} 88% 57%)`;
   const path = Array.from({ length: frames + 1 }, (_, frame) => {
     const t = frame / frames;
     const hold = Math.sin(Math.PI * t) * 120 * (1 - lift);

@@ -5,7 +5,7 @@ import type { Texts } from '#core/model/language.ts';
 import { useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from './icon.tsx';
 import { WithTooltip } from './icon-label-button.tsx';
-import { shrinkingAway } from './leaving.ts';
+import { leaving } from './leaving.ts';
 import { playOnce } from './staggered-entrance.tsx';
 import { scaled } from './theme/scaled.ts';
 
@@ -50,6 +50,8 @@ const looks: Readonly<Record<ConnectionAlert, Look>> = {
   },
 };
 
+const shrinkingAway = leaving(() => ({ scale: 0 }), { duration: 260 });
+
 export interface ConnectionAlertBadgeProps {
   status: Status;
   onPress: () => void;
@@ -72,7 +74,7 @@ export function ConnectionAlertBadge({ status, onPress, size = 20 }: ConnectionA
         onPress={onPress}
         onAnimationEnd={playOnce}
         ref={shrinkingAway}
-        className={`relative grid shrink-0 animate-pop place-items-center rounded-full border-2 border-background before:absolute before:-inset-12 ${colors}`}
+        className={`relative grid shrink-0 animate-pop place-items-center [animation-duration:260ms] rounded-full border-2 border-background before:absolute before:-inset-12 ${colors}`}
         style={{ width: scaled(size), height: scaled(size) }}
       >
         <Icon name={icon} size={size * 0.62} />

@@ -44,7 +44,9 @@ export function ExplainSheetBody({
           {rows.map(({ label, value }) => (
             <div key={label} className="flex items-center gap-12 px-12 py-10 text-body">
               <dt className="min-w-0 grow text-text-muted">{label}</dt>
-              <dd className="font-bold text-text-strong">{value}</dd>
+              <dd className="font-bold text-text-strong">
+                <bdi>{value}</bdi>
+              </dd>
             </div>
           ))}
         </dl>

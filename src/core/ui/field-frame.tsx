@@ -41,7 +41,7 @@ export function FieldFrame(props: FieldFrameProps) {
     >
       {children}
       <fieldset
-        className={`pointer-events-none absolute inset-x-0 -top-8 bottom-0 min-w-0 px-9 ${label ? '' : 'top-0'} ${border}`}
+        className={`pointer-events-none absolute inset-x-0 -top-8 bottom-0 min-w-0 px-9 ${label ? '' : 'top-0'} ${border} ${tone ? 'group-has-disabled/field:border-current/12' : ''}`}
         role="presentation"
       >
         {label && (
@@ -68,6 +68,7 @@ function fieldColors(tone: AccentTone | undefined, tint: ColorToken | undefined,
     '--field-label': colorOf('textMuted'),
     '--field-hint': colorOf('textFaint'),
     '--field-icon': colorOf('iconMuted'),
+    '--field-arrow': colorOf('icon'),
   };
   if (tone) {
     return {
@@ -78,6 +79,7 @@ function fieldColors(tone: AccentTone | undefined, tint: ColorToken | undefined,
       '--field-label': withAlpha(tone.content, 0.85),
       '--field-hint': withAlpha(tone.content, 0.72),
       '--field-icon': withAlpha(tone.content, 0.85),
+      '--field-arrow': tone.content,
     } as CSSProperties;
   }
   if (!tint) return quiet as CSSProperties;
@@ -100,7 +102,7 @@ export interface FieldLabelProps {
 }
 
 /** The name of a form field, with a red star when it must be filled in. */
-export function FieldLabel({ label, required, id, className }: FieldLabelProps) {
+function FieldLabel({ label, required, id, className }: FieldLabelProps) {
   return (
     <Label className={className} id={id}>
       {label}

@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 export const FrostedStickyBar = ({ shown, children }: { shown: boolean; children: ReactNode }) => (
   <div className="sticky top-0 z-10 h-0">
     <div
-      className={`absolute inset-x-0 top-0 border-b border-divider bg-background/82 px-16 pt-6 pb-8 shadow-raised backdrop-blur-[18px] transition-[translate,opacity] duration-160 ease-out ${shown ? '' : '-translate-y-full opacity-0'}`}
+      className={`absolute inset-x-0 top-0 border-b border-divider bg-background/82 px-16 pt-safe-6 pb-8 shadow-raised backdrop-blur-[18px] transition-[translate,opacity] duration-160 ease-out ${shown ? '' : '-translate-y-full opacity-0'}`}
       inert={!shown}
     >
       {children}

@@ -52,7 +52,8 @@ export const ToolbarActionRow = ({ actions }: { actions: readonly ToolbarAction[
   <div className="flex items-center">
     {actions.map(({ icon, color, label, onPress, highlighted }, index) => (
       <span
-        key={label}
+        // biome-ignore lint/suspicious/noArrayIndexKey: an action may change its name ("Hide", "Show") and keep the focus
+        key={index}
         className="animate-pop-in"
         style={{ animationDelay: `${(index / actions.length) * 320}ms` }}
         onAnimationEnd={playOnce}

@@ -24,7 +24,7 @@ export function HeroHeader({
   accent,
   vivid = false,
   title,
-  onBack = goBack,
+  onBack = () => goBack(),
   actions,
   overlap,
   children,
@@ -40,7 +40,7 @@ export function HeroHeader({
       >
         <div className="capped-growth flex min-h-44 items-center gap-4">
           <IconLabelButton icon="arrow_back" label={t('بازگشت', 'Back', 'رجوع')} onPress={onBack} />
-          <h1 className="min-w-0 grow truncate text-body opacity-80">{title}</h1>
+          {title ? <h1 className="min-w-0 grow truncate text-body opacity-80">{title}</h1> : <span className="grow" />}
           {actions && <div className="-me-9 flex shrink-0">{actions}</div>}
         </div>
         {children}

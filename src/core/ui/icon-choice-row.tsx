@@ -51,7 +51,7 @@ export function IconChoiceRow<K extends string>({ choices, selectedKey, onChange
         const selected = key === selectedKey;
         return (
           <Radio
-            className="flex min-w-0 flex-1 cursor-pointer items-center justify-center gap-6 rounded-12 px-4 py-10 font-bold transition-colors duration-220"
+            className="flex min-w-0 flex-1 cursor-pointer items-center justify-center gap-6 rounded-12 px-4 py-10 text-body font-bold transition-colors duration-220 ease-overshoot"
             key={key}
             style={{
               background: selected ? color : undefined,

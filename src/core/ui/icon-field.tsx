@@ -22,6 +22,7 @@ export function IconField({ iconKey, onChanged, label, color }: IconFieldProps) 
   };
   return (
     <PickerField
+      className="font-semibold [--field-arrow:var(--field-icon)]"
       label={label}
       leading={
         <span

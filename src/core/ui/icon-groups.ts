@@ -1,8 +1,9 @@
 // The icons that a person can give a record, in named groups, with their names and the Persian words that find them.
 // One key an icon: other keys of records may mean the same one (see icon-keys.ts).
+import type { TextTriple } from '#core/model/language.ts';
 
 export interface IconGroup {
-  readonly title: readonly [persian: string, english: string, arabic: string];
+  readonly title: TextTriple;
   /** By key, which is its English name. */
   readonly icons: Readonly<Record<string, readonly [persian: string, arabic: string, searchWords?: string]>>;
 }

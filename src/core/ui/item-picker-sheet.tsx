@@ -49,8 +49,9 @@ export function ItemPickerSheet<T>({ options, title, selectedValue, onPicked }: 
 export function SelectOptionTile<T>({ option, selected }: { option: SelectOption<T>; selected: boolean }) {
   const tone = useAccentTone();
   const look = tone
-    ? 'mb-6 min-h-52 border px-14 py-10 font-semibold'
+    ? 'mb-6 min-h-52 border px-14 py-10'
     : 'min-h-56 px-8 py-8 group-data-hovered/option:bg-surface-muted group-data-pressed/option:bg-surface-muted';
+  const weight = tone ? (selected ? 'font-extrabold' : 'font-semibold') : selected ? 'font-bold' : '';
   return (
     <div
       className={`flex items-center gap-12 rounded-12 transition-colors duration-200 ${look}`}
@@ -58,7 +59,7 @@ export function SelectOptionTile<T>({ option, selected }: { option: SelectOption
     >
       {option.leading ?? (option.icon && <Icon name={option.icon} size={tone ? 20 : 24} />)}
       <span className="min-w-0 grow">
-        <span className={`block text-body-large ${selected ? 'font-bold' : ''}`}>{option.label}</span>
+        <span className={`block text-body-large ${weight}`}>{option.label}</span>
         {option.subtitle && <span className="block text-caption opacity-78">{option.subtitle}</span>}
       </span>
       {selected && <Icon className={tone ? '' : 'text-primary'} name="check" size={20} />}

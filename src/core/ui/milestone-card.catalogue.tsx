@@ -1,10 +1,16 @@
+import { useState } from 'react';
+import type { GoalCelebrationKind } from '#core/model/enums.ts';
 import { useTexts } from '#core/state/language.ts';
 import { HaloIcon } from './empty-action-card.tsx';
 import { MilestoneCard } from './milestone-card.tsx';
+import { SegmentedFilter } from './segmented-filter.tsx';
 import { showShareCardSheet } from './share-card-sheet.tsx';
 
-export const OnTheWay = () => {
+const kinds: readonly GoalCelebrationKind[] = ['milestone', 'reached', 'streak', 'debtFree'];
+
+export const Milestones = () => {
   const t = useTexts();
+  const [kind, setKind] = useState<GoalCelebrationKind>('milestone');
   const share = () =>
     showShareCardSheet({
       fileName: 'varnu-milestone.png',
@@ -13,18 +19,17 @@ export const OnTheWay = () => {
       textWithoutAmounts: t('۴۰٪ راه سفر شمال را رفتم', '40% of the way to the north', '٤٠٪ من الطريق إلى الشمال'),
       invite: { code: 'VRN42', link: 'https://example.com/invite/VRN42' },
     });
+  const trip = t('سفر شمال', 'North trip', 'رحلة الشمال');
   return (
-    <MilestoneCard
-      milestone={{
-        kind: 'milestone',
-        title: t('سفر شمال', 'North trip', 'رحلة الشمال'),
-        percent: 40,
-        verifiedPercent: 25,
-        weeks: 0,
-      }}
-      seedColor="#2e90fa"
-      badge={<HaloIcon icon="flag" size={84} />}
-      onShare={share}
-    />
+    <div className="flex flex-col gap-12">
+      <SegmentedFilter onChanged={setKind} segments={kinds.map((key) => ({ key, label: key }))} selectedKey={kind} />
+      <MilestoneCard
+        badge={<HaloIcon icon="flag" size={84} />}
+        key={kind}
+        milestone={{ kind, title: kind === 'streak' ? '' : trip, percent: 40, verifiedPercent: 25, weeks: 6 }}
+        onShare={share}
+        seedColor="#2e90fa"
+      />
+    </div>
   );
 };

@@ -1,17 +1,17 @@
 // Celebrates a step on the way of a goal, and offers to share it.
 import { type ReactNode, useEffect, useRef } from 'react';
+import type { GoalCelebrationKind } from '#core/model/enums.ts';
 import { localizedDigits } from '#core/model/format.ts';
 import type { Texts } from '#core/model/language.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { PrimaryButton } from './accent-buttons.tsx';
-import { HeroCard } from './accent-surfaces.tsx';
 import { burstConfetti } from './confetti.ts';
 import { Icon, type IconName } from './icon.tsx';
-
-export type MilestoneKind = 'milestone' | 'reached' | 'streak' | 'debtFree';
+import { AccentToneScope, glowGradient, gradientCss, makeAccentTone, useColors } from './theme/accent-tone.tsx';
+import { tintOf } from './theme/palette.ts';
 
 export interface Milestone {
-  readonly kind: MilestoneKind;
+  readonly kind: GoalCelebrationKind;
   /** The goal's or the loan's name; empty for a streak. */
   readonly title: string;
   /** The part of the way done. */
@@ -27,7 +27,7 @@ interface Look {
   readonly celebrates?: boolean;
 }
 
-const looks: Readonly<Record<MilestoneKind, Look>> = {
+const looks: Readonly<Record<GoalCelebrationKind, Look>> = {
   milestone: {
     icon: 'outlined_flag',
     headline: (t, { percent }) =>
@@ -66,6 +66,7 @@ export interface MilestoneCardProps {
 export function MilestoneCard({ milestone, seedColor, badge, onShare }: MilestoneCardProps) {
   const t = useTexts();
   const language = useLanguage();
+  const colors = useColors();
   const { kind, title, percent, verifiedPercent } = milestone;
   const { icon, headline, celebrates } = looks[kind];
   const celebrated = useRef(false);
@@ -76,39 +77,46 @@ export function MilestoneCard({ milestone, seedColor, badge, onShare }: Mileston
     void burstConfetti();
   }, [celebrates]);
   const isPartlyVerified = kind === 'milestone' && verifiedPercent != null && verifiedPercent < percent;
+  const tone = makeAccentTone(colors, seedColor);
+  const light = `radial-gradient(circle 90px at 50px 50px, ${tintOf(tone.backdrop, 34)}, transparent)`;
   return (
-    <HeroCard seedColor={seedColor} padding="px-16 pt-16 pb-14">
-      <Icon name={icon} size={128} className="absolute -right-18 -bottom-22 opacity-8" />
-      <div className="relative flex flex-col gap-12">
-        <div className="flex items-center gap-12">
-          <span className="grid size-84 shrink-0 place-items-center">{badge}</span>
-          <div className="flex min-w-0 grow flex-col gap-2">
-            <h2 className="text-title font-black">{localizedDigits(headline(t, milestone), language)}</h2>
-            {title && <p className="truncate text-body font-semibold opacity-85">{title}</p>}
+    <AccentToneScope tone={tone}>
+      <div
+        className="relative overflow-clip rounded-20 px-16 pt-16 pb-14"
+        style={{ background: `${light}, ${gradientCss(glowGradient(colors, seedColor))}` }}
+      >
+        <Icon name={icon} size={128} className="absolute -right-18 -bottom-22 opacity-8" />
+        <div className="relative flex flex-col gap-12">
+          <div className="flex items-center gap-12">
+            <span className="grid size-84 shrink-0 place-items-center">{badge}</span>
+            <div className="flex min-w-0 grow flex-col gap-2">
+              <h2 className="text-title font-black">{localizedDigits(headline(t, milestone), language)}</h2>
+              {title && <p className="truncate text-body font-semibold opacity-85">{title}</p>}
+            </div>
+          </div>
+          {isPartlyVerified && (
+            <p className="flex items-center gap-6 text-caption opacity-85">
+              <Icon name="verified" size={16} />
+              {localizedDigits(
+                t(
+                  `${verifiedPercent}٪ تأییدشده با تراکنش واقعی`,
+                  `${verifiedPercent}% verified by real transactions`,
+                  `${verifiedPercent}٪ مؤكد بمعاملات حقيقية`,
+                ),
+                language,
+              )}
+            </p>
+          )}
+          <div className="ml-auto">
+            <PrimaryButton
+              id="milestone.share"
+              label={t('اشتراک', 'Share', 'مشاركة')}
+              icon="ios_share"
+              onPress={onShare}
+            />
           </div>
         </div>
-        {isPartlyVerified && (
-          <p className="flex items-center gap-6 text-caption opacity-85">
-            <Icon name="verified" size={16} />
-            {localizedDigits(
-              t(
-                `${verifiedPercent}٪ تأییدشده با تراکنش واقعی`,
-                `${verifiedPercent}% verified by real transactions`,
-                `${verifiedPercent}٪ مؤكد بمعاملات حقيقية`,
-              ),
-              language,
-            )}
-          </p>
-        )}
-        <div className="ml-auto">
-          <PrimaryButton
-            id="milestone.share"
-            label={t('اشتراک', 'Share', 'مشاركة')}
-            icon="ios_share"
-            onPress={onShare}
-          />
-        </div>
       </div>
-    </HeroCard>
+    </AccentToneScope>
   );
 }

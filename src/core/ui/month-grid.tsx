@@ -1,6 +1,5 @@
 // A month as a calendar page: weeks from Saturday to Friday, with dots on days on which something is due.
-import type { KeyboardEvent } from 'react';
-import { useIsRtl } from '#core/state/language.ts';
+import { moveByDays } from './day-keys.ts';
 import { colorOf, tintOf } from './theme/palette.ts';
 
 export interface DayMarker {
@@ -25,31 +24,14 @@ export interface MonthGridProps {
 
 export function MonthGrid(props: MonthGridProps) {
   const { dayCount, leadingBlanks, weekdayLabels, dayLabel, markersOf, selectedDay, today, onDayTap } = props;
-  const isRtl = useIsRtl();
   const weeks = Array.from({ length: Math.ceil((leadingBlanks + dayCount) / 7) }, (_, week) =>
     weekdayLabels.map((_label, weekday) => week * 7 + weekday - leadingBlanks + 1),
   );
-  const entryDay = selectedDay ?? today ?? 1;
-
-  const moveByKey = (event: KeyboardEvent, day: number) => {
-    const forward = isRtl ? -1 : 1;
-    const targets: Record<string, number> = {
-      ArrowRight: day + forward,
-      ArrowLeft: day - forward,
-      ArrowDown: day + 7,
-      ArrowUp: day - 7,
-      Home: 1,
-      End: dayCount,
-    };
-    const target = targets[event.key];
-    if (target === undefined) return;
-    event.preventDefault();
-    event.currentTarget.closest('table')?.querySelector<HTMLElement>(`[data-day="${target}"]`)?.focus();
-  };
+  const entryDay = Math.min(selectedDay ?? today ?? 1, dayCount);
 
   return (
     <div className="-mx-3">
-      <table className="w-full table-fixed">
+      <table className="w-full table-fixed" data-days={dayCount}>
         <thead>
           <tr>
             {weekdayLabels.map((label, weekday) => (
@@ -74,7 +56,6 @@ export function MonthGrid(props: MonthGridProps) {
                       isToday={day === today}
                       label={dayLabel(day)}
                       markers={markersOf(day)}
-                      onKeyDown={moveByKey}
                       onTap={onDayTap}
                       selected={day === selectedDay}
                       tabIndex={day === entryDay ? 0 : -1}
@@ -100,20 +81,19 @@ interface DayCellProps {
   weekend: boolean;
   tabIndex: number;
   onTap: (day: number) => void;
-  onKeyDown: (event: KeyboardEvent, day: number) => void;
 }
 
-function DayCell({ day, label, markers, selected, isToday, weekend, tabIndex, onTap, onKeyDown }: DayCellProps) {
+function DayCell({ day, label, markers, selected, isToday, weekend, tabIndex, onTap }: DayCellProps) {
   const meaning = markers.flatMap((marker) => marker.label ?? []);
   return (
     <button
       aria-current={isToday ? 'date' : undefined}
       aria-pressed={selected}
       aria-label={[label, ...meaning].join('، ')}
-      className={`flex aspect-82/100 w-full flex-col items-center justify-center gap-[5px] rounded-12 border text-[0.8125rem] leading-none transition-colors ${isToday || selected ? 'font-black' : 'font-semibold'}`}
+      className={`flex aspect-82/100 w-full flex-col items-center justify-center gap-[5px] rounded-12 text-[0.8125rem] leading-none transition-colors ease-out ${isToday || selected ? 'font-black' : 'font-semibold'}`}
       data-day={day}
       onClick={() => onTap(day)}
-      onKeyDown={(event) => onKeyDown(event, day)}
+      onKeyDown={moveByDays}
       style={dayLook({ isToday, selected, weekend, tint: markers[0]?.color })}
       tabIndex={tabIndex}
       type="button"
@@ -145,12 +125,12 @@ function dayLook({
   tint?: string;
 }) {
   const primary = colorOf('primary');
-  if (isToday) return { background: primary, borderColor: 'transparent', color: colorOf('onPrimary') };
-  if (selected) return { background: colorOf('primarySoft'), borderColor: primary, color: primary };
-  if (tint) return { background: tintOf(tint, 14), borderColor: tintOf(tint, 50) };
+  if (isToday) return { background: primary, color: colorOf('onPrimary') };
+  if (selected) return { background: colorOf('primarySoft'), border: `1.5px solid ${primary}`, color: primary };
+  if (tint) return { background: tintOf(tint, 14), border: `1px solid ${tintOf(tint, 50)}` };
   return {
     background: colorOf('surfaceMuted'),
-    borderColor: colorOf('divider'),
+    border: `0.6px solid ${colorOf('divider')}`,
     color: weekend ? colorOf('danger') : undefined,
   };
 }

@@ -112,7 +112,13 @@ export function MoodBackdrop({ mood, animate = true }: MoodBackdropProps) {
                 height: `${size * 200}cqmin`,
                 background: `radial-gradient(closest-side, ${tintOf(color, strength * 100)}, transparent)`,
                 // One half turn each way along both axes, a quarter turn apart, leads round an ellipse.
-                animation: `drift-x ${turn / 2}s ease-in-out ${start}s infinite alternate, drift-y ${turn / 2}s ease-in-out ${start - turn / 4}s infinite alternate`,
+                animation: [
+                  `drift-x ${turn / 2}s ${start}s`,
+                  `drift-y ${turn / 2}s ${start - turn / 4}s`,
+                  `swell ${turn / 1.4}s ${start}s`,
+                ]
+                  .map((motion) => `${motion} ease-in-out infinite alternate`)
+                  .join(),
                 animationPlayState: animate ? 'running' : 'paused',
               } as CSSProperties
             }

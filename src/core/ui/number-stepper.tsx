@@ -42,12 +42,12 @@ export function NumberStepper({ value, onChanged, label, min = 0, max, step = 1,
   return (
     <div className={inline ? 'flex items-center gap-12' : 'flex flex-col gap-6'}>
       {label && (
-        <span className="min-w-0 grow text-label" id={labelId} style={{ color: tone?.content }}>
+        <span className="grow shrink-999 text-label" id={labelId} style={{ color: tone?.content }}>
           {label}
         </span>
       )}
       <div
-        className={`flex shrink-0 items-center justify-between border border-border bg-surface-muted ${inline ? 'w-120 rounded-8' : 'w-full rounded-12'}`}
+        className={`flex min-w-fit items-center justify-between border border-border bg-surface-muted ${inline ? 'w-120 rounded-8' : 'w-full rounded-12'}`}
         style={
           tone && {
             background: toneColors.fieldFill(tone),
@@ -64,6 +64,7 @@ export function NumberStepper({ value, onChanged, label, min = 0, max, step = 1,
           onPress={() => moveTo(value - step)}
         />
         <span
+          aria-label={label ? undefined : t('مقدار', 'Value', 'القيمة')}
           aria-labelledby={label ? labelId : undefined}
           aria-valuemax={max}
           aria-valuemin={min}

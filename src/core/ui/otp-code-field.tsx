@@ -104,10 +104,10 @@ export function OtpCodeField({
       ? 'border-[1.6px] border-primary bg-primary-soft'
       : 'border border-border bg-surface-muted focus:border-[1.6px] focus:border-primary';
   return (
-    <div className="flex flex-col items-center gap-6">
+    <div className="flex w-full flex-col items-center gap-6">
       <fieldset
         aria-label={t('کد یک‌بارمصرف', 'One-time code', 'رمز لمرة واحدة')}
-        className="flex w-full min-w-0 justify-center gap-[8px]"
+        className="@container flex w-full min-w-0 justify-center gap-[8px]"
         dir="ltr"
         ref={row}
       >
@@ -122,7 +122,7 @@ export function OtpCodeField({
             autoComplete="one-time-code"
             // biome-ignore lint/a11y/noAutofocus: the page asks for nothing but the code
             autoFocus={autofocus && index === 0}
-            className={`aspect-46/54 min-w-0 max-w-46 flex-1 rounded-12 text-center text-[1.3rem] font-semibold outline-none caret-primary ${look}`}
+            className={`aspect-46/54 min-w-0 max-w-46 flex-1 rounded-12 text-center font-semibold outline-none caret-primary ${look}`}
             disabled={!enabled}
             inputMode="numeric"
             // biome-ignore lint/suspicious/noArrayIndexKey: a box is its place
@@ -130,6 +130,7 @@ export function OtpCodeField({
             onChange={(event) => type(index, event.target.value)}
             onFocus={(event) => event.target.select()}
             onKeyDown={(event) => goBack(event, index)}
+            style={{ fontSize: `clamp(0.9375rem, (100cqw - ${8 * (length - 1)}px) / ${length} * 0.46, 1.3225rem)` }}
             type="text"
             value={digit}
           />

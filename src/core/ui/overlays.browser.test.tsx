@@ -60,6 +60,26 @@ test('sheets stack, and each gives one result however often it is closed', async
   expect(answers).toEqual([true, 'done']);
 });
 
+test('a sheet is dragged away, unless it holds what must not be lost', async () => {
+  const drag = async (dismissible: boolean) => {
+    const render = () => (
+      <AppSheetFrame title="Long">
+        <div className="h-200">Foot</div>
+      </AppSheetFrame>
+    );
+    showAppSheet(render, { dismissible }).then(note);
+    await userEvent.dragAndDrop(page.getByRole('heading', { name: 'Long' }), page.getByText('Foot'));
+  };
+  await drag(false);
+  await new Promise((settled) => setTimeout(settled, 400));
+  expect(answers).toEqual([]);
+  stepBack();
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument();
+
+  await drag(true);
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument();
+});
+
 test('what is open closes when the signed-in period ends', async () => {
   await button('Write').click();
   await expect.element(page.getByRole('dialog', { name: 'Note' })).toBeVisible();

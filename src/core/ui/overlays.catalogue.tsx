@@ -3,8 +3,9 @@ import { useTexts } from '#core/state/language.ts';
 import { AppButton } from './app-button.tsx';
 import { SaveCancelBar } from './button-pair.tsx';
 import { AppSheetFrame, showActionSheet, showAppSheet, showConfirmSheet } from './overlays.tsx';
+import { makeAccentTone, useColors } from './theme/accent-tone.tsx';
 import { showFailureToast, showToast } from './toast.tsx';
-import { deleteWithUndo } from './undo.tsx';
+import { deleteWithUndo, showUndoMessage } from './undo.tsx';
 
 const lines = Array.from({ length: 30 }, (_, index) => index + 1);
 
@@ -66,6 +67,7 @@ export const Sheets = () => {
 
 export const Messages = () => {
   const t = useTexts();
+  const colors = useColors();
   const saved = t('تراکنش ذخیره شد', 'Transaction saved', 'تم حفظ المعاملة');
   return (
     <div className="flex flex-wrap gap-10">
@@ -87,6 +89,24 @@ export const Messages = () => {
             subtitle: t('۲۵۰٬۰۰۰ تومان', '250,000 Toman', '٢٥٠٬٠٠٠ تومان'),
             actionLabel: t('دیدن', 'View', 'عرض'),
             onPress: () => {},
+          })
+        }
+      />
+      <AppButton
+        id="toned"
+        label="in a colour"
+        variant="light"
+        onPress={() => showToast({ kind: 'success', title: saved, accentTone: makeAccentTone(colors, '#7c3aed') })}
+      />
+      <AppButton
+        id="hidden"
+        label="quiet undo"
+        variant="light"
+        onPress={() =>
+          showUndoMessage({
+            icon: 'visibility_off',
+            text: t('کارت پنهان شد', 'Card hidden', 'أُخفيت البطاقة'),
+            tone: 'neutral',
           })
         }
       />

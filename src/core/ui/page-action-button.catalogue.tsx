@@ -1,6 +1,9 @@
+import { useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
+import { AppButton } from './app-button.tsx';
 import { CountBadge } from './count-badge.tsx';
 import { PageActionButton } from './page-action-button.tsx';
+import { QuickAddAction } from './quick-add-action.tsx';
 
 export const Kinds = () => {
   const t = useTexts();
@@ -31,6 +34,31 @@ export const Kinds = () => {
         <PageActionButton config={{ primary, actions: [asset, sale] }} />
       </div>
       <PageActionButton config={{ primary }} />
+    </div>
+  );
+};
+
+/** The entries of a menu that opens from a button of its own. */
+export const Entries = () => {
+  const t = useTexts();
+  const [open, setOpen] = useState(true);
+  const support = t('پشتیبانی', 'Support', 'الدعم');
+  const subtitle = t('پاسخ تا یک ساعت', 'An answer within an hour', 'رد خلال ساعة');
+  const press = () => setOpen(!open);
+  return (
+    <div className="flex flex-col items-start">
+      <QuickAddAction badge={150} icon="support_agent" onPress={press} open={open} order={1} title={support} />
+      <QuickAddAction
+        badge={2}
+        icon="support_agent"
+        iconAtStart={false}
+        onPress={press}
+        open={open}
+        order={0}
+        subtitle={subtitle}
+        title={support}
+      />
+      <AppButton label={open ? 'close' : 'open'} onPress={press} size="sm" variant="light" />
     </div>
   );
 };

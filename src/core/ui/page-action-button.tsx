@@ -10,6 +10,7 @@ import { Icon, type IconName } from './icon.tsx';
 import { useLongPress } from './long-press.ts';
 import { showActionSheet } from './overlays.tsx';
 import { QuickAddAction } from './quick-add-action.tsx';
+import { useTapGuard } from './tap-guard.ts';
 import { useTapOutside } from './tap-outside.ts';
 import { tick } from './theme/motion.ts';
 import { TourTarget } from './tour-target.tsx';
@@ -67,6 +68,7 @@ export function PageActionButton({ config }: { config: FabConfig }) {
     if (chosen) entries[Number(chosen)]?.onPress();
   };
   const longPress = useLongPress(hasMore ? listAll : undefined);
+  const guard = useTapGuard(undefined, 'medium');
   const close = () => setAnchor(undefined);
 
   return (
@@ -76,11 +78,9 @@ export function PageActionButton({ config }: { config: FabConfig }) {
           aria-label={primary.label}
           aria-haspopup={hasMenu ? 'dialog' : undefined}
           aria-expanded={hasMenu ? open : undefined}
-          onPress={({ target }) => {
-            tick('medium');
-            if (hasMenu) setAnchor(target.getBoundingClientRect());
-            else primary.onPress();
-          }}
+          onPress={({ target }) =>
+            guard(() => (hasMenu ? setAnchor(target.getBoundingClientRect()) : primary.onPress()))
+          }
           className="block rounded-full transition-[scale] duration-160 ease-out data-pressed:scale-95"
           {...longPress}
         >

@@ -1,7 +1,7 @@
 // The header that floats over a scrolling page: the way back at one end, the actions at the other, and a search that
 // takes the whole line. Its pieces get a ground of their own once the page has scrolled, and the filters in force show
 // below it. Stands directly in the page, before what it floats over.
-import { type ReactNode, type Ref, useImperativeHandle, useState } from 'react';
+import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { Input } from 'react-aria-components/Input';
 import { SearchField } from 'react-aria-components/SearchField';
@@ -57,13 +57,13 @@ export function PageHeaderBar({
   tourKey,
   ref,
 }: PageHeaderBarProps) {
-  const t = useTexts();
   const isRoot = useIsRootPage();
   const hasBack = showBack ?? !isRoot;
   const [watch, isScrolled] = useScrolled();
   const [query, setQuery] = useState(initialQuery);
   const [isSearching, setSearching] = useState(!!searchHint && initialQuery.trim() !== '');
   const [opened, setOpened] = useState(false);
+  const searchInput = useRef<HTMLInputElement>(null);
 
   const search = (text: string) => {
     setQuery(text);
@@ -73,6 +73,7 @@ export function PageHeaderBar({
     if (!searchHint) return;
     setOpened(true);
     setSearching(true);
+    searchInput.current?.focus();
   };
   const closeSearch = () => {
     if (!isSearching) return;
@@ -85,33 +86,20 @@ export function PageHeaderBar({
     ? [{ icon: 'search', label: searchHint, onPress: openSearch }, ...actions]
     : actions;
 
-  const searchLine = (
-    <SearchField
-      ref={fadingAway}
-      aria-label={searchHint}
-      value={query}
-      onChange={search}
-      onKeyDown={(event) => event.key === 'Escape' && closeSearch()}
-      autoFocus={opened}
-      className="pointer-events-auto flex h-44 animate-appear items-center gap-8 header-ground ps-11 pe-2"
-    >
-      <Icon name="search" size={22} className="text-icon-muted" />
-      <Input
-        enterKeyHint="search"
-        placeholder={searchHint}
-        className="min-w-0 grow bg-transparent text-body outline-none placeholder:text-text-muted [&::-webkit-search-cancel-button]:hidden"
-      />
-      <IconActionButton icon="close" label={t('بستن', 'Close', 'إغلاق')} onPress={closeSearch} />
-    </SearchField>
-  );
-
   return (
     <div
       ref={watch}
       className="capped-growth pointer-events-none sticky top-[calc(env(safe-area-inset-top)+--spacing(8))] z-20 h-0 *:pointer-events-auto"
     >
       {isSearching ? (
-        searchLine
+        <SearchLine
+          autoFocus={opened}
+          hint={searchHint}
+          input={searchInput}
+          onChange={search}
+          onClose={closeSearch}
+          query={query}
+        />
       ) : (
         <>
           <div
@@ -131,7 +119,7 @@ export function PageHeaderBar({
               <TourTarget stepKey={tourKey}>
                 <div className="relative -me-9 shrink-0">
                   <span
-                    className={`absolute inset-x-0 inset-y-2 header-ground transition-opacity duration-220 ${isScrolled ? '' : 'opacity-0'}`}
+                    className={`absolute -inset-2 header-ground transition-opacity duration-220 ${isScrolled ? '' : 'opacity-0'}`}
                   />
                   <div className="relative">
                     <HeaderActions actions={all} maxVisible={maxVisibleActions} />
@@ -154,17 +142,52 @@ export function PageHeaderBar({
   );
 }
 
+interface SearchLineProps {
+  hint: string | undefined;
+  query: string;
+  onChange: (query: string) => void;
+  onClose: () => void;
+  autoFocus: boolean;
+  input: Ref<HTMLInputElement>;
+}
+
+function SearchLine({ hint, query, onChange, onClose, autoFocus, input }: SearchLineProps) {
+  const t = useTexts();
+  return (
+    <SearchField
+      ref={fadingAway}
+      aria-label={hint}
+      value={query}
+      onChange={onChange}
+      onKeyDown={(event) => event.key === 'Escape' && onClose()}
+      autoFocus={autoFocus}
+      className="pointer-events-auto flex h-44 animate-appear items-center gap-8 header-ground ps-11 pe-2"
+    >
+      <Icon name="search" size={22} className="text-icon-muted" />
+      <Input
+        ref={input}
+        enterKeyHint="search"
+        placeholder={hint}
+        className="min-w-0 grow bg-transparent text-body outline-none placeholder:text-text-muted [&::-webkit-search-cancel-button]:hidden"
+      />
+      <IconActionButton icon="close" label={t('بستن', 'Close', 'إغلاق')} onPress={onClose} />
+    </SearchField>
+  );
+}
+
 const shownFilters = 2;
 
 /** The filters in force: the first two by name, the number of the others, and a way to be rid of them all. */
 export function HeaderFilterChips({ labels, onClear }: { labels: readonly string[]; onClear?: () => void }) {
   const t = useTexts();
   const others = labels.length - shownFilters;
-  const chip = 'flex items-center gap-3 header-ground px-9 py-4 text-label-small font-bold shadow-none';
+  const chip =
+    'flex items-center gap-3 header-ground border-current/35 px-9 py-4 text-label-small font-bold shadow-none';
   return (
     <div className="flex flex-wrap justify-end gap-6">
-      {labels.slice(0, shownFilters).map((label) => (
-        <span key={label} className={`${chip} text-primary`}>
+      {labels.slice(0, shownFilters).map((label, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: two filters may have one name
+        <span key={index} className={`${chip} text-primary`}>
           {label}
         </span>
       ))}

@@ -1,8 +1,7 @@
 // The line at the top of a page: the way back, the title, the actions. It scrolls away with the page; the way back
 // stays. Stands directly in the page, as its first part.
 import type { ReactNode } from 'react';
-import { goBack, goToRoute, useIsRootPage } from '#core/navigation/index.ts';
-import { stepBack } from '#core/navigation/navigator.ts';
+import { goBack, useIsRootPage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { HeaderActions, type ToolbarAction } from './header-actions.tsx';
 import { IconLabelButton } from './icon-label-button.tsx';
@@ -68,21 +67,17 @@ export function PageTopBar({
 export function BackButton({ fallbackRoute }: { fallbackRoute?: string }) {
   const t = useTexts();
   const [watch, isScrolled] = useScrolled();
-  const back = () => {
-    if (!fallbackRoute) goBack();
-    else if (!stepBack()) goToRoute(fallbackRoute);
-  };
   return (
     <div ref={watch} className="relative flex h-44 w-40 items-center">
       <span
-        className={`absolute -start-8 top-2 size-40 header-ground transition-opacity duration-220 ${isScrolled ? '' : 'opacity-0'}`}
+        className={`absolute -start-10 top-0 size-44 header-ground transition-opacity duration-220 ${isScrolled ? '' : 'opacity-0'}`}
       />
       <span className="relative">
         <IconLabelButton
           icon="arrow_back"
           color="var(--color-icon)"
           label={t('بازگشت', 'Back', 'رجوع')}
-          onPress={back}
+          onPress={() => goBack(fallbackRoute)}
         />
       </span>
     </div>

@@ -20,7 +20,7 @@ export function usePagedList<T>(
   return controller;
 }
 
-export const usePagedListState = <T,>(controller: PagedListController<T>) =>
+const usePagedListState = <T,>(controller: PagedListController<T>) =>
   useSyncExternalStore(controller.listen, () => controller.state);
 
 export interface PagedListViewProps<T> {
@@ -41,13 +41,12 @@ export interface PagedListViewProps<T> {
 }
 
 export function PagedListView<T>(props: PagedListViewProps<T>) {
-  const { controller, header, padding = 'px-16 pt-8 pb-16', onRefresh } = props;
+  const { header, padding = 'px-16 pt-8 pb-16', onRefresh } = props;
   return (
     <PullToRefresh onRefresh={onRefresh}>
       <div className={`flex grow flex-col ${padding}`}>
         {header}
         <PagedListBody {...props} />
-        <LoadMore controller={controller} fillsScreen={!props.filter} />
       </div>
     </PullToRefresh>
   );
@@ -62,31 +61,35 @@ function PagedListBody<T>(props: PagedListViewProps<T>) {
     return loadedOnce ? emptyView : loadingView;
   }
   const shown = filter ? items.filter(filter) : items;
-  return shown.length === 0 ? noMatchView : <Rows itemBuilder={itemBuilder} items={shown} />;
+  return (
+    <>
+      {shown.length === 0 ? (
+        noMatchView
+      ) : (
+        <>
+          <Rows itemBuilder={itemBuilder} items={shown} />
+          <NextPage controller={controller} />
+        </>
+      )}
+      <LoadAhead count={items.length} distance={400} fillsScreen={!filter} onReach={controller.loadMore} />
+    </>
+  );
 }
 
 /** What belongs below the last row: the next page on its way, or a way to ask for it again. */
-function LoadMore<T>({ controller, fillsScreen }: { controller: PagedListController<T>; fillsScreen: boolean }) {
+function NextPage<T>({ controller }: { controller: PagedListController<T> }) {
   const t = useTexts();
-  const { items, error, loading } = usePagedListState(controller);
-  if (items.length === 0) return null;
-  if (error !== undefined) {
-    return (
-      <div className="flex justify-center py-12">
-        <AppButton
-          icon="refresh"
-          label={t('تلاش دوباره', 'Retry', 'إعادة المحاولة')}
-          onPress={controller.loadInitial}
-          variant="ghost"
-        />
-      </div>
-    );
-  }
+  const { error, loading } = usePagedListState(controller);
+  if (error === undefined) return loading && <MoreIsComing />;
   return (
-    <>
-      {loading && <MoreIsComing />}
-      <LoadAhead count={items.length} distance={400} fillsScreen={fillsScreen} onReach={controller.loadMore} />
-    </>
+    <div className="flex justify-center py-12">
+      <AppButton
+        icon="refresh"
+        label={t('تلاش دوباره', 'Retry', 'إعادة المحاولة')}
+        onPress={controller.loadInitial}
+        variant="ghost"
+      />
+    </div>
   );
 }
 

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { PagedListController, type PagedPage, type PageResult } from './paged-list.ts';
+import type { PagedPage } from '#core/model/paged-page.ts';
+import { PagedListController, type PageResult } from './paged-list.ts';
 
 /** A server whose answers the test gives one by one. */
 function answered() {

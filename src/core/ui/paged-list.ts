@@ -1,13 +1,7 @@
 // A long list of the server, read page by page. A refresh makes every older request worthless, so a late answer can
 // neither appear in the new list nor end its loading.
+import type { PagedPage } from '#core/model/paged-page.ts';
 import { Signal } from '#core/platform/phone.ts';
-
-export interface PagedPage<T> {
-  readonly items: readonly T[];
-  /** The number of the last page that the server has. */
-  readonly lastPage: number;
-  readonly total: number;
-}
 
 export type PageResult<T> =
   { readonly ok: true; readonly value: PagedPage<T> } | { readonly ok: false; readonly error: unknown };

@@ -13,11 +13,13 @@ export interface PickerFieldProps {
   /** The chosen value; while there is none the hint stands in its place. */
   text?: string;
   hint?: string;
+  /** For the line inside. */
+  className?: string;
   /** Opens the sheet and takes over the choice; true when something was chosen. */
   onPick: () => Promise<boolean>;
 }
 
-export function PickerField({ label, required, leading, text, hint, onPick }: PickerFieldProps) {
+export function PickerField({ label, required, leading, text, hint, className = '', onPick }: PickerFieldProps) {
   const t = useTexts();
   const labelId = useId();
   const valueId = useId();
@@ -27,14 +29,14 @@ export function PickerField({ label, required, leading, text, hint, onPick }: Pi
         <Button
           aria-haspopup="dialog"
           aria-labelledby={label ? `${labelId} ${valueId}` : undefined}
-          className="flex w-full min-w-0 items-center rounded-12 p-14 text-start text-body-large outline-none"
+          className={`flex w-full min-w-0 items-center rounded-12 p-14 text-start text-body-large outline-none ${className}`}
           onPress={() => void onPick()}
         >
           {leading}
           <span className={`min-w-0 grow truncate ${text ? '' : 'text-(--field-hint)'}`} id={valueId}>
             {text ? <bdi>{text}</bdi> : (hint ?? t('انتخاب کنید', 'Select', 'اختر'))}
           </span>
-          <Icon name="expand_more" size={20} />
+          <Icon className="text-(--field-arrow)" name="expand_more" size={20} />
         </Button>
       </FieldFrame>
     </FieldEnterTarget>

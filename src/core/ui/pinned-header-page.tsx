@@ -25,7 +25,9 @@ export function AppPinnedHeaderPage({
   const isRoot = useIsRootPage();
   const hasBack = showBack ?? !isRoot;
   const count = actions.length + (searchHint ? 1 : 0);
-  const actionsWidth = 40 * (count > maxVisibleActions ? maxVisibleActions + 1 : count);
+  const shownCount = Math.min(count, maxVisibleActions + 1);
+  // The last icon stands at the edge of the page, without the space around it.
+  const actionsWidth = Math.max(0, 40 * shownCount - 7);
   return (
     <div className="min-h-full px-16 pb-safe-24">
       <PageHeaderBar {...header} />

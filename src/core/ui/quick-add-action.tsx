@@ -33,12 +33,12 @@ export function QuickAddAction({
   const delay = Math.min(order * 0.12, 0.6) * motion;
   return (
     <Button
-      aria-label={subtitle ? `${title}، ${subtitle}` : title}
       onPress={onPress}
       className={`flex items-center gap-10 pb-12 transition-[opacity,translate,scale] ease-out-cubic starting:translate-y-12 starting:scale-92 starting:opacity-0 ${
         iconAtStart ? 'origin-left rtl:origin-right' : 'origin-right flex-row-reverse rtl:origin-left'
       } ${open ? '' : 'pointer-events-none translate-y-12 scale-92 opacity-0'}`}
-      style={{ transitionDelay: `${delay}ms`, transitionDuration: `${motion - delay}ms` }}
+      // On the way out nobody waits: the last to come is the first to go.
+      style={{ transitionDelay: `${open ? delay : 0}ms`, transitionDuration: `${motion - delay}ms` }}
     >
       <span
         className="relative grid size-46 shrink-0 place-items-center rounded-full text-white"
@@ -46,7 +46,7 @@ export function QuickAddAction({
       >
         <Icon name={icon} size={22} />
         {badge > 0 && (
-          <span className="absolute -top-4 -right-4">
+          <span aria-hidden="true" className="absolute -top-4 -right-4">
             <CountBadge count={badge} />
           </span>
         )}
@@ -57,7 +57,13 @@ export function QuickAddAction({
         }`}
       >
         <span className="text-label-medium font-bold text-text">{title}</span>
-        {subtitle && <span className="text-label-small text-text-muted">{subtitle}</span>}
+        {subtitle && (
+          <span className="text-label-small text-text-muted">
+            <span className="sr-only">، </span>
+            {subtitle}
+          </span>
+        )}
+        {badge > 0 && <span className="sr-only">، {badge}</span>}
       </span>
     </Button>
   );

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { ToggleButton } from 'react-aria-components/ToggleButton';
 import { ToggleButtonGroup } from 'react-aria-components/ToggleButtonGroup';
 import { Icon, type IconName } from './icon.tsx';
+import { inMiddle } from './sideways-strip.tsx';
 import { tick } from './theme/motion.ts';
 import { colorOf, inkOf, tintOf } from './theme/palette.ts';
 import { TourTarget } from './tour-target.tsx';
@@ -68,6 +69,7 @@ function SegmentChip<K extends string>({ segment, selected, expand, onChanged }:
         tick();
         onChanged(segment.key);
       }}
+      ref={selected && !expand ? inMiddle : undefined}
       style={selected ? { background: tintOf(color, 14), borderColor: color, color: ink } : undefined}
     >
       {segment.icon && <Icon className={selected ? '' : 'text-icon-muted'} name={segment.icon} size={16} />}

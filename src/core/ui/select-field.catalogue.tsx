@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
+import { HeroCard } from './accent-surfaces.tsx';
 import { AppTextField } from './app-text-field.tsx';
 import { DateField } from './date-field.tsx';
 import { SelectField, type SelectOption } from './select-field.tsx';
-import { AccentToneScope, gradientCss, makeAccentTone, tintedGradient, useColors } from './theme/accent-tone.tsx';
 
 /** Enter in the first field leads through the pickers to the last one. */
 export const Form = () => {
@@ -35,13 +35,8 @@ export const Form = () => {
   );
 };
 
-export const OnColour = () => {
-  const colors = useColors();
-  return (
-    <div className="rounded-16 p-16" style={{ background: gradientCss(tintedGradient(colors, '#7c3aed')) }}>
-      <AccentToneScope tone={makeAccentTone(colors, '#7c3aed')}>
-        <Form />
-      </AccentToneScope>
-    </div>
-  );
-};
+export const OnColour = () => (
+  <HeroCard seedColor="#7c3aed">
+    <Form />
+  </HeroCard>
+);

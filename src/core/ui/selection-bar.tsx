@@ -1,6 +1,7 @@
 // Several rows of a list are chosen: how many, and what can be done with all of them.
 import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
+import type { SelectionTone } from '#core/model/enums.ts';
 import { useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from './icon.tsx';
 
@@ -8,7 +9,7 @@ export interface SelectionAction {
   readonly key: string;
   readonly label: string;
   readonly icon: IconName;
-  readonly tone?: 'neutral' | 'primary' | 'danger';
+  readonly tone?: SelectionTone;
   readonly onPress: () => void;
 }
 
@@ -27,7 +28,7 @@ export function SelectionActionBar({ count, totals, actions, onClear }: Selectio
   return (
     <div
       aria-label={t('انتخاب‌شده‌ها', 'Selected', 'المحدد')}
-      className="flex flex-wrap items-center gap-x-8 rounded-16 bg-inverse-surface px-6 py-4 text-on-inverse shadow-raised"
+      className="flex flex-wrap items-center gap-x-8 rounded-16 bg-inverse-surface px-12 py-8 text-on-inverse shadow-raised"
       role="toolbar"
     >
       <BarButton icon="close" label={t('پایان انتخاب', 'Clear selection', 'إلغاء التحديد')} onPress={onClear} />

@@ -13,12 +13,13 @@ export function useSelection() {
       setActive(true);
       setSelectedIds([...selectedIds.filter((id) => !ids.includes(id)), ...ids]);
     },
-    /** Letting go of the last row ends the choosing. */
+    /** True when the row is chosen now. Letting go of the last one ends the choosing. */
     toggle(id: string) {
       const rest = selectedIds.filter((other) => other !== id);
       const next = rest.length < selectedIds.length ? rest : [...rest, id];
       setSelectedIds(next);
       setActive(next.length > 0);
+      return next !== rest;
     },
     clear() {
       setActive(false);

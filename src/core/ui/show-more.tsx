@@ -55,7 +55,12 @@ export interface SteppedListProps {
 /** For very long lists: shows some more rows with each tap. */
 export function SteppedList({ itemCount, itemBuilder, collapsedCount, moreStep = collapsedCount }: SteppedListProps) {
   const [wanted, setWanted] = useState(collapsedCount);
-  if (wanted > itemCount && wanted > collapsedCount) setWanted(Math.max(itemCount, collapsedCount));
+  // A list that was cut short, by a filter say, does not come back at its full length.
+  const [lastCount, setLastCount] = useState(itemCount);
+  if (itemCount !== lastCount) {
+    setLastCount(itemCount);
+    if (itemCount < wanted && itemCount >= collapsedCount) setWanted(itemCount);
+  }
   const count = Math.min(wanted, itemCount);
   return (
     <div className="flex flex-col">

@@ -1,8 +1,9 @@
 // Five stars for questions of satisfaction.
 import { Radio, RadioGroup } from 'react-aria-components/RadioGroup';
+import { haptic } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { Icon } from './icon.tsx';
-import { tick } from './theme/motion.ts';
+import { scaled } from './theme/scaled.ts';
 
 export interface StarRatingProps {
   /** 1 to 5; 0 while there is no rating. */
@@ -16,13 +17,13 @@ export interface StarRatingProps {
 export function StarRating({ value, onChanged, size = 34, label }: StarRatingProps) {
   const t = useTexts();
   const rate = (stars: string) => {
-    tick();
+    haptic('selection');
     onChanged?.(Number(stars));
   };
   return (
     <RadioGroup
       aria-label={label ?? t('امتیاز', 'Rating', 'التقييم')}
-      className="flex justify-center"
+      className="capped-growth flex justify-center"
       isReadOnly={!onChanged}
       onChange={rate}
       orientation="horizontal"
@@ -31,8 +32,9 @@ export function StarRating({ value, onChanged, size = 34, label }: StarRatingPro
       {[1, 2, 3, 4, 5].map((star) => (
         <Radio
           aria-label={`${star}`}
-          className={`rounded-8 px-2 ${star <= value ? 'text-warning' : 'text-border'} ${onChanged ? 'cursor-pointer' : 'cursor-default'}`}
+          className={`rounded-8 ${star <= value ? 'text-warning' : 'text-border'} ${onChanged ? 'cursor-pointer' : 'cursor-default'}`}
           key={star}
+          style={{ paddingInline: scaled(size * 0.04) }}
           value={`${star}`}
         >
           <Icon name={star <= value ? 'star' : 'star_border'} size={size} />

@@ -20,6 +20,37 @@ export const Empty = () => {
   );
 };
 
+/** Without an action, or with nothing but its title. */
+export const QuietEmpty = () => {
+  const t = useTexts();
+  const title = t('نتیجه‌ای نیست', 'No results', 'لا نتائج');
+  return (
+    <>
+      <EmptyStateView
+        guideLabel={t('چطور کار می‌کند؟', 'How does it work?', 'كيف يعمل؟')}
+        icon="search_off"
+        onGuide={press}
+        title={title}
+      />
+      <EmptyNotice title={title} />
+    </>
+  );
+};
+
+/** A failure that explains itself in its own words. */
+export const OwnWords = () => {
+  const t = useTexts();
+  return (
+    <ErrorStateView
+      actionLabel={t('بارگیری دوباره', 'Load again', 'إعادة التحميل')}
+      kind="server"
+      message={t('قیمت‌ها نرسیدند.', 'The prices did not arrive.', 'لم تصل الأسعار.')}
+      onRetry={press}
+      title={t('بازار در دسترس نیست', 'Market unavailable', 'السوق غير متاح')}
+    />
+  );
+};
+
 export const Notice = () => {
   const t = useTexts();
   return (

@@ -1,14 +1,13 @@
 // What a screen shows instead of its content: a failure, an empty list, nothing stored yet.
 import type { ReactNode } from 'react';
+import type { TextTriple } from '#core/model/language.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from './app-button.tsx';
 import { Icon, type IconName } from './icon.tsx';
 
 export type AppErrorType = 'network' | 'server' | 'notFound' | 'forbidden' | 'empty' | 'generic';
 
-type Triple = readonly [persian: string, english: string, arabic: string];
-
-const failures: Readonly<Record<AppErrorType, { icon: IconName; title: Triple; message?: Triple }>> = {
+const failures: Readonly<Record<AppErrorType, { icon: IconName; title: TextTriple; message?: TextTriple }>> = {
   network: {
     icon: 'wifi_off',
     title: ['اتصال برقرار نیست', 'No connection', 'لا يوجد اتصال'],

@@ -105,7 +105,9 @@ function SuggestionCard({ item, hideAmounts, onAction, onDismiss }: SuggestionCa
             <span className="truncate text-label-small font-normal">{hideAmounts ? mask : detail}</span>
           </span>
         )}
-        <span className="w-full truncate pt-10 text-title-medium font-black">{hideAmounts ? mask : value}</span>
+        <span className="w-full truncate pt-10 text-title-medium font-black">
+          <bdi>{hideAmounts ? mask : value}</bdi>
+        </span>
         <span className="w-full grow pt-12" />
         <span
           className="flex min-h-36 w-full items-center justify-center gap-4 rounded-full text-caption font-bold"
@@ -123,7 +125,7 @@ function SuggestionCard({ item, hideAmounts, onAction, onDismiss }: SuggestionCa
       </Button>
       {onDismiss && (
         <Button
-          aria-label={t('کنار گذاشتن', 'Dismiss', 'تجاهل')}
+          aria-label={`${t('کنار گذاشتن', 'Dismiss', 'تجاهل')}: ${title}`}
           onPress={onDismiss}
           className="absolute -end-6 -top-6 grid size-22 place-items-center rounded-full border border-border bg-surface text-text-muted shadow-raised before:absolute before:-inset-8"
         >

@@ -1,11 +1,12 @@
 // A list row that uncovers its actions when it is pushed to the left. The same actions open as a list by a long touch,
 // the right mouse button, the menu key, or the button that the keyboard finds after the row.
-import { type ReactNode, useId, useState } from 'react';
+import { type ReactNode, useId, useRef, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { useTexts } from '#core/state/language.ts';
 import { useDrag } from './drag.ts';
 import { Icon, type IconName } from './icon.tsx';
 import { useLongPress } from './long-press.ts';
+import { useTapGuard } from './tap-guard.ts';
 import { tick } from './theme/motion.ts';
 import { colorOf } from './theme/palette.ts';
 
@@ -47,6 +48,7 @@ export function SwipeActionRow({
   const [dragged, setDragged] = useState<number>();
   /** Most rows are never pushed: their actions are drawn with the first push. */
   const [wasPushed, setWasPushed] = useState(false);
+  const hasTicked = useRef(false);
   const fullReveal = actions.length * actionWidth;
   const only = actions.length === 1 ? actions[0] : undefined;
   const revealed = dragged ?? resting;
@@ -55,11 +57,15 @@ export function SwipeActionRow({
     axes: 'x',
     onMove({ x }) {
       const next = Math.min(fullReveal, Math.max(0, resting - x));
-      if (only && next > firesAt && revealed <= firesAt) tick('medium');
+      if (only && next > firesAt && !hasTicked.current) {
+        hasTicked.current = true;
+        tick('medium');
+      }
       setDragged(next);
       setWasPushed(true);
     },
     onEnd(end) {
+      hasTicked.current = false;
       const fires = end && only && revealed > firesAt;
       setResting(!fires && revealed > fullReveal / 2 ? fullReveal : 0);
       setDragged(undefined);
@@ -67,6 +73,7 @@ export function SwipeActionRow({
     },
   });
   const longPress = useLongPress(onLongPress);
+  const guard = useTapGuard(undefined, 'none');
 
   return (
     <div className="relative overflow-hidden" style={{ borderRadius: radius }}>
@@ -101,7 +108,7 @@ export function SwipeActionRow({
         {onPress && (
           <Button
             aria-labelledby={contentId}
-            onPress={() => (resting ? setResting(0) : onPress())}
+            onPress={() => (resting ? setResting(0) : guard(onPress))}
             className="absolute inset-0 rounded-[inherit] data-pressed:bg-surface-muted"
             {...longPress}
           />

@@ -22,7 +22,7 @@ export function SwitchRow({ value, onChanged, title, subtitle, busy = false }: S
     >
       {(title || subtitle) && (
         <span className="min-w-0 grow">
-          <span className="block text-body-large font-semibold">{title}</span>
+          {title && <span className="block text-body-large font-semibold">{title}</span>}
           {subtitle && <span className="block text-caption opacity-70">{subtitle}</span>}
         </span>
       )}

@@ -14,11 +14,14 @@ export interface DirectionalSwitcherProps {
 }
 
 const entrances = { left: 'animate-from-left', right: 'animate-from-right' } as const;
-const driftingAway = leaving((place, { height }) => {
-  const heights = [`${height}px`, `${place.offsetHeight}px`];
-  place.animate({ height: heights }, { duration: leavingTime, easing: 'ease-out' });
-  return { opacity: 0, translate: place.dataset.side === 'right' ? '6%' : '-6%' };
-});
+const driftingAway = leaving(
+  (place, { height }) => {
+    const heights = [`${height}px`, `${place.offsetHeight}px`];
+    place.animate({ height: heights }, { duration: leavingTime, easing: 'ease-out' });
+    return { opacity: 0, translate: place.dataset.side === 'right' ? '6%' : '-6%' };
+  },
+  { easing: 'cubic-bezier(0.55, 0.055, 0.675, 0.19)' },
+);
 
 /** Slides new content in from the side on which it lies. */
 export function DirectionalSwitcher({ index, mirrors = true, children }: DirectionalSwitcherProps) {

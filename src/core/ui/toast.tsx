@@ -8,7 +8,7 @@ import { tr, useTexts } from '#core/state/language.ts';
 import { Countdown, useAttention } from './countdown.tsx';
 import { Icon, type IconName } from './icon.tsx';
 import { swipedCard, useSwipeAway } from './swipe-away.ts';
-import { type AccentTone, AccentToneScope } from './theme/accent-tone.tsx';
+import { type AccentTone, AccentToneScope, toneColors } from './theme/accent-tone.tsx';
 import { withAlpha } from './theme/color.ts';
 import { reducesMotion, tick } from './theme/motion.ts';
 import { colorOf, tintOf } from './theme/palette.ts';
@@ -110,6 +110,7 @@ function ToastView({ message, onGone }: { message: ToastMessage; onGone: () => v
 
   const leave = () => setLeaving(true);
   const activate = () => {
+    if (leaving) return;
     onPress?.();
     leave();
   };
@@ -126,13 +127,13 @@ function ToastView({ message, onGone }: { message: ToastMessage; onGone: () => v
   const card = (
     <div
       role={kind === 'danger' ? 'alert' : 'status'}
-      className="capped-growth pointer-events-auto relative flex touch-pan-y items-start gap-12 rounded-16 border border-border bg-surface ps-12 pe-4 pt-12 pb-14 text-text shadow-message"
+      className="capped-growth pointer-events-auto relative flex cursor-pointer touch-pan-y items-start rounded-16 border border-border bg-surface py-12 ps-14 pe-12 text-text shadow-message"
       style={{
         ...swipedCard(swipe.offset),
         ...(accentTone && {
-          background: withAlpha(accentTone.backdrop, 0.94),
-          borderColor: withAlpha(accentTone.emphasis, 0.55),
-          boxShadow: `0 8px 24px ${withAlpha(accentTone.backdrop, 0.35)}`,
+          background: toneColors.sheet(accentTone),
+          borderColor: toneColors.sheetBorder(accentTone),
+          boxShadow: `0 8px 24px ${withAlpha(accentTone.onContent, 0.35)}`,
         }),
       }}
       {...swipe.handlers}
@@ -143,32 +144,19 @@ function ToastView({ message, onGone }: { message: ToastMessage; onGone: () => v
       >
         <Icon name={icon} size={22} />
       </span>
-      <div className="flex max-h-[40dvh] min-h-40 min-w-0 grow flex-col justify-center overflow-y-auto py-2">
-        <p className="text-body font-bold">{title}</p>
-        {subtitle && <p className="pt-2 text-caption text-text-secondary">{subtitle}</p>}
+      {/* Large texts send the action to a line of its own. */}
+      <div className="ms-12 flex min-w-0 grow flex-wrap items-center gap-x-4">
+        <div className="flex max-h-[40dvh] min-h-40 min-w-0 flex-1 basis-[7rem] flex-col justify-center overflow-y-auto py-2">
+          <p className="text-body font-bold">{title}</p>
+          {subtitle && <p className="pt-2 text-caption text-text-secondary">{subtitle}</p>}
+        </div>
+        {onPress && <ToastAction accent={accent} label={actionLabel} onPress={activate} />}
       </div>
-      {onPress && (
-        <Button
-          aria-label={actionLabel ? undefined : t('باز کردن', 'Open', 'فتح')}
-          onPress={activate}
-          className="flex min-h-40 shrink-0 items-center rounded-8"
-        >
-          {actionLabel ? (
-            <span
-              className="rounded-8 px-10 py-6 text-label-medium font-bold"
-              style={{ background: tintOf(accent, 14), color: accent }}
-            >
-              {actionLabel}
-            </span>
-          ) : (
-            <Icon name="chevron_right" size={20} className="text-icon-muted" />
-          )}
-        </Button>
-      )}
       <Button
         aria-label={t('بستن', 'Close', 'إغلاق')}
         onPress={leave}
         className="-my-2 grid size-44 shrink-0 place-items-center rounded-full text-icon-muted"
+        style={{ color: accentTone && tintOf(accentTone.content, 80) }}
       >
         <Icon name="close" size={18} />
       </Button>
@@ -188,5 +176,27 @@ function ToastView({ message, onGone }: { message: ToastMessage; onGone: () => v
     >
       {accentTone ? <AccentToneScope tone={accentTone}>{card}</AccentToneScope> : card}
     </div>
+  );
+}
+
+function ToastAction({ accent, label, onPress }: { accent: string; label?: string | undefined; onPress: () => void }) {
+  const t = useTexts();
+  return (
+    <Button
+      aria-label={label ? undefined : t('باز کردن', 'Open', 'فتح')}
+      onPress={onPress}
+      className="flex min-h-40 shrink-0 items-center rounded-8"
+    >
+      {label ? (
+        <span
+          className="rounded-8 px-10 py-6 text-label-medium font-bold"
+          style={{ background: tintOf(accent, 14), color: accent }}
+        >
+          {label}
+        </span>
+      ) : (
+        <Icon name="chevron_right" size={20} className="text-icon-muted" />
+      )}
+    </Button>
   );
 }

@@ -8,9 +8,10 @@ import { deleteWithUndo, finishWaitingDeletions, pendingDeletionIdsProvider } fr
 const hidden = () => [...appStore().get(pendingDeletionIdsProvider)];
 const waitingKey = 'pref.waitingDeletions';
 const deleted: string[] = [];
-const remove = (id: string) =>
+const remove = (id: string, replacementId?: string | null) =>
   deleteWithUndo({
     ids: [id],
+    replacementId,
     message: `${id} deleted`,
     kind: 'transaction',
     commit: async () => void deleted.push(id),
@@ -39,17 +40,17 @@ test('a failed deletion says so and shows the record again', async () => {
   expect(hidden()).toEqual([]);
 });
 
-test('a deletion that was waiting when the app was closed is finished at the next start', async () => {
-  remove('a');
+test('a deletion that was waiting when the app was closed is finished at the next start, as it was meant', async () => {
+  remove('a', null);
   const remembered = appStore().get(kvStoreProvider).getString(waitingKey)!;
   showForTest(null);
   appStore().get(kvStoreProvider).setString(waitingKey, remembered);
-  const finished: string[] = [];
-  await finishWaitingDeletions(async (kind, ids) => {
+  const finished: unknown[] = [];
+  await finishWaitingDeletions(async (deletion) => {
     expect(hidden()).toEqual(['a']);
-    finished.push(kind, ...ids);
+    finished.push(deletion);
   });
-  expect(finished).toEqual(['transaction', 'a']);
+  expect(finished).toEqual([{ kind: 'transaction', ids: ['a'], replacementId: null }]);
   expect(hidden()).toEqual([]);
   expect(deleted).toEqual([]);
   await finishWaitingDeletions(() => Promise.reject(new Error('nothing may be left')));

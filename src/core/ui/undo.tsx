@@ -3,6 +3,7 @@
 import { atom } from 'jotai';
 import { useEffect, useSyncExternalStore } from 'react';
 import { Button } from 'react-aria-components/Button';
+import type { UndoTone } from '#core/model/enums.ts';
 import { textListOf } from '#core/model/json.ts';
 import { type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import { Signal } from '#core/platform/phone.ts';
@@ -22,10 +23,10 @@ export interface UndoMessage {
   /** Without it the button says "Undo". */
   actionLabel?: string;
   icon: IconName;
-  tone: 'neutral' | 'danger' | 'success';
+  tone: UndoTone;
   /** The message went away without its action: time ran out, it was swiped away or replaced. */
   onDismissed?: () => unknown;
-  onAction?: () => void;
+  onAction?: () => unknown;
 }
 
 const undoTime = 5000;
@@ -56,9 +57,10 @@ const pendingIds = atom<ReadonlySet<string>>(new Set<string>());
 /** Records whose deletion waits for its undo or is under way; lists leave them out. */
 export const pendingDeletionIdsProvider = atom((get) => get(pendingIds));
 
-interface WaitingDeletion {
+export interface WaitingDeletion {
   readonly kind: SyncedKind;
   readonly ids: readonly string[];
+  readonly replacementId?: string | null | undefined;
 }
 
 const waitingProvider = prefAtom<readonly WaitingDeletion[]>(
@@ -76,16 +78,19 @@ export interface DeletionOptions {
   detail?: string;
   /** Does it. Must not lean on the screen that asked, which may be gone by then. */
   commit: () => Promise<unknown>;
-  /** The kind of the records when removing them is all there is to do: then a restart of the app finishes it. */
+  /** The kind of the records: with it a restart of the app can finish the deletion. */
   kind?: SyncedKind;
+  /** What takes their place; null when nothing does and what belongs to them goes too. */
+  replacementId?: string | null;
   /** When false, the deletion happens at once and cannot be taken back. */
   showUndo?: boolean;
 }
 
 /** Hides the records at once and deletes them when the time for an undo has passed. */
-export function deleteWithUndo({ ids, message, detail, commit, kind, showUndo = true }: DeletionOptions) {
+export function deleteWithUndo(deletion: DeletionOptions) {
+  const { ids, message, detail, commit, kind, replacementId, showUndo = true } = deletion;
   tick('medium');
-  const release = holdBack(ids, kind);
+  const release = holdBack(ids, kind && { kind, ids, replacementId });
   const run = async () => {
     try {
       await commit();
@@ -110,9 +115,8 @@ export function deleteWithUndo({ ids, message, detail, commit, kind, showUndo = 
 }
 
 /** Hides records and remembers their deletion until the returned function is called. */
-function holdBack(ids: readonly string[], kind: SyncedKind | undefined) {
+function holdBack(ids: readonly string[], waiting: WaitingDeletion | undefined) {
   const store = appStore();
-  const waiting = kind && { kind, ids };
   store.set(pendingIds, new Set([...store.get(pendingIds), ...ids]));
   if (waiting) store.set(waitingProvider, [...store.get(waitingProvider), waiting]);
   return () => {
@@ -126,17 +130,15 @@ function holdBack(ids: readonly string[], kind: SyncedKind | undefined) {
   };
 }
 
-/** Finishes what was waiting when the app was closed; `remove` deletes records of a kind. Called once at start. */
-export async function finishWaitingDeletions(remove: (kind: SyncedKind, ids: readonly string[]) => Promise<unknown>) {
+/** Finishes what was waiting when the app was closed, in the order of the taps. Called once at start. */
+export async function finishWaitingDeletions(remove: (deletion: WaitingDeletion) => Promise<unknown>) {
   const store = appStore();
   const left = store.get(waitingProvider);
   store.set(waitingProvider, []);
-  await Promise.all(
-    left.map(({ kind, ids }) => {
-      const release = holdBack(ids, kind);
-      return remove(kind, ids).catch(showErrorToast).finally(release);
-    }),
-  );
+  const releases = left.map((deletion) => holdBack(deletion.ids, deletion));
+  for (const [index, deletion] of left.entries()) {
+    await remove(deletion).catch(showErrorToast).finally(releases[index]);
+  }
 }
 
 export function UndoRegion() {

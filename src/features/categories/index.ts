@@ -27,6 +27,7 @@ export {
   needAskDoneProvider,
   saveNeedAnswers,
 } from './store/need-questions.ts';
+export { removeCategory } from './store/removal.ts';
 export { chooseCategories } from './views/categories-choice-sheet.tsx';
 export { CategoryIconBadge } from './views/category-badge.tsx';
 export { CategoryField } from './views/category-field.tsx';

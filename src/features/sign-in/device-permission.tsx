@@ -1,13 +1,13 @@
 // Before the phone asks whether it may hand something to the app, the app explains itself, and remembers the answer.
+import type { DevicePermissionDecision } from '#core/model/enums.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { type Codec, oneOf, prefAtom } from '#core/state/preferences.ts';
+import { oneOf, prefAtom } from '#core/state/preferences.ts';
 import { showAppSheet } from '#core/ui/overlays.tsx';
 import { PermissionExplainerSheet, type PermissionExplanation } from './permission-explainer-sheet.tsx';
 
 export type DevicePermission = 'sms' | 'smsOtp' | 'notifications';
-type Decision = 'accepted' | 'declined' | 'unknown';
 
-const decisions: Codec<Decision> = oneOf<Decision>(['accepted', 'declined']);
+const decisions = oneOf<DevicePermissionDecision>(['accepted', 'declined']);
 const decisionProviders = {
   sms: prefAtom('devicePerm.sms', decisions, 'unknown'),
   smsOtp: prefAtom('devicePerm.smsOtp', decisions, 'unknown'),

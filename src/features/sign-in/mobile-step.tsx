@@ -30,6 +30,8 @@ export function MobileStep({ busy, error, mobile }: StepProps & { mobile: string
       <AppTextField
         appearance="filled"
         autoComplete="tel-national"
+        // Whoever comes back from the next step goes on where they were.
+        autofocus={mobile !== ''}
         clearable
         hint="09xxxxxxxxx"
         keyboardType="phone"

@@ -1,17 +1,18 @@
 // One sign-in, from the typed number to the session: which step comes next, what runs, what went wrong.
 import { atom } from 'jotai';
 import { authApi, biometricLogin, looksUnnamed, registrationProvider, signIn, storeSession } from '#core/auth/index.ts';
+import type { AuthOtpScope, AuthStep } from '#core/model/enums.ts';
 import { type ApiError, type ApiResult, type AuthSession, apiErrorOf } from '#core/network/index.ts';
 import { isOnline } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 
 export interface AuthFlowState {
-  readonly step: 'mobile' | 'password' | 'otp';
+  readonly step: AuthStep;
   /** In the form that begins with "09". */
   readonly mobile: string;
   /** Which kind of code was sent. */
-  readonly scope: 'login' | 'register';
+  readonly scope: AuthOtpScope;
   /** How long to wait before another code may be asked for. */
   readonly resendSeconds: number;
   readonly busy: boolean;
@@ -69,7 +70,7 @@ async function requestLoginCode() {
   else fail(sent.error);
 }
 
-const askForCode = (scope: AuthFlowState['scope'], resendSeconds: number) =>
+const askForCode = (scope: AuthOtpScope, resendSeconds: number) =>
   change({ step: 'otp', scope, resendSeconds, busy: false });
 
 /** True when another code is on its way. */

@@ -3,15 +3,18 @@ import { type Atom, atom } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { Texts } from '#core/model/language.ts';
 import { pushRoute } from '#core/navigation/index.ts';
+import { appStore } from '#core/state/app-store.ts';
 import type { IconName } from '#core/ui/icon.tsx';
 import { completeNextAccount, incompleteAccountsProvider } from '#features/accounts/index.ts';
 import { categoriesToClassifyProvider, openNeedFlow } from '#features/categories/index.ts';
+import { openRecurringPatternReview, recurringCandidatesProvider } from '#features/recurring/index.ts';
 import { fingerprintHintProvider, openFingerprintIntroduction } from '#features/settings/index.ts';
 import {
   miscTransactionCountProvider,
   openGuidedTidyUp,
   scatteredTitleCountProvider,
 } from '#features/transactions/index.ts';
+import { goalsWithoutPlanProvider, installmentsToSetUpProvider, overdueChequesProvider } from './store/record-fixes.ts';
 
 export interface SuggestedFix {
   readonly key: string;
@@ -22,6 +25,15 @@ export interface SuggestedFix {
   readonly count: Atom<number>;
   readonly open: () => unknown;
 }
+
+/** Counts records, and opens the first of them. */
+const firstOf = <T>(records: Atom<readonly T[]>, open: (record: T) => unknown) => ({
+  count: atom((get) => get(records).length),
+  open() {
+    const [first] = appStore().get(records);
+    return first && open(first);
+  },
+});
 
 const fixes: readonly SuggestedFix[] = [
   {
@@ -49,12 +61,46 @@ const fixes: readonly SuggestedFix[] = [
     open: openNeedFlow,
   },
   {
+    key: 'recurring.candidates',
+    icon: 'auto_awesome',
+    title: (t) => t('تراکنش‌های تکرارشونده', 'Recurring transactions', 'المعاملات المتكررة'),
+    count: atom((get) => get(recurringCandidatesProvider).length),
+    open: () => openRecurringPatternReview(appStore().get(recurringCandidatesProvider)),
+  },
+  {
     key: 'hesab.complete',
     icon: 'fact_check',
     title: (t) => t('تکمیلِ اطلاعاتِ حساب‌ها', 'Complete account details', 'إكمال بيانات الحسابات'),
     permission: 'hesab_banki_update',
     count: atom((get) => get(incompleteAccountsProvider).length),
     open: completeNextAccount,
+  },
+  {
+    key: 'aghsat.setup',
+    icon: 'auto_fix_high',
+    title: (t) => t('تکمیلِ تنظیماتِ اقساط', 'Finish installment setup', 'إكمال إعداد الأقساط'),
+    permission: 'aghsat_update',
+    ...firstOf(installmentsToSetUpProvider, async (plan) =>
+      (await import('./flows/installment-setup-flow.tsx')).showInstallmentSetupFlow(plan),
+    ),
+  },
+  {
+    key: 'chek.overdue',
+    icon: 'event_busy',
+    title: (t) => t('چک‌های سررسیدگذشته', 'Overdue cheques', 'الشيكات المستحقة'),
+    permission: 'chek_update',
+    ...firstOf(overdueChequesProvider, async (cheque) =>
+      (await import('./flows/overdue-cheque-flow.tsx')).showOverdueChequeFlow(cheque),
+    ),
+  },
+  {
+    key: 'hadaf.plan',
+    icon: 'event_note',
+    title: (t) => t('برنامهٔ ماهانهٔ هدف‌ها', 'Monthly plan for goals', 'الخطة الشهرية للأهداف'),
+    permission: 'hadaf_update',
+    ...firstOf(goalsWithoutPlanProvider, async (goal) =>
+      (await import('./flows/goal-plan-flow.tsx')).showGoalPlanFlow(goal),
+    ),
   },
   {
     key: 'security.biometric',

@@ -1,19 +1,8 @@
 // Conversations with the support team and their messages, as the server answers them and as realtime frames carry them.
 // The readers take what they can: a missing or mistyped member gets its default.
 import { asStringObjectMap } from '../json.ts';
-import { type Doc, describeValue, type Field, isDoc, isoText, record } from '../record.ts';
-
-const lenient = <T>(read: (value: unknown) => T): Field<T> => ({ read });
-const textOr = (fallback: string) => lenient((value) => (value == null ? fallback : describeValue(value)));
-const text = lenient((value) => (typeof value === 'string' ? value : null));
-const filledText = lenient((value) => (typeof value === 'string' && value) || null);
-const whole = (fallback = 0) => lenient((value) => (typeof value === 'number' ? Math.trunc(value) : fallback));
-const wholeOrNull = lenient((value) => (typeof value === 'number' ? Math.trunc(value) : null));
-const time = lenient((value) => (typeof value === 'string' && isoText(value)) || null);
-const one = <T>(read: (value: Doc) => T) => lenient((value) => (isDoc(value) ? read(value) : null));
-const many = <T>(read: (value: Doc) => T) => lenient((value) => listOf(value, read));
-const listOf = <T>(value: unknown, read: (value: Doc) => T): readonly T[] =>
-  Array.isArray(value) ? value.filter(isDoc).map(read) : [];
+import { filledText, lenient, listOf, many, one, text, textOr, time, whole, wholeOrNull } from '../lenient-fields.ts';
+import { type Doc, isDoc, record } from '../record.ts';
 
 /** The name to show for a person: their own, else what they sign in with. */
 function personName({ firstName, lastName, username, mobile }: Doc): string {
@@ -49,14 +38,19 @@ const Reply = record('ReplyPreview', {
   sender: one(personName),
 });
 
-const Attachment = record('MessageAttachment', {
-  id: textOr(''),
+const fileFields = {
   fileName: textOr(''),
   mimeType: textOr(''),
   size: whole(),
   /** By this key the file is fetched, and named inside a text. */
   storageKey: textOr(''),
-});
+};
+
+/** A file that lies on the server and belongs to no message yet. */
+export const UploadedFile = record('UploadedFile', fileFields);
+export type UploadedFile = ReturnType<typeof UploadedFile.read>;
+
+const Attachment = record('MessageAttachment', { id: textOr(''), ...fileFields });
 export type MessageAttachment = ReturnType<typeof Attachment.read>;
 
 export const Message = record('Message', {

@@ -6,10 +6,12 @@ import { Chek } from './chek.ts';
 import { Currency } from './currency.ts';
 import { Hadaf } from './hadaf.ts';
 import { HesabBanki } from './hesab-banki.ts';
+import { NotificationRecord } from './notification.ts';
 import { Permission } from './permission.ts';
 import { Property } from './property.ts';
 import { Talab } from './talab.ts';
 import { Transaction } from './transaction.ts';
+import { UploadSession } from './upload-session.ts';
 import { WagePolicy } from './wage-policy.ts';
 import { WorkShift } from './work-shift.ts';
 
@@ -98,6 +100,28 @@ test('a permission holds its own kind', () => {
   const tree = { name: 'a', children: [{ name: 'b', code: 'c', children: [] }] };
   expect(Permission.toJson(Permission.read(tree))).toEqual(tree);
 });
+
+test('an upload session has its sizes, whatever else the server leaves out', () => {
+  const sizes = { fileSize: 10, chunkSize: 4.5, totalChunks: 3 };
+  expect(UploadSession.read({ id, ...sizes, missingChunks: [2, 3.9] })).toMatchObject({
+    chunkSize: 4,
+    uploadedChunks: [],
+    uploadedBytes: 0,
+    missingChunks: [2, 3],
+  });
+  expect(() => UploadSession.read({ id, ...sizes, fileSize: null })).toThrow(TypeError);
+});
+
+test.each([
+  [
+    { payload: '{"route":"/app/chek"}', title: 5 },
+    { payload: { route: '/app/chek' }, title: '5', readAt: null },
+  ],
+  [
+    { payload: '{', type: null, readAt: 'soon' },
+    { payload: {}, type: 'info', readAt: null },
+  ],
+])('the notification %o is read as %o', (sent, read) => expect(NotificationRecord.read(sent)).toMatchObject(read));
 
 test('the assistant is told facts, not blanks', () => {
   expect(entityRefBody({ scope: 'report', entityId: '', label: 'Pulse' })).toEqual({ scope: 'report', label: 'Pulse' });

@@ -14,7 +14,7 @@ import {
   stroke,
   turn,
   within,
-} from '../charts/drawing.ts';
+} from '../drawing.ts';
 import { mixed, withAlpha } from '../theme/color.ts';
 import type { AvatarPreset, HairStyle } from './avatar-presets.ts';
 

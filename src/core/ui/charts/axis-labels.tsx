@@ -4,9 +4,21 @@ export interface AxisLabelsProps {
   selectedIndex: number | null;
   /** Of the chosen one. */
   color: string;
+  /** Where only some slots have a name: it may run into the empty ones beside it. */
+  spreading?: boolean;
 }
 
-export const AxisLabels = ({ labels, selectedIndex, color }: AxisLabelsProps) => (
+/** About eight of many names, the last one and that of the chosen slot; the others stay empty. */
+export function sparseLabels(
+  texts: readonly string[],
+  selectedIndex: number | null,
+  step = Math.ceil(Math.max(texts.length, 8) / 8),
+) {
+  const isShown = (index: number) => index % step === 0 || index === texts.length - 1 || index === selectedIndex;
+  return texts.map((text, index) => ({ text: isShown(index) ? text : '' }));
+}
+
+export const AxisLabels = ({ labels, selectedIndex, color, spreading = false }: AxisLabelsProps) => (
   <div aria-hidden="true" className="@container text-text-muted">
     {/* Large text grows only as far as a month's name still fits into its slot. */}
     <div
@@ -15,7 +27,7 @@ export const AxisLabels = ({ labels, selectedIndex, color }: AxisLabelsProps) =>
     >
       {labels.map(({ text, secondText }, index) => (
         <span
-          className={`min-w-0 flex-1 overflow-clip text-center whitespace-nowrap ${index === selectedIndex ? 'font-bold' : 'font-medium'}`}
+          className={`min-w-0 flex-1 text-center whitespace-nowrap ${spreading ? 'flex justify-center' : 'overflow-clip'} ${index === selectedIndex ? 'font-bold' : 'font-medium'}`}
           // biome-ignore lint/suspicious/noArrayIndexKey: a label is its place
           key={index}
         >

@@ -1,13 +1,14 @@
 // One bar a value, with an optional dashed line of other values (the last period, say) over them.
 import type { ReactNode } from 'react';
+import { formatNumber } from '#core/model/format.ts';
 import { useTexts } from '#core/state/language.ts';
+import { circle, clamp, type Drawing, finiteOrZero, polyline, type Size, stroke, upTo } from '../drawing.ts';
+import { PaintBox } from '../paint-box.tsx';
 import { useColors } from '../theme/accent-tone.tsx';
 import { scaled } from '../theme/scaled.ts';
 import { AxisLabels } from './axis-labels.tsx';
 import { ChartArea, type ChartChoice, slotAt, ticking } from './chart-area.tsx';
 import { seriesSentence } from './chart-words.ts';
-import { circle, clamp, type Drawing, finiteOrZero, polyline, type Size, stroke, upTo } from './drawing.ts';
-import { PaintBox } from './paint-box.tsx';
 import { useDrawIn } from './tween.ts';
 
 export interface BarPoint {
@@ -40,7 +41,7 @@ const headroom = 30;
 
 export function BarChart(props: BarChartProps) {
   const { points, selectedIndex = null, onSelect, height = 120, barWidth = 16, tooltipBuilder, label } = props;
-  const { valueFormatter = String, comparison = [] } = props;
+  const { valueFormatter = formatNumber, comparison = [] } = props;
   const t = useTexts();
   const colors = useColors();
   const color = props.color ?? colors.primary;
@@ -54,7 +55,7 @@ export function BarChart(props: BarChartProps) {
       <ChartArea
         choice={barChoice({ count: points.length, selectedIndex, onSelect, describe })}
         height={height}
-        label={label ?? (points.length > 0 ? seriesSentence(t, values, describe) : '')}
+        label={label ?? seriesSentence(t, values, describe)}
       >
         <div className="flex" style={{ height: scaled(height) }}>
           {values.map((value, index) => (
@@ -125,7 +126,7 @@ function paintComparison(
   }));
   const edge = width * progress;
   const drawnIn = upTo(drawing, edge, size);
-  stroke(drawnIn, polyline(points), { color, width: 2, dash: [5, 4] });
+  stroke(drawnIn, polyline(points), { color, width: 2, dash: [5, 4], roundDashes: true });
   for (const point of points.filter(({ x }) => x <= edge)) {
     circle(drawnIn, point, 3.75, surface);
     circle(drawnIn, point, 2.25, color);

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { formatCompactAmount, formatNumber } from '#core/model/format.ts';
 import { formatJalaliDayMonth, jalaliMonthNames } from '#core/model/jalali.ts';
 import { useTexts } from '#core/state/language.ts';
+import { CountBadge } from '../count-badge.tsx';
 import { SegmentedFilter } from '../segmented-filter.tsx';
 import { useColors } from '../theme/accent-tone.tsx';
 import { BarChart } from './bar-chart.tsx';
@@ -118,6 +119,16 @@ export const SignedBars = () => {
   return <MiniBarChart barWidth={14} bars={bars} height={120} onSelect={setSelected} selectedIndex={selected} />;
 };
 
+/** A month of days on a narrow card, without a choice. */
+export const DailyBars = () => {
+  const bars = waves(31).map((value, index) => ({ value: index % 6 === 0 ? 0 : value - 60, label: `${index + 1}` }));
+  return (
+    <div className="w-full max-w-200">
+      <MiniBarChart bars={bars} minSlotWidth={8} />
+    </div>
+  );
+};
+
 export const StackedBars = () => {
   const { primary, info, warning } = useColors();
   const [selected, setSelected] = useState<number | null>(null);
@@ -138,6 +149,15 @@ export const StackedBars = () => {
 
 export const Ranked = () => (
   <div className="flex flex-col gap-10">
+    <RankedBarRow
+      barColor="#f0b429"
+      fraction={1.7}
+      leading={<ProgressRing progress={0.4} size={32} strokeWidth={4} />}
+      title=""
+      trailing={<CountBadge count={3} />}
+      valueColor="#f04438"
+      valueText={millions(-2.5)}
+    />
     {[1, 0.6, 0.25].map((fraction) => (
       <RankedBarRow
         fraction={fraction}
@@ -150,6 +170,30 @@ export const Ranked = () => (
     ))}
   </div>
 );
+
+/** Nothing to show yet, always the same, and amounts below zero. */
+export const Extremes = () => {
+  const t = useTexts();
+  const { danger, info } = useColors();
+  const [selected, setSelected] = useState(0);
+  const empty = months.map(({ label }) => ({ label, value: 0 }));
+  const losses = months.map(({ label, value }) => ({ label, value: 20 - value }));
+  return (
+    <div className="flex flex-col gap-16">
+      <TrendChart
+        averageCaption={t('میانگین', 'Average', 'المتوسط')}
+        height={128}
+        onSelect={setSelected}
+        points={empty}
+        selectedIndex={selected}
+        valueFormatter={millions}
+      />
+      <BarChart height={60} points={empty} valueFormatter={millions} />
+      <CompactLineChart lineColor={info} points={empty} valueFormatter={millions} />
+      <CompactLineChart lineColor={danger} points={losses} valueFormatter={(value) => formatNumber(value)} />
+    </div>
+  );
+};
 
 const thousandPoints = {
   price: (values: readonly number[], color: string) => (

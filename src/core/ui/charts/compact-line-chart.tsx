@@ -1,19 +1,13 @@
 // A line over a dashed grid, with its largest and smallest value written at the left; a touch shows one point.
 import { useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
-import { useColors } from '../theme/accent-tone.tsx';
-import { withAlpha } from '../theme/color.ts';
-import type { AppColors } from '../theme/palette.ts';
-import { scaled } from '../theme/scaled.ts';
-import { ChartArea, pointAt, whenChanged } from './chart-area.tsx';
-import { seriesSentence } from './chart-words.ts';
 import {
   areaTo,
   circle,
   clamp,
   type Drawing,
-  fading,
   fill,
+  fillFading,
   layText,
   line,
   type Point,
@@ -24,8 +18,14 @@ import {
   soft,
   stroke,
   thinned,
-} from './drawing.ts';
-import { PaintBox } from './paint-box.tsx';
+} from '../drawing.ts';
+import { PaintBox } from '../paint-box.tsx';
+import { useColors } from '../theme/accent-tone.tsx';
+import { withAlpha } from '../theme/color.ts';
+import type { AppColors } from '../theme/palette.ts';
+import { scaled } from '../theme/scaled.ts';
+import { ChartArea, pointAt, whenChanged } from './chart-area.tsx';
+import { seriesSentence } from './chart-words.ts';
 
 export interface CompactPoint {
   value: number;
@@ -110,8 +110,7 @@ function paintCurve(drawing: Drawing, size: Size, values: readonly number[], col
   const bottom = size.height - below;
   const places = placesOf(values, size);
   const curve = polyline(thinned(places));
-  const pale = [[0, 0.24] as const, [1, 0] as const];
-  fill(drawing, areaTo(bottom, curve, places), fading(drawing, color, top, bottom, pale));
+  fillFading(drawing, areaTo(bottom, curve, places), color, [top, bottom], [0.24, 0]);
   stroke(drawing, curve, { color, width: 2.5 });
 }
 

@@ -2,13 +2,13 @@
 import type { ReactNode } from 'react';
 import { formatPercent } from '#core/model/format.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
+import { arc, blend, type Drawing, finiteOrZero, type Point, type Size, soft, stroke, turn } from '../drawing.ts';
+import { PaintBox } from '../paint-box.tsx';
 import { useColors } from '../theme/accent-tone.tsx';
 import { mixed, withAlpha } from '../theme/color.ts';
 import type { AppColors } from '../theme/palette.ts';
 import { scaled } from '../theme/scaled.ts';
 import { ChartArea, ticking } from './chart-area.tsx';
-import { arc, blend, type Drawing, finiteOrZero, type Point, type Size, soft, stroke, turn } from './drawing.ts';
-import { PaintBox } from './paint-box.tsx';
 import { useDrawIn, useTween } from './tween.ts';
 
 export interface ChartSlice {
@@ -90,7 +90,7 @@ interface Arc {
 
 const totalOf = (slices: readonly ChartSlice[]) => slices.reduce((sum, { weight }) => sum + finiteOrZero(weight), 0);
 
-export function arcsOf(slices: readonly ChartSlice[]): readonly Arc[] {
+function arcsOf(slices: readonly ChartSlice[]): readonly Arc[] {
   const total = totalOf(slices);
   const available = Math.max(0, turn - gap * slices.length);
   let start = 0;
@@ -102,7 +102,7 @@ export function arcsOf(slices: readonly ChartSlice[]): readonly Arc[] {
 }
 
 /** The slice under a finger, with some tolerance on both sides of the ring; -1 beside it. */
-export function sliceAt(arcs: readonly Arc[], { x, y }: Point, diameter: number, thickness: number): number {
+function sliceAt(arcs: readonly Arc[], { x, y }: Point, diameter: number, thickness: number): number {
   const [right, down] = [x - diameter / 2, y - diameter / 2];
   const fromRing = Math.abs(Math.hypot(right, down) - (diameter - thickness) / 2);
   if (fromRing > thickness / 2 + 12) return -1;

@@ -1,8 +1,5 @@
 // A faint grain of dots over a coloured page, the same each time.
-import { useId } from 'react';
-
-const side = 400;
-const dotCount = 100;
+import { circle, clamp } from '../drawing.ts';
 
 /** Numbers that only look like chance. */
 function* numbers(seed: number) {
@@ -12,23 +9,29 @@ function* numbers(seed: number) {
   }
 }
 
-function makeDots() {
+function scatter(picture: SVGSVGElement) {
+  const { width, height } = picture.getBoundingClientRect();
   const chance = numbers(11);
   const next = () => chance.next().value!;
-  return Array.from({ length: dotCount }, () => ({ x: next() * side, y: next() * side, radius: next() * 0.7 + 0.2 }));
+  picture.replaceChildren();
+  for (let left = clamp(Math.floor((width * height) / 1600), 120, 520); left > 0; left--) {
+    const place = { x: next() * width, y: next() * height };
+    circle(picture, place, next() * 0.7 + 0.2, 'currentColor');
+  }
 }
-const dots = makeDots();
 
-export function Grain({ color }: { color: string }) {
-  const id = useId();
-  return (
-    <svg aria-hidden="true" className="pointer-events-none absolute inset-0 size-full" fill={color}>
-      <pattern height={side} id={id} patternUnits="userSpaceOnUse" width={side}>
-        {dots.map(({ x, y, radius }) => (
-          <circle cx={x} cy={y} key={x} r={radius} />
-        ))}
-      </pattern>
-      <rect fill={`url(#${id})`} height="100%" width="100%" />
-    </svg>
-  );
+function scatterInEachSize(picture: SVGSVGElement | null) {
+  if (!picture) return;
+  const observer = new ResizeObserver(() => scatter(picture));
+  observer.observe(picture);
+  return () => observer.disconnect();
 }
+
+export const Grain = ({ color }: { color: string }) => (
+  <svg
+    aria-hidden="true"
+    className="pointer-events-none absolute inset-0 size-full"
+    ref={scatterInEachSize}
+    style={{ color }}
+  />
+);

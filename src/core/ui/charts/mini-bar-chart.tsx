@@ -1,12 +1,13 @@
 // Values with a sign (what came in less what went out) as bars that grow up or down from a line.
+import { formatNumber } from '#core/model/format.ts';
 import { useTexts } from '#core/state/language.ts';
+import { clamp, finiteOrZero } from '../drawing.ts';
 import { colorOf } from '../theme/palette.ts';
 import { scaled } from '../theme/scaled.ts';
-import { AxisLabels } from './axis-labels.tsx';
+import { AxisLabels, sparseLabels } from './axis-labels.tsx';
 import { type BarPoint, barChoice } from './bar-chart.tsx';
 import { ChartArea } from './chart-area.tsx';
 import { seriesSentence } from './chart-words.ts';
-import { clamp, finiteOrZero } from './drawing.ts';
 
 export interface MiniBarChartProps {
   /** The first is the leftmost, in every language. */
@@ -25,10 +26,13 @@ export interface MiniBarChartProps {
 
 export function MiniBarChart(props: MiniBarChartProps) {
   const { bars, selectedIndex = null, onSelect, height = 90, barWidth = 6, minSlotWidth = 0, label } = props;
-  const { valueFormatter = String } = props;
+  const { valueFormatter = formatNumber } = props;
   const t = useTexts();
   const values = bars.map((bar) => finiteOrZero(bar.value));
   const { up, down, above } = signedRoom(values, height);
+  const names = bars.map((bar) => bar.label);
+  // The days of a month would cut each other's numbers in half.
+  const isDense = bars.length > 16;
   const describe = (index: number) => `${bars[index]!.label}: ${valueFormatter(values[index]!)}`;
 
   const lengthOf = (value: number) => {
@@ -36,12 +40,17 @@ export function MiniBarChart(props: MiniBarChartProps) {
     return value === 0 ? 0 : clamp((room * Math.abs(value)) / most, 2, room);
   };
   return (
-    <div className="no-scrollbar overflow-x-auto overscroll-x-contain" dir="ltr">
+    <div
+      className="no-scrollbar overflow-x-auto overscroll-x-contain"
+      dir="ltr"
+      // So that the arrow keys can scroll it.
+      tabIndex={minSlotWidth > 0 && !onSelect ? 0 : undefined}
+    >
       <div className="flex flex-col gap-8" style={{ minWidth: scaled(minSlotWidth * bars.length) }}>
         <ChartArea
           choice={barChoice({ count: bars.length, selectedIndex, onSelect, describe, tapsOnly: true })}
           height={height}
-          label={label ?? (bars.length > 0 ? seriesSentence(t, values, describe) : '')}
+          label={label ?? seriesSentence(t, values, describe)}
         >
           <div className="flex" style={{ height: scaled(height) }}>
             {values.map((value, index) => (
@@ -65,8 +74,9 @@ export function MiniBarChart(props: MiniBarChartProps) {
         </ChartArea>
         <AxisLabels
           color={colorOf('text')}
-          labels={bars.map(({ label: text }) => ({ text }))}
+          labels={isDense ? sparseLabels(names, selectedIndex) : names.map((text) => ({ text }))}
           selectedIndex={selectedIndex}
+          spreading={isDense}
         />
       </div>
     </div>
@@ -74,7 +84,7 @@ export function MiniBarChart(props: MiniBarChartProps) {
 }
 
 /** The largest value either way, and how much of the height lies above the line. */
-export function signedRoom(values: readonly number[], height: number) {
+function signedRoom(values: readonly number[], height: number) {
   const up = values.reduce((most, value) => Math.max(most, value), 0);
   const down = values.reduce((most, value) => Math.max(most, -value), 0);
   return { up, down, above: up + down > 0 ? (height * up) / (up + down) : height / 2 };

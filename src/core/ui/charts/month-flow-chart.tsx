@@ -1,17 +1,13 @@
 // What came in above a line and what went out below it, month by month.
 import { jalaliMonthName } from '#core/model/jalali.ts';
 import { useTexts } from '#core/state/language.ts';
-import { useColors } from '../theme/accent-tone.tsx';
-import { withAlpha } from '../theme/color.ts';
-import type { AppColors } from '../theme/palette.ts';
-import { ChartArea, slotAt, whenChanged } from './chart-area.tsx';
 import {
   areaTo,
   circle,
   clamp,
   type Drawing,
-  fading,
   fill,
+  fillFading,
   finiteOrZero,
   layText,
   line,
@@ -20,8 +16,12 @@ import {
   type Size,
   smoothCurve,
   stroke,
-} from './drawing.ts';
-import { PaintBox } from './paint-box.tsx';
+} from '../drawing.ts';
+import { PaintBox } from '../paint-box.tsx';
+import { useColors } from '../theme/accent-tone.tsx';
+import { withAlpha } from '../theme/color.ts';
+import type { AppColors } from '../theme/palette.ts';
+import { ChartArea, slotAt, whenChanged } from './chart-area.tsx';
 
 export interface MonthFlowPoint {
   /** 1 to 12 */
@@ -124,11 +124,10 @@ function paintSeries(
   points: readonly Point[],
   axis: number,
   color: string,
-  [from, to]: readonly [number, number],
+  heights: readonly [from: number, to: number],
 ) {
   const curve = smoothCurve(points);
-  const pale = [[0, 0.34] as const, [1, 0.02] as const];
-  fill(drawing, areaTo(axis, curve, points), fading(drawing, color, from, to, pale));
+  fillFading(drawing, areaTo(axis, curve, points), color, heights, [0.34, 0.02]);
   stroke(drawing, curve, { color: withAlpha(color, 0.9), width: 2 });
 }
 

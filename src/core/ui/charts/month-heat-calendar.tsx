@@ -1,8 +1,9 @@
 // A month in which each day is shaded by how much of something falls on it.
-import type { PointerEvent } from 'react';
+import { type PointerEvent, useRef } from 'react';
 import { useIsRtl } from '#core/state/language.ts';
+import { moveByDays } from '../day-keys.ts';
+import { clamp } from '../drawing.ts';
 import { tick } from '../theme/motion.ts';
-import { clamp } from './drawing.ts';
 
 export interface MonthHeatCalendarProps {
   dayCount: number;
@@ -25,12 +26,19 @@ const weekdays = ['ش', 'ی', 'د', 'س', 'چ', 'پ', 'ج'];
 export function MonthHeatCalendar(props: MonthHeatCalendarProps) {
   const { dayCount, leadingBlanks, intensities, dayLabel, color, selectedDay, onSelect, describe } = props;
   const isRtl = useIsRtl();
-  const scrub = (event: PointerEvent) => {
+  /** The day under a finger is told once, and the first one when the touch turns out to be a tap. */
+  const touched = useRef<number>(undefined);
+  const dayUnder = (event: PointerEvent) => {
     const grid = event.currentTarget.getBoundingClientRect();
     const column = clamp(Math.floor(((event.clientX - grid.left) / grid.width) * 7), 0, 6);
     const row = Math.floor((event.clientY - grid.top) / (grid.width / 7));
-    const day = (isRtl ? 6 - column : column) + row * 7 - leadingBlanks + 1;
-    if (event.buttons === 0 || row < 0 || day < 1 || day > dayCount || day === selectedDay) return;
+    return (isRtl ? 6 - column : column) + row * 7 - leadingBlanks + 1;
+  };
+  const scrub = (event: PointerEvent) => {
+    const day = dayUnder(event);
+    if (event.buttons === 0 || day < 1 || day > dayCount || day === touched.current) return;
+    touched.current = day;
+    if (day === selectedDay) return;
     tick();
     onSelect?.(day);
   };
@@ -43,18 +51,24 @@ export function MonthHeatCalendar(props: MonthHeatCalendarProps) {
       </div>
       <div
         className={`-m-3 grid grid-cols-7 ${props.scrubbable ? 'touch-none' : ''}`}
+        data-days={dayCount}
         data-touchable=""
+        onPointerDown={(event) => {
+          touched.current = dayUnder(event);
+        }}
         onPointerMove={props.scrubbable ? scrub : undefined}
       >
         {Array.from({ length: dayCount }, (_, index) => index + 1).map((day) => (
           <div className="p-3" key={day} style={day === 1 ? { gridColumnStart: leadingBlanks + 1 } : undefined}>
             <HeatDayCell
               color={color}
+              day={day}
               description={describe?.(day)}
               intensity={intensities[day - 1] ?? 0}
               label={dayLabel(day)}
               onTap={() => onSelect?.(day)}
               selected={day === selectedDay}
+              tabIndex={day === Math.min(selectedDay ?? 1, dayCount) ? 0 : -1}
             />
           </div>
         ))}
@@ -64,24 +78,30 @@ export function MonthHeatCalendar(props: MonthHeatCalendarProps) {
 }
 
 interface HeatDayCellProps {
+  day: number;
   label: string;
   description?: string;
   intensity: number;
   color: string;
   selected: boolean;
+  tabIndex: number;
   onTap: () => void;
 }
 
-function HeatDayCell({ label, description, intensity, color, selected, onTap }: HeatDayCellProps) {
+function HeatDayCell(props: HeatDayCellProps) {
+  const { day, label, description, intensity, color, selected, tabIndex, onTap } = props;
   const share = clamp(intensity, 0, 1);
   const percent = (share * 0.8 + 0.12) * 100;
   return (
     <button
       aria-label={description && `${label}: ${description}`}
       aria-pressed={selected}
-      className={`grid aspect-square w-full place-items-center rounded-8 text-[0.6875rem] leading-none ${share > 0.55 ? 'font-bold text-white' : 'font-medium text-text-secondary'} ${selected ? 'border-[1.5px] border-text' : 'border border-border'} ${share > 0 ? '' : 'bg-surface-muted'}`}
+      className={`grid aspect-square w-full place-items-center rounded-8 text-[0.6875rem] leading-none ${share > 0.55 ? 'font-bold text-white' : 'font-medium text-text-secondary'} ${selected ? 'border-[1.5px] border-text' : 'border-[0.6px] border-border'} ${share > 0 ? '' : 'bg-surface-muted'}`}
+      data-day={day}
       onClick={onTap}
+      onKeyDown={moveByDays}
       style={share > 0 ? { background: `color-mix(in srgb, ${color} ${percent}%, transparent)` } : undefined}
+      tabIndex={tabIndex}
       type="button"
     >
       {label}

@@ -1,22 +1,24 @@
 // Paints a price chart in layers: the grid, the line, the texts and badges, and above them the cross at a chosen point.
-import { withAlpha } from '../theme/color.ts';
-import type { AppColors } from '../theme/palette.ts';
+
 import {
   areaTo,
   circle,
   clamp,
   type Drawing,
-  fading,
   fill,
+  fillFading,
   type LaidText,
   layText,
   line,
   polyline,
   roundedRect,
   type Size,
+  soft,
   stroke,
   thinned,
-} from './drawing.ts';
+} from '../drawing.ts';
+import { withAlpha } from '../theme/color.ts';
+import type { AppColors } from '../theme/palette.ts';
 import type { PriceChartLayout } from './price-chart-layout.ts';
 
 export interface PriceLook {
@@ -36,10 +38,9 @@ export function paintPriceGrid(drawing: Drawing, { plot, valueLabels }: PriceCha
 
 export function paintPriceLine(drawing: Drawing, { width }: Size, { plot, points }: PriceChartLayout, color: string) {
   const curve = polyline(thinned(points));
-  const pale = [[0, 0.28] as const, [0.55, 0.08] as const, [1, 0] as const];
-  fill(drawing, areaTo(plot.bottom, curve, points), fading(drawing, color, plot.top, plot.bottom, pale));
+  fillFading(drawing, areaTo(plot.bottom, curve, points), color, [plot.top, plot.bottom], [0.28, 0.08, 0]);
   // Around a dense line a soft light would only blur it.
-  if (points.length < width / 2) stroke(drawing, curve, { color: withAlpha(color, 0.13), width: 6 });
+  if (points.length < width / 2) stroke(soft(drawing, 4), curve, { color: withAlpha(color, 0.18), width: 6 });
   stroke(drawing, curve, { color, width: 2 });
 }
 
@@ -115,7 +116,7 @@ export function paintPriceTexts(
 const alphaOf = (color: string) => (color.length > 7 ? Number.parseInt(color.slice(7), 16) / 255 : 1);
 
 /** The middles of the two badges on the axis; that of the target gives way. */
-export function badgePlaces({ points, target, badgeHeight }: PriceChartLayout, height: number) {
+function badgePlaces({ points, target, badgeHeight }: PriceChartLayout, height: number) {
   const [low, high] = [badgeHeight / 2, height - 20 - badgeHeight / 2];
   const last = clamp(points.at(-1)!.y, low, high);
   if (!target) return { last, target: undefined };

@@ -2,13 +2,13 @@
 // any day under a finger.
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
+import { clamp, type Point, type Size } from '../drawing.ts';
+import { PaintBox } from '../paint-box.tsx';
 import { useColors } from '../theme/accent-tone.tsx';
 import { tick } from '../theme/motion.ts';
 import { scaled } from '../theme/scaled.ts';
 import { ChartArea } from './chart-area.tsx';
 import { seriesSentence } from './chart-words.ts';
-import { clamp, type Point, type Size } from './drawing.ts';
-import { PaintBox } from './paint-box.tsx';
 import { layoutPriceChart, type PriceChart } from './price-chart-layout.ts';
 import { paintPriceChoice, paintPriceGrid, paintPriceLine, paintPriceTexts } from './price-chart-painter.ts';
 
@@ -96,11 +96,8 @@ export function PriceLineChart(props: PriceLineChartProps) {
         }}
       >
         {isDrawn && (
-          <span className="absolute top-(--end-y) left-(--end-x) size-16 -translate-1/2 opacity-32">
-            <span
-              className="block size-full animate-ping rounded-full"
-              style={{ background: lineColor, animationDuration: '1.8s' }}
-            />
+          <span className="absolute top-(--end-y) left-(--end-x) size-30 -translate-1/2 opacity-32 motion-reduce:hidden">
+            <span className="block size-full animate-ripple rounded-full" style={{ background: lineColor }} />
           </span>
         )}
       </PaintBox>

@@ -1,8 +1,8 @@
 // A row of a ranked list with a bar that shows its share.
 import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
+import { clamp, finiteOrZero } from '../drawing.ts';
 import { colorOf } from '../theme/palette.ts';
-import { clamp, finiteOrZero } from './drawing.ts';
 
 export interface RankedBarRowProps {
   title: string;

@@ -1,17 +1,12 @@
 // A small history without numbers: a smooth line over a soft area, with a dot at its end.
 import { useTexts } from '#core/state/language.ts';
-import { useColors } from '../theme/accent-tone.tsx';
-import { withAlpha } from '../theme/color.ts';
-import type { AppColors } from '../theme/palette.ts';
-import { ChartArea } from './chart-area.tsx';
-import { trendSentence } from './chart-words.ts';
 import {
   areaTo,
   circle,
   clamp,
   type Drawing,
-  fading,
   fill,
+  fillFading,
   line,
   polyline,
   rangeOf,
@@ -19,8 +14,13 @@ import {
   smoothCurve,
   stroke,
   thinned,
-} from './drawing.ts';
-import { PaintBox } from './paint-box.tsx';
+} from '../drawing.ts';
+import { PaintBox } from '../paint-box.tsx';
+import { useColors } from '../theme/accent-tone.tsx';
+import { withAlpha } from '../theme/color.ts';
+import type { AppColors } from '../theme/palette.ts';
+import { ChartArea } from './chart-area.tsx';
+import { trendSentence } from './chart-words.ts';
 
 export interface SparklineProps {
   /** Oldest first. */
@@ -65,8 +65,7 @@ function paintSparkline(drawing: Drawing, size: Size, { values, lineColor, refer
   }
   const curve = points.length < width / 2 ? smoothCurve(points, height) : polyline(thinned(points));
   const thickness = clamp(height * 0.055, 1.9, 2.6);
-  const pale = [[0, 0.3] as const, [0.55, 0.07] as const, [1, 0] as const];
-  fill(drawing, areaTo(height, curve, points), fading(drawing, lineColor, 0, height, pale));
+  fillFading(drawing, areaTo(height, curve, points), lineColor, [0, height], [0.3, 0.07, 0]);
   stroke(drawing, curve, { color: withAlpha(lineColor, 0.12), width: thickness + 3 });
   stroke(drawing, curve, { color: lineColor, width: thickness });
   const end = points.at(-1)!;

@@ -1,9 +1,10 @@
 // Bars made of coloured parts, one bar an item.
 import type { ReactNode } from 'react';
+import { formatNumber } from '#core/model/format.ts';
 import { useTexts } from '#core/state/language.ts';
 import { colorOf } from '../theme/palette.ts';
 import { scaled } from '../theme/scaled.ts';
-import { AxisLabels } from './axis-labels.tsx';
+import { AxisLabels, sparseLabels } from './axis-labels.tsx';
 import { barChoice } from './bar-chart.tsx';
 import { ChartArea } from './chart-area.tsx';
 import { seriesSentence } from './chart-words.ts';
@@ -35,20 +36,25 @@ const room = 116;
 const counts = (value: number) => Number.isFinite(value) && value > 0;
 
 export function StackedBarChart(props: StackedBarChartProps) {
-  const { items, palette, selectedIndex = null, onSelect, tooltipBuilder, valueFormatter = String, label } = props;
+  const {
+    items,
+    palette,
+    selectedIndex = null,
+    onSelect,
+    tooltipBuilder,
+    valueFormatter = formatNumber,
+    label,
+  } = props;
   const t = useTexts();
   const totals = items.map((item) => item.segments.filter(counts).reduce((sum, value) => sum + value, 0));
   const most = totals.reduce((largest, total) => Math.max(largest, total), 0);
-  const labelStep = props.labelStep ?? Math.ceil(Math.max(items.length, 8) / 8);
-  const showsLabel = (index: number) =>
-    index % labelStep === 0 || index === items.length - 1 || index === selectedIndex;
   const describe = (index: number) => `${items[index]!.label}: ${valueFormatter(totals[index]!)}`;
   return (
     <div className="flex flex-col gap-8" dir="ltr">
       <ChartArea
         choice={barChoice({ count: items.length, selectedIndex, onSelect, describe })}
         height={height}
-        label={label ?? (items.length > 0 ? seriesSentence(t, totals, describe) : '')}
+        label={label ?? seriesSentence(t, totals, describe)}
       >
         <div className="flex" style={{ height: scaled(height) }}>
           {items.map((item, index) => (
@@ -67,8 +73,13 @@ export function StackedBarChart(props: StackedBarChartProps) {
       </ChartArea>
       <AxisLabels
         color={colorOf('text')}
-        labels={items.map((item, index) => ({ text: showsLabel(index) ? item.label : '' }))}
+        labels={sparseLabels(
+          items.map((item) => item.label),
+          selectedIndex,
+          props.labelStep,
+        )}
         selectedIndex={selectedIndex}
+        spreading
       />
     </div>
   );

@@ -1,12 +1,6 @@
 // A card for going back through a short history: a track with one step a point, and a way back to the present.
 import { type PointerEvent, useEffect, useRef } from 'react';
 import { Button } from 'react-aria-components/Button';
-import { Icon } from '../icon.tsx';
-import { useColors } from '../theme/accent-tone.tsx';
-import { withAlpha } from '../theme/color.ts';
-import { reducesMotion, tick } from '../theme/motion.ts';
-import type { AppColors } from '../theme/palette.ts';
-import { ChartArea } from './chart-area.tsx';
 import {
   areaTo,
   blend,
@@ -21,8 +15,14 @@ import {
   rangeOf,
   type Size,
   stroke,
-} from './drawing.ts';
-import { PaintBox } from './paint-box.tsx';
+} from '../drawing.ts';
+import { Icon } from '../icon.tsx';
+import { PaintBox } from '../paint-box.tsx';
+import { useColors } from '../theme/accent-tone.tsx';
+import { withAlpha } from '../theme/color.ts';
+import { glide, reducesMotion, tick } from '../theme/motion.ts';
+import type { AppColors } from '../theme/palette.ts';
+import { ChartArea } from './chart-area.tsx';
 import { useTween } from './tween.ts';
 
 export interface StepSliderProps {
@@ -126,20 +126,14 @@ interface Throw {
 /** Lets the thumb run on after a quick swipe; `plan` is told how many widths a second the finger did. */
 function useThrow(plan: (widthsPerSecond: number) => Throw) {
   const finger = useRef({ x: 0, time: 0, speed: 0 });
-  const frame = useRef(0);
-  useEffect(() => () => cancelAnimationFrame(frame.current), []);
+  const halt = useRef(() => {});
+  const stop = () => halt.current();
+  useEffect(() => () => halt.current(), []);
   const run = ({ from, to, select }: Throw) => {
     if (to === from) return;
     if (reducesMotion()) return select(to);
-    const begun = performance.now();
-    const step = (time: number) => {
-      const share = clamp((time - begun) / 300, 0, 1);
-      select(Math.round(from + (to - from) * (1 - (1 - share) ** 3)));
-      if (share < 1) frame.current = requestAnimationFrame(step);
-    };
-    frame.current = requestAnimationFrame(step);
+    halt.current = glide(300, (part) => select(Math.round(from + (to - from) * part)));
   };
-  const stop = () => cancelAnimationFrame(frame.current);
   return {
     stop,
     begin(event: PointerEvent) {

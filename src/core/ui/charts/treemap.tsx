@@ -1,12 +1,12 @@
 // How a whole divides into parts, as nested rectangles of proportional area.
 import { type ReactNode, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
+import { haptic } from '#core/platform/phone.ts';
 import { useIsRtl } from '#core/state/language.ts';
+import type { Size } from '../drawing.ts';
 import { Icon } from '../icon.tsx';
 import { luminanceOf, withAlpha } from '../theme/color.ts';
-import { tick } from '../theme/motion.ts';
 import { scaled } from '../theme/scaled.ts';
-import type { Size } from './drawing.ts';
 import { squarify } from './squarify.ts';
 
 export interface TreemapItem {
@@ -55,16 +55,17 @@ export function Treemap({ items, height }: TreemapProps) {
           const size = { width: Math.max(0, cell.width - gap), height: Math.max(0, cell.height - gap) };
           return (
             <div
-              className="absolute"
+              className="absolute transition-[scale,opacity] ease-out-cubic starting:scale-94 starting:opacity-0"
               key={shown[index]!.id}
               style={{
                 [isRtl ? 'right' : 'left']: scaled(cell.x + gap / 2),
                 top: scaled(cell.y + gap / 2),
                 width: scaled(size.width),
                 height: scaled(size.height),
+                transitionDuration: `${220 + 40 * Math.min(index, 6)}ms`,
               }}
             >
-              <TreemapTile index={index} item={shown[index]!} {...size} />
+              <TreemapTile item={shown[index]!} {...size} />
             </div>
           );
         })}
@@ -79,7 +80,7 @@ const texts = {
 };
 
 /** What a tile of this size has room for without cutting anything in half. */
-export function tileContent({ width, height }: Size, has: { detail: boolean; icon: boolean }) {
+function tileContent({ width, height }: Size, has: { detail: boolean; icon: boolean }) {
   const padding = width >= 72 && height >= 56 ? 10 : 6;
   const [innerWidth, innerHeight] = [width - 2 * padding, height - 2 * padding];
   let used = 0;
@@ -96,23 +97,22 @@ export function tileContent({ width, height }: Size, has: { detail: boolean; ico
   return { padding, label, value, detail, icon, chevron };
 }
 
-function TreemapTile({ item, index, width, height }: { item: TreemapItem; index: number } & Size) {
+function TreemapTile({ item, width, height }: { item: TreemapItem } & Size) {
   const { color, label, valueText, detailText, icon, accentColor, onPress } = item;
   const ink = luminanceOf(color) > 0.55 ? '#1b1b1f' : '#ffffff';
   const shown = tileContent({ width, height }, { detail: !!detailText, icon: !!icon });
   const size = (of: keyof typeof texts) => ({ fontSize: scaled(texts[of](width)) });
   return (
     <Button
-      className={`group relative flex size-full flex-col justify-center overflow-hidden text-start transition-[scale,opacity] ease-out-cubic data-pressed:scale-97 starting:scale-94 starting:opacity-0 ${width < 44 || height < 32 ? 'rounded-8' : 'rounded-12'}`}
+      className={`group relative flex size-full flex-col justify-center overflow-hidden text-start transition-[scale] duration-160 ease-out data-pressed:scale-97 motion-reduce:data-pressed:scale-100 ${width < 44 || height < 32 ? 'rounded-8' : 'rounded-12'}`}
       onPress={() => {
-        tick();
+        haptic('selection');
         onPress();
       }}
       style={{
         background: color,
         color: ink,
         padding: scaled(shown.padding),
-        transitionDuration: `${220 + 40 * Math.min(index, 6)}ms`,
       }}
     >
       <span className="sr-only">{[label, valueText, detailText].filter(Boolean).join(' ')}</span>

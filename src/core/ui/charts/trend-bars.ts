@@ -1,24 +1,27 @@
 // Paints the bars of a trend chart: grid, bars, the line through their tops, the average, the peak and the choice.
-import { withAlpha } from '../theme/color.ts';
-import type { AppColors } from '../theme/palette.ts';
+
 import {
   areaTo,
   calmCurve,
   circle,
   clamp,
   type Drawing,
-  fading,
   fill,
+  fillFading,
   layText,
   line,
   type Path,
+  type Point,
   polyline,
+  type Rect,
   roundedRect,
   type Size,
   soft,
   stroke,
   upTo,
-} from './drawing.ts';
+} from '../drawing.ts';
+import { withAlpha } from '../theme/color.ts';
+import type { AppColors } from '../theme/palette.ts';
 
 export interface TrendBars {
   /** Not below 0. */
@@ -48,40 +51,26 @@ export function paintTrendBars(drawing: Drawing, size: Size, trend: TrendBars) {
   }
 
   values.forEach((value, index) => {
-    const x = tops[index]!.x - barWidth / 2;
-    if (value === 0) {
-      fill(drawing, roundedRect({ x, y: height - 3, width: barWidth, height: 3 }, 2), colors.border);
-      return;
-    }
-    const barHeight = Math.max(3, (height - tops[index]!.y) * progress);
-    const bar = roundedRect({ x, y: height - barHeight, width: barWidth, height: barHeight }, [7, 7, 2, 2]);
-    if (index !== selectedIndex) {
-      fill(drawing, bar, withAlpha(accent, 0.16));
-      return;
-    }
-    fill(soft(drawing, 9), bar, withAlpha(accent, 0.3));
-    const strongToPale = [[0, 1] as const, [1, 0.45] as const];
-    fill(drawing, bar, fading(drawing, accent, height - barHeight, height, strongToPale));
+    const { x, y } = tops[index]!;
+    const barHeight = Math.max(3, (height - y) * progress);
+    const box = { x: x - barWidth / 2, y: height - barHeight, width: barWidth, height: barHeight };
+    if (value === 0) fill(drawing, roundedRect(box, 2), colors.border);
+    else paintBar(drawing, box, accent, index === selectedIndex);
   });
   if (most === 0) return;
 
   if (tops.length > 1) {
     const curve = calmCurve(tops);
     const drawnIn = upTo(drawing, width * progress, size);
-    const paleToNothing = [[0, 0.2] as const, [1, 0] as const];
-    fill(drawnIn, areaTo(height, curve, tops), fading(drawnIn, accent, 0, height, paleToNothing));
-    stroke(drawnIn, curve, { color: withAlpha(accent, 0.12), width: 7 });
+    fillFading(drawnIn, areaTo(height, curve, tops), accent, [0, height], [0.2, 0]);
+    stroke(soft(drawnIn, 6), curve, { color: withAlpha(accent, 0.16), width: 6 });
     stroke(drawnIn, curve, { color: accent, width: 2.4 });
   }
 
   if (averageCaption) {
     const counted = values.filter((value) => value > 0);
-    const y = heightOf(counted.reduce((sum, value) => sum + value, 0) / counted.length);
-    line(drawing, { x: 0, y }, { x: width, y }, { color: withAlpha(colors.textFaint, 0.7), dash: [5, 5] });
-    const caption = layText(averageCaption, { size: 9, weight: 700, color: colors.textMuted });
-    const chip = { x: 2, y: y - caption.height / 2 - 2, width: caption.width + 10, height: caption.height + 4 };
-    outlined(drawing, roundedRect(chip, 20), colors);
-    caption.paint(drawing, { x: chip.x + 5, y: chip.y + 2 });
+    const average = counted.reduce((sum, value) => sum + value, 0) / counted.length;
+    paintAverage(drawing, width, heightOf(average), averageCaption, colors);
   }
 
   const peak = values.indexOf(most);
@@ -97,12 +86,29 @@ export function paintTrendBars(drawing: Drawing, size: Size, trend: TrendBars) {
   }
 
   const chosen = values[selectedIndex];
-  if (!chosen) return;
-  const top = tops[selectedIndex]!;
-  line(drawing, top, { x: top.x, y: height }, { color: withAlpha(accent, 0.35), dash: [3, 4] });
+  if (chosen) paintChoice(drawing, size, tops[selectedIndex]!, valueFormatter(chosen), colors);
+}
+
+function paintBar(drawing: Drawing, box: Rect, accent: string, isChosen: boolean) {
+  const bar = roundedRect(box, [7, 7, 2, 2]);
+  if (!isChosen) return fill(drawing, bar, withAlpha(accent, 0.16));
+  fill(soft(drawing, 9), bar, withAlpha(accent, 0.3));
+  fillFading(drawing, bar, accent, [box.y, box.y + box.height], [1, 0.45]);
+}
+
+function paintAverage(drawing: Drawing, width: number, y: number, text: string, colors: AppColors) {
+  line(drawing, { x: 0, y }, { x: width, y }, { color: withAlpha(colors.textFaint, 0.7), dash: [5, 5] });
+  const caption = layText(text, { size: 9, weight: 700, color: colors.textMuted });
+  const chip = { x: 2, y: y - caption.height / 2 - 2, width: caption.width + 10, height: caption.height + 4 };
+  outlined(drawing, roundedRect(chip, 20), colors);
+  caption.paint(drawing, { x: chip.x + 5, y: chip.y + 2 });
+}
+
+function paintChoice(drawing: Drawing, { width, height }: Size, top: Point, value: string, colors: AppColors) {
+  line(drawing, top, { x: top.x, y: height }, { color: withAlpha(colors.primary, 0.35), dash: [3, 4] });
   circle(drawing, top, 6, colors.surface);
-  circle(drawing, top, 4, accent);
-  const text = layText(valueFormatter(chosen), { size: 11, weight: 700, color: colors.text });
+  circle(drawing, top, 4, colors.primary);
+  const text = layText(value, { size: 11, weight: 700, color: colors.text });
   const bubble = { width: text.width + 16, height: text.height + 8 };
   const x = Math.max(0, Math.min(top.x - bubble.width / 2, width - bubble.width));
   const y = Math.max(0, top.y - bubble.height - 12);

@@ -1,6 +1,6 @@
 // Values that move to their target instead of jumping there. Whoever asks for less motion sees the target at once.
 import { useEffect, useEffectEvent, useState } from 'react';
-import { useReducesMotion } from '../theme/motion.ts';
+import { glide, useReducesMotion } from '../theme/motion.ts';
 
 export interface TweenOptions {
   /** In ms. */
@@ -11,8 +11,6 @@ export interface TweenOptions {
   restart?: string | number;
 }
 
-const easeOut = (share: number) => 1 - (1 - share) ** 3;
-
 export function useTween(target: number, { duration = 320, start = 0, restart = '' }: TweenOptions = {}): number {
   const calm = useReducesMotion();
   const [shown, setShown] = useState({ value: start, restart });
@@ -20,14 +18,7 @@ export function useTween(target: number, { duration = 320, start = 0, restart = 
 
   const move = useEffectEvent(() => {
     if (calm || value === target) return;
-    const begun = performance.now();
-    const step = (time: number) => {
-      const share = Math.min(1, Math.max(0, time - begun) / duration);
-      setShown({ value: value + (target - value) * easeOut(share), restart });
-      if (share < 1) frame = requestAnimationFrame(step);
-    };
-    let frame = requestAnimationFrame(step);
-    return () => cancelAnimationFrame(frame);
+    return glide(duration, (part) => setShown({ value: value + (target - value) * part, restart }));
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: these begin a new movement
   useEffect(() => move(), [target, restart, calm]);

@@ -100,11 +100,18 @@ export function AccentToneScope({ tone, children }: { tone: AccentTone; children
   const remember = (element: HTMLElement | null) => {
     if (element) tonesByElement.set(element, tone);
   };
-  // Plain surfaces are the palette's near black, which would be holes in the colour.
-  const surfaces = { '--color-surface': toneColors.surface(tone), '--color-surface-muted': toneColors.fieldFill(tone) };
+  // The palette's near black would be holes in the colour, and its greys could not be read on it.
+  const style = {
+    color: tone.content,
+    '--color-surface': toneColors.surface(tone),
+    '--color-surface-muted': toneColors.fieldFill(tone),
+    '--color-text-muted': withAlpha(tone.content, 0.78),
+    '--color-text-faint': withAlpha(tone.content, 0.72),
+    '--color-icon-muted': withAlpha(tone.content, 0.78),
+  } as CSSProperties;
   return (
     <ToneContext value={tone}>
-      <div ref={remember} data-tone="" data-theme="dark" className="contents" style={surfaces as CSSProperties}>
+      <div ref={remember} data-tone="" data-theme="dark" className="contents" style={style}>
         {children}
       </div>
     </ToneContext>

@@ -15,7 +15,7 @@ export function colorFromHex(text: string): string {
   return `#${digits.slice(-6).padStart(6, '0').toLowerCase()}`;
 }
 
-export function parseColor(color: string): Rgba {
+function parseColor(color: string): Rgba {
   const part = (at: number) => Number.parseInt(color.slice(at, at + 2), 16) / 255;
   return [part(1), part(3), part(5), color.length > 7 ? part(7) : 1];
 }
@@ -25,7 +25,7 @@ const hexPart = (value: number) =>
     .toString(16)
     .padStart(2, '0');
 
-export function writeColor([red, green, blue, alpha]: Rgba): string {
+function writeColor([red, green, blue, alpha]: Rgba): string {
   const opaque = `#${hexPart(red)}${hexPart(green)}${hexPart(blue)}`;
   return alpha < 1 ? opaque + hexPart(alpha) : opaque;
 }

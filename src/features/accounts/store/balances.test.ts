@@ -23,12 +23,14 @@ const mobile = '09121110050';
 const opening = { card: 12_345, wallet: 0, savings: 900_000 };
 const names = Object.keys(opening) as (keyof typeof opening)[];
 
+let otherPhone: Awaited<ReturnType<Awaited<ReturnType<typeof startServer>>['device']>>;
+
 beforeEach(async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   renewAppStore();
   const { app, device } = await startServer();
-  const { send } = await device(mobile);
-  appStore().set(apiClientProvider as never, clientTo(send) as never);
+  otherPhone = await device(mobile);
+  appStore().set(apiClientProvider as never, clientTo(otherPhone.send) as never);
   const user = { userId: 'me', firstName: '', lastName: null, mobile, hasPassword: false };
   appStore().set(sessionControllerProvider, SignedIn(user));
   storeIsOpen(memoryPort());
@@ -95,3 +97,12 @@ test.each([1, 2, 3, 4, 5, 6])(
     }
   },
 );
+
+test('an account that another phone just paid from cannot be deleted away under the payment', async () => {
+  const tarikh = '2026-01-01T09:00:00Z';
+  await otherPhone.push('create', 'transaction', 'taxi', { mablagh: '45', hesabBankiId: 'card', tarikh });
+  await collections['hesab-banki'].remove('card');
+  expect(appStore().get(accountBalancesProvider).has('card')).toBe(false);
+  await syncFresh();
+  await vi.waitFor(() => expect(appStore().get(accountBalancesProvider).get('card')).toBe(12_300));
+});

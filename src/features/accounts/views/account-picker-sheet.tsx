@@ -25,15 +25,17 @@ export function AccountPickerSheet({ title, selectedId }: AccountPickerSheetProp
   const close = useCloseSheet();
   const permissions = useAtomValue(permissionSetProvider);
   const accounts = useAtomValue(visibleAccountsProvider);
-  const [query, setQuery] = useState('');
+  const [text, setText] = useState('');
   const mayCreate = permissions.allows('hesab_banki_create');
   const mayManage = permissions.allows('hesab_banki_update') || permissions.allows('hesab_banki_delete');
-  const shown = accounts.filter((account) => account.name.includes(query.trim()));
+  const hasSearch = accounts.length > mostWithoutSearch;
+  const query = hasSearch ? text.trim() : '';
+  const shown = accounts.filter((account) => account.name.includes(query));
   return (
     <AppSheetFrame title={title}>
-      {accounts.length > mostWithoutSearch && (
+      {hasSearch && (
         <div className="pb-12">
-          <AppTextField hint={t('جست‌وجو…', 'Search…', 'بحث…')} onChanged={setQuery} prefixIcon="search" value={query} />
+          <AppTextField hint={t('جست‌وجو…', 'Search…', 'بحث…')} onChanged={setText} prefixIcon="search" value={text} />
         </div>
       )}
       {mayManage && accounts.length > 0 && <ManageHint />}

@@ -1,6 +1,5 @@
 // The accounts on the home page: a strip of cards, or a single one.
 import { useAtomValue } from 'jotai';
-import { useEffect, useRef } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { Doc } from '#core/model/record.ts';
@@ -82,18 +81,13 @@ export function AccountsHomeCard({ size = 'medium', settings = {} }: AccountsHom
 
 function AccountsStrip({ accounts, mayCreate }: { accounts: readonly HesabBanki[]; mayCreate: boolean }) {
   const t = useTexts();
-  const strip = useRef<HTMLUListElement>(null);
-  const firstId = accounts[0]?.id;
-  const lastFirstId = useRef(firstId);
-  // The account that was used last comes first, and must not do so out of sight.
-  useEffect(() => {
-    if (lastFirstId.current === firstId) return;
-    lastFirstId.current = firstId;
-    strip.current?.scrollTo({ left: 0 });
-  }, [firstId]);
   return (
-    // The shadows of the cards need room inside what scrolls.
-    <ul className="no-scrollbar -mx-16 -mb-24 flex snap-x scroll-px-16 gap-12 overflow-x-auto px-16 pb-24" ref={strip}>
+    // The shadows of the cards need room inside what scrolls. The account that was used last comes first, and must not do
+    // so out of sight: the strip then begins anew.
+    <ul
+      className="no-scrollbar -mx-16 -mb-24 flex snap-x scroll-px-16 gap-12 overflow-x-auto px-16 pb-24"
+      key={accounts[0]?.id}
+    >
       {accounts.map((account) => (
         <li className="w-224 shrink-0 snap-start" key={account.id}>
           <AccountCard account={account} />

@@ -1,6 +1,6 @@
 // The page on which a household keeps its categories: one tab for expenses and one for incomes.
 import { useAtomValue } from 'jotai';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { localizedDigits } from '#core/model/format.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -15,10 +15,13 @@ import { AppPinnedHeaderPage } from '#core/ui/pinned-header-page.tsx';
 import { SegmentedFilter } from '#core/ui/segmented-filter.tsx';
 import { EmptyStateView } from '#core/ui/state-panels.tsx';
 import { SwipeSwitcher } from '#core/ui/switchers.tsx';
+import { TourTarget } from '#core/ui/tour-target.tsx';
 import { SyncBanner } from '#features/sync-centre/index.ts';
 import { visibleCategoriesProvider } from '../store/lists.ts';
 import { categoriesToClassifyProvider } from '../store/need-questions.ts';
+import { purgePublicCategories } from '../store/public-purge.ts';
 import { CategoryTreeList } from './category-tree-list.tsx';
+import { exportCategories } from './export-categories.ts';
 import { showMoveTransactions } from './move-transactions-sheet.tsx';
 import { openCategoryForm } from './open-category-form.tsx';
 import { openNeedFlow } from './open-need-flow.ts';
@@ -46,6 +49,8 @@ export function CategoriesScreen() {
       : undefined,
   );
 
+  useEffect(() => void purgePublicCategories(), []);
+
   const [isCleaning, setCleaning] = useState(false);
   const cleanUp = async () => {
     setCleaning(true);
@@ -57,22 +62,29 @@ export function CategoriesScreen() {
     label: t('پیشنهاد مرتب‌سازی دسته‌ها', 'Suggest category cleanup', 'اقتراح ترتيب الفئات'),
     onPress: () => void cleanUp(),
   };
+  const exportAction: ToolbarAction = {
+    icon: 'download',
+    label: t('خروجی', 'Export', 'تصدير'),
+    onPress: () => void exportCategories(visible.filter((category) => types.some((type) => type === category.type))),
+  };
   const countOf = (type: string) =>
     localizedDigits(String(visible.filter((category) => category.type === type).length), language);
   const tabs = (
-    <SegmentedFilter
-      label={t('نوع دسته', 'Kind of category', 'نوع الفئة')}
-      onChanged={setType}
-      segments={[
-        { key: 'hazine', label: t('هزینه', 'Expense', 'مصروف'), count: countOf('hazine') },
-        { key: 'daramad', label: t('درآمد', 'Income', 'دخل'), count: countOf('daramad') },
-      ]}
-      selectedKey={type}
-    />
+    <TourTarget stepKey="cat.tabs">
+      <SegmentedFilter
+        label={t('نوع دسته', 'Kind of category', 'نوع الفئة')}
+        onChanged={setType}
+        segments={[
+          { key: 'hazine', label: t('هزینه', 'Expense', 'مصروف'), count: countOf('hazine') },
+          { key: 'daramad', label: t('درآمد', 'Income', 'دخل'), count: countOf('daramad') },
+        ]}
+        selectedKey={type}
+      />
+    </TourTarget>
   );
   return (
     <AppPinnedHeaderPage
-      actions={[...(visible.length > 0 ? [cleanupAction] : []), guideToolbarAction(t, 'categories')]}
+      actions={[...(visible.length > 0 ? [cleanupAction, exportAction] : []), guideToolbarAction(t, 'categories')]}
       maxVisibleActions={2}
       reveal={tabs}
       title={t('دسته‌ها', 'Categories', 'الفئات')}

@@ -11,8 +11,8 @@ import { Icon } from '#core/ui/icon.tsx';
 import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { categoryTreeOrder } from '../logic/category-tree.ts';
-import { deleteCategory } from '../store/changes.ts';
 import { visibleCategoriesProvider } from '../store/lists.ts';
+import { deleteCategory } from '../store/removal.ts';
 import { CategoryIconBadge } from './category-badge.tsx';
 import { CategoryListTile } from './category-list-tile.tsx';
 

@@ -14,7 +14,7 @@ import { StatusChip } from '#core/ui/status-chip.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { showToast } from '#core/ui/toast.tsx';
 import { categoryGroups } from '../logic/category-tree.ts';
-import { reorderCategories } from '../store/changes.ts';
+import { reorderCategories } from '../store/order.ts';
 import { showCategoryActions } from './category-actions.ts';
 import { CategoryIconBadge } from './category-badge.tsx';
 import { openCategoryForm } from './open-category-form.tsx';

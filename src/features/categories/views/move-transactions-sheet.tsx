@@ -1,18 +1,20 @@
 // Moves all transactions of one category to another, in two steps: from where, then to where.
 import { useAtomValue } from 'jotai';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { errorMessageOf } from '#core/network/index.ts';
 import { useTexts } from '#core/state/language.ts';
+import { collections, whenRead } from '#core/storage/index.ts';
 import { SaveCancelBar } from '#core/ui/button-pair.tsx';
 import { Icon } from '#core/ui/icon.tsx';
 import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
+import { tick } from '#core/ui/theme/motion.ts';
 import { tintOf } from '#core/ui/theme/palette.ts';
-import { showToast } from '#core/ui/toast.tsx';
+import { showErrorToast } from '#core/ui/toast.tsx';
+import { showUndoMessage } from '#core/ui/undo.tsx';
 import { categoryTreeOrder } from '../logic/category-tree.ts';
-import { moveTransactions } from '../store/changes.ts';
 import { visibleCategoriesProvider } from '../store/lists.ts';
+import { moveTransactions } from '../store/refiling.ts';
 import { CategoryIconBadge } from './category-badge.tsx';
 import { useCategoryColor } from './category-color.ts';
 import { CategoryListTile } from './category-list-tile.tsx';
@@ -35,27 +37,33 @@ function MoveTransactionsSheet({ type, from }: MoveTransactionsOptions) {
   const [source, setSource] = useState(from);
   const [targetId, setTargetId] = useState<string>();
   const [moving, setMoving] = useState(false);
-  const [error, setError] = useState<string>();
+  const [failed, setFailed] = useState(false);
+
+  // They are read while the person still chooses.
+  useEffect(() => void whenRead(collections.transaction.listProvider), []);
 
   const backToSource = () => {
     setSource(undefined);
     setTargetId(undefined);
-    setError(undefined);
+    setFailed(false);
   };
   const move = async (sourceId: string, targetId: string) => {
     setMoving(true);
-    setError(undefined);
-    const result = await moveTransactions(sourceId, targetId);
-    setMoving(false);
-    if (!result.ok) {
-      setError(`${t('جابه‌جایی ناموفق بود.', 'Move failed.', 'فشل النقل.')} ${errorMessageOf(t, result.error)}`);
-      return;
+    setFailed(false);
+    try {
+      const undo = await moveTransactions(sourceId, targetId);
+      close();
+      tick();
+      showUndoMessage({
+        text: t('تراکنش‌ها جابه‌جا شدند', 'Transactions moved', 'تم نقل المعاملات'),
+        icon: 'check',
+        tone: 'success',
+        onAction: () => undo().catch(showErrorToast),
+      });
+    } catch {
+      setMoving(false);
+      setFailed(true);
     }
-    close();
-    showToast({
-      kind: 'success',
-      title: t('تراکنش‌ها جابه‌جا شدند', 'Transactions moved', 'تم نقل المعاملات'),
-    });
   };
 
   if (!source) {
@@ -90,9 +98,9 @@ function MoveTransactionsSheet({ type, from }: MoveTransactionsOptions) {
       title={t('جابه‌جایی؛ دسته‌ی مقصد', 'Move; destination category', 'النقل؛ الفئة الوجهة')}
     >
       <SourceCard onBack={backToSource} source={source} />
-      {error && (
+      {failed && (
         <p className="pt-12 text-body text-danger" role="alert">
-          {error}
+          {t('جابه‌جایی ناموفق بود.', 'Move failed.', 'فشل النقل.')}
         </p>
       )}
       <p className="py-12 text-body">

@@ -3,7 +3,6 @@ import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { localizedDigits } from '#core/model/format.ts';
 import { newId } from '#core/model/ids.ts';
-import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/app-text-field.tsx';
 import { SaveCancelBar } from '#core/ui/button-pair.tsx';
@@ -11,14 +10,14 @@ import { IncrementalListView } from '#core/ui/incremental-list-view.tsx';
 import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
 import { SelectField } from '#core/ui/select-field.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
-import { showToast } from '#core/ui/toast.tsx';
+import { showErrorToast, showToast } from '#core/ui/toast.tsx';
 import { showUndoMessage } from '#core/ui/undo.tsx';
 import { TransactionRow, transactionsProvider } from '#features/transactions/index.ts';
 import { lastPlaceAmong, newCategory } from '../logic/category-form.ts';
 import { childCategoriesOf, topLevelCategoriesOfType } from '../logic/category-tree.ts';
 import { type CategorySuggestion, isNameTaken, readSuggestion } from '../logic/suggestion.ts';
 import { categoriesByIdProvider, categoriesProvider } from '../store/lists.ts';
-import { refileTransactions } from '../store/refiling.ts';
+import { refileTransactions, type Subcategory } from '../store/refiling.ts';
 import { hasTransactions } from '../store/suggestions.ts';
 import { CategoryIconBadge } from './category-badge.tsx';
 import { CategoryField } from './category-field.tsx';
@@ -74,7 +73,7 @@ function SuggestionSheet({ suggestion }: { suggestion: CategorySuggestion }) {
       chosenIds.has(id) ? new Set([...chosenIds].filter((other) => other !== id)) : new Set([...chosenIds, id]),
     );
   };
-  const subcategory = (): TransactionCategory => ({
+  const subcategory = (): Subcategory => ({
     ...newCategory(newId()),
     ...(parent && { icon: parent.icon, iconColor: parent.iconColor, type: parent.type, isNeed: parent.isNeed }),
     name: name.trim(),
@@ -89,7 +88,7 @@ function SuggestionSheet({ suggestion }: { suggestion: CategorySuggestion }) {
         text: t('اعمال شد', 'Applied', 'تم التطبيق'),
         icon: 'check_circle_outline',
         tone: 'success',
-        onAction: () => void undo(),
+        onAction: () => undo().catch(showErrorToast),
       });
       close(true);
     } catch {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { toLatinDigits } from '#core/model/format.ts';
 import { formatJalaliDate, jalaliToDate } from '#core/model/jalali.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
-import { dueOccurrences, nextOccurrence, occurrenceKey } from './occurrences.ts';
+import { dueOccurrences, fromTodayOn, nextOccurrence, occurrenceKey } from './occurrences.ts';
 
 const at = (year: number, month: number, day: number) => {
   const date = jalaliToDate(year, month, day);
@@ -40,4 +40,12 @@ test('after a long absence sixty occurrences are due at most, none after the end
 test('every device gives an occurrence the same id', async () => {
   const due = new Date('2025-03-21T00:00:00.000Z');
   expect(await occurrenceKey('rule-1', due)).toBe('2a55c861-1288-55a7-ac20-b4bc83dacfdb');
+});
+
+test('a payment that begins to record itself leaves out what fell due before today', () => {
+  const now = new Date('2025-05-10T12:00');
+  const auto = rule(new Date('2025-05-03T09:00'), { interval: 'haftegi' });
+  expect(fromTodayOn(auto, now)).toEqual({ ...auto, nextRunAt: new Date('2025-05-10T09:00').toISOString() });
+  const asked = { ...auto, confirmMode: 'manual' };
+  expect(fromTodayOn(asked, now)).toBe(asked);
 });

@@ -1,6 +1,8 @@
 // When a recurring payment falls due, and the transaction that each occurrence becomes.
+import { dayNumber } from '#core/model/day-number.ts';
 import { idFromName } from '#core/model/ids.ts';
 import { addJalaliMonths, jalaliMonthLength, jalaliToDate, toJalali } from '#core/model/jalali.ts';
+import { readAmount } from '#core/model/money.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 
@@ -29,7 +31,7 @@ export function nextOccurrence(rule: RecurringTransaction, due: Date): Date {
 
 const mostAtOnce = 60;
 
-/** What fell due and was not recorded yet, the oldest first. */
+/** What fell due and was neither recorded nor settled yet, the oldest first. */
 export function dueOccurrences(rule: RecurringTransaction, now: Date): readonly Date[] {
   const due: Date[] = [];
   const lastDay = rule.endDate ? new Date(rule.endDate).setHours(23, 59, 59, 999) : Number.POSITIVE_INFINITY;
@@ -63,6 +65,35 @@ export const transactionOfOccurrence = (rule: RecurringTransaction, id: string, 
     recurringTransactionId: rule.id,
     recurringDueAt: due.toISOString(),
   });
+
+export interface ExpectedAmount {
+  readonly amount: number;
+  readonly currencyId: string | null;
+}
+
+/** A changing amount is expected to be what it was the last time. */
+export function expectedAmount(rule: RecurringTransaction, payments: readonly Transaction[]): ExpectedAmount {
+  const last = rule.amountMode === 'variable' ? payments.find(({ tarikh }) => tarikh) : undefined;
+  const { mablagh, currencyId } = last ?? rule;
+  return { amount: readAmount(mablagh), currencyId };
+}
+
+const soonDays = 7;
+
+/** What fell due within a week was probably paid on its day. */
+export function defaultPaymentDate(due: Date, now: Date): Date {
+  const late = dayNumber(now) - dayNumber(due);
+  return late >= 0 && late <= soonDays ? due : now;
+}
+
+/** Nobody asked a payment to record itself before today, so nothing that fell due earlier becomes a transaction. */
+export function fromTodayOn(rule: RecurringTransaction, now: Date): RecurringTransaction {
+  if (!recordsItself(rule)) return rule;
+  const today = new Date(now).setHours(0, 0, 0, 0);
+  let next = new Date(rule.nextRunAt);
+  while (+next < today) next = nextOccurrence(rule, next);
+  return { ...rule, nextRunAt: next.toISOString() };
+}
 
 /** Such a payment records itself on its day; the others wait for the person. */
 export const recordsItself = ({ confirmMode, amountMode }: RecurringTransaction): boolean =>

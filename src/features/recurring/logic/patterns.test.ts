@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
-import { amountBucket, detectRecurringPatterns, keysOfRules } from './patterns.ts';
+import { amountBucket, recurringPatterns, withoutRules } from './patterns.ts';
 
 type Payment = readonly [day: string, mablagh: number, more?: object];
 
@@ -16,6 +16,11 @@ const paid = (...payments: readonly Payment[]) =>
       ...more,
     }),
   );
+function patternsIn(transactions: readonly Transaction[]) {
+  const patterns = recurringPatterns();
+  transactions.forEach(patterns.add);
+  return patterns.found();
+}
 const monthly = paid(
   ['05-03', 1_990_000, { description: ' gym ' }],
   ['03-03', 1_990_000],
@@ -23,7 +28,7 @@ const monthly = paid(
 );
 
 test('a payment a month is found however its title was typed, with the day on which it is due again', () => {
-  expect(detectRecurringPatterns(monthly, new Set())).toEqual([
+  expect(patternsIn(monthly)).toEqual([
     {
       key: 'sport|mahane|2000000',
       period: 'mahane',
@@ -45,14 +50,13 @@ test.each([
   ['a rule makes them already', monthly.map((paid) => ({ ...paid, recurringTransactionId: 'rule' }))],
   ['no category', monthly.map((paid) => ({ ...paid, categoryId: null }))],
 ])('%s: nothing repeats', (_name, transactions) => {
-  expect(detectRecurringPatterns(transactions, new Set())).toEqual([]);
+  expect(patternsIn(transactions)).toEqual([]);
 });
 
 test('a rule covers the pattern of its category, interval and rough amount', () => {
   const rule = (categoryId: string | null, mablagh: string) =>
     RecurringTransaction.read({ id: 'r', startDate: '2025-01-01', nextRunAt: '2025-01-01', categoryId, mablagh });
-  const found = (...rules: readonly RecurringTransaction[]) =>
-    detectRecurringPatterns(monthly, keysOfRules(rules)).length;
+  const found = (...rules: readonly RecurringTransaction[]) => withoutRules(patternsIn(monthly), rules).length;
   expect(found(rule('sport', '2010000'))).toBe(0);
   expect(found(rule('sport', '2500000'), rule(null, '1990000'))).toBe(1);
 });
@@ -62,7 +66,7 @@ test('the most frequent pattern comes first', () => {
     ...paid,
     categoryId: 'food',
   }));
-  const patterns = detectRecurringPatterns([...monthly, ...weekly], new Set());
+  const patterns = patternsIn([...monthly, ...weekly]);
   expect(patterns.map(({ categoryId, period }) => [categoryId, period])).toEqual([
     ['food', 'haftegi'],
     ['sport', 'mahane'],

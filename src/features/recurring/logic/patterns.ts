@@ -44,14 +44,6 @@ export function amountBucket(amount: number): string {
 export const candidateKey = (categoryId: string, period: string, amount: number): string =>
   `${categoryId}|${period}|${amountBucket(amount)}`;
 
-/** The keys of patterns that have a rule already. */
-export const keysOfRules = (rules: readonly RecurringTransaction[]): ReadonlySet<string> =>
-  new Set(
-    rules.flatMap(({ categoryId, interval, mablagh }) =>
-      categoryId ? candidateKey(categoryId, interval, readAmount(mablagh)) : [],
-    ),
-  );
-
 interface Member {
   readonly transaction: Transaction;
   readonly categoryId: string;
@@ -62,19 +54,28 @@ interface Member {
 const groupKeyOf = ({ transactionType, categoryId, currencyId, description }: Transaction) =>
   [transactionType, categoryId, currencyId ?? '', normalizePatternTitle(description)].join('|');
 
-function groupAlike(transactions: readonly Transaction[]): Iterable<Member[]> {
+/**
+ * Takes the past in, one transaction after another, and then tells what repeats: the most frequent first, among equals
+ * the largest amount.
+ */
+export function recurringPatterns() {
   const groups = new Map<string, Member[]>();
-  for (const transaction of transactions) {
-    const { categoryId, tarikh, recurringTransactionId, mablagh } = transaction;
-    const amount = readAmount(mablagh);
-    if (recurringTransactionId || !categoryId || !tarikh || amount <= 0) continue;
-    const member = { transaction, categoryId, amount, moment: Date.parse(tarikh) };
-    const key = groupKeyOf(transaction);
-    const group = groups.get(key);
-    if (group) group.push(member);
-    else groups.set(key, [member]);
-  }
-  return groups.values();
+  return {
+    add(transaction: Transaction) {
+      const { categoryId, tarikh, recurringTransactionId, mablagh } = transaction;
+      const amount = readAmount(mablagh);
+      if (recurringTransactionId || !categoryId || !tarikh || amount <= 0) return;
+      const member = { transaction, categoryId, amount, moment: Date.parse(tarikh) };
+      const key = groupKeyOf(transaction);
+      const group = groups.get(key);
+      if (group) group.push(member);
+      else groups.set(key, [member]);
+    },
+    found: (): readonly RecurringPatternCandidate[] =>
+      Array.from(groups.values(), patternOf)
+        .filter((pattern) => pattern !== undefined)
+        .sort((a, b) => b.count - a.count || b.typicalAmount - a.typicalAmount),
+  };
 }
 
 function medianOf(numbers: readonly number[]): number {
@@ -111,13 +112,15 @@ function patternOf(group: Member[]): RecurringPatternCandidate | undefined {
   };
 }
 
-/** The most frequent first, among equals the largest amount. */
-export function detectRecurringPatterns(
-  transactions: readonly Transaction[],
-  existingKeys: ReadonlySet<string>,
+/** Leaves out what a recurring payment stands for already. */
+export function withoutRules(
+  patterns: readonly RecurringPatternCandidate[],
+  rules: readonly RecurringTransaction[],
 ): readonly RecurringPatternCandidate[] {
-  return Array.from(groupAlike(transactions), patternOf)
-    .filter((pattern) => pattern !== undefined)
-    .filter(({ key }) => !existingKeys.has(key))
-    .sort((a, b) => b.count - a.count || b.typicalAmount - a.typicalAmount);
+  const covered = new Set(
+    rules.map(
+      ({ categoryId, interval, mablagh }) => categoryId && candidateKey(categoryId, interval, readAmount(mablagh)),
+    ),
+  );
+  return patterns.filter(({ key }) => !covered.has(key));
 }

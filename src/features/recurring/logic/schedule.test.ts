@@ -19,7 +19,7 @@ test.each([
 test('a rule ends with its pause or once its next day lies past its end', () => {
   expect(isRuleEnded(rule({}))).toBe(false);
   expect(isRuleEnded(rule({ active: false }))).toBe(true);
-  expect(isRuleEnded(rule({ endDate: '2025-05-10T08:00' }))).toBe(false);
+  expect(isRuleEnded(rule({ endDate: '2025-05-10' }))).toBe(false);
   expect(isRuleEnded(rule({ endDate: '2025-05-09' }))).toBe(true);
 });
 

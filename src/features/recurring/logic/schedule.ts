@@ -35,9 +35,9 @@ export const periodLabel = (interval: string): string => intervalOf(interval).na
 export const periodUnitLabel = ({ interval, intervalCount }: Schedule): string =>
   toPersianDigits(['هر', ...(intervalCount > 1 ? [intervalCount] : []), intervalOf(interval).unit].join(' '));
 
-/** Nothing will fall due any more: it is paused or past its end. */
+/** Nothing will fall due any more: it is paused or past its last day. */
 export const isRuleEnded = ({ active, endDate, nextRunAt }: RecurringTransaction): boolean =>
-  !active || (endDate !== null && Date.parse(nextRunAt) > Date.parse(endDate));
+  !active || (endDate !== null && dayNumber(nextRunAt) > dayNumber(endDate));
 
 /** 0 when it is due today, negative when it is overdue. */
 export const daysUntilDue = ({ nextRunAt }: RecurringTransaction, now: When): number =>

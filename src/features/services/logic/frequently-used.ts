@@ -6,6 +6,6 @@ const shownCount = 8;
 /** Filled up with the others in their order. */
 export const frequentlyUsed = (
   sections: readonly AppSection[],
-  uses: Readonly<Record<string, number>>,
+  uses: ReadonlyMap<string, number>,
 ): readonly AppSection[] =>
-  sections.toSorted((one, other) => (uses[other.route] ?? 0) - (uses[one.route] ?? 0)).slice(0, shownCount);
+  sections.toSorted((one, other) => (uses.get(other.route) ?? 0) - (uses.get(one.route) ?? 0)).slice(0, shownCount);

@@ -53,7 +53,7 @@ interface TileFaceProps {
 
 const TileFace = ({ icon, label, color, tint, pinned, look }: TileFaceProps) => (
   <span
-    className={`flex h-88 flex-col items-center gap-6 rounded-16 pt-8 text-center dark:h-96 ${look}`}
+    className={`flex min-h-88 flex-col items-center gap-6 rounded-16 pt-8 text-center dark:min-h-96 ${look}`}
     style={pinned ? { background: tintOf(color, 8) } : undefined}
   >
     <span

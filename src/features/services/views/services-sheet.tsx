@@ -36,7 +36,7 @@ const tall = 'calc(var(--visual-viewport-height) * 0.92 - 2rem)';
 const half = `min(${tall}, max(20rem, var(--visual-viewport-height) * 0.5))`;
 
 /** Four tiles share the width of a phone: they grow with large text only a little. */
-const narrowGrowth = 'capped-growth [--text-label-small:min(0.6875rem,16px)]';
+const narrowGrowth = 'capped-growth [--text-label-small:min(0.6875rem,3.8vw,16px)]';
 
 function ServicesSheet() {
   const t = useTexts();

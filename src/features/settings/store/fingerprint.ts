@@ -2,7 +2,7 @@
 import { atom } from 'jotai';
 import { unwrap } from 'jotai/utils';
 import { biometricLogin } from '#core/auth/index.ts';
-import { oneOf, prefAtom } from '#core/state/preferences.ts';
+import { digitFlag, prefAtom } from '#core/state/preferences.ts';
 
 const checks = atom(0);
 
@@ -18,8 +18,8 @@ export const hasFingerprintProvider = unwrap(
   (earlier) => earlier,
 );
 
-/** "1" once the person left the introduction without turning it on. */
-export const declinedFingerprintProvider = prefAtom<'1' | ''>('biometric.guidedHintDeclined', oneOf(['1']), '');
+/** The person left the introduction without turning it on. */
+export const declinedFingerprintProvider = prefAtom('biometric.guidedHintDeclined', digitFlag, false);
 
 export const fingerprintHintProvider = atom(
   (get) => biometricLogin.isSupported() && !get(declinedFingerprintProvider) && get(hasFingerprintProvider) === false,

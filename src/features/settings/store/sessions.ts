@@ -1,5 +1,5 @@
 // Where the account is signed in. Only the server knows.
-import { flag, record, text, textOr } from '#core/model/record.ts';
+import { date, flag, record, textOr } from '#core/model/record.ts';
 import { accepted, apiClientProvider, guardApiCall, resourceApi } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 
@@ -7,7 +7,7 @@ const LoginSession = record('LoginSession', {
   id: textOr(''),
   ip: textOr(''),
   userAgent: textOr(''),
-  createdAt: text,
+  createdAt: date,
   isRevoked: flag(),
   isExpired: flag(),
   isCurrent: flag(),

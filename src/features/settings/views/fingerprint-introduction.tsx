@@ -25,7 +25,7 @@ function FingerprintIntroduction({ onClose }: { onClose: () => void }) {
   const [step, setStep] = useState<Step>('why');
   const isOn = step === 'enabled' || step === 'done';
   const close = () => {
-    if (!isOn) decline('1');
+    if (!isOn) decline(true);
     onClose();
   };
   const enable = async () => {

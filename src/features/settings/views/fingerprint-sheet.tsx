@@ -47,14 +47,15 @@ function FingerprintSettings() {
   const isOn = useAtomValue(hasFingerprintProvider);
   const check = useSetAtom(checkFingerprintProvider);
   const [devices, setDevices] = useState<readonly BiometricCredential[]>([]);
-  const [busy, setBusy] = useState(false);
+  // Until it is known how things stand, there is nothing to switch.
+  const [busy, setBusy] = useState(true);
 
   const read = async () => {
     check();
     const known = await authApi.listBiometricCredentials();
     setDevices(known.ok ? known.value : []);
   };
-  const readFirst = useEffectEvent(read);
+  const readFirst = useEffectEvent(() => read().finally(() => setBusy(false)));
   useEffect(() => void readFirst(), []);
 
   /** Says with `failure` that it did not work, and shows in any case how things stand now. */

@@ -6,7 +6,7 @@ import { toPersianDigits } from '#core/model/format.ts';
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
 import { useTexts } from '#core/state/language.ts';
-import { queueProvider, requestSync, type SyncStatus, syncStatusProvider } from '#core/storage/index.ts';
+import { queueProvider, requestSync, type SyncOverview, syncStatusProvider } from '#core/storage/index.ts';
 import { AppButton } from '#core/ui/app-button.tsx';
 import { BusySpinner } from '#core/ui/busy-spinner.tsx';
 import { Icon, type IconName } from '#core/ui/icon.tsx';
@@ -17,8 +17,8 @@ interface Look {
   readonly color: ColorToken;
   /** Without one the card shows that it is at work. */
   readonly icon?: IconName;
-  title(t: Texts, status: SyncStatus): string;
-  message(t: Texts, status: SyncStatus): string;
+  title(t: Texts, status: SyncOverview): string;
+  message(t: Texts, status: SyncOverview): string;
 }
 
 const looks: Readonly<Record<ConnectionLevel, Look>> = {

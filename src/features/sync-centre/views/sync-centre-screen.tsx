@@ -4,6 +4,7 @@ import { localizedDigits } from '#core/model/format.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { discardQueued, type PendingOp, queueProvider, retryQueued, syncStatusProvider } from '#core/storage/index.ts';
 import { AppButton } from '#core/ui/app-button.tsx';
+import { guideToolbarAction } from '#core/ui/header-actions.tsx';
 import { IncrementalListView } from '#core/ui/incremental-list-view.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pinned-header-page.tsx';
 import { useSelection } from '#core/ui/selection.ts';
@@ -20,7 +21,10 @@ export function SyncCentreScreen() {
   const selection = useSelection();
   const queue = useAtomValue(queueProvider);
   return (
-    <AppPinnedHeaderPage title={t('مرکز همگام‌سازی', 'Sync center', 'مركز المزامنة')}>
+    <AppPinnedHeaderPage
+      actions={selection.isActive ? [] : [guideToolbarAction(t, 'offline-sync')]}
+      title={t('مرکز همگام‌سازی', 'Sync center', 'مركز المزامنة')}
+    >
       {selection.isActive && queue && <ChosenBar queue={queue} selection={selection} />}
       <div className="flex flex-col gap-14">
         <TourTarget stepKey="sync.status">

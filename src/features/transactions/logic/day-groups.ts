@@ -1,7 +1,7 @@
 // Transactions by the day on which they happened, newest first, with what each day brought in and cost.
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { countsInReports } from './filter.ts';
 import { momentOf } from './newest-first.ts';
+import { type AmountOf, totalsOf } from './totals.ts';
 
 export interface DayTransactions {
   /** Its start, in local time. */
@@ -11,17 +11,8 @@ export interface DayTransactions {
   readonly expense: number;
 }
 
-/** An amount in a currency that all share. */
-export type AmountOf = (transaction: Transaction) => number;
-
 function dayOf(start: number, transactions: readonly Transaction[], amountOf: AmountOf): DayTransactions {
-  let income = 0;
-  let expense = 0;
-  for (const transaction of transactions) {
-    if (!countsInReports(transaction)) continue;
-    if (transaction.transactionType === 'hazine') expense += amountOf(transaction);
-    else income += amountOf(transaction);
-  }
+  const { income, expense } = totalsOf(transactions, amountOf);
   return { day: new Date(start), transactions, income, expense };
 }
 

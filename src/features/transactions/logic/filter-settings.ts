@@ -1,10 +1,8 @@
 // The filter of a home card of transactions, as the card's settings hold it.
+import { TxReportFilter, TxTypeFilter } from '#core/model/enums.ts';
 import { asStringObjectMap } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import { everyTransaction, isFilterActive, type TransactionFilter } from './filter.ts';
-
-const types = ['all', 'income', 'expense', 'transfer'] as const;
-const reports = ['all', 'included', 'excluded'] as const;
 
 const oneOf = <T extends string>(names: readonly T[], value: unknown) => names.find((name) => name === value);
 
@@ -15,8 +13,8 @@ export function filterOfSettings({ filter }: Doc): TransactionFilter {
   const { type, report, categoryIds, accountIds } = asStringObjectMap(filter);
   return {
     ...everyTransaction,
-    type: oneOf(types, type) ?? 'all',
-    report: oneOf(reports, report) ?? 'all',
+    type: oneOf(TxTypeFilter, type) ?? 'all',
+    report: oneOf(TxReportFilter, report) ?? 'all',
     categoryIds: idsOf(categoryIds),
     accountIds: idsOf(accountIds),
   };

@@ -1,5 +1,6 @@
 // Which transactions a list shows: the filter value that pages, reports and cards hand to each other, and its test.
 
+import type { TxReportFilter, TxTypeFilter } from '#core/model/enums.ts';
 import { expenseMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
 import { isDoc } from '#core/model/record.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
@@ -9,9 +10,9 @@ import type { CategoriesById } from '#features/categories/index.ts';
 import { momentOf } from './newest-first.ts';
 
 export interface TransactionFilter {
-  readonly type: 'all' | 'income' | 'expense' | 'transfer';
+  readonly type: TxTypeFilter;
   /** Whether it counts in reports; transfers never do. */
-  readonly report: 'all' | 'included' | 'excluded';
+  readonly report: TxReportFilter;
   readonly categoryIds: ReadonlySet<string>;
   readonly accountIds: ReadonlySet<string>;
   /** Only what has no category or the misc one. */

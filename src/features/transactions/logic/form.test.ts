@@ -62,13 +62,15 @@ test('a sure suggestion fills the category only as long as nobody chose one', ()
     tokens: [],
   });
   const open = { ...expense, categoryId: null };
-  const filled = applySuggestion(open, suggestion('high'));
+  const filled = applySuggestion(open, suggestion('high'), categories);
   expect(filled).toMatchObject({ categoryId: 'food', proposedCategoryId: 'food', categoryChosen: false });
-  expect(applySuggestion(filled, suggestion('medium')).categoryId).toBeNull();
-  expect(applySuggestion(open, suggestion('medium'))).toBe(open);
+  expect(applySuggestion(filled, suggestion('medium'), categories).categoryId).toBeNull();
+  expect(applySuggestion(open, suggestion('medium'), categories)).toBe(open);
   const chosen = chooseCategory(filled, 'salary');
-  expect(applySuggestion(chosen, suggestion('high'))).toBe(chosen);
+  expect(applySuggestion(chosen, suggestion('high'), categories)).toBe(chosen);
   expect(chosen.proposedCategoryId).toBe('food');
+  // The category was deleted; the past still speaks of it.
+  expect(applySuggestion(open, suggestion('high'), categories.slice(1))).toBe(open);
 });
 
 test('only an income gives an expense back, and a link that is gone is said to be gone', () => {

@@ -105,21 +105,29 @@ export const chooseCategory = (form: TransactionForm, categoryId: string): Trans
   categoryChosen: true,
 });
 
-/** A suggestion and not the person put the category there. */
-export const hasSuggestedCategory = ({ categoryId, categoryChosen }: TransactionForm): boolean =>
-  categoryId !== null && !categoryChosen;
-
-/** Only a sure suggestion fills the category in, and one that is no longer sure takes its category away again. */
-export function applySuggestion(form: TransactionForm, suggestion: CategorySuggestion): TransactionForm {
-  if (form.categoryChosen || form.type === 'enteghal') return form;
-  const categoryId = suggestion.confidence === 'high' ? suggestion.rankedCategoryIds[0]! : null;
-  return categoryId === form.categoryId ? form : { ...form, categoryId, proposedCategoryId: categoryId };
-}
-
 type Categories = readonly TransactionCategory[];
 
 const isOfType = (categories: Categories, categoryId: string | null, type: string) =>
   categories.some((category) => category.id === categoryId && category.type === type);
+
+/** A suggestion and not the person put the category there. */
+export const hasSuggestedCategory = ({ categoryId, categoryChosen }: TransactionForm): boolean =>
+  categoryId !== null && !categoryChosen;
+
+/**
+ * Only a sure suggestion fills the category in, and one that is no longer sure takes its category away again. The past
+ * may speak of a category that is gone.
+ */
+export function applySuggestion(
+  form: TransactionForm,
+  { confidence, rankedCategoryIds }: CategorySuggestion,
+  categories: Categories,
+): TransactionForm {
+  if (form.categoryChosen || form.type === 'enteghal') return form;
+  const sure = confidence === 'high' ? rankedCategoryIds[0]! : null;
+  const categoryId = isOfType(categories, sure, form.type) ? sure : null;
+  return categoryId === form.categoryId ? form : { ...form, categoryId, proposedCategoryId: categoryId };
+}
 
 /** A category of another type goes: it could neither be saved nor be seen for what it is. */
 export function switchType(form: TransactionForm, type: string, categories: Categories): TransactionForm {

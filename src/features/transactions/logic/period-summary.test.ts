@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { jalaliToDate } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
-import { dailyTotalsOfMonth, summarizePeriod } from './period-summary.ts';
+import { dailyTotalsOfMonth, summarizeCustomRange, summarizePeriod } from './period-summary.ts';
 
 const amountOf = (transaction: Transaction) => readAmount(transaction.mablagh);
 const on = (year: number, month: number, day: number, mablagh: number, more: object = {}) =>
@@ -49,6 +49,24 @@ test('a single month still knows the one before it', () => {
   const summary = summarizePeriod(year, amountOf, 'yearToDate', { year: 1403, month: 1 });
   expect(summary).toMatchObject({ expense: 100, count: 3, previousMonthExpense: 20 });
   expect(summary.months).toHaveLength(1);
+});
+
+test('chosen days, from the first to the last moment, against other days', () => {
+  const range = { start: { year: 1402, month: 12, day: 29 }, end: { year: 1403, month: 1, day: 1 } };
+  const previous = { start: { year: 1402, month: 11, day: 1 }, end: { year: 1402, month: 11, day: 30 } };
+  const late = on(1403, 1, 1, 5);
+  const lastMinute = { ...late, tarikh: new Date(+new Date(late.tarikh!) + 86_399_000).toISOString() };
+  expect(summarizeCustomRange([...year, lastMinute], amountOf, range, previous)).toEqual({
+    months: [{ year: 1402, month: 12, income: 0, expense: 65 }],
+    income: 0,
+    expense: 65,
+    count: 3,
+    categoryShares: [
+      { categoryId: null, amount: 40, share: 40 / 65 },
+      { categoryId: 'food', amount: 25, share: 25 / 65 },
+    ],
+    previousMonthExpense: 10,
+  });
 });
 
 test('the days of a month', () => {

@@ -1,33 +1,25 @@
 // What a household earned and spent over some months of the Persian calendar, for reports, stories and messages.
-import { addMonths, jalaliMonthStart, toJalali, type YearMonth } from '#core/model/jalali.ts';
+import type { AdvisorPeriod, ReportMetric } from '#core/model/enums.ts';
+import {
+  addMonths,
+  type JalaliDate,
+  jalaliMonthStart,
+  jalaliToDate,
+  toJalali,
+  type YearMonth,
+} from '#core/model/jalali.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import type { AmountOf } from './day-groups.ts';
-import { countsInReports } from './filter.ts';
 import { momentOf } from './newest-first.ts';
-
-export type AdvisorPeriod = 'thisMonth' | 'last3Months' | 'last6Months' | 'last12Months' | 'yearToDate';
+import { type AmountOf, type Totals, totalsOf } from './totals.ts';
 
 export interface MonthTotals extends YearMonth {
   readonly income: number;
   readonly expense: number;
 }
 
-export interface CategorySpendShare {
-  /** Null for expenses without a category. */
-  readonly categoryId: string | null;
-  readonly amount: number;
-  /** Of all expenses, 0 to 1. */
-  readonly share: number;
-}
-
-export interface PeriodSummary {
+export interface PeriodSummary extends Totals {
   /** The oldest first; the last is the month that was asked about. */
   readonly months: readonly MonthTotals[];
-  readonly income: number;
-  readonly expense: number;
-  readonly count: number;
-  /** The largest first. */
-  readonly categoryShares: readonly CategorySpendShare[];
   /** The expenses of the month before the last one, whether or not it belongs to the period. */
   readonly previousMonthExpense: number;
 }
@@ -45,41 +37,58 @@ export function summarizePeriod(
   const count = Math.max(wanted, 2);
   const months = Array.from({ length: count }, (_, index) => {
     const month = addMonths(last, index - count + 1);
-    return { ...month, start: +jalaliMonthStart(month), income: 0, expense: 0 };
+    return { ...month, start: +jalaliMonthStart(month), transactions: [] as Transaction[] };
   });
   const end = +jalaliMonthStart(addMonths(last, 1));
-  const first = count - wanted;
-  const spent = new Map<string | null, number>();
-  let counted = 0;
   for (const transaction of transactions) {
     const moment = momentOf(transaction);
-    if (!(moment < end) || !countsInReports(transaction)) continue;
-    const index = months.findLastIndex(({ start }) => moment >= start);
-    const month = months[index];
-    if (!month) continue;
-    const amount = amountOf(transaction);
-    const isExpense = transaction.transactionType === 'hazine';
-    if (isExpense) month.expense += amount;
-    else month.income += amount;
-    if (index < first) continue;
-    counted++;
-    if (!isExpense || amount <= 0) continue;
-    spent.set(transaction.categoryId, (spent.get(transaction.categoryId) ?? 0) + amount);
+    if (moment < end) months.findLast(({ start }) => moment >= start)?.transactions.push(transaction);
   }
 
-  const shown = months.slice(first);
-  const expense = shown.reduce((sum, month) => sum + month.expense, 0);
+  const shown = months.slice(count - wanted);
   return {
-    months: shown.map(({ year, month, income, expense }) => ({ year, month, income, expense })),
-    income: shown.reduce((sum, month) => sum + month.income, 0),
-    expense,
-    count: counted,
-    categoryShares: Array.from(spent, ([categoryId, amount]) => ({
-      categoryId,
-      amount,
-      share: expense > 0 ? amount / expense : 0,
-    })).sort((a, b) => b.amount - a.amount),
-    previousMonthExpense: months.at(-2)!.expense,
+    months: shown.map(({ year, month, transactions: held }) => {
+      const { income, expense } = totalsOf(held, amountOf);
+      return { year, month, income, expense };
+    }),
+    ...totalsOf(
+      shown.flatMap(({ transactions: held }) => held),
+      amountOf,
+    ),
+    previousMonthExpense: totalsOf(months.at(-2)!.transactions, amountOf).expense,
+  };
+}
+
+type Day = Pick<JalaliDate, 'year' | 'month' | 'day'>;
+
+/** Both days included. */
+export interface DayRange {
+  readonly start: Day;
+  readonly end: Day;
+}
+
+/** The same for days that the person chose: told as one month, that of the first day, and compared with other days. */
+export function summarizeCustomRange(
+  transactions: readonly Transaction[],
+  amountOf: AmountOf,
+  range: DayRange,
+  previous: DayRange,
+): PeriodSummary {
+  const totalsIn = ({ start, end }: DayRange) => {
+    const first = +jalaliToDate(start.year, start.month, start.day);
+    const last = jalaliToDate(end.year, end.month, end.day).setHours(23, 59, 59, 999);
+    const isIn = (moment: number) => moment >= first && moment <= last;
+    return totalsOf(
+      transactions.filter((transaction) => isIn(momentOf(transaction))),
+      amountOf,
+    );
+  };
+  const totals = totalsIn(range);
+  const { year, month } = range.start;
+  return {
+    ...totals,
+    months: [{ year, month, income: totals.income, expense: totals.expense }],
+    previousMonthExpense: totalsIn(previous).expense,
   };
 }
 
@@ -87,7 +96,7 @@ export function summarizePeriod(
 export function dailyTotalsOfMonth(
   transactions: readonly Transaction[],
   amountOf: AmountOf,
-  metric: 'expense' | 'income',
+  metric: ReportMetric,
   { year, month }: YearMonth,
 ): ReadonlyMap<number, number> {
   const type = metric === 'expense' ? 'hazine' : 'daramad';

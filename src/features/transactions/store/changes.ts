@@ -10,7 +10,8 @@ import { bankAccountsProvider } from '#features/accounts/index.ts';
 import { categoriesProvider } from '#features/categories/index.ts';
 import { resolveReferences } from '../logic/references.ts';
 
-function checked(transaction: Transaction): Transaction {
+/** The transaction with what it points to repaired; whoever writes one by other ways than these needs it. */
+export function checkedTransaction(transaction: Transaction): Transaction {
   const store = appStore();
   // Until everything was read once, an account that is not here may still be on its way.
   const accounts = store.get(bootstrappedProvider) ? store.get(bankAccountsProvider) : [];
@@ -18,11 +19,12 @@ function checked(transaction: Transaction): Transaction {
 }
 
 export async function createTransaction(transaction: Transaction) {
-  await collections.transaction.create(checked(transaction));
+  await collections.transaction.create(checkedTransaction(transaction));
   trackDailyEvent('meaningful_use', { what: 'tx' });
 }
 
-export const saveTransaction = async (transaction: Transaction) => collections.transaction.save(checked(transaction));
+export const saveTransaction = async (transaction: Transaction) =>
+  collections.transaction.save(checkedTransaction(transaction));
 
 /** Hides them at once; they go when the time for an undo has passed. */
 export function deleteTransactions(ids: readonly string[]) {

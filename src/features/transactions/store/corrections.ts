@@ -31,7 +31,10 @@ const readCorrection = (doc: Doc): CategoryCorrection => ({
 
 const stored = prefAtom<readonly CategoryCorrection[]>(
   'category.corrections.v1',
-  json((value) => (Array.isArray(value) ? value.filter(isDoc).map(readCorrection) : [])),
+  json(
+    (value) => (Array.isArray(value) ? value.filter(isDoc).map(readCorrection) : []),
+    (corrections) => corrections.map(({ tags, at, ...rest }) => ({ ...rest, ...(tags.length > 0 && { tags }), at })),
+  ),
   [],
 );
 

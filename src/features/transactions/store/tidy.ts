@@ -14,6 +14,7 @@ import { dataAccuracyOf } from '../logic/suggest/data-accuracy.ts';
 import { miscIdsOf } from '../logic/suggest/history.ts';
 import { scatteredTitles, type TidyQueueEntry, tidyEntryOf, tidyItems } from '../logic/suggest/tidy.ts';
 import { recentTransactionsProvider, transactionsProvider } from './lists.ts';
+import { reportedAccuracyProvider } from './reported-accuracy.ts';
 import { readySuggestEngineProvider, suggestEngineProvider } from './suggest-engine.ts';
 
 /** Transactions that the person does not want to sort; setting it adds one. */
@@ -56,7 +57,9 @@ export const tidyFindingsProvider = unwrap(
 /** How many titles are scattered over several categories. */
 export const scatteredTitleCountProvider = atom((get) => get(tidyFindingsProvider)?.proposals.length ?? 0);
 
-export const dataAccuracyProvider = atom((get) => dataAccuracyOf(get(suggestEngineProvider)));
+export const dataAccuracyProvider = atom(
+  (get) => get(reportedAccuracyProvider) ?? dataAccuracyOf(get(suggestEngineProvider)),
+);
 
 /** Transactions in a foreign currency that nobody can value. */
 export const unratedForeignTransactionCountProvider = atom((get) => {

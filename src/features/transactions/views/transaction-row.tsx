@@ -1,12 +1,12 @@
 // One transaction as every list shows it: category, title, what is special about it, its sync state and its amount.
 import { useAtomValue } from 'jotai';
 import { RecordSyncIcon, RecordSyncStatusLine, SyncStateMarker, useRecordSyncState } from '#core/live/sync-marks.tsx';
+import type { ItemSyncState } from '#core/model/enums.ts';
 import { localizedDigits } from '#core/model/format.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { currencyFormatterProvider } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import type { RecordSyncState } from '#core/storage/index.ts';
 import { Icon, type IconName } from '#core/ui/icon.tsx';
 import { SelectionCheckMark } from '#core/ui/selection-bar.tsx';
 import { SwipeActionRow } from '#core/ui/swipe-action-row.tsx';
@@ -33,7 +33,7 @@ export function TransactionRow(props: TransactionRowProps) {
   const content = <RowContent categoriesById={categoriesById} syncState={syncState} transaction={transaction} />;
   if (selected !== undefined) {
     return (
-      <SyncStateMarker state={selected ? undefined : syncState}>
+      <SyncStateMarker state={selected ? 'synced' : syncState}>
         <button
           aria-pressed={selected}
           className={`capped-growth flex w-full items-center gap-12 px-14 py-12 text-start -outline-offset-3 ${selected ? 'bg-primary/8' : ''}`}
@@ -70,7 +70,7 @@ const amountLooks: Readonly<Record<string, { sign: string; color: string }>> = {
 };
 
 interface RowContentProps extends Pick<TransactionRowProps, 'transaction' | 'categoriesById'> {
-  syncState: RecordSyncState | undefined;
+  syncState: ItemSyncState;
 }
 
 function RowContent({ transaction, categoriesById, syncState }: RowContentProps) {

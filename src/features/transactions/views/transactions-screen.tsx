@@ -15,7 +15,7 @@ import { usePageAction } from '#core/ui/page-action-button.tsx';
 import type { PageSearch } from '#core/ui/page-header-bar.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pinned-header-page.tsx';
 import { useSelection } from '#core/ui/selection.ts';
-import { SelectionActionBar } from '#core/ui/selection-bar.tsx';
+import { type SelectionAction, SelectionActionBar } from '#core/ui/selection-bar.tsx';
 import { EmptyStateView } from '#core/ui/state-panels.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { bumpReloadSignal } from '#core/ui/tour-target.tsx';
@@ -34,6 +34,7 @@ import { deleteTransactions } from '../store/changes.ts';
 import { newestTransactionsProvider, recentTransactionsProvider } from '../store/lists.ts';
 import { amountInRialsProvider } from '../store/money.ts';
 import { DayGroup } from './day-group.tsx';
+import { exportAllTransactions, exportSelectedTransactions } from './export-transactions.ts';
 import { showTransactionFilterSheet } from './filter-sheet.tsx';
 import { openTransactionForm } from './form/open-transaction-form.tsx';
 import { NearScreen } from './near-screen.tsx';
@@ -107,8 +108,29 @@ export function TransactionsScreen() {
       permission: 'transaction_category_list',
       onPress: () => goToRoute('/app/categories'),
     },
+    { icon: 'download', label: t('خروجی', 'Export', 'تصدير'), onPress: () => void exportAllTransactions() },
     guideToolbarAction(t, 'transactions'),
   ];
+  const exportAction: SelectionAction = {
+    key: 'export',
+    icon: 'share',
+    label: t('خروجی', 'Export', 'تصدير'),
+    tone: 'primary',
+    async onPress() {
+      await exportSelectedTransactions((recent ?? []).filter(({ id }) => selection.isSelected(id)));
+      selection.clear();
+    },
+  };
+  const deleteAction: SelectionAction = {
+    key: 'delete',
+    icon: 'delete_outline',
+    label: t('حذف', 'Delete', 'حذف'),
+    tone: 'danger',
+    onPress() {
+      deleteTransactions(selection.selectedIds);
+      selection.clear();
+    },
+  };
 
   return (
     <>
@@ -116,22 +138,7 @@ export function TransactionsScreen() {
         // In the place of the header, so that the rows stay where the finger is.
         <div className="capped-growth sticky top-[calc(env(safe-area-inset-top)+--spacing(8))] z-30 mx-16 h-0">
           <SelectionActionBar
-            actions={
-              permissions.allows('transaction_delete')
-                ? [
-                    {
-                      key: 'delete',
-                      icon: 'delete_outline',
-                      label: t('حذف', 'Delete', 'حذف'),
-                      tone: 'danger',
-                      onPress() {
-                        deleteTransactions(selection.selectedIds);
-                        selection.clear();
-                      },
-                    },
-                  ]
-                : []
-            }
+            actions={permissions.allows('transaction_delete') ? [exportAction, deleteAction] : [exportAction]}
             count={selection.selectedIds.length}
             onClear={selection.clear}
             totals={<SelectionTotalsBadge transactions={recent.filter(({ id }) => selection.isSelected(id))} />}

@@ -80,9 +80,9 @@ test.each([
   ['كافه', 'high name cafe food'],
   ['حمل بار', 'medium name move'],
   ['خوراک گربه', 'high name food'],
-  ['متفرقه', 'none'],
-  ['پرداخت ۱۲۰۰۰ از کارت', 'none'],
-  ['زعفران', 'none'],
+  ['متفرقه', 'none none'],
+  ['پرداخت ۱۲۰۰۰ از کارت', 'none none'],
+  ['زعفران', 'none none'],
 ])('without a past, "%s" is judged by the names of categories: %s', (title, expected) => {
   expect(ask({}, { title })).toBe(expected);
 });

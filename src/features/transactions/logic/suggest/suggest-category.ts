@@ -1,5 +1,6 @@
 // Proposes a category for a transaction from what the household filed before and from the corrections that it made.
 // Names of categories and a few everyday words help out where the past has nothing to say.
+import type { SuggestConfidence, SuggestSource } from '#core/model/enums.ts';
 import { ageOf, type HistoryItem, isSorted, type SuggestEngine } from './history.ts';
 import { suggestFromNames } from './suggest-from-names.ts';
 import { tokensOf } from './tokens.ts';
@@ -17,16 +18,21 @@ export interface SuggestionQuery {
 }
 
 export interface CategorySuggestion {
-  readonly confidence: 'high' | 'medium' | 'low' | 'none';
+  readonly confidence: SuggestConfidence;
   /** "own" is the household's past, "name" what categories are called. */
-  readonly source: 'own' | 'name' | '';
+  readonly source: SuggestSource;
   /** Every category that fits, the best first. */
   readonly rankedCategoryIds: readonly string[];
   /** The telling words of the transaction. */
   readonly tokens: readonly string[];
 }
 
-export const noSuggestion: CategorySuggestion = { confidence: 'none', source: '', rankedCategoryIds: [], tokens: [] };
+export const noSuggestion: CategorySuggestion = {
+  confidence: 'none',
+  source: 'none',
+  rankedCategoryIds: [],
+  tokens: [],
+};
 
 export const candidatesOf = ({ rankedCategoryIds }: CategorySuggestion): readonly string[] =>
   rankedCategoryIds.slice(0, 3);

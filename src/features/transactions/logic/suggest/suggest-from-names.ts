@@ -87,7 +87,7 @@ export function suggestFromNames(
     .filter((match) => match !== undefined)
     .sort((a, b) => better(a, b) || (a.id < b.id ? -1 : 1));
   const [top, second] = matches;
-  if (!top) return { confidence: 'none', source: '', rankedCategoryIds: [], tokens };
+  if (!top) return { confidence: 'none', source: 'none', rankedCategoryIds: [], tokens };
   const stands = !second || better(top, second) !== 0;
   return {
     confidence: top.score >= 3 && stands ? 'high' : 'medium',

@@ -76,10 +76,15 @@ function useSanityFlags({ form, currencyId, source, ownId }: Checked): readonly 
   const ownNames = useAtomValue(bankAccountsProvider).flatMap(({ name, shomareCard }) =>
     shomareCard ? [name, shomareCard, shomareCard.slice(-4)] : [name],
   );
+  const categoriesById = useAtomValue(categoriesByIdProvider);
   const query = queryOf(form, currencyId);
   if (form.type === 'enteghal' || query.amount <= 0) return [];
   const daysAgo = engine.today - dayNumber(form.date);
-  return checkTransactionSanity(engine, { ...query, categoryId: form.categoryId, source, daysAgo }, ownNames, ownId);
+  const input = { ...query, categoryId: form.categoryId, source, daysAgo };
+  // The usual category may be gone.
+  return checkTransactionSanity(engine, input, ownNames, ownId).filter(
+    ({ categoryId }) => !categoryId || categoriesById.has(categoryId),
+  );
 }
 
 interface SanityHintProps {

@@ -33,12 +33,14 @@ import { typicalAmountOf } from '../../logic/sanity.ts';
 import type { TitleCompletion } from '../../logic/suggest/title-completions.ts';
 import { createTransaction, saveTransaction } from '../../store/changes.ts';
 import { categoryCorrectionsProvider } from '../../store/corrections.ts';
+import { tellGoalImpact } from '../../store/goal-impact.ts';
 import { transactionsProvider } from '../../store/lists.ts';
 import { usualCurrencyProvider } from '../../store/money.ts';
 import { suggestEngineProvider } from '../../store/suggest-engine.ts';
 import { AdvancedOptions } from './advanced-options.tsx';
 import { CategoryBlock } from './category-block.tsx';
 import { QuickDateChips } from './quick-date-chips.tsx';
+import { RecurringQuestion } from './recurring-question.tsx';
 import { RecurringRuleBanner } from './recurring-rule-banner.tsx';
 import { RefundLinkChip } from './refund-link-chip.tsx';
 import { SanityHintList, useSanityReport } from './sanity-hints.tsx';
@@ -90,7 +92,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
     form,
     currencyId,
     isNew,
-    onSuggested: (found) => isNew && setForm((held) => applySuggestion(held, found)),
+    onSuggested: (found) => isNew && setForm((held) => applySuggestion(held, found, categories)),
   });
 
   const change = (part: Partial<TransactionForm>) => setForm((held) => ({ ...held, ...part }));
@@ -123,10 +125,11 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
       return;
     }
     onSaved?.(record);
-    reportChoice(record.categoryId);
+    reportChoice(record.categoryId, form.proposedCategoryId);
     oddities.reportIgnored();
     learn(form.proposedCategoryId, record);
     bumpReloadSignal('transaction.form.saved');
+    if (isNew) void tellGoalImpact(record);
     if (isNew && transactions?.length === 0) {
       void burstConfetti();
       // This one is said in Persian to everybody.
@@ -172,7 +175,12 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
       }
     >
       <div className="flex flex-col gap-14">
-        {transaction?.recurringTransactionId && <RecurringRuleBanner ruleId={transaction.recurringTransactionId} />}
+        {transaction &&
+          (transaction.recurringTransactionId ? (
+            <RecurringRuleBanner ruleId={transaction.recurringTransactionId} />
+          ) : (
+            <RecurringQuestion transaction={transaction} />
+          ))}
         <TourTarget stepKey="transaction.form.type">
           <TypeSwitch onChanged={(next) => setForm(switchType(form, next, categories))} value={form.type} />
         </TourTarget>

@@ -1,16 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { newId } from '#core/model/ids.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { openTokenStore, tokenStoreProvider } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
-import { collections, openLocalStore } from '#core/storage/index.ts';
-import { showForTest } from '#core/ui/testing.tsx';
+import { collections } from '#core/storage/index.ts';
 import { transactionsProvider } from '../../store/lists.ts';
+import { signInForTest } from '../../testing.ts';
 import { openTransactionForm } from './open-transaction-form.tsx';
 
 const stored = () => appStore().get(transactionsProvider)!;
@@ -20,14 +17,7 @@ const tap = (name: string) => page.getByRole('button', { name }).last().click();
 
 beforeEach(async () => {
   vi.restoreAllMocks();
-  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('No network')));
-  showForTest(null);
-  appStore().set(tokenStoreProvider, await openTokenStore());
-  appStore().set(
-    sessionControllerProvider,
-    SignedIn({ userId: newId(), firstName: 'Test', lastName: null, mobile: '', hasPassword: false }),
-  );
-  await openLocalStore();
+  await signInForTest();
   await collections['transaction-category'].create(
     TransactionCategory.read({ id: 'food', name: 'Food' }),
     TransactionCategory.read({ id: 'salary', name: 'Salary', type: 'daramad' }),

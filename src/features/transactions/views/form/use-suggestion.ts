@@ -1,12 +1,14 @@
 // Asks for a category while a person fills in the form, once their fingers rest.
 import { useAtomValue } from 'jotai';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { suggestSourceCodes } from '#core/model/enums.ts';
 import { wholeRials } from '#core/model/money.ts';
 import { trackEvent } from '#core/telemetry/index.ts';
 import type { TransactionForm } from '../../logic/form.ts';
 import { weekdayOf } from '../../logic/suggest/history.ts';
 import {
   type CategorySuggestion,
+  candidatesOf,
   noSuggestion,
   type SuggestionQuery,
   suggestCategory,
@@ -56,12 +58,16 @@ export function useSuggestion({ form, currencyId, isNew, onSuggested }: Suggesti
   return {
     suggestion,
     /** Tells whether the shown suggestion was right. */
-    reportChoice(categoryId: string | null) {
+    reportChoice(categoryId: string | null, proposedId: string | null) {
       if (!shown.current) return;
-      const wasRight = shown.current.rankedCategoryIds.slice(0, 3).includes(categoryId ?? '');
+      const wasRight = categoryId !== null && [proposedId, ...candidatesOf(shown.current)].includes(categoryId);
       trackEvent(wasRight ? 'category_suggest_accepted' : 'category_suggest_changed', eventProps(shown.current));
     },
   };
 }
 
-const eventProps = ({ confidence, source }: CategorySuggestion) => ({ confidence, source, surface: 'form' });
+const eventProps = ({ confidence, source }: CategorySuggestion) => ({
+  confidence,
+  source: suggestSourceCodes[source],
+  surface: 'form',
+});

@@ -1,6 +1,7 @@
 // Leads through transactions that lie in no telling category, one at a time; at the end all choices are applied at once.
 import { useAtomValue, useSetAtom } from 'jotai';
 import { type ReactNode, useState } from 'react';
+import { suggestSourceCodes } from '#core/model/enums.ts';
 import { localizedDigits } from '#core/model/format.ts';
 import { readAmount } from '#core/model/money.ts';
 import { currencyFormatterProvider } from '#core/money/index.ts';
@@ -124,7 +125,7 @@ function ItemPage({ entry: { transaction, suggestion }, onChosen, onSkipped }: I
     if (top) {
       trackEvent(chosen === top ? 'category_suggest_accepted' : 'category_suggest_changed', {
         confidence: suggestion.confidence,
-        source: suggestion.source,
+        source: suggestSourceCodes[suggestion.source],
         surface: 'tidy_guided',
       });
     }

@@ -1,8 +1,8 @@
 // The place of a picture that is drawn in code. It is drawn anew when its painter, its size or the typeface changes.
 import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
-import { reducesMotion } from '../theme/motion.ts';
-import { scaled } from '../theme/scaled.ts';
 import type { Drawing, Size } from './drawing.ts';
+import { reducesMotion } from './theme/motion.ts';
+import { scaled } from './theme/scaled.ts';
 
 export interface PaintBoxProps {
   /** In px at normal text size, as all lengths that the painter sees. The width is that of the place. */

@@ -1,6 +1,7 @@
-// What all charts draw with: SVG, which the browser paints outside of the page's own thread, so that a long line holds
-// nothing up. Lengths are px at normal text size: a box grows as a whole with large text.
-import { withAlpha } from '../theme/color.ts';
+// What charts and faces are drawn with: SVG, which the browser paints outside of the page's own thread, so that a long
+// line holds nothing up. Lengths are px at normal text size: a box grows as a whole with large text.
+import { withSign } from './text-order.ts';
+import { withAlpha } from './theme/color.ts';
 
 /** The picture, or a group within it. */
 export type Drawing = SVGElement;
@@ -36,6 +37,7 @@ export interface LineStyle {
   width?: number;
   /** Lengths of dash and gap. */
   dash?: readonly [number, number];
+  roundDashes?: boolean;
 }
 
 function add(drawing: Drawing, name: string, attributes: Readonly<Record<string, string | number>>): Drawing {
@@ -45,8 +47,8 @@ function add(drawing: Drawing, name: string, attributes: Readonly<Record<string,
   return element;
 }
 
-export function stroke(drawing: Drawing, d: Path, { color, width = 1, dash }: LineStyle) {
-  const edge = { 'stroke-linejoin': 'round', 'stroke-linecap': dash ? 'butt' : 'round' };
+export function stroke(drawing: Drawing, d: Path, { color, width = 1, dash, roundDashes }: LineStyle) {
+  const edge = { 'stroke-linejoin': 'round', 'stroke-linecap': dash && !roundDashes ? 'butt' : 'round' };
   const gaps = { 'stroke-dasharray': dash?.join(' ') ?? 'none' };
   add(drawing, 'path', { d, fill: 'none', stroke: color, 'stroke-width': width, ...edge, ...gaps });
 }
@@ -151,22 +153,25 @@ export const blend = (drawing: Drawing, [from, to]: readonly [Point, Point], sto
 export const glow = (drawing: Drawing, { x, y }: Point, radius: number, stops: Stops) =>
   gradient(drawing, 'radialGradient', { cx: x, cy: y, r: radius }, stops);
 
-/** The colour, thinning out from one height to another through the given alphas. */
-export const fading = (
+/**
+ * Fills a shape with a colour that thins out from one height to another. Of three alphas the second counts a little past
+ * the middle.
+ */
+export function fillFading(
   drawing: Drawing,
+  shape: Path,
   color: string,
-  from: number,
-  to: number,
-  stops: readonly (readonly [place: number, alpha: number])[],
-): string =>
-  blend(
-    drawing,
-    [
-      { x: 0, y: from },
-      { x: 0, y: to },
-    ],
-    stops.map(([place, alpha]) => [place, withAlpha(color, alpha)]),
-  );
+  [from, to]: readonly [from: number, to: number],
+  alphas: readonly [number, number] | readonly [number, number, number],
+) {
+  const places = alphas.length === 2 ? [0, 1] : [0, 0.55, 1];
+  const way = [
+    { x: 0, y: from },
+    { x: 0, y: to },
+  ] as const;
+  const stops = alphas.map((alpha, index) => [places[index]!, withAlpha(color, alpha)] as const);
+  fill(drawing, shape, blend(drawing, way, stops));
+}
 
 /** Shows what is drawn in it only within a shape. */
 export function within(drawing: Drawing, shape: Path): Drawing {
@@ -217,7 +222,8 @@ export function layText(text: string, { size, weight = 500, color }: TextStyle):
       const look = { fill: paintColor, 'font-family': family, 'font-size': size, 'font-weight': weight };
       // Of a text from right to left, the end is at the left.
       const place = { x, y: middle, direction: 'rtl', 'text-anchor': 'end', 'dominant-baseline': 'central' };
-      add(drawing, 'text', { ...look, ...place }).textContent = text;
+      // On its own, so that a text from left to right keeps its order.
+      add(drawing, 'text', { ...look, ...place }).textContent = `\u2068${withSign(text)}\u2069`;
     },
   };
 }

@@ -1,0 +1,35 @@
+import { readFile } from 'node:fs/promises';
+import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openWorld, type World } from './world.ts';
+
+let world: World;
+beforeAll(async () => {
+  world = await openWorld();
+});
+afterAll(() => world.close());
+
+test('without a network a report is made, seen, shared and left again', async () => {
+  const phone = await world.newPhone();
+  const { page, errors } = phone;
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  await phone.signIn('09121234590');
+  await phone.goOffline();
+  await page.goto('/app/categories');
+  await press('خروجی');
+  await press('خروجی گرفتن');
+  await page.locator('main canvas').first().waitFor();
+  expect(new URL(page.url()).pathname).toBe('/app/pdf-preview');
+
+  const [download] = await Promise.all([page.waitForEvent('download'), press('اشتراک‌گذاری')]);
+  expect(download.suggestedFilename()).toBe('categories-report.pdf');
+  const data = new Uint8Array(await readFile(await download.path()));
+  const { items } = await (await (await getDocument({ data }).promise).getPage(1)).getTextContent();
+  expect(items.map((item) => ('str' in item ? item.str : '')).join(' ')).toContain('تاکسی');
+
+  // Back leads past the sheet to the page from which the report was asked for.
+  await press('بازگشت');
+  await page.waitForURL('**/app/categories');
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  expect(errors).toEqual([]);
+});

@@ -1,0 +1,29 @@
+// A notification as the server keeps it for a person.
+import { lenient, textOr, time } from '../lenient-fields.ts';
+import { type Doc, isDoc, record } from '../record.ts';
+
+/** An object, or a text that holds one. */
+function readPayload(value: unknown): Doc {
+  if (isDoc(value)) return value;
+  try {
+    const held: unknown = typeof value === 'string' ? JSON.parse(value) : undefined;
+    if (isDoc(held)) return held;
+  } catch {}
+  return {};
+}
+
+export const NotificationRecord = record('NotificationRecord', {
+  id: textOr(''),
+  /** How it looks: info, success, warning or error. */
+  type: textOr('info'),
+  /** What happened, as "budget.exceeded". */
+  event: textOr(''),
+  title: textOr(''),
+  message: textOr(''),
+  /** Where it leads and what it is about. */
+  payload: lenient(readPayload),
+  createdAt: lenient((value) => time.read(value) ?? new Date().toISOString()),
+  /** Null while unread. */
+  readAt: time,
+});
+export type NotificationRecord = ReturnType<typeof NotificationRecord.read>;

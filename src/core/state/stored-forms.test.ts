@@ -1,0 +1,160 @@
+// What other versions of the app, and damage, may have left in the preferences, and what becomes of it.
+import { type Atom, createStore, type WritableAtom } from 'jotai';
+import { afterEach, expect, test } from 'vitest';
+import { KeyValueStore } from '#core/platform/key-value-store.ts';
+import { phone } from '#core/platform/phone.ts';
+import { type ChatSession, chatSessionsProvider } from './chat-sessions.ts';
+import {
+  assistantVoicePrefsProvider,
+  smsAutoCaptureProvider,
+  smsMatchDismissedProvider,
+  smsOsNotifyProvider,
+  smsTransferWindowProvider,
+  trendRangeDaysProvider,
+} from './choices.ts';
+import { declinedSuggestions } from './declined-suggestions.ts';
+import { installmentPagePrefsProvider, usualInstallmentPagePrefs } from './installment-page-prefs.ts';
+import { onboardingIntentsProvider, onboardingReloadSignalProvider } from './onboarding.ts';
+import { kvStoreProvider } from './preferences.ts';
+import { cardInteractionStoreProvider, storySeenProvider } from './seen-cards.ts';
+import { todaySnoozeProvider } from './today-snooze.ts';
+
+const day = 86_400_000;
+const noon = Date.parse('2026-03-21T12:00');
+
+function open(kept: Record<string, string | number | boolean> = {}) {
+  const preferences = new KeyValueStore(new Map(Object.entries(kept)), {
+    setItem() {},
+    removeItem() {},
+  } as unknown as Storage);
+  const store = createStore();
+  store.set(kvStoreProvider, preferences);
+  const jsonOf = (key: string) => JSON.parse(preferences.getString(key) ?? 'null');
+  return { store, preferences, jsonOf };
+}
+
+afterEach(() => {
+  phone.now = undefined;
+});
+
+const chat = (...sessions: unknown[]) => JSON.stringify(sessions);
+
+test.each<[string, Atom<unknown>, string, string | number, unknown]>([
+  ['a range that is not offered', trendRangeDaysProvider, 'daraei.trendRangeDays', 14, 7],
+  ['the whole history', trendRangeDaysProvider, 'daraei.trendRangeDays', 3650, 3650],
+  ['a range stored as a text', trendRangeDaysProvider, 'daraei.trendRangeDays', '30', 7],
+  ['a window that is not offered', smsTransferWindowProvider, 'sms.transferWindowMin', '20', 10],
+  ['a window', smsTransferWindowProvider, 'sms.transferWindowMin', '30', 30],
+  ['a flag that is neither, on by default', smsOsNotifyProvider, 'sms.osNotify', '', true],
+  ['a flag turned off', smsOsNotifyProvider, 'sms.osNotify', '0', false],
+  ['a flag that is neither, off by default', smsAutoCaptureProvider, 'sms.autoCapture.v2', 'true', false],
+  ['no voice', assistantVoicePrefsProvider, 'assistant.voice.id', '', { voiceId: null, autoPlay: false }],
+  ['declined ids', declinedSuggestions('x'), 'gap.declined.x', 'a,, b', new Set(['a', ' b'])],
+  [
+    'unknown intents',
+    onboardingIntentsProvider,
+    'onboarding.intents',
+    'loans,,Goals,goals',
+    new Set(['loans', 'goals']),
+  ],
+  ['damaged snoozes', todaySnoozeProvider, 'today.snooze', 'due:1=5;=6;x=soon;y', new Map([['due:1', 5]])],
+  ['dismissed matches', smsMatchDismissedProvider, 'aghsat.smsMatchDismissed', '["a",2]', new Set(['a', '2'])],
+  ['dismissed matches that are no list', smsMatchDismissedProvider, 'aghsat.smsMatchDismissed', '{}', new Set()],
+  [
+    'an old unit of installments, and preferences that are no object',
+    installmentPagePrefsProvider,
+    'aghsat.prefs',
+    '[]',
+    { ...usualInstallmentPagePrefs, defaultUnit: 'coin' },
+  ],
+  [
+    'installment preferences of the first version',
+    installmentPagePrefsProvider,
+    'aghsat.prefs',
+    '{"version":1,"hidden":["gold"],"units":["coin","usd","coin"],"defaultUnit":"usdt","order":["tools","tools"]}',
+    {
+      simple: false,
+      hidden: new Set(['gold', 'upcoming', 'tools']),
+      units: ['usd', 'coin'],
+      defaultUnit: 'usd',
+      order: ['tools', 'tips', 'upcoming'],
+      snoozed: {},
+    },
+  ],
+  ['a conversation that is none', chatSessionsProvider, 'assistant.chat.sessions', chat({ id: 'a' }, 5), []],
+])('%s', (_, provider, key, kept, value) => {
+  expect(open({ [key]: kept, 'aghsat.valueUnit': 'coin' }).store.get(provider)).toEqual(value);
+});
+
+test('what is written reads the same after a restart', () => {
+  const arranged = { ...usualInstallmentPagePrefs, hidden: new Set(['gold']), units: ['usd'], defaultUnit: 'usd' };
+  const choices: [unknown, unknown][] = [
+    [smsOsNotifyProvider, false],
+    [smsTransferWindowProvider, 60],
+    [smsMatchDismissedProvider, new Set(['a'])],
+    [onboardingIntentsProvider, new Set(['loans', 'goals'])],
+    [installmentPagePrefsProvider, arranged],
+    [assistantVoicePrefsProvider, { voiceId: 'sara', autoPlay: true }],
+  ];
+  const { store, preferences } = open();
+  for (const [provider, value] of choices) store.set(provider as WritableAtom<unknown, [unknown], void>, value);
+  const again = createStore();
+  again.set(kvStoreProvider, preferences);
+  for (const [provider, value] of choices) expect(again.get(provider as Atom<unknown>)).toEqual(value);
+});
+
+test('answers restored behind the providers show after the signal', async () => {
+  const { store, preferences } = open();
+  store.set(onboardingIntentsProvider, new Set(['goals']));
+  await preferences.setString('onboarding.intents', 'property');
+  store.set(onboardingReloadSignalProvider);
+  expect(store.get(onboardingIntentsProvider)).toEqual(new Set(['property']));
+});
+
+test('a card is hidden until midnight, and snoozes that ran out go', () => {
+  phone.now = noon;
+  const { store } = open({ 'today.snooze': `old=${noon - 1};other=${noon + 1}` });
+  store.set(todaySnoozeProvider, 'due');
+  expect([...store.get(todaySnoozeProvider)]).toEqual([
+    ['other', noon + 1],
+    ['due', noon + day / 2],
+  ]);
+});
+
+test('a full collection loses what ranks lowest; stories are forgotten after a month', () => {
+  phone.now = noon;
+  const cards = Object.fromEntries(Array.from({ length: 300 }, (_, index) => [`card${index}`, { s: index + 1, n: 1 }]));
+  const { store, jsonOf } = open({
+    'helpful.interaction': JSON.stringify({ ...cards, bad: 3 }),
+    'varnuStories.seen': JSON.stringify({ old: noon - 31 * day, recent: noon - 29 * day, odd: 2.5 }),
+  });
+  store.set(cardInteractionStoreProvider, 'new', (card) => ({ ...card, lastShown: noon }));
+  const held = store.get(cardInteractionStoreProvider);
+  expect([held.size, held.has('card0'), held.has('card1'), held.has('bad')]).toEqual([300, false, true, false]);
+  expect(jsonOf('helpful.interaction').new).toEqual({ s: noon });
+  expect([...store.get(storySeenProvider).keys()]).toEqual(['recent']);
+});
+
+test('conversations keep the cards of their answers, newest first, and an empty one is dropped', () => {
+  const answer = {
+    role: 'assistant',
+    content: 'بله',
+    advice: { family: 'debt', plan: [1] },
+    visuals: [{ kind: 'bar' }, 1],
+  };
+  const { store, jsonOf, preferences } = open({
+    'assistant.chat.sessions': chat(
+      { id: 'old', updatedAtMillis: 5, messages: [{ content: 'سلام', sources: [] }] },
+      { id: 'new', updatedAtMillis: 9, messages: [answer] },
+    ),
+  });
+  const sessions = store.get(chatSessionsProvider);
+  expect(sessions.map(({ id }) => id)).toEqual(['new', 'old']);
+  expect(sessions[1]!.messages[0]).toMatchObject({ role: 'user', sources: [], noModel: false });
+  store.set(chatSessionsProvider, [{ ...sessions[1]!, messages: [] }, sessions[0]!] satisfies ChatSession[]);
+  expect(jsonOf('assistant.chat.sessions')).toEqual([
+    expect.objectContaining({ id: 'new', messages: [{ ...answer, visuals: [{ kind: 'bar' }] }] }),
+  ]);
+  store.set(chatSessionsProvider, []);
+  expect(preferences.keys()).not.toContain('assistant.chat.sessions');
+});

@@ -1,0 +1,71 @@
+import readSheets from 'read-excel-file/node';
+import { expect, test } from 'vitest';
+import { type ExportDocument, type ExportTable, exportFileBase } from '../logic/export-document.ts';
+import { reportOf, tableOf } from '../testing.ts';
+import { buildWorkbook } from './workbook.ts';
+
+/** The sheet as a spreadsheet program reads it, without the empty cells at the end of each row. */
+async function rowsOf(model: ExportDocument | ExportTable) {
+  const [sheet] = await readSheets(Buffer.from(await buildWorkbook(model)));
+  return sheet!.data.map((row) => row.slice(0, row.findLastIndex((cell) => cell !== null) + 1));
+}
+
+test('a table keeps every text as it stands, also one that looks like a formula', async () => {
+  const rows = [
+    ['=1+1', '+98912'],
+    ['-5', '@SUM(A1)'],
+    ['می‌شود\u0007 <&>', '۱۲٬۰۰۰ تومان'],
+  ];
+  expect(await rowsOf(tableOf({ rows, footerLines: [{ label: 'جمع', value: '۲' }] }))).toEqual([
+    ['شرح', 'مبلغ'],
+    ['=1+1', '+98912'],
+    ['-5', '@SUM(A1)'],
+    ['می‌شود <&>', '۱۲٬۰۰۰ تومان'],
+    [],
+    ['جمع', '۲'],
+  ]);
+});
+
+test('a report is written part after part, without a trace of what it lacks', async () => {
+  const emptySection = { title: 'خالی', columns: [{ title: 'ماه' }], rows: [] };
+  expect(await rowsOf(reportOf({ sections: [emptySection] }))).toEqual([['گزارش'], [], ['شرح', 'مبلغ']]);
+
+  const whole = reportOf({
+    subtitle: 'امسال',
+    filters: [{ label: 'نوع', value: 'همه' }],
+    summary: [{ label: 'تراز', value: '۵', hint: 'مازاد', tone: 'net' }],
+    chart: { title: 'نمودار', slices: [{ label: 'خانه', valueText: '۵', share: 0.125, colorHex: '' }] },
+    rows: [['نان', '۵']],
+    total: { label: 'جمع', value: '۵' },
+    sections: [{ title: 'ماه‌ها', columns: [{ title: 'ماه' }], rows: [['مهر']], total: { label: 'جمع', value: '۱' } }],
+  });
+  expect(await rowsOf(whole)).toEqual([
+    ['گزارش'],
+    ['امسال'],
+    ['نوع', 'همه'],
+    [],
+    ['تراز', '۵', 'مازاد'],
+    [],
+    ['نمودار'],
+    ['خانه', '۵', '12.50٪'],
+    [],
+    ['شرح', 'مبلغ'],
+    ['نان', '۵'],
+    [],
+    ['جمع', '۵'],
+    [],
+    ['ماه‌ها'],
+    ['ماه'],
+    ['مهر'],
+    ['جمع', '۱'],
+  ]);
+});
+
+test.each([
+  [tableOf({ title: '  مهر: ۱/۲ ' }), 'مهر- ۱-۲'],
+  [tableOf({ fileName: 'a\\b*c?"<>|\n' }), 'a-b-c-----'],
+  [tableOf({ fileName: '  ' }), 'export'],
+  [reportOf({ fileName: '\t' }), 'report'],
+])('the file’s name holds nothing that a file name may not hold', (model, name) => {
+  expect(exportFileBase(model)).toBe(name);
+});

@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest';
+import { jalaliToDate } from '#core/model/jalali.ts';
+import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import { canSaveRule, formOfRule, newRuleForm, type RuleForm, recordOfRule, withAmountMode } from './rule-form.ts';
+
+const start = new Date('2025-03-21T09:00');
+const empty = newRuleForm(start, tomanCurrencyId);
+const now = new Date('2025-07-01T12:00');
+const newRecord = (form: RuleForm, isGuess = false) => recordOfRule(form, undefined, isGuess, now);
+
+test('a payment that records itself needs to know its amount, category and account', () => {
+  const auto = { ...empty, amountText: '5', confirmMode: 'auto' };
+  expect(canSaveRule(empty)).toBe(false);
+  expect(canSaveRule({ ...empty, amountText: '5' })).toBe(true);
+  expect(canSaveRule({ ...auto, categoryId: 'rent' })).toBe(false);
+  expect(canSaveRule({ ...auto, categoryId: 'rent', accountId: 'card' })).toBe(true);
+  const variable = withAmountMode({ ...auto, amountText: '' }, 'variable');
+  expect(canSaveRule(variable)).toBe(true);
+  expect(newRecord(variable)).toMatchObject({ mablagh: '0', confirmMode: 'manual' });
+});
+
+test('a new payment is first due when it starts', () => {
+  const saved = newRecord({ ...empty, title: ' Rent ', amountText: '5' });
+  expect(saved).toMatchObject({ title: 'Rent', startDate: start.toISOString(), nextRunAt: start.toISOString() });
+});
+
+test('an edit moves the next due date only with the schedule, and never back behind the last payment', () => {
+  const on = (month: number, day: number) => jalaliToDate(1404, month, day).toISOString();
+  const rule = RecurringTransaction.read({
+    id: 'r',
+    mablagh: '500000',
+    startDate: on(1, 10),
+    nextRunAt: on(3, 10),
+    lastRunAt: on(1, 10),
+    tags: ['home'],
+  });
+  const form = formOfRule(rule);
+  const edited = (part: Partial<RuleForm>, held = rule) => recordOfRule({ ...form, ...part }, held, false, now);
+  // It had no currency, which means rials.
+  expect(edited({ title: 'Rent' })).toEqual({
+    ...rule,
+    title: 'Rent',
+    currencyId: rialCurrencyId,
+  });
+  const moved = { startDate: jalaliToDate(1404, 1, 5) };
+  expect(edited(moved).nextRunAt).toBe(on(2, 5));
+  expect(edited(moved, { ...rule, lastRunAt: null }).nextRunAt).toBe(on(1, 5));
+});
+
+test('a payment that begins to record itself leaves the past alone, unless the person chose a first day in it', () => {
+  const auto = { ...empty, confirmMode: 'auto', startDate: jalaliToDate(1404, 2, 22) };
+  const next = jalaliToDate(1404, 4, 22).toISOString();
+  expect(newRecord(auto).nextRunAt).toBe(auto.startDate.toISOString());
+  expect(newRecord(auto, true).nextRunAt).toBe(next);
+  const asked = newRecord({ ...auto, confirmMode: 'manual' });
+  expect(recordOfRule(auto, asked, false, now).nextRunAt).toBe(next);
+});

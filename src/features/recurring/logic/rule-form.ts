@@ -1,0 +1,122 @@
+// What a person has entered about a recurring payment, and the record that it stands for.
+import { newId } from '#core/model/ids.ts';
+import { readAmount, rialCurrencyId } from '#core/model/money.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import { fromTodayOn, nextOccurrence, recordsItself } from './occurrences.ts';
+
+export interface RuleForm {
+  /** hazine (expense) or daramad (income); an older payment may be a transfer */
+  readonly type: string;
+  readonly title: string;
+  /** fixed or variable */
+  readonly amountMode: string;
+  /** Plain text: Latin digits, "." before a fraction. */
+  readonly amountText: string;
+  readonly currencyId: string;
+  /** roozane, haftegi, mahane or salane */
+  readonly interval: string;
+  readonly intervalCount: number;
+  readonly startDate: Date;
+  readonly endDate: Date | null;
+  readonly categoryId: string | null;
+  readonly accountId: string | null;
+  readonly description: string;
+  /** auto or manual */
+  readonly confirmMode: string;
+}
+
+export const newRuleForm = (now: Date, currencyId: string, prefill: Partial<RuleForm> = {}): RuleForm => ({
+  type: 'hazine',
+  title: '',
+  amountMode: 'fixed',
+  amountText: '',
+  currencyId,
+  interval: 'mahane',
+  intervalCount: 1,
+  startDate: now,
+  endDate: null,
+  categoryId: null,
+  accountId: null,
+  description: '',
+  confirmMode: 'manual',
+  ...prefill,
+});
+
+export const formOfRule = (rule: RecurringTransaction): RuleForm => ({
+  type: rule.transactionType,
+  title: rule.title ?? '',
+  amountMode: rule.amountMode,
+  amountText: rule.mablagh,
+  // An amount without a currency is one in rials.
+  currencyId: rule.currencyId || rialCurrencyId,
+  interval: rule.interval,
+  intervalCount: Math.max(rule.intervalCount, 1),
+  startDate: new Date(rule.startDate),
+  endDate: rule.endDate ? new Date(rule.endDate) : null,
+  categoryId: rule.categoryId,
+  accountId: rule.hesabBankiId,
+  description: rule.description ?? '',
+  confirmMode: rule.confirmMode,
+});
+
+/** An amount that changes is asked for each time, so such a payment cannot record itself. */
+export const withAmountMode = (form: RuleForm, amountMode: string): RuleForm => ({
+  ...form,
+  amountMode,
+  confirmMode: amountMode === 'variable' ? 'manual' : form.confirmMode,
+});
+
+export const withType = (form: RuleForm, type: string): RuleForm =>
+  type === form.type ? form : { ...form, type, categoryId: null };
+
+/** What records itself has to know where it belongs. */
+export const canSaveRule = ({ amountMode, amountText, confirmMode, categoryId, accountId }: RuleForm): boolean =>
+  (amountMode === 'variable' || readAmount(amountText) > 0) &&
+  (confirmMode !== 'auto' || Boolean(categoryId && accountId));
+
+/**
+ * @param held the payment as it was; undefined for a new one
+ * @param isGuess the form was filled in from the past, not by the person
+ */
+export function recordOfRule(
+  form: RuleForm,
+  held: RecurringTransaction | undefined,
+  isGuess: boolean,
+  now: Date,
+): RecurringTransaction {
+  const { interval, intervalCount, startDate, endDate } = form;
+  const start = startDate.toISOString();
+  const base = held ?? RecurringTransaction.read({ id: newId(), startDate: start, nextRunAt: start });
+  const isSameStart = Date.parse(base.startDate) === +startDate;
+  const rule = {
+    ...base,
+    title: form.title.trim() || null,
+    transactionType: form.type,
+    mablagh: form.amountText.trim() || '0',
+    currencyId: form.currencyId,
+    categoryId: form.categoryId,
+    hesabBankiId: form.accountId,
+    description: form.description.trim() || null,
+    interval,
+    intervalCount,
+    startDate: isSameStart ? base.startDate : start,
+    endDate: endDate?.toISOString() ?? null,
+    confirmMode: form.confirmMode,
+    amountMode: form.amountMode,
+  };
+  const isSameSchedule = isSameStart && base.interval === interval && Math.max(base.intervalCount, 1) === intervalCount;
+  const scheduled = isSameSchedule ? rule : { ...rule, nextRunAt: firstAfterLastRun(rule).toISOString() };
+  // Only a first day that the person chose brings payments of the past with it.
+  const mayCatchUp = held ? recordsItself(held) : !isGuess;
+  return mayCatchUp ? scheduled : fromTodayOn(scheduled, now);
+}
+
+const mostSteps = 2000;
+
+/** A new schedule goes on where the old one had come to. */
+function firstAfterLastRun(rule: RecurringTransaction): Date {
+  const last = rule.lastRunAt ? Date.parse(rule.lastRunAt) : Number.NEGATIVE_INFINITY;
+  let next = new Date(rule.startDate);
+  for (let step = 0; step < mostSteps && +next <= last; step++) next = nextOccurrence(rule, next);
+  return next;
+}

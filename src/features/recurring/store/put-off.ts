@@ -1,0 +1,20 @@
+// "Not yet": what fell due stays due, and nobody asks about it for a while.
+import { type ObligationKind, obligationPaths } from '#core/model/enums.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { queueAction } from '#core/storage/index.ts';
+import { overdueKey } from '../logic/questions.ts';
+import { hiddenQuestionsProvider } from './hidden-questions.ts';
+
+export interface DueRecord {
+  readonly kind: ObligationKind;
+  readonly id: string;
+  readonly due: string;
+}
+
+/** @param until in epoch milliseconds */
+export async function putOff({ kind, id, due }: DueRecord, until: number) {
+  await appStore().set(hiddenQuestionsProvider, overdueKey(kind, id, due), { until });
+  const path = obligationPaths[kind];
+  const answer = { answer: 'not_yet', dueDate: new Date(due).toISOString() };
+  await queueAction(path, id, `/${path}/confirm/${encodeURIComponent(id)}`, answer);
+}

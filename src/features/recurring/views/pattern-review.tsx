@@ -1,0 +1,304 @@
+// Turns something that a household pays again and again into a recurring payment, in a few questions.
+import { useAtom, useAtomValue } from 'jotai';
+import { type ReactNode, useState } from 'react';
+import { toPersianDigits } from '#core/model/format.ts';
+import { formatJalaliDayMonth } from '#core/model/jalali.ts';
+import { useTexts } from '#core/state/language.ts';
+import { SurfaceCard } from '#core/ui/accent-surfaces.tsx';
+import { AppButton } from '#core/ui/app-button.tsx';
+import { ButtonPair } from '#core/ui/button-pair.tsx';
+import { FlowChoiceTile, FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core/ui/guided-flow.tsx';
+import { HeroIconBadge } from '#core/ui/hero-icon-badge.tsx';
+import { Icon, type IconName } from '#core/ui/icon.tsx';
+import { lightColors } from '#core/ui/theme/palette.ts';
+import { categoriesByIdProvider } from '#features/categories/index.ts';
+import type { RecurringPatternCandidate } from '../logic/patterns.ts';
+import { dismissedPatternsProvider } from '../store/rules.ts';
+import { openRecurringForm } from './open-rule-form.tsx';
+import { prefillOf } from './pattern-prefill.ts';
+import { usePatternLook } from './use-pattern-look.ts';
+
+export const showPatternReview = (candidates: readonly RecurringPatternCandidate[]) =>
+  showGuidedFlow((close) => <PatternReview candidates={candidates} onClose={close} />);
+
+const steps = ['pick', 'occurrences', 'amountMode', 'confirmMode', 'done'] as const;
+
+interface PatternReviewProps {
+  candidates: readonly RecurringPatternCandidate[];
+  onClose: () => void;
+}
+
+function PatternReview({ candidates, onClose }: PatternReviewProps) {
+  const categoriesById = useAtomValue(categoriesByIdProvider);
+  const [dismissed, setDismissed] = useAtom(dismissedPatternsProvider);
+  const [pattern, setPattern] = useState(candidates.length === 1 ? candidates[0] : undefined);
+  const [step, setStep] = useState<(typeof steps)[number]>(pattern ? 'occurrences' : 'pick');
+  const [amountMode, setAmountMode] = useState('fixed');
+  const [confirmMode, setConfirmMode] = useState('manual');
+  const [busy, setBusy] = useState(false);
+  const used = candidates.length === 1 ? steps.slice(1) : steps;
+
+  const create = async (chosen: RecurringPatternCandidate) => {
+    setBusy(true);
+    const prefill = { ...prefillOf(chosen, categoriesById), amountMode, confirmMode };
+    const saved = await openRecurringForm({ prefill }).finally(() => setBusy(false));
+    if (saved) setStep('done');
+  };
+  return (
+    <GuidedFlowFrame
+      color={step === 'done' ? lightColors.success : lightColors.info}
+      onClose={onClose}
+      pageKey={step}
+      stepCount={used.length}
+      stepIndex={used.indexOf(step)}
+    >
+      {step === 'pick' || !pattern ? (
+        <PickPage
+          candidates={candidates}
+          onPicked={(picked) => {
+            setPattern(picked);
+            setStep('occurrences');
+          }}
+        />
+      ) : step === 'occurrences' ? (
+        <OccurrencesPage
+          onDismissed={() => {
+            setDismissed([...dismissed, pattern.key]);
+            onClose();
+          }}
+          onNext={() => setStep('amountMode')}
+          pattern={pattern}
+        />
+      ) : step === 'amountMode' ? (
+        <AmountModePage
+          onChosen={(mode) => {
+            setAmountMode(mode);
+            if (mode === 'variable') setConfirmMode('manual');
+          }}
+          onNext={() => setStep('confirmMode')}
+          value={amountMode}
+        />
+      ) : step === 'confirmMode' ? (
+        <ConfirmModePage
+          busy={busy}
+          mayBeAuto={amountMode !== 'variable'}
+          onChosen={setConfirmMode}
+          onCreate={() => void create(pattern)}
+          value={confirmMode}
+        />
+      ) : (
+        <DonePage onClose={onClose} />
+      )}
+    </GuidedFlowFrame>
+  );
+}
+
+interface PickPageProps {
+  candidates: readonly RecurringPatternCandidate[];
+  onPicked: (pattern: RecurringPatternCandidate) => void;
+}
+
+function PickPage({ candidates, onPicked }: PickPageProps) {
+  const t = useTexts();
+  const lookOf = usePatternLook();
+  return (
+    <FlowPage
+      body={t(
+        'چند الگو توی تراکنش‌هات پیدا کردیم',
+        'We found a few patterns in your transactions',
+        'وجدنا عدة أنماط في معاملاتك',
+      )}
+      hero={<HeroIconBadge icon="event_repeat" />}
+      title={t(
+        'کدوم یکی رو می‌خوای تکرارشونده کنی؟',
+        'Which one do you want to make recurring?',
+        'أي واحد تريد جعله متكررًا؟',
+      )}
+    >
+      <div className="grid grid-cols-2 gap-10">
+        {candidates.map((pattern) => {
+          const { icon, title, amount } = lookOf(pattern);
+          return (
+            <FlowChoiceTile
+              icon={icon}
+              // Patterns that differ only in their title share a key.
+              key={`${pattern.key}|${pattern.title}|${pattern.currencyId}`}
+              label={`${title} · ${amount}`}
+              onPress={() => onPicked(pattern)}
+            />
+          );
+        })}
+      </div>
+    </FlowPage>
+  );
+}
+
+interface OccurrencesPageProps {
+  pattern: RecurringPatternCandidate;
+  onNext: () => void;
+  onDismissed: () => void;
+}
+
+function OccurrencesPage({ pattern, onNext, onDismissed }: OccurrencesPageProps) {
+  const t = useTexts();
+  const { title, amount } = usePatternLook()(pattern);
+  const count = toPersianDigits(String(pattern.count));
+  const rows: readonly (readonly [icon: IconName, text: ReactNode])[] = [
+    ['repeat', t(`${count} بار تکرار شده`, `Repeated ${count} times`, `تكرر ${count} مرات`)],
+    [
+      'event_repeat',
+      <>
+        {t('آخرین‌بار: ', 'Last time: ', 'آخر مرة: ')}
+        <bdi>{formatJalaliDayMonth(pattern.lastDate)}</bdi>
+      </>,
+    ],
+    [
+      'payments',
+      <>
+        {t('مبلغِ معمول: ', 'Usual amount: ', 'المبلغ المعتاد: ')}
+        <bdi>{amount}</bdi>
+      </>,
+    ],
+  ];
+  return (
+    <FlowPage
+      body={title}
+      footer={
+        <ButtonPair
+          first={<AppButton fullWidth icon="arrow_forward" label={t('بعدی', 'Next', 'التالي')} onPress={onNext} />}
+          second={
+            <AppButton fullWidth label={t('فعلاً نه', 'Not now', 'ليس الآن')} onPress={onDismissed} variant="ghost" />
+          }
+        />
+      }
+      hero={<HeroIconBadge icon="event_repeat" />}
+      title={t('این‌ها رو هر ماه پرداخت کردی', 'You’ve paid this every month', 'دفعت هذا كل شهر')}
+    >
+      <SurfaceCard padding="px-16 py-8">
+        <ul className="flex flex-col text-start">
+          {rows.map(([icon, text]) => (
+            <li className="flex items-center gap-12 py-10" key={icon}>
+              <Icon name={icon} size={20} />
+              <span className="min-w-0">{text}</span>
+            </li>
+          ))}
+        </ul>
+      </SurfaceCard>
+    </FlowPage>
+  );
+}
+
+interface AmountModePageProps {
+  value: string;
+  onChosen: (mode: string) => void;
+  onNext: () => void;
+}
+
+function AmountModePage({ value, onChosen, onNext }: AmountModePageProps) {
+  const t = useTexts();
+  return (
+    <FlowPage
+      body={t(
+        'اگه مثلِ قسط دیجی‌پی/اسنپ هر دفعه فرق می‌کنه، متغیر را بزن',
+        'If it varies like a DigiPay/Snapp installment, pick variable',
+        'إذا كان يتغير كتقسيط، اختر متغير',
+      )}
+      footer={<AppButton fullWidth icon="arrow_forward" label={t('بعدی', 'Next', 'التالي')} onPress={onNext} />}
+      hero={<HeroIconBadge icon="payments" />}
+      title={t(
+        'مبلغش هر بار ثابته یا فرق می‌کنه؟',
+        'Is the amount fixed or does it change?',
+        'هل المبلغ ثابت أم يتغير؟',
+      )}
+    >
+      <div className="flex gap-10">
+        <FlowChoiceTile
+          icon="push_pin"
+          label="مبلغ ثابت"
+          onPress={() => onChosen('fixed')}
+          selected={value === 'fixed'}
+        />
+        <FlowChoiceTile
+          icon="show_chart"
+          label="مبلغ متغیر"
+          onPress={() => onChosen('variable')}
+          selected={value === 'variable'}
+        />
+      </div>
+    </FlowPage>
+  );
+}
+
+interface ConfirmModePageProps {
+  value: string;
+  mayBeAuto: boolean;
+  busy: boolean;
+  onChosen: (mode: string) => void;
+  onCreate: () => void;
+}
+
+function ConfirmModePage({ value, mayBeAuto, busy, onChosen, onCreate }: ConfirmModePageProps) {
+  const t = useTexts();
+  const modes = [
+    {
+      mode: 'auto',
+      icon: 'bolt',
+      label: t('ثبت خودکار', 'Auto', 'تسجيل تلقائي'),
+      explanation: t(
+        'سرِ موعد خودش تراکنش می‌سازه، بدونِ پرسیدن',
+        'Creates the transaction on the due date, no asking',
+        'ينشئ المعاملة في تاريخ الاستحقاق دون سؤال',
+      ),
+    },
+    {
+      mode: 'manual',
+      icon: 'touch_app',
+      label: t('با تأیید من', 'Confirm first', 'بتأكيدي'),
+      explanation: t(
+        'فقط وقتی دکمه‌ی «پرداخت شد» را بزنی ثبت می‌شود',
+        'Only recorded once you tap "Paid"',
+        'يسجَّل فقط عند ضغط «تم الدفع»',
+      ),
+    },
+  ] as const;
+  return (
+    <FlowPage
+      body={t('هر کدوم رو بزن توضیحش زیرش میاد', 'Tap each one to see what it means', 'اضغط على كل خيار لرؤية شرحه')}
+      footer={
+        <AppButton fullWidth icon="check" label={t('بساز', 'Create', 'إنشاء')} loading={busy} onPress={onCreate} />
+      }
+      hero={<HeroIconBadge icon="touch_app" />}
+      title={t(
+        'وارنو خودش ثبت کنه یا با تأییدِ تو؟',
+        'Record it automatically, or with your confirmation?',
+        'تسجيل تلقائي أم بتأكيدك؟',
+      )}
+    >
+      {modes.map(({ mode, icon, label, explanation }) => {
+        const isOff = mode === 'auto' && !mayBeAuto;
+        return (
+          <div className={`flex flex-col gap-8 ${isOff ? 'opacity-50' : ''}`} inert={isOff} key={mode}>
+            <FlowChoiceTile icon={icon} label={label} onPress={() => onChosen(mode)} selected={value === mode} />
+            <p className="text-caption opacity-80">{explanation}</p>
+          </div>
+        );
+      })}
+    </FlowPage>
+  );
+}
+
+function DonePage({ onClose }: { onClose: () => void }) {
+  const t = useTexts();
+  return (
+    <FlowPage
+      body={t(
+        'از این به بعد وارنو خودش این الگو را دنبال می‌کند',
+        'From now on varnu tracks this pattern for you',
+        'من الآن يتابع وارنو هذا النمط من أجلك',
+      )}
+      footer={<AppButton fullWidth icon="check" label={t('باشه', 'Got it', 'حسنًا')} onPress={onClose} />}
+      hero={<HeroIconBadge icon="check" />}
+      title={t('تمام شد', 'All set', 'تم')}
+    />
+  );
+}

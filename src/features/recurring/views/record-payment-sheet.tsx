@@ -1,0 +1,147 @@
+// Records the payment that is due: when and how much it was, and whether it becomes a transaction.
+import { useAtomValue } from 'jotai';
+import { useState } from 'react';
+import { dayNumber } from '#core/model/day-number.ts';
+import type { RecurringPayResult } from '#core/model/enums.ts';
+import { localizedDigits } from '#core/model/format.ts';
+import type { Texts } from '#core/model/language.ts';
+import { readAmount } from '#core/model/money.ts';
+import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import { currencyFormatterProvider } from '#core/money/index.ts';
+import { now } from '#core/platform/phone.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { AmountField } from '#core/ui/amount-field.tsx';
+import { AppButton } from '#core/ui/app-button.tsx';
+import { AppTextField } from '#core/ui/app-text-field.tsx';
+import { SaveCancelBar } from '#core/ui/button-pair.tsx';
+import { DateField } from '#core/ui/date-field.tsx';
+import { AppSheetFrame, useCloseSheet } from '#core/ui/overlays.tsx';
+import { SwitchRow } from '#core/ui/switch-row.tsx';
+import { showToast, type ToastMessage } from '#core/ui/toast.tsx';
+import { AccountPickerField } from '#features/accounts/index.ts';
+import { defaultPaymentDate } from '../logic/occurrences.ts';
+import { recordOccurrence } from '../store/changes.ts';
+import { rulePaymentsProvider } from '../store/rules.ts';
+
+const results: Readonly<Record<RecurringPayResult, (t: Texts) => Pick<ToastMessage, 'title' | 'icon'>>> = {
+  created: (t) => ({ title: t('پرداخت ثبت شد', 'Payment recorded', 'تم تسجيل الدفع'), icon: 'check_circle' }),
+  alreadyExists: (t) => ({ title: t('قبلاً ثبت شده', 'Already recorded', 'مسجَّل مسبقاً'), icon: 'info_outline' }),
+  skipped: (t) => ({
+    title: t(
+      'این نوبت بدون ثبت تراکنش رد شد',
+      'Occurrence marked done without a transaction',
+      'تم تخطي هذه الدورة دون تسجيل معاملة',
+    ),
+    icon: 'info_outline',
+  }),
+};
+
+export function RecordPaymentSheet({ rule }: { rule: RecurringTransaction }) {
+  const t = useTexts();
+  const language = useLanguage();
+  const close = useCloseSheet();
+  const formatter = useAtomValue(currencyFormatterProvider);
+  const payments = useAtomValue(rulePaymentsProvider).get(rule.id) ?? [];
+  const isVariable = rule.amountMode === 'variable';
+  const due = new Date(rule.nextRunAt);
+  const [amountText, setAmountText] = useState(isVariable ? '' : rule.mablagh);
+  const [date, setDate] = useState(() => defaultPaymentDate(due, new Date(now())));
+  const [accountId, setAccountId] = useState(rule.hesabBankiId);
+  const [note, setNote] = useState(rule.description || rule.title || '');
+  const [withTransaction, setWithTransaction] = useState(true);
+  const [saving, setSaving] = useState(false);
+  const last = isVariable ? payments.find(({ tarikh }) => tarikh) : undefined;
+
+  const record = async () => {
+    setSaving(true);
+    try {
+      const payment = { amountText, date, accountId, note: note.trim() || null, withTransaction };
+      const result = await recordOccurrence(rule, payment);
+      close();
+      showToast({ kind: 'success', ...results[result](t) });
+    } catch {
+      setSaving(false);
+      const title = t('ثبت پرداخت ناموفق بود', 'Could not record the payment', 'تعذّر تسجيل الدفع');
+      showToast({ kind: 'danger', title });
+    }
+  };
+  return (
+    <AppSheetFrame
+      footer={
+        <SaveCancelBar
+          onCancel={() => close()}
+          onSave={() => void record()}
+          saveEnabled={!withTransaction || readAmount(amountText) > 0}
+          saveLabel={t('ثبت', 'Record', 'تسجيل')}
+          saving={saving}
+        />
+      }
+      title={t('ثبت پرداخت', 'Record payment', 'تسجيل الدفع')}
+    >
+      <div className="flex flex-col gap-14">
+        <div>
+          <DateField label={t('تاریخ پرداخت', 'Payment date', 'تاريخ الدفع')} onChanged={setDate} value={date} />
+          <PaymentDateChips date={date} due={due} onChanged={setDate} />
+        </div>
+        <SwitchRow
+          onChanged={setWithTransaction}
+          subtitle={t(
+            'اگه قبلاً خودت ثبتش کردی یا یک‌جا پرداختی، خاموشش کن تا فقط این نوبت رد بشه.',
+            'Turn off if you already recorded it or paid everything at once — only this occurrence is marked done.',
+            'أوقفه إذا سجّلتها مسبقاً أو دفعت الكل دفعة واحدة — تُعلَّم هذه الدورة فقط كمنجزة.',
+          )}
+          title={t('تراکنشش هم ثبت بشه؟', 'Also record a transaction?', 'تسجيل معاملة أيضاً؟')}
+          value={withTransaction}
+        />
+        {withTransaction && (
+          // These labels are Persian in every language.
+          <>
+            <AmountField
+              decimal={formatter.decimalPlacesOf(rule.currencyId) > 0}
+              label="مبلغ"
+              note={
+                last &&
+                `آخرین پرداخت: ${localizedDigits(formatter.format(readAmount(last.mablagh), last.currencyId), language)}`
+              }
+              onChanged={setAmountText}
+              tone={rule.transactionType === 'hazine' ? 'expense' : 'income'}
+              unit={formatter.symbolOf(rule.currencyId)}
+              value={amountText}
+            />
+            <AccountPickerField label="حساب" onChanged={setAccountId} value={accountId} />
+            <AppTextField label="بابت" onChanged={setNote} value={note} />
+          </>
+        )}
+      </div>
+    </AppSheetFrame>
+  );
+}
+
+interface PaymentDateChipsProps {
+  due: Date;
+  date: Date;
+  onChanged: (date: Date) => void;
+}
+
+function PaymentDateChips({ due, date, onChanged }: PaymentDateChipsProps) {
+  const t = useTexts();
+  const [today] = useState(() => new Date(now()));
+  const chips = [
+    { key: 'due', label: t('سررسید', 'Due date', 'تاريخ الاستحقاق'), value: due },
+    { key: 'today', label: t('امروز', 'Today', 'اليوم'), value: today },
+  ];
+  return (
+    <div className="flex flex-wrap gap-6 pt-6">
+      {chips.map(({ key, label, value }) => (
+        <AppButton
+          id={`recurring-pay-date-${key}`}
+          key={key}
+          label={label}
+          onPress={() => onChanged(value)}
+          size="xs"
+          variant={dayNumber(value) === dayNumber(date) ? 'primary' : 'light'}
+        />
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,135 @@
+// One recurring payment with everything that was paid for it.
+import { useAtomValue } from 'jotai';
+import { useState } from 'react';
+import { Button } from 'react-aria-components/Button';
+import { toPersianDigits } from '#core/model/format.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { readAmount } from '#core/model/money.ts';
+import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { currencyFormatterProvider } from '#core/money/index.ts';
+import { now } from '#core/platform/phone.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/app-button.tsx';
+import { ButtonPair } from '#core/ui/button-pair.tsx';
+import { GroupedListCard } from '#core/ui/grouped-list-card.tsx';
+import { AppSheetFrame, showAppSheet } from '#core/ui/overlays.tsx';
+import { StatusChip } from '#core/ui/status-chip.tsx';
+import { Amount, openTransactionForm } from '#features/transactions/index.ts';
+import { daysUntilDue, isRuleEnded } from '../logic/schedule.ts';
+import { recurringRulesProvider, rulePaymentsProvider } from '../store/rules.ts';
+import { recordRecurringPayment } from './open-record-payment.tsx';
+import { openRecurringForm } from './open-rule-form.tsx';
+import { RuleAmount, ruleColor } from './rule-amount.tsx';
+import { dueTodayText, nextRunText, overdueText, paidText, recurringTitle } from './texts.ts';
+
+export const showRuleDetailSheet = (id: string) => void showAppSheet<void>(() => <RuleDetailSheet id={id} />);
+
+function RuleDetailSheet({ id }: { id: string }) {
+  const t = useTexts();
+  const rule = useAtomValue(recurringRulesProvider).find((found) => found.id === id);
+  return (
+    <AppSheetFrame title={rule?.title || recurringTitle}>
+      {rule ? (
+        <RuleDetails rule={rule} />
+      ) : (
+        <p className="py-24 text-center text-body text-text-muted">
+          {t('قاعدهٔ حذف‌شده', 'Deleted rule', 'قاعدة محذوفة')}
+        </p>
+      )}
+    </AppSheetFrame>
+  );
+}
+
+function RuleDetails({ rule }: { rule: RecurringTransaction }) {
+  const t = useTexts();
+  const [today] = useState(now);
+  const payments = useAtomValue(rulePaymentsProvider).get(rule.id) ?? [];
+  const days = daysUntilDue(rule, today);
+  const isManual = rule.confirmMode === 'manual';
+  const isWaiting = isManual && !isRuleEnded(rule);
+  const edit = (
+    <AppButton
+      fullWidth
+      icon="edit"
+      label={t('ویرایش', 'Edit', 'تعديل')}
+      onPress={() => void openRecurringForm({ rule })}
+      variant="light"
+    />
+  );
+  return (
+    <div className="flex flex-col gap-14">
+      <div className="flex flex-wrap items-center gap-8">
+        <span className="grow">
+          <RuleAmount className="text-headline font-extrabold" rule={rule} />
+        </span>
+        {isManual ? (
+          <StatusChip icon="touch_app" label={t('با تأیید من', 'Confirm first', 'بتأكيدي')} variant="info" />
+        ) : (
+          <StatusChip icon="bolt" label={t('ثبت خودکار', 'Auto', 'تسجيل تلقائي')} />
+        )}
+      </div>
+      <div className="flex flex-wrap items-center gap-8">
+        <p className="grow text-body text-text-secondary">{nextRunText(rule)}</p>
+        {isWaiting && days < 0 && <StatusChip label={overdueText(t)} variant="danger" />}
+        {isWaiting && days === 0 && <StatusChip label={dueTodayText(t)} variant="warning" />}
+      </div>
+      {isWaiting ? (
+        <ButtonPair
+          first={
+            <AppButton
+              fullWidth
+              icon="check_circle_outline"
+              label={paidText(t)}
+              onPress={() => void recordRecurringPayment(rule)}
+            />
+          }
+          second={edit}
+        />
+      ) : (
+        edit
+      )}
+      <h3 className="pt-8 text-title-small font-bold">{t('پرداخت‌ها', 'Payments', 'المدفوعات')}</h3>
+      {payments.length > 0 ? (
+        <GroupedListCard>
+          {payments.map((transaction) => (
+            <PaymentRow key={transaction.id} rule={rule} transaction={transaction} />
+          ))}
+        </GroupedListCard>
+      ) : (
+        <p className="text-caption text-text-muted">
+          {t('هنوز پرداختی ثبت نشده', 'No payments yet', 'لا مدفوعات بعد')}
+        </p>
+      )}
+    </div>
+  );
+}
+
+/** Persian in every language, as dates are here. */
+const dateText = (moment: string) => toPersianDigits(formatJalaliDateLong(moment));
+
+function PaymentRow({ rule, transaction }: { rule: RecurringTransaction; transaction: Transaction }) {
+  const t = useTexts();
+  const formatter = useAtomValue(currencyFormatterProvider);
+  const { tarikh, recurringDueAt, mablagh, currencyId } = transaction;
+  return (
+    <Button
+      className="capped-growth flex w-full items-center gap-12 px-14 py-12 text-start -outline-offset-3 data-pressed:bg-surface-muted"
+      onPress={() => void openTransactionForm({ transaction })}
+    >
+      <span className="min-w-0 grow">
+        <span className="block text-body font-semibold">{tarikh ? dateText(tarikh) : '—'}</span>
+        {recurringDueAt && (
+          <span className="block text-caption text-text-muted">
+            {t('سررسید ', 'Due ', 'الاستحقاق ')}
+            <bdi>{dateText(recurringDueAt)}</bdi>
+          </span>
+        )}
+      </span>
+      <Amount
+        className={`whitespace-nowrap text-body font-bold ${ruleColor(rule)}`}
+        text={formatter.format(readAmount(mablagh), currencyId)}
+      />
+    </Button>
+  );
+}

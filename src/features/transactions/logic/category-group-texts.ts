@@ -1,0 +1,37 @@
+// The words with which reports and stories tell into what the money of a month went.
+import type { NatureBucket } from '#core/model/enums.ts';
+import { formatRialsAsToman, toPersianDigits } from '#core/model/format.ts';
+import { type AppLanguage, textsIn } from '#core/model/language.ts';
+
+export interface CategoryGroupTexts {
+  readonly formatAmount: (rials: number) => string;
+  readonly formatCount: (count: number) => string;
+  readonly icon: string;
+  readonly labels: Readonly<Record<NatureBucket, string>>;
+  /** Puts the parts into one sentence. */
+  readonly sentence: (parts: string) => string;
+}
+
+export function categoryGroupTexts(
+  language: AppLanguage,
+  formatAmount = (rials: number) => formatRialsAsToman(rials, language),
+): CategoryGroupTexts {
+  const t = textsIn[language];
+  return {
+    formatAmount,
+    formatCount: (count) => toPersianDigits(String(count)),
+    icon: '🧭',
+    labels: {
+      consumption: t('خرج زندگی', 'Daily life', 'مصاريف الحياة'),
+      assetMove: t('تبدیل به دارایی', 'Moved to assets', 'تحويل إلى أصول'),
+      debtStream: t('قسط و بدهی', 'Installments & debt', 'قسط ودين'),
+      passThrough: t('جابه‌جایی', 'Pass-through', 'تحويل عابر'),
+    },
+    sentence: (parts) =>
+      t(
+        `از هر ۱۰ تومن که این ماه از حسابت رفت: ${parts}.`,
+        `Out of every 10 toman that left your account this month: ${parts}.`,
+        `من كل ۱۰ تومان خرجت من حسابك هذا الشهر: ${parts}.`,
+      ),
+  };
+}

@@ -1,0 +1,27 @@
+// What the server says about a purchase and the household's savings goals.
+import { asStringObjectMap, jsonMapOf, parseIntOrNull, textOf } from '#core/model/json.ts';
+
+export interface GoalDelay {
+  readonly title: string;
+  readonly days: number;
+  /** The server's own sentence; often empty. */
+  readonly text: string;
+}
+
+const isTrue = (value: unknown) => value === true || value === 'true';
+
+/** The goal that a purchase put off most; undefined when nothing is worth saying. */
+export function largestGoalDelay(answer: unknown): GoalDelay | undefined {
+  const { large, discretionary, items } = jsonMapOf(answer, 'items');
+  if (!isTrue(large) || !isTrue(discretionary) || !Array.isArray(items)) return;
+  return items
+    .map(asStringObjectMap)
+    .filter(({ hadafId }) => textOf(hadafId))
+    .map(({ onvan, delayDays, text }) => ({
+      title: textOf(onvan),
+      days: parseIntOrNull(delayDays) ?? 0,
+      text: textOf(text),
+    }))
+    .filter(({ days }) => days >= 1)
+    .sort((a, b) => b.days - a.days)[0];
+}

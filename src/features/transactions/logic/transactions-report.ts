@@ -1,0 +1,136 @@
+// The report that transactions are exported as: totals, the expenses by category and a line for each transaction.
+
+import type { AmountFormatter } from '#core/model/currency-format.ts';
+import type { ReportRowTone } from '#core/model/enums.ts';
+import { localizedDigits, toPersianDigits } from '#core/model/format.ts';
+import { formatJalaliDate, formatJalaliDateTime, toJalali } from '#core/model/jalali.ts';
+import { type AppLanguage, textsIn } from '#core/model/language.ts';
+import { readAmount } from '#core/model/money.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import type { CategoriesById } from '#features/categories/index.ts';
+import type { ExportChartSlice, ExportRange, ReportContent } from '#features/export/index.ts';
+import { momentOf, sortNewestFirst } from './newest-first.ts';
+import { totalsOf } from './totals.ts';
+
+export interface ReportSources {
+  readonly language: AppLanguage;
+  readonly categoriesById: CategoriesById;
+  readonly accountNames: ReadonlyMap<string, string>;
+  readonly amounts: AmountFormatter;
+  readonly now: number;
+}
+
+export function transactionsInPeriod(
+  transactions: readonly Transaction[],
+  { from, to }: ExportRange,
+): readonly Transaction[] {
+  if (!from && !to) return transactions;
+  const [first, last] = [from ? +from : Number.MIN_SAFE_INTEGER, to ? +to : Number.MAX_SAFE_INTEGER];
+  return transactions.filter((transaction) => momentOf(transaction) >= first && momentOf(transaction) <= last);
+}
+
+/** The chosen days; where one is open, that of the oldest or newest transaction. */
+export function exportPeriodText(
+  { from, to }: ExportRange,
+  transactions: readonly Transaction[],
+  language: AppLanguage,
+): string | undefined {
+  const moments = transactions.map(momentOf).filter(Number.isFinite);
+  const first = from ?? moments.reduce((a, b) => Math.min(a, b), Number.POSITIVE_INFINITY);
+  const last = to ?? moments.reduce((a, b) => Math.max(a, b), Number.NEGATIVE_INFINITY);
+  if (!Number.isFinite(+first) || !Number.isFinite(+last)) return;
+  const [start, end] = [formatJalaliDate(first), formatJalaliDate(last)];
+  const t = textsIn[language];
+  return localizedDigits(t(`از ${start} تا ${end}`, `From ${start} to ${end}`, `من ${start} إلى ${end}`), language);
+}
+
+function dateTextOf(transaction: Transaction): string {
+  if (!transaction.tarikh) return '-';
+  const { year, month, day } = toJalali(transaction.tarikh);
+  const date = new Date(transaction.tarikh);
+  const time = [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
+  return toPersianDigits(`${year}/${month}/${day} ${time}`);
+}
+
+export function buildTransactionsReport(
+  transactions: readonly Transaction[],
+  { includeCharts, periodText }: { includeCharts: boolean; periodText?: string },
+  { language, categoriesById, accountNames, amounts, now }: ReportSources,
+): ReportContent {
+  const t = textsIn[language];
+  const noCategory = t('بدون دسته', 'No category', 'بدون فئة');
+  const kinds: Readonly<Record<string, { name: string; sign: string; tone: ReportRowTone | null }>> = {
+    hazine: { name: t('هزینه', 'Expense', 'مصروف'), sign: '- ', tone: 'expense' },
+    daramad: { name: t('درآمد', 'Income', 'دخل'), sign: '+ ', tone: 'income' },
+    // Money that only changes its place is neither earned nor spent.
+    enteghal: { name: t('انتقال', 'Transfer', 'تحويل'), sign: '', tone: null },
+  };
+  const kindOf = (transaction: Transaction) => kinds[transaction.transactionType] ?? kinds.daramad!;
+  const nameOf = (categoryId: string | null) => categoriesById.get(categoryId ?? '')?.name || noCategory;
+
+  const sorted = sortNewestFirst(transactions);
+  const { income, expense, categoryShares } = totalsOf(sorted, ({ mablagh, currencyId }) =>
+    amounts.toDisplayAmount(readAmount(mablagh), currencyId),
+  );
+  const net = income - expense;
+  const count = toPersianDigits(String(transactions.length));
+  const countLabel = t('تعداد تراکنش', 'Transaction count', 'عدد المعاملات');
+
+  const slices = categoryShares.map(
+    ({ categoryId, amount, share }): ExportChartSlice => ({
+      label: nameOf(categoryId),
+      valueText: amounts.format(amount),
+      share,
+      colorHex: categoriesById.get(categoryId ?? '')?.iconColor || '#98A2B3',
+    }),
+  );
+
+  return {
+    title: t('گزارش تراکنش‌ها', 'Transactions report', 'تقرير المعاملات'),
+    subtitle: periodText,
+    summaryHeading: t('گزارش درآمد و هزینه', 'Income and expense report', 'تقرير الدخل والمصروفات'),
+    filters: [
+      { label: countLabel, value: count },
+      { label: t('نوع', 'Type', 'النوع'), value: t('همه', 'All', 'الكل') },
+    ],
+    summary: [
+      { label: t('جمع درآمد', 'Total income', 'إجمالي الدخل'), value: amounts.format(income), tone: 'income' },
+      { label: t('جمع هزینه', 'Total expense', 'إجمالي المصروفات'), value: amounts.format(expense), tone: 'expense' },
+      {
+        label: t('تراز خالص', 'Net balance', 'الرصيد الصافي'),
+        value: amounts.format(Math.abs(net)),
+        hint: net < 0 ? t('کسری', 'Deficit', 'عجز') : t('مازاد', 'Surplus', 'فائض'),
+        tone: 'net',
+        emphasis: true,
+      },
+      { label: countLabel, value: count, tone: 'neutral' },
+    ],
+    chart:
+      includeCharts && expense > 0
+        ? { title: t('هزینه به تفکیک دسته‌بندی', 'Expenses by category', 'المصروفات حسب الفئة'), slices }
+        : undefined,
+    columns: [
+      { title: t('ردیف', 'No.', 'م'), width: 1 },
+      { title: t('تاریخ', 'Date', 'التاریخ'), width: 3 },
+      { title: t('دسته‌بندی', 'Category', 'الفئة'), width: 3 },
+      { title: t('شرح', 'Description', 'الوصف'), width: 3 },
+      { title: t('حساب', 'Account', 'الحساب'), width: 2 },
+      { title: t('نوع', 'Type', 'النوع'), width: 2 },
+      { title: t('مبلغ', 'Amount', 'المبلغ'), width: 3, alignEnd: true },
+    ],
+    rows: sorted.map((transaction, index) => [
+      toPersianDigits(String(index + 1)),
+      dateTextOf(transaction),
+      nameOf(transaction.categoryId),
+      transaction.description?.trim() ? transaction.description : t('بدون شرح', 'No description', 'بدون وصف'),
+      accountNames.get(transaction.hesabBankiId ?? '')?.trim() || '-',
+      kindOf(transaction).name,
+      kindOf(transaction).sign + amounts.currency.format(readAmount(transaction.mablagh), transaction.currencyId),
+    ]),
+    rowTones: sorted.map((transaction) => kindOf(transaction).tone),
+    total: { label: t('جمع خالص', 'Net total', 'الإجمالي الصافي'), value: amounts.format(Math.abs(net)) },
+    sections: [],
+    generatedLine: t('تاریخ تهیه: ', 'Generated: ', 'تاريخ الإنشاء: ') + formatJalaliDateTime(now),
+    fileName: 'transactions-report',
+  };
+}

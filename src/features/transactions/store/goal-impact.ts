@@ -1,0 +1,46 @@
+// After a big purchase: one line about the savings goal that it put off.
+import { toPersianDigits } from '#core/model/format.ts';
+import { isoDateText } from '#core/model/jalali.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { apiClientProvider, guardApiCall } from '#core/network/index.ts';
+import { now } from '#core/platform/phone.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { purchaseImpactEnabledProvider } from '#core/state/choices.ts';
+import { tr } from '#core/state/language.ts';
+import { showToast } from '#core/ui/toast.tsx';
+import { largestGoalDelay } from '../logic/goal-impact.ts';
+import { amountInRialsProvider } from './money.ts';
+
+const smallest = 1_000_000;
+
+/** Says nothing when nothing was put off, or nobody can tell. */
+export async function tellGoalImpact(transaction: Transaction) {
+  const store = appStore();
+  if (transaction.transactionType !== 'hazine' || !store.get(purchaseImpactEnabledProvider)) return;
+  const amountRial = Math.round(store.get(amountInRialsProvider)(transaction));
+  if (amountRial < smallest) return;
+  const question = {
+    amountRial,
+    categoryId: transaction.categoryId,
+    date: isoDateText(transaction.tarikh ?? now()),
+  };
+  const answer = await guardApiCall(largestGoalDelay, () =>
+    store.get(apiClientProvider).request('/hadaf/impact', question),
+  );
+  if (!answer.ok || !answer.value) return;
+  const { title, text } = answer.value;
+  const days = toPersianDigits(String(answer.value.days));
+  showToast({
+    kind: 'info',
+    icon: 'flag',
+    duration: 7000,
+    title:
+      text ||
+      tr(
+        `این خرید هدفِ «${title}» رو حدودِ ${days} روز عقب انداخت.`,
+        `This purchase pushed «${title}» back by about ${days} days.`,
+        `هذا الشراء أخّر «${title}» نحو ${days} يومًا.`,
+      ),
+    subtitle: tr('فقط محضِ اطلاع؛ چیزی عوض نشد', 'Just so you know; nothing was changed', 'للعلم فقط؛ لم يتغير شيء'),
+  });
+}

@@ -1,0 +1,48 @@
+import { expect, test, vi } from 'vitest';
+import { dayNumber } from '#core/model/day-number.ts';
+import { expenseMiscCategoryId } from '#core/model/misc-category.ts';
+import { Transaction } from '#core/model/records/transaction.ts';
+import { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { apiClientProvider, HttpClientException } from '#core/network/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { emptyEngine, historyItemOf } from '../logic/suggest/history.ts';
+import { chooseSmsCategory } from './sms-category.ts';
+import { suggestEngineProvider } from './suggest-engine.ts';
+
+vi.mock('#core/network/index.ts', async (original) => {
+  const { atom } = await import('jotai');
+  return { ...(await original<object>()), apiClientProvider: atom(undefined) };
+});
+vi.mock('./suggest-engine.ts', async () => ({ suggestEngineProvider: (await import('jotai')).atom(undefined) }));
+
+const category = (id: string, type = 'hazine', templateId: string | null = null) =>
+  TransactionCategory.read({ id, name: id, type, templateId });
+const categories = [category('taxi'), category('salary', 'daramad'), category('misc', 'hazine', expenseMiscCategoryId)];
+const message = { type: 'hazine', accountId: 'a', at: new Date(2026, 0, 5), text: 'برداشت اسنپ' };
+
+const past = Array.from({ length: 6 }, (_, index) =>
+  historyItemOf(
+    Transaction.read({
+      id: `${index}`,
+      description: 'اسنپ',
+      categoryId: 'taxi',
+      tarikh: `2026-01-0${index + 1}T08:00:00Z`,
+    }),
+  ),
+);
+
+test.each([
+  ['the past is sure', past, {}, 'taxi', true],
+  ['the server knows', [], { category_id: 'taxi' }, 'taxi', true],
+  ['the server proposes an income', [], { categoryId: 'salary' }, 'misc', false],
+  ['nobody answers', [], undefined, 'misc', false],
+])('%s', async (_case, history, answer, categoryId, isSure) => {
+  const engine = { ...emptyEngine, history, categories, today: dayNumber(+new Date(2026, 0, 7)) };
+  appStore().set(suggestEngineProvider as never, engine as never);
+  const request = async () => {
+    if (!answer) throw new HttpClientException('connectionError', 'lost');
+    return { status: 200, headers: new Headers(), body: { data: answer } };
+  };
+  appStore().set(apiClientProvider as never, { request } as never);
+  expect(await chooseSmsCategory(message, categories)).toEqual({ categoryId, isSure });
+});
