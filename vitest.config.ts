@@ -28,7 +28,7 @@ export default mergeConfig(
         {
           extends: true,
           // Found before the first test, so that no test is reloaded when a new package comes into sight.
-          optimizeDeps: { entries: ['src/**/*.tsx'] },
+          optimizeDeps: { entries: ['src/**/*.tsx', 'src/**/!(*.test).ts'] },
           test: {
             name: 'browser',
             // A page in the background neither has the focus nor draws, so these files take turns.

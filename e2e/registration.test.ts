@@ -47,6 +47,8 @@ test('a new person answers the questions, and the app knows the answers', async 
   await press(phone, 'ملکِ خودم');
   await press(phone, 'مجرد');
   await press(phone, 'آزاد و فریلنسر');
+  await isAsked(phone, 'با تومان حساب می‌کنی یا ریال؟');
+  await phone.goOffline();
   await page.getByRole('button', { name: /^ریال/ }).click();
 
   await press(phone, 'اضافه‌ش کن');
@@ -61,6 +63,7 @@ test('a new person answers the questions, and the app knows the answers', async 
   await page.waitForURL('**/app/home');
   await page.getByText('سلام، مریم').waitFor();
   await page.getByText('۰ ریال', { exact: true }).first().waitFor();
+  await phone.context.setOffline(false);
   await expect
     .poll(() => findPersonByMobile(world.server.db, mobile))
     .toMatchObject({ firstName: 'مریم', source: 'friend', currencyId: rialCurrencyId });

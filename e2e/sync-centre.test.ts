@@ -3,7 +3,7 @@ import { newId } from '#core/model/ids.ts';
 import { textsIn } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import { findPersonByMobile } from '#server/people.ts';
-import { listRecords } from '#server/records.ts';
+import { findRecord, listRecords } from '#server/records.ts';
 import { push } from '#server/sync.ts';
 import { openWorld, type Phone, type World } from './world.ts';
 
@@ -90,6 +90,8 @@ test('what the server refuses is listed with its reason and can be put right', a
   await repair('این ردیف روی سرور نیست', 'ساخت روی سرور');
   await page.getByText('همه‌چیز همگام است').waitFor();
   expect(kept()).toEqual({ taxi: '70000', bread: '70000', melon: '70000' });
+  // The title that was given elsewhere stays beside the amount that was changed here.
+  expect(findRecord(world.server.db, owner(), 'transaction', 'bread')?.doc.description).toBe('بربری');
   expect(errors).toEqual([]);
 });
 

@@ -65,10 +65,16 @@ export function serverSnapshot<T>(source: SnapshotSource<T>) {
 }
 
 /**
- * What the person set up, for all their devices. The copy on this one is a plain JSON text that does not say its age, so
- * that every start renews it. Set it with { value } after a change; the server is told by whoever changes it.
+ * What the person set up, for all their devices, and the lists for it. The copy on this one is a plain JSON text that does
+ * not say its age, so that every start renews it. Set it with { value } after a change; the server is told by whoever
+ * changes it.
  */
-export function settingsSnapshot<T>(key: string, check: (value: unknown) => T, load: SnapshotSource<T>['load']) {
+export function settingsSnapshot<T>(
+  key: string,
+  check: (value: unknown) => T,
+  load: SnapshotSource<T>['load'],
+  freshFor = 60_000,
+) {
   const copy = json(check);
   return serverSnapshot<T>({
     read(preferences) {
@@ -77,6 +83,6 @@ export function settingsSnapshot<T>(key: string, check: (value: unknown) => T, l
     },
     write: (preferences, value) => copy.write(preferences, key, value),
     load,
-    freshFor: 60_000,
+    freshFor,
   });
 }

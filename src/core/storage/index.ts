@@ -7,7 +7,9 @@ export {
   type SyncedCollection,
   takeServerRecords,
 } from './collections.ts';
+export { currencyOf, firstOf } from './doc-content.ts';
 export { StoreError } from './errors.ts';
+export { lateEdit } from './late-edit.ts';
 export { openLocalStore, storeNoticeProvider, wipeLocalData } from './local-data.ts';
 export { conflictError } from './outbox.ts';
 export { type StoreOwnership, storeOwnershipProvider, takeStoreHere } from './ownership.ts';

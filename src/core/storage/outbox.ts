@@ -2,8 +2,9 @@
 // lost. An operation that was sent and not answered may have arrived; it is never changed, newer changes queue behind it.
 import { newId } from '#core/model/ids.ts';
 import type { Doc } from '#core/model/record.ts';
-import { fetchAgain, findRecord, keepServerDoc, markSynced, type ServerRecord, takeFromServer } from './records.ts';
-import { forgetSent, keys, noteChange, queueList, readIds, type Store, writeIds } from './store.ts';
+import { fetchAgain, markSynced, type ServerRecord, takeFromServer } from './records.ts';
+import { keepServerDoc, moveRefusedUpdates } from './server-docs.ts';
+import { keys, noteChange, queueList, readIds, type Store, writeIds } from './store.ts';
 
 export const OutboxKind = ['create', 'update', 'delete'] as const;
 export type OutboxKind = (typeof OutboxKind)[number];
@@ -55,7 +56,7 @@ type Patch = Partial<
   Pick<OutboxRow, 'opId' | 'kind' | 'payload' | 'baseVersion' | 'status' | 'attempts' | 'lastError'>
 >;
 
-function changeOp(store: Store, op: OutboxRow, patch: Patch) {
+export function changeOp(store: Store, op: OutboxRow, patch: Patch) {
   const { opId, kind, payload, baseVersion, status, attempts, lastError } = { ...op, ...patch };
   store.db.run(
     `UPDATE outbox SET op_id = ?, kind = ?, payload = ?, base_version = ?, status = ?, attempts = ?, last_error = ?
@@ -103,6 +104,14 @@ export function appendOps(store: Store, ops: readonly NewOp[]): string[] {
   });
 }
 
+/** The server refused the change because the record is no longer there. */
+export const hasLostRecord = ({ lastError, baseVersion }: OutboxRow) =>
+  lastError === conflictError && baseVersion === null;
+
+/** The record was changed elsewhere too, and the person has not decided yet whose change stands. */
+export const isDisputed = (op: OutboxRow) =>
+  op.kind === 'update' && op.lastError === conflictError && !hasLostRecord(op);
+
 /** Folds into the record's last waiting change when the server cannot have that one yet. */
 export function queueUpdate(
   store: Store,
@@ -111,7 +120,9 @@ export function queueUpdate(
   payload: Doc,
   serverVersion: string | null,
 ) {
-  const last = opsOfRecord(store, entity, entityId).at(-1);
+  const last = opsOfRecord(store, entity, entityId)
+    .filter((op) => !isDisputed(op))
+    .at(-1);
   if (!last || last.kind === 'delete' || readIds(store, keys.sent).has(last.opId)) {
     appendOps(store, [{ entity, entityId, kind: 'update', payload, baseVersion: serverVersion }]);
     return;
@@ -121,12 +132,11 @@ export function queueUpdate(
     changeOp(store, last, { payload: text });
     return;
   }
-  // An update lost its record to a deletion elsewhere: whoever edits it after that wants it back.
-  const isGone = last.lastError === conflictError && last.baseVersion === null;
   changeOp(store, last, {
     // What was refused may still have arrived at an earlier try, so the new content gets an id of its own.
     opId: newId(),
-    kind: isGone ? 'create' : last.kind,
+    // Whoever edits a record that was deleted elsewhere wants it back.
+    kind: hasLostRecord(last) ? 'create' : last.kind,
     payload: text,
     baseVersion: serverVersion ?? last.baseVersion,
     status: 'pending',
@@ -135,7 +145,7 @@ export function queueUpdate(
 }
 
 /** A record made here that the server cannot have; one that it may have carries a version to say so. */
-const isUnheardOf = (store: Store, { kind, opId, baseVersion }: OutboxRow) =>
+export const isUnheardOf = (store: Store, { kind, opId, baseVersion }: OutboxRow) =>
   kind === 'create' && baseVersion === null && !readIds(store, keys.sent).has(opId);
 
 /** Gives false when the server never heard of the record, so that nothing needs to be sent. */
@@ -221,7 +231,9 @@ export const serverRecord = (doc: Doc): ServerRecord => ({ id: textOf(doc.id), d
 
 function accept(store: Store, op: OutboxRow, { serverEntity }: OpAnswer, next: OutboxRow | undefined) {
   removeOp(store, op.opId);
-  keepServerDoc(store, op.entity, op.entityId, next && serverEntity ? JSON.stringify(serverEntity) : null);
+  if (serverEntity) moveRefusedUpdates(store, op.entity, [{ id: op.entityId, doc: serverEntity }]);
+  const isOpen = opsOfRecord(store, op.entity, op.entityId).length > 0;
+  keepServerDoc(store, op.entity, op.entityId, isOpen && serverEntity ? JSON.stringify(serverEntity) : null);
   const version = serverEntity && textOf(serverEntity.updatedAt);
   // The newer change was made on top of what the server has just taken in.
   if (next) changeOp(store, next, { baseVersion: version ?? next.baseVersion });
@@ -246,25 +258,9 @@ function refuse(store: Store, op: OutboxRow, answer: OpAnswer, next: OutboxRow |
     // Against this version the person can decide anew; none means that the record is gone on the server.
     const baseVersion = current && textOf(current.updatedAt);
     changeOp(store, op, { status: 'failed', lastError: conflictError, baseVersion });
-    if (current) takeFromServer(store, op.entity, [{ ...serverRecord(current), id: op.entityId }]);
+    const there = current ? serverRecord(current) : { doc: null, version: '' };
+    takeFromServer(store, op.entity, [{ ...there, id: op.entityId }]);
   } else {
     changeOp(store, op, { status: 'failed', lastError: answer.error, attempts: op.attempts + 1 });
   }
-}
-
-/** Sends refused operations again. */
-export function retryOps(store: Store, opIds: readonly string[]) {
-  for (const opId of opIds) {
-    const op = findOp(store, opId);
-    if (op?.status === 'failed') changeOp(store, op, { status: 'pending', lastError: null });
-  }
-}
-
-/** The person gives a change up; the server's version of the record comes back with the next run. */
-export function discardOp(store: Store, op: OutboxRow) {
-  const record = findRecord(store, op.entity, op.entityId);
-  const isServers = record?.sync === 'synced' && record.deleted === 0;
-  if (!isServers && !isUnheardOf(store, op)) fetchAgain(store, op.entity);
-  removeOp(store, op.opId);
-  forgetSent(store, op.opId);
 }

@@ -2,7 +2,8 @@
 import type { SyncStatus } from '#core/model/enums.ts';
 import type { Doc } from '#core/model/record.ts';
 import { waitingRequestIds } from './requests.ts';
-import { keys, noteChange, removeValue, type Store, writeValue } from './store.ts';
+import { keepServerDoc, moveRefusedUpdates, serverDocKey } from './server-docs.ts';
+import { keys, noteChange, removeValue, type Store } from './store.ts';
 
 export interface StoredRecord {
   readonly id: string;
@@ -74,15 +75,6 @@ export function softDeleteRecord(store: Store, collection: string, id: string) {
   noteChange(store, collection, id, null);
 }
 
-const serverDocKey = (collection: string, id: string) => `${keys.serverDoc}${collection}:${id}`;
-
-/** @param doc JSON text of the record as the server has it while changes of it wait here; null once none does */
-export function keepServerDoc(store: Store, collection: string, id: string, doc: string | null) {
-  const key = serverDocKey(collection, id);
-  if (doc) writeValue(store, key, doc);
-  else removeValue(store, key);
-}
-
 export interface ServerRecord {
   readonly id: string;
   /** Null: the server deleted it. */
@@ -104,8 +96,15 @@ export function takeFromServer(store: Store, collection: string, records: readon
   // Of several changes of one record the last counts.
   const latest = [...new Map(records.map((record) => [record.id, record])).values()].filter(({ id }) => isFree(id));
   const present = latest.filter((record): record is ServerRecord & { readonly doc: Doc } => record.doc !== null);
-  if (present.length > 0) putRecords(store, collection, 'synced', present);
-  for (const { id, doc } of latest) if (doc === null) deleteRecord(store, collection, id);
+  if (present.length > 0) {
+    moveRefusedUpdates(store, collection, present);
+    putRecords(store, collection, 'synced', present);
+  }
+  for (const { id, doc } of latest) {
+    if (doc !== null) continue;
+    deleteRecord(store, collection, id);
+    keepServerDoc(store, collection, id, null);
+  }
 }
 
 const allWaitingIds = ({ db }: Store, collection: string) =>

@@ -2,18 +2,16 @@
 // written together or not at all.
 import type { Doc } from '#core/model/record.ts';
 import { isSyncedKind, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
+import { discardOp, queueEdit, retryOps } from './decisions.ts';
 import { findEntry, readList } from './lists.ts';
 import {
   appendOps,
-  discardOp,
   findOp,
   type OpAnswer,
   OutboxKind,
   type OutboxRow,
   queueDelete,
-  queueUpdate,
   requeueInflight,
-  retryOps,
   serverRecord,
   settle,
   takeBatch,
@@ -21,7 +19,6 @@ import {
 import {
   deleteRecord,
   findRecord,
-  keepServerDoc,
   listRecords,
   putRecords,
   type ServerRecord,
@@ -29,6 +26,7 @@ import {
   takeFromServer,
 } from './records.ts';
 import { discardRequest, type NewRequest, queueRequest, settleRequest, takeRequest } from './requests.ts';
+import { keepServerDoc } from './server-docs.ts';
 import {
   forgetSent,
   keys,
@@ -99,7 +97,7 @@ export const storeCalls = {
     for (const record of records) {
       const held = findRecord(store, kind, record.id);
       if (held?.sync === 'synced') keepServerDoc(store, kind, record.id, held.doc);
-      queueUpdate(store, kind, record.id, type.body(record as never), held?.serverVersion ?? null);
+      queueEdit(store, kind, record.id, type.body(record as never), held?.serverVersion ?? null);
     }
     putEdited(store, kind, records);
   },

@@ -41,13 +41,16 @@ test('the check lists what the server has not confirmed, newest first, within th
   expect(await states()).toContain('old sending');
 });
 
-test('queued anew, a record travels whole, and a deletion after that is sent too', async () => {
+test('a record that is gone from the server travels whole, and a deletion after that is sent too', async () => {
+  const a = { collection: 'hesab-banki', id: 'a' };
   await ask('take', 'hesab-banki', [{ id: 'a', name: 'A', updatedAt: '2026-01-01T00:00:00Z' }]);
   await ask('save', 'hesab-banki', [HesabBanki.read({ id: 'a', name: 'B' })]);
-  expect(await ask('queueAgain', [{ collection: 'hesab-banki', id: 'a' }])).toBe(1);
+  const [op] = await ask('nextBatch');
+  await ask('settle', [{ ...refusalOf(op!.opId, null), status: 'conflict' }]);
+  expect(await ask('queueAgain', [a])).toBe(1);
   expect(await readDocs(ask, 'queue')).toMatchObject([{ kind: 'create', payload: { name: 'B' } }]);
   await ask('remove', 'hesab-banki', ['a']);
   expect(await readDocs(ask, 'queue')).toMatchObject([{ kind: 'delete' }]);
-  expect(await ask('queueAgain', [{ collection: 'hesab-banki', id: 'a' }])).toBe(0);
+  expect(await ask('queueAgain', [a])).toBe(0);
   expect(await ask('queueAgain', [{ collection: 'currency', id: 'a' }])).toBe(0);
 });

@@ -2,9 +2,12 @@
 // reaches the server with the next run.
 import { numberOrNull, textOf } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
-import { isSyncedKind, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
-import { appendOps, type OutboxRow, openOps, opsOfRecord, removeOp, retryOps } from './outbox.ts';
+import { isSyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
+import { retryOps } from './decisions.ts';
+import { currencyOf, firstOf } from './doc-content.ts';
+import { appendOps, hasLostRecord, type OutboxRow, openOps, opsOfRecord, removeOp } from './outbox.ts';
 import { deleteRecord, fetchAgain, findRecord, listRecords, putRecords } from './records.ts';
+import { bodyOf } from './server-docs.ts';
 import { parseDoc, type Store } from './store.ts';
 
 /** queued: waits · sending: on its way · failed: refused · orphan: nothing is queued that would send it */
@@ -34,9 +37,6 @@ const stateOf = (op: OutboxRow | undefined): AuditItemState => {
   return op.status === 'failed' ? 'failed' : op.status === 'inflight' ? 'sending' : 'queued';
 };
 
-/** The first of the members that holds anything. */
-const firstOf = (doc: Doc, names: readonly string[]) => names.map((name) => doc[name]).find((value) => value != null);
-
 function dateOf(doc: Doc): number | null {
   const time = Date.parse(textOf(firstOf(doc, ['tarikh', 'tarikhKharid', 'createdAt'])));
   return Number.isNaN(time) ? null : time;
@@ -48,7 +48,7 @@ const itemOf = (collection: string, id: string, doc: Doc, op: OutboxRow | undefi
   title: textOf(firstOf(doc, ['description', 'title', 'name'])) || collection,
   state: stateOf(op),
   amount: numberOrNull(firstOf(doc, ['mablagh', 'mablaghKol', 'mojodi', 'meghdar'])),
-  currencyId: typeof doc.currencyId === 'string' && doc.currencyId !== '' ? doc.currencyId : null,
+  currencyId: currencyOf(doc),
   date: dateOf(doc),
 });
 
@@ -80,8 +80,8 @@ export function scan(store: Store, since: number | null): SyncAuditResult {
 }
 
 /**
- * Queues a record anew, whole, so that the server has it whatever it knew before; a refused deletion is tried again.
- * Gives false when there is nothing to send.
+ * Sees to it that the server gets a record: by the change that is queued, or else anew and whole, whatever the server knew
+ * before. Gives false when there is nothing to send.
  */
 export function queueAgain(store: Store, collection: string, id: string): boolean {
   if (!isSyncedKind(collection) || 'readOnly' in syncedKinds[collection]) return false;
@@ -90,6 +90,11 @@ export function queueAgain(store: Store, collection: string, id: string): boolea
   if (last?.kind === 'delete') {
     retryOps(store, [last.opId]);
     return last.status === 'failed';
+  }
+  // Sent whole, the record would overwrite what was changed in it elsewhere.
+  if (last?.kind === 'update' && !hasLostRecord(last) && parseDoc(last.payload)) {
+    retryOps(store, [last.opId]);
+    return true;
   }
   const stored = findRecord(store, collection, id);
   const doc = { ...(stored && parseDoc(stored.doc)) };
@@ -104,15 +109,6 @@ export function queueAgain(store: Store, collection: string, id: string): boolea
     { entity: collection, entityId: id, kind: 'create', payload: bodyOf(collection, id, doc), baseVersion },
   ]);
   return true;
-}
-
-function bodyOf(kind: SyncedKind, id: string, doc: Doc): Doc {
-  const { record } = syncedKinds[kind];
-  try {
-    return record.body(record.read({ ...doc, id }) as never);
-  } catch {
-    return doc;
-  }
 }
 
 /** Gives the record's changes up, and the record with them; what the server has of it comes back with the next run. */

@@ -60,6 +60,74 @@ test.each([
   },
 );
 
+test.each<[string, (op: Doc) => Promise<unknown>]>([
+  ['sent again', ({ opId }) => ask('retry', [opId as string])],
+  ['sent by the check', () => ask('queueAgain', [{ collection: 'hesab-banki', id: 'a' }])],
+  [
+    'corrected in the form',
+    async ({ payload }) =>
+      ask('save', 'hesab-banki', [HesabBanki.read({ ...(await list('hesab-banki'))[0], ...(payload as Doc) })]),
+  ],
+])('a refused change that is %s leaves alone what the person did not change', async (_how, decide) => {
+  const theirs = (noe: string) => server.write('hesab-banki', 'a', { name: 'Old', bank: 'melli', noe });
+  theirs('cash');
+  await sync();
+  const [held] = await list('hesab-banki');
+  theirs('card');
+  await ask('save', 'hesab-banki', [HesabBanki.read({ ...held, name: 'Mine' })]);
+  await sync();
+  theirs('savings');
+  await sync();
+  await decide((await list('queue'))[0]!);
+  // The next edit builds on what was decided.
+  await ask('save', 'hesab-banki', [HesabBanki.read({ ...(await list('hesab-banki'))[0], bank: 'mellat' })]);
+  await sync();
+  expect(server.present('hesab-banki')).toMatchObject([{ name: 'Mine', bank: 'mellat', noe: 'savings' }]);
+  expect(await list('queue')).toEqual([]);
+});
+
+test('a refused change outlives an edit that leaves it alone', async () => {
+  server.write('hesab-banki', 'a', { name: 'Old', noe: 'cash' });
+  await sync();
+  server.write('hesab-banki', 'a', { name: 'Old', noe: 'card' });
+  await ask('save', 'hesab-banki', [account('a', 'Mine')]);
+  await sync();
+  await ask('save', 'hesab-banki', [HesabBanki.read({ ...(await list('hesab-banki'))[0], bank: 'mellat' })]);
+  await sync();
+  expect(server.present('hesab-banki')).toMatchObject([{ name: 'Old', bank: 'mellat' }]);
+  const [refused, ...others] = await list('queue');
+  expect([refused, others]).toMatchObject([{ status: 'failed', payload: { name: 'Mine', bank: 'mellat' } }, []]);
+  await ask('retry', [refused!.opId as string]);
+  await sync();
+  expect(server.present('hesab-banki')).toMatchObject([{ name: 'Mine', bank: 'mellat' }]);
+});
+
+test('a change that is given up without a network gives way to what the server last said', async () => {
+  for (const id of ['a', 'b', 'c']) server.write('hesab-banki', id, { name: 'Theirs' });
+  await sync();
+  await ask('save', 'hesab-banki', [account('a', 'Mine'), account('b', 'Mine')]);
+  await ask('remove', 'hesab-banki', ['b', 'c']);
+  await ask(
+    'discard',
+    (await list('queue')).map(({ opId }) => opId as string),
+  );
+  expect((await list('hesab-banki')).map(({ name }) => name)).toEqual(['Theirs', 'Theirs', 'Theirs']);
+});
+
+test('what was deleted elsewhere is gone here too, and does not come back when its change is given up', async () => {
+  server.write('hesab-banki', 'a', { name: 'Old' });
+  await sync();
+  await ask('save', 'hesab-banki', [account('a', 'Mine')]);
+  server.write('hesab-banki', 'a', null);
+  // The news of the deletion arrives while the change still waits, so it is passed over.
+  await sync((path) => (path === '/sync/push' ? refuse(503) : undefined));
+  expect(await list('hesab-banki')).toMatchObject([{ name: 'Mine' }]);
+  await sync();
+  expect(await list('hesab-banki')).toEqual([]);
+  await ask('discard', [(await list('queue'))[0]!.opId as string]);
+  expect([await list('hesab-banki'), await list('queue')]).toEqual([[], []]);
+});
+
 test('a deletion that waits shows what the server will delete, without the edits that never got there', async () => {
   server.write('hesab-banki', 'a', { name: 'Old' });
   server.write('hesab-banki', 'b', { name: 'Old' });

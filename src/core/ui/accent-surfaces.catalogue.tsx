@@ -2,7 +2,9 @@ import { type ReactNode, useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
 import { PrimaryButton, SecondaryTextButton } from './accent-buttons.tsx';
 import { HeroCard, SurfaceCard, ToneNoteRow } from './accent-surfaces.tsx';
+import { IconChoiceRow } from './icon-choice-row.tsx';
 import { NumberStepper } from './number-stepper.tsx';
+import { type AppBadgeVariant, StatusChip } from './status-chip.tsx';
 import { StepProgressBar } from './step-progress-bar.tsx';
 import { lightColors } from './theme/palette.ts';
 
@@ -73,6 +75,31 @@ export const Steps = () => {
       <StepProgressBar count={5} current={2} height={2.5} progress={0.5} />
       <NumberStepper inline label={t('گام', 'Step', 'خطوة')} max={4} onChanged={setStep} value={step} />
       <NumberStepper label={t('گام', 'Step', 'خطوة')} max={4} onChanged={setStep} value={step} />
+    </Coloured>
+  );
+};
+
+const variants: readonly AppBadgeVariant[] = ['primary', 'success', 'warning', 'danger', 'neutral', 'gold', 'info'];
+
+export const ChoicesAndStates = () => {
+  const t = useTexts();
+  const [chosen, setChosen] = useState('expense');
+  return (
+    <Coloured>
+      <IconChoiceRow
+        choices={[
+          { key: 'expense', label: t('هزینه', 'Expense', 'مصروف'), icon: 'south_west', tone: 'expense' },
+          { key: 'income', label: t('درآمد', 'Income', 'دخل'), icon: 'north_east', tone: 'income' },
+          { key: 'transfer', label: t('انتقال', 'Transfer', 'تحويل'), icon: 'swap_horiz', tone: 'info' },
+        ]}
+        onChanged={setChosen}
+        selectedKey={chosen}
+      />
+      <div className="flex flex-wrap gap-8">
+        {variants.map((variant) => (
+          <StatusChip icon="check" key={variant} label={t('پرداخت شد', 'Paid', 'مدفوع')} variant={variant} />
+        ))}
+      </div>
     </Coloured>
   );
 };

@@ -3,7 +3,9 @@ import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { MonthHeatCalendar } from './charts/month-heat-calendar.tsx';
 import { HeaderActions } from './header-actions.tsx';
+import { InfoBanner } from './info-banner.tsx';
 import { NumberStepper } from './number-stepper.tsx';
+import { AppPinnedHeaderPage } from './pinned-header-page.tsx';
 import { showForTest } from './testing.tsx';
 
 test.each([
@@ -28,6 +30,18 @@ test('what has no room in a header is found behind one button', async () => {
   await page.getByRole('button', { name: 'More' }).click();
   await page.getByRole('dialog').getByText('Export').click();
   await vi.waitFor(() => expect(run.mock.calls).toEqual([['Export']]));
+});
+
+test('the mark beside a title can be pressed although a header floats over both', async () => {
+  const open = vi.fn();
+  const mark = <InfoBanner icon="info" onPress={open} text="Found" tone="info" />;
+  showForTest(
+    <AppPinnedHeaderPage showBack title="Payments" titleBadge={mark}>
+      {null}
+    </AppPinnedHeaderPage>,
+  );
+  await page.getByRole('button', { name: 'Found' }).click({ timeout: 3000 });
+  expect(open).toHaveBeenCalledOnce();
 });
 
 function Month({ onChosen }: { onChosen: (day: number) => void }) {

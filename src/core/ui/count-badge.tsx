@@ -11,6 +11,9 @@ export interface CountBadgeProps {
 
 const most = 99;
 
+/** The number as the badge shows it. */
+export const badgeText = (count: number) => toPersianDigits(String(Math.min(count, most))) + (count > most ? '+' : '');
+
 export function CountBadge({ count, color = colorOf('danger'), borderColor = colorOf('surface') }: CountBadgeProps) {
   return (
     <span
@@ -19,8 +22,7 @@ export function CountBadge({ count, color = colorOf('danger'), borderColor = col
       className="inline-flex h-18 min-w-18 animate-pop items-center justify-center rounded-full border-2 px-5 text-[0.625rem] leading-none font-bold text-white"
       style={{ background: color, borderColor }}
     >
-      {toPersianDigits(String(Math.min(count, most)))}
-      {count > most && '+'}
+      {badgeText(count)}
     </span>
   );
 }

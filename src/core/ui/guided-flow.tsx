@@ -82,7 +82,7 @@ export interface FlowPageProps {
   /** A large badge or picture above the title. */
   hero: ReactNode;
   title: string;
-  body: string;
+  body?: string;
   /** The buttons at the foot. */
   footer?: ReactNode;
   children?: ReactNode;
@@ -95,7 +95,7 @@ export const FlowPage = ({ hero, title, body, footer, children }: FlowPageProps)
       <Heading className="pt-12 text-headline font-extrabold" slot="title">
         {title}
       </Heading>
-      <p className="max-w-320 text-body opacity-80">{body}</p>
+      {body && <p className="max-w-320 text-body opacity-80">{body}</p>}
       {children && <div className="flex w-full flex-col gap-12 pt-16">{children}</div>}
     </div>
     <div className="pt-20">{footer}</div>

@@ -1,7 +1,7 @@
 // A choice between a few kinds (expense or income), the chosen one filled with the colour of its meaning.
 import { Radio, RadioGroup } from 'react-aria-components/RadioGroup';
 import { Icon, type IconName } from './icon.tsx';
-import { isDarkPalette, useColors } from './theme/accent-tone.tsx';
+import { isDarkPalette, useAccentTone, useColors } from './theme/accent-tone.tsx';
 import { luminanceOf, mixed } from './theme/color.ts';
 import { tick } from './theme/motion.ts';
 import type { AppColors } from './theme/palette.ts';
@@ -34,6 +34,7 @@ export function readableInkOn(colors: AppColors, background: string): string {
 
 export function IconChoiceRow<K extends string>({ choices, selectedKey, onChanged, label }: IconChoiceRowProps<K>) {
   const colors = useColors();
+  const surface = useAccentTone();
   const choose = (key: string) => {
     tick();
     onChanged(key as K);
@@ -41,7 +42,7 @@ export function IconChoiceRow<K extends string>({ choices, selectedKey, onChange
   return (
     <RadioGroup
       aria-label={label ?? choices.map((choice) => choice.label).join(' / ')}
-      className="flex gap-4 rounded-16 bg-surface-muted p-4"
+      className="flex flex-wrap gap-4 rounded-16 bg-surface-muted p-4"
       onChange={choose}
       orientation="horizontal"
       value={selectedKey}
@@ -49,18 +50,19 @@ export function IconChoiceRow<K extends string>({ choices, selectedKey, onChange
       {choices.map(({ key, label: text, icon, tone = 'neutral' }) => {
         const color = colors[toneTokens[tone]];
         const selected = key === selectedKey;
+        const restingInk = surface?.content ?? mixed(colors.textSecondary, color, 0.45);
         return (
           <Radio
-            className="flex min-w-0 flex-1 cursor-pointer items-center justify-center gap-6 rounded-12 px-4 py-10 text-body font-bold transition-colors duration-220 ease-overshoot"
+            className="flex max-w-full flex-1 cursor-pointer items-center justify-center gap-6 rounded-12 px-4 py-10 text-body font-bold transition-colors duration-220 ease-overshoot"
             key={key}
             style={{
               background: selected ? color : undefined,
-              color: selected ? readableInkOn(colors, color) : mixed(colors.textSecondary, color, 0.45),
+              color: selected ? readableInkOn(colors, color) : restingInk,
             }}
             value={key}
           >
             {icon && <Icon name={icon} size={16} />}
-            <span className="truncate">{text}</span>
+            <span className="min-w-0 text-center wrap-break-word">{text}</span>
           </Radio>
         );
       })}

@@ -7,6 +7,7 @@ import { toneColors, useAccentTone } from './theme/accent-tone.tsx';
 import { tick } from './theme/motion.ts';
 
 export interface NumberStepperProps {
+  /** In Latin digits in every language. */
   value: number;
   onChanged: (value: number) => void;
   label?: string;

@@ -104,7 +104,7 @@ export function PageHeaderBar({
         <>
           <div
             ref={fadingAway}
-            className="pointer-events-none flex h-44 items-center justify-between *:pointer-events-auto"
+            className="pointer-events-none! flex h-44 items-center justify-between *:pointer-events-auto"
           >
             {hasBack ? <BackButton fallbackRoute={fallbackRoute} /> : <span />}
             {reveal && (

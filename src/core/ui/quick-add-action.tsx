@@ -1,6 +1,6 @@
 // One entry of the menu that rises from a round button: a coloured icon beside a label.
 import { Button } from 'react-aria-components/Button';
-import { CountBadge } from './count-badge.tsx';
+import { badgeText, CountBadge } from './count-badge.tsx';
 import { Icon, type IconName } from './icon.tsx';
 import { colorOf, tintOf } from './theme/palette.ts';
 
@@ -63,7 +63,7 @@ export function QuickAddAction({
             {subtitle}
           </span>
         )}
-        {badge > 0 && <span className="sr-only">، {badge}</span>}
+        {badge > 0 && <span className="sr-only">، {badgeText(badge)}</span>}
       </span>
     </Button>
   );

@@ -1,6 +1,7 @@
 // Small pills: the state of a thing, and a change in percent.
 import { toPersianDigits } from '#core/model/format.ts';
 import { Icon, type IconName } from './icon.tsx';
+import { useAccentTone } from './theme/accent-tone.tsx';
 import { colorOf, tintOf } from './theme/palette.ts';
 
 export type AppBadgeVariant = 'primary' | 'success' | 'warning' | 'danger' | 'neutral' | 'gold' | 'info';
@@ -22,8 +23,13 @@ export interface StatusChipProps {
 }
 
 export function StatusChip({ label, variant = 'neutral', icon }: StatusChipProps) {
+  const tone = useAccentTone();
   return (
-    <span className={`inline-flex max-w-full items-center gap-4 rounded-full px-8 py-3 ${looks[variant]}`}>
+    <span
+      className={`inline-flex max-w-full items-center gap-4 rounded-full px-8 py-3 ${looks[variant]}`}
+      // On a coloured surface the colour of the pill has to do.
+      style={{ color: tone?.content }}
+    >
       {icon && <Icon name={icon} size={12} />}
       <span className="truncate text-label-medium leading-normal font-semibold">{label}</span>
     </span>

@@ -4,7 +4,7 @@ import { useTexts } from '#core/state/language.ts';
 import { BusySpinner } from './busy-spinner.tsx';
 import { Icon, type IconName } from './icon.tsx';
 import { tick } from './theme/motion.ts';
-import { colorOf, tintOf } from './theme/palette.ts';
+import { colorOf, inkOf, tintOf } from './theme/palette.ts';
 
 export interface SuggestionItem {
   id: string;
@@ -81,6 +81,7 @@ interface SuggestionCardProps {
 function SuggestionCard({ item, hideAmounts, onAction, onDismiss }: SuggestionCardProps) {
   const t = useTexts();
   const { title, icon, color, detail, value, actionLabel, busy = false } = item;
+  const ink = inkOf(color);
   return (
     <div className="relative h-full">
       <Button
@@ -95,7 +96,10 @@ function SuggestionCard({ item, hideAmounts, onAction, onDismiss }: SuggestionCa
           background: `linear-gradient(${tintOf(color, 7)}, transparent 55%) ${colorOf('surface')}`,
         }}
       >
-        <span className="grid size-40 place-items-center rounded-12" style={{ background: tintOf(color, 14), color }}>
+        <span
+          className="grid size-40 place-items-center rounded-12"
+          style={{ background: tintOf(color, 14), color: ink }}
+        >
           <Icon name={icon} size={20} />
         </span>
         <span className="w-full truncate pt-10 text-body font-bold">{title}</span>
@@ -111,10 +115,10 @@ function SuggestionCard({ item, hideAmounts, onAction, onDismiss }: SuggestionCa
         <span className="w-full grow pt-12" />
         <span
           className="flex min-h-36 w-full items-center justify-center gap-4 rounded-full text-caption font-bold"
-          style={{ background: tintOf(color), color }}
+          style={{ background: tintOf(color), color: ink }}
         >
           {busy ? (
-            <BusySpinner size={16} color={color} />
+            <BusySpinner size={16} color={ink} />
           ) : (
             <>
               <Icon name="add" size={16} />

@@ -11,6 +11,8 @@ import { ExplainSheetBody } from './explain-sheet-body.tsx';
 import { GradientBannerCard } from './gradient-banner-card.tsx';
 import { GroupedListCard } from './grouped-list-card.tsx';
 import { HeroIconBadge, IconPointList } from './hero-icon-badge.tsx';
+import { InfoBanner } from './info-banner.tsx';
+import { OptionQuestionCard } from './option-question-card.tsx';
 import { AppSheetFrame, showAppSheet } from './overlays.tsx';
 import { PromptCard } from './prompt-card.tsx';
 import { StepProgressBar } from './step-progress-bar.tsx';
@@ -95,6 +97,27 @@ export const Cards = () => {
         secondaryLabel={t('نه', 'No', 'لا')}
         onSecondary={press}
       />
+      {[false, true].map((danger) => (
+        <OptionQuestionCard
+          body={t('اگر همین است فقط وصلش می‌کنیم.', 'If it is, we just link it.', 'إن كانت هي فسنربطها فقط.')}
+          danger={danger}
+          extraLabel={t('بعداً بپرس', 'Ask later', 'اسأل لاحقًا')}
+          icon="link"
+          id={`question-${danger}`}
+          key={String(danger)}
+          onExtra={press}
+          onPrimary={press}
+          onSecondary={press}
+          primaryIcon="link"
+          primaryLabel={t('بله، وصلش کن', 'Yes, link it', 'نعم، اربطها')}
+          secondaryLabel={t('نه', 'No', 'لا')}
+          title={t('این تراکنش اجارهٔ این ماه بود؟', 'Was this the rent?', 'هل كانت هذه دفعة الإيجار؟')}
+        />
+      ))}
+      <div className="flex gap-12">
+        <InfoBanner icon="auto_awesome" onPress={press} text={t('تازه', 'New', 'جديد')} tone="info" />
+        <InfoBanner icon="warning" onPress={press} text={t('ناقص', 'Incomplete', 'ناقص')} tone="warning" />
+      </div>
     </div>
   );
 };

@@ -27,6 +27,8 @@ export interface SwipeActionRowProps {
   /** Opens the list of all actions. */
   onLongPress?: () => void;
   radius?: number;
+  /** Ids of what names the row to screen readers, when the whole of its content would be too long to hear. */
+  labelledBy?: string;
   children: ReactNode;
 }
 
@@ -40,6 +42,7 @@ export function SwipeActionRow({
   onPress,
   onLongPress,
   radius = 16,
+  labelledBy,
   children,
 }: SwipeActionRowProps) {
   const t = useTexts();
@@ -107,7 +110,7 @@ export function SwipeActionRow({
       >
         {onPress && (
           <Button
-            aria-labelledby={contentId}
+            aria-labelledby={labelledBy ?? contentId}
             onPress={() => (resting ? setResting(0) : guard(onPress))}
             className="absolute inset-0 rounded-[inherit] data-pressed:bg-surface-muted"
             {...longPress}

@@ -32,6 +32,8 @@ export interface SwipeToDeleteProps {
   /** Space below the row. */
   bottomGap?: number;
   radius?: number;
+  /** As a SwipeActionRow has it. */
+  labelledBy?: string;
   children: ReactNode;
 }
 
@@ -66,6 +68,7 @@ export function SwipeToDelete({
   hasMenu = true,
   bottomGap = 8,
   radius,
+  labelledBy,
   children,
 }: SwipeToDeleteProps) {
   const t = useTexts();
@@ -123,6 +126,7 @@ export function SwipeToDelete({
             onPress={onPress}
             onLongPress={hasMenu && all.length > 0 ? showMenu : undefined}
             radius={radius}
+            labelledBy={labelledBy}
           >
             {children}
           </SwipeActionRow>

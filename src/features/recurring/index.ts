@@ -17,10 +17,7 @@ export {
   transactionOfOccurrence,
 } from './logic/occurrences.ts';
 export type { RecurringPatternCandidate } from './logic/patterns.ts';
-export { overdueKey } from './logic/questions.ts';
 export { daysUntilDue, isRuleEnded, monthlyFactor, periodLabel, periodUnitLabel } from './logic/schedule.ts';
-export { hiddenQuestionsProvider } from './store/hidden-questions.ts';
-export { putOff } from './store/put-off.ts';
 export { recurringCandidatesProvider, recurringRulesProvider } from './store/rules.ts';
 export { openRecurringPatternReview } from './views/open-pattern-review.ts';
 export { recordRecurringPayment } from './views/open-record-payment.tsx';

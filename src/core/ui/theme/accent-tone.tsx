@@ -105,6 +105,7 @@ export function AccentToneScope({ tone, children }: { tone: AccentTone; children
     color: tone.content,
     '--color-surface': toneColors.surface(tone),
     '--color-surface-muted': toneColors.fieldFill(tone),
+    '--color-text-secondary': withAlpha(tone.content, 0.85),
     '--color-text-muted': withAlpha(tone.content, 0.78),
     '--color-text-faint': withAlpha(tone.content, 0.72),
     '--color-icon-muted': withAlpha(tone.content, 0.78),

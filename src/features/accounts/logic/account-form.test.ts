@@ -55,15 +55,6 @@ test('what was not touched stays to the rial, and so does the bank of an account
   expect(fill(stored, { cardText: '6037 99' }).bank).toBe('melli');
 });
 
-test('a balance that moved while the form was open stays', () => {
-  const editing = { account: stored, isNew: false, openedAt, displayCurrencyId: tomanCurrencyId };
-  const moved = { ...stored, mojodi: '500' };
-  expect(accountOfForm({ ...startAccountForm(editing), name: 'New' }, editing, moved)).toMatchObject({
-    name: 'New',
-    mojodi: '500',
-  });
-});
-
 test('only a complete card number can be wrong', () => {
   const form = { ...startAccountForm({ account: stored, isNew: false, openedAt, displayCurrencyId: null }) };
   expect(canSaveAccountForm({ ...form, name: ' ' })).toBe(false);

@@ -67,16 +67,11 @@ export function isCardNumberWrong({ cardText }: AccountForm): boolean {
 
 export const canSaveAccountForm = (form: AccountForm): boolean => form.name.trim() !== '' && !isCardNumberWrong(form);
 
-/** @param present the account as it is stored now: its balance may have moved while the form was open */
-export function accountOfForm(
-  form: AccountForm,
-  editing: AccountEditing,
-  present: HesabBanki = editing.account,
-): HesabBanki {
+export function accountOfForm(form: AccountForm, editing: AccountEditing): HesabBanki {
   const { account, isNew, displayCurrencyId } = editing;
   const balanceKept = !isNew && form.balanceText === firstBalanceText(editing);
   return {
-    ...present,
+    ...account,
     name: form.name.trim(),
     shomareCard: cardNumberDigits(form.cardText) || null,
     bank: bankCodeOf(form, editing),

@@ -1,6 +1,7 @@
 // Asks for what is missing of an account, one question at a time. Each answer is kept at once.
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useEffect, useState } from 'react';
+import type { Texts } from '#core/model/language.ts';
 import { amountText, readAmount, wholeRials } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { currencyFormatterProvider, displayCurrencyProvider } from '#core/money/index.ts';
@@ -9,11 +10,9 @@ import { appStore } from '#core/state/app-store.ts';
 import { useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
 import { AmountField } from '#core/ui/amount-field.tsx';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { ButtonPair } from '#core/ui/button-pair.tsx';
 import { DateField } from '#core/ui/date-field.tsx';
-import { FlowChoiceTile, FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core/ui/guided-flow.tsx';
-import { HeroIconBadge } from '#core/ui/hero-icon-badge.tsx';
+import { FlowEnd, FlowQuestion } from '#core/ui/flow-pages.tsx';
+import { FlowChoiceTile, GuidedFlowFrame, showGuidedFlow } from '#core/ui/guided-flow.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
 import { showErrorToast } from '#core/ui/toast.tsx';
 import { accountTypes, guessedTypeOfAccount } from '../logic/account-types.ts';
@@ -90,14 +89,16 @@ function TypePage({ account, busy, onAnswer, onSkip }: StepProps) {
   const t = useTexts();
   const [picked, setPicked] = useState<string>();
   return (
-    <FlowPage
+    <FlowQuestion
       body={t(
         'با انتخابِ نوعِ حساب، گزارش‌ها و پیشنهادهای وارنو دقیق‌تر می‌شوند.',
         'Choosing the account type makes Varnu’s reports and suggestions more accurate.',
         'اختيار نوع الحساب يجعل تقارير واقتراحات وارنو أدق.',
       )}
-      footer={<SkipButton busy={busy} onPress={onSkip} />}
-      hero={<HeroIconBadge icon="category" />}
+      busy={busy}
+      icon="category"
+      onOther={onSkip}
+      otherLabel={skipText(t)}
       title={t('این حساب چه نوعیه؟', 'What kind of account is this?', 'ما نوع هذا الحساب؟')}
     >
       <div className="grid grid-cols-2 gap-8">
@@ -121,7 +122,7 @@ function TypePage({ account, busy, onAnswer, onSkip }: StepProps) {
           <SuggestedMark />
         </div>
       )}
-    </FlowPage>
+    </FlowQuestion>
   );
 }
 
@@ -141,58 +142,39 @@ function BalancePage({ account, busy, onAnswer, onSkip }: StepProps) {
     });
   };
   return (
-    <FlowPage
+    <FlowQuestion
       body={t(
         'موجودیِ امروز و تاریخش کمک می‌کند حساب‌وکتاب‌ها از همین‌جا درست باشد.',
         'Today’s balance and its date keep your reports accurate.',
         'رصيد اليوم وتاريخه يساعدان على دقة التقارير.',
       )}
-      footer={
-        <ButtonPair
-          first={<AppButton fullWidth icon="check" label={t('ذخیره', 'Save', 'حفظ')} loading={busy} onPress={save} />}
-          second={<SkipButton busy={busy} onPress={onSkip} />}
-        />
-      }
-      hero={<HeroIconBadge icon="account_balance_wallet" />}
+      busy={busy}
+      icon="account_balance_wallet"
+      labelIcon="check"
+      onAnswer={save}
+      onOther={onSkip}
+      otherLabel={skipText(t)}
       title={title}
     >
-      <div className="flex flex-col gap-14 text-start">
-        <AmountField label={`${title} (${unit})`} onChanged={setText} unit={unit} value={text} />
-        <DateField
-          label={t('تاریخِ این موجودی', 'Balance as of', 'تاريخ هذا الرصيد')}
-          onChanged={setDate}
-          value={date}
-        />
-      </div>
-    </FlowPage>
+      <AmountField label={`${title} (${unit})`} onChanged={setText} unit={unit} value={text} />
+      <DateField label={t('تاریخِ این موجودی', 'Balance as of', 'تاريخ هذا الرصيد')} onChanged={setDate} value={date} />
+    </FlowQuestion>
   );
 }
 
 function DonePage({ account, onClose }: StepProps) {
   const t = useTexts();
   return (
-    <FlowPage
+    <FlowEnd
       body={t(
         'اطلاعاتِ این حساب کامل شد؛ از این به بعد گزارش‌ها دقیق‌ترند.',
         'This account’s details are now complete; reports will be more accurate from now on.',
         'اكتملت معلومات هذا الحساب؛ ستكون التقارير أدق من الآن.',
       )}
-      footer={<AppButton fullWidth icon="check" label={t('تمام', 'Done', 'تم')} onPress={onClose} />}
-      hero={<HeroIconBadge icon="check" />}
+      onClose={onClose}
       title={t(`«${account.name}» تکمیل شد`, `"${account.name}" is complete`, `اكتمل «${account.name}»`)}
     />
   );
 }
 
-function SkipButton({ busy, onPress }: { busy: boolean; onPress: () => void }) {
-  const t = useTexts();
-  return (
-    <AppButton
-      disabled={busy}
-      fullWidth
-      label={t('لازم ندارم', 'I don’t need this', 'لا أحتاج هذا')}
-      onPress={onPress}
-      variant="ghost"
-    />
-  );
-}
+const skipText = (t: Texts) => t('لازم ندارم', 'I don’t need this', 'لا أحتاج هذا');

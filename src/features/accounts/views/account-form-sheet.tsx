@@ -7,7 +7,7 @@ import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { currencyFormatterProvider, currencyListProvider, displayCurrencyProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
-import { collections } from '#core/storage/index.ts';
+import { collections, lateEdit } from '#core/storage/index.ts';
 import { AmountField } from '#core/ui/amount-field.tsx';
 import { AppTextField } from '#core/ui/app-text-field.tsx';
 import { SaveCancelBar } from '#core/ui/button-pair.tsx';
@@ -57,6 +57,7 @@ export function AccountFormSheet({ account, nameHelp }: AccountFormOptions) {
     openedAt: new Date(now()),
     displayCurrencyId,
   }));
+  const [before] = useState(present);
   const [form, setForm] = useState(() => startAccountForm(editing));
   const [bluNoteClosed, setBluNoteClosed] = useState(false);
   const [saving, setSaving] = useState(false);
@@ -64,7 +65,7 @@ export function AccountFormSheet({ account, nameHelp }: AccountFormOptions) {
 
   const save = async () => {
     setSaving(true);
-    const saved = accountOfForm(form, editing, present);
+    const saved = lateEdit(accountOfForm(form, editing), before, present);
     try {
       await (account ? collections['hesab-banki'].save(saved) : collections['hesab-banki'].create(saved));
     } catch (error) {

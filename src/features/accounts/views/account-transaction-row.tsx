@@ -1,5 +1,6 @@
 // One transaction on the page of an account: what for, and whether it brought money in or took it out.
 import { useAtomValue } from 'jotai';
+import { useId } from 'react';
 import { localizedDigits } from '#core/model/format.ts';
 import { balanceEffectOf, readAmount } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
@@ -24,8 +25,11 @@ export function AccountTransactionRow({ transaction, accountId }: AccountTransac
   const language = useLanguage();
   const formatter = useAtomValue(currencyFormatterProvider);
   const hidden = useAtomValue(hideBalanceProvider);
+  const nameId = useId();
+  const amountId = useId();
   const { categoryId, description, mablagh, currencyId } = transaction;
   const category = useAtomValue(categoriesByIdProvider).get(categoryId ?? '');
+  const hasOwnName = category && description;
   const takesOut = balanceEffectOf(transaction, accountId) < 0;
   const amount = localizedDigits(formatter.format(readAmount(mablagh), currencyId), language);
   return (
@@ -33,6 +37,7 @@ export function AccountTransactionRow({ transaction, accountId }: AccountTransac
       deletedMessage={t('تراکنش حذف شد', 'Transaction deleted', 'تم حذف المعاملة')}
       itemId={transaction.id}
       kind="transaction"
+      labelledBy={`${nameId} ${amountId}`}
       onDelete={() => collections.transaction.remove(transaction.id)}
       onPress={() => void openTransactionForm({ transaction })}
       radius={12}
@@ -41,16 +46,20 @@ export function AccountTransactionRow({ transaction, accountId }: AccountTransac
         <CategoryIconBadge category={category} fallbackIcon="swap_horiz" />
         <span className="flex min-w-0 grow flex-wrap items-center justify-end gap-x-8">
           <span className="min-w-0 grow basis-96">
-            <span className="line-clamp-2 text-body font-bold">
+            <span className="line-clamp-2 text-body font-bold" id={hasOwnName ? undefined : nameId}>
               {category?.name ?? (description || t('تراکنش', 'Transaction', 'معاملة'))}
             </span>
-            {category && description && (
-              <span className="line-clamp-2 text-caption text-text-muted">{description}</span>
+            {hasOwnName && (
+              <span className="line-clamp-2 text-caption text-text-muted" id={nameId}>
+                {description}
+              </span>
             )}
           </span>
           <span className={`flex items-center gap-4 text-body font-bold ${takesOut ? 'text-danger' : 'text-success'}`}>
             <Icon name={takesOut ? 'south_west' : 'north_east'} size={14} />
-            <span className="[unicode-bidi:isolate]">{hidden ? coveredAmount : amount}</span>
+            <span className="[unicode-bidi:isolate]" id={amountId}>
+              {hidden ? coveredAmount : amount}
+            </span>
           </span>
         </span>
       </div>

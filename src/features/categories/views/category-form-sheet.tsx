@@ -5,7 +5,7 @@ import { newId } from '#core/model/ids.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
-import { collections } from '#core/storage/index.ts';
+import { collections, lateEdit } from '#core/storage/index.ts';
 import { AppTextField } from '#core/ui/app-text-field.tsx';
 import { SaveCancelBar } from '#core/ui/button-pair.tsx';
 import { ColorField } from '#core/ui/color-field.tsx';
@@ -39,10 +39,10 @@ export function CategoryFormSheet({ category: edited, ...start }: CategoryFormOp
   const close = useCloseSheet();
   const categories = useAtomValue(categoriesProvider);
   const present = useAtomValue(categoriesByIdProvider).get(edited?.id ?? '');
+  const [before] = useState(present);
   const [blank] = useState(() => newCategory(newId()));
-  const editing: CategoryEditing = { category: present ?? edited ?? blank, isNew: !edited, categories };
-  // What was handed over may hold changes that the list does not have.
-  const [chosen, setForm] = useState(() => startCategoryForm({ ...editing, category: edited ?? blank }, start));
+  const editing: CategoryEditing = { category: edited ?? blank, isNew: !edited, categories };
+  const [chosen, setForm] = useState(() => startCategoryForm(editing, start));
   const [isNeedChosen, setNeedChosen] = useState(false);
   const [saving, setSaving] = useState(false);
   const change = (part: Partial<CategoryForm>) => setForm((held) => ({ ...held, ...part }));
@@ -57,7 +57,7 @@ export function CategoryFormSheet({ category: edited, ...start }: CategoryFormOp
     const [saved, ...followers] = categoriesOfForm(form, editing, new Date(now()));
     const { create, save } = collections['transaction-category'];
     try {
-      await (edited ? save(saved!, ...followers) : create(saved!));
+      await (edited ? save(lateEdit(saved!, before, present), ...followers) : create(saved!));
     } catch (error) {
       setSaving(false);
       showSaveFailure(error);

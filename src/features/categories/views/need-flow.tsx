@@ -5,8 +5,8 @@ import { localizedDigits } from '#core/model/format.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/app-button.tsx';
+import { FlowEnd } from '#core/ui/flow-pages.tsx';
 import { FlowChoiceTile, FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core/ui/guided-flow.tsx';
-import { HeroIconBadge } from '#core/ui/hero-icon-badge.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
 import { showSaveFailure } from '#core/ui/toast.tsx';
 import { guessCategoryNeed } from '../store/need-guess.ts';
@@ -20,6 +20,7 @@ import { CategoryIconBadge } from './category-badge.tsx';
 export const showNeedFlow = () => showGuidedFlow((close) => <NeedFlow onClose={close} />);
 
 function NeedFlow({ onClose }: { onClose: () => void }) {
+  const t = useTexts();
   // The questions keep their numbers while their answers take them off the list.
   const [queue] = useState(useAtomValue(categoriesToClassifyProvider));
   const decline = useSetAtom(declinedNeedQuestionsProvider);
@@ -48,7 +49,16 @@ function NeedFlow({ onClose }: { onClose: () => void }) {
           place={{ current: index + 1, count: queue.length }}
         />
       ) : (
-        <DonePage onClose={onClose} />
+        <FlowEnd
+          body={t(
+            'گزارشِ ضروری/دلخواهت حالا دقیق‌تر است.',
+            'Your need-vs-want report is now accurate.',
+            'تقرير الضروري/الاختياري الآن دقيق.',
+          )}
+          label={t('باشه', 'OK', 'حسنًا')}
+          onClose={onClose}
+          title={t('تمام شد!', 'Done!', 'تم!')}
+        />
       )}
     </GuidedFlowFrame>
   );
@@ -139,21 +149,5 @@ function NeedQuestion({ category, place, onAnswered, onSkipped }: NeedQuestionPr
         />
       </div>
     </FlowPage>
-  );
-}
-
-function DonePage({ onClose }: { onClose: () => void }) {
-  const t = useTexts();
-  return (
-    <FlowPage
-      body={t(
-        'گزارشِ ضروری/دلخواهت حالا دقیق‌تر است.',
-        'Your need-vs-want report is now accurate.',
-        'تقرير الضروري/الاختياري الآن دقيق.',
-      )}
-      footer={<AppButton fullWidth icon="check" label={t('باشه', 'OK', 'حسنًا')} onPress={onClose} />}
-      hero={<HeroIconBadge icon="check" />}
-      title={t('تمام شد!', 'Done!', 'تم!')}
-    />
   );
 }

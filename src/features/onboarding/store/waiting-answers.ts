@@ -3,6 +3,7 @@ import { registrationProvider } from '#core/auth/index.ts';
 import { pendingCurrencyProvider } from '#core/money/index.ts';
 import type { AppEffect } from '#core/navigation/index.ts';
 import { accepted, apiClientProvider, guardApiCall } from '#core/network/index.ts';
+import { onlineChanged } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
 import { saveCurrency } from '#features/settings/index.ts';
@@ -37,5 +38,11 @@ export const sendWaitingAnswers: AppEffect = (store) => {
     if (currency) await saveCurrency(currency);
   };
   void send();
-  return store.sub(registrationProvider, () => void send());
+  const stops = [
+    store.sub(registrationProvider, () => void send()),
+    onlineChanged.listen((online) => online && void send()),
+  ];
+  return () => {
+    for (const stop of stops) stop();
+  };
 };

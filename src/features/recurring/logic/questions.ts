@@ -2,22 +2,17 @@
 // is still paid at all.
 
 import { dayNumber } from '#core/model/day-number.ts';
-import type { ObligationKind, RecurringQuestion } from '#core/model/enums.ts';
+import type { RecurringQuestion } from '#core/model/enums.ts';
 import { readAmount, rialCurrencyId } from '#core/model/money.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
+import { dueDayOf } from '#core/state/hidden-questions.ts';
 import { dueOccurrences } from './occurrences.ts';
 import { isRuleEnded } from './schedule.ts';
 
-const dayKey = (moment: string) => {
-  const date = new Date(moment);
-  return [date.getFullYear(), date.getMonth() + 1, date.getDate()].join('-');
-};
-
-/** Names of the questions, as the answers to them are remembered. The first two come back with the next due date. */
-export const stillPayingKey = ({ id, nextRunAt }: RecurringTransaction) => `recurring.still.${id}.${dayKey(nextRunAt)}`;
-/** For whatever falls due, not only recurring payments. */
-export const overdueKey = (kind: ObligationKind, id: string, due: string) => `overdue.${kind}.${id}.${dayKey(due)}`;
+/** Names of the questions, as the answers to them are remembered. The first comes back with the next due date. */
+export const stillPayingKey = ({ id, nextRunAt }: RecurringTransaction) =>
+  `recurring.still.${id}.${dueDayOf(nextRunAt)}`;
 export const matchKey = (rule: RecurringTransaction, transaction: Transaction) =>
   `match.recurring.${rule.id}.${transaction.id}`;
 

@@ -5,8 +5,7 @@ import { toPersianDigits } from '#core/model/format.ts';
 import { formatJalaliDayMonth } from '#core/model/jalali.ts';
 import { useTexts } from '#core/state/language.ts';
 import { SurfaceCard } from '#core/ui/accent-surfaces.tsx';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { ButtonPair } from '#core/ui/button-pair.tsx';
+import { FlowEnd, FlowQuestion } from '#core/ui/flow-pages.tsx';
 import { FlowChoiceTile, FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core/ui/guided-flow.tsx';
 import { HeroIconBadge } from '#core/ui/hero-icon-badge.tsx';
 import { Icon, type IconName } from '#core/ui/icon.tsx';
@@ -29,6 +28,7 @@ interface PatternReviewProps {
 }
 
 function PatternReview({ candidates, onClose }: PatternReviewProps) {
+  const t = useTexts();
   const categoriesById = useAtomValue(categoriesByIdProvider);
   const [dismissed, setDismissed] = useAtom(dismissedPatternsProvider);
   const [pattern, setPattern] = useState(candidates.length === 1 ? candidates[0] : undefined);
@@ -87,7 +87,16 @@ function PatternReview({ candidates, onClose }: PatternReviewProps) {
           value={confirmMode}
         />
       ) : (
-        <DonePage onClose={onClose} />
+        <FlowEnd
+          body={t(
+            'از این به بعد وارنو خودش این الگو را دنبال می‌کند',
+            'From now on varnu tracks this pattern for you',
+            'من الآن يتابع وارنو هذا النمط من أجلك',
+          )}
+          label={t('باشه', 'Got it', 'حسنًا')}
+          onClose={onClose}
+          title={t('تمام شد', 'All set', 'تم')}
+        />
       )}
     </GuidedFlowFrame>
   );
@@ -161,21 +170,18 @@ function OccurrencesPage({ pattern, onNext, onDismissed }: OccurrencesPageProps)
     ],
   ];
   return (
-    <FlowPage
+    <FlowQuestion
       body={title}
-      footer={
-        <ButtonPair
-          first={<AppButton fullWidth icon="arrow_forward" label={t('بعدی', 'Next', 'التالي')} onPress={onNext} />}
-          second={
-            <AppButton fullWidth label={t('فعلاً نه', 'Not now', 'ليس الآن')} onPress={onDismissed} variant="ghost" />
-          }
-        />
-      }
-      hero={<HeroIconBadge icon="event_repeat" />}
+      icon="event_repeat"
+      label={t('بعدی', 'Next', 'التالي')}
+      labelIcon="arrow_forward"
+      onAnswer={onNext}
+      onOther={onDismissed}
+      otherLabel={t('فعلاً نه', 'Not now', 'ليس الآن')}
       title={t('این‌ها رو هر ماه پرداخت کردی', 'You’ve paid this every month', 'دفعت هذا كل شهر')}
     >
       <SurfaceCard padding="px-16 py-8">
-        <ul className="flex flex-col text-start">
+        <ul className="flex flex-col">
           {rows.map(([icon, text]) => (
             <li className="flex items-center gap-12 py-10" key={icon}>
               <Icon name={icon} size={20} />
@@ -184,7 +190,7 @@ function OccurrencesPage({ pattern, onNext, onDismissed }: OccurrencesPageProps)
           ))}
         </ul>
       </SurfaceCard>
-    </FlowPage>
+    </FlowQuestion>
   );
 }
 
@@ -197,14 +203,16 @@ interface AmountModePageProps {
 function AmountModePage({ value, onChosen, onNext }: AmountModePageProps) {
   const t = useTexts();
   return (
-    <FlowPage
+    <FlowQuestion
       body={t(
         'اگه مثلِ قسط دیجی‌پی/اسنپ هر دفعه فرق می‌کنه، متغیر را بزن',
         'If it varies like a DigiPay/Snapp installment, pick variable',
         'إذا كان يتغير كتقسيط، اختر متغير',
       )}
-      footer={<AppButton fullWidth icon="arrow_forward" label={t('بعدی', 'Next', 'التالي')} onPress={onNext} />}
-      hero={<HeroIconBadge icon="payments" />}
+      icon="payments"
+      label={t('بعدی', 'Next', 'التالي')}
+      labelIcon="arrow_forward"
+      onAnswer={onNext}
       title={t(
         'مبلغش هر بار ثابته یا فرق می‌کنه؟',
         'Is the amount fixed or does it change?',
@@ -225,7 +233,7 @@ function AmountModePage({ value, onChosen, onNext }: AmountModePageProps) {
           selected={value === 'variable'}
         />
       </div>
-    </FlowPage>
+    </FlowQuestion>
   );
 }
 
@@ -262,12 +270,13 @@ function ConfirmModePage({ value, mayBeAuto, busy, onChosen, onCreate }: Confirm
     },
   ] as const;
   return (
-    <FlowPage
+    <FlowQuestion
       body={t('هر کدوم رو بزن توضیحش زیرش میاد', 'Tap each one to see what it means', 'اضغط على كل خيار لرؤية شرحه')}
-      footer={
-        <AppButton fullWidth icon="check" label={t('بساز', 'Create', 'إنشاء')} loading={busy} onPress={onCreate} />
-      }
-      hero={<HeroIconBadge icon="touch_app" />}
+      busy={busy}
+      icon="touch_app"
+      label={t('بساز', 'Create', 'إنشاء')}
+      labelIcon="check"
+      onAnswer={onCreate}
       title={t(
         'وارنو خودش ثبت کنه یا با تأییدِ تو؟',
         'Record it automatically, or with your confirmation?',
@@ -279,26 +288,10 @@ function ConfirmModePage({ value, mayBeAuto, busy, onChosen, onCreate }: Confirm
         return (
           <div className={`flex flex-col gap-8 ${isOff ? 'opacity-50' : ''}`} inert={isOff} key={mode}>
             <FlowChoiceTile icon={icon} label={label} onPress={() => onChosen(mode)} selected={value === mode} />
-            <p className="text-caption opacity-80">{explanation}</p>
+            <p className="text-center text-caption opacity-80">{explanation}</p>
           </div>
         );
       })}
-    </FlowPage>
-  );
-}
-
-function DonePage({ onClose }: { onClose: () => void }) {
-  const t = useTexts();
-  return (
-    <FlowPage
-      body={t(
-        'از این به بعد وارنو خودش این الگو را دنبال می‌کند',
-        'From now on varnu tracks this pattern for you',
-        'من الآن يتابع وارنو هذا النمط من أجلك',
-      )}
-      footer={<AppButton fullWidth icon="check" label={t('باشه', 'Got it', 'حسنًا')} onPress={onClose} />}
-      hero={<HeroIconBadge icon="check" />}
-      title={t('تمام شد', 'All set', 'تم')}
-    />
+    </FlowQuestion>
   );
 }

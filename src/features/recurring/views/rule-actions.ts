@@ -1,11 +1,11 @@
 // What a link or a notification may ask to do with one recurring payment.
+import { putOff } from '#core/live/put-off.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { now } from '#core/platform/phone.ts';
 import { tr } from '#core/state/language.ts';
 import { showConfirmSheet } from '#core/ui/overlays.tsx';
 import { showSaveFailure, showToast } from '#core/ui/toast.tsx';
 import { setRuleActive } from '../store/changes.ts';
-import { putOff } from '../store/put-off.ts';
 import { recordRecurringPayment } from './open-record-payment.tsx';
 
 const week = 7 * 86_400_000;

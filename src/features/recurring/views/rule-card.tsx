@@ -1,8 +1,9 @@
 // One recurring payment of the list: what it is, when it is due next, and what can be done about it.
 import { useAtomValue } from 'jotai';
-import { useState } from 'react';
+import { useId, useState } from 'react';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { now } from '#core/platform/phone.ts';
+import { hiddenQuestionsProvider, overdueKey } from '#core/state/hidden-questions.ts';
 import { useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
 import { AppButton } from '#core/ui/app-button.tsx';
@@ -11,10 +12,8 @@ import { StatusChip } from '#core/ui/status-chip.tsx';
 import { SwipeToDelete } from '#core/ui/swipe-to-delete.tsx';
 import { AppSwitch } from '#core/ui/switch-row.tsx';
 import { showSaveFailure } from '#core/ui/toast.tsx';
-import { overdueKey } from '../logic/questions.ts';
 import { daysUntilDue, isRuleEnded, periodUnitLabel } from '../logic/schedule.ts';
 import { setRuleActive } from '../store/changes.ts';
-import { hiddenQuestionsProvider } from '../store/hidden-questions.ts';
 import { recordRecurringPayment } from './open-record-payment.tsx';
 import { askLater } from './rule-actions.ts';
 import { RuleAmount, ruleColor } from './rule-amount.tsx';
@@ -26,6 +25,7 @@ const rules = collections['recurring-transaction'];
 
 export function RuleCard({ rule }: { rule: RecurringTransaction }) {
   const { id, title, transactionType, active, confirmMode } = rule;
+  const nameId = useId();
   const isEnded = isRuleEnded(rule);
   const isWaiting = confirmMode === 'manual' && !isEnded;
   return (
@@ -34,6 +34,7 @@ export function RuleCard({ rule }: { rule: RecurringTransaction }) {
       deletedMessage="تراکنشِ تکرارشونده حذف شد"
       itemId={id}
       kind="recurring-transaction"
+      labelledBy={nameId}
       onDelete={() => rules.remove(id)}
       onPress={() => showRuleDetailSheet(id)}
     >
@@ -44,7 +45,9 @@ export function RuleCard({ rule }: { rule: RecurringTransaction }) {
           </span>
           <div className="flex min-w-0 grow flex-col gap-2">
             <p className="flex flex-wrap items-center gap-x-8 gap-y-2">
-              <span className="line-clamp-2 text-body font-bold">{title || <RuleAmount rule={rule} />}</span>
+              <span className="line-clamp-2 text-body font-bold" id={nameId}>
+                {title || <RuleAmount rule={rule} />}
+              </span>
               <StatusChip label={periodUnitLabel(rule)} />
             </p>
             {title && <RuleAmount className="self-start text-body font-semibold" rule={rule} />}

@@ -5,12 +5,14 @@ import { localizedDigits } from '#core/model/format.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { now } from '#core/platform/phone.ts';
+import { hiddenQuestionsProvider } from '#core/state/hidden-questions.ts';
 import { tr, useLanguage, useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
+import { OptionQuestionCard } from '#core/ui/option-question-card.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { showSaveFailure } from '#core/ui/toast.tsx';
 import { showUndoMessage } from '#core/ui/undo.tsx';
-import { OptionQuestionCard, transactionsProvider, VarnuPickTransactionCard } from '#features/transactions/index.ts';
+import { transactionsProvider, VarnuPickTransactionCard } from '#features/transactions/index.ts';
 import {
   chooseRecurringQuestion,
   matchingTransactions,
@@ -19,7 +21,6 @@ import {
   unpaidOccurrenceCount,
 } from '../logic/questions.ts';
 import { linkOccurrence, setRuleActive } from '../store/changes.ts';
-import { hiddenQuestionsProvider } from '../store/hidden-questions.ts';
 
 export function RuleQuestion({ rule }: { rule: RecurringTransaction }) {
   const transactions = useAtomValue(transactionsProvider) ?? [];

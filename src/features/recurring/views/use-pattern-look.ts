@@ -6,7 +6,7 @@ import { currencyFormatterProvider } from '#core/money/index.ts';
 import { useLanguage } from '#core/state/language.ts';
 import { iconFromKey } from '#core/ui/icon-keys.ts';
 import { colorFromHex } from '#core/ui/theme/color.ts';
-import { colorOf, inkOf } from '#core/ui/theme/palette.ts';
+import { colorOf } from '#core/ui/theme/palette.ts';
 import { categoriesByIdProvider, categoryPathLabel } from '#features/categories/index.ts';
 import type { RecurringPatternCandidate } from '../logic/patterns.ts';
 
@@ -20,7 +20,7 @@ export function usePatternLook() {
       /** The category stands in where the transactions had no title. */
       title: title || (category ? categoryPathLabel(category, categoriesById) : ''),
       icon: iconFromKey(category?.icon ?? ''),
-      color: category ? inkOf(colorFromHex(category.iconColor)) : colorOf('primary'),
+      color: category ? colorFromHex(category.iconColor) : colorOf('primary'),
       amount: localizedDigits(formatter.format(typicalAmount, currencyId || rialCurrencyId), language),
     };
   };

@@ -12,11 +12,11 @@ import { ShadowPanel } from '#core/ui/accent-surfaces.tsx';
 import { AmountField } from '#core/ui/amount-field.tsx';
 import { ChoiceChip } from '#core/ui/choice-chip.tsx';
 import { DateField } from '#core/ui/date-field.tsx';
+import { FlowEnd, FlowQuestion } from '#core/ui/flow-pages.tsx';
 import { GuidedFlowFrame, showGuidedFlow } from '#core/ui/guided-flow.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
 import { estimateReachDate, monthlyAmounts, remainingOf } from '../logic/goal-plan.ts';
 import { declinedGoalPlansProvider } from '../store/record-fixes.ts';
-import { FlowEnd, FlowQuestion } from './flow-pages.tsx';
 import { useSaving } from './use-saving.ts';
 
 export const showGoalPlanFlow = (goal: Hadaf) =>

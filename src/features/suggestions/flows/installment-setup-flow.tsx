@@ -7,6 +7,7 @@ import { currencyFormatterProvider } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
 import { AmountField } from '#core/ui/amount-field.tsx';
+import { FlowEnd, FlowQuestion } from '#core/ui/flow-pages.tsx';
 import { FlowChoiceTile, GuidedFlowFrame, showGuidedFlow } from '#core/ui/guided-flow.tsx';
 import { NumberStepper } from '#core/ui/number-stepper.tsx';
 import { SwitchRow } from '#core/ui/switch-row.tsx';
@@ -14,7 +15,6 @@ import { lightColors } from '#core/ui/theme/palette.ts';
 import { AccountPickerField } from '#features/accounts/index.ts';
 import { guessCounterparty, monthlyTerms, needsSetup, type SetupStep, setupSteps } from '../logic/installment-setup.ts';
 import { declinedInstallmentSetupsProvider } from '../store/record-fixes.ts';
-import { FlowEnd, FlowQuestion } from './flow-pages.tsx';
 import { useSaving } from './use-saving.ts';
 
 export const showInstallmentSetupFlow = (plan: Aghsat) =>

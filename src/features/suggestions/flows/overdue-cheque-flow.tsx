@@ -1,6 +1,7 @@
 // Settles what became of a cheque whose day has passed: cleared, bounced, or not yet.
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
+import { putOff } from '#core/live/put-off.ts';
 import { localizedDigits } from '#core/model/format.ts';
 import { newId } from '#core/model/ids.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
@@ -13,6 +14,7 @@ import { changeTogether, collections } from '#core/storage/index.ts';
 import { ShadowPanel } from '#core/ui/accent-surfaces.tsx';
 import { AppButton, type AppButtonVariant } from '#core/ui/app-button.tsx';
 import { DateField } from '#core/ui/date-field.tsx';
+import { FlowEnd, FlowQuestion } from '#core/ui/flow-pages.tsx';
 import { FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core/ui/guided-flow.tsx';
 import { HeroIconBadge } from '#core/ui/hero-icon-badge.tsx';
 import type { IconName } from '#core/ui/icon.tsx';
@@ -20,10 +22,8 @@ import { SwitchRow } from '#core/ui/switch-row.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
 import { AccountPickerField } from '#features/accounts/index.ts';
 import { CategoryField } from '#features/categories/index.ts';
-import { putOff } from '#features/recurring/index.ts';
 import { Amount, checkedTransaction } from '#features/transactions/index.ts';
 import { chequeName, isChequeOverdue, transactionOfCheque, typeOfCheque } from '../logic/cheques.ts';
-import { FlowEnd, FlowQuestion } from './flow-pages.tsx';
 import { useSaving } from './use-saving.ts';
 
 export const showOverdueChequeFlow = (cheque: Chek) =>

@@ -2,8 +2,8 @@
 import { atom } from 'jotai';
 import { now } from '#core/platform/phone.ts';
 import { declinedSuggestions } from '#core/state/declined-suggestions.ts';
+import { hiddenQuestionsProvider, overdueKey } from '#core/state/hidden-questions.ts';
 import { collections } from '#core/storage/index.ts';
-import { hiddenQuestionsProvider, overdueKey } from '#features/recurring/index.ts';
 import { isChequeOverdue } from '../logic/cheques.ts';
 import { needsMonthlyPlan } from '../logic/goal-plan.ts';
 import { needsSetup } from '../logic/installment-setup.ts';

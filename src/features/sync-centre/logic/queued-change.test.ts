@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { conflictError, type PendingOp } from '#core/storage/index.ts';
 import { describeChange, refusalOf, resendingOf } from './queued-change.ts';
 
@@ -24,6 +25,12 @@ test('a deletion is described by the record that it deletes', () => {
   expect(content).toEqual({ amount: 250_000, currencyId: 'toman', name: '', description: 'نان', date });
 });
 
+test('a balance is in rials, whatever the currency of its account', () => {
+  const record = { id: 'card', name: 'کارت', mojodi: '48800', currencyId: tomanCurrencyId };
+  const deletion = op({ entity: 'hesab-banki', kind: 'delete', record });
+  expect(describeChange(deletion)).toMatchObject({ amount: 48_800, currencyId: rialCurrencyId });
+});
+
 const conflict = { status: 'failed', lastError: conflictError } as const;
 
 test.each([
@@ -32,6 +39,12 @@ test.each([
   ['no reason', op({ status: 'failed', lastError: ' ' }), 'refused', 'retry'],
   ['a reason, but no form', op({ status: 'failed', lastError: '?', entity: 'talab' }), 'refused', 'retry'],
   ['changed elsewhere', op({ ...conflict, baseVersion: '2025-03-21T00:00:00.000Z' }), 'changed', 'retry'],
+  [
+    'a deletion of what is in use elsewhere',
+    op({ ...conflict, kind: 'delete', baseVersion: '2025' }),
+    'needed',
+    'retry',
+  ],
   ['deleted elsewhere', op(conflict), 'gone', 'create'],
   ['a deletion of what is gone', op({ ...conflict, kind: 'delete' }), 'gone', 'retry'],
 ])('%s', (_, change, refusal, resending) => {

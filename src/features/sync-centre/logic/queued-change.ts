@@ -2,9 +2,7 @@
 import { numberOrNull, textOf } from '#core/model/json.ts';
 import { type Doc, isoText } from '#core/model/record.ts';
 import { isSyncedKind, type RecordOf, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
-import { conflictError, type PendingOp } from '#core/storage/index.ts';
-
-const firstOf = (doc: Doc, names: readonly string[]) => names.map((name) => doc[name]).find((value) => value != null);
+import { conflictError, currencyOf, firstOf, type PendingOp } from '#core/storage/index.ts';
 
 /** A deletion carries nothing but the id; what it is about stands in the record. */
 const contentOf = ({ kind, payload, record }: PendingOp): Doc =>
@@ -24,7 +22,7 @@ export function describeChange(op: PendingOp): ChangeContent {
   const date = isoText(textOf(firstOf(content, ['tarikh', 'tarikhKharid', 'at'])));
   return {
     amount: numberOrNull(firstOf(content, ['mablagh', 'mablaghKol', 'mojodi'])),
-    currencyId: textOf(content.currencyId) || null,
+    currencyId: currencyOf(content),
     name: textOf(firstOf(content, ['name', 'title', 'firstName'])),
     description: textOf(firstOf(content, ['description', 'title', 'name'])),
     date: date === undefined ? null : Date.parse(date),
@@ -37,13 +35,16 @@ export type Refusal =
   | { readonly kind: 'changed' }
   /** The record is no longer on the server. */
   | { readonly kind: 'gone' }
+  /** Others lean on the record that was to be deleted. */
+  | { readonly kind: 'needed' }
   /** In the server's words, if it had any. */
   | { readonly kind: 'refused'; readonly reason: string };
 
-export function refusalOf({ status, lastError, baseVersion }: PendingOp): Refusal | undefined {
+export function refusalOf({ kind, status, lastError, baseVersion }: PendingOp): Refusal | undefined {
   if (status !== 'failed') return;
   if (lastError !== conflictError) return { kind: 'refused', reason: lastError?.trim() ?? '' };
-  return { kind: baseVersion ? 'changed' : 'gone' };
+  if (!baseVersion) return { kind: 'gone' };
+  return { kind: kind === 'delete' ? 'needed' : 'changed' };
 }
 
 /** How a refused change can be sent again without touching it. */

@@ -19,9 +19,16 @@ function refusalText(t: Texts, refusal: Refusal): string {
   if (refusal.kind === 'gone') return goneText(t);
   if (refusal.kind === 'changed') {
     return t(
-      'این مورد در این فاصله جای دیگری هم تغییر کرده است. با «تلاش دوباره» تغییر شما جای آن را می‌گیرد؛ با «حذف» همان که روی سرور است می‌ماند.',
-      'This item was changed elsewhere in the meantime. "Retry" puts your change in its place; "Delete" keeps what is on the server.',
-      'تغيّر هذا العنصر في مكان آخر في هذه الأثناء. «إعادة المحاولة» تضع تغييرك مكانه؛ و«حذف» يُبقي ما على الخادم.',
+      'این مورد در این فاصله جای دیگری هم تغییر کرده است. با «تلاش دوباره» فقط آنچه شما تغییر داده‌اید روی آن می‌نشیند؛ با «حذف» همان که روی سرور است می‌ماند.',
+      'This item was changed elsewhere in the meantime. "Retry" puts only what you changed on top of that; "Delete" keeps what is on the server.',
+      'تغيّر هذا العنصر في مكان آخر في هذه الأثناء. «إعادة المحاولة» تضع فوقه ما غيّرته أنت فقط؛ و«حذف» يُبقي ما على الخادم.',
+    );
+  }
+  if (refusal.kind === 'needed') {
+    return t(
+      'این مورد هنوز جای دیگری به کار می‌رود و سرور آن را نگه داشت. با «حذف» این تغییر از صف می‌رود و خود مورد می‌ماند.',
+      'This item is still in use elsewhere, so the server kept it. "Delete" takes this change off the queue, and the item stays.',
+      'لا يزال هذا العنصر مستخدمًا في مكان آخر، فأبقاه الخادم. «حذف» يزيل هذا التغيير من قائمة الانتظار ويبقى العنصر.',
     );
   }
   return (

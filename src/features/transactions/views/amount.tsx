@@ -5,10 +5,15 @@ import { useLanguage } from '#core/state/language.ts';
 export interface AmountProps {
   /** As a formatter wrote it. */
   text: string;
+  id?: string;
   className?: string;
 }
 
-export function Amount({ text, className = '' }: AmountProps) {
+export function Amount({ text, id, className = '' }: AmountProps) {
   const language = useLanguage();
-  return <span className={`[unicode-bidi:isolate] ${className}`}>{localizedDigits(text, language)}</span>;
+  return (
+    <span className={`[unicode-bidi:isolate] ${className}`} id={id}>
+      {localizedDigits(text, language)}
+    </span>
+  );
 }

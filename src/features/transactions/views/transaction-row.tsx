@@ -1,5 +1,6 @@
 // One transaction as every list shows it: category, title, what is special about it, its sync state and its amount.
 import { useAtomValue } from 'jotai';
+import { useId } from 'react';
 import { RecordSyncIcon, RecordSyncStatusLine, SyncStateMarker, useRecordSyncState } from '#core/live/sync-marks.tsx';
 import type { ItemSyncState } from '#core/model/enums.ts';
 import { localizedDigits } from '#core/model/format.ts';
@@ -30,7 +31,17 @@ export function TransactionRow(props: TransactionRowProps) {
   const { transaction, categoriesById, onPress, onDelete, onLongPress, selected } = props;
   const t = useTexts();
   const syncState = useRecordSyncState('transaction', transaction.id);
-  const content = <RowContent categoriesById={categoriesById} syncState={syncState} transaction={transaction} />;
+  const nameId = useId();
+  const amountId = useId();
+  const content = (
+    <RowContent
+      amountId={amountId}
+      categoriesById={categoriesById}
+      nameId={nameId}
+      syncState={syncState}
+      transaction={transaction}
+    />
+  );
   if (selected !== undefined) {
     return (
       <SyncStateMarker state={selected ? 'synced' : syncState}>
@@ -51,6 +62,7 @@ export function TransactionRow(props: TransactionRowProps) {
       actions={
         onDelete ? [{ key: 'delete', label: t('حذف', 'Delete', 'حذف'), icon: 'delete_outline', color: 'danger' }] : []
       }
+      labelledBy={`${nameId} ${amountId}`}
       onAction={() => onDelete?.()}
       onLongPress={onLongPress}
       onPress={onPress}
@@ -71,12 +83,15 @@ const amountLooks: Readonly<Record<string, { sign: string; color: string }>> = {
 
 interface RowContentProps extends Pick<TransactionRowProps, 'transaction' | 'categoriesById'> {
   syncState: ItemSyncState;
+  nameId: string;
+  amountId: string;
 }
 
-function RowContent({ transaction, categoriesById, syncState }: RowContentProps) {
+function RowContent({ transaction, categoriesById, syncState, nameId, amountId }: RowContentProps) {
   const t = useTexts();
   const { description, categoryId, dongTransactionId, rasidCount, includeInReport } = transaction;
   const category = categoriesById.get(categoryId ?? '');
+  const hasOwnName = category && description;
   const title = category
     ? categoryPathLabel(category, categoriesById)
     : (description ?? t('تراکنش', 'Transaction', 'معاملة'));
@@ -86,7 +101,10 @@ function RowContent({ transaction, categoriesById, syncState }: RowContentProps)
       <span className="flex min-w-0 grow flex-wrap items-center justify-end gap-x-8">
         <span className="min-w-0 grow basis-112">
           <span className="flex flex-wrap items-center gap-x-6 gap-y-2">
-            <span className="max-w-max grow basis-56 truncate text-body font-semibold @max-[18rem]:whitespace-normal">
+            <span
+              className="max-w-max grow basis-56 truncate text-body font-semibold @max-[18rem]:whitespace-normal"
+              id={hasOwnName ? undefined : nameId}
+            >
               {title}
             </span>
             {dongTransactionId && <SplitBadge />}
@@ -95,25 +113,27 @@ function RowContent({ transaction, categoriesById, syncState }: RowContentProps)
               <Mark icon="visibility_off" label={t('خارج از گزارش', 'Excluded from reports', 'مُستبعَد من التقارير')} />
             )}
           </span>
-          {category && description && (
-            <span className="block truncate text-caption text-text-muted">{description}</span>
+          {hasOwnName && (
+            <span className="block truncate text-caption text-text-muted" id={nameId}>
+              {description}
+            </span>
           )}
           <RecordSyncStatusLine state={syncState} />
         </span>
         <span className="flex items-center">
           <RecordSyncIcon state={syncState} />
-          <SignedAmount transaction={transaction} />
+          <SignedAmount id={amountId} transaction={transaction} />
         </span>
       </span>
     </span>
   );
 }
 
-function SignedAmount({ transaction }: { transaction: Transaction }) {
+function SignedAmount({ transaction, id }: { transaction: Transaction; id: string }) {
   const formatter = useAtomValue(currencyFormatterProvider);
   const { sign, color } = amountLooks[transaction.transactionType] ?? amountLooks.daramad!;
   const amount = formatter.format(readAmount(transaction.mablagh), transaction.currencyId);
-  return <Amount className={`whitespace-nowrap text-body font-bold ${color}`} text={sign + amount} />;
+  return <Amount className={`whitespace-nowrap text-body font-bold ${color}`} id={id} text={sign + amount} />;
 }
 
 function SplitBadge() {

@@ -7,6 +7,7 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import { currencyFormatterProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
+import { lateEdit } from '#core/storage/index.ts';
 import { AmountField, type AmountTone } from '#core/ui/amount-field.tsx';
 import { SaveCancelBar } from '#core/ui/button-pair.tsx';
 import { burstConfetti } from '#core/ui/confetti.ts';
@@ -76,6 +77,8 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
   const { history } = useAtomValue(suggestEngineProvider);
   const learn = useSetAtom(categoryCorrectionsProvider);
   const [base] = useState(() => transaction ?? newTransaction(newId(), prefill?.source));
+  const present = transactions?.find(({ id }) => id === base.id);
+  const [before] = useState(present);
   const [opened] = useState((): TransactionForm => {
     const date = new Date(now());
     const first = transaction ? formOfTransaction(transaction, date) : newTransactionForm(date, prefill);
@@ -114,9 +117,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
 
   const save = async () => {
     setSaving(true);
-    // What reached the record while the form was open, such as receipts, stays.
-    const latest = transactions?.find(({ id }) => id === base.id) ?? base;
-    const record = recordOfForm(form, latest, usualCurrencyId, categories);
+    const record = lateEdit(recordOfForm(form, base, usualCurrencyId, categories), before, present);
     try {
       await (isNew ? createTransaction(record) : saveTransaction(record));
     } catch (error) {

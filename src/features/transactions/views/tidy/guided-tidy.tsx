@@ -10,6 +10,7 @@ import { trackEvent } from '#core/telemetry/index.ts';
 import { SurfaceCard } from '#core/ui/accent-surfaces.tsx';
 import { AppButton } from '#core/ui/app-button.tsx';
 import { ButtonPair } from '#core/ui/button-pair.tsx';
+import { FlowEnd, FlowQuestion } from '#core/ui/flow-pages.tsx';
 import { FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core/ui/guided-flow.tsx';
 import { HeroIconBadge } from '#core/ui/hero-icon-badge.tsx';
 import { PageLoader } from '#core/ui/page-loader.tsx';
@@ -224,26 +225,16 @@ function ReviewPage({ queue, choices, onApplied, onLater }: ReviewPageProps) {
     }
   };
   return (
-    <FlowPage
-      body=""
-      footer={
-        <ButtonPair
-          first={
-            <AppButton
-              fullWidth
-              label={t(`اعمالِ ${count} تغییر`, `Apply ${count} changes`, `تطبيق ${count} تغييرات`)}
-              loading={busy}
-              onPress={() => void apply()}
-            />
-          }
-          second={<AppButton fullWidth label={t('بعداً', 'Later', 'لاحقًا')} onPress={onLater} variant="ghost" />}
-        />
-      }
-      hero={<HeroIconBadge icon="checklist" />}
+    <FlowQuestion
+      busy={busy}
+      icon="checklist"
+      label={t(`اعمالِ ${count} تغییر`, `Apply ${count} changes`, `تطبيق ${count} تغييرات`)}
+      onAnswer={() => void apply()}
+      onOther={onLater}
       title={t(`${count} تراکنش مرتب می‌شه`, `${count} transactions will be sorted`, `سيتم ترتيب ${count} معاملة`)}
     >
       <SurfaceCard padding="px-12 py-4">
-        <ul className="flex flex-col text-start">
+        <ul className="flex flex-col">
           {queue
             .filter(({ transaction }) => choices.has(transaction.id))
             .map(({ transaction: { id, description } }) => (
@@ -256,19 +247,14 @@ function ReviewPage({ queue, choices, onApplied, onLater }: ReviewPageProps) {
             ))}
         </ul>
       </SurfaceCard>
-    </FlowPage>
+    </FlowQuestion>
   );
 }
 
 function DonePage({ count, onClose }: { count: number; onClose: () => void }) {
   const t = useTexts();
   return (
-    <FlowPage
-      body={useTidyDoneText(count)}
-      footer={<AppButton fullWidth icon="check" label={t('تمام', 'Done', 'تم')} onPress={onClose} />}
-      hero={<HeroIconBadge icon="check" />}
-      title={t('مرتب شد!', 'All sorted!', 'تم الترتيب!')}
-    />
+    <FlowEnd body={useTidyDoneText(count)} onClose={onClose} title={t('مرتب شد!', 'All sorted!', 'تم الترتيب!')} />
   );
 }
 

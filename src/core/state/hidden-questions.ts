@@ -1,7 +1,8 @@
 // Questions that a person does not want to hear again, some for good and some for a while.
 import { atom } from 'jotai';
+import type { ObligationKind } from '#core/model/enums.ts';
 import { now } from '#core/platform/phone.ts';
-import { kvStoreProvider } from '#core/state/preferences.ts';
+import { kvStoreProvider } from './preferences.ts';
 
 const forGood = -1;
 const keyOf = (question: string) => `oq.hide.${question}`;
@@ -25,3 +26,12 @@ export const hiddenQuestionsProvider = atom(
     set(answers, get(answers) + 1);
   },
 );
+
+/** Stands in the name of a question that comes back with the next due date. */
+export function dueDayOf(moment: string): string {
+  const date = new Date(moment);
+  return [date.getFullYear(), date.getMonth() + 1, date.getDate()].join('-');
+}
+
+/** The question what became of something that fell due. */
+export const overdueKey = (kind: ObligationKind, id: string, due: string) => `overdue.${kind}.${id}.${dueDayOf(due)}`;

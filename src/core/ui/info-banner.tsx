@@ -1,8 +1,8 @@
 // A small round mark that carries a hint and opens what the hint is about.
 import { Button } from 'react-aria-components/Button';
 import type { GapHintTone } from '#core/model/enums.ts';
-import { Icon, type IconName } from '#core/ui/icon.tsx';
-import { WithTooltip } from '#core/ui/icon-label-button.tsx';
+import { Icon, type IconName } from './icon.tsx';
+import { WithTooltip } from './icon-label-button.tsx';
 
 export interface InfoBannerProps {
   icon: IconName;

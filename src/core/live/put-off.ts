@@ -1,9 +1,8 @@
 // "Not yet": what fell due stays due, and nobody asks about it for a while.
 import { type ObligationKind, obligationPaths } from '#core/model/enums.ts';
 import { appStore } from '#core/state/app-store.ts';
+import { hiddenQuestionsProvider, overdueKey } from '#core/state/hidden-questions.ts';
 import { queueAction } from '#core/storage/index.ts';
-import { overdueKey } from '../logic/questions.ts';
-import { hiddenQuestionsProvider } from './hidden-questions.ts';
 
 export interface DueRecord {
   readonly kind: ObligationKind;

@@ -1,0 +1,10 @@
+import { expect, test } from 'vitest';
+import { lateEdit } from './late-edit.ts';
+
+test('an edit changes what the person changed, and nothing that others changed meanwhile', () => {
+  const opened = { name: 'Card', balance: '500', tags: ['home'] };
+  const now = { name: 'Card', balance: '700', tags: ['home', 'rent'] };
+  const edited = { ...opened, name: 'Salary', tags: ['home'] };
+  expect(lateEdit(edited, opened, now)).toEqual({ ...now, name: 'Salary' });
+  expect(lateEdit(edited, opened, undefined)).toEqual(edited);
+});
