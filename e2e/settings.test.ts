@@ -31,6 +31,25 @@ test('language, theme and name are changed from home, and stay', async () => {
   expect(phone.errors).toEqual([]);
 });
 
+test('a password that is not changed says why', async () => {
+  const phone = await world.newPhone();
+  const { page } = phone;
+  await phone.signIn('09125000003');
+  await page.goto('/app/security');
+  const change = async (current?: string) => {
+    await page.getByRole('button', { name: 'تغییر رمز عبور' }).click();
+    const form = page.getByRole('dialog', { name: 'تغییر رمز عبور' });
+    if (current) await form.getByLabel('رمز فعلی', { exact: true }).fill(current);
+    for (const field of await form.locator('input[autocomplete="new-password"]').all()) await field.fill('Sangak-1403');
+    await form.getByRole('button', { name: 'ذخیره' }).click();
+    return form;
+  };
+  await (await change()).waitFor({ state: 'detached' });
+  const form = await change('Barbari-1403');
+  await page.getByText('رمز درست نیست.').waitFor();
+  expect(await form.isVisible()).toBe(true);
+});
+
 test('logging out names what would be lost, then nothing of it is left', async () => {
   const phone = await world.newPhone();
   const { page, context } = phone;

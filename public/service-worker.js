@@ -4,6 +4,7 @@ const filesAddress = '/files.json';
 const entrance = '/';
 const alongside = ['/icon.svg', '/icon-192.png', '/manifest.webmanifest'];
 const notKept = /^\/(?:api|ws|__local|download)(?:\/|$)/;
+const patienceMs = 3000;
 
 addEventListener('install', (event) => {
   skipWaiting();
@@ -20,26 +21,31 @@ addEventListener('fetch', (event) => {
   event.respondWith(request.mode === 'navigate' ? openPage(request) : loadFile(request));
 });
 
+/** A network that is there but silent, or a server in trouble, keeps nobody out of an app that is on the phone. */
 async function openPage(request) {
-  try {
-    return await fetch(request);
-  } catch (error) {
-    for (const name of (await caches.keys()).reverse()) {
-      const page = await (await caches.open(name)).match(entrance);
-      if (page) return page;
-    }
-    throw error;
+  const answer = fetch(request);
+  const patience = new Promise((resolve) => setTimeout(resolve, patienceMs));
+  const page = await Promise.race([answer, patience]).catch(() => {});
+  return page?.status < 500 ? page : ((await findKeptPage()) ?? answer);
+}
+
+async function findKeptPage() {
+  for (const name of (await caches.keys()).reverse()) {
+    const page = await (await caches.open(name)).match(entrance);
+    if (page) return page;
   }
 }
 
 const loadFile = async (request) => (await caches.match(request, { ignoreVary: true })) ?? fetch(request);
 
 async function keepBuild() {
-  const list = await (await fetch(filesAddress, { cache: 'no-store' })).text();
+  const answer = await fetch(filesAddress, { cache: 'no-store' });
+  if (!answer.ok) throw new Error(`the list of files was answered with status ${answer.status}`);
+  const list = await answer.text();
+  const files = Object.values(JSON.parse(list)).flatMap(({ file, css = [], assets = [] }) => [file, ...css, ...assets]);
   const name = `build-${await fingerprint(list)}`;
   const cache = await caches.open(name);
   if (await cache.match(entrance)) return;
-  const files = Object.values(JSON.parse(list)).flatMap(({ file, css = [], assets = [] }) => [file, ...css, ...assets]);
   await cache.addAll([...new Set(files.map((file) => `/${file}`)), ...alongside]);
   // The page that leads to them comes last: with it the build is whole.
   await cache.add(new Request(entrance, { cache: 'no-store' }));

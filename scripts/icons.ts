@@ -51,7 +51,9 @@ function pathOf(name: string): string {
     const value = (key: string) => new RegExp(`(?:^| )${key}="([^"]*)"`).exec(attributes!)?.[1] ?? '';
     return value('d') || circle(Number(value('cx')), Number(value('cy')), Number(value('r')));
   });
-  return file.startsWith(symbols) ? onCommonGrid(shapes.join('')) : shapes.join('');
+  // A later shape begins at its own place, not where the one before it ended.
+  const path = shapes.join('\n').replaceAll('\nm', 'M0 0m').replaceAll('\n', '');
+  return file.startsWith(symbols) ? onCommonGrid(path) : path;
 }
 
 function namesIn(files: readonly string[]): Set<string> {

@@ -18,7 +18,8 @@ const rest = 60_000;
 
 /** Starts afresh at the page that is shown; false when that would not help, or did not a moment ago. */
 export async function renewApp(): Promise<boolean> {
-  if (Date.now() - Number(sessionStorage.getItem(lastRenewal)) < rest || !(await isBuildReplaced())) return false;
+  if (Math.abs(Date.now() - Number(sessionStorage.getItem(lastRenewal))) < rest || !(await isBuildReplaced()))
+    return false;
   sessionStorage.setItem(lastRenewal, String(Date.now()));
   location.reload();
   return true;

@@ -105,6 +105,16 @@ test('a wipe that was cut short is finished before anybody gets in, even the sam
   expect(wipeLocalData).toHaveBeenCalledTimes(2);
 });
 
+test('a tab that is closed while the server is still being told has logged out', async () => {
+  await signIn(sessionOf('sara'));
+  const told = Promise.withResolvers<Response>();
+  vi.stubGlobal('fetch', () => told.promise);
+  const leaving = signOut();
+  expect(await loadInitialSession(tokens, preferences)).toEqual({ kind: 'signedOut' });
+  told.resolve(new Response());
+  await leaving;
+});
+
 test.each([
   ['a whole session', {}, 'signedIn'],
   ['no token', { 'auth.accessToken': '' }, 'signedOut'],

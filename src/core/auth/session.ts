@@ -26,7 +26,7 @@ import { forgottenAtSignOut, forgottenForNewOwner } from './personal-preferences
 
 /** The person whose records lie on the device, also while nobody is signed in. */
 const ownerMark = 'session.owner';
-/** Stands while a wipe runs, so that one cut short is finished before anybody else gets in. */
+/** Stands from the tap on log out until the device is wiped, so that one cut short is finished before anybody gets in. */
 const wipeMark = 'session.wiping';
 
 /** True on the sign-in page that follows a session which the server ended. */
@@ -90,6 +90,7 @@ export function signOut(): Promise<void> {
 }
 
 async function sayGoodbye() {
+  await markWipe(appStore().get(kvStoreProvider));
   const client = appStore().get(apiClientProvider);
   const options = { skipRetry: true, timeoutMs: 5000 };
   await guardApiCall(accepted, () => client.request('/auth/logout', {}, undefined, options));
@@ -113,7 +114,6 @@ async function endPeriod({ wipe }: { readonly wipe: boolean }) {
   const preferences = appStore().get(kvStoreProvider);
   if (!wipe && !tokens.hasAccessToken) return;
   try {
-    if (wipe) await preferences.setBool(wipeMark, true);
     const forgotten = [tokens.clear(), forget(preferences, forgottenAtSignOut)];
     // In the same moment the store is a new one: it reads nothing of the person who left, and every late answer meets
     // the abandoned one, so nothing can fill again what was emptied.
@@ -132,12 +132,15 @@ async function claimDevice(userId: string) {
   const preferences = appStore().get(kvStoreProvider);
   const owner = preferences.getString(ownerMark);
   if (preferences.getBool(wipeMark) || (owner !== undefined && owner !== userId)) {
-    await preferences.setBool(wipeMark, true);
+    await markWipe(preferences);
     await forget(preferences, forgottenForNewOwner);
     await wipeDevice(preferences);
   }
   await preferences.setString(ownerMark, userId);
 }
+
+/** Where there is no room left the mark holds for this run only; the wipe itself makes room. */
+const markWipe = (preferences: KeyValueStore) => preferences.setBool(wipeMark, true).catch(() => {});
 
 async function wipeDevice(preferences: KeyValueStore) {
   const { wipeLocalData } = await import('#core/storage/index.ts');

@@ -64,6 +64,12 @@ test('a fresh copy asks nothing until it is told to', async () => {
   expect(answers).toHaveLength(1);
 });
 
+test('a copy from the time of a clock that ran ahead is renewed', () => {
+  const { store, provider } = open(`old@${9000 * hour}`);
+  store.sub(provider, () => {});
+  expect(answers).toHaveLength(1);
+});
+
 test('nothing is asked while nobody is signed in', () => {
   const { store, provider } = open();
   store.set(sessionControllerProvider, SignedOut);

@@ -40,13 +40,15 @@ export function serverSnapshot<T>(source: SnapshotSource<T>) {
       const hold = async (value: T) => {
         const at = now();
         set(latest, { value, error: undefined, at });
-        await source.write(get(kvStoreProvider), value, at);
+        // A copy that cannot be written is only missed at the next start.
+        await source.write(get(kvStoreProvider), value, at).catch(() => {});
       };
       if (typeof change === 'object') {
         set(changes, get(changes) + 1);
         return hold(change.value);
       }
-      const age = now() - (get(latest) ?? get(copy) ?? { at: Number.NEGATIVE_INFINITY }).at;
+      // A copy from the future was made before the clock was put right: it says nothing about its age.
+      const age = Math.abs(now() - (get(latest) ?? get(copy) ?? { at: Number.NEGATIVE_INFINITY }).at);
       // Pages that anybody may open show it too; the server tells it only to its owner.
       if (!get(signedInUserProvider)) return;
       if (get(loading) || (change === 'whenOld' && age < source.freshFor)) return;

@@ -1,5 +1,13 @@
 import { expect, test } from 'vitest';
-import { amountText, balanceEffectOf, CurrencyRates, readAmount, rialCurrencyId, tomanCurrencyId } from './money.ts';
+import {
+  amountText,
+  balanceEffectOf,
+  CurrencyRates,
+  inCurrency,
+  readAmount,
+  rialCurrencyId,
+  tomanCurrencyId,
+} from './money.ts';
 
 const rate = (fromCurrencyId: string, toCurrencyId: string, value: number) => ({
   fromCurrencyId,
@@ -56,4 +64,9 @@ test('amounts survive reading and writing as texts', () => {
     '123456789012340',
     '1.2',
   ]);
+});
+
+test('an amount loses its small change in a currency that has none', () => {
+  expect(inCurrency('12.75', { id: 'eur', name: '', decimalPlaces: 2 }).amountText).toBe('12.75');
+  expect(inCurrency('12.75', { id: tomanCurrencyId, name: '', decimalPlaces: 0 }).amountText).toBe('12');
 });

@@ -1,6 +1,7 @@
 // Money: the two home currencies, exchange rates and what a transaction does to a balance. Amounts are held as decimal
 // texts in the currency of their record; whole rials stay exact in a number up to nine thousand million million.
 import { numberOrNull } from './json.ts';
+import type { Currency } from './records/currency.ts';
 import type { Transaction } from './records/transaction.ts';
 import { roundAway } from './round.ts';
 
@@ -21,6 +22,12 @@ export function amountText(value: number): string {
   const wholeDigits = String(Math.trunc(Math.abs(value))).length;
   return value.toFixed(Math.max(15 - wholeDigits, 0)).replace(/\.0*$|(?<=\.\d*)0+$/, '');
 }
+
+/** The same amount text in another currency; one without small change takes it away, since its fields show none. */
+export const inCurrency = (amount: string, { id, decimalPlaces }: Currency) => ({
+  currencyId: id,
+  amountText: decimalPlaces > 0 ? amount : amount.replace(/\..*$/, ''),
+});
 
 /** An amount in tomans or rials as rials. */
 export const amountForCurrencyScale = (amount: number, currencyId: string | null | undefined): number =>

@@ -3,7 +3,7 @@ import { atom } from 'jotai';
 import { profileProvider } from '#core/auth/profile.ts';
 import { isHomeCurrency, rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import type { Currency } from '#core/model/records/currency.ts';
-import { kvStoreProvider, oneOf, prefAtom } from '#core/state/preferences.ts';
+import { kvStoreProvider, oneOf, plainText, prefAtom } from '#core/state/preferences.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { collections } from '#core/storage/index.ts';
 
@@ -18,6 +18,7 @@ export const pendingCurrencyProvider = prefAtom<string>(
 );
 
 const lastKnown = 'auth.profileCurrency';
+const lastKnownProvider = prefAtom(lastKnown, plainText, '');
 
 /** Undefined until the profile was read; keeps a copy for the next start. */
 const loadedCurrency = atom((get) => {
@@ -35,7 +36,7 @@ export const profileCurrencyProvider = atom((get): string | null => {
   const pending = get(pendingCurrencyProvider);
   if (pending || !get(signedInUserProvider)) return pending || null;
   const loaded = get(loadedCurrency);
-  return (loaded === undefined ? get(kvStoreProvider).getString(lastKnown) : loaded) || null;
+  return (loaded === undefined ? get(lastKnownProvider) : loaded) || null;
 });
 
 /** The currency in which amounts are shown; null while no currency is known. */

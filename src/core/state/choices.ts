@@ -1,6 +1,6 @@
 // The small choices of a person that a page or a service goes by, each one preference of this device.
 import { atom } from 'jotai';
-import { booleans, type Codec, digitFlag, json, numberIn, prefAtom } from './preferences.ts';
+import { booleans, type Codec, digitFlag, json, numberIn, plainText, prefAtom } from './preferences.ts';
 
 // Home and its stories.
 export const storiesEnabledProvider = prefAtom('varnuStories.enabled', booleans, true);
@@ -49,10 +49,6 @@ export interface AssistantVoicePrefs {
   readonly autoPlay: boolean;
 }
 
-const plainText: Codec<string> = {
-  read: (store, key) => store.getString(key),
-  write: (store, key, value) => store.setString(key, value),
-};
 const voiceId = prefAtom('assistant.voice.id', plainText, '');
 const autoPlay = prefAtom('assistant.voice.autoPlay', booleans, false);
 

@@ -16,6 +16,11 @@ export const booleans: Codec<boolean> = {
   write: (store, key, value) => store.setBool(key, value),
 };
 
+export const plainText: Codec<string> = {
+  read: (store, key) => store.getString(key),
+  write: (store, key, value) => store.setString(key, value),
+};
+
 /** One of a few names, stored as a text. */
 export const oneOf = <T extends string>(names: readonly T[]): Codec<T> => ({
   read: (store, key) => names.find((name) => name === store.getString(key)),
@@ -46,10 +51,9 @@ export const joinedSet: Codec<ReadonlySet<string>> = {
 /** A JSON text; `read` checks and throws on what it does not know. */
 export const json = <T>(read: (value: unknown) => T, toJson: (value: T) => unknown = (value) => value): Codec<T> => ({
   read(store, key) {
-    const stored = store.getString(key);
-    if (!stored) return;
     try {
-      return read(JSON.parse(stored));
+      const stored = store.getString(key);
+      return stored ? read(JSON.parse(stored)) : undefined;
     } catch {}
   },
   write: (store, key, value) => store.setString(key, JSON.stringify(toJson(value))),

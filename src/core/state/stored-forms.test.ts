@@ -15,7 +15,7 @@ import {
 import { declinedSuggestions } from './declined-suggestions.ts';
 import { installmentPagePrefsProvider, usualInstallmentPagePrefs } from './installment-page-prefs.ts';
 import { onboardingIntentsProvider, onboardingReloadSignalProvider } from './onboarding.ts';
-import { kvStoreProvider } from './preferences.ts';
+import { json, kvStoreProvider } from './preferences.ts';
 import { cardInteractionStoreProvider, storySeenProvider } from './seen-cards.ts';
 import { todaySnoozeProvider } from './today-snooze.ts';
 
@@ -84,6 +84,11 @@ test.each<[string, Atom<unknown>, string, string | number, unknown]>([
   ['a conversation that is none', chatSessionsProvider, 'assistant.chat.sessions', chat({ id: 'a' }, 5), []],
 ])('%s', (_, provider, key, kept, value) => {
   expect(open({ [key]: kept, 'aghsat.valueUnit': 'coin' }).store.get(provider)).toEqual(value);
+});
+
+test('a number in the place of a document counts as no document', () => {
+  const { preferences } = open({ 'services.layout': 5 });
+  expect(json((value) => value).read(preferences, 'services.layout')).toBeUndefined();
 });
 
 test('what is written reads the same after a restart', () => {

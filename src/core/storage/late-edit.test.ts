@@ -8,3 +8,10 @@ test('an edit changes what the person changed, and nothing that others changed m
   expect(lateEdit(edited, opened, now)).toEqual({ ...now, name: 'Salary' });
   expect(lateEdit(edited, opened, undefined)).toEqual(edited);
 });
+
+test('an amount keeps the currency in which it was entered', () => {
+  const opened = { mablagh: '500', currencyId: 'toman', description: 'Dinner' };
+  const now = { mablagh: '5000', currencyId: 'rial', description: 'Dinner with mum' };
+  expect(lateEdit({ ...opened, mablagh: '600' }, opened, now)).toEqual({ ...now, mablagh: '600', currencyId: 'toman' });
+  expect(lateEdit({ ...opened, description: 'Lunch' }, opened, now)).toEqual({ ...now, description: 'Lunch' });
+});

@@ -14,7 +14,7 @@ export const normalizeAmountText = (text: string, decimal: boolean, source: Amou
  */
 export function normalizeWholeAmount(text: string, source: AmountSource = 'whole') {
   const latin = toLatinDigits(text);
-  return (source === 'whole' ? latin.replace(/[.٫]\d{1,2}(?!.*\d).*$/s, '') : latin).replace(/\D/g, '');
+  return (source === 'whole' ? latin.replace(/[.٫/]\d{1,2}(?!.*\d).*$/s, '') : latin).replace(/\D/g, '');
 }
 
 export function normalizeDecimalAmount(text: string) {

@@ -42,6 +42,8 @@ export interface AppButtonProps {
   /** Taps that follow the last accepted one faster than this (in ms) are ignored. */
   debounce?: number;
   onPress?: () => void;
+  /** For one of several answers: whether it is the chosen one. */
+  selected?: boolean;
   /** Names the button for the tour and for tests. */
   id?: string;
 }
@@ -111,6 +113,7 @@ export function AppButton({
   color,
   debounce,
   onPress,
+  selected,
   id,
 }: AppButtonProps) {
   const guarded = useTapGuard(debounce);
@@ -135,6 +138,7 @@ export function AppButton({
     <Button
       id={id}
       aria-label={iconOnly ? label : undefined}
+      aria-pressed={selected}
       isDisabled={disabled || !onPress}
       isPending={loading}
       onPress={() => onPress && guarded(onPress)}

@@ -6,6 +6,7 @@ import { HeaderActions } from './header-actions.tsx';
 import { InfoBanner } from './info-banner.tsx';
 import { NumberStepper } from './number-stepper.tsx';
 import { AppPinnedHeaderPage } from './pinned-header-page.tsx';
+import { SegmentedFilter } from './segmented-filter.tsx';
 import { showForTest } from './testing.tsx';
 
 test.each([
@@ -17,6 +18,17 @@ test.each([
   showForTest(<NumberStepper {...stepper} onChanged={changed} />);
   await page.getByRole('button', { name: press }).click();
   expect(changed.mock.calls).toEqual([[gives]]);
+});
+
+test('Tab leads to the chosen segment, the arrow keys to the others', async () => {
+  const changed = vi.fn();
+  const segments = ['Day', 'Month', 'Year'].map((key) => ({ key, label: key }));
+  showForTest(<SegmentedFilter onChanged={changed} segments={segments} selectedKey="Month" />);
+  await expect.element(page.getByRole('radio', { name: 'Month' })).toBeVisible();
+  await userEvent.keyboard('{Tab}');
+  await expect.element(page.getByRole('radio', { name: 'Month' })).toHaveFocus();
+  await userEvent.keyboard('{ArrowRight}{Enter}');
+  expect(changed.mock.calls).toEqual([['Year']]);
 });
 
 test('what has no room in a header is found behind one button', async () => {

@@ -58,8 +58,10 @@ export function GuidedFlowFrame({
         style={{ background: gradient.from, color: gradient.onGradient }}
       >
         <div className="absolute inset-0 animate-appear" key={color} style={{ background: gradientCss(gradient) }} />
-        <header className="relative flex items-center gap-8 pt-safe-12 ps-20 pe-12 pb-4">
-          <div className="min-w-0 grow">
+        <header
+          className={`relative flex items-center gap-8 pt-safe-12 ps-20 pb-4 ${onClose || trailing ? 'pe-12' : 'pe-20'}`}
+        >
+          <div className="flex min-h-44 min-w-0 grow items-center">
             {stepCount > 1 && <StepProgressBar count={stepCount} current={Math.min(stepIndex, stepCount - 1)} />}
           </div>
           {onClose && (

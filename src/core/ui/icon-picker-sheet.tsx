@@ -31,7 +31,7 @@ export function IconPickerSheet(props: IconPickerOptions & { onPicked: (key: str
       {groups.map(({ title, icons }) => (
         <section key={title[1]}>
           <h3 className="pt-14 pb-8 text-title-small">{t(...title)}</h3>
-          <div className="flex flex-wrap gap-8">
+          <div className="grid grid-cols-[repeat(auto-fill,--spacing(48))] justify-between gap-8">
             {Object.entries(icons).map(([key, [persian, arabic]]) => (
               <IconTile iconKey={key} key={key} label={t(persian, key.replaceAll('-', ' '), arabic)} {...props} />
             ))}

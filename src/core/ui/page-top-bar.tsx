@@ -50,7 +50,7 @@ export function PageTopBar({
         <div className="flex min-h-44 items-center">
           {leading ?? <span className={`shrink-0 ${hasBack ? 'w-40' : 'w-8'}`} />}
           {titleBadge && <span className="me-8 flex shrink-0">{titleBadge}</span>}
-          {title ? <h1 className="line-clamp-2 min-w-0 grow text-title">{title}</h1> : <span className="grow" />}
+          {title ? <h1 className="line-clamp-2 min-w-0 grow page-title">{title}</h1> : <span className="grow" />}
           {trailing}
           {actions.length > 0 && (
             <span className="-me-9 shrink-0">

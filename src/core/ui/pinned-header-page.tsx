@@ -37,7 +37,7 @@ export function AppPinnedHeaderPage({
           style={{ paddingInline: `${scaled(hasBack ? 40 : 0)} ${scaled(actionsWidth)}` }}
         >
           {titleBadge}
-          <h1 className="line-clamp-2 min-w-0 grow text-title">{title}</h1>
+          <h1 className="line-clamp-2 min-w-0 grow page-title">{title}</h1>
           {trailing}
         </div>
         {subHeader}

@@ -5,7 +5,7 @@ import { ToggleButtonGroup } from 'react-aria-components/ToggleButtonGroup';
 import { Icon, type IconName } from './icon.tsx';
 import { inMiddle } from './sideways-strip.tsx';
 import { tick } from './theme/motion.ts';
-import { colorOf, inkOf, tintOf } from './theme/palette.ts';
+import { colorOf, inkOf } from './theme/palette.ts';
 import { TourTarget } from './tour-target.tsx';
 
 export interface SegmentOption<K extends string = string> {
@@ -43,7 +43,13 @@ export function SegmentedFilter<K extends string>(props: SegmentedFilterProps<K>
     >
       {segments.map((segment) => (
         <TourTarget key={segment.key} stepKey={tourKeys?.[segment.key]}>
-          <SegmentChip expand={expand} onChanged={onChanged} segment={segment} selected={segment.key === selectedKey} />
+          <SegmentChip
+            expand={expand}
+            onChanged={onChanged}
+            segment={segment}
+            selected={segment.key === selectedKey}
+            skipped={selectedKey !== null && segment.key !== selectedKey}
+          />
         </TourTarget>
       ))}
     </ToggleButtonGroup>
@@ -53,24 +59,30 @@ export function SegmentedFilter<K extends string>(props: SegmentedFilterProps<K>
 interface SegmentChipProps<K extends string> {
   segment: SegmentOption<K>;
   selected: boolean;
+  /** Tab leads to the chosen segment, the arrow keys to the others. */
+  skipped: boolean;
   expand: boolean;
   onChanged: (key: K) => void;
 }
 
-function SegmentChip<K extends string>({ segment, selected, expand, onChanged }: SegmentChipProps<K>): ReactNode {
+function SegmentChip<K extends string>(props: SegmentChipProps<K>): ReactNode {
+  const { segment, selected, skipped, expand, onChanged } = props;
   const color = segment.color ?? colorOf('primary');
   const ink = inkOf(color);
+  // Opaque, since the header shows these pills over the list that scrolls below it.
+  const ground = `color-mix(in srgb, ${color} 14%, ${colorOf('background')})`;
   return (
     <ToggleButton
       aria-label={segment.name}
       className={`flex items-center justify-center gap-6 rounded-full border-[1.2px] px-14 py-9 text-label transition-colors ${expand ? 'min-w-fit max-w-full flex-1' : 'shrink-0'} ${selected ? 'font-bold' : 'border-transparent bg-surface-muted text-text-secondary'}`}
+      excludeFromTabOrder={skipped}
       id={segment.key}
       onPress={() => {
         tick();
         onChanged(segment.key);
       }}
       ref={selected && !expand ? inMiddle : undefined}
-      style={selected ? { background: tintOf(color, 14), borderColor: color, color: ink } : undefined}
+      style={selected ? { background: ground, borderColor: color, color: ink } : undefined}
     >
       {segment.icon && <Icon className={selected ? '' : 'text-icon-muted'} name={segment.icon} size={16} />}
       {segment.label && <span className="truncate">{segment.label}</span>}

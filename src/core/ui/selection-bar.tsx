@@ -32,7 +32,9 @@ export function SelectionActionBar({ count, totals, actions, onClear }: Selectio
       role="toolbar"
     >
       <BarButton icon="close" label={t('پایان انتخاب', 'Clear selection', 'إلغاء التحديد')} onPress={onClear} />
-      <span className="text-label font-bold">{count}</span>
+      <span aria-live="polite" className="text-label font-bold">
+        {count}
+      </span>
       {totals}
       <span className="ms-auto flex">
         {actions.map(({ key, label, icon, tone = 'neutral', onPress }) => (

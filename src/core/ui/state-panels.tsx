@@ -141,8 +141,14 @@ export function EmptyStateView(props: EmptyStateViewProps) {
       <div className="flex size-88 items-center justify-center rounded-20 bg-brand text-on-primary">
         <Icon name={icon} size={40} />
       </div>
-      <h2 className="mt-20 text-title">{title}</h2>
-      {message && <p className="mt-8 text-body text-text-muted">{message}</p>}
+      <h2 className="mt-20 text-title" dir="auto">
+        {title}
+      </h2>
+      {message && (
+        <p className="mt-8 text-body text-text-muted" dir="auto">
+          {message}
+        </p>
+      )}
       {hasAction && (
         <div className="mt-24">
           <AppButton glow label={actionLabel} onPress={onAction} size="lg" variant="primary" />

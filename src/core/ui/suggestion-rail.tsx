@@ -131,7 +131,7 @@ function SuggestionCard({ item, hideAmounts, onAction, onDismiss }: SuggestionCa
         <Button
           aria-label={`${t('کنار گذاشتن', 'Dismiss', 'تجاهل')}: ${title}`}
           onPress={onDismiss}
-          className="absolute -end-6 -top-6 grid size-22 place-items-center rounded-full border border-border bg-surface text-text-muted shadow-raised before:absolute before:-inset-8"
+          className="absolute -end-7 -top-7 grid size-24 place-items-center rounded-full border border-border bg-surface text-text-muted shadow-raised before:absolute before:-inset-8"
         >
           <Icon name="close" size={13} />
         </Button>

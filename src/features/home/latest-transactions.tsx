@@ -26,7 +26,7 @@ export function LatestTransactions() {
     <section>
       <div className="flex items-center justify-between gap-8 pb-8">
         <h2 className="text-title">{t('آخرین تراکنش‌ها', 'Latest transactions', 'آخر المعاملات')}</h2>
-        <div className="shrink-0">
+        <div className="-me-12 shrink-0">
           <AppButton
             label={t('همه', 'All', 'الكل')}
             onPress={() => goToRoute('/app/transactions')}

@@ -4,7 +4,7 @@ import { localizedDigits } from '#core/model/format.ts';
 import { isOnline } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { localeControllerProvider, tr } from '#core/state/language.ts';
-import { syncFresh, syncStatusProvider } from '#core/storage/index.ts';
+import { queueProvider, syncFresh, syncStatusProvider, whenRead } from '#core/storage/index.ts';
 import { showActionSheet } from '#core/ui/overlays.tsx';
 import { settleUndoMessage } from '#core/ui/undo.tsx';
 
@@ -27,8 +27,8 @@ async function countUnsentChanges(): Promise<number> {
     return pending + failed;
   };
   const patience = new Promise((resolve) => setTimeout(resolve, patienceMs));
-  // A deletion that waits for its undo is a change too.
-  await Promise.race([settleUndoMessage(), patience]);
+  // A deletion that waits for its undo is a change too, and right after a start nothing has been counted yet.
+  await Promise.race([Promise.all([settleUndoMessage(), whenRead(queueProvider)]), patience]);
   if (count() > 0 && isOnline()) await Promise.race([syncFresh(), patience]);
   return count();
 }

@@ -55,7 +55,7 @@ function SignIn() {
       <SignInBackground />
       <DisplaySettings />
       <OfflineBanner />
-      <div className="mx-auto flex w-full max-w-440 grow flex-col justify-center px-20 pt-64 pb-safe-20">
+      <div className="capped-growth mx-auto flex w-full max-w-440 grow flex-col justify-center px-20 pt-64 pb-safe-20">
         <div className="relative rounded-28 border border-border bg-surface px-24 pt-64 pb-24 shadow-card" ref={card}>
           <div className="absolute inset-x-0 -top-44 flex justify-center">
             <BrandLogo size={88} />

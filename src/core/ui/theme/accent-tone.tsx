@@ -77,7 +77,8 @@ export const toneColors = {
     layered(withAlpha(tone.content, tone.isDark ? 0.1 : 0.16), withAlpha(tone.onContent, 0.5)),
   fieldBorder: (tone: AccentTone) => withAlpha(tone.content, tone.isDark ? 0.18 : 0.3),
   focusedBorder: (tone: AccentTone) => withAlpha(tone.content, 0.9),
-  sheet: (tone: AccentTone) => withAlpha(tone.onContent, 0.94),
+  /** Opaque: without a blur the texts below would show. */
+  sheet: (tone: AccentTone) => `color-mix(in srgb, ${tone.onContent} 94%, ${tone.backdrop})`,
   sheetTranslucent: (tone: AccentTone) => withAlpha(tone.onContent, 0.86),
   sheetBorder: (tone: AccentTone) => withAlpha(tone.backdrop, 0.55),
 };

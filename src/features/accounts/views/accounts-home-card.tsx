@@ -89,7 +89,7 @@ function AccountsStrip({ accounts, mayCreate }: { accounts: readonly HesabBanki[
       key={accounts[0]?.id}
     >
       {accounts.map((account) => (
-        <li className="w-224 shrink-0 snap-start" key={account.id}>
+        <li className="w-224 max-w-[78vw] shrink-0 snap-start" key={account.id}>
           <AccountCard account={account} />
         </li>
       ))}

@@ -23,13 +23,15 @@ export function AccountsSection() {
       <div className="flex min-h-40 items-center justify-between gap-8 pb-8">
         <h2 className="text-title">{t('حساب‌ها', 'Accounts', 'الحسابات')}</h2>
         {count > 1 && (
-          <AppButton
-            icon="swap_vert"
-            label={t('ترتیب', 'Order', 'الترتيب')}
-            onPress={() => void arrange()}
-            size="sm"
-            variant="ghost"
-          />
+          <div className="-me-12 shrink-0">
+            <AppButton
+              icon="swap_vert"
+              label={t('ترتیب', 'Order', 'الترتيب')}
+              onPress={() => void arrange()}
+              size="sm"
+              variant="ghost"
+            />
+          </div>
         )}
       </div>
       <AccountsHomeCard settings={settings} />

@@ -85,7 +85,7 @@ function CategoryRow({ category, handle, onMove, isChild, childCount = 0, isExpa
     <AppCard
       label={t(`ویرایش ${name}`, `Edit ${name}`, `تعديل ${name}`)}
       onPress={mayEdit ? () => void openCategoryForm({ category }) : undefined}
-      padding="flex flex-wrap items-center justify-end py-8 pe-6"
+      padding="capped-growth flex flex-wrap items-center justify-end py-8 pe-6"
     >
       <div className="flex min-w-0 grow basis-200 items-center">
         {handle}

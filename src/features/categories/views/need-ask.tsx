@@ -107,20 +107,24 @@ function NeedAskRows({ categories, answers, onAnswer }: NeedAskRowsProps) {
       {categories.map(({ id, name }) => (
         <li className="flex items-center gap-8" key={id}>
           <span className="line-clamp-2 min-w-0 grow text-body font-semibold">{name}</span>
-          <AppButton
-            id={`need-ask-${id}-need`}
-            label={t('ضروری', 'Need', 'ضروري')}
-            onPress={() => onAnswer(id, true)}
-            size="xs"
-            variant={answers.get(id) === true ? 'primary' : 'light'}
-          />
-          <AppButton
-            id={`need-ask-${id}-want`}
-            label={t('دلخواه', 'Want', 'اختياري')}
-            onPress={() => onAnswer(id, false)}
-            size="xs"
-            variant={answers.get(id) === false ? 'warning' : 'light'}
-          />
+          <fieldset aria-label={name} className="contents">
+            <AppButton
+              id={`need-ask-${id}-need`}
+              label={t('ضروری', 'Need', 'ضروري')}
+              onPress={() => onAnswer(id, true)}
+              selected={answers.get(id) === true}
+              size="xs"
+              variant={answers.get(id) === true ? 'primary' : 'light'}
+            />
+            <AppButton
+              id={`need-ask-${id}-want`}
+              label={t('دلخواه', 'Want', 'اختياري')}
+              onPress={() => onAnswer(id, false)}
+              selected={answers.get(id) === false}
+              size="xs"
+              variant={answers.get(id) === false ? 'warning' : 'light'}
+            />
+          </fieldset>
         </li>
       ))}
     </ul>

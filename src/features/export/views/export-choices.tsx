@@ -10,6 +10,7 @@ import { Icon, type IconName } from '#core/ui/icon.tsx';
 import { SwitchRow } from '#core/ui/switch-row.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
+import { scaled } from '#core/ui/theme/scaled.ts';
 
 const formats = {
   pdf: { title: 'PDF', icon: 'picture_as_pdf', color: 'danger' },
@@ -112,7 +113,7 @@ function FormatCard({ format, selected, subtitle }: { format: ExportFormat; sele
         <FormatIcon format={format} size={38} />
         <span
           className="size-20 shrink-0 rounded-full transition-[border-width] duration-160"
-          style={{ border: selected ? `6px solid ${color}` : `1.6px solid ${colorOf('outline')}` }}
+          style={{ border: selected ? `${scaled(6)} solid ${color}` : `1.6px solid ${colorOf('outline')}` }}
         />
       </span>
       <span className="mt-10 block text-body-large font-bold">{formats[format].title}</span>

@@ -70,15 +70,17 @@ export function NeedsStep({ onNext }: StepProps) {
           {categories.map(({ id, name }) => (
             <li className="flex flex-wrap items-center gap-8" key={id}>
               <span className="line-clamp-2 min-w-0 grow text-body font-bold">{name}</span>
-              {choices.map(({ isNeed, icon, label }) => (
-                <ChoiceChip
-                  icon={icon}
-                  key={icon}
-                  label={label}
-                  onPress={() => setAnswers(new Map(answers).set(id, isNeed))}
-                  selected={answers.get(id) === isNeed}
-                />
-              ))}
+              <fieldset aria-label={name} className="contents">
+                {choices.map(({ isNeed, icon, label }) => (
+                  <ChoiceChip
+                    icon={icon}
+                    key={icon}
+                    label={label}
+                    onPress={() => setAnswers(new Map(answers).set(id, isNeed))}
+                    selected={answers.get(id) === isNeed}
+                  />
+                ))}
+              </fieldset>
             </li>
           ))}
         </ul>

@@ -42,6 +42,12 @@ test('an occurrence is recorded once, and a second device that pays it too only 
   expect(await transactions()).toHaveLength(1);
 });
 
+test('paying leaves alone what was changed while its page was open', async () => {
+  await collections['recurring-transaction'].save({ ...rent, mablagh: '7000' });
+  await recordOccurrence(rent, { ...payment, withTransaction: true });
+  expect(await rule()).toMatchObject({ mablagh: '7000', lastRunAt: '2025-05-09T10:00:00.000Z' });
+});
+
 test('what was paid while its form was open stays paid', async () => {
   await recordOccurrence(rent, { ...payment, withTransaction: true });
   const { nextRunAt } = await rule();

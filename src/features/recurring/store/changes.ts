@@ -11,13 +11,15 @@ import { type RuleForm, recordOfRule } from '../logic/rule-form.ts';
 const kind = 'recurring-transaction';
 const rules = collections[kind];
 
+/** The payment as it is by now: it may have been changed or paid elsewhere since the page was opened. */
+const present = async (rule: RecurringTransaction) => (await rules.find(rule.id)) ?? rule;
+
 /**
  * @param opened the payment that the form was opened with; undefined for a new one
  * @param isGuess the form was filled in from the past, not by the person
  */
 export async function saveRule(form: RuleForm, opened: RecurringTransaction | undefined, isGuess: boolean) {
-  // What was paid elsewhere while the form was open stays paid.
-  const held = opened && ((await rules.find(opened.id)) ?? opened);
+  const held = opened && (await present(opened));
   const rule = recordOfRule(form, held, isGuess, new Date(now()));
   await (held ? rules.save(rule) : rules.create(rule));
   return rule;
@@ -26,12 +28,11 @@ export async function saveRule(form: RuleForm, opened: RecurringTransaction | un
 export const setRuleActive = (rule: RecurringTransaction, active: boolean): Promise<void> =>
   rules.save(active ? fromTodayOn({ ...rule, active }, new Date(now())) : { ...rule, active });
 
-/** The payment once its due occurrence is settled. */
-const settled = (rule: RecurringTransaction, paidAt: string): RecurringTransaction => ({
-  ...rule,
-  nextRunAt: nextOccurrence(rule, new Date(rule.nextRunAt)).toISOString(),
-  lastRunAt: paidAt,
-});
+/** The payment once the occurrence that fell due then is settled; it is never settled twice. */
+const settled = (rule: RecurringTransaction, due: string, paidAt: string): RecurringTransaction =>
+  Date.parse(rule.nextRunAt) === Date.parse(due)
+    ? { ...rule, nextRunAt: nextOccurrence(rule, new Date(due)).toISOString(), lastRunAt: paidAt }
+    : rule;
 
 export interface OccurrencePayment {
   readonly amountText: string;
@@ -50,8 +51,9 @@ export async function recordOccurrence(
   const paidAt = date.toISOString();
   const id = await occurrenceKey(rule.id, due);
   const isRecorded = (await collections.transaction.find(id)) !== undefined;
+  const next = settled(await present(rule), rule.nextRunAt, paidAt);
   if (isRecorded || !withTransaction) {
-    await rules.save(settled(rule, paidAt));
+    await rules.save(next);
     return isRecorded ? 'alreadyExists' : 'skipped';
   }
   const expected = transactionOfOccurrence(rule, id, due);
@@ -62,7 +64,7 @@ export async function recordOccurrence(
     hesabBankiId: accountId ?? expected.hesabBankiId,
     description: note ?? expected.description,
   });
-  await changeTogether(['create', 'transaction', [transaction]], ['save', kind, [settled(rule, paidAt)]]);
+  await changeTogether(['create', 'transaction', [transaction]], ['save', kind, [next]]);
   return 'created';
 }
 
@@ -70,6 +72,8 @@ export async function recordOccurrence(
 export async function linkOccurrence(rule: RecurringTransaction, transaction: Transaction) {
   const linked = { ...transaction, recurringTransactionId: rule.id, recurringDueAt: rule.nextRunAt };
   const paidAt = transaction.tarikh ?? new Date(now()).toISOString();
-  await changeTogether(['save', 'transaction', [linked]], ['save', kind, [settled(rule, paidAt)]]);
-  return () => changeTogether(['save', 'transaction', [transaction]], ['save', kind, [rule]]);
+  const held = await present(rule);
+  const next = settled(held, rule.nextRunAt, paidAt);
+  await changeTogether(['save', 'transaction', [linked]], ['save', kind, [next]]);
+  return () => changeTogether(['save', 'transaction', [transaction]], ['save', kind, [held]]);
 }

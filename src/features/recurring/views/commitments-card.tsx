@@ -32,7 +32,7 @@ export function CommitmentsCard() {
       <p className="flex flex-wrap justify-between gap-x-12 pt-8 text-caption opacity-85">
         <bdi dir="rtl">{toPersianDigits(String(count))} موردِ فعال</bdi>
         {expense > 0 && (
-          <span>
+          <span dir="rtl">
             ماهانه <Amount text={formatter.formatConverted(expense, rialCurrencyId)} /> هزینه
           </span>
         )}

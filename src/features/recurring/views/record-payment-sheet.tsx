@@ -132,16 +132,20 @@ function PaymentDateChips({ due, date, onChanged }: PaymentDateChipsProps) {
   ];
   return (
     <div className="flex flex-wrap gap-6 pt-6">
-      {chips.map(({ key, label, value }) => (
-        <AppButton
-          id={`recurring-pay-date-${key}`}
-          key={key}
-          label={label}
-          onPress={() => onChanged(value)}
-          size="xs"
-          variant={dayNumber(value) === dayNumber(date) ? 'primary' : 'light'}
-        />
-      ))}
+      {chips.map(({ key, label, value }) => {
+        const isChosen = dayNumber(value) === dayNumber(date);
+        return (
+          <AppButton
+            id={`recurring-pay-date-${key}`}
+            key={key}
+            label={label}
+            onPress={() => onChanged(value)}
+            selected={isChosen}
+            size="xs"
+            variant={isChosen ? 'primary' : 'light'}
+          />
+        );
+      })}
     </div>
   );
 }

@@ -118,7 +118,9 @@ function PaymentRow({ rule, transaction }: { rule: RecurringTransaction; transac
       onPress={() => void openTransactionForm({ transaction })}
     >
       <span className="min-w-0 grow">
-        <span className="block text-body font-semibold">{tarikh ? dateText(tarikh) : '—'}</span>
+        <span className="block text-body font-semibold">
+          <bdi>{tarikh ? dateText(tarikh) : '—'}</bdi>
+        </span>
         {recurringDueAt && (
           <span className="block text-caption text-text-muted">
             {t('سررسید ', 'Due ', 'الاستحقاق ')}

@@ -2,7 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useEffect, useState } from 'react';
 import { dayNumber } from '#core/model/day-number.ts';
-import { readAmount } from '#core/model/money.ts';
+import { inCurrency, readAmount } from '#core/model/money.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { currencyFormatterProvider, currencyListProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
@@ -158,7 +158,7 @@ function AmountFields({ form, change }: FieldsProps) {
         <Field name="currency">
           <SelectField
             label="ارز"
-            onChanged={(currencyId) => change({ currencyId })}
+            onChanged={(chosen) => change(inCurrency(form.amountText, currencies.find(({ id }) => id === chosen)!))}
             options={currencies.map(({ id, name }) => ({ value: id, label: name }))}
             value={form.currencyId}
           />

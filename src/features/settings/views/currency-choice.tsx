@@ -2,6 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { isHomeCurrency } from '#core/model/money.ts';
 import { currencyListProvider, profileCurrencyProvider } from '#core/money/index.ts';
+import { ApiException } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { showActionSheet } from '#core/ui/overlays.tsx';
@@ -31,7 +32,7 @@ export async function chooseCurrency() {
   });
   if (!chosen || chosen === present) return;
   const saved = await saveCurrency(chosen);
-  if (!saved.ok) return showErrorToast(saved.error);
+  if (!saved.ok) return showErrorToast(new ApiException(saved.error));
   showToast({
     kind: 'success',
     icon: 'payments',

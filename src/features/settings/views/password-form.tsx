@@ -2,6 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { authApi, updateUser } from '#core/auth/index.ts';
+import { ApiException } from '#core/network/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { AppTextField } from '#core/ui/app-text-field.tsx';
@@ -24,7 +25,7 @@ function PasswordForm() {
     setBusy(true);
     const saved = await (hasPassword ? authApi.changePassword(current, password) : authApi.setPassword(password));
     setBusy(false);
-    if (!saved.ok) return showErrorToast(saved.error);
+    if (!saved.ok) return showErrorToast(new ApiException(saved.error));
     await updateUser({ hasPassword: true });
     close();
   };

@@ -1,7 +1,7 @@
 // Every device on which the account is signed in, and the way to end all but this one.
 import { useEffect, useEffectEvent, useState } from 'react';
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
-import type { ApiResult } from '#core/network/index.ts';
+import { ApiException, type ApiResult } from '#core/network/index.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/app-button.tsx';
 import { AppCard } from '#core/ui/app-card.tsx';
@@ -25,7 +25,7 @@ export function SessionsScreen() {
     if (!(await confirmEnding())) return;
     const ended = await endOtherSessions();
     await read();
-    if (!ended.ok) return showErrorToast(ended.error);
+    if (!ended.ok) return showErrorToast(new ApiException(ended.error));
     const title = tr('از دستگاه‌های دیگر خارج شدید', 'Signed out of other devices', 'تم الخروج من الأجهزة الأخرى');
     showToast({ kind: 'success', icon: 'logout', title });
   };

@@ -25,7 +25,7 @@ function Suggestions() {
   const accuracy = useAtomValue(dataAccuracyProvider);
   if (!isReady) return <LoadingSkeleton blocks={1} padding="none" />;
   return (
-    <div className="flex grow flex-col gap-16 pt-8">
+    <div className="capped-growth flex grow flex-col gap-16 pt-8">
       <DataAccuracyCard />
       <SuggestedFixesCard />
       {hasNone && !accuracy && (

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { expenseMiscCategoryId } from '#core/model/misc-category.ts';
+import { tomanCurrencyId } from '#core/model/money.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { everyTransaction, filterTransactions, isFilterActive, type TransactionFilter } from './filter.ts';
@@ -22,7 +23,14 @@ const transactions = [
     includeInReport: false,
     description: 'کد ۱۲۰',
   },
-  { id: 'pay', categoryId: 'salary', hesabBankiId: 'card', mablagh: '900', transactionType: 'daramad' },
+  {
+    id: 'pay',
+    categoryId: 'salary',
+    hesabBankiId: 'card',
+    mablagh: '900',
+    transactionType: 'daramad',
+    currencyId: tomanCurrencyId,
+  },
   { id: 'move', hesabBankiId: 'card', mablagh: '7', transactionType: 'enteghal', description: 'كتاب‌خانه' },
 ].map((doc, index) => Transaction.read({ tarikh: `2025-05-0${index + 1}T12:00`, ...doc }));
 const undated = Transaction.read({ id: 'undated', categoryId: 'food', hesabBankiId: 'wallet' });
@@ -53,6 +61,9 @@ test.each([
   ['۱٬۲۰۰٬۰۰۰', 'bread'],
   ['خوراک', 'bread undated'],
   ['کتاب خانه', 'move'],
+  ['كتابخانه', 'move'],
+  ['خو\u200cراک', 'bread undated'],
+  ['9000', 'pay'],
   ['٪', 'bread gift pay move undated'],
 ])('the search for "%s" finds %s', (search, ids) => {
   expect(found({}, search)).toBe(ids);

@@ -2,6 +2,7 @@
 
 import type { TxReportFilter, TxTypeFilter } from '#core/model/enums.ts';
 import { expenseMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
+import { tomanCurrencyId } from '#core/model/money.ts';
 import { isDoc } from '#core/model/record.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
@@ -74,17 +75,25 @@ export const transactionMatchesFilter = (
   hasAny(filter.accountIds, transaction.hesabBankiId) &&
   isWithin(transaction, filter);
 
+/** Where one person types a half-space another leaves a blank, or nothing: a text is found in either form. */
+const searchForms = (text: string): readonly string[] =>
+  (text.includes('\u200c') ? [text, text.replaceAll('\u200c', '')] : [text]).map(normalizePersianText);
+const searchable = (text: string | null) => searchForms(text ?? '').join('\n');
+
 const descriptions = new WeakMap<Transaction, string>();
 
 /** The description as it is searched; kept, since working it out for a long list takes longer than a keystroke may. */
 export function searchableDescription(transaction: Transaction): string {
   let text = descriptions.get(transaction);
   if (text === undefined) {
-    text = normalizePersianText(transaction.description ?? '');
+    text = searchable(transaction.description);
     descriptions.set(transaction, text);
   }
   return text;
 }
+
+/** Tomans are shown as rials to whoever prefers those; an amount is found by either. */
+const digitsOf = ({ mablagh, currencyId }: Transaction) => (currencyId === tomanCurrencyId ? `${mablagh}0` : mablagh);
 
 /** Finds a text in the names of categories and in descriptions, and digits in amounts, however either was typed. */
 export function filterTransactions(
@@ -96,20 +105,20 @@ export function filterTransactions(
   const wanted = isFilterActive(filter)
     ? transactions.filter((transaction) => transactionMatchesFilter(transaction, categoriesById, filter))
     : transactions;
-  const query = normalizePersianText(searchText);
+  const queries = searchForms(searchText);
+  const query = queries[0]!;
   if (!query) return wanted;
+  const isFoundIn = (text: string) => queries.some((form) => text.includes(form));
   // The separators of an amount became blanks.
   const digits = query.replaceAll(' ', '');
   const foundCategories = new Set<string | null>(
-    [...categoriesById.values()]
-      .filter((category) => normalizePersianText(category.name).includes(query))
-      .map((category) => category.id),
+    [...categoriesById.values()].filter(({ name }) => isFoundIn(searchable(name))).map((category) => category.id),
   );
   return wanted.filter(
     (transaction) =>
       foundCategories.has(transaction.categoryId) ||
-      transaction.mablagh.includes(digits) ||
-      searchableDescription(transaction).includes(query),
+      digitsOf(transaction).includes(digits) ||
+      isFoundIn(searchableDescription(transaction)),
   );
 }
 

@@ -19,6 +19,8 @@ const categories = [
   { id: 'move', type: 'enteghal' },
 ].map((doc) => TransactionCategory.read(doc));
 
+const accounts = [{ id: 'card' }, { id: 'cash' }];
+
 const expense = { ...newTransactionForm(now), amountText: '50000', categoryId: 'food', accountId: 'card' };
 const transfer = {
   ...newTransactionForm(now, { type: 'enteghal' }),
@@ -37,10 +39,12 @@ test.each([
   ['a transfer that nobody gave a category', transfer, true],
   ['a transfer to nowhere', { ...transfer, destinationAccountId: null }, false],
   ['a transfer from an account to itself', { ...transfer, destinationAccountId: 'card' }, false],
+  ['an expense from an account that is gone', { ...expense, accountId: 'gone' }, false],
+  ['a transfer to an account that is gone', { ...transfer, destinationAccountId: 'gone' }, false],
 ])('%s can be saved: %#', (_name, form, expected) => {
-  expect(canSaveTransactionForm(form, categories)).toBe(expected);
-  // While the categories are still being read, a set one is taken at its word.
-  if (expected) expect(canSaveTransactionForm(form, [])).toBe(true);
+  expect(canSaveTransactionForm(form, categories, accounts)).toBe(expected);
+  // While the lists are still being read, what is set is taken at its word.
+  if (expected) expect(canSaveTransactionForm(form, [], [])).toBe(true);
 });
 
 test('another type takes away what belongs to the old one, so that the person sees what is missing', () => {

@@ -149,11 +149,18 @@ export function categoryOfForm({ type, categoryId }: TransactionForm, categories
   return categories.find((category) => category.type === type)?.id ?? null;
 }
 
-export function canSaveTransactionForm(form: TransactionForm, categories: Categories): boolean {
+/** What another phone deleted while the form was open has to be chosen anew: no money goes to or from nowhere. */
+export function canSaveTransactionForm(
+  form: TransactionForm,
+  categories: Categories,
+  accounts: readonly Pick<HesabBanki, 'id'>[],
+): boolean {
   const { type, accountId, destinationAccountId, categoryId } = form;
-  if (!(readAmount(form.amountText) > 0) || !accountId) return false;
-  if (type === 'enteghal') return Boolean(destinationAccountId) && destinationAccountId !== accountId;
   // A list that has not arrived yet speaks against nothing.
+  const isAccount = (id: string | null) =>
+    Boolean(id) && (accounts.length === 0 || accounts.some((account) => account.id === id));
+  if (!(readAmount(form.amountText) > 0) || !isAccount(accountId)) return false;
+  if (type === 'enteghal') return isAccount(destinationAccountId) && destinationAccountId !== accountId;
   return Boolean(categoryId) && (categories.length === 0 || isOfType(categories, categoryId, type));
 }
 

@@ -103,7 +103,8 @@ function TransactionFilterSheet({ initialFilter, onApply }: TransactionFilterShe
                 <Pill
                   color={colorFromHex(iconColor)}
                   key={id}
-                  label={parentId ? `↳ ${name}` : name}
+                  isChild={!!parentId}
+                  label={name}
                   onPress={() => {
                     const family = [id, ...childCategoriesOf(categories, id).map((child) => child.id)];
                     change({ categoryIds: toggled(filter.categoryIds, family) });
@@ -211,12 +212,13 @@ function Choices<K extends string>({ title, options, value, onChanged }: Choices
 
 interface PillProps {
   label: string;
+  isChild?: boolean;
   color: string;
   selected: boolean;
   onPress: () => void;
 }
 
-const Pill = ({ label, color, selected, onPress }: PillProps) => (
+const Pill = ({ label, isChild, color, selected, onPress }: PillProps) => (
   <ToggleButton
     className={`flex min-h-36 items-center gap-7 rounded-full border-[1.2px] px-12 py-6 text-caption transition-colors ${selected ? 'font-bold' : 'border-transparent bg-surface-muted font-semibold text-text-secondary'}`}
     isSelected={selected}
@@ -224,6 +226,11 @@ const Pill = ({ label, color, selected, onPress }: PillProps) => (
     style={selected ? { background: tintOf(color, 14), borderColor: color, color } : undefined}
   >
     <span className="size-9 shrink-0 rounded-full" style={{ background: color }} />
+    {isChild && (
+      <span aria-hidden="true" className="-me-2 rtl:-scale-x-100">
+        ↳
+      </span>
+    )}
     {label}
   </ToggleButton>
 );

@@ -49,6 +49,7 @@ export function TransactionRow(props: TransactionRowProps) {
           aria-pressed={selected}
           className={`capped-growth flex w-full items-center gap-12 px-14 py-12 text-start -outline-offset-3 ${selected ? 'bg-primary/8' : ''}`}
           onClick={onPress}
+          ref={selected ? keepFocus : undefined}
           type="button"
         >
           <SelectionCheckMark selected={selected} />
@@ -73,6 +74,11 @@ export function TransactionRow(props: TransactionRowProps) {
       </SyncStateMarker>
     </SwipeActionRow>
   );
+}
+
+/** The row with which choosing began is drawn anew: whoever is at the keyboard stays on it. */
+function keepFocus(row: HTMLElement | null) {
+  if (document.activeElement === document.body) row?.focus({ preventScroll: true });
 }
 
 const amountLooks: Readonly<Record<string, { sign: string; color: string }>> = {

@@ -65,6 +65,8 @@ export function TransactionsScreen() {
   const selection = useSelection();
   const all = useAtomValue(newestTransactionsProvider);
   const recent = useAtomValue(recentTransactionsProvider);
+  // Another phone may have deleted some of them meanwhile.
+  const chosen = selection.isActive ? (recent ?? []).filter(({ id }) => selection.isSelected(id)) : [];
   const permissions = useAtomValue(permissionSetProvider);
   useOpenOnce(all, page.query);
   usePreparedSearch(search ? undefined : all);
@@ -117,7 +119,7 @@ export function TransactionsScreen() {
     label: t('خروجی', 'Export', 'تصدير'),
     tone: 'primary',
     async onPress() {
-      await exportSelectedTransactions((recent ?? []).filter(({ id }) => selection.isSelected(id)));
+      await exportSelectedTransactions(chosen);
       selection.clear();
     },
   };
@@ -127,21 +129,21 @@ export function TransactionsScreen() {
     label: t('حذف', 'Delete', 'حذف'),
     tone: 'danger',
     onPress() {
-      deleteTransactions(selection.selectedIds);
+      if (chosen.length > 0) deleteTransactions(chosen.map(({ id }) => id));
       selection.clear();
     },
   };
 
   return (
     <>
-      {selection.isActive && recent && (
+      {selection.isActive && (
         // In the place of the header, so that the rows stay where the finger is.
         <div className="capped-growth sticky top-[calc(env(safe-area-inset-top)+--spacing(8))] z-30 mx-16 h-0">
           <SelectionActionBar
             actions={permissions.allows('transaction_delete') ? [exportAction, deleteAction] : [exportAction]}
-            count={selection.selectedIds.length}
+            count={chosen.length}
             onClear={selection.clear}
-            totals={<SelectionTotalsBadge transactions={recent.filter(({ id }) => selection.isSelected(id))} />}
+            totals={<SelectionTotalsBadge transactions={chosen} />}
           />
         </div>
       )}

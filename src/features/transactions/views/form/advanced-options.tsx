@@ -1,5 +1,6 @@
 // Details that most transactions do without.
 import { useAtomValue } from 'jotai';
+import { inCurrency } from '#core/model/money.ts';
 import { currencyListProvider } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { CollapsibleSection } from '#core/ui/collapsible-section.tsx';
@@ -32,7 +33,7 @@ export function AdvancedOptions({ form, currencyId, initiallyExpanded, onChanged
         {currencies.length > 0 && (
           <SelectField
             label={t('ارز', 'Currency', 'العملة')}
-            onChanged={(chosen) => onChanged({ currencyId: chosen })}
+            onChanged={(chosen) => onChanged(inCurrency(form.amountText, currencies.find(({ id }) => id === chosen)!))}
             options={currencies.map(({ id, name }) => ({ value: id, label: name }))}
             value={currencyId}
           />

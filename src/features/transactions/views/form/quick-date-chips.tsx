@@ -18,16 +18,20 @@ export function QuickDateChips({ date, onDate }: QuickDateChipsProps) {
   const labels = [t('امروز', 'Today', 'اليوم'), t('دیروز', 'Yesterday', 'أمس'), t('پریروز', 'Day before', 'أول أمس')];
   return (
     <div className="flex flex-wrap gap-6 pt-6">
-      {labels.map((label, daysAgo) => (
-        <AppButton
-          id={`tx-date-chip-${daysAgo}`}
-          key={label}
-          label={label}
-          onPress={() => onDate(new Date(now() - daysAgo * dayMs))}
-          size="xs"
-          variant={dayNumber(moment) - dayNumber(date) === daysAgo ? 'primary' : 'light'}
-        />
-      ))}
+      {labels.map((label, daysAgo) => {
+        const isChosen = dayNumber(moment) - dayNumber(date) === daysAgo;
+        return (
+          <AppButton
+            id={`tx-date-chip-${daysAgo}`}
+            key={label}
+            label={label}
+            onPress={() => onDate(new Date(now() - daysAgo * dayMs))}
+            selected={isChosen}
+            size="xs"
+            variant={isChosen ? 'primary' : 'light'}
+          />
+        );
+      })}
     </div>
   );
 }

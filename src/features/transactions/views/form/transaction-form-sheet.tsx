@@ -163,7 +163,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
             <SaveCancelBar
               onCancel={() => close()}
               onSave={() => void save()}
-              saveEnabled={canSaveTransactionForm(form, categories)}
+              saveEnabled={canSaveTransactionForm(form, categories, accounts)}
               saving={saving}
             />
           </TourTarget>

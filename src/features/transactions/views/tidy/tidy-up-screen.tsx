@@ -76,7 +76,7 @@ function TidyFindings({ queue, proposals: found }: TidyFindingsProps) {
     }
   };
   return (
-    <div className="flex flex-col gap-16">
+    <div className="capped-growth flex flex-col gap-16">
       {queue.length > 0 ? (
         <UncategorisedQueueCard
           onStart={async () => {
