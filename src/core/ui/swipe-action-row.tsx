@@ -47,7 +47,6 @@ export function SwipeActionRow({
 }: SwipeActionRowProps) {
   const t = useTexts();
   const contentId = useId();
-  const menuId = useId();
   const [resting, setResting] = useState(0);
   const [dragged, setDragged] = useState<number>();
   /** Most rows are never pushed: their actions are drawn with the first push. */
@@ -123,8 +122,7 @@ export function SwipeActionRow({
         {onLongPress && (
           <Button
             aria-label={t('کارهای بیشتر', 'More actions', 'إجراءات أخرى')}
-            aria-labelledby={`${menuId} ${labelledBy ?? contentId}`}
-            id={menuId}
+            aria-describedby={labelledBy ?? contentId}
             onPress={onLongPress}
             className="sr-only rounded-full bg-surface text-icon shadow-raised focus-visible:not-sr-only focus-visible:absolute focus-visible:inset-y-0 focus-visible:end-8 focus-visible:my-auto focus-visible:grid focus-visible:size-36 focus-visible:place-items-center"
           >
