@@ -91,9 +91,12 @@ export type World = Awaited<ReturnType<typeof openWorld>>;
 
 /** Records an expense by hand, from the home page on. */
 export async function recordExpense({ page }: Phone, title: string, amount: string) {
+  const steps = await page.evaluate(() => history.state?.index);
   const form = await fillInExpense(page, title, amount);
   await form.getByRole('button', { name: 'ذخیره' }).click();
   await form.waitFor({ state: 'detached' });
+  // The browser still steps back over the closed form, which would break off the opening of another address.
+  await page.waitForFunction((before) => history.state?.index === before, steps);
 }
 
 /** Gives the form, ready to be saved. */
