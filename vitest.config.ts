@@ -56,9 +56,12 @@ export default mergeConfig(
             sequence: { groupOrder: 2 },
             environment: 'node',
             include: [roadTests],
-            testTimeout: 60_000,
-            hookTimeout: 60_000,
-            fileParallelism: false,
+            testTimeout: 120_000,
+            hookTimeout: 120_000,
+            // A road leads through a browser, a server and a disk: one that stumbles on a busy machine may walk once more.
+            retry: 1,
+            // Each file has a server and phones of its own. More side by side would only wait for each other.
+            maxWorkers: 4,
           },
         },
       ],

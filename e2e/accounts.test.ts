@@ -45,7 +45,8 @@ test('accounts are set up, corrected and deleted, and every balance is right on 
   await expect.poll(wallet, soon).toBe(412 - 16 - 224);
 
   await button('خرج خانه').click();
-  await seen('بانک ملت');
+  // The card on the page before says so, too.
+  await page.getByText('بانک ملت').last().waitFor();
   await button('اصلاح موجودی حساب').click();
   await page.getByLabel('موجودی صحیح').fill('12000000');
   await button('ذخیره').click();
@@ -59,13 +60,13 @@ test('accounts are set up, corrected and deleted, and every balance is right on 
   // An account with a transaction stays, an empty one goes.
   await button('کیف پول نقدی').click();
   await button('حذف').click();
-  await page.getByRole('dialog').getByRole('button', { name: 'حذف' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'حذف' }).click();
   await seen('۱ تراکنش');
   await page.getByRole('dialog').getByText('بستن').click();
   await button('بازگشت').click();
   await button('قلک').click();
   await button('حذف').click();
-  await page.getByRole('dialog').getByRole('button', { name: 'حذف' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'حذف' }).click();
   await seen('حساب حذف شد');
   await seen('۱۲٬۴۸۰٬۰۰۰ تومان');
   await expect.poll(balances, soon).toEqual({ 'کیف پول نقدی': '-200000', 'خرج خانه': '125000000' });

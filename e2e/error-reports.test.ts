@@ -21,7 +21,7 @@ test('an error reaches the server once, wherever it happens, and says nothing ab
   const { page, signIn } = await world.newPhone();
   const mobile = '09126000001';
   await signIn(mobile);
-  await page.getByText('هنوز تراکنشی نداری').waitFor();
+  await page.getByText('راه‌اندازی وارنو').waitFor();
   await page.evaluate((secret) => {
     setTimeout(() => {
       throw new Error(`page of ${secret}`);

@@ -1,8 +1,8 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { routes } from '#app/routes.ts';
 import type { Route } from '#core/navigation/route.ts';
-import { provideFamily, provideStaff } from '#server/demo.ts';
-import { allows, type Role } from '#server/permissions.ts';
+import { provideFamily, provideStaff } from '#server/demo/households.ts';
+import { allows, type Role } from '#server/people/permissions.ts';
 import { openWorld, type Phone, recordExpense, type World } from './world.ts';
 
 let world: World;
@@ -105,7 +105,7 @@ test('back closes the sheet, then the page, leads to the section before, and lea
   await button(mine, 'دارایی').click();
   await button(mine, 'اقساط').click();
   // However hastily it was tapped, one sheet is open.
-  await button(mine, 'بیشتر').dblclick();
+  await page.getByRole('navigation').getByRole('button', { name: 'بیشتر' }).dblclick();
   const sheet = page.getByRole('dialog');
   await sheet.waitFor();
   await page.goBack();
@@ -146,12 +146,13 @@ test('a section keeps its place while others are shown; a page that was closed s
   await expect.poll(() => list.evaluate(scroll), { timeout: 15_000 }).toBe(400);
   await openLink(phone, '/app/home');
   await button(phone, 'بیشتر').click();
-  await button(phone, 'تراکنش‌ها').first().click();
+  // Home has a shortcut of the same name behind the sheet.
+  await page.getByRole('dialog').getByRole('button', { name: 'تراکنش‌ها', exact: true }).first().click();
   await page.waitForURL('**/app/transactions');
   expect(await page.getByRole('searchbox').inputValue()).toBe('نان');
   expect(await list.evaluate((main) => main.scrollTop)).toBe(400);
 
-  const thirtyDays = page.getByRole('radio', { name: '30' });
+  const thirtyDays = page.getByRole('radio', { name: '۳۰' });
   await openLink(phone, '/app/sync-audit');
   await thirtyDays.click();
   expect(await thirtyDays.isChecked()).toBe(true);
@@ -174,6 +175,7 @@ test('a link opens above the form that is being filled in, and the way back lead
   await page.goBack();
   expect(await title.inputValue()).toBe('نیمه‌کاره');
   await page.goBack();
+  await button(phone, 'بستن بدون ذخیره').click();
   await title.waitFor({ state: 'detached' });
   expect(page.url()).toContain('/app/home');
 });
@@ -204,17 +206,33 @@ test('links open their page from a cold start, after signing in when that is nee
     await page.getByText(text).locator('visible=true').first().waitFor();
   };
   await page.goto('/invite/k7');
-  await shows('/invite/k7', 'دعوت‌نامه');
+  await shows('/invite/k7', 'این لینک دعوت معتبر نیست');
   await mine.signIn('09124000003', '/?link=varnudex://price-board/USD');
-  await shows('/app/price-board?open=USD', 'نمای بازار');
+  await shows('/app/price-board', 'روند قیمت');
   await page.goto('/app/aghsat/calendar');
   await shows('/app/aghsat/calendar', 'اقساط');
   await button(mine, 'بازگشت').click();
   await page.waitForURL('**/app/aghsat');
   await page.goto('/invite/k7');
-  await shows('/invite/k7', 'دعوت‌نامه');
+  await shows('/invite/k7', 'این لینک دعوت معتبر نیست');
   expect(mine.errors).toEqual([]);
   await mine.context.close();
+});
+
+test('a page does what a link asks of it once, and again when the link comes again', async () => {
+  const { page } = phone;
+  const [rule] = world.recordsOf(member, 'recurring-transaction');
+  const payment = page.getByRole('dialog', { name: 'ثبت پرداخت' });
+  for (let time = 1; time <= 2; time++) {
+    await openLink(phone, `/app/recurring?ask=paid&rule=${rule!.id}`);
+    await payment.waitFor();
+    await page.waitForURL('**/app/recurring');
+    await page.goBack();
+    await payment.waitFor({ state: 'detached' });
+  }
+  await page.reload();
+  await page.getByText(`${rule!.title}`).first().waitFor();
+  expect(await payment.count()).toBe(0);
 });
 
 test('the app says when the network is there again', async () => {

@@ -1,7 +1,10 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { rialCurrencyId } from '#core/model/money.ts';
-import { findPersonByMobile } from '#server/people.ts';
+import { findPersonByMobile } from '#server/people/people.ts';
 import { openWorld, type Phone, type World } from './world.ts';
+
+/** What was saved without a network arrives a moment after it is back. */
+const soon = { timeout: 15_000 };
 
 let world: World;
 beforeAll(async () => {
@@ -55,6 +58,8 @@ test('a new person answers the questions, and the app knows the answers', async 
   const form = page.getByRole('dialog');
   await form.getByLabel('نام', { exact: false }).first().fill('حساب حقوق');
   await form.getByRole('button', { name: 'ذخیره' }).click();
+  await isAsked(phone, 'پیامک‌های این حساب رو هم وصل کنیم؟');
+  await press(phone, 'بعداً');
   await isAsked(phone, '۱ حساب اضافه شد');
   await press(phone, 'بعدی');
 
@@ -65,10 +70,10 @@ test('a new person answers the questions, and the app knows the answers', async 
   await page.getByText('۰ ریال', { exact: true }).first().waitFor();
   await phone.context.setOffline(false);
   await expect
-    .poll(() => findPersonByMobile(world.server.db, mobile))
+    .poll(() => findPersonByMobile(world.server.db, mobile), soon)
     .toMatchObject({ firstName: 'مریم', source: 'friend', currencyId: rialCurrencyId });
   await expect
-    .poll(() => world.recordsOf(mobile, 'transaction-category').filter(({ isNeed }) => isNeed))
+    .poll(() => world.recordsOf(mobile, 'transaction-category').filter(({ isNeed }) => isNeed), soon)
     .toMatchObject([{ name: 'خوراک خانه' }]);
   expect(phone.errors).toEqual([]);
 });

@@ -10,16 +10,15 @@ afterAll(() => world.close());
 test('an expense is recorded at once, offline too, and reaches the server once', async () => {
   const phone = await world.newPhone();
   const { page, context } = phone;
-  const waiting = page.getByText(/در انتظار همگام‌سازی|در حال ارسال/);
+  const waiting = page.getByText('در انتظار همگام‌سازی');
   const mobile = '09121234567';
   const kept = () => world.recordsOf(mobile, 'transaction').map(({ description }) => description);
   await phone.signIn(mobile);
-  await page.getByText('هنوز تراکنشی نداری').waitFor();
+  await page.getByText('راه‌اندازی وارنو').waitFor();
 
   await recordExpense(phone, 'نان سنگک', '250000');
   await page.getByText('نان سنگک').waitFor();
-  await waiting.waitFor({ state: 'detached' });
-  expect(kept()).toEqual(['نان سنگک']);
+  await expect.poll(kept).toEqual(['نان سنگک']);
 
   await phone.goOffline();
   await recordExpense(phone, 'شیر', '90000');
@@ -30,7 +29,7 @@ test('an expense is recorded at once, offline too, and reaches the server once',
 
   await context.setOffline(false);
   await waiting.waitFor({ state: 'detached' });
-  expect(kept().sort()).toEqual(['شیر', 'نان سنگک']);
-  await page.getByText('-۳۴۰٬۰۰۰ تومان').first().waitFor();
+  await expect.poll(() => kept().sort()).toEqual(['شیر', 'نان سنگک']);
+  await page.getByText('-۳۴۰٬۰۰۰').first().waitFor();
   expect(phone.errors).toEqual([]);
 });

@@ -55,7 +55,7 @@ test('logging out names what would be lost, then nothing of it is left', async (
   const { page, context } = phone;
   const mobile = '09125000002';
   await phone.signIn(mobile);
-  await page.getByText('هنوز تراکنشی نداری').waitFor();
+  await page.getByText('راه‌اندازی وارنو').waitFor();
   await phone.goOffline();
   await recordExpense(phone, 'نان سنگک', '250000');
   await page.getByText('نان سنگک').waitFor();
@@ -64,7 +64,7 @@ test('logging out names what would be lost, then nothing of it is left', async (
   await page.getByRole('button', { name: 'پروفایل' }).press('Enter');
   const logOut = page.getByRole('button', { name: 'خروج از حساب' });
   await logOut.click();
-  const question = page.getByRole('dialog', { name: 'خروج از حساب؟' });
+  const question = page.getByRole('alertdialog', { name: 'خروج از حساب؟' });
   await question.getByText('۱ تغییر هنوز به سرور نرسیده').waitFor();
   await question.getByRole('button', { name: 'بستن' }).click();
   await question.waitFor({ state: 'detached' });
@@ -74,6 +74,6 @@ test('logging out names what would be lost, then nothing of it is left', async (
   await page.waitForURL('**/auth/login');
   await context.setOffline(false);
   await phone.signIn(mobile);
-  await page.getByText('هنوز تراکنشی نداری').waitFor();
+  await page.getByText('راه‌اندازی وارنو').waitFor();
   expect(world.recordsOf(mobile, 'transaction')).toEqual([]);
 });

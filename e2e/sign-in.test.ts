@@ -22,14 +22,16 @@ async function giveCode({ page }: Phone, code: string) {
 
 const isHome = ({ page }: Phone) => page.waitForURL('**/app/home');
 
+const postAuth = (path: string, body: object) =>
+  fetch(`${world.home}/api/v1/auth/${path}`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(body),
+  });
+
 /** Gives the number's owner a password, as the settings do. */
 async function setPassword(mobile: string, password: string) {
-  const post = (path: string, body: object) =>
-    fetch(`${world.home}/api/v1/auth/forgot-password/mobile/${path}`, {
-      method: 'POST',
-      headers: { 'content-type': 'application/json' },
-      body: JSON.stringify({ mobile, ...body }),
-    });
+  const post = (path: string, body: object) => postAuth(`forgot-password/mobile/${path}`, { mobile, ...body });
   await post('request', {});
   const code = await world.lastCode(mobile);
   await post('verify', { code });
@@ -46,6 +48,10 @@ test('a number that is none is refused, a wrong code too, and the right one open
   await giveNumber(phone, '+۹۸ ۹۱۲ ۳۰۰ ۰۰۰۱');
   await page.getByText('کد تأیید ارسال شد به').waitFor();
   const code = await world.lastCode('09123000001');
+  // What a stranger guesses elsewhere keeps the stranger out, not the owner.
+  const guess = () => postAuth('login/mobile/verify', { mobile: '09123000001', code: '000000' });
+  const guesses = await Promise.all(Array.from({ length: 11 }, guess));
+  expect(guesses.filter(({ status }) => status === 429)).toHaveLength(1);
   await giveCode(phone, code === '111111' ? '222222' : '111111');
   await page.getByRole('alert').first().waitFor();
   expect(page.url()).toContain('/auth/login');
@@ -88,7 +94,7 @@ test('a fingerprint set up in the settings opens the app, and a finger drawn bac
 
   await page.goto('/app/profile');
   await page.getByRole('button', { name: 'خروج از حساب' }).click();
-  await page.getByRole('dialog').getByRole('button', { name: 'خروج از حساب' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'خروج از حساب' }).click();
   const signIn = page.getByRole('button', { name: 'ورود با اثر انگشت' });
   await signIn.click();
   await page.getByRole('button', { name: 'انصراف' }).click();
@@ -113,14 +119,14 @@ test('an expired token is renewed unnoticed, and a server that cannot be reached
   const { page } = phone;
   const mobile = '09123000003';
   await phone.signIn(mobile);
-  await page.getByText('هنوز تراکنشی نداری').waitFor();
+  await page.getByText('راه‌اندازی وارنو').waitFor();
 
   await expireTokens(mobile);
   world.server.faults.plan({ path: '/auth/oauth2/token/refresh', lose: 'answer' });
   const lost = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/token/refresh'));
   await page.reload();
   await lost;
-  await page.getByText('هنوز تراکنشی نداری').waitFor();
+  await page.getByText('راه‌اندازی وارنو').waitFor();
 
   world.server.faults.clear();
   const answered = page.waitForResponse((response) => response.url().includes('/sync/pull') && response.ok());
@@ -130,26 +136,48 @@ test('an expired token is renewed unnoticed, and a server that cannot be reached
   expect(phone.errors).toEqual([]);
 });
 
-test('who was signed out by the server finds the unsent change again; another person never sees it', async () => {
+test('unsent changes wait for whom the server signed out; somebody else is asked before they are deleted', async () => {
   const phone = await world.newPhone();
   const { page, context } = phone;
   const [mobile, other] = ['09123000004', '09123000005'];
+  const titles = () => world.recordsOf(mobile, 'transaction').map(({ description }) => description);
+  const signOutByServer = async () => {
+    await expireTokens(mobile);
+    world.server.faults.plan({ path: '/auth/oauth2/token/refresh', status: 401 });
+    await page.reload();
+    await page.waitForURL('**/auth/login');
+    world.server.faults.clear();
+  };
+  const enter = async (number: string) => {
+    world.register(number);
+    await page.getByLabel('شماره موبایل').fill(number);
+    await page.getByRole('button', { name: 'ورود به وارنو' }).click();
+    await page.getByText('کد تأیید ارسال شد به').waitFor();
+    await giveCode(phone, await world.lastCode(number));
+  };
+  const question = page.getByRole('alertdialog');
+
   await phone.signIn(mobile);
-  await page.getByText('هنوز تراکنشی نداری').waitFor();
+  await page.getByText('راه‌اندازی وارنو').waitFor();
   world.server.faults.plan({ path: '/sync/push', status: 503 });
   await recordExpense(phone, 'هدیهٔ پنهان', '700000');
+  await signOutByServer();
+  await enter(other);
+  await question.getByText('۱ تغییر از حساب دیگری').waitFor();
+  await question.getByRole('button', { name: 'برگشت' }).click();
+  await enter(mobile);
   await page.getByText('هدیهٔ پنهان').waitFor();
+  await expect.poll(titles).toEqual(['هدیهٔ پنهان']);
 
-  await expireTokens(mobile);
-  world.server.faults.plan({ path: '/auth/oauth2/token/refresh', status: 401 });
-  await page.reload();
-  await page.waitForURL('**/auth/login');
-  world.server.faults.clear();
-
-  await phone.signIn(other);
-  await page.getByText('هنوز تراکنشی نداری').waitFor();
-  expect(await page.getByText('هدیهٔ پنهان').count()).toBe(0);
-  expect(world.recordsOf(other, 'transaction')).toEqual([]);
+  world.server.faults.plan({ path: '/sync/push', status: 503 });
+  await recordExpense(phone, 'گل', '300000');
+  await signOutByServer();
+  await enter(other);
+  await question.getByRole('button', { name: 'پاک شود و وارد شوم' }).click();
+  await isHome(phone);
+  await page.getByText('راه‌اندازی وارنو').waitFor();
+  expect(await page.getByText('گل').count()).toBe(0);
+  expect([world.recordsOf(other, 'transaction'), titles()]).toEqual([[], ['هدیهٔ پنهان']]);
   await context.close();
 });
 
@@ -167,7 +195,7 @@ test('who signs out in one tab is signed out in all, and the next person finds t
   // A reload would hand the records to the other tab.
   await page.evaluate(() => varnuPhone.openLink('/app/profile'));
   await page.getByRole('button', { name: 'خروج از حساب' }).click();
-  await page.getByRole('dialog').getByRole('button', { name: 'خروج از حساب' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'خروج از حساب' }).click();
   await second.waitForURL('**/auth/login');
 
   await phone.signIn(other);

@@ -8,9 +8,9 @@ beforeAll(async () => {
 afterAll(() => world.close());
 
 test('a server that has fallen silent keeps nobody out of an app that is on the phone', async () => {
-  const { page, errors, signIn } = await world.newPhone();
+  const { page, errors, signIn, keepApp } = await world.newPhone();
   await signIn('09125000001');
-  await page.waitForFunction(() => navigator.serviceWorker.controller);
+  await keepApp();
   // The questions of the first page hold every connection that the browser allows.
   world.server.faults.plan({ path: '', delayMs: 25_000 });
   for (const path of ['/app/home', '/app/transactions', '/app/home']) {

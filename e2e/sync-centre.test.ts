@@ -2,9 +2,9 @@ import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { newId } from '#core/model/ids.ts';
 import { textsIn } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
-import { findPersonByMobile } from '#server/people.ts';
-import { findRecord, listRecords } from '#server/records.ts';
-import { push } from '#server/sync.ts';
+import { findPersonByMobile } from '#server/people/people.ts';
+import { findRecord, listRecords } from '#server/store/records.ts';
+import { push } from '#server/store/sync.ts';
 import { openWorld, type Phone, type World } from './world.ts';
 
 let world: World;
@@ -32,7 +32,7 @@ const titles = { taxi: 'کرایه', bread: 'سنگک', melon: 'طالبی' };
 beforeEach(async () => {
   mobile++;
   phone = await world.newPhone();
-  const { page, context } = phone;
+  const { page } = phone;
   await phone.signIn(`0${mobile}`);
   const [account] = listRecords(world.server.db, owner(), 'hesab-banki');
   const category = listRecords(world.server.db, owner(), 'transaction-category').find(
@@ -44,9 +44,7 @@ beforeEach(async () => {
   }
   await page.goto('/app/transactions');
   for (const title of Object.values(titles)) await page.getByText(title).waitFor();
-  // From here on the app is whole on the phone.
-  await page.evaluate(() => navigator.serviceWorker.ready.then(() => {}));
-  await context.setOffline(true);
+  await phone.goOffline();
   for (const title of Object.values(titles)) {
     await page.getByRole('button', { name: title }).click();
     const form = page.getByRole('dialog', { name: 'ویرایش تراکنش' });
@@ -69,13 +67,13 @@ async function repair(reason: string, button: string) {
 test('what the server refuses is listed with its reason and can be put right', async () => {
   const { page, context, errors } = phone;
   const rows = page.getByRole('button', { name: /تراکنش •/ });
-  changeElsewhere('update', 'bread', { description: 'بربری' });
+  changeElsewhere('update', 'bread', { description: 'بربری', mablagh: '60000' });
   changeElsewhere('delete', 'melon');
   // The whole batch is refused, then the first change by itself.
   world.server.faults.plan({ path: '/sync/push', status: 422, times: 2 });
   await context.setOffline(false);
   await page.getByRole('heading', { name: 'در صف (۳)' }).waitFor();
-  expect(kept()).toEqual({ taxi: '50000', bread: '50000' });
+  expect(kept()).toEqual({ taxi: '50000', bread: '60000' });
 
   await page.getByRole('button', { name: /خطای آزمایشی/ }).click();
   await repair('خطای آزمایشی', 'ویرایش و ارسال دوباره');

@@ -1,8 +1,8 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { newId } from '#core/model/ids.ts';
 import type { Doc } from '#core/model/record.ts';
-import { changeRecords } from '#server/changes.ts';
-import { findPersonByMobile } from '#server/people.ts';
+import { findPersonByMobile } from '#server/people/people.ts';
+import { changeRecords } from '#server/store/changes.ts';
 import { openWorld, type World } from './world.ts';
 
 const mobile = '09121234580';
@@ -81,8 +81,7 @@ test('tidying up, choosing many, deleting and taking back leave the phone and th
   await expectEverywhere(bread, bread, bread, bread, misc, misc, coffee);
 
   // Without a network one gets its category, and the other is left as it is.
-  await page.evaluate(() => navigator.serviceWorker.ready.then(() => {}));
-  await context.setOffline(true);
+  await phone.goOffline();
   await press(/۲ تراکنشِ متفرقه/);
   await press('یه دستهٔ دیگه');
   await page.getByRole('dialog', { name: 'دسته' }).getByRole('button', { name: 'تاکسی', exact: true }).click();

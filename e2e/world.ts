@@ -3,13 +3,15 @@ import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { BrowserContext, Locator, Page } from 'playwright-core';
+import { toJalali } from '#core/model/jalali.ts';
 import type { Doc } from '#core/model/record.ts';
 import { buildApp } from '#server/app.ts';
-import { addPerson, editPerson, findPersonByMobile } from '#server/people.ts';
-import { listRecords } from '#server/records.ts';
+import { addPerson, editPerson, findPersonByMobile } from '#server/people/people.ts';
+import { listRecords } from '#server/store/records.ts';
+import { writeSetting } from '#server/store/settings.ts';
 import { openPhone, presetPreference } from '../scripts/browser.ts';
 
-const appDir = join(import.meta.dirname, '..', 'dist');
+const appDir = process.env.VARNU_APP ?? join(import.meta.dirname, '..', 'dist');
 
 export interface Phone {
   readonly page: Page;
@@ -18,13 +20,16 @@ export interface Phone {
   readonly errors: string[];
   /** Opens the app, at the link when there is one, and signs in there. */
   signIn(mobile: string, link?: string): Promise<void>;
-  /** Cuts the network once the app has put itself on the phone, a few seconds after its first start. */
+  /** Waits until the whole app lies on the phone, a few seconds after its first start. */
+  keepApp(): Promise<void>;
+  /** Cuts the network once it does. */
   goOffline(): Promise<void>;
 }
 
 export async function openWorld() {
   const dataDir = await mkdtemp(join(tmpdir(), 'varnu-'));
   const { app, server } = await buildApp({ dataDir, appDir });
+  server.limits.codesToNumber.lift();
   const phones = new Set<BrowserContext>();
   const address = await app.listen({ host: 'localhost', port: 0 });
   const home = `http://localhost:${new URL(address).port}`;
@@ -34,10 +39,15 @@ export async function openWorld() {
   const recordsOf = (mobile: string, kind: string) =>
     listRecords(server.db, findPersonByMobile(server.db, mobile)!.id, kind).map(({ id, doc }): Doc => ({ id, ...doc }));
 
-  /** Makes the number's account one that has answered the questions of its first day. */
+  /** Makes the number's account one that has answered the questions of its first day, and wants its balance on home. */
   function register(mobile: string) {
-    if (findPersonByMobile(server.db, mobile)) return;
-    server.db.transaction(() => editPerson(server.db, addPerson(server.db, mobile).id, { source: 'friend' }));
+    const { db } = server;
+    if (findPersonByMobile(db, mobile)) return;
+    db.transaction(() => {
+      const { id } = addPerson(db, mobile);
+      editPerson(db, id, { source: 'friend' });
+      writeSetting(db, id, '/home-layout', { version: 2, widgets: [{ id: 'total', key: 'balance', size: 'large' }] });
+    });
   }
 
   async function newPhone(): Promise<Phone> {
@@ -48,15 +58,25 @@ export async function openWorld() {
     const errors: string[] = [];
     // Nobody is asked to set up a fingerprint on the way in.
     await presetPreference(page, 'biometric.enrollPromptDismissed', '1');
+    // Nor is anybody asked to allow notifications.
+    await presetPreference(page, 'devicePerm.notifications', 'declined');
+    // Home has told today's dues already.
+    const { year, month, day } = toJalali(Date.now());
+    await presetPreference(page, 'reminder.dialogShownOn', [year, month, day].join('-'));
     page.on('pageerror', (error) => errors.push(error.message));
     page.on('console', (message) => message.text().startsWith('UiError') && errors.push(message.text()));
+    const keepApp = async () => {
+      // Its entrance is kept last.
+      const isKept = async () => !!navigator.serviceWorker.controller && !!(await caches.match('/'));
+      await page.waitForFunction(isKept, undefined, { timeout: 60_000 });
+    };
     return {
       page,
       context,
       errors,
+      keepApp,
       async goOffline() {
-        // The service worker takes over the page when it has kept everything.
-        await page.waitForFunction(() => navigator.serviceWorker.controller);
+        await keepApp();
         await context.setOffline(true);
       },
       async signIn(mobile, link = '/') {
@@ -96,7 +116,8 @@ export async function recordExpense({ page }: Phone, title: string, amount: stri
   await form.getByRole('button', { name: 'ذخیره' }).click();
   await form.waitFor({ state: 'detached' });
   // The browser still steps back over the closed form, which would break off the opening of another address.
-  await page.waitForFunction((before) => history.state?.index === before, steps);
+  // It may have been on its way back from an earlier one when the steps were counted.
+  await page.waitForFunction((before) => history.state?.index <= before, steps);
 }
 
 /** Gives the form, ready to be saved. */

@@ -5,14 +5,22 @@ const entrance = '/';
 const alongside = ['/icon.svg', '/icon-192.png', '/manifest.webmanifest'];
 const notKept = /^\/(?:api|ws|__local|download)(?:\/|$)/;
 const patienceMs = 3000;
+/** So many files are fetched at once. */
+const stride = 24;
+let keeping;
 
-addEventListener('install', (event) => {
-  skipWaiting();
-  event.waitUntil(keepBuild());
-});
+addEventListener('install', () => skipWaiting());
 addEventListener('activate', (event) => event.waitUntil(clients.claim()));
-// Each start of the app asks whether there is a newer build.
-addEventListener('message', (event) => event.waitUntil(keepBuild().catch(() => {})));
+// The app asks at each start, on return and with each new network. What is here already is not fetched again, so a
+// build that came only in part becomes whole in the end.
+addEventListener('message', (event) => {
+  keeping ??= keepBuild()
+    .catch((error) => console.warn('The app will not open offline yet.', error))
+    .finally(() => {
+      keeping = undefined;
+    });
+  event.waitUntil(keeping);
+});
 
 addEventListener('fetch', (event) => {
   const { request } = event;
@@ -46,11 +54,35 @@ async function keepBuild() {
   const name = `build-${await fingerprint(list)}`;
   const cache = await caches.open(name);
   if (await cache.match(entrance)) return;
-  await cache.addAll([...new Set(files.map((file) => `/${file}`)), ...alongside]);
+  const kept = new Set((await cache.keys()).map(({ url }) => new URL(url).pathname));
+  const wanted = new Set([...files.map((file) => `/${file}`), ...alongside]);
+  const missing = [...wanted].filter((path) => !kept.has(path));
+  while (missing.length > 0) await cache.addAll(missing.splice(0, stride));
   // The page that leads to them comes last: with it the build is whole.
   await cache.add(new Request(entrance, { cache: 'no-store' }));
-  const old = (await caches.keys()).filter((key) => key !== name).slice(0, -1);
+  const old = (await caches.keys()).filter((key) => key.startsWith('build-') && key !== name).slice(0, -1);
   await Promise.all(old.map((key) => caches.delete(key)));
+}
+
+// A tap on a notification goes to the open app, or opens it at the right place. What is put off disturbs nobody.
+addEventListener('notificationclick', (event) => {
+  event.notification.close();
+  event.waitUntil(answerTap(event.notification.data, event.action === '' ? undefined : Number(event.action)));
+});
+
+async function answerTap(tapped, button) {
+  const link = button === undefined ? tapped.link : tapped.buttons[button].link;
+  const [page] = await clients.matchAll({ type: 'window' });
+  if (page) {
+    page.postMessage({ tapped, button });
+    if (link) await page.focus();
+  } else if (link) await clients.openWindow(`/?${new URLSearchParams({ link })}`);
+  else {
+    // The app takes it from there when it is next opened.
+    const kept = await caches.open('put-off');
+    const putOff = { notification: tapped, since: Date.now() };
+    await kept.put(`/put-off/${encodeURIComponent(tapped.id)}`, new Response(JSON.stringify(putOff)));
+  }
 }
 
 async function fingerprint(text) {

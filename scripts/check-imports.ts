@@ -11,14 +11,15 @@ const rooms: Record<string, readonly string[]> = {
   'src/core/platform': [],
   'src/core/model': [],
   'src/core/state': ground,
-  'src/core/navigation': ground,
-  'src/core/ui': [...ground, 'src/core/navigation'],
+  'src/core/navigation': [...ground, 'src/core/ui/icons'],
+  'src/core/ui/icons': [...ground, 'src/core/ui'],
+  'src/core/ui': [...ground, 'src/core/navigation', 'src/core/ui/icons'],
   'src/core/network': ground,
   'src/core/telemetry': [...ground, 'src/core/network'],
   'src/core/storage': [...ground, 'src/core/network'],
   'src/core/auth': [...ground, ...serverSide],
-  'src/core/money': [...ground, ...serverSide, 'src/core/auth'],
-  'src/core/live': [...ground, ...serverSide, 'src/core/auth', 'src/core/ui'],
+  'src/core/money': [...ground, ...serverSide, 'src/core/auth', 'src/core/live', 'src/core/ui'],
+  'src/core/live': [...ground, ...serverSide, 'src/core/auth', 'src/core/navigation', 'src/core/ui'],
   'src/features': ['src/core'],
   'src/admin': ['src/core', 'src/features'],
   'src/app': ['src/core', 'src/features', 'src/admin'],
@@ -57,16 +58,42 @@ function faultOf(file: string, target: string): string | undefined {
   }
 }
 
+/** Matches the whole import or export that names a file; one that is only for types leaves nothing behind in the code. */
+const naming =
+  /(?:^|\n)\s*(?:import|export)(\s+type)?\b(?:[^'"`;=()]*\bfrom)?\s*['"]([^'"\n]+)['"]|import\s*\(\s*['"]([^'"]+)['"]/g;
+
 const faults: string[] = [];
+/** Who needs whom before its first line runs. */
+const needs = new Map<string, string[]>();
+
 for (const file of globSync('{src,server}/**/*.{ts,tsx}')) {
   if (/\.(test|catalogue)\.tsx?$/.test(file)) continue;
-  const text = readFileSync(file, 'utf8');
-  for (const [, specifier] of text.matchAll(/(?:from|import)\s*\(?\s*['"]([^'"]+)['"]/g)) {
-    const target = targetOf(file, specifier!);
+  const needed: string[] = [];
+  for (const [, isType, named, loadedLater] of readFileSync(file, 'utf8').matchAll(naming)) {
+    const target = targetOf(file, named ?? loadedLater!);
     const fault = target && faultOf(file, target);
-    if (fault) faults.push(`${file}: ${specifier} (${fault})`);
+    if (fault) faults.push(`${file}: ${named ?? loadedLater} (${fault})`);
+    if (target && named && !isType) needed.push(target);
   }
+  needs.set(file, needed);
 }
+
+/** Files in a circle see each other half made; gives each circle once, from where it is entered. */
+function circles(): string[] {
+  const found: string[] = [];
+  const done = new Set<string>();
+  const visit = (file: string, path: readonly string[]) => {
+    const start = path.indexOf(file);
+    if (start >= 0) found.push([...path.slice(start), file].join(' → '));
+    if (start >= 0 || done.has(file)) return;
+    for (const needed of needs.get(file) ?? []) visit(needed, [...path, file]);
+    done.add(file);
+  };
+  for (const file of needs.keys()) visit(file, []);
+  return found;
+}
+
+faults.push(...circles().map((circle) => `a circle of imports: ${circle}`));
 if (faults.length > 0) {
   console.error(faults.join('\n'));
   process.exit(1);

@@ -56,13 +56,15 @@ function pathOf(name: string): string {
   return file.startsWith(symbols) ? onCommonGrid(path) : path;
 }
 
-function namesIn(files: readonly string[]): Set<string> {
+/** @param isMeant tells the names of icons from other words, by the line in which they stand */
+function namesIn(files: readonly string[], isMeant = (_line: string) => true): Set<string> {
   const names = new Set<string>();
   for (const file of files) {
     if (file.includes('/icons/') || /\.test\./.test(file)) continue;
     const text = readFileSync(file, 'utf8');
     if (!/icon/i.test(text)) continue;
-    for (const [, literal] of text.matchAll(/['"]([a-z0-9_]+)['"]/g)) {
+    const lines = text.split('\n').filter(isMeant).join('\n');
+    for (const [, literal] of lines.matchAll(/['"]([a-z0-9_]+)['"]/g)) {
       if (drawings.has(literal!)) names.add(literal!);
     }
   }
@@ -88,10 +90,14 @@ function filesAtStart(file: string, seen = new Set<string>()): Set<string> {
   return seen;
 }
 
-// Records name their icons by keys, and pickers offer them all: too many for the start.
-const isList = (file: string) => /icon-(keys|groups)\.ts$/.test(file);
+// Records name their icons by keys, pickers offer them all, and every section has one: too many for the start.
+const isList = (file: string) => /(?:icon-(?:keys|groups)|live\/sections)\.ts$/.test(file);
 const firstFiles = filesAtStart('src/features/sign-in/sign-in-page.tsx', filesAtStart('src/main.tsx'));
-const first = namesIn([...firstFiles].filter((file) => !isList(file)));
+// One that is missed here only comes a moment later.
+const first = namesIn(
+  [...firstFiles].filter((file) => !isList(file)),
+  (line) => /icon|\bname=/i.test(line),
+);
 const all = namesIn(globSync('src/**/*.{ts,tsx}'));
 write('src/core/ui/icons/first-icons.ts', 'Icons of the first screens', first);
 write(

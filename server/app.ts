@@ -1,24 +1,44 @@
 // Puts the server together: the API under /api/v1, the stand-ins under /__local, the built app everywhere else.
 import Fastify, { type FastifyInstance } from 'fastify';
-import { openDatabase } from './database.ts';
-import { answerError, notFound } from './refusal.ts';
-import { answerRepeats } from './repeats.ts';
+import { seedEverybody } from './demo/seed.ts';
+import { isForUs, strangeName } from './http/own-host.ts';
+import { readJsonBodies } from './http/read-json.ts';
+import { tellChangedRecords } from './http/record-news.ts';
+import { answerError, languageOf, notFound } from './http/refusal.ts';
+import { answerRepeats } from './http/repeats.ts';
+import { serveApp } from './http/static.ts';
+import { noteLanguage } from './people/language.ts';
 import { bankAccountRoutes } from './routes/accounts.ts';
+import { alertRoutes } from './routes/alerts.ts';
+import { assetRoutes } from './routes/assets.ts';
+import { attachmentRoutes } from './routes/attachments.ts';
 import { authRoutes } from './routes/auth.ts';
+import { budgetRoutes } from './routes/budgets.ts';
 import { categoryRoutes } from './routes/categories.ts';
+import { checkinRoutes } from './routes/checkin.ts';
+import { groupInvitationRoutes, groupRoutes } from './routes/dong.ts';
+import { groupExpenseRoutes } from './routes/dong-expenses.ts';
+import { groupMemberRoutes } from './routes/dong-members.ts';
 import { dueRoutes } from './routes/dues.ts';
+import { goalTemplateRoutes } from './routes/goal-templates.ts';
 import { goalRoutes } from './routes/goals.ts';
+import { installmentRoutes } from './routes/installments.ts';
 import { localRoutes } from './routes/local.ts';
 import { marketRoutes } from './routes/market.ts';
 import { moneyRoutes } from './routes/money.ts';
 import { notificationRoutes } from './routes/notifications.ts';
 import { personRoutes } from './routes/person.ts';
+import { planRoutes } from './routes/plan.ts';
+import { openReferralRoutes, referralRoutes } from './routes/referral.ts';
 import { securityRoutes } from './routes/security.ts';
+import { sharedGoalRoutes } from './routes/shared-goals.ts';
 import { syncRoutes } from './routes/sync.ts';
 import { telemetryRoutes } from './routes/telemetry.ts';
-import { seedEverybody } from './seed.ts';
+import { timelineRoutes } from './routes/timeline.ts';
+import { walletRoutes } from './routes/wallet.ts';
 import { createServer, type Routes, requireSession, type Server, signedInWith } from './server.ts';
-import { serveApp } from './static.ts';
+import { openDatabase } from './store/database.ts';
+import { bookForgotten } from './store/rebooking.ts';
 
 interface Options {
   /** Where the data is kept; only in memory when left out. */
@@ -27,40 +47,61 @@ interface Options {
   readonly appDir?: string | undefined;
 }
 
-const openRoutes: readonly Routes[] = [authRoutes, telemetryRoutes];
+const openRoutes: readonly Routes[] = [authRoutes, telemetryRoutes, groupInvitationRoutes, openReferralRoutes];
 const memberRoutes: readonly Routes[] = [
   securityRoutes,
   personRoutes,
   syncRoutes,
   moneyRoutes,
   marketRoutes,
+  assetRoutes,
   categoryRoutes,
   bankAccountRoutes,
   notificationRoutes,
   dueRoutes,
   goalRoutes,
+  goalTemplateRoutes,
+  sharedGoalRoutes,
+  planRoutes,
+  checkinRoutes,
+  timelineRoutes,
+  installmentRoutes,
+  budgetRoutes,
+  alertRoutes,
+  attachmentRoutes,
+  groupRoutes,
+  groupMemberRoutes,
+  groupExpenseRoutes,
+  referralRoutes,
+  walletRoutes,
 ];
 
 export async function buildApp({ dataDir, appDir }: Options = {}): Promise<{ app: FastifyInstance; server: Server }> {
   const db = openDatabase(dataDir);
   const server = createServer(db);
-  db.transaction(() => seedEverybody(db));
+  db.transaction(() => {
+    seedEverybody(db);
+    bookForgotten(db);
+  });
 
   const app = Fastify({ forceCloseConnections: true });
-  // A change without details may come with an empty body.
-  const readJson = app.getDefaultJsonParser('error', 'error');
-  app.addContentTypeParser('application/json', { parseAs: 'string' }, (request, body, done) =>
-    body === '' ? done(null) : readJson(request, String(body), done),
-  );
+  app.addHook('onRequest', async ({ raw }) => {
+    if (!isForUs(raw)) throw strangeName;
+  });
+  readJsonBodies(app);
   app.setErrorHandler(answerError);
   app.setNotFoundHandler(appDir ? serveApp(appDir) : () => Promise.reject(notFound));
   app.register(
     async (api) => {
       api.addHook('onRequest', (request, reply) => server.faults.meet(request, reply));
+      tellChangedRecords(api, server);
       api.addHook('onSend', (request, reply) => server.faults.part(request, reply));
       for (const add of openRoutes) add(api, server);
       api.register(async (members) => {
-        members.addHook('onRequest', async (request) => requireSession(server, request));
+        members.addHook('onRequest', async (request) => {
+          requireSession(server, request);
+          noteLanguage(db, request.person.id, languageOf(request));
+        });
         answerRepeats(members, db);
         for (const add of memberRoutes) add(members, server);
       });

@@ -1,7 +1,8 @@
 // Starts the local server: node server/main.ts [--demo[=NUMBER OF TRANSACTIONS]]
 import { join } from 'node:path';
 import { buildApp } from './app.ts';
-import { provideCrowd, provideFamily, provideStaff } from './demo.ts';
+import { startClock } from './clock/clock.ts';
+import { provideCrowd, provideFamily, provideStaff } from './demo/households.ts';
 
 // The households live in Iran: their days and months begin there.
 process.env.TZ = 'Asia/Tehran';
@@ -35,4 +36,10 @@ await app
   .catch(giveUp('The app cannot be served'));
 console.log(notes.join('\n'));
 
-for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => app.close());
+const stopClock = startClock(server);
+for (const signal of ['SIGINT', 'SIGTERM'] as const) {
+  process.once(signal, () => {
+    stopClock();
+    void app.close();
+  });
+}

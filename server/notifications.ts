@@ -1,10 +1,13 @@
 // News that the server has for a person: kept for the notification centre, and told at once to an open app.
 import { newId } from '#core/model/ids.ts';
+import { asStringObjectMap, textListOf } from '#core/model/json.ts';
+import { notificationGroups } from '#core/model/notification-groups.ts';
 import type { Doc } from '#core/model/record.ts';
-import { changeRecords } from './changes.ts';
-import type { Database } from './database.ts';
-import { listRecords } from './records.ts';
 import type { Server } from './server.ts';
+import { type Change, changeRecords } from './store/changes.ts';
+import type { Database } from './store/database.ts';
+import { listRecords } from './store/records.ts';
+import { findSetting } from './store/settings.ts';
 
 export interface News {
   /** What happened, as "aghsat.due". */
@@ -31,9 +34,33 @@ export const notificationOf = ({ event, title, message, type = 'info', payload =
 export const countUnread = (db: Database, owner: string): number =>
   listRecords(db, owner, kind).filter(({ doc }) => !doc.readAt).length;
 
-export function notify({ db, realtime }: Pick<Server, 'db' | 'realtime'>, owner: string, news: News) {
-  const id = newId();
-  const doc = notificationOf(news, new Date());
-  db.transaction(() => changeRecords(db, owner, [{ kind, id, doc }]));
+/** The person wants to hear nothing at all of such things, not even in the list. */
+function isMuted(db: Database, owner: string, event: string): boolean {
+  if (event === 'campaign.message' && findSetting(db, owner, '/campaign/optout')) return true;
+  const group = notificationGroups.find(({ events }) => events.includes(event));
+  if (!group || group.inboxLocked || group.audience === 'operator') return false;
+  const { mutedInbox } = asStringObjectMap(findSetting(db, owner, '/notification/pref')?.value);
+  return textListOf(mutedInbox).includes(group.code);
+}
+
+interface Telling {
+  readonly id?: string;
+  readonly at?: Date;
+  /** What becomes of other records with it. */
+  readonly changes?: readonly Change[] | undefined;
+}
+
+export function notify(
+  { db, realtime }: Pick<Server, 'db' | 'realtime'>,
+  owner: string,
+  news: News,
+  { id = newId(), at = new Date(), changes = [] }: Telling = {},
+) {
+  if (isMuted(db, owner, news.event)) {
+    if (changes.length > 0) db.transaction(() => changeRecords(db, owner, changes));
+    return;
+  }
+  const doc = notificationOf(news, at);
+  db.transaction(() => changeRecords(db, owner, [{ kind, id, doc }, ...changes]));
   realtime.tell(owner, 'notification.user', { ...doc, id, unreadCount: countUnread(db, owner) });
 }

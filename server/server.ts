@@ -1,20 +1,23 @@
 // What every route of the server can use.
 import type { FastifyInstance, FastifyRequest } from 'fastify';
-import type { Database } from './database.ts';
-import { Faults } from './faults.ts';
-import { Fingerprints } from './fingerprints.ts';
-import { Guesses } from './guesses.ts';
-import { OneTimeCodes } from './one-time-codes.ts';
-import { findPerson, type Person } from './people.ts';
-import { PhoneNetwork } from './phone-network.ts';
-import { Realtime } from './realtime.ts';
-import { Refusal } from './refusal.ts';
-import { Sessions } from './sessions.ts';
+import type { Texts } from '#core/model/language.ts';
+import { Faults } from './http/faults.ts';
+import { Realtime } from './http/realtime.ts';
+import { Refusal } from './http/refusal.ts';
+import { Fingerprints } from './people/fingerprints.ts';
+import { Limit } from './people/limit.ts';
+import { OneTimeCodes } from './people/one-time-codes.ts';
+import { findPerson, type Person } from './people/people.ts';
+import { PhoneNetwork } from './people/phone-network.ts';
+import { Sessions } from './people/sessions.ts';
+import { Visitors } from './people/visitors.ts';
+import type { Database } from './store/database.ts';
 
 export interface Server {
   readonly db: Database;
   readonly network: PhoneNetwork;
-  readonly guesses: Guesses;
+  readonly limits: Limits;
+  readonly visitors: Visitors;
   readonly codes: OneTimeCodes;
   readonly fingerprints: Fingerprints;
   readonly sessions: Sessions;
@@ -22,22 +25,60 @@ export interface Server {
   readonly faults: Faults;
 }
 
+interface Limits {
+  /** Wrong codes and passwords, by who tries with which number. */
+  readonly wrongGuesses: Limit;
+  readonly codesToNumber: Limit;
+  readonly codesFromAddress: Limit;
+  /** Messages to numbers that somebody names, by who sends them. */
+  readonly invitations: Limit;
+  /** Codes of invitations that nobody has, by who tries. */
+  readonly unknownInvitations: Limit;
+}
+
 export type Routes = (app: FastifyInstance, server: Server) => void;
 
 export function createServer(db: Database): Server {
-  const guesses = new Guesses();
+  const limits: Limits = {
+    wrongGuesses: new Limit(10, tooManyGuesses),
+    codesToNumber: new Limit(10, tooManyCodes),
+    codesFromAddress: new Limit(50, tooManyCodes),
+    invitations: new Limit(30, (t) =>
+      t(
+        'دعوت‌های زیادی فرستاده شد. چند دقیقه‌ی دیگر دوباره تلاش کن.',
+        'Too many invitations were sent. Please try again in a few minutes.',
+        'أُرسلت دعوات كثيرة. حاول مرة أخرى بعد بضع دقائق.',
+      ),
+    ),
+    unknownInvitations: new Limit(20, tooManyGuesses),
+  };
   const realtime = new Realtime();
   return {
     db,
     network: new PhoneNetwork(),
-    guesses,
-    codes: new OneTimeCodes(guesses),
+    limits,
+    visitors: new Visitors(new Limit(20, tooManyCodes)),
+    codes: new OneTimeCodes(limits.wrongGuesses),
     fingerprints: new Fingerprints(db),
     sessions: new Sessions(db, (sessionId) => realtime.hangUp(sessionId)),
     realtime,
     faults: new Faults(),
   };
 }
+
+const tooManyGuesses = (t: Texts) =>
+  t(
+    'چند بار اشتباه وارد شد. چند دقیقه‌ی دیگر دوباره تلاش کن.',
+    'Too many wrong attempts. Please try again in a few minutes.',
+    'محاولات خاطئة كثيرة. حاول مرة أخرى بعد بضع دقائق.',
+  );
+
+const tooManyCodes = (t: Texts) =>
+  t(
+    'کد زیادی فرستاده شد. چند دقیقه‌ی دیگر دوباره تلاش کن.',
+    'Too many codes were sent. Please try again in a few minutes.',
+    'أُرسلت رموز كثيرة. حاول مرة أخرى بعد بضع دقائق.',
+  );
 
 declare module 'fastify' {
   interface FastifyRequest {

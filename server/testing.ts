@@ -12,10 +12,19 @@ export interface Answer {
 
 export async function startServer() {
   const { app, server } = await buildApp();
+  server.limits.codesFromAddress.lift();
 
   async function call(path: string, body?: object, headers: Record<string, string> = {}): Promise<Answer> {
     const method = body ? 'POST' : 'GET';
-    const response = await app.inject({ method, url: `/api/v1${path}`, headers, ...(body ? { payload: body } : {}) });
+    const form = body instanceof FormData ? new Response(body) : undefined;
+    const payload = form ? Buffer.from(await form.arrayBuffer()) : body;
+    const type = form && { 'content-type': form.headers.get('content-type')! };
+    const response = await app.inject({
+      method,
+      url: `/api/v1${path}`,
+      headers: { ...type, ...headers },
+      ...(payload ? { payload } : {}),
+    });
     const answer = response.json();
     return { status: response.statusCode, data: answer.data, message: answer.message };
   }
@@ -34,6 +43,7 @@ export async function startServer() {
       call(path, body, { ...headers, ...more });
     let operations = 0;
     return {
+      headers,
       send,
       /** Pushes one operation and gives its result. */
       async push(kind: string, entity: string, entityId: string, payload: object = {}, more: object = {}) {

@@ -49,6 +49,22 @@ test('news reaches the person’s other devices and those who follow a topic, un
   await expect(listen(token)).rejects.toThrow('401');
 });
 
+test('a change of a record is told to the person’s other devices, once', async () => {
+  const mobile = '09121110025';
+  const { token } = await world.register(mobile);
+  await world.call('/auth/login/mobile/request', { mobile });
+  const code = world.server.network.lastCode(mobile);
+  const { data: second } = await world.call('/auth/login/mobile/verify', { mobile, code });
+  const [mine, other] = [await listen(token), await listen(second.token)];
+  const headers = { authorization: `Bearer ${token}` };
+  const op = { opId: 'told', kind: 'create', entity: 'contract', entityId: 'parisa', payload: { firstName: 'Parisa' } };
+  await post('/api/v1/sync/push', { ops: [op] }, headers);
+  await post('/api/v1/sync/ack', {}, headers);
+  const news = { type: 'notification.table', payload: { tableName: 'contract' } };
+  await vi.waitFor(() => expect(other.frames).toEqual([news]));
+  expect(mine.frames).toEqual([]);
+});
+
 test('a copied token ends the live line of its session too', async () => {
   const session = await world.register('09121110024');
   const { socket } = await listen(session.token);

@@ -1,4 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { dollarCurrencyId } from '../demo/seed.ts';
+import { priceAt } from '../market/prices.ts';
+import { bookForgotten } from '../store/rebooking.ts';
 import { startServer } from '../testing.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
@@ -18,9 +21,9 @@ const day = (number: number) => `2026-03-0${number}T12:00:00.000Z`;
 const spend = (id: string, mablagh: string, tarikh: string) =>
   device.push('create', 'transaction', id, { mablagh, tarikh, hesabBankiId: 'card', transactionType: 'hazine' });
 const adjust = (body: object, id = 'card') => device.send(`/hesab-banki/adjust-balance/${id}`, body);
-const balance = async () =>
-  (await device.send('/sync/pull', { entity: 'hesab-banki' })).data.changes.find(({ id }: any) => id === 'card').data
-    .mojodi;
+const card = async () =>
+  (await device.send('/sync/pull', { entity: 'hesab-banki' })).data.changes.find(({ id }: any) => id === 'card').data;
+const balance = async () => (await card()).mojodi;
 
 test('a corrected balance holds what was spent up to its day, and can be taken back', async () => {
   await spend('before', '100', day(1));
@@ -28,7 +31,7 @@ test('a corrected balance holds what was spent up to its day, and can be taken b
   expect(await balance()).toBe('880');
 
   expect((await adjust({ targetBalance: 5000, tarikh: day(2) })).status).toBe(200);
-  expect(await balance()).toBe('4980');
+  expect(await card()).toMatchObject({ mojodi: '4980', mojodiEslahTarikh: day(2) });
   await spend('forgotten', '7', day(1));
   await spend('new', '30', day(4));
   expect(await balance()).toBe('4950');
@@ -41,6 +44,53 @@ test('a corrected balance holds what was spent up to its day, and can be taken b
   // What happened in between stays.
   await adjust({ targetBalance: 880 });
   expect(await balance()).toBe('843');
+  expect(await card()).not.toHaveProperty('mojodiEslahTarikh');
+});
+
+test('two corrections to the same balance are taken back one by one', async () => {
+  await adjust({ targetBalance: 5000, tarikh: day(2) });
+  await adjust({ targetBalance: 5000, tarikh: day(2) });
+  await adjust({ targetBalance: 5000 });
+  expect(await balance()).toBe('5000');
+  await adjust({ targetBalance: 1000 });
+  expect(await balance()).toBe('1000');
+});
+
+test('what was spent before the day of the opening balance is in it', async () => {
+  await spend('before', '100', day(1));
+  await spend('after', '20', day(3));
+  await device.push('update', 'hesab-banki', 'card', { mojodiAvaliyeTarikh: day(2) });
+  expect(await balance()).toBe('980');
+});
+
+test('dollars count at the rate of their own day, which stays whatever else is edited', async () => {
+  const worth = (mablagh: number, tarikh: string) =>
+    Math.round(mablagh * priceAt('usd_market', Date.parse(tarikh))!).toString();
+  const spent = { mablagh: '12.50', currencyId: dollarCurrencyId, tarikh: day(1), hesabBankiId: 'card' };
+  const { serverEntity } = await device.push('create', 'transaction', 'book', { ...spent, rialMablagh: '1' });
+  expect(serverEntity.rialMablagh).toBe(worth(12.5, day(1)));
+  expect(await balance()).toBe(String(1000 - serverEntity.rialMablagh));
+
+  world.server.db.sql.run`UPDATE record SET doc = json_set(doc, '$.rialMablagh', '300') WHERE id = 'book'`;
+  await device.push('update', 'transaction', 'book', { description: 'Book' });
+  expect(await balance()).toBe('700');
+  await device.push('update', 'transaction', 'book', { mablagh: '20', tarikh: day(3) });
+  expect(await balance()).toBe(String(1000 - Number(worth(20, day(3)))));
+
+  await device.push('update', 'transaction', 'book', { currencyId: 'shells' });
+  expect(await balance()).toBe('1000');
+});
+
+test('a file whose movements were forgotten has them again at the next start', async () => {
+  const { sql } = world.server.db;
+  const { serverEntity } = await device.push('create', 'transaction', 'book', {
+    ...{ mablagh: '2', currencyId: dollarCurrencyId, tarikh: day(1), hesabBankiId: 'card' },
+  });
+  sql.run`UPDATE record SET doc = json_remove(doc, '$.rialMablagh') WHERE id = 'book'`;
+  sql.run`UPDATE record SET doc = json_set(doc, '$.mojodi', '998') WHERE id = 'card'`;
+  sql.run`DELETE FROM movement`;
+  bookForgotten(world.server.db);
+  expect(await balance()).toBe(String(1000 - serverEntity.rialMablagh));
 });
 
 test('refuses what is no balance, and accounts of others', async () => {

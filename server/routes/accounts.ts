@@ -1,14 +1,15 @@
 // What people say about the balance of an account, beside the transactions that move it.
-import { asStringObjectMap, numberOrNull, textOf } from '#core/model/json.ts';
+import { asStringObjectMap, textOf } from '#core/model/json.ts';
 import { isoText, requestDateText } from '#core/model/record.ts';
-import { refresh } from '../changes.ts';
-import type { Database } from '../database.ts';
-import { stateBalance, unstateBalance } from '../ledger.ts';
-import { type Person, requirePermission } from '../people.ts';
-import { findRecord } from '../records.ts';
-import { notFound, Refusal } from '../refusal.ts';
+import { notFound, Refusal } from '../http/refusal.ts';
+import { type Person, requirePermission } from '../people/people.ts';
 import type { Routes } from '../server.ts';
-import { findSetting, writeSetting } from '../settings.ts';
+import { amountOrNull } from '../store/amounts.ts';
+import { refresh } from '../store/changes.ts';
+import type { Database } from '../store/database.ts';
+import { stateBalance, unstateBalance } from '../store/ledger.ts';
+import { findRecord } from '../store/records.ts';
+import { findSetting, writeSetting } from '../store/settings.ts';
 
 const kind = 'hesab-banki';
 
@@ -49,7 +50,7 @@ function editableAccount(db: Database, person: Person, sentId: unknown): string 
 }
 
 function amountOf(sent: unknown): number {
-  const amount = numberOrNull(sent);
+  const amount = amountOrNull(sent);
   if (amount === null) throw unreadableBalance;
   return Math.round(amount);
 }

@@ -1,19 +1,19 @@
 // Signing in and out: by a one-time code, a password or a fingerprint, and the renewal of an expired token.
 import type { FastifyRequest } from 'fastify';
 import { asStringObjectMap, textOf } from '#core/model/json.ts';
-import type { Database } from '../database.ts';
-import { exactTexts } from '../exact-texts.ts';
-import type { CodePurpose } from '../one-time-codes.ts';
-import { hashPassword, requirePassword, wrongPassword } from '../passwords.ts';
-import { addPerson, editPerson, findPerson, findPersonByMobile, type Person } from '../people.ts';
-import { listRecords } from '../records.ts';
-import { Refusal } from '../refusal.ts';
-import type { Routes } from '../server.ts';
-import type { Tokens } from '../sessions.ts';
+import { Refusal } from '../http/refusal.ts';
+import type { CodePurpose } from '../people/one-time-codes.ts';
+import { hashPassword, requirePassword, wrongPassword } from '../people/passwords.ts';
+import { addPerson, editPerson, findPerson, findPersonByMobile, isMobile, type Person } from '../people/people.ts';
+import type { Tokens } from '../people/sessions.ts';
+import { type Routes, whoAsks } from '../server.ts';
+import type { Database } from '../store/database.ts';
+import { exactTexts } from '../store/exact-texts.ts';
+import { listRecords } from '../store/records.ts';
 
 function readMobile(body: unknown): string {
   const mobile = textOf(asStringObjectMap(body).mobile);
-  if (/^09\d{9}$/.test(mobile)) return mobile;
+  if (isMobile(mobile)) return mobile;
   throw new Refusal(422, (t) =>
     t(
       'شماره‌ی موبایل درست نیست. نمونه: ۰۹۱۲۳۴۵۶۷۸۹',
@@ -43,8 +43,14 @@ function sessionOf(db: Database, person: Person, tokens: Tokens) {
   };
 }
 
-export const authRoutes: Routes = (app, { db, codes, fingerprints, guesses, network, sessions }) => {
-  const sendCode = (mobile: string, purpose: CodePurpose) => {
+export const authRoutes: Routes = (app, server) => {
+  const { db, codes, fingerprints, limits, network, sessions, visitors } = server;
+
+  const sendCode = (mobile: string, purpose: CodePurpose, { ip }: FastifyRequest) => {
+    limits.codesToNumber.check(mobile);
+    limits.codesFromAddress.check(ip);
+    limits.codesToNumber.count(mobile);
+    limits.codesFromAddress.count(ip);
     const { code, expiresIn } = codes.issue(mobile, purpose);
     network.sendCode(mobile, code);
     return { expiresIn };
@@ -59,27 +65,32 @@ export const authRoutes: Routes = (app, { db, codes, fingerprints, guesses, netw
     return person;
   };
 
-  app.post('/auth/mobile/check', ({ body }) => {
-    const mobile = readMobile(body);
+  app.post('/auth/mobile/check', (request, reply) => {
+    const mobile = readMobile(request.body);
+    visitors.welcome(request, reply);
     const person = findPersonByMobile(db, mobile);
     if (person) return { data: { exists: true, hasPassword: person.password !== null } };
-    return { data: { exists: false, hasPassword: false, ...sendCode(mobile, 'register') } };
+    return { data: { exists: false, hasPassword: false, ...sendCode(mobile, 'register', request) } };
   });
 
   app.post('/auth/register/mobile/verify', (request) => {
     const mobile = readMobile(request.body);
-    return codes.redeem(mobile, 'register', exactTexts(request.body, 'code').code, () =>
-      signIn(findPersonByMobile(db, mobile) ?? db.transaction(() => addPerson(db, mobile)), request),
+    return codes.redeem(
+      visitors.nameOf(request, mobile),
+      mobile,
+      'register',
+      exactTexts(request.body, 'code').code,
+      () => signIn(findPersonByMobile(db, mobile) ?? db.transaction(() => addPerson(db, mobile)), request),
     );
   });
 
-  app.post('/auth/login/mobile/request', ({ body }) => ({
-    data: sendCode(knownPerson(readMobile(body)).mobile, 'login'),
+  app.post('/auth/login/mobile/request', (request) => ({
+    data: sendCode(knownPerson(readMobile(request.body)).mobile, 'login', request),
   }));
 
   app.post('/auth/login/mobile/verify', (request) => {
     const { mobile } = knownPerson(readMobile(request.body));
-    return codes.redeem(mobile, 'login', exactTexts(request.body, 'code').code, () =>
+    return codes.redeem(visitors.nameOf(request, mobile), mobile, 'login', exactTexts(request.body, 'code').code, () =>
       signIn(knownPerson(mobile), request),
     );
   });
@@ -87,25 +98,31 @@ export const authRoutes: Routes = (app, { db, codes, fingerprints, guesses, netw
   app.post('/auth/login', async (request) => {
     const person = findPersonByMobile(db, readMobile(request.body));
     if (!person) throw wrongPassword;
-    await requirePassword(guesses, person, exactTexts(request.body, 'password').password);
+    const { password } = exactTexts(request.body, 'password');
+    await requirePassword(limits.wrongGuesses, visitors.nameOf(request, person.mobile), person, password);
     return signIn(person, request);
   });
 
-  app.post('/auth/forgot-password/mobile/request', ({ body }) => ({
-    data: sendCode(knownPerson(readMobile(body)).mobile, 'password'),
+  app.post('/auth/forgot-password/mobile/request', (request) => ({
+    data: sendCode(knownPerson(readMobile(request.body)).mobile, 'password', request),
   }));
 
-  app.post('/auth/forgot-password/mobile/verify', ({ body }) => {
-    codes.check(readMobile(body), 'password', exactTexts(body, 'code').code);
+  app.post('/auth/forgot-password/mobile/verify', (request) => {
+    const mobile = readMobile(request.body);
+    codes.check(visitors.nameOf(request, mobile), mobile, 'password', exactTexts(request.body, 'code').code);
     return { data: {} };
   });
 
-  app.post('/auth/forgot-password/mobile/finish', async ({ body }) => {
-    const { id, mobile } = knownPerson(readMobile(body));
-    const { code, password } = exactTexts(body, 'code', 'password');
-    codes.check(mobile, 'password', code);
+  // Whoever forgot the password may have lost it to somebody: the other devices have to sign in again.
+  app.post('/auth/forgot-password/mobile/finish', async (request) => {
+    const { id, mobile } = knownPerson(readMobile(request.body));
+    const { code, password } = exactTexts(request.body, 'code', 'password');
+    const visitor = visitors.nameOf(request, mobile);
+    codes.check(visitor, mobile, 'password', code);
     const hashed = await hashPassword(password);
-    codes.redeem(mobile, 'password', code, () => editPerson(db, id, { password: hashed }));
+    codes.redeem(visitor, mobile, 'password', code, () => editPerson(db, id, { password: hashed }));
+    sessions.endAll(id, whoAsks(server, request)?.sessionId);
+    fingerprints.removeAll(id);
     return { data: {} };
   });
 

@@ -1,8 +1,8 @@
 // Categories: guesses about them, and about what belongs under which.
 import { asStringObjectMap, textOf } from '#core/model/json.ts';
 import { normalizeForSearch } from '#core/model/search-text.ts';
-import { filingOf, suggestionsFor } from '../filing.ts';
 import type { Routes } from '../server.ts';
+import { filingOf, suggestionsFor } from '../store/filing.ts';
 
 const needs =
   /نان|خوراک|سوپر|میوه|سبزی|گوشت|مرغ|لبنیات|برنج|اجاره|خانه|شارژ|قبض|برق|آب|گاز|تلفن|اینترنت|موبایل|بنزین|سوخت|تاکسی|مترو|اتوبوس|پزشک|دکتر|دارو|درمان|دندان|بیمه|مدرسه|دانشگاه|آموزش|قسط|وام|مالیات|تعمیر|پوشک|بهداشت/;

@@ -1,15 +1,17 @@
 // What people answer when they are reminded of something that fell due.
-import { obligationPaths } from '#core/model/enums.ts';
+import { ObligationKind, obligationPaths } from '#core/model/enums.ts';
 import { asStringObjectMap, textOf } from '#core/model/json.ts';
 import { isoText } from '#core/model/record.ts';
-import { findRecord } from '../records.ts';
-import { notFound, Refusal } from '../refusal.ts';
+import { notYetName } from '../clock/due-announcements.ts';
+import { notFound, Refusal } from '../http/refusal.ts';
 import type { Routes } from '../server.ts';
-import { writeSetting } from '../settings.ts';
+import { findRecord } from '../store/records.ts';
+import { writeSetting } from '../store/settings.ts';
 
 export const dueRoutes: Routes = (app, { db }) => {
-  for (const kind of Object.values(obligationPaths)) {
-    /** Only kept: it stays due, and this server reminds nobody. */
+  for (const obligation of ObligationKind) {
+    const kind = obligationPaths[obligation];
+    /** It stays due, but nobody needs to be told that it is late. */
     app.post(`/${kind}/confirm/:id`, ({ person, params, body }) => {
       const id = textOf(asStringObjectMap(params).id);
       const { answer, dueDate } = asStringObjectMap(body);
@@ -18,7 +20,7 @@ export const dueRoutes: Routes = (app, { db }) => {
       if (answer !== 'not_yet' || !due) {
         throw new Refusal(422, (t) => t('این پاسخ شناخته نشد.', 'This answer is unknown.', 'هذه الإجابة غير معروفة.'));
       }
-      writeSetting(db, person.id, `not-yet/${kind}/${id}`, due);
+      writeSetting(db, person.id, notYetName(obligation, id), due);
       return { data: {} };
     });
   }

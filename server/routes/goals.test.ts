@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { assets } from '../market/assets.ts';
 import { startServer } from '../testing.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
@@ -28,4 +29,27 @@ test('a purchase puts off what is saved for by the days it takes to save as much
   expect(await ask('fun')).toEqual({ large: true, discretionary: true, items });
   expect(await ask('bread')).toMatchObject({ discretionary: false });
   expect(await ask('fun', 1_000_000)).toMatchObject({ large: false });
+});
+
+test('a goal that changes its unit begins anew, with what was saved', async () => {
+  const device = await world.device('09121110062');
+  const gold = assets.find(({ code }) => code === 'gold_18k')!.id;
+  await device.push('create', 'hadaf', 'ring', { onvan: 'Ring', vahedType: 'toman', meghdar: '90000000' });
+  const deposit = { hadafId: 'ring', tarikh: new Date().toISOString(), vahedType: 'toman', meghdar: '9000000' };
+  await device.push('create', 'hadaf-variz', 'first', deposit);
+
+  const edit = { vahedType: 'daraei', vahedId: gold, meghdar: '8' };
+  const { serverEntity } = await device.push('update', 'hadaf', 'ring', edit);
+  const price = Number(serverEntity.vahedGheymat);
+  expect(price).toBeGreaterThan(1e7);
+  expect(serverEntity).toMatchObject({ vahedGheymatAvalie: serverEntity.vahedGheymat, pasAndaz: '90000000' });
+
+  // Only a new unit does: the price of the beginning stays whatever else is edited.
+  const back = await device.push('update', 'hadaf', 'ring', { vahedType: 'toman', langarDaraeiTypeId: gold });
+  expect(back.serverEntity).toMatchObject({
+    vahedGheymatAvalie: '10',
+    langarGheymatAvalie: expect.stringMatching(/^\d{8,}$/),
+  });
+  const unanchored = await device.push('update', 'hadaf', 'ring', { langarDaraeiTypeId: null });
+  expect(unanchored.serverEntity).toMatchObject({ langarGheymat: '0', langarGheymatAvalie: '0' });
 });

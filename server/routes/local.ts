@@ -2,15 +2,18 @@
 // Only this machine can reach it.
 import type { FastifyRequest } from 'fastify';
 import { asStringObjectMap, textOf } from '#core/model/json.ts';
-import type { Fault } from '../faults.ts';
+import { letTimePass } from '../clock/clock.ts';
+import { messagesOfHousehold } from '../demo/bank-messages.ts';
+import type { Fault } from '../http/faults.ts';
+import { notFound } from '../http/refusal.ts';
 import { type News, notify } from '../notifications.ts';
-import { findPersonByMobile } from '../people.ts';
-import { notFound } from '../refusal.ts';
+import { findPersonByMobile } from '../people/people.ts';
 import type { Routes } from '../server.ts';
+import { findSetting } from '../store/settings.ts';
 
 const asNew = 10_000;
 
-export const localRoutes: Routes = (app, { db, faults, network, realtime, sessions }) => {
+export const localRoutes: Routes = (app, { db, faults, limits, network, realtime, sessions }) => {
   app.addHook('onRequest', async ({ ip }: FastifyRequest) => {
     if (!/^(?:::1|(?:::ffff:)?127\.)/.test(ip)) throw notFound;
   });
@@ -37,6 +40,12 @@ export const localRoutes: Routes = (app, { db, faults, network, realtime, sessio
     raw.on('close', stop);
   });
 
+  /** What came to the number before its phone was switched on here: the demo household hears from its banks. */
+  app.get('/inbox', ({ query }) => {
+    const person = findPersonByMobile(db, textOf(asStringObjectMap(query).mobile));
+    return { data: person && findSetting(db, person.id, 'demo') ? messagesOfHousehold(db, person.id) : [] };
+  });
+
   /** Sends a message to a phone: { mobile, address, body }. */
   app.post('/sms', ({ body }) => {
     const { mobile, address, body: text } = asStringObjectMap(body);
@@ -53,11 +62,26 @@ export const localRoutes: Routes = (app, { db, faults, network, realtime, sessio
     return { data: {} };
   });
 
+  /** Lets the server's clock look at what is due up to { until }, since it last looked or since { after }. */
+  app.post('/clock', ({ body }) => {
+    const { after, until } = asStringObjectMap(body);
+    const moment = (value: unknown) => (value === undefined ? undefined : Date.parse(textOf(value)));
+    letTimePass({ db, realtime }, { after: moment(after), until: moment(until) });
+    return { data: {} };
+  });
+
   /** Plans a fault (see Fault); an empty body ends all of them. */
   app.post('/faults', ({ body }) => {
     const fault = asStringObjectMap(body);
     if (typeof fault.path === 'string') faults.plan(fault as unknown as Fault);
     else faults.clear();
+    return { data: {} };
+  });
+
+  /** Lets any number of codes be sent, until the server starts anew. */
+  app.post('/lift-limits', () => {
+    limits.codesToNumber.lift();
+    limits.codesFromAddress.lift();
     return { data: {} };
   });
 

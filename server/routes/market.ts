@@ -1,113 +1,135 @@
 // The price board: what everything is worth, what a person pinned, and how it came to be.
-import { asStringObjectMap, intOrZero, textListOf, textOf } from '#core/model/json.ts';
+import { asStringObjectMap, intOrZero, memberOf, textListOf, textOf } from '#core/model/json.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
 import { normalizeForSearch } from '#core/model/search-text.ts';
-import type { Database } from '../database.ts';
-import { type Asset, assets, historyOf, priceAt, quoteOf } from '../market.ts';
-import { entityOf, everybody, listRecords } from '../records.ts';
-import { notFound } from '../refusal.ts';
+import { notFound } from '../http/refusal.ts';
+import { type Asset, assets } from '../market/assets.ts';
+import { coinCapOf, coinMarket } from '../market/facts.ts';
+import { historyOf, priceAt, quoteOf, weekOf } from '../market/prices.ts';
+import { exchangeRatesAt } from '../market/rates.ts';
+import { findType, ownTypesOf, sentType } from '../market/types.ts';
+import type { Person } from '../people/people.ts';
 import type { Routes } from '../server.ts';
-import { findSetting, removeSetting, writeSetting } from '../settings.ts';
+import type { Database } from '../store/database.ts';
+import { findSetting, removeSetting, writeSetting } from '../store/settings.ts';
 
 const hourMs = 3_600_000;
 const tickMs = 5000;
+/** A phone reads so many prices without holding up what moves on its screen. */
+const mostAtOnce = 200;
 const prefsName = '/daraei/price-board/prefs';
-const firstPinned = ['gold_18k', 'usd_market', 'coin_emami', 'usdt_nobitex'];
-
-const idsOf = (codes: readonly string[]) => assets.filter(({ code }) => codes.includes(code)).map(({ id }) => id);
-const livePrice = ({ id, code }: Asset) => ({ id, ...quoteOf(code), currentPriceCurrencyId: rialCurrencyId });
-
-function sparkOf({ id, code }: Asset) {
-  const points = historyOf(code, 24, hourMs);
-  return { id, spark: points.map(({ price }) => price), sparkAt: points.map(({ fetchedAt }) => fetchedAt) };
-}
+const firstPinned = [
+  'usd_market',
+  'usdt_nobitex',
+  'btc_nobitex',
+  'eth_nobitex',
+  'gold_18k',
+  'gold_24k',
+  'eur_market',
+].map((code) => assets.find((asset) => asset.code === code)!.id);
 
 function prefsOf(db: Database, owner: string): Doc & { pinnedIds: readonly string[] } {
   const kept = findSetting(db, owner, prefsName);
   const { pinnedIds, sortedIds, currencyDisplay } = asStringObjectMap(kept?.value);
   return {
     hasPrefs: kept !== undefined,
-    pinnedIds: kept ? textListOf(pinnedIds) : idsOf(firstPinned),
+    pinnedIds: kept ? textListOf(pinnedIds) : firstPinned,
     sortedIds: textListOf(sortedIds),
     currencyDisplay: currencyDisplay === 'rial' ? 'rial' : 'toman',
   };
 }
 
-const sorts: Readonly<Record<string, (a: number, b: number) => number>> = {
-  gain: (a, b) => b - a,
-  loss: (a, b) => a - b,
+const quoteOfAsset = ({ code }: Asset) => quoteOf((at) => priceAt(code, at));
+const changeOf = (asset: Asset) => quoteOfAsset(asset).change24hPct ?? 0;
+const byName = (a: Asset, b: Asset) => a.name.localeCompare(b.name, 'fa');
+
+const sorts: Readonly<Record<string, (a: Asset, b: Asset) => number>> = {
+  gain: (a, b) => changeOf(b) - changeOf(a),
+  loss: (a, b) => changeOf(a) - changeOf(b),
+  mcap: (a, b) => coinCapOf(b) - coinCapOf(a),
 };
+
+const coins = 'arz_digital';
 
 export const marketRoutes: Routes = (app, { db, realtime }) => {
   app.get('/daraei/price-board', ({ person, query }) => {
     const asked = asStringObjectMap(query);
     const prefs = prefsOf(db, person.id);
-    const search = normalizeForSearch(textOf(asked.q)).toLowerCase();
+    const search = normalizeForSearch(textOf(asked.q));
     const category = textOf(asked.category);
     const found = assets
       .filter(({ id }) => asked.scope !== 'pinned' || prefs.pinnedIds.includes(id))
       .filter((asset) => !category || asset.category === category)
-      .filter(({ code, name, symbol }) =>
-        normalizeForSearch(`${name} ${code} ${symbol}`).toLowerCase().includes(search),
-      );
-    const order = sorts[textOf(asked.sort)];
-    const change = ({ code }: Asset) => quoteOf(code)?.change24hPct ?? 0;
-    const sorted = order ? found.toSorted((a, b) => order(change(a), change(b))) : found;
+      .filter(({ code, name, symbol }) => normalizeForSearch(`${name} ${code} ${symbol}`).includes(search));
+    const order = memberOf(sorts, textOf(asked.sort)) ?? (category === coins ? byName : undefined);
+    const sorted = order ? found.toSorted(order) : found;
     const start = intOrZero(asked.cursor);
     const end = start + (intOrZero(asked.limit) || sorted.length);
     const isLight = asked.light === '1';
     return {
       data: {
-        items: sorted.slice(start, end).map((asset) => ({
-          ...asset,
-          ...livePrice(asset),
-          ...(!isLight && sparkOf(asset)),
-          isPublic: true,
-        })),
-        myTypes: listRecords(db, person.id, 'daraei-type').map(entityOf),
+        items: sorted.slice(start, end).map(({ id }) => {
+          const type = findType(db, person.id, id)!;
+          return { ...sentType(type), ...(!isLight && sparkOf(type)) };
+        }),
+        myTypes: ownTypesOf(db, person.id).map(sentType),
         prefs,
         total: sorted.length,
         nextCursor: end < sorted.length ? String(end) : undefined,
         categories: [...new Set(assets.map((asset) => asset.category))],
+        market: category === coins ? coinMarket() : undefined,
       },
     };
   });
 
-  app.get('/daraei/price-board/spark', ({ query }) => {
+  app.get('/daraei/price-board/spark', ({ person, query }) => {
     const ids = textOf(asStringObjectMap(query).ids).split(',');
-    return { data: { items: assets.filter(({ id }) => ids.includes(id)).map(sparkOf) } };
+    const known = ids.map((id) => findType(db, person.id, id)).filter((type) => type !== undefined);
+    return { data: { items: known.map((type) => ({ id: type.id, ...sparkOf(type) })) } };
   });
 
-  app.get<{ Params: { id: string } }>('/daraei/price-board/history/:id', ({ params, query }) => {
-    const asset = assets.find(({ id }) => id === params.id);
-    if (!asset) throw notFound;
+  app.get('/daraei/price-board/history/:id', ({ person, params, query }) => {
+    const type = findType(db, person.id, textOf(asStringObjectMap(params).id));
+    if (!type) throw notFound;
     const { days, granularity, hours } = asStringObjectMap(query);
     const [count, step] =
       granularity === 'hour' ? [intOrZero(hours) || 24, hourMs] : [intOrZero(days) || 30, 24 * hourMs];
-    return { data: historyOf(asset.code, Math.min(Math.max(count, 1), 3650), step) };
+    return { data: historyOf(type.pricing, Math.min(Math.max(count, 1), 3650), step) };
   });
 
-  app.post(prefsName, ({ person, body }) => {
+  const tellOthers = ({ id }: Person, sessionId: string) =>
+    realtime.tell(id, 'notification.table', { tableName: 'price_board_pref' }, sessionId);
+
+  app.post(prefsName, ({ person, sessionId, body }) => {
     const { pinnedIds, sortedIds, currencyDisplay } = asStringObjectMap(body);
     writeSetting(db, person.id, prefsName, { pinnedIds, sortedIds, currencyDisplay });
+    tellOthers(person, sessionId);
     return { data: prefsOf(db, person.id) };
   });
-  app.post(`${prefsName}/reset`, ({ person }) => {
+  app.post(`${prefsName}/reset`, ({ person, sessionId }) => {
     removeSetting(db, person.id, prefsName);
+    tellOthers(person, sessionId);
     return { data: prefsOf(db, person.id) };
   });
 
-  /** What one unit of each foreign currency is worth in rials; the market moves those that name a source. */
-  app.get('/daraei/currency-rates', () => ({
-    data: listRecords(db, everybody, 'currency-rate').map(({ doc }) => ({
-      ...doc,
-      rate: priceAt(textOf(doc.source), Date.now()) ?? doc.rate,
-    })),
-  }));
+  app.get('/daraei/currency-rates', () => ({ data: exchangeRatesAt(db, Date.now()) }));
 
+  const told = new Map<string, number | undefined>();
   const tick = setInterval(() => {
-    realtime.publish('price-board', 'price-board.batch', { items: assets.map(livePrice) });
+    const quotes = assets.map((asset) => ({ id: asset.id, ...quoteOfAsset(asset) }));
+    const moved = quotes.filter(({ id, currentPrice }) => told.get(id) !== currentPrice);
+    for (const { id, currentPrice } of moved) told.set(id, currentPrice);
+    const news = { currentPriceCurrencyId: rialCurrencyId, lastFetchedAt: new Date().toISOString() };
+    for (let start = 0; start < moved.length; start += mostAtOnce) {
+      const items = moved.slice(start, start + mostAtOnce).map((quote) => ({ ...quote, ...news }));
+      realtime.publish('price-board', 'price-board.batch', { items });
+    }
   }, tickMs);
   app.addHook('onClose', async () => clearInterval(tick));
 };
+
+function sparkOf({ pricing }: { readonly pricing: Parameters<typeof weekOf>[0] }) {
+  const points = weekOf(pricing);
+  return { spark: points.map(({ price }) => price), sparkAt: points.map(({ fetchedAt }) => fetchedAt) };
+}

@@ -1,12 +1,12 @@
 // What the money screens ask for beside the synchronised records.
 import { createHash } from 'node:crypto';
 import { isoDateText } from '#core/model/jalali.ts';
-import { asStringObjectMap, numberOrNull, textOf } from '#core/model/json.ts';
+import { asStringObjectMap, memberOf, numberOrNull, textOf } from '#core/model/json.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
-import { accuracyOf, filingOf } from '../filing.ts';
-import { pageOf } from '../lists.ts';
-import { everybody } from '../records.ts';
 import type { Routes } from '../server.ts';
+import { accuracyOf, filingOf } from '../store/filing.ts';
+import { pageOf } from '../store/lists.ts';
+import { everybody } from '../store/records.ts';
 
 /** What the banks charge for a transfer, in tomans. */
 const fees: Readonly<Record<string, (toman: number) => number>> = {
@@ -24,7 +24,7 @@ export const moneyRoutes: Routes = (app, { db }) => {
   app.get('/transaction/karmozd', ({ person, query }) => {
     const { mablagh, ravesh, currencyId } = asStringObjectMap(query);
     const scale = (textOf(currencyId) || person.currencyId) === rialCurrencyId ? 10 : 1;
-    const fee = fees[textOf(ravesh)] ?? fees.card!;
+    const fee = memberOf(fees, textOf(ravesh)) ?? fees.card!;
     const amount = (numberOrNull(mablagh) ?? 0) / scale;
     return { data: { karmozd: amount > 0 ? Math.round(fee(amount)) * scale : 0 } };
   });

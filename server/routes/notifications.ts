@@ -1,14 +1,23 @@
 // The notification centre and the reminders that a person sets.
+import { textOf } from '#core/model/json.ts';
+import { type Doc, isoText } from '#core/model/record.ts';
 import { Reminder, ReminderDaily } from '#core/model/records/reminder.ts';
-import { type Change, changeRecords } from '../changes.ts';
-import { pageOf } from '../lists.ts';
+import { addResource } from '../http/resources.ts';
 import { countUnread } from '../notifications.ts';
-import type { Person } from '../people.ts';
-import { listRecords } from '../records.ts';
-import { addResource } from '../resources.ts';
+import type { Person } from '../people/people.ts';
 import type { Routes } from '../server.ts';
+import { type Change, changeRecords } from '../store/changes.ts';
+import { pageOf } from '../store/lists.ts';
+import { listRecords } from '../store/records.ts';
+import { writeSetting } from '../store/settings.ts';
 
 const kind = 'notification';
+
+/** Only the clock says that a reminder has rung. One that is set for another time has not. */
+const withDone = (sent: Doc, { at, doneAt }: Doc): Doc => ({
+  ...sent,
+  doneAt: 'at' in sent && isoText(textOf(sent.at)) !== at ? null : doneAt,
+});
 
 export const notificationRoutes: Routes = (app, { db, realtime }) => {
   /** Marks the unread ones as read, or only the one with the id. */
@@ -35,6 +44,12 @@ export const notificationRoutes: Routes = (app, { db, realtime }) => {
     return { data: {} };
   });
 
+  /** No more messages that only want to bring the person back. */
+  app.post('/campaign/optout', ({ person }) => {
+    writeSetting(db, person.id, '/campaign/optout', true);
+    return { data: {} };
+  });
+
   // While the app is open, news reaches it over its own line; there is no push service to pass a token to.
   app.post('/push-notification/subscribe', () => ({ data: {} }));
 
@@ -42,7 +57,7 @@ export const notificationRoutes: Routes = (app, { db, realtime }) => {
     path: '/reminder/custom',
     kind: 'reminder',
     record: Reminder,
-    own: ['doneAt'],
+    complete: withDone,
     permission: 'reminder',
   });
   addResource(app, db, {

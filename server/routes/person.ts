@@ -1,21 +1,29 @@
 // Who the person is and how they set up the app. At start the app asks for all of it in one call.
 import type { FastifyRequest } from 'fastify';
 import { asStringObjectMap, textOf, textOrNull } from '#core/model/json.ts';
+import { notificationGroups } from '#core/model/notification-groups.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
-import type { Database } from '../database.ts';
-import { pageOf } from '../lists.ts';
-import { editPerson, type Person } from '../people.ts';
-import { permissionsOf } from '../permissions.ts';
-import { Refusal } from '../refusal.ts';
+import { Refusal } from '../http/refusal.ts';
+import { editPerson, type Person } from '../people/people.ts';
+import { permissionsOf } from '../people/permissions.ts';
 import type { Routes } from '../server.ts';
-import { findSetting, removeSetting, writeSetting } from '../settings.ts';
+import { attachmentsOf } from '../store/attachments.ts';
+import type { Database } from '../store/database.ts';
+import { pageOf } from '../store/lists.ts';
+import { findSetting, removeSetting, writeSetting } from '../store/settings.ts';
 
 /** Documents that the app saves whole and that only it understands; `table` is how other devices hear of a change. */
 const documents = [
   { path: '/home-layout', section: 'homeLayout', name: 'layout', has: 'hasPrefs', table: 'home_layout_pref' },
-  { path: '/services-layout', section: 'servicesLayout', name: 'layout', has: 'hasPrefs' },
-  { path: '/aghsat-prefs', section: 'aghsatPrefs', name: 'prefs', has: 'hasPrefs' },
-  { path: '/onboarding', section: 'onboarding', name: 'state', has: 'hasState' },
+  {
+    path: '/services-layout',
+    section: 'servicesLayout',
+    name: 'layout',
+    has: 'hasPrefs',
+    table: 'services_layout_pref',
+  },
+  { path: '/aghsat-prefs', section: 'aghsatPrefs', name: 'prefs', has: 'hasPrefs', table: 'aghsat_pref' },
+  { path: '/onboarding', section: 'onboarding', name: 'state', has: 'hasState', table: 'onboarding_state' },
 ] as const;
 
 /** Choices with a value from the start; what the app sends beside them is not kept. */
@@ -23,37 +31,36 @@ const choices = [
   {
     path: '/notification/pref',
     section: 'notificationPref',
+    table: 'notification_pref',
     defaults: { pushEnabled: true, mutedPush: [], mutedInbox: [], quietFrom: '', quietTo: '' },
     fixed: {
-      groups: [
-        group('budget', 'بودجه', 'وقتی به سقف بودجه نزدیک می‌شوی یا از آن رد می‌شوی', 'budget.near', 'budget.exceeded'),
-        group('aghsat', 'قسط‌ها', 'سررسید قسط‌ها و قسط‌های عقب‌افتاده', 'aghsat.due', 'aghsat.overdue'),
-        group('chek', 'چک‌ها', 'سررسید چک‌های پرداختی و دریافتی', 'chek.due', 'chek.overdue'),
-        group('hadaf', 'هدف‌ها', 'پیشرفت هدف‌های پس‌انداز', 'hadaf.progress', 'hadaf.done'),
-        group('hoshdar', 'هشدارها', 'قیمت‌ها و موجودی‌هایی که زیر نظر گرفته‌ای', 'hoshdar.fired'),
-        group('yadavar', 'یادآورها', 'یادآورهایی که خودت گذاشته‌ای', 'reminder.due'),
-        group('dong', 'دنگ', 'خرج‌ها و تسویه‌های گروه‌ها', 'dong.expense', 'dong.paid'),
-      ],
+      groups: notificationGroups.map(({ label: [label], description: [description], ...group }) => ({
+        audience: 'user',
+        inboxLocked: false,
+        ...group,
+        label,
+        description,
+      })),
     },
   },
   {
     path: '/reminder/pref',
     section: 'reminderPref',
+    table: 'reminder_pref',
     defaults: { dueDaysBefore: 3, dialogActive: true, dialogDays: 7, digestActive: true },
     fixed: {},
   },
 ] as const;
 
-function group(code: string, label: string, description: string, ...events: string[]) {
-  return { code, label, description, audience: 'user', inboxLocked: false, events };
-}
+const photoOf = (db: Database, id: string) =>
+  attachmentsOf(db, { owner: id, objectType: 'user', objectColumn: 'profile', objectId: id }).at(-1)?.id;
 
-const profileOf = (person: Person) => ({
+const profileOf = (db: Database, person: Person) => ({
   id: person.id,
   firstName: person.firstName,
   lastName: person.lastName,
   mobile: person.mobile,
-  profile: { id: person.id },
+  profile: { id: photoOf(db, person.id) ?? null },
   currencyId: person.currencyId,
   roleType: person.role,
   permissions: permissionsOf(person.role),
@@ -87,13 +94,13 @@ const withSent = (chosen: Doc, sent: Doc): Doc =>
 
 const factsName = 'facts';
 /** What the person told about the household, by the key of the question. */
-const factsOf = (db: Database, owner: string) => asStringObjectMap(findSetting(db, owner, factsName)?.value);
+export const factsOf = (db: Database, owner: string) => asStringObjectMap(findSetting(db, owner, factsName)?.value);
 
 export const personRoutes: Routes = (app, { db, realtime }) => {
   app.get('/app/bootstrap', ({ person, query }) => {
     const since = textOf(asStringObjectMap(query).homeLayoutSince);
     const sections: Record<string, { data: unknown }> = {
-      profile: { data: profileOf(person) },
+      profile: { data: profileOf(db, person) },
       reminderDaily: { data: pageOf(db, person.id, 'reminder_daily', {}) },
     };
     for (const document of documents) {
@@ -104,7 +111,7 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
     return { data: sections };
   });
 
-  app.get('/profile', ({ person }) => ({ data: profileOf(person) }));
+  app.get('/profile', ({ person }) => ({ data: profileOf(db, person) }));
 
   app.post('/profile', ({ person, body }) => {
     const sent = asStringObjectMap(body);
@@ -117,7 +124,7 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
       currencyId: textOrNull(sent.currencyId) ?? person.currencyId,
     };
     editPerson(db, person.id, edits);
-    return { data: profileOf({ ...person, ...edits }) };
+    return { data: profileOf(db, { ...person, ...edits }) };
   });
 
   app.post('/profile/manba-ashnaei', ({ person, body }) => {
@@ -137,11 +144,11 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
     return { data: {} };
   });
 
+  const tellOtherDevices = ({ person, sessionId }: FastifyRequest, tableName: string) =>
+    realtime.tell(person.id, 'notification.table', { tableName }, sessionId);
+
   for (const document of documents) {
-    const { path, name } = document;
-    const tellOtherDevices = ({ person, sessionId }: FastifyRequest) => {
-      if ('table' in document) realtime.tell(person.id, 'notification.table', { tableName: document.table }, sessionId);
-    };
+    const { path, name, table } = document;
     app.get(path, ({ person, query }) => ({
       data: documentOf(db, person.id, document, textOf(asStringObjectMap(query).since)),
     }));
@@ -149,21 +156,23 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
       const sent = asStringObjectMap(request.body)[name];
       if (!isDoc(sent)) throw unreadableDocument;
       writeSetting(db, request.person.id, path, sent);
-      tellOtherDevices(request);
+      tellOtherDevices(request, table);
       return { data: documentOf(db, request.person.id, document) };
     });
     app.post(`${path}/reset`, (request) => {
       removeSetting(db, request.person.id, path);
-      tellOtherDevices(request);
+      tellOtherDevices(request, table);
       return { data: documentOf(db, request.person.id, document) };
     });
   }
 
   for (const choice of choices) {
-    const { path } = choice;
+    const { path, table } = choice;
     app.get(path, ({ person }) => ({ data: choicesOf(db, person.id, choice) }));
-    app.post(path, ({ person, body }) => {
+    app.post(path, (request) => {
+      const { person, body } = request;
       writeSetting(db, person.id, path, withSent(chosenOf(db, person.id, choice), asStringObjectMap(body)));
+      tellOtherDevices(request, table);
       return { data: choicesOf(db, person.id, choice) };
     });
   }

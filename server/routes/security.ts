@@ -1,11 +1,12 @@
 // How a signed-in person keeps their account safe: password, fingerprints and the devices that are signed in.
-import { exactTexts } from '../exact-texts.ts';
-import { hashPassword, requirePassword } from '../passwords.ts';
-import { editPerson, findPerson } from '../people.ts';
-import { Refusal } from '../refusal.ts';
-import type { Routes } from '../server.ts';
 
-export const securityRoutes: Routes = (app, { db, fingerprints, guesses, sessions }) => {
+import { Refusal } from '../http/refusal.ts';
+import { hashPassword, requirePassword } from '../people/passwords.ts';
+import { editPerson, findPerson } from '../people/people.ts';
+import type { Routes } from '../server.ts';
+import { exactTexts } from '../store/exact-texts.ts';
+
+export const securityRoutes: Routes = (app, { db, fingerprints, limits, sessions, visitors }) => {
   const readNewPassword = (body: unknown) => {
     const { password, confirmPassword } = exactTexts(body, 'password', 'confirmPassword');
     if (password !== confirmPassword) throw unequalPasswords;
@@ -34,8 +35,10 @@ export const securityRoutes: Routes = (app, { db, fingerprints, guesses, session
     editPerson(db, person.id, { password });
     return { data: {} };
   });
-  app.post('/profile/change-password', async ({ person, body }) => {
-    await requirePassword(guesses, person, exactTexts(body, 'currentPassword').currentPassword);
+  app.post('/profile/change-password', async (request) => {
+    const { person, body } = request;
+    const { currentPassword } = exactTexts(body, 'currentPassword');
+    await requirePassword(limits.wrongGuesses, visitors.nameOf(request, person.mobile), person, currentPassword);
     editPerson(db, person.id, { password: await readNewPassword(body) });
     return { data: {} };
   });
@@ -44,7 +47,7 @@ export const securityRoutes: Routes = (app, { db, fingerprints, guesses, session
     data: sessions.list(person.id).map((session) => ({ ...session, isCurrent: session.id === sessionId })),
   }));
   app.delete('/profile/sessions/revoke-all', ({ person, sessionId }) => {
-    for (const { id } of sessions.list(person.id)) if (id !== sessionId) sessions.end(id as string);
+    sessions.endAll(person.id, sessionId);
     return { data: {} };
   });
 };

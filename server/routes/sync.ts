@@ -1,9 +1,9 @@
 // The four calls by which a device and the server exchange records.
 import { asStringObjectMap, textOf } from '#core/model/json.ts';
-import { may, type Person } from '../people.ts';
-import { textsFor } from '../refusal.ts';
+import { textsFor } from '../http/refusal.ts';
+import { may, type Person } from '../people/people.ts';
 import type { Routes } from '../server.ts';
-import { acknowledge, type Member, pull, pullAll, push } from '../sync.ts';
+import { acknowledge, type Member, pull, pullAll, push } from '../store/sync.ts';
 
 const listOf = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
 

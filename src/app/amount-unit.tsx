@@ -6,7 +6,7 @@ import type { Texts } from '#core/model/language.ts';
 import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
-import { AmountUnitScope } from '#core/ui/amount-unit-scope.ts';
+import { AmountUnitScope } from '#core/ui/fields/amount-unit-scope.ts';
 import { untilLoaded } from './until-loaded.ts';
 
 /** Knowing the profile takes code that the sign-in page does without. */
@@ -20,8 +20,8 @@ const currencyProvider = unwrap(
 );
 
 const units: Readonly<Record<string, (t: Texts) => string>> = {
-  [tomanCurrencyId]: (t) => t('تومان', 'tomans', 'تومان'),
-  [rialCurrencyId]: (t) => t('ریال', 'rials', 'ريال'),
+  [tomanCurrencyId]: (t) => t('تومان', 'Toman', 'تومان'),
+  [rialCurrencyId]: (t) => t('ریال', 'Rial', 'ريال'),
 };
 
 export function CurrencyUnitScope({ children }: { children: ReactNode }) {

@@ -3,7 +3,7 @@ import { connectionStatusProvider } from '#core/live/connection-status.ts';
 import type { AppEffect } from '#core/navigation/index.ts';
 import { tr } from '#core/state/language.ts';
 import { storeOwnershipProvider } from '#core/storage/index.ts';
-import { showToast } from '#core/ui/toast.tsx';
+import { showToastInSilence } from '#core/ui/messages/toast.tsx';
 
 export const tellBackOnline: AppEffect = (store) => {
   let wasCutOff = false;
@@ -15,7 +15,9 @@ export const tellBackOnline: AppEffect = (store) => {
     // What waited meanwhile is sent first.
     if (level !== 'online' || !wasCutOff) return;
     wasCutOff = false;
-    showToast({ kind: 'success', icon: 'cloud_done', title: tr('اتصال برقرار شد', 'Back online', 'عاد الاتصال') });
+    const title = tr('اتصال برقرار شد', 'Back online', 'عاد الاتصال');
+    // A change that was refused on the way is the more important news.
+    showToastInSilence({ kind: 'success', icon: 'cloud_done', title });
   };
   follow();
   return store.sub(connectionStatusProvider, follow);

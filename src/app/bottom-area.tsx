@@ -7,7 +7,8 @@ import { bottomBarHiddenProvider } from '#core/navigation/bottom-bar.ts';
 import { currentPageProvider, goToSection, pageStacksProvider } from '#core/navigation/navigator.ts';
 import { homeLocation } from '#core/navigation/page-stack.ts';
 import { useTexts } from '#core/state/language.ts';
-import { type FabConfig, PageActionButton, pageActionRegistryProvider } from '#core/ui/page-action-button.tsx';
+import { type FabConfig, PageActionButton, pageActionRegistryProvider } from '#core/ui/buttons/page-action-button.tsx';
+import { keepClear } from '#core/ui/messages/keep-clear.ts';
 import { showServicesSheet } from '#features/services/index.ts';
 import { openTransactionForm } from '#features/transactions/index.ts';
 import { BottomNavBar } from './bottom-nav-bar.tsx';
@@ -32,6 +33,7 @@ export function BottomArea() {
   if (!action && !hasBar) return null;
   return (
     <div
+      ref={keepClear}
       inert={hidden}
       className={`${narrowGrowth} pointer-events-none absolute inset-x-16 bottom-0 flex items-center gap-8 pb-safe-12 transition-[translate,opacity] duration-220 ease-out *:pointer-events-auto ${
         hasBar ? 'mx-auto max-w-560' : ''

@@ -1,9 +1,11 @@
 // The floating bar at the foot of a root page: home, the sections that the person pinned, and everything else.
+import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
+import { SectionDueBadge } from '#core/live/section-due-badge.tsx';
 import type { AppSection } from '#core/live/sections.ts';
 import { useTexts } from '#core/state/language.ts';
-import { Icon, type IconName } from '#core/ui/icon.tsx';
-import { useTapGuard } from '#core/ui/tap-guard.ts';
+import { useTapGuard } from '#core/ui/buttons/tap-guard.ts';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 
 export interface BottomNavBarProps {
   homeSelected: boolean;
@@ -26,6 +28,7 @@ export function BottomNavBar(props: BottomNavBarProps) {
       {pinnedSections.map((section) => (
         <BottomNavItem
           key={section.route}
+          badge={<SectionDueBadge route={section.route} />}
           icon={section.icon}
           label={section.shortTitle ?? section.title}
           selected={section.route === currentRootLocation}
@@ -42,9 +45,11 @@ interface BottomNavItemProps {
   label: string;
   selected: boolean;
   onTap: () => void;
+  /** Sits on the corner of the icon. */
+  badge?: ReactNode;
 }
 
-function BottomNavItem({ icon, label, selected, onTap }: BottomNavItemProps) {
+function BottomNavItem({ icon, label, selected, onTap, badge }: BottomNavItemProps) {
   const guard = useTapGuard();
   return (
     <Button
@@ -55,11 +60,12 @@ function BottomNavItem({ icon, label, selected, onTap }: BottomNavItemProps) {
       }`}
     >
       <span
-        className={`grid size-32 place-items-center rounded-full transition-colors duration-220 ease-out ${
+        className={`relative grid size-32 place-items-center rounded-full transition-colors duration-220 ease-out ${
           selected ? 'bg-primary-soft' : ''
         }`}
       >
         <Icon name={icon} size={22} />
+        <span className="absolute -end-6 -top-4">{badge}</span>
       </span>
       <span className={`max-w-full truncate text-label-small tracking-tight ${selected ? 'font-bold' : ''}`}>
         {label}

@@ -4,7 +4,7 @@ import { currentPageProvider, goToRoute, remainingSteps, stepBack, stepsChanged 
 import { readLocation } from '#core/navigation/route.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
-import { showToast } from '#core/ui/toast.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
 
 const leaveWithin = 2000;
 

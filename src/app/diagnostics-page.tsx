@@ -12,9 +12,10 @@ import {
 } from '#core/network/index.ts';
 import { appEnvironmentProvider } from '#core/state/environment.ts';
 import { localeControllerProvider, useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { PageTopBar } from '#core/ui/page-top-bar.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { Section } from './developer-section.tsx';
+import { PhoneMessages } from './phone-messages.tsx';
 
 export function DiagnosticsPage() {
   const { flavor, apiBaseUrl, wsBaseUrl, enableLogging } = useAtomValue(appEnvironmentProvider);
@@ -36,6 +37,9 @@ export function DiagnosticsPage() {
       </Section>
       <Section title="Realtime WebSocket">
         <Realtime />
+      </Section>
+      <Section title="Text messages">
+        <PhoneMessages />
       </Section>
       <Section title="Protected fetch (/profile)">
         <ProfileProbe />

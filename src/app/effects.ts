@@ -22,12 +22,17 @@ export function startEffects(store: AppStore): () => void {
   };
 }
 
+/** Fetching all features holds the page up for a moment. */
+const afterFirstPicture = () => new Promise((go) => setTimeout(go, 50));
+
 function startAll(store: AppStore): () => void {
   let stopped = false;
   let stops: readonly ((() => void) | undefined)[] = [];
-  untilLoaded(loadFeatures).then((features) => {
-    if (!stopped) stops = features.flatMap((feature) => feature.effects ?? []).map((effect) => effect(store));
-  });
+  afterFirstPicture()
+    .then(() => untilLoaded(loadFeatures))
+    .then((features) => {
+      if (!stopped) stops = features.flatMap((feature) => feature.effects ?? []).map((effect) => effect(store));
+    });
   return () => {
     stopped = true;
     for (const stop of stops) stop?.();

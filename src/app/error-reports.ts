@@ -3,7 +3,7 @@ import type { ErrorInfo } from 'react';
 import { errorMessageOf } from '#core/model/api-error.ts';
 import { tr } from '#core/state/language.ts';
 import { crashReporter } from '#core/telemetry/index.ts';
-import { showToast } from '#core/ui/toast.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
 import { isBuildReplaced, isMissingCode } from './missing-code.ts';
 
 export function catchStrayErrors() {

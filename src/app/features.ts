@@ -1,8 +1,7 @@
 // The features of the app. A new one is added to one of the two lists and nowhere else.
 import type { ComponentType } from 'react';
-import { addEditors } from '#core/navigation/editors.ts';
 import type { Feature } from '#core/navigation/index.ts';
-import { addOpeners } from '#core/navigation/openers.ts';
+import { registerFeatures } from '#core/navigation/registered-features.ts';
 import { feature as signIn } from '#features/sign-in/index.ts';
 
 const ownPages = () => import('./own-pages.tsx');
@@ -10,6 +9,8 @@ const app: Feature = {
   pages: {
     boot: () => ownPages().then((module) => module.BootPage),
     debug: () => import('./diagnostics-page.tsx').then((module) => module.DiagnosticsPage),
+    // Home does not wait for the other features.
+    home: () => import('#features/home/index.ts').then(({ feature }) => feature.pages!.home!()),
     gallery: () => import('./gallery-page.tsx').then((module) => module.GalleryPage),
     'not-found': () => ownPages().then((module) => module.RouteErrorPage),
     'shell-overlay': () => ownPages().then((module) => module.OpenTargetPage),
@@ -25,10 +26,7 @@ export function loadFeatures(): Promise<readonly Feature[]> {
   loading ??= import('./household-features.ts').then(
     ({ householdFeatures }) => {
       const all = [...first, ...householdFeatures];
-      for (const { openers, editors } of all) {
-        if (openers) addOpeners(openers);
-        if (editors) addEditors(editors);
-      }
+      registerFeatures(all);
       return all;
     },
     (error) => {

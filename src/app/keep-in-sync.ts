@@ -1,20 +1,49 @@
 // The household's records: opened when somebody signs in, then kept in step with the server.
+import { isSyncedKind } from '#core/model/synced-kinds.ts';
 import type { AppEffect } from '#core/navigation/index.ts';
-import { collections, openLocalStore, startSync } from '#core/storage/index.ts';
-import { finishWaitingDeletions, type WaitingDeletion } from '#core/ui/undo.tsx';
-import { removeCategory } from '#features/categories/index.ts';
+import { realtimeClientProvider } from '#core/network/index.ts';
+import type { AppStore } from '#core/state/app-store.ts';
+import { openLocalStore, requestSync, StoreError, startSync, waitingDeletions } from '#core/storage/index.ts';
+import { deleteWithUndo } from '#core/ui/messages/undo.tsx';
+import { categoryDeletion } from '#features/categories/index.ts';
 
-export const keepInSync: AppEffect = () => {
-  // A store that does not open says so over the whole app.
-  openLocalStore().then(
-    () => finishWaitingDeletions(remove),
-    () => {},
-  );
-  return startSync();
+export const keepInSync: AppEffect = (store) => {
+  // A store that does not open, or that another tab took over, says so over the whole app.
+  openLocalStore()
+    .then(goOnDeleting)
+    .catch((error) => {
+      if (!(error instanceof StoreError)) throw error;
+    });
+  const stops = [startSync(), followChangesElsewhere(store)];
+  return () => {
+    for (const stop of stops) stop();
+  };
 };
 
-async function remove({ kind, ids, replacementId }: WaitingDeletion) {
-  // Only categories are deleted with a replacement, or knowingly without one.
-  if (replacementId === undefined) return collections[kind].remove(...ids);
-  for (const id of ids) await removeCategory(id, replacementId);
+/** What waited for its undo when the app was closed waits once more, and then happens. */
+async function goOnDeleting() {
+  for (const { ids, message, changes, deletion } of await waitingDeletions()) {
+    const [first] = changes;
+    const isCategory = first?.[0] === 'remove' && first[1] === 'transaction-category';
+    const commit = isCategory ? categoryDeletion(deletion, first[2][0]!, first[3] ?? null) : deletion;
+    deleteWithUndo({ ids, message, commit });
+  }
+}
+
+/** Asks the server as soon as it says that records changed, and when it may have said so to nobody. */
+function followChangesElsewhere(store: AppStore): () => void {
+  const client = store.get(realtimeClientProvider);
+  let wasCut = false;
+  const stops = [
+    client.events.listen((event) => {
+      if (event.kind === 'tableInvalidation' && isSyncedKind(event.tableName)) requestSync();
+    }),
+    client.statusChanges.listen((status) => {
+      if (status === 'connected' && wasCut) requestSync();
+      wasCut ||= status === 'disconnected';
+    }),
+  ];
+  return () => {
+    for (const stop of stops) stop();
+  };
 }

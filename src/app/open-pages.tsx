@@ -13,7 +13,7 @@ import { PageContent } from './page-content.tsx';
 import './pages.css';
 
 export const bottomArea = () => import('./bottom-area.tsx');
-const moodBackdrop = () => import('#core/ui/mood-backdrop.tsx');
+const moodBackdrop = () => import('#core/ui/motion/mood-backdrop.tsx');
 const storeCover = () => import('./store-cover.tsx');
 
 export function OpenPages() {
@@ -61,7 +61,7 @@ function PageHost({ entry, children }: { entry: PageEntry; children: ReactNode }
       tabIndex={-1}
       onScrollCapture={followScroll}
       onAnimationEnd={({ target, currentTarget }) => target === currentTarget && setOpening(false)}
-      className={`absolute inset-0 overflow-y-auto overscroll-contain outline-none ${
+      className={`absolute inset-0 scroll-pt-72 overflow-y-auto overscroll-contain outline-none ${
         entry.route.aboveShell ? 'bg-background' : 'scroll-pb-88 bg-background pb-safe-88 dark:bg-transparent'
       } ${opening ? 'animate-[page-opens_220ms_var(--ease-out-cubic)]' : ''}`}
     >

@@ -4,9 +4,9 @@ import { PageScope, usePage } from '#core/navigation/page.tsx';
 import { openPage } from '#core/navigation/page-stack.ts';
 import { readLocation } from '#core/navigation/route.ts';
 import { useTexts } from '#core/state/language.ts';
-import { Icon } from '#core/ui/icon.tsx';
-import { PulsingMark } from '#core/ui/page-loader.tsx';
-import { NotFoundPage, PageTopBar } from '#core/ui/page-top-bar.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { PulsingMark } from '#core/ui/pages/page-loader.tsx';
+import { NotFoundPage, PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { PageContent } from './page-content.tsx';
 
 /** Stands until it is known who is signed in. */

@@ -2,9 +2,9 @@
 import { Component, type ComponentType, type ReactNode, Suspense, useEffect, useState } from 'react';
 import { goBack, useIsRootPage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { PageLoader } from '#core/ui/page-loader.tsx';
-import { EmptyStateView, ErrorStateView } from '#core/ui/state-panels.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { EmptyStateView, ErrorStateView } from '#core/ui/messages/state-panels.tsx';
+import { PageLoader } from '#core/ui/pages/page-loader.tsx';
 import { loadPage } from './features.ts';
 import { isMissingCode, renewApp } from './missing-code.ts';
 

@@ -4,12 +4,15 @@ import { followOtherTabs, loadInitialSession } from '#core/auth/index.ts';
 import { currentPageProvider, pageOpened, startNavigation } from '#core/navigation/navigator.ts';
 import { openTokenStore, tokenStoreProvider } from '#core/network/index.ts';
 import { openKeyValueStore } from '#core/platform/key-value-store.ts';
+import { connectNotifications } from '#core/platform/notifications.ts';
 import { connectPhone } from '#core/platform/phone.ts';
 import { appStore, override, startAppStore } from '#core/state/app-store.ts';
 import { appEnvironmentProvider, buildEnvironment } from '#core/state/environment.ts';
+import { isSomebodyExpected } from '#core/state/first-sight.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
 import { sessionControllerProvider } from '#core/state/session.ts';
 import { crashReporter, loadTelemetry, screenCounter, startTelemetry } from '#core/telemetry/index.ts';
+import { loadAllIcons } from '#core/ui/icons/icon.tsx';
 import { AppRoot } from './app-root.tsx';
 import { connectHistory } from './browser-history.ts';
 import { catchStrayErrors, reportFailedStart, reportUiError } from './error-reports.ts';
@@ -31,7 +34,9 @@ export const start = () => bootstrap().catch(reportFailedStart);
 async function bootstrap() {
   catchStrayErrors();
   connectPhone();
+  connectNotifications();
   const preferences = await openKeyValueStore();
+  if (isSomebodyExpected(preferences)) fetchAhead();
   loadTelemetry(preferences);
   pageOpened.listen(({ path, pattern }) => {
     crashReporter.currentRoute = path;
@@ -48,7 +53,7 @@ async function bootstrap() {
     ],
     [override(sessionControllerProvider, session)],
   );
-  if (session.kind === 'signedIn') openStoreAhead();
+  if (session.kind === 'signedIn') openStore().catch(() => {});
   startTelemetry();
   connectHistory();
   followLinks();
@@ -63,8 +68,14 @@ async function bootstrap() {
 }
 
 /** The records come to hand while the first page is being fetched. */
-const openStoreAhead = () =>
-  import('#core/storage/index.ts').then(({ openLocalStore }) => openLocalStore()).catch(() => {});
+const openStore = () => import('#core/storage/index.ts').then(({ openLocalStore }) => openLocalStore());
+
+/** What home needs comes all at once, while it is still being found out who is signed in. */
+function fetchAhead() {
+  const parts = [openStore(), preparePage('home'), prepare(bottomArea), loadAllIcons()];
+  // Whoever needs a part asks again, and says so when it cannot be had.
+  for (const part of parts) part.catch(() => {});
+}
 
 /** The first page appears whole. Without its code the app appears all the same and says so. */
 async function prepareFirstPage() {

@@ -4,7 +4,7 @@ import { Dialog } from 'react-aria-components/Dialog';
 import { Modal, ModalOverlay } from 'react-aria-components/Modal';
 import { useTexts } from '#core/state/language.ts';
 import { storeOwnershipProvider, takeStoreHere } from '#core/storage/index.ts';
-import { EmptyStateView, type EmptyStateViewProps } from '#core/ui/state-panels.tsx';
+import { EmptyStateView, type EmptyStateViewProps } from '#core/ui/messages/state-panels.tsx';
 
 export function StoreCover() {
   const t = useTexts();

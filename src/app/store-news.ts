@@ -2,19 +2,12 @@
 import type { AppEffect } from '#core/navigation/index.ts';
 import { tr } from '#core/state/language.ts';
 import { changeGivenUp, storeNoticeProvider } from '#core/storage/index.ts';
-import { showToast } from '#core/ui/toast.tsx';
+import { saveFile } from '#core/ui/messages/sharing.ts';
+import { showToast, type ToastMessage } from '#core/ui/messages/toast.tsx';
 
 export const tellStoreNews: AppEffect = (store) => {
-  const unlisten = changeGivenUp.listen(() =>
-    showToast({
-      kind: 'danger',
-      icon: 'cloud_off',
-      title: tr(
-        'ثبت روی سرور انجام نشد؛ لطفاً دوباره تلاش کنید',
-        'Saving on the server failed; please try again',
-        'فشل الحفظ على الخادم؛ يرجى المحاولة مرة أخرى',
-      ),
-    }),
+  const unlisten = changeGivenUp.listen(({ reason, isGone, photo }) =>
+    showToast(photo ? refusedPhoto(photo, isGone ? whyGone() : reason) : refusedChange(reason)),
   );
   const tellReplaced = () => {
     const notice = store.get(storeNoticeProvider);
@@ -45,6 +38,35 @@ export const tellStoreNews: AppEffect = (store) => {
     unfollow();
   };
 };
+
+const refusedChange = (reason: string | undefined): ToastMessage => ({
+  kind: 'danger',
+  icon: 'cloud_off',
+  title: tr(
+    'ثبت روی سرور انجام نشد؛ لطفاً دوباره تلاش کنید',
+    'Saving on the server failed; please try again',
+    'فشل الحفظ على الخادم؛ يرجى المحاولة مرة أخرى',
+  ),
+  subtitle: reason,
+});
+
+const whyGone = () =>
+  tr(
+    'موردِ این عکس جای دیگری حذف شده است.',
+    'What it belongs to was deleted elsewhere.',
+    'حُذف ما تنتمي إليه هذه الصورة من جهاز آخر.',
+  );
+
+/** What was taken with the app's own camera is nowhere else. */
+const refusedPhoto = (photo: File, reason: string | undefined): ToastMessage => ({
+  kind: 'danger',
+  icon: 'broken_image',
+  duration: 20_000,
+  title: tr('یک عکس ثبت نشد', 'A photo wasn’t saved', 'لم تُحفظ صورة'),
+  subtitle: reason,
+  actionLabel: tr('ذخیره در گوشی', 'Save to this phone', 'الحفظ على الهاتف'),
+  onPress: () => saveFile(photo),
+});
 
 function unsentText(rescued: number | undefined): string | undefined {
   if (rescued === 0) return;

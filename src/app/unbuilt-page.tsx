@@ -3,8 +3,8 @@ import { appSectionCatalogue } from '#core/live/sections.ts';
 import type { Texts } from '#core/model/language.ts';
 import { usePage } from '#core/navigation/page.tsx';
 import { useTexts } from '#core/state/language.ts';
-import { PageTopBar } from '#core/ui/page-top-bar.tsx';
-import { EmptyStateView } from '#core/ui/state-panels.tsx';
+import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
+import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 
 /** Pages outside the sections, by the beginning of their path. */
 const namesOf = (t: Texts): Readonly<Record<string, string>> => ({
@@ -24,10 +24,6 @@ const namesOf = (t: Texts): Readonly<Record<string, string>> => ({
   '/app/device-permissions': t('دسترسی‌های دستگاه', 'Device permissions', 'أذونات الجهاز'),
   '/app/guide': t('راهنما', 'Guide', 'الدليل'),
   '/app/conversation': t('گفت‌وگو', 'Conversation', 'المحادثة'),
-  '/app/checkin': t('چکاپ هفتگی', 'Weekly check-in', 'الفحص الأسبوعي'),
-  '/app/timeline': t('خط زمانی مالی', 'Financial timeline', 'الخط الزمني المالي'),
-  '/app/shared-goals': t('هدف‌های مشترک', 'Shared goals', 'الأهداف المشتركة'),
-  '/app/plan': t('برنامه‌ی ماه', 'Monthly plan', 'خطة الشهر'),
   '/app/assistant': t('دستیار', 'Assistant', 'المساعد'),
   '/app/admin': t('کنسول مدیریت', 'Admin console', 'لوحة الإدارة'),
 });

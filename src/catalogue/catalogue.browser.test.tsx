@@ -1,6 +1,6 @@
 import axe from 'axe-core';
 import { expect, test } from 'vitest';
-import { loadAllIcons } from '#core/ui/icon.tsx';
+import { loadAllIcons } from '#core/ui/icons/icon.tsx';
 import { showForTest } from '#core/ui/testing.tsx';
 import { sampleFiles } from './sample-files.ts';
 

@@ -5,7 +5,7 @@ import { StrictMode, useState } from 'react';
 import { createRoot } from 'react-dom/client';
 import type { AppLanguage } from '#core/model/language.ts';
 import type { AppThemeMode } from '#core/state/language.ts';
-import { loadAllIcons } from '#core/ui/icon.tsx';
+import { loadAllIcons } from '#core/ui/icons/icon.tsx';
 import { prepareStage, Stage } from '#core/ui/testing.tsx';
 import { sampleFiles, sampleSource, widgetsIn } from './sample-files.ts';
 

@@ -83,8 +83,9 @@ export const authApi = {
     post('/auth/forgot-password/mobile/request', { mobile }, CodeRequestResult.read),
   verifyPasswordResetCode: (mobile: string, code: string) =>
     post('/auth/forgot-password/mobile/verify', { mobile, code }, accepted),
+  /** Ends the other sessions; who is signed in here stays so. */
   finishPasswordReset: (mobile: string, code: string, password: string) =>
-    post('/auth/forgot-password/mobile/finish', { mobile, code, password }, accepted),
+    post('/auth/forgot-password/mobile/finish', { mobile, code, password }, accepted, {}),
   updateProfile: ({ lastName, ...edits }: ProfileEdits) =>
     post('/profile', { ...edits, lastName: lastName ?? undefined }, accepted, {}),
   /** For an account that has no password yet. */

@@ -4,6 +4,7 @@ import { record, textOr } from '#core/model/record.ts';
 import type { ApiResult, AuthSession } from '#core/network/index.ts';
 import { BiometricError, biometricKeys } from '#core/platform/biometric.ts';
 import { appStore } from '#core/state/app-store.ts';
+import { tr } from '#core/state/language.ts';
 import { json, kvStoreProvider } from '#core/state/preferences.ts';
 import type { SessionUser } from '#core/state/session.ts';
 import { authApi } from './auth-api.ts';
@@ -53,7 +54,7 @@ export const biometricLogin = {
     if (!biometricKeys.isSupported()) throw new BiometricError('unavailable');
     const credentialId = newId();
     const { alias, algorithm, publicKey } = await biometricKeys.createKeyPair(credentialId);
-    const deviceName = 'دستگاه اندروید';
+    const deviceName = tr('دستگاه اندروید', 'Android device', 'جهاز أندرويد');
     const registered = await authApi.registerBiometric({ credentialId, publicKey, algorithm, deviceName, platform });
     if (!registered.ok) {
       await biometricKeys.deleteKeyPair(alias);
@@ -84,7 +85,7 @@ export const biometricLogin = {
     if (!challenge.ok) return challenge;
     if (!challenge.value.nonce) return { ok: false, error: { kind: 'unknown', cause: 'an empty challenge' } };
     const signature = await biometricKeys
-      .sign(alias, challenge.value.nonce, displayName || 'ورود')
+      .sign(alias, challenge.value.nonce, displayName || tr('ورود', 'Sign in', 'تسجيل الدخول'))
       .catch(async (error) => {
         if (error instanceof BiometricError && error.code === 'keyInvalidated')
           await preferences().remove(enrollmentKey);

@@ -7,6 +7,7 @@ export { followOtherTabs } from './other-tabs.ts';
 export type { PermissionSet } from './permissions.ts';
 export {
   permissionSetProvider,
+  permissionsOnceLoaded,
   profileProvider,
   type RankVisibility,
   reloadProfileProvider,
@@ -15,4 +16,13 @@ export {
   type VarnuRank,
   varnuRanks,
 } from './profile.ts';
-export { loadInitialSession, signIn, signOut, storeSession, updateUser, wasSessionEndedProvider } from './session.ts';
+export {
+  LeftToOwner,
+  loadInitialSession,
+  othersChanges,
+  signIn,
+  signOut,
+  storeSession,
+  updateUser,
+  wasSessionEndedProvider,
+} from './session.ts';

@@ -1,42 +1,6 @@
-// Preferences that belong to a person and not to the device, as the beginnings of their keys.
+// Which preferences belong to the phone, as the beginnings of their keys. All others are a person's: they go when that
+// person logs out, and before somebody else gets in.
 
-/** Copies of what the server keeps for the signed-in person. */
-const sessionCopies = [
-  'services.layout',
-  'home.layout',
-  'auth.permissions',
-  'auth.profileCurrency',
-  'notification.pref',
-  'aghsat.prefs',
-  'aghsat.valueUnit',
-];
+const ofThePhone = ['pref.language', 'pref.themeMode', 'devicePerm.', 'biometric.', 'session.'];
 
-export const forgottenAtSignOut = [
-  ...sessionCopies,
-  'onboarding.resume',
-  'onboarding.pendingCurrency',
-  'onboarding.pendingSource',
-  'onboarding.restoreSetupCard',
-];
-
-export const forgottenForNewOwner = [
-  ...sessionCopies,
-  'assistant.chat.',
-  'insights.snapshot',
-  'category.corrections.',
-  'helpful.',
-  'varnuStories.seen',
-  'varnuStories.evt.',
-  'spotlight.dismissed',
-  'today.snooze',
-  'oq.hide.',
-  'services.usage',
-  'reminder.pref',
-  'setup.cardDismissed',
-  'facts.',
-  'category.needAskDone',
-  'profile.currencyConfirmed',
-  'gap.declined.',
-  'rank.',
-  'pref.waitingDeletions',
-];
+export const isPersonal = (key: string) => !ofThePhone.some((beginning) => key.startsWith(beginning));

@@ -4,6 +4,7 @@ import { unwrap } from 'jotai/utils';
 import { textListOf, textOf, textOrNull } from '#core/model/json.ts';
 import { isDoc } from '#core/model/record.ts';
 import { apiClientProvider, guardApiCall } from '#core/network/index.ts';
+import { appStore } from '#core/state/app-store.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import {
@@ -64,6 +65,14 @@ export const permissionSetProvider = atom((get): PermissionSet => {
   const profile = get(profileProvider);
   return profile ? permissionsOf(profile) : readPermissionCopy(get(kvStoreProvider));
 });
+
+/** For what is decided once: right after signing in nothing is known yet. */
+export async function permissionsOnceLoaded(): Promise<PermissionSet> {
+  const store = appStore();
+  const known = store.get(permissionSetProvider);
+  const profile = known.loaded ? undefined : await store.get(profileAnswerProvider);
+  return profile ? permissionsOf(profile) : known;
+}
 
 const permissionsOf = ({ permissions, roleType }: UserProfile) => permissionSet(permissions, roleType === 'root');
 

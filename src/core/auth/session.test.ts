@@ -5,12 +5,15 @@ import { type KeyValueStore, loadKeyValueStore } from '#core/platform/key-value-
 import { phone } from '#core/platform/phone.ts';
 import { appStore, override, startAppStore } from '#core/state/app-store.ts';
 import { appEnvironmentProvider, buildEnvironment } from '#core/state/environment.ts';
-import { kvStoreProvider } from '#core/state/preferences.ts';
+import { kvStoreProvider, plainText, prefAtom } from '#core/state/preferences.ts';
 import { sessionControllerProvider } from '#core/state/session.ts';
-import { loadInitialSession, signIn, signOut } from './session.ts';
+import { LeftToOwner, loadInitialSession, othersChanges, signIn, signOut } from './session.ts';
 
-const { wipeLocalData } = vi.hoisted(() => ({ wipeLocalData: vi.fn(async () => {}) }));
-vi.mock('#core/storage/index.ts', () => ({ wipeLocalData }));
+const { countUnsent, wipeLocalData } = vi.hoisted(() => ({
+  countUnsent: vi.fn(async () => 0),
+  wipeLocalData: vi.fn(async () => {}),
+}));
+vi.mock('#core/storage/index.ts', () => ({ countUnsent, wipeLocalData }));
 
 const sessionOf = (userId: string) =>
   AuthSession.read({
@@ -54,20 +57,45 @@ test('a session that the server ends keeps the unsent work for its owner', async
   expect(preferences.getString('assistant.chat.sessions')).toBe('private');
 });
 
-test('whoever comes next finds no choice of the last person, from the first moment on', async () => {
-  let found: string | undefined = 'nothing started';
-  startAppStore([
-    override(appEnvironmentProvider, buildEnvironment('http://varnu.test')),
-    override(kvStoreProvider, preferences),
-    override(tokenStoreProvider, tokens),
-    (store) => {
-      found = store.get(kvStoreProvider).getString('onboarding.pendingCurrency');
-    },
-  ]);
+test('whoever comes next finds no choice of the last person, also where the sign-in page had read it', async () => {
+  const currency = prefAtom('onboarding.pendingCurrency', plainText, '');
   await signIn(sessionOf('sara'));
-  await preferences.setString('onboarding.pendingCurrency', 'rial');
+  appStore().set(currency, 'rial');
   await sessionRefusal.handle();
-  expect(found).toBeUndefined();
+  expect(appStore().get(currency)).toBe('rial');
+  await signIn(sessionOf('reza'));
+  expect(appStore().get(currency)).toBe('');
+});
+
+test('what the last person never sent goes only when the next one agrees', async () => {
+  await signIn(sessionOf('sara'));
+  await preferences.setString('assistant.chat.sessions', 'private');
+  await sessionRefusal.handle();
+  countUnsent.mockResolvedValue(3);
+  const fetch = vi.fn(async (_url: string, _init: RequestInit) => new Response());
+  vi.stubGlobal('fetch', fetch);
+  othersChanges.mayGo = vi.fn(async () => false);
+  await expect(signIn(sessionOf('reza'))).rejects.toThrow(LeftToOwner);
+  expect(othersChanges.mayGo).toHaveBeenCalledWith(3);
+  expect([present(), secrets.size, wipeLocalData.mock.calls.length]).toEqual(['signedOut', 0, 0]);
+  expect(preferences.getString('assistant.chat.sessions')).toBe('private');
+  // The session that nobody uses is over on the server, too.
+  const [[url, { headers }]] = fetch.mock.calls as [[string, { headers: Headers }]];
+  expect([url, headers.get('authorization')]).toEqual([expect.stringMatching(/logout$/), 'Bearer token of reza']);
+
+  othersChanges.mayGo = async () => true;
+  await signIn(sessionOf('reza'));
+  expect([present(), wipeLocalData.mock.calls.length]).toEqual(['signedIn', 1]);
+  countUnsent.mockResolvedValue(0);
+});
+
+test('who logs out leaves nothing to read on the phone but what belongs to the phone', async () => {
+  await signIn(sessionOf('sara'));
+  await preferences.setString('category.corrections.v1', 'نان سنگک');
+  await preferences.setString('a preference of next year', 'private');
+  await preferences.setString('pref.language', 'en');
+  await signOut();
+  expect(preferences.keys().sort()).toEqual(['pref.language', 'session.owner']);
 });
 
 test('a second tap on log out ends with the first: it cannot wipe the next person', async () => {

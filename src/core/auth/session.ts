@@ -5,14 +5,16 @@ import {
   accepted,
   apiClientProvider,
   guardApiCall,
+  type RequestOptions,
   sessionRefusal,
   type TokenStore,
   tokenStoreProvider,
 } from '#core/network/index.ts';
 import type { KeyValueStore } from '#core/platform/key-value-store.ts';
+import { cancelAllNotifications } from '#core/platform/notifications.ts';
 import { isOnline } from '#core/platform/phone.ts';
 import { appStore, override, renewAppStore } from '#core/state/app-store.ts';
-import { kvStoreProvider } from '#core/state/preferences.ts';
+import { kvStoreProvider, rereadPreferencesProvider } from '#core/state/preferences.ts';
 import {
   type SessionState,
   type SessionUser,
@@ -22,7 +24,7 @@ import {
 } from '#core/state/session.ts';
 import { type OnboardingResume, onboardingResumeKey, registrationProvider } from './onboarding-resume.ts';
 import { tellOtherTabs } from './other-tabs.ts';
-import { forgottenAtSignOut, forgottenForNewOwner } from './personal-preferences.ts';
+import { isPersonal } from './personal-preferences.ts';
 
 /** The person whose records lie on the device, also while nobody is signed in. */
 const ownerMark = 'session.owner';
@@ -38,7 +40,7 @@ let signingOut: Promise<void> | undefined;
 /** The session that the last run left behind. */
 export async function loadInitialSession(tokens: TokenStore, preferences: KeyValueStore): Promise<SessionState> {
   // A log-out that was cut short counts.
-  if (preferences.getBool(wipeMark)) await tokens.clear();
+  if (preferences.getBool(wipeMark)) await Promise.all([tokens.clear(), forgetPerson(preferences)]);
   if (!tokens.hasAccessToken) return SignedOut;
   const stored = await tokens.readStoredUser();
   if (!stored.userId) return SignedOut;
@@ -53,10 +55,24 @@ export async function loadInitialSession(tokens: TokenStore, preferences: KeyVal
   });
 }
 
-/** Keeps the credentials of a verified session. The device is made ready for its owner first. */
+/** Changes that somebody else never sent lie on the device: the sign-in page asks whether they may go. */
+export const othersChanges = { mayGo: async (_count: number): Promise<boolean> => false };
+
+/** The person left the device to the one whose changes lie on it. */
+export class LeftToOwner extends Error {
+  override readonly name = 'LeftToOwner';
+}
+
+/**
+ * Keeps the credentials of a verified session. The device is made ready for its owner first; throws LeftToOwner when it
+ * stays with the last one.
+ */
 export async function storeSession(session: AuthSession) {
   await leaving;
-  await claimDevice(session.userId);
+  if (!(await claimDevice(session.userId))) {
+    await endOnServer({ headers: { authorization: `Bearer ${session.token}` } });
+    throw new LeftToOwner();
+  }
   await appStore().get(tokenStoreProvider).saveSession(session);
 }
 
@@ -91,14 +107,18 @@ export function signOut(): Promise<void> {
 
 async function sayGoodbye() {
   await markWipe(appStore().get(kvStoreProvider));
-  const client = appStore().get(apiClientProvider);
-  const options = { skipRetry: true, timeoutMs: 5000 };
-  await guardApiCall(accepted, () => client.request('/auth/logout', {}, undefined, options));
+  await endOnServer();
   await leave({ wipe: true });
 }
 
-// The server refuses the session: nobody chose to leave, so what was not sent yet waits, unseen, for its owner. It also
-// refuses what is still under way after a logout.
+function endOnServer(more: RequestOptions = {}) {
+  const client = appStore().get(apiClientProvider);
+  const options = { skipRetry: true, timeoutMs: 5000, ...more };
+  return guardApiCall(accepted, () => client.request('/auth/logout', {}, undefined, options));
+}
+
+// The server refuses the session: nobody chose to leave, so what lies here waits, unseen, for its owner. It also refuses
+// what is still under way after a logout.
 sessionRefusal.handle = async () => {
   if (!signingOut) await leave({ wipe: false });
 };
@@ -114,10 +134,11 @@ async function endPeriod({ wipe }: { readonly wipe: boolean }) {
   const preferences = appStore().get(kvStoreProvider);
   if (!wipe && !tokens.hasAccessToken) return;
   try {
-    const forgotten = [tokens.clear(), forget(preferences, forgottenAtSignOut)];
+    const forgotten = [tokens.clear(), wipe && forgetPerson(preferences)];
     // In the same moment the store is a new one: it reads nothing of the person who left, and every late answer meets
     // the abandoned one, so nothing can fill again what was emptied.
     renewAppStore([override(sessionControllerProvider, SignedOut), override(wasSessionEndedProvider, !wipe)]);
+    if (!wipe) cancelAllNotifications();
     await Promise.all(forgotten);
     if (wipe) await wipeDevice(preferences);
   } catch (error) {
@@ -128,15 +149,25 @@ async function endPeriod({ wipe }: { readonly wipe: boolean }) {
   }
 }
 
-async function claimDevice(userId: string) {
+/** Gives false when the device stays with its last owner. */
+async function claimDevice(userId: string): Promise<boolean> {
   const preferences = appStore().get(kvStoreProvider);
   const owner = preferences.getString(ownerMark);
-  if (preferences.getBool(wipeMark) || (owner !== undefined && owner !== userId)) {
+  const isOthers = owner !== undefined && owner !== userId;
+  const isLeft = preferences.getBool(wipeMark) === true;
+  if (isOthers && !isLeft) {
+    const { countUnsent } = await import('#core/storage/index.ts');
+    const unsent = await countUnsent();
+    if (unsent > 0 && !(await othersChanges.mayGo(unsent))) return false;
+  }
+  if (isOthers || isLeft) {
     await markWipe(preferences);
-    await forget(preferences, forgottenForNewOwner);
+    await forgetPerson(preferences);
+    appStore().set(rereadPreferencesProvider);
     await wipeDevice(preferences);
   }
   await preferences.setString(ownerMark, userId);
+  return true;
 }
 
 /** Where there is no room left the mark holds for this run only; the wipe itself makes room. */
@@ -149,7 +180,12 @@ async function wipeDevice(preferences: KeyValueStore) {
 }
 
 /** Gone from memory when it returns. */
-function forget(preferences: KeyValueStore, prefixes: readonly string[]) {
-  const personal = preferences.keys().filter((key) => prefixes.some((prefix) => key.startsWith(prefix)));
-  return Promise.all(personal.map((key) => preferences.remove(key)));
+function forgetPerson(preferences: KeyValueStore) {
+  cancelAllNotifications();
+  return Promise.all(
+    preferences
+      .keys()
+      .filter(isPersonal)
+      .map((key) => preferences.remove(key)),
+  );
 }

@@ -27,3 +27,9 @@ export const connectionStatusProvider = atom((get): ConnectionStatus => {
     lastSyncedAt: sync.lastSynced,
   };
 });
+
+/**
+ * What is saved now cannot leave the device: there is no network, or the last attempt failed. Otherwise it is with the
+ * server in a moment, and nobody needs to be told.
+ */
+export const isCutOffProvider = atom((get) => !get(onlineProvider) || get(syncStatusProvider).error !== undefined);

@@ -69,11 +69,16 @@ export const spotlightNoticesProvider = atom(
   },
 );
 
-/** Takes a card away for good. */
-export const dismissSpotlightNoticeProvider = atom(null, (get, set, id: string) => {
+/** Takes a card away that has nothing to say any more; it may come again. */
+export const withdrawSpotlightNoticeProvider = atom(null, (get, set, id: string) =>
   set(
     notices,
     get(notices).filter((notice) => notice.id !== id),
-  );
+  ),
+);
+
+/** Takes a card away for good. */
+export const dismissSpotlightNoticeProvider = atom(null, (get, set, id: string) => {
+  set(withdrawSpotlightNoticeProvider, id);
   set(dismissedProvider, [...new Set([...get(dismissedProvider), id])].slice(-dismissedLimit));
 });

@@ -1,5 +1,5 @@
 // The icon of each kind of notification.
-import type { IconName } from '#core/ui/icon.tsx';
+import type { IconName } from '#core/ui/icons/icon.tsx';
 
 const icons: Readonly<Record<string, IconName>> = {
   'dong.expense': 'groups',

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { decideNotification, readNotificationPreferences } from './notification-preferences.ts';
+import { decideNotification, mayPhoneRing, readNotificationPreferences } from './notification-preferences.ts';
 
 const preferences = (more: object) =>
   readNotificationPreferences({
@@ -33,4 +33,10 @@ test.each([
   ['hours that are no hours', { quietFrom: '9:00', quietTo: '24:00' }, 'budget.exceeded', '12:00', true, ''],
 ])('%s', (_, more, kind, clock, alert, reason) => {
   expect(decideNotification(preferences(more), kind, at(clock))).toMatchObject({ alert, reason });
+});
+
+test('at night and while notifications are off, messages of the bank do not light up the phone either', () => {
+  const night = { quietFrom: '22:00', quietTo: '07:00' };
+  expect(['23:00', '07:00'].map((clock) => mayPhoneRing(preferences(night), at(clock)))).toEqual([false, true]);
+  expect(mayPhoneRing(preferences({ pushEnabled: false }), at('12:00'))).toBe(false);
 });

@@ -1,9 +1,8 @@
 // How the person wants to be told things: muted groups, quiet hours. Decides for every notice whether it may interrupt.
 import { textListOf, textOf } from '#core/model/json.ts';
 import { isDoc } from '#core/model/record.ts';
-import { guardApiCall } from '#core/network/index.ts';
 import { now } from '#core/platform/phone.ts';
-import { settingsSnapshot } from './server-snapshot.ts';
+import { serverDocument } from './server-document.ts';
 
 export interface NotificationGroup {
   readonly code: string;
@@ -50,11 +49,14 @@ export function readNotificationPreferences(value: unknown): NotificationPrefere
 
 export const usualNotificationPreferences = readNotificationPreferences({});
 
-export const notificationPreferencesProvider = settingsSnapshot(
-  'notification.pref',
-  readNotificationPreferences,
-  (client) => guardApiCall(readNotificationPreferences, () => client.get('/notification/pref')),
-);
+export const notificationPreferences = serverDocument({
+  key: 'notification.pref',
+  path: '/notification/pref',
+  table: 'notification_pref',
+  read: readNotificationPreferences,
+  // The groups are the server's.
+  toBody: ({ groups: _, ...choices }) => choices,
+});
 
 export interface NotificationDecision {
   /** Belongs into the person's inbox. */
@@ -80,6 +82,10 @@ export function decideNotification(
   if (isWithinQuietHours(preferences, time)) return { deliver: true, alert: false, reason: 'quiet_hours' };
   return { deliver: true, alert: true, reason: '' };
 }
+
+/** For news of the phone itself, which belongs to no group: whether anything may light it up now. */
+export const mayPhoneRing = ({ pushEnabled, ...hours }: NotificationPreferences, time = new Date(now())): boolean =>
+  pushEnabled && !isWithinQuietHours(hours, time);
 
 type QuietHours = Pick<NotificationPreferences, 'quietFrom' | 'quietTo'>;
 

@@ -1,14 +1,17 @@
-// How dues are announced: kept by the server for all devices of a person, with a copy for the time without it.
+// How dues are announced, for all devices of a person.
 import { atom } from 'jotai';
 import { ReminderPref } from '#core/model/records/reminder.ts';
-import { guardApiCall } from '#core/network/index.ts';
-import { settingsSnapshot } from './server-snapshot.ts';
+import { serverDocument } from './server-document.ts';
 
-export const reminderPrefsSnapshot = settingsSnapshot('reminder.pref', ReminderPref.read, (client) =>
-  guardApiCall(ReminderPref.read, () => client.get('/reminder/pref')),
-);
+export const reminderPrefs = serverDocument({
+  key: 'reminder.pref',
+  path: '/reminder/pref',
+  table: 'reminder_pref',
+  read: ReminderPref.read,
+  toBody: ReminderPref.body,
+});
 
 const usual = ReminderPref.read({});
 
 /** What is in effect, also while nothing is known. */
-export const reminderPrefsProvider = atom((get) => get(reminderPrefsSnapshot).value ?? usual);
+export const reminderPrefsProvider = atom((get) => get(reminderPrefs.provider).value ?? usual);

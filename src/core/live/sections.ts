@@ -1,8 +1,6 @@
 // The sections of the app: what they are called, which role sees them, and which three stand on the bottom bar.
 import type { Texts, TextTriple } from '#core/model/language.ts';
 
-const everywhere = (text: string): TextTriple => [text, text, text];
-
 /** In catalogue order. The names are triples, chosen by the language in use. */
 const catalogue = [
   { route: '/app/daraei', icon: 'pie_chart', color: '#9E77ED', title: ['دارایی', 'Assets', 'الأصول'] },
@@ -13,7 +11,7 @@ const catalogue = [
     color: '#0BA66B',
     title: ['نمای بازار', 'Market view', 'عرض السوق'],
   },
-  { route: '/app/dong', icon: 'groups', color: '#7A5AF8', permission: 'dong_menu', title: ['دنگ', 'Dong', 'دونگ'] },
+  { route: '/app/dong', icon: 'groups', color: '#7A5AF8', permission: 'dong_menu', title: ['دنگ', 'Dong', 'دونغ'] },
   {
     route: '/app/buildings',
     icon: 'apartment',
@@ -76,7 +74,7 @@ const catalogue = [
     route: '/app/recurring',
     icon: 'autorenew',
     color: '#06AED4',
-    title: everywhere('تراکنش‌های تکرارشونده'),
+    title: ['تراکنش‌های تکرارشونده', 'Recurring payments', 'المدفوعات المتكررة'],
     shortTitle: ['تکرارشونده‌ها', 'Recurring', 'المتكررة'],
   },
   {
@@ -94,13 +92,13 @@ const catalogue = [
     title: ['مدیریت چک', 'Cheque management', 'إدارة الشيكات'],
     shortTitle: ['مدیریت چک', 'Cheques', 'الشيكات'],
   },
-  { route: '/app/property', icon: 'business', color: '#16B364', title: everywhere('املاک') },
+  { route: '/app/property', icon: 'business', color: '#16B364', title: ['املاک', 'Property', 'العقارات'] },
   {
     route: '/app/payroll',
     icon: 'work_history',
     color: '#E0A235',
     permission: 'work_shift_menu',
-    title: everywhere('حقوق و دستمزد'),
+    title: ['حقوق و دستمزد', 'Payroll', 'الرواتب'],
     shortTitle: ['حقوق', 'Payroll', 'الرواتب'],
   },
   {

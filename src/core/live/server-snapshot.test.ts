@@ -1,8 +1,9 @@
-import { createStore } from 'jotai';
+import { atom } from 'jotai';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { type ApiResult, type TokenStore, tokenStoreProvider } from '#core/network/index.ts';
 import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
 import { phone } from '#core/platform/phone.ts';
+import { appStore, renewAppStore } from '#core/state/app-store.ts';
 import { appEnvironmentProvider, buildEnvironment } from '#core/state/environment.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
 import { SignedIn, SignedOut, sessionControllerProvider } from '#core/state/session.ts';
@@ -12,6 +13,9 @@ const hour = 3_600_000;
 const answers: ((answer: ApiResult<string>) => void)[] = [];
 const settle = () => new Promise((resolve) => setTimeout(resolve));
 
+/** Whatever the server computes the answer from. */
+const basis = atom(0);
+
 function open(stored?: string) {
   const kept = new Map(stored ? [['varnu.kvcopy', JSON.stringify(stored)]] : []);
   const preferences = loadKeyValueStore({
@@ -20,19 +24,23 @@ function open(stored?: string) {
     getItem: (key: string) => kept.get(key) ?? null,
     setItem: (key: string, value: string) => kept.set(key, value),
   } as unknown as Storage);
-  const store = createStore();
+  renewAppStore();
+  const store = appStore();
   store.set(kvStoreProvider, preferences);
   store.set(appEnvironmentProvider, buildEnvironment('http://localhost'));
   store.set(tokenStoreProvider, {} as TokenStore);
   store.set(sessionControllerProvider, SignedIn({ userId: 'sara' } as never));
   const provider = serverSnapshot<string>({
-    read(from) {
-      const [value, at] = from.getString('copy')?.split('@') ?? [];
-      return value ? { value, at: Number(at) } : undefined;
+    copy: {
+      read(from) {
+        const [value, at] = from.getString('copy')?.split('@') ?? [];
+        return value ? { value, at: Number(at) } : undefined;
+      },
+      write: (to, value, at) => to.setString('copy', `${value}@${at}`),
     },
-    write: (to, value, at) => to.setString('copy', `${value}@${at}`),
     load: () => new Promise((resolve) => answers.push(resolve)),
     freshFor: 6 * hour,
+    basis,
   });
   return { store, provider, preferences, value: () => store.get(provider).value };
 }
@@ -64,17 +72,51 @@ test('a fresh copy asks nothing until it is told to', async () => {
   expect(answers).toHaveLength(1);
 });
 
+test('an answer that was asked for before the news is followed by one more, however often there was news', async () => {
+  const { store, provider, value } = open();
+  store.sub(provider, () => {});
+  const told = Promise.all([store.set(provider, 'now'), store.set(provider, 'now')]);
+  answers[0]!({ ok: true, value: 'before' });
+  await settle();
+  expect(answers).toHaveLength(2);
+  answers[1]!({ ok: true, value: 'after' });
+  await told;
+  expect([value(), answers.length]).toEqual(['after', 2]);
+});
+
+test('a page that stays open asks again when the person comes back to it after a while', () => {
+  const { store, provider } = open(`fresh@${95 * hour}`);
+  const close = store.sub(provider, () => {});
+  phone.resume();
+  expect(answers).toHaveLength(0);
+  phone.now = 102 * hour;
+  phone.resume();
+  expect(answers).toHaveLength(1);
+  close();
+  phone.resume();
+  expect(answers).toHaveLength(1);
+});
+
 test('a copy from the time of a clock that ran ahead is renewed', () => {
   const { store, provider } = open(`old@${9000 * hour}`);
   store.sub(provider, () => {});
   expect(answers).toHaveLength(1);
 });
 
-test('nothing is asked while nobody is signed in', () => {
+test('nothing is asked while nobody is signed in, and at once when somebody is', () => {
   const { store, provider } = open();
   store.set(sessionControllerProvider, SignedOut);
   store.sub(provider, () => {});
   expect(answers).toHaveLength(0);
+  store.set(sessionControllerProvider, SignedIn({ userId: 'sara' } as never));
+  expect(answers).toHaveLength(1);
+});
+
+test('an answer is asked for anew when what it is computed from has changed', () => {
+  const { store, provider } = open(`fresh@${95 * hour}`);
+  store.sub(provider, () => {});
+  store.set(basis, 1);
+  expect(answers).toHaveLength(1);
 });
 
 test('what the person changed meanwhile is not overwritten by the answer to an earlier question', async () => {

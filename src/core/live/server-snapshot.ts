@@ -1,19 +1,37 @@
 // An answer of the server that screens show at once, from the copy that the device kept, while it is renewed quietly.
-import { atom } from 'jotai';
-import { type ApiClient, type ApiError, type ApiResult, apiClientProvider } from '#core/network/index.ts';
+import { type Atom, atom } from 'jotai';
+import {
+  type ApiClient,
+  type ApiError,
+  type ApiResult,
+  apiClientProvider,
+  realtimeClientProvider,
+} from '#core/network/index.ts';
 import type { KeyValueStore } from '#core/platform/key-value-store.ts';
-import { now } from '#core/platform/phone.ts';
-import { json, kvStoreProvider } from '#core/state/preferences.ts';
+import { now, onlineChanged, resumed } from '#core/platform/phone.ts';
+import { type AppStore, appStore } from '#core/state/app-store.ts';
+import { perKey } from '#core/state/per-key.ts';
+import { json, kvStoreProvider, rereadPreferencesProvider } from '#core/state/preferences.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 
-export interface SnapshotSource<T> {
-  /** The copy of an earlier run and when it was made, in epoch milliseconds; undefined when none can be read. */
+/** Where the answer lies between two runs. */
+export interface SnapshotCopy<T> {
+  /** The copy and when it was made, in epoch milliseconds; undefined when none can be read. */
   read(preferences: KeyValueStore): { readonly value: T; readonly at: number } | undefined;
   write(preferences: KeyValueStore, value: T, at: number): Promise<void>;
+}
+
+export interface SnapshotSource<T> {
   /** @param held what is shown now, for servers that answer only with what is newer */
   load(client: ApiClient, held: T | undefined): Promise<ApiResult<T>>;
-  /** For so long, in milliseconds, the copy needs no renewal. */
+  /** For so long, in milliseconds, the answer needs no renewal. */
   readonly freshFor: number;
+  /** Left out, every run asks anew. */
+  readonly copy?: SnapshotCopy<T>;
+  /** The name by which the server tells an open app that another device changed it. */
+  readonly table?: string | undefined;
+  /** What the server computes its answer from: when this changes, it is asked again. */
+  readonly basis?: Atom<unknown>;
 }
 
 export interface Snapshot<T> {
@@ -21,70 +39,115 @@ export interface Snapshot<T> {
   readonly value: T | undefined;
   /** Set only while there is nothing to show. */
   readonly error: ApiError | undefined;
+  /** When the server last answered in this run, in epoch milliseconds. */
+  readonly at?: number;
 }
 
 /** "whenOld" asks the server only when the copy is no longer fresh; a value replaces the copy, as the person's change. */
 export type SnapshotChange<T> = 'whenOld' | 'now' | { readonly value: T };
 
-/** An atom that renews itself when a screen begins to show it; set it to renew or to change it by hand. */
+/** An atom that renews itself while a screen shows it; set it to renew or to change it by hand. */
 export function serverSnapshot<T>(source: SnapshotSource<T>) {
-  const copy = atom((get) => source.read(get(kvStoreProvider)));
-  const latest = atom<(Snapshot<T> & { readonly at: number }) | null>(null);
+  const { copy, table, basis } = source;
+  const kept = atom((get) => {
+    get(rereadPreferencesProvider);
+    return copy?.read(get(kvStoreProvider));
+  });
+  const latest = atom<Required<Snapshot<T>> | null>(null);
   /** Raised by every change, so that an answer that was asked for before is recognised as old. */
   const changes = atom(0);
-  const loading = atom(false);
+  const asking = atom<Promise<void> | null>(null);
+  const askingNext = atom<Promise<void> | null>(null);
+
+  const hold = atom(null, async (get, set, value: T) => {
+    const at = now();
+    set(latest, { value, error: undefined, at });
+    // A copy that cannot be written is only missed at the next start.
+    await copy?.write(get(kvStoreProvider), value, at).catch(() => {});
+  });
+
+  const load = atom(null, async (get, set) => {
+    const asked = get(changes);
+    const { value: held } = get(provider);
+    const answer = await source.load(get(apiClientProvider), held);
+    if (asked !== get(changes)) return;
+    if (answer.ok) await set(hold, answer.value);
+    else if (held === undefined) set(latest, { value: undefined, error: answer.error, at: Number.NEGATIVE_INFINITY });
+  });
+
+  const ask = atom(null, (_get, set) => {
+    const answered = set(load).finally(() => set(asking, null));
+    set(asking, answered);
+    return answered;
+  });
 
   const provider = atom(
-    (get): Snapshot<T> => get(latest) ?? { value: get(copy)?.value, error: undefined },
-    async (get, set, change: SnapshotChange<T>) => {
-      const hold = async (value: T) => {
-        const at = now();
-        set(latest, { value, error: undefined, at });
-        // A copy that cannot be written is only missed at the next start.
-        await source.write(get(kvStoreProvider), value, at).catch(() => {});
-      };
+    (get): Snapshot<T> => get(latest) ?? { value: get(kept)?.value, error: undefined },
+    async (get, set, change: SnapshotChange<T>): Promise<void> => {
       if (typeof change === 'object') {
         set(changes, get(changes) + 1);
-        return hold(change.value);
+        return set(hold, change.value);
       }
-      // A copy from the future was made before the clock was put right: it says nothing about its age.
-      const age = Math.abs(now() - (get(latest) ?? get(copy) ?? { at: Number.NEGATIVE_INFINITY }).at);
       // Pages that anybody may open show it too; the server tells it only to its owner.
       if (!get(signedInUserProvider)) return;
-      if (get(loading) || (change === 'whenOld' && age < source.freshFor)) return;
-      set(loading, true);
-      const asked = get(changes);
-      const { value: held } = get(provider);
-      const answer = await source.load(get(apiClientProvider), held);
-      set(loading, false);
-      if (asked !== get(changes)) return;
-      if (answer.ok) await hold(answer.value);
-      else if (held === undefined) set(latest, { value: undefined, error: answer.error, at: Number.NEGATIVE_INFINITY });
+      const underWay = get(asking);
+      if (change === 'whenOld') {
+        // A copy from the future was made before the clock was put right: it says nothing about its age.
+        const age = Math.abs(now() - (get(latest) ?? get(kept) ?? { at: Number.NEGATIVE_INFINITY }).at);
+        return underWay ?? (age < source.freshFor ? undefined : set(ask));
+      }
+      if (!underWay) return set(ask);
+      // The answer under way may be older than the reason to ask again.
+      const next =
+        get(askingNext) ??
+        underWay.then(() => {
+          set(askingNext, null);
+          return set(ask);
+        });
+      set(askingNext, next);
+      return next;
     },
   );
-  provider.onMount = (send) => void send('whenOld');
+  // A page stays open for days, some also from before somebody signed in.
+  provider.onMount = (send) => {
+    const renew = () => void send('whenOld');
+    renew();
+    const app = appStore();
+    const stops = [
+      resumed.listen(renew),
+      onlineChanged.listen((online) => online && renew()),
+      app.sub(signedInUserProvider, renew),
+      table && followTable(app, table, () => void send('now')),
+      basis && app.sub(basis, () => void send('now')),
+    ];
+    return () => {
+      for (const stop of stops) if (stop) stop();
+    };
+  };
   return provider;
 }
 
-/**
- * What the person set up, for all their devices, and the lists for it. The copy on this one is a plain JSON text that does
- * not say its age, so that every start renews it. Set it with { value } after a change; the server is told by whoever
- * changes it.
- */
-export function settingsSnapshot<T>(
+const followTable = (app: AppStore, table: string, changed: () => void) =>
+  app.get(realtimeClientProvider).events.listen((event) => {
+    if (event.kind === 'tableInvalidation' && event.tableName === table) changed();
+  });
+
+/** A snapshot for each key, such as a month or the id of a goal. */
+export const serverSnapshots = <T, K extends string = string>(sourceOf: (key: K) => SnapshotSource<T>) =>
+  perKey((key: K) => serverSnapshot(sourceOf(key)));
+
+/** A copy as a plain JSON text, which does not say its age, so that every start renews it. */
+export function plainCopy<T>(
   key: string,
   check: (value: unknown) => T,
-  load: SnapshotSource<T>['load'],
-  freshFor = 60_000,
-) {
-  const copy = json(check);
-  return serverSnapshot<T>({
+  toJson?: (value: T) => unknown,
+): SnapshotCopy<T> {
+  const copy = json(check, toJson);
+  return {
     read(preferences) {
       const value = copy.read(preferences, key);
       return value && { value, at: 0 };
     },
     write: (preferences, value) => copy.write(preferences, key, value),
-    load,
-    freshFor,
-  });
+  };
 }

@@ -1,14 +1,12 @@
-// How a row shows that its record still waits for the server, is on its way there, or was refused.
+// How a row shows that its record cannot reach the server now, or was refused.
 import { useAtomValue, useStore } from 'jotai';
 import { type ReactNode, useSyncExternalStore } from 'react';
-import type { ItemSyncState } from '#core/model/enums.ts';
 import type { Texts } from '#core/model/language.ts';
-import { onlineProvider } from '#core/network/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { type CollectionKind, recordSyncStatesProvider } from '#core/storage/index.ts';
-import { BusySpinner } from '#core/ui/busy-spinner.tsx';
-import { Icon } from '#core/ui/icon.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
 import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
+import { isCutOffProvider } from './connection-status.ts';
 
 const marks = {
   queued: {
@@ -16,12 +14,6 @@ const marks = {
     icon: 'schedule',
     text: (t: Texts) => t('در انتظار همگام‌سازی', 'Waiting to sync', 'بانتظار المزامنة'),
     short: (t: Texts) => t('در انتظار', 'Pending', 'معلّق'),
-  },
-  syncing: {
-    color: colorOf('warning'),
-    icon: undefined,
-    text: (t: Texts) => t('در حال ارسال…', 'Sending…', 'جارٍ الإرسال…'),
-    short: (t: Texts) => t('در حال ارسال…', 'Sending…', 'جارٍ الإرسال…'),
   },
   failed: {
     color: colorOf('danger'),
@@ -31,26 +23,31 @@ const marks = {
   },
 } as const;
 
+/** While the network is there, what was just saved looks like everything else. */
+export type RecordSyncMark = keyof typeof marks | 'synced';
+
+/** Some travel by requests of their own. */
+export type RecordSyncKind = CollectionKind | 'aghsat-pardakht' | 'building' | 'reminder';
+
 /** Follows this record alone. */
-export function useRecordSyncState(kind: CollectionKind, id: string): ItemSyncState {
+export function useRecordSyncState(kind: RecordSyncKind, id: string): RecordSyncMark {
   const store = useStore();
   const states = recordSyncStatesProvider(kind);
   const state = useSyncExternalStore(
     (changed) => store.sub(states, changed),
     () => store.get(states).get(id) ?? 'synced',
   );
-  const online = useAtomValue(onlineProvider);
-  // Nothing is on its way without a network, whatever was begun.
-  return state === 'syncing' && !online ? 'queued' : state;
+  const isCutOff = useAtomValue(isCutOffProvider);
+  return state === 'failed' ? state : state !== 'synced' && isCutOff ? 'queued' : 'synced';
 }
 
 interface RecordSyncProps {
-  state: ItemSyncState;
+  state: RecordSyncMark;
 }
 
 function SyncIcon({ state, size }: { state: keyof typeof marks; size: number }) {
   const { icon, color } = marks[state];
-  return icon ? <Icon color={color} name={icon} size={size} /> : <BusySpinner color={color} size={size} stroke={2} />;
+  return <Icon color={color} name={icon} size={size} />;
 }
 
 /** Stands before an amount; the state in words goes with it. */

@@ -51,8 +51,13 @@ export class ApiException extends Error {
   }
 }
 
+const isApiError = (value: unknown): value is ApiError =>
+  isDoc(value) && !(value instanceof Error) && Object.hasOwn(sentences, String(value.kind));
+
+/** Whatever was thrown, or the error of an answer. */
 export function apiErrorOf(thrown: unknown): ApiError {
   if (thrown instanceof ApiException) return thrown.error;
+  if (isApiError(thrown)) return thrown;
   if (!(thrown instanceof HttpClientException)) return { kind: 'unknown', cause: thrown };
   return thrown.response ? apiErrorFromResponse(thrown.response) : { kind: 'network' };
 }

@@ -1,6 +1,9 @@
-// Amounts with the name of their currency, in the currency that the person wants to see.
-import { formatNumber } from './format.ts';
-import { amountForCurrencyScale, type CurrencyRates, isHomeCurrency, tomanCurrencyId } from './money.ts';
+// Amounts with the name of their currency, in the currency, the digits and the words that the person reads. They show
+// every figure: screens write amounts with useMoney of core/money, which knows when to cover them.
+import { currencyName } from './currency-names.ts';
+import { formatCompactAmount, formatNumber } from './format.ts';
+import type { AppLanguage } from './language.ts';
+import { amountForCurrencyScale, isHomeCurrency, tomanCurrencyId } from './money.ts';
 import type { Currency } from './records/currency.ts';
 
 type CurrencyId = string | null | undefined;
@@ -9,10 +12,16 @@ type CurrencyId = string | null | undefined;
 export class CurrencyFormatter {
   readonly displayCurrencyId: string | null;
   readonly #currencies: ReadonlyMap<string, Currency>;
+  readonly #language: AppLanguage;
 
-  constructor(displayCurrencyId: string | null = null, currencies: readonly Currency[] = []) {
+  constructor(
+    displayCurrencyId: string | null = null,
+    currencies: readonly Currency[] = [],
+    language: AppLanguage = 'fa',
+  ) {
     this.displayCurrencyId = displayCurrencyId;
     this.#currencies = new Map(currencies.map((currency) => [currency.id, currency]));
+    this.#language = language;
   }
 
   format(amount: number, currencyId?: CurrencyId): string {
@@ -20,7 +29,14 @@ export class CurrencyFormatter {
     return formatNumber(shown.amount, {
       decimals: this.decimalPlacesOf(shown.currencyId),
       suffix: this.symbolOf(shown.currencyId),
+      language: this.#language,
     });
+  }
+
+  /** "12.5 M Toman", for where the whole figure has no room. */
+  formatCompact(amount: number, currencyId?: CurrencyId): string {
+    const shown = this.resolveAmount(amount, currencyId);
+    return formatCompactAmount(shown.amount, { suffix: this.symbolOf(shown.currencyId), language: this.#language });
   }
 
   /** The amount and the currency as which it is shown. */
@@ -36,35 +52,14 @@ export class CurrencyFormatter {
     return this.#currencies.get(currencyId ?? '')?.decimalPlaces ?? 0;
   }
 
+  /** In the language of the person; empty for an unknown currency. */
+  nameOf(currencyId: CurrencyId): string {
+    const id = currencyId ?? '';
+    return currencyName({ id, name: this.#currencies.get(id)?.name ?? '' }, this.#language);
+  }
+
+  /** The name in one word, to stand behind an amount. */
   symbolOf(currencyId: CurrencyId): string {
-    const name = this.#currencies.get(currencyId ?? '')?.name.replace(/\s+/g, '');
-    // Tomans under the rial sign, while the currencies are still being read, would look ten times too small.
-    return name || (currencyId === tomanCurrencyId ? 'تومان' : '﷼');
-  }
-}
-
-/** Writes amounts in the display currency wherever a rate leads there. */
-export class AmountFormatter {
-  readonly rates: CurrencyRates;
-  readonly currency: CurrencyFormatter;
-
-  constructor(rates: CurrencyRates, currency: CurrencyFormatter) {
-    this.rates = rates;
-    this.currency = currency;
-  }
-
-  /** An amount that is already in the display currency. */
-  format(amount: number): string {
-    return this.currency.format(amount, this.rates.displayCurrencyId);
-  }
-
-  toDisplayAmount(amount: number, currencyId: CurrencyId): number {
-    return this.rates.toDisplayAmount(amount, currencyId);
-  }
-
-  formatConverted(amount: number, currencyId: CurrencyId): string {
-    return this.rates.canConvert(currencyId)
-      ? this.format(this.toDisplayAmount(amount, currencyId))
-      : this.currency.format(amount, currencyId);
+    return this.nameOf(currencyId).replace(/\s+/g, '') || '﷼';
   }
 }

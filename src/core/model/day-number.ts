@@ -6,3 +6,9 @@ export function dayNumber(when: When): number {
   const date = new Date(when);
   return Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / 86_400_000;
 }
+
+/** The start of the local day, or of the one so many days later. */
+export function startOfDay(when: When, later = 0): Date {
+  const date = new Date(when);
+  return new Date(date.getFullYear(), date.getMonth(), date.getDate() + later);
+}

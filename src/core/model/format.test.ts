@@ -1,19 +1,12 @@
 import { expect, test } from 'vitest';
 import { CurrencyFormatter } from './currency-format.ts';
-import {
-  formatAmountLabel,
-  formatCompactAmount,
-  formatNumber,
-  formatPercent,
-  formatRialsAsToman,
-  localizedDigits,
-} from './format.ts';
+import { formatCompactAmount, formatNumber, formatPercent, formatPrice, localizedDigits } from './format.ts';
 import { rialCurrencyId, tomanCurrencyId } from './money.ts';
 import { relativeTimeText } from './relative-time.ts';
 
 test.each([
   [formatNumber(1234567), '۱٬۲۳۴٬۵۶۷'],
-  [formatNumber(1234567, { persianDigits: false }), '1٬234٬567'],
+  [formatNumber(1234567, { language: 'en' }), '1,234,567'],
   [formatNumber(1.5, { decimals: 2 }), '۱٫۵'],
   [formatNumber(2, { decimals: 2 }), '۲'],
   [formatNumber(0.05, { decimals: 2 }), '۰٫۰۵'],
@@ -29,12 +22,15 @@ test.each([
   [formatCompactAmount(-2_500_000_000), '-۲٫۵ میلیارد'],
   [formatCompactAmount(3e12, { suffix: 'تومان' }), '۳ هزار میلیارد تومان'],
   [formatCompactAmount(999_960_000), '۱۰۰۰ میلیون'],
-  [formatRialsAsToman(25_000_000, 'en'), '۲٫۵ میلیون Toman'],
-  [formatAmountLabel(12_000_000, 'ar'), '١٢ مليون'],
+  [formatCompactAmount(2_500_000, { suffix: 'Toman', language: 'en' }), '2.5 M Toman'],
+  [formatCompactAmount(12_000_000, { language: 'ar' }), '١٢ مليون'],
+  [formatPrice(1250.5, { suffix: 'تومان' }), '۱٬۲۵۱ تومان'],
+  [formatPrice(12.5, { suffix: 'تومان' }), '۱۲٫۵ تومان'],
+  [formatPrice(0.0345, { suffix: '$', language: 'en' }), '0.0345 $'],
   [formatPercent(12, 'fa'), '۱۲٪'],
   [formatPercent(12, 'ar'), '١٢٪'],
   [formatPercent(-0.4, 'en'), '0%'],
-  [localizedDigits('۱۲ ٣', 'en'), '12 3'],
+  [localizedDigits('۱۲ ٣ ۱٬۲۳۴٫۵', 'en'), '12 3 1,234.5'],
 ])('writes %s', (written, expected) => expect(written).toBe(expected));
 
 test('shows rials and tomans in the display currency, other currencies as they are', () => {
@@ -52,8 +48,9 @@ test.each([
   [-0.5 * minute, 'fa', 'چند لحظه پیش'],
   [90 * minute, 'en', '1 hr ago'],
   [90 * minute, 'fa', '۱ ساعت پیش'],
-  [29 * 60 * minute, 'ar', 'yesterday'],
-  [7 * 24 * 60 * minute, 'en', '۱۴۰۳/۱۲/۲۴'],
+  [29 * 60 * minute, 'ar', 'أمس'],
+  [3 * minute, 'ar', 'قبل ٣ دقائق'],
+  [7 * 24 * 60 * minute, 'en', '1403/12/24'],
 ] as const)('%d ms ago in %s: %s', (age, language, expected) => {
   const now = +new Date('2025-03-21T09:05');
   expect(relativeTimeText(now - age, language, now)).toBe(expected);

@@ -1,5 +1,4 @@
-// Digits, numbers and amounts as people read them. Digits are Persian unless said otherwise; a screen turns the
-// finished text into the digits of its language with localizedDigits.
+// Digits and numbers as people read them, in Persian unless a language is given.
 import type { AppLanguage } from './language.ts';
 import { roundAway } from './round.ts';
 
@@ -14,9 +13,15 @@ const toArabicDigits = (text: string): string => latinDigitsTo(toLatinDigits(tex
 export const toLatinDigits = (text: string): string =>
   text.replace(/[\u06f0-\u06f9\u0660-\u0669]/g, (digit) => String(digit.charCodeAt(0) & 0xf));
 
+/** English groups digits with commas and begins a fraction with a point. */
+const toEnglishNumbers = (text: string) =>
+  toLatinDigits(text)
+    .replace(/(?<=\d)٬(?=\d)/g, ',')
+    .replace(/(?<=\d)٫(?=\d)/g, '.');
+
 const digitsOf: Readonly<Record<AppLanguage, (text: string) => string>> = {
   fa: toPersianDigits,
-  en: toLatinDigits,
+  en: toEnglishNumbers,
   ar: toArabicDigits,
 };
 export const localizedDigits = (text: string, language: AppLanguage): string => digitsOf[language](text);
@@ -24,56 +29,56 @@ export const localizedDigits = (text: string, language: AppLanguage): string => 
 export interface NumberFormat {
   readonly decimals?: number;
   readonly suffix?: string | null;
-  readonly persianDigits?: boolean;
+  readonly language?: AppLanguage;
 }
 
 const finite = (value: number) => (Number.isFinite(value) ? value : 0);
 const grouped = (digits: string) => digits.replace(/\B(?=(\d{3})+$)/g, '٬');
 
 /** The sign is that of the value before rounding and stays "-", in front. */
-export function formatNumber(value: number, { decimals = 0, suffix, persianDigits = true }: NumberFormat = {}): string {
+export function formatNumber(value: number, { decimals = 0, suffix, language = 'fa' }: NumberFormat = {}): string {
   const number = finite(value);
   const places = Math.max(decimals, 0);
   const size = roundAway(Math.abs(number), places);
   const whole = BigInt(Math.trunc(size)).toString();
   const fraction = Number.isInteger(size) ? '' : size.toFixed(places).split('.')[1]!.replace(/0+$/, '');
   const text = `${number < 0 ? '-' : ''}${grouped(whole)}${fraction && `٫${fraction}`}${suffix ? ` ${suffix}` : ''}`;
-  return persianDigits ? toPersianDigits(text) : text;
+  return localizedDigits(text, language);
 }
 
-export const formatPercent = (value: number, language: AppLanguage): string =>
-  localizedDigits(`${roundAway(value) || 0}${language === 'en' ? '%' : '٪'}`, language);
+/** Stands for an amount while the person hides amounts. */
+export const coveredAmount = '••••••';
+
+/** A minus or plus stays at the left of its digits also where the text runs from right to left. */
+export const withSign = (text: string) => text.replace(/^[-+][^ ]+/, '\u2066$&\u2069');
+
+export const formatPercent = (value: number, language: AppLanguage, decimals = 0): string =>
+  formatNumber(roundAway(value, decimals) || 0, { decimals, language }) + (language === 'en' ? '%' : '٪');
+
+/** The size of a share or of a change, with a decimal where one still says something. */
+export const formatRoughPercent = (value: number, language: AppLanguage): string =>
+  formatPercent(Math.abs(value), language, Math.abs(value) < 10 ? 1 : 0);
+
+/** The price of one of something may be thousands of millions, or a fraction of a coin. */
+export function formatPrice(value: number, format: Omit<NumberFormat, 'decimals'>): string {
+  const size = Math.abs(value);
+  return formatNumber(value, { ...format, decimals: size >= 100 ? 0 : size >= 1 ? 2 : 6 });
+}
 
 /** Words of scale for a million, a thousand million and a million million. */
-export type CompactAmountWords = readonly [million: string, billion: string, thousandBillion: string];
-const compactAmountWords: Readonly<Record<AppLanguage, CompactAmountWords>> = {
-  fa: ['میلیون', 'میلیارد', 'هزار میلیارد'],
-  en: ['M', 'B', 'T'],
-  ar: ['مليون', 'مليار', 'ألف مليار'],
-};
-
-export interface CompactFormat {
-  readonly suffix?: string | null;
-  readonly persianDigits?: boolean;
-  readonly words?: CompactAmountWords;
-}
+const scaleWords: Readonly<Record<AppLanguage, readonly [million: string, billion: string, thousandBillion: string]>> =
+  {
+    fa: ['میلیون', 'میلیارد', 'هزار میلیارد'],
+    en: ['M', 'B', 'T'],
+    ar: ['مليون', 'مليار', 'ألف مليار'],
+  };
 
 /** From a million on: one decimal at most and a word of scale, chosen before rounding. */
-export function formatCompactAmount(
-  value: number,
-  { suffix, persianDigits = true, words = compactAmountWords.fa }: CompactFormat = {},
-): string {
+export function formatCompactAmount(value: number, { suffix, language = 'fa' }: Omit<NumberFormat, 'decimals'> = {}) {
   const size = Math.abs(finite(value));
-  if (size < 1e6) return formatNumber(value, { suffix, persianDigits });
-  const [scale, word] = size >= 1e12 ? [1e12, words[2]] : size >= 1e9 ? [1e9, words[1]] : [1e6, words[0]];
+  if (size < 1e6) return formatNumber(value, { suffix, language });
+  const [million, billion, thousandBillion] = scaleWords[language];
+  const [scale, word] = size >= 1e12 ? [1e12, thousandBillion] : size >= 1e9 ? [1e9, billion] : [1e6, million];
   const number = String(roundAway(size / scale, 1)).replace('.', '٫');
-  const text = `${value < 0 ? '-' : ''}${number} ${word}${suffix ? ` ${suffix}` : ''}`;
-  return persianDigits ? toPersianDigits(text) : text;
+  return localizedDigits(`${value < 0 ? '-' : ''}${number} ${word}${suffix ? ` ${suffix}` : ''}`, language);
 }
-
-export const formatRialsAsToman = (rials: number, language: AppLanguage): string =>
-  formatCompactAmount(rials / 10, { suffix: language === 'en' ? 'Toman' : 'تومان' });
-
-/** The compact amount in the words and digits of the language. */
-export const formatAmountLabel = (value: number, language: AppLanguage, suffix?: string | null): string =>
-  localizedDigits(formatCompactAmount(value, { suffix, words: compactAmountWords[language] }), language);

@@ -5,6 +5,14 @@ export const nilId = '00000000-0000-0000-0000-000000000000';
 
 export const newId = (): string => crypto.randomUUID();
 
+/** Another identifier that follows from this one, the same on every device. `place` counts from 1. */
+export function idBeside(id: string, place: number): string {
+  const end = id.slice(-12);
+  if (!/^[\da-f]{12}$/i.test(end)) return `${id}-${place}`;
+  const next = (Number.parseInt(end, 16) + place) % 2 ** 48;
+  return id.slice(0, -12) + next.toString(16).padStart(12, '0');
+}
+
 /** The same name in the same namespace gives the same identifier on every device (a UUID of version 5). */
 export async function idFromName(namespace: string, name: string): Promise<string> {
   const space = namespace.match(/[\da-f]{2}/gi)!.map((pair) => Number.parseInt(pair, 16));

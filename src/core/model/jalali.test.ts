@@ -46,10 +46,11 @@ test('moving by months keeps time and day, as far as the new month has it', () =
   expect(isoDateText(jalaliMonthEnd({ year: 1403, month: 12 }))).toBe('2025-03-20');
 });
 
-test('dates are written with the Persian calendar and digits', () => {
+test('dates are written with the Persian calendar in the language of the reader', () => {
   const newYear = '2025-03-21T09:05:00.000';
-  expect(formatJalaliDateTime(newYear)).toBe('۱ فروردین ۱۴۰۴، ۰۹:۰۵');
-  expect(formatJalaliDate(newYear)).toBe('۱۴۰۴/۰۱/۰۱');
-  expect(formatJalaliDateShort(newYear, '2025-12-01T00:00')).toBe('۱ فروردین');
-  expect(formatJalaliDateShort(newYear, '2025-03-20T00:00')).toBe('۱ فروردین ۱۴۰۴');
+  expect(formatJalaliDateTime(newYear, 'fa')).toBe('۱ فروردین ۱۴۰۴، ۰۹:۰۵');
+  expect(formatJalaliDateTime(newYear, 'en')).toBe('1 Farvardin 1404, 09:05');
+  expect(formatJalaliDate(newYear, 'fa')).toBe('۱۴۰۴/۰۱/۰۱');
+  expect(formatJalaliDateShort(newYear, '2025-12-01T00:00', 'fa')).toBe('۱ فروردین');
+  expect(formatJalaliDateShort(newYear, '2025-03-20T00:00', 'fa')).toBe('۱ فروردین ۱۴۰۴');
 });

@@ -1,6 +1,7 @@
-// The Persian calendar: dates, months and their texts. Month names and digits are Persian in every language.
+// The Persian calendar: dates, months and their texts.
 import { isValidJalaaliDate, j2d, jalaaliMonthLength, jalaaliToDateObject, toJalaali } from 'jalaali-js';
-import { toPersianDigits } from './format.ts';
+import { localizedDigits } from './format.ts';
+import type { AppLanguage } from './language.ts';
 
 /** A moment: a Date, epoch milliseconds or a date as records hold it. */
 export type When = Date | number | string;
@@ -17,23 +18,34 @@ export interface JalaliDate extends YearMonth {
   readonly weekday: number;
 }
 
-export const jalaliMonthNames = [
-  'فروردین',
-  'اردیبهشت',
-  'خرداد',
-  'تیر',
-  'مرداد',
-  'شهریور',
-  'مهر',
-  'آبان',
-  'آذر',
-  'دی',
-  'بهمن',
-  'اسفند',
-] as const;
+export const jalaliMonthNames: Readonly<Record<AppLanguage, readonly string[]>> = {
+  fa: ['فروردین', 'اردیبهشت', 'خرداد', 'تیر', 'مرداد', 'شهریور', 'مهر', 'آبان', 'آذر', 'دی', 'بهمن', 'اسفند'],
+  en: [
+    'Farvardin',
+    'Ordibehesht',
+    'Khordad',
+    'Tir',
+    'Mordad',
+    'Shahrivar',
+    'Mehr',
+    'Aban',
+    'Azar',
+    'Dey',
+    'Bahman',
+    'Esfand',
+  ],
+  ar: ['فروردين', 'أرديبهشت', 'خرداد', 'تير', 'مرداد', 'شهريور', 'مهر', 'آبان', 'آذر', 'دي', 'بهمن', 'إسفند'],
+};
 
-export const jalaliMonthName = (month: number): string => {
-  const name = jalaliMonthNames[month - 1];
+/** From Saturday on, for the heads of calendars. */
+export const weekdayInitials: Readonly<Record<AppLanguage, readonly string[]>> = {
+  fa: ['ش', 'ی', 'د', 'س', 'چ', 'پ', 'ج'],
+  en: ['Sa', 'Su', 'Mo', 'Tu', 'We', 'Th', 'Fr'],
+  ar: ['س', 'ح', 'ن', 'ث', 'ر', 'خ', 'ج'],
+};
+
+export const jalaliMonthName = (month: number, language: AppLanguage): string => {
+  const name = jalaliMonthNames[language][month - 1];
   if (!name) throw new RangeError(`no month ${month}`);
   return name;
 };
@@ -52,7 +64,7 @@ export function jalaliToDate(year: number, month: number, day = 1): Date {
 }
 
 export function jalaliMonthLength(year: number, month: number): number {
-  jalaliMonthName(month);
+  if (!(month >= 1 && month <= 12)) throw new RangeError(`no month ${month}`);
   return jalaaliMonthLength(year, month);
 }
 
@@ -93,33 +105,41 @@ const padded = (value: number, length = 2) => {
 };
 
 /** ۱۴۰۴/۰۱/۰۱ */
-export function formatJalaliDate(when: When): string {
+export function formatJalaliDate(when: When, language: AppLanguage): string {
   const { year, month, day } = toJalali(when);
-  return toPersianDigits(`${padded(year, 4)}/${padded(month)}/${padded(day)}`);
+  return localizedDigits(`${padded(year, 4)}/${padded(month)}/${padded(day)}`, language);
 }
 
 /** ۱ فروردین */
-export function formatJalaliDayMonth(when: When): string {
+export function formatJalaliDayMonth(when: When, language: AppLanguage): string {
   const { month, day } = toJalali(when);
-  return toPersianDigits(`${day} ${jalaliMonthName(month)}`);
+  return localizedDigits(`${day} ${jalaliMonthName(month, language)}`, language);
 }
 
 /** فروردین ۱۴۰۴ */
-export const formatJalaliMonthYear = ({ year, month }: YearMonth): string =>
-  toPersianDigits(`${jalaliMonthName(month)} ${padded(year, 4)}`);
+export const formatJalaliMonthYear = ({ year, month }: YearMonth, language: AppLanguage): string =>
+  localizedDigits(`${jalaliMonthName(month, language)} ${padded(year, 4)}`, language);
 
 /** ۱ فروردین ۱۴۰۴ */
-export const formatJalaliDateLong = (when: When): string =>
-  `${formatJalaliDayMonth(when)} ${toPersianDigits(padded(toJalali(when).year, 4))}`;
+export const formatJalaliDateLong = (when: When, language: AppLanguage): string =>
+  `${formatJalaliDayMonth(when, language)} ${localizedDigits(padded(toJalali(when).year, 4), language)}`;
 
 /** Without the year when that is the one of `now`. */
-export const formatJalaliDateShort = (when: When, now: When): string =>
-  toJalali(when).year === toJalali(now).year ? formatJalaliDayMonth(when) : formatJalaliDateLong(when);
+export const formatJalaliDateShort = (when: When, now: When, language: AppLanguage): string =>
+  toJalali(when).year === toJalali(now).year
+    ? formatJalaliDayMonth(when, language)
+    : formatJalaliDateLong(when, language);
+
+/** As 09:05, on the clock of this place. */
+export function timeOfDay(when: When): string {
+  const time = new Date(when);
+  return `${padded(time.getHours())}:${padded(time.getMinutes())}`;
+}
 
 /** ۱ فروردین ۱۴۰۴، ۰۹:۰۵ */
-export function formatJalaliDateTime(when: When): string {
-  const time = new Date(when);
-  return `${formatJalaliDateLong(time)}، ${toPersianDigits(`${padded(time.getHours())}:${padded(time.getMinutes())}`)}`;
+export function formatJalaliDateTime(when: When, language: AppLanguage): string {
+  const clock = localizedDigits(timeOfDay(when), language);
+  return `${formatJalaliDateLong(when, language)}${language === 'en' ? ',' : '،'} ${clock}`;
 }
 
 /** 2025-03-21, the local day in the calendar that the server speaks. */

@@ -12,6 +12,10 @@ export function jsonMapOf(value: unknown, key?: string): Doc {
   return key !== undefined && !(key in doc) && isDoc(doc.data) ? doc.data : doc;
 }
 
+/** What a table holds under a name that came from outside: "constructor" is in every object. */
+export const memberOf = <T>(table: Readonly<Record<string, T>>, name: string): T | undefined =>
+  Object.hasOwn(table, name) ? table[name] : undefined;
+
 export const textOf = (value: unknown): string => (value == null ? '' : describeValue(value).trim());
 
 export const textOrNull = (value: unknown): string | null => {

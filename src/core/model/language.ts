@@ -1,4 +1,5 @@
 // The three languages of the app and how a text is chosen among them.
+import { localizedDigits } from './format.ts';
 
 export type AppLanguage = 'fa' | 'en' | 'ar';
 
@@ -20,11 +21,17 @@ export const appLanguages = Object.keys(languageOptions) as readonly AppLanguage
 /** A text that stands in a table: `t(...triple)`. */
 export type TextTriple = readonly [persian: string, english: string, arabic: string];
 
-/** Gives the text of the current language. Every text that a person reads is written as such a triple. */
+/**
+ * Gives the text of the current language, with its digits: `t(`${count} روز`, …)` needs no more. Every text that a
+ * person reads is written as such a triple.
+ */
 export type Texts = (persian: string, english: string, arabic: string) => string;
 
 export const textsIn: Readonly<Record<AppLanguage, Texts>> = {
-  fa: (persian) => persian,
-  en: (_persian, english) => english,
-  ar: (_persian, _english, arabic) => arabic,
+  fa: (persian) => localizedDigits(persian, 'fa'),
+  en: (_persian, english) => localizedDigits(english, 'en'),
+  ar: (_persian, _english, arabic) => localizedDigits(arabic, 'ar'),
 };
+
+/** A, B, C */
+export const joinedList = (t: Texts, parts: readonly string[]): string => parts.join(t('، ', ', ', '، '));

@@ -6,6 +6,7 @@ import {
   inCurrency,
   readAmount,
   rialCurrencyId,
+  rialsOf,
   tomanCurrencyId,
 } from './money.ts';
 
@@ -32,7 +33,8 @@ test('rates lead directly, backwards or through the rial', () => {
   expect(rates.rate('gold', rialCurrencyId)).toBeNull();
   expect(rates.toDisplayAmount(2, 'usd')).toBe(120_000);
   expect(rates.toDisplayAmount(123_456_789_012_345, rialCurrencyId)).toBe(12_345_678_901_234.5);
-  expect(rates.toBase('bad', 250)).toBe(250);
+  expect(rates.inRials(1.000001, 'usd')).toBe(600_001);
+  expect(rates.inRials(250, 'bad')).toBeNull();
   expect(rates.canConvert('bad')).toBe(false);
 });
 
@@ -40,6 +42,7 @@ const moves = (transactionType: string, from: string | null, to: string | null =
   transactionType,
   mablagh: '150000',
   currencyId: tomanCurrencyId,
+  rialMablagh: null,
   hesabBankiId: from,
   hesabBankiMaghsadId: to,
 });
@@ -51,6 +54,18 @@ test.each([
   [moves('enteghal', 'a'), { total: -1_500_000, a: -1_500_000, b: 0 }],
 ])('%o changes the balances by %o', (transaction, { total, a, b }) => {
   expect([undefined, 'a', 'b'].map((id) => balanceEffectOf(transaction, id) + 0)).toEqual([total, a, b]);
+});
+
+test.each([
+  ['a foreign amount counts as the server booked it, whatever the rate is now', 'usd', '7500000', 7_500_000],
+  ['before that at the last rate', 'usd', null, 8_750_000],
+  ['and not at all without one', 'bad', null, null],
+  ['rials are worth themselves', rialCurrencyId, '99', 12.5],
+])('%s', (_what, currencyId, rialMablagh, worth) => {
+  const rates = new CurrencyRates(null, [rate('usd', rialCurrencyId, 700_000)]);
+  const spent = { ...moves('hazine', 'a'), mablagh: '12.50', currencyId, rialMablagh };
+  expect(rialsOf(spent, rates)).toBe(worth);
+  expect(balanceEffectOf(spent, 'a', rates)).toBe(-(worth ?? 0));
 });
 
 test('amounts survive reading and writing as texts', () => {

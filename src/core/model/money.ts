@@ -33,7 +33,7 @@ export const inCurrency = (amount: string, { id, decimalPlaces }: Currency) => (
 export const amountForCurrencyScale = (amount: number, currencyId: string | null | undefined): number =>
   currencyId === tomanCurrencyId ? amount * 10 : amount;
 
-/** An amount as it is held or typed, in whole rials; a foreign one keeps its own units. */
+/** An amount in tomans or rials as it is held or typed, in whole rials. */
 export const wholeRials = (amount: unknown, currencyId: string | null | undefined): number =>
   roundAway(amountForCurrencyScale(readAmount(amount), currencyId));
 
@@ -83,9 +83,11 @@ export class CurrencyRates {
     return rate === null ? null : amount * rate;
   }
 
-  /** In rials; an amount without a known rate is taken as rials. */
-  toBase(currencyId: string | null | undefined, amount: number): number {
-    return (currencyId ? this.convert(amount, currencyId, rialCurrencyId) : null) ?? amount;
+  /** In rials; null for a foreign amount without a rate. */
+  inRials(amount: number, currencyId: string | null | undefined): number | null {
+    if (!currencyId || isHomeCurrency(currencyId)) return amountForCurrencyScale(amount, currencyId);
+    const rials = this.convert(amount, currencyId, rialCurrencyId);
+    return rials === null ? null : roundAway(rials);
   }
 
   canConvert(currencyId: string | null | undefined): boolean {
@@ -100,14 +102,31 @@ export class CurrencyRates {
   }
 }
 
-type BalanceChange = Pick<
-  Transaction,
-  'transactionType' | 'mablagh' | 'currencyId' | 'hesabBankiId' | 'hesabBankiMaghsadId'
->;
+type Amount = Pick<Transaction, 'mablagh' | 'currencyId' | 'rialMablagh'>;
 
-/** What the transaction changes on one account, or on the total of all when none is given, in rials. */
-export function balanceEffectOf(transaction: BalanceChange, accountId?: string): number {
-  const amount = amountForCurrencyScale(readAmount(transaction.mablagh), transaction.currencyId);
+const noRates = new CurrencyRates();
+
+/**
+ * What a transaction is worth in rials: as the server booked it, before that at the rates given; null for a foreign
+ * amount whose worth nobody knows.
+ */
+export function rialsOf({ mablagh, currencyId, rialMablagh }: Amount, rates = noRates): number | null {
+  const isBooked = rialMablagh !== null && !isHomeCurrency(currencyId);
+  return isBooked ? readAmount(rialMablagh) : rates.inRials(readAmount(mablagh), currencyId);
+}
+
+/** Whether the worth that the server fixed for the one holds for the other, too. */
+export const isWorthAlike = (one: Partial<Transaction>, other: Partial<Transaction>): boolean =>
+  one.mablagh === other.mablagh && one.currencyId === other.currencyId && one.tarikh === other.tarikh;
+
+type BalanceChange = Amount & Pick<Transaction, 'transactionType' | 'hesabBankiId' | 'hesabBankiMaghsadId'>;
+
+/**
+ * What the transaction changes on one account, or on the total of all when none is given, in rials. A foreign amount
+ * whose worth nobody knows changes nothing.
+ */
+export function balanceEffectOf(transaction: BalanceChange, accountId?: string, rates?: CurrencyRates): number {
+  const amount = rialsOf(transaction, rates) ?? 0;
   const counts = (id: string | null) => Boolean(id) && (accountId === undefined || accountId === id);
   const source = counts(transaction.hesabBankiId) ? amount : 0;
   if (transaction.transactionType === 'hazine') return -source;

@@ -1,18 +1,21 @@
 // How long ago something happened, in words.
-import { toPersianDigits } from './format.ts';
 import { formatJalaliDate, type When } from './jalali.ts';
-import type { AppLanguage } from './language.ts';
+import { type AppLanguage, textsIn } from './language.ts';
+
+/** Arabic has a form of its own for one, for two and for a few. */
+const arabicTime = new Intl.RelativeTimeFormat('ar', { numeric: 'auto' });
 
 /** A time ahead reads like one past. Older than a week: the date. */
 export function relativeTimeText(time: When, language: AppLanguage, now: number): string {
+  const t = textsIn[language];
   const seconds = Math.floor(Math.abs(now - +new Date(time)) / 1000);
   const minutes = Math.floor(seconds / 60);
   const hours = Math.floor(minutes / 60);
   const days = Math.floor(hours / 24);
-  const say = (persian: string, english: string) => (language === 'fa' ? toPersianDigits(persian) : english);
-  if (minutes < 1) return say('چند لحظه پیش', 'just now');
-  if (hours < 1) return say(`${minutes} دقیقه پیش`, `${minutes} min ago`);
-  if (days < 1) return say(`${hours} ساعت پیش`, `${hours} hr ago`);
-  if (days === 1) return say('دیروز', 'yesterday');
-  return days < 7 ? say(`${days} روز پیش`, `${days} days ago`) : formatJalaliDate(time);
+  if (minutes < 1) return t('چند لحظه پیش', 'just now', 'قبل لحظات');
+  if (hours < 1) return t(`${minutes} دقیقه پیش`, `${minutes} min ago`, arabicTime.format(-minutes, 'minute'));
+  if (days < 1) return t(`${hours} ساعت پیش`, `${hours} hr ago`, arabicTime.format(-hours, 'hour'));
+  if (days === 1) return t('دیروز', 'yesterday', 'أمس');
+  if (days >= 7) return formatJalaliDate(time, language);
+  return t(`${days} روز پیش`, `${days} days ago`, arabicTime.format(-days, 'day'));
 }

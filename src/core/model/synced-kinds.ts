@@ -58,6 +58,12 @@ export const syncedKinds = {
   hoshdar: { record: Hoshdar, label: ['هشدار', 'Alert', 'تنبيه'] },
 } as const satisfies Record<string, Kind>;
 
+/**
+ * The version on which a change stands whose device has seen none. A create that names it was made by nobody, such as a
+ * payment that records itself: where the record is known, living or deleted, it changes nothing.
+ */
+export const unseenVersion = '1970-01-01T00:00:00.000Z';
+
 export type SyncedKind = keyof typeof syncedKinds;
 export type RecordOf<K extends SyncedKind> = ReturnType<(typeof syncedKinds)[K]['record']['read']>;
 
@@ -67,6 +73,9 @@ const singleKinds: Readonly<Record<string, TextTriple>> = {
   building: ['ساختمان', 'Building', 'مبنى'],
   reminder: ['یادآور', 'Reminder', 'تذكير'],
   'aghsat-pardakht': ['پرداخت قسط', 'Installment payment', 'سداد قسط'],
+  attachment: ['عکس رسید', 'Receipt photo', 'صورة إيصال'],
+  'transaction-budget': ['بودجه', 'Budget', 'ميزانية'],
+  settings: ['تنظیمات', 'Settings', 'الإعدادات'],
   hesab_banki_reported_balance: ['موجودی از پیامک بانک', 'Balance from a bank SMS', 'رصيد من رسالة البنك'],
 };
 

@@ -43,8 +43,8 @@ export const profileCurrencyProvider = atom((get): string | null => {
 export const displayCurrencyProvider = atom((get): string | null => {
   const chosen = get(profileCurrencyProvider);
   const currencies = get(collections.currency.listProvider);
-  // The first amounts must not change tenfold when the currencies have been read.
-  if (!currencies) return isHomeCurrency(chosen) ? chosen : null;
+  // The first amounts must not change tenfold when the currencies have arrived.
+  if (!currencies?.length) return isHomeCurrency(chosen) ? chosen : null;
   const known = (id: string | null) => currencies.some((currency) => currency.id === id);
   if (known(chosen)) {
     if (isHomeCurrency(chosen)) return chosen;

@@ -1,4 +1,7 @@
-// The front door to money on screens: currencies, exchange rates and formatters that follow the person's choice.
+// The front door to money on screens: currencies, exchange rates and formatters that follow the person's choice. Home
+// begins with it: fields of forms and charts are imported from their own files.
+
+export { Amount, type AmountProps, SignedAmount, type SignedAmountProps } from './amount.tsx';
 export {
   type CurrencyScale,
   currencyListProvider,
@@ -7,5 +10,9 @@ export {
   pendingCurrencyProvider,
   profileCurrencyProvider,
 } from './currencies.ts';
-export { amountFormatterProvider, currencyFormatterProvider } from './formatters.ts';
-export { currencyRatesProvider, exchangeRatesFetchedAtProvider, exchangeRatesProvider } from './rates.ts';
+export { currencyChoicesProvider, currencyFormatterProvider } from './currency-formatter.ts';
+export { hideBalanceProvider } from './hidden-amounts.ts';
+export { currencyRatesProvider, exchangeRatesProvider, inRialsProvider } from './rates.ts';
+export { serverTextProvider, useServerText } from './server-text.ts';
+export { SumCard, type SumCardProps } from './sum-card.tsx';
+export { moneyProvider, plainMoneyProvider, useMoney, usePlainMoney } from './writer.ts';

@@ -7,12 +7,10 @@ import { onlineChanged } from '#core/platform/phone.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
 import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
 import {
-  amountFormatterProvider,
-  currencyRatesProvider,
   currencyScaleProvider,
   displayCurrencyProvider,
-  exchangeRatesFetchedAtProvider,
   exchangeRatesProvider,
+  moneyProvider,
   pendingCurrencyProvider,
   profileCurrencyProvider,
 } from './index.ts';
@@ -20,11 +18,13 @@ import {
 const server = vi.hoisted(() => ({ rates: vi.fn() }));
 vi.mock('#core/storage/index.ts', () => ({ collections: { currency: { listProvider: atom([]) } } }));
 vi.mock('#core/auth/profile.ts', () => ({ profileProvider: atom(undefined) }));
-vi.mock('#core/network/index.ts', () => ({
-  resourceApi: (_path: string, read: (item: unknown) => unknown) => ({
-    fetchAll: async () => {
+vi.mock('#core/network/index.ts', async (original) => ({
+  ...(await original<object>()),
+  apiClientProvider: atom({
+    async get() {
       const rates = server.rates();
-      return rates ? { ok: true, value: rates.map(read) } : { ok: false };
+      if (!rates) throw new Error('no network');
+      return { body: { data: rates } };
     },
   }),
 }));
@@ -64,7 +64,8 @@ test.each([
   ['tomans without a choice', [dollar, rial, toman], null, tomanCurrencyId, { factor: 10 }],
   ['the first without home currencies', [dollar], 'gone', 'usd', { currencyId: rialCurrencyId, factor: 1 }],
   ['the chosen home currency before any was read', undefined, tomanCurrencyId, tomanCurrencyId, { factor: 10 }],
-  ['nothing without currencies', [], tomanCurrencyId, null, null],
+  ['the chosen home currency before any arrived', [], tomanCurrencyId, tomanCurrencyId, { factor: 10 }],
+  ['nothing without currencies and a choice', [], null, null, null],
 ])('amounts are shown in %s', async (_case, currencies, profile, display, scale) => {
   const store = start(currencies, profile);
   const stop = store.sub(displayCurrencyProvider, () => {});
@@ -93,21 +94,20 @@ test('amounts are shown also when the device can keep nothing more', () => {
   expect(store.get(displayCurrencyProvider)).toBe(tomanCurrencyId);
 });
 
-test('rates come when the network does, and a failed refresh keeps them', async () => {
-  server.rates.mockReturnValueOnce(undefined);
-  const store = start([rial, toman, dollar], tomanCurrencyId);
-  store.sub(amountFormatterProvider, () => {});
-  await vi.waitFor(() => expect(server.rates).toHaveBeenCalledTimes(1));
-  expect(store.get(amountFormatterProvider).formatConverted(2, 'usd')).toBe('۲ دلار');
+test('rates come when the network does; a failed refresh keeps them, and so does the device', async () => {
+  const twoDollars = (store: ReturnType<typeof start>) => store.get(moneyProvider).converted(2, 'usd');
+  const first = start([rial, toman, dollar], tomanCurrencyId);
+  const stop = first.sub(moneyProvider, () => {});
+  await first.set(exchangeRatesProvider, 'whenOld');
+  expect(twoDollars(first)).toBe('۲ دلار');
 
   server.rates.mockReturnValueOnce([{ fromCurrencyId: 'usd', toCurrencyId: rialCurrencyId, rate: '600000' }]);
   onlineChanged.send(true);
-  await vi.waitFor(() => expect(store.get(exchangeRatesFetchedAtProvider)).toBeDefined());
-  expect(store.get(amountFormatterProvider).formatConverted(2, 'usd')).toBe('۱۲۰٬۰۰۰ تومان');
+  await vi.waitFor(() => expect(twoDollars(first)).toBe('۱۲۰٬۰۰۰ تومان'));
+  await first.set(exchangeRatesProvider, 'now');
+  expect(server.rates).toHaveBeenCalledTimes(3);
+  expect(twoDollars(first)).toBe('۱۲۰٬۰۰۰ تومان');
+  stop();
 
-  server.rates.mockReturnValueOnce(undefined);
-  store.set(exchangeRatesProvider);
-  await vi.waitFor(() => expect(server.rates).toHaveBeenCalledTimes(3));
-  await new Promise((answered) => setTimeout(answered));
-  expect(store.get(currencyRatesProvider).rate('usd', rialCurrencyId)).toBe(600_000);
+  expect(twoDollars(start([rial, toman, dollar], tomanCurrencyId))).toBe('۱۲۰٬۰۰۰ تومان');
 });

@@ -1,12 +1,18 @@
 // What a feature adds to the app. Its index.ts exports one entry of this kind, and the app's list of features names it:
 // nothing else in the app knows which features exist.
+import type { Atom } from 'jotai';
 import type { ComponentType } from 'react';
+import type { DueBadge, DueEntry } from '#core/model/due.ts';
 import type { AppStore } from '#core/state/app-store.ts';
 import type { RecordEditors } from './editors.ts';
+import type { HomeCard } from './home-card.ts';
 import type { Opener } from './openers.ts';
 
 /** Work that belongs to no screen. It runs while someone is signed in; what it gives back ends it. */
 export type AppEffect = (store: AppStore) => (() => void) | undefined;
+
+/** Undefined while they are being read. A list that is empty says that nothing is due. */
+export type DuesOfFeature = readonly DueEntry[] | 'failed' | undefined;
 
 export interface Feature {
   /** The pages by the name of their route, each loaded when it is first opened. */
@@ -16,4 +22,10 @@ export interface Feature {
   readonly openers?: Readonly<Record<string, Opener>>;
   /** The forms in which the records of these kinds are changed. */
   readonly editors?: RecordEditors;
+  /** The cards that it offers for home. */
+  readonly homeCards?: readonly HomeCard[];
+  /** What is open on a certain day, late or still to come. */
+  readonly dues?: Atom<DuesOfFeature>;
+  /** What the badges of its sections tell, by their route. */
+  readonly dueBadges?: Readonly<Record<string, Atom<DueBadge | undefined>>>;
 }

@@ -2,7 +2,8 @@
 // ways. Here they become locations of the app, and are opened once the app is ready for them.
 import type { NotificationNavKind } from '#core/model/enums.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { currentPageProvider, goToRoute, matchRoute, pushRoute } from './navigator.ts';
+import { currentPageProvider, goToRoute, matchRoute, mayOpen, pushRoute } from './navigator.ts';
+import { findInFeatures } from './registered-features.ts';
 import { parseUrl, readLocation } from './route.ts';
 
 /** Addresses of the old web site and what replaced them. */
@@ -65,6 +66,14 @@ export function openAppLink(link: string | null | undefined): boolean {
   if (target === notificationCentre) return false;
   open(target);
   return true;
+}
+
+/** The same for what came by itself: it opens only a page that is built and that the person may see. */
+export function openOfferedLink(link: string | null | undefined): boolean {
+  const { location } = resolveNotificationRoute(link);
+  const name = matchRoute(readLocation(location)!.pathname).at(-1)?.route.name;
+  const isBuilt = !name || findInFeatures((feature) => feature.pages, name) !== undefined;
+  return isBuilt && mayOpen(location) && openAppLink(link);
 }
 
 const retryAfter = 300;

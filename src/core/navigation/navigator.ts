@@ -8,6 +8,7 @@ import {
   goTo,
   homeLocation,
   keepPages,
+  moveTo,
   noPages,
   openPage,
   type PageStacks,
@@ -61,6 +62,13 @@ export function startNavigation(given: NavigationRules, first: () => string): Ov
 
 export const matchRoute = (path: string) => matchPath(rules.routes, path);
 
+/** Whether the role of the person allows the page of a location. */
+export function mayOpen(location: string): boolean {
+  const url = readLocation(location);
+  const page = url && matchRoute(url.pathname).at(-1);
+  return !page || rules.allows(page, url.searchParams, appStore());
+}
+
 export function goToRoute(location: string, extra?: unknown): void {
   go(appStore(), location, extra);
 }
@@ -96,6 +104,13 @@ export function goToSection(section: string): void {
   const stacks = store.get(stacksAtom);
   if (section === stacks.section || !stacks.sections[section]?.length) go(store, section);
   else show(store, showSection(stacks, section));
+}
+
+/** Another address for a page that is open, as after it did what the old one asked for. */
+export function changeAddress(pageId: number, location: string): void {
+  const store = appStore();
+  store.set(stacksAtom, moveTo(store.get(stacksAtom), pageId, location));
+  stepsChanged.send();
 }
 
 /** Open overlays, and pages with steps of their own, take the way back first, the newest before all. */

@@ -1,19 +1,20 @@
 // What a tap on a card, a story or a notification does, by the kind that it names. Each feature adds its own kinds.
 import { openAppLink, openOutside } from './links.ts';
 import { goToRoute, pushRoute } from './navigator.ts';
+import { findInFeatures } from './registered-features.ts';
 
 /** Gives false when it has no use for what came along. */
 export type Opener = (payload: unknown, kind: string) => unknown;
 
-const openers = new Map<string, Opener>();
+const openerNamed = (name: string) => findInFeatures((feature) => feature.openers, name);
+/** Finds the opener of "spot:12" under its whole name or under "spot:". */
+const openerOf = (kind: string) => openerNamed(kind) ?? openerNamed(kind.slice(0, kind.indexOf(':') + 1));
 
-export function addOpeners(more: Readonly<Record<string, Opener>>) {
-  for (const [kind, opener] of Object.entries(more)) openers.set(kind, opener);
-}
+export const hasOpener = (kind: string): boolean => openerOf(kind) !== undefined;
 
-/** Finds the opener of "spot:12" under its whole name or under "spot:"; false when nobody opens such a kind. */
+/** False when nobody opens such a kind. */
 export function openKind(kind: string, payload?: unknown): boolean {
-  const opener = openers.get(kind) ?? openers.get(kind.slice(0, kind.indexOf(':') + 1));
+  const opener = openerOf(kind);
   return opener !== undefined && opener(payload, kind) !== false;
 }
 

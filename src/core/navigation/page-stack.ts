@@ -101,6 +101,13 @@ export function pop(stacks: PageStacks): PageStacks | undefined {
   if (pages.length > 1) return { ...stacks, sections: { ...stacks.sections, [stacks.section]: pages.slice(0, -1) } };
 }
 
+/** The page stays what it is, under another address. */
+export function moveTo(stacks: PageStacks, id: number, location: string): PageStacks {
+  const moved = (pages: readonly PageEntry[]) => pages.map((page) => (page.id === id ? { ...page, location } : page));
+  const sections = Object.entries(stacks.sections).map(([section, pages]) => [section, moved(pages)]);
+  return { ...stacks, sections: Object.fromEntries(sections), above: moved(stacks.above) };
+}
+
 /** Back to the section visited before this one. */
 export function previousSection(stacks: PageStacks): PageStacks | undefined {
   const section = stacks.visited.at(-2);

@@ -6,6 +6,7 @@ import type { PageEntry } from './page-stack.ts';
 import { queryOf } from './route.ts';
 
 export interface Page {
+  readonly id: number;
   /** Path and query. */
   readonly location: string;
   readonly path: string;
@@ -27,6 +28,6 @@ export const useIsRootPage = () => useAtomValue(rootRoutesProvider).has(usePage(
 
 /** Tells what is inside which page it belongs to. */
 export function PageScope({ entry, children }: { entry: PageEntry; children: ReactNode }) {
-  const { location, path, params, extra } = entry;
-  return <PageContext value={{ location, path, params, query: queryOf(location), extra }}>{children}</PageContext>;
+  const { id, location, path, params, extra } = entry;
+  return <PageContext value={{ id, location, path, params, query: queryOf(location), extra }}>{children}</PageContext>;
 }

@@ -112,6 +112,7 @@ test.each<[string, () => Promise<{ status: number }>, Answer, number]>([
   ['reading after silence', () => client().get('/a'), 'silence', 4],
   ['a write after silence, which may have arrived', () => client().request('/a', {}), 'silence', 1],
   ['a write that the server recognises', () => client().request('/a', {}, {}, { repeatable: true }), 'silence', 4],
+  ['a change under an id of its own', () => client().request('/a', {}, {}, { opId: 'o1' }), 'silence', 4],
   ['a write that was turned away', () => client().request('/transaction-category/move', {}), 429, 4],
   ['asking for a code too often', () => client().request('/auth/login/mobile/request', {}), 429, 1],
   ['what must go once', () => client().get('/a', {}, { skipRetry: true }), 'silence', 1],
@@ -120,6 +121,16 @@ test.each<[string, () => Promise<{ status: number }>, Answer, number]>([
   server = () => answer;
   await outcome(ask());
   expect(sent).toHaveLength(times);
+});
+
+test('a request that nobody waits for any more ends, also between two tries', async () => {
+  const ended = new AbortController();
+  server = () => 'silence';
+  const asked = client().get('/a', {}, { signal: ended.signal });
+  await vi.advanceTimersByTimeAsync(100);
+  ended.abort();
+  await expect(asked).rejects.toMatchObject({ kind: 'cancelled' });
+  expect(vi.getTimerCount()).toBe(0);
 });
 
 test('an answer may take long while it goes on arriving; a silent one ends', async () => {

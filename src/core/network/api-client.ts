@@ -6,7 +6,6 @@ import { languageOptions } from '#core/model/language.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { appEnvironmentProvider, telemetryAppVersion } from '#core/state/environment.ts';
 import { localeControllerProvider } from '#core/state/language.ts';
-import { kvStoreProvider } from '#core/state/preferences.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { unwrapData } from './api-result.ts';
 import { AuthSession } from './auth-session.ts';
@@ -24,6 +23,10 @@ export interface RequestOptions {
   readonly skipRetry?: boolean;
   /** A write that the server recognises when it comes twice, so it may be sent again after silence. */
   readonly repeatable?: boolean;
+  /** Names a change, which makes it repeatable: sent again under the same id, also by another tap, it is not done twice. */
+  readonly opId?: string;
+  /** Ends the request, which then fails as "cancelled". */
+  readonly signal?: AbortSignal;
   readonly asBlob?: boolean;
   readonly timeoutMs?: number;
 }
@@ -67,10 +70,9 @@ export const apiClientProvider = atom((get): ApiClient => {
 
 function buildApiClient(baseUrl: string, version: string, tokens: TokenStore, isOver: () => boolean): ApiClient {
   let refreshing: Promise<Renewal> | undefined;
-  const bootstrap = new BootstrapCache(async () => {
-    const query = { homeLayoutSince: homeLayoutVersion() };
-    return unwrapData((await send({ method: 'GET', path: '/app/bootstrap', query })).body);
-  });
+  const bootstrap = new BootstrapCache(async () =>
+    unwrapData((await send({ method: 'GET', path: '/app/bootstrap' })).body),
+  );
 
   async function ask(request: ApiRequest): Promise<ApiResponse> {
     // The first questions come while the store still takes up its start-up values.
@@ -110,7 +112,7 @@ function buildApiClient(baseUrl: string, version: string, tokens: TokenStore, is
         } else {
           const delay = retryDelay(request, error, retries++);
           if (delay === undefined) throw error;
-          await new Promise((resolve) => setTimeout(resolve, delay));
+          await pause(delay, request.options?.signal);
         }
       }
     }
@@ -130,8 +132,9 @@ function buildApiClient(baseUrl: string, version: string, tokens: TokenStore, is
     if (!options.skipAuth && tokens.accessToken && !headers.has('authorization')) {
       headers.set('authorization', `Bearer ${tokens.accessToken}`);
     }
-    const { asBlob, timeoutMs = defaultTimeoutMs } = options;
-    return { method, url: baseUrl + path + searchOf(query), headers, body, asBlob, timeoutMs };
+    const { asBlob, opId, signal, timeoutMs = defaultTimeoutMs } = options;
+    if (opId) headers.set('x-op-id', opId);
+    return { method, url: baseUrl + path + searchOf(query), headers, body, asBlob, signal, timeoutMs };
   }
 
   /** All requests that meet an expired token wait for the same renewal. */
@@ -166,12 +169,6 @@ function buildApiClient(baseUrl: string, version: string, tokens: TokenStore, is
   };
 }
 
-/** The server leaves out a layout that the device has already. */
-function homeLayoutVersion() {
-  const preferences = appStore().get(kvStoreProvider);
-  return preferences.getString('home.layout') ? preferences.getString('home.layout.version') : undefined;
-}
-
 function searchOf(query: Query = {}) {
   const given = Object.entries(query).filter(([, value]) => value != null);
   return given.length > 0 ? `?${new URLSearchParams(given.map(([key, value]) => [key, String(value)]))}` : '';
@@ -187,6 +184,15 @@ function isRefusal(error: unknown) {
   return status >= 400 && status < 500 && status !== 408 && status !== 429;
 }
 
+/** Ends early with the request. */
+async function pause(ms: number, signal?: AbortSignal) {
+  const { promise, resolve } = Promise.withResolvers<void>();
+  const timer = setTimeout(resolve, ms);
+  signal?.addEventListener('abort', () => resolve(), { once: true });
+  await promise;
+  clearTimeout(timer);
+}
+
 /** How long to wait before the same request goes out again; undefined when it must not. */
 function retryDelay(request: ApiRequest, error: HttpClientException, retries: number): number | undefined {
   if (request.options?.skipRetry || retries >= maxRetries || !isRetryable(request, error)) return;
@@ -199,5 +205,8 @@ function retryDelay(request: ApiRequest, error: HttpClientException, retries: nu
 function isRetryable({ method, path, options }: ApiRequest, { kind, response }: HttpClientException) {
   if (response) return response.status === 429 && !/verify|register|login|request|finish/.test(path);
   // A write that met silence may have been carried out: sent again, it could be done twice.
-  return (kind === 'timeout' || kind === 'connectionError') && (method === 'GET' || options?.repeatable === true);
+  return (
+    (kind === 'timeout' || kind === 'connectionError') &&
+    (method === 'GET' || options?.repeatable === true || options?.opId !== undefined)
+  );
 }

@@ -1,7 +1,13 @@
 import { expect, test } from 'vitest';
-import { type ApiError, apiErrorFromResponse, errorMessageOf, HttpClientException } from '#core/model/api-error.ts';
+import {
+  type ApiError,
+  apiErrorFromResponse,
+  apiErrorOf,
+  errorMessageOf,
+  HttpClientException,
+} from '#core/model/api-error.ts';
 import { textsIn } from '#core/model/language.ts';
-import { guardApiCall } from './api-result.ts';
+import { guardApiCall, ifOffered, notOffered } from './api-result.ts';
 
 const response = (status: number, body: unknown, headers = {}) => ({ status, body, headers: new Headers(headers) });
 
@@ -23,6 +29,8 @@ test.each<[number, unknown, ApiError, string]>([
   [502, null, { kind: 'server', status: 502, message: undefined }, 'Server error. Please try again shortly.'],
 ])('status %i with %j reads as an error with a sentence', (status, body, error, sentence) => {
   expect(apiErrorFromResponse(response(status, body))).toEqual(error);
+  // A screen hands on what it was answered, without throwing it.
+  expect(apiErrorOf(error)).toBe(error);
   expect(errorMessageOf(textsIn.en, error)).toBe(sentence);
 });
 
@@ -46,4 +54,17 @@ test('an answer that cannot be read is a failure, not an exception', async () =>
     ok: false,
     error: { kind: 'unknown' },
   });
+});
+
+test.each([
+  [404, true],
+  [405, true],
+  [501, true],
+  [403, false],
+  [500, false],
+  [503, false],
+])('a status of %i says that the server has no such call: %s', async (status, isKnown) => {
+  const refused = new HttpClientException('badResponse', 'refused', response(status, {}));
+  const result = await ifOffered(guardApiCall(Number, () => Promise.reject(refused)));
+  expect(result.ok && result.value).toBe(isKnown && notOffered);
 });

@@ -19,6 +19,19 @@ export async function guardApiCall<T>(
   }
 }
 
+/** Stands in the place of an answer that the server has no call for. */
+export const notOffered = 'notOffered';
+export type Offered<T> = T | typeof notOffered;
+
+/** For what a server may lack: that it does is an answer then and no failure. */
+export async function ifOffered<T>(call: Promise<ApiResult<T>>): Promise<ApiResult<Offered<T>>> {
+  const result = await call;
+  return result.ok || !isUnknownCall(result.error) ? result : { ok: true, value: notOffered };
+}
+
+const isUnknownCall = (error: ApiError) =>
+  error.kind === 'notFound' || (error.kind === 'server' && [405, 501].includes(error.status));
+
 export function dataOrThrow<T>(result: ApiResult<T>): T {
   if (result.ok) return result.value;
   throw new ApiException(result.error);

@@ -8,21 +8,30 @@ export interface WireRequest {
   readonly body?: unknown;
   /** The answer as a Blob instead of JSON: pictures, files, sound. */
   readonly asBlob?: boolean | undefined;
+  readonly signal?: AbortSignal | undefined;
   readonly timeoutMs: number;
 }
 
-export async function exchange({ method, url, headers, body, asBlob, timeoutMs }: WireRequest): Promise<ApiResponse> {
+export async function exchange({
+  method,
+  url,
+  headers,
+  body,
+  asBlob,
+  signal,
+  timeoutMs,
+}: WireRequest): Promise<ApiResponse> {
   headers.set('accept', 'application/json');
   const isForm = body instanceof FormData;
   if (body !== undefined && !isForm && !headers.has('content-type')) headers.set('content-type', 'application/json');
 
-  const patience = new Patience(timeoutMs);
+  const patience = new Patience(timeoutMs + sendingTime(body));
   try {
     const answer = await fetch(url, {
       method,
       headers,
       body: body === undefined || isForm ? (body ?? null) : JSON.stringify(body),
-      signal: patience.signal,
+      signal: signal ? AbortSignal.any([signal, patience.signal]) : patience.signal,
     });
     const arriving = new Response(answer.body?.pipeThrough(patience.renewedByEachPiece()), { headers: answer.headers });
     const content = asBlob && answer.ok ? await arriving.blob() : readJson(await arriving.text(), answer);
@@ -31,11 +40,22 @@ export async function exchange({ method, url, headers, body, asBlob, timeoutMs }
     throw new HttpClientException('badResponse', `${method} was answered with status ${answer.status}`, response);
   } catch (error) {
     if (error instanceof HttpClientException) throw error;
+    if (signal?.aborted) throw new HttpClientException('cancelled', 'nobody waits for the answer any more');
     if (patience.signal.aborted) throw new HttpClientException('timeout', `no answer within ${timeoutMs} ms`);
     throw new HttpClientException('connectionError', 'the server could not be reached');
   } finally {
     patience.end();
   }
+}
+
+/** In bytes per millisecond: what a weak line still carries. */
+const slowLine = 10;
+
+/** Nobody hears from the server while a photo is on its way there. */
+function sendingTime(body: unknown): number {
+  if (!(body instanceof FormData)) return 0;
+  const files = [...body.values()].filter((value) => value instanceof File);
+  return files.reduce((time, { size }) => time + size / slowLine, 0);
 }
 
 /** A success must be readable: a page that some network puts in place of our server's answer is a failure. */

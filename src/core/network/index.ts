@@ -10,7 +10,15 @@ export {
 } from '#core/model/api-error.ts';
 export { type ApiClient, apiClientProvider, type Query, type RequestOptions, sessionRefusal } from './api-client.ts';
 export { apiPath } from './api-path.ts';
-export { type ApiResult, dataOrThrow, guardApiCall, unwrapData } from './api-result.ts';
+export {
+  type ApiResult,
+  dataOrThrow,
+  guardApiCall,
+  ifOffered,
+  notOffered,
+  type Offered,
+  unwrapData,
+} from './api-result.ts';
 export { AuthSession } from './auth-session.ts';
 export { onlineProvider } from './online.ts';
 export { type RealtimeClient, type RealtimeStatus, realtimeClientProvider, type Subscription } from './realtime.ts';

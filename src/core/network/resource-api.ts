@@ -1,4 +1,5 @@
 // The many server resources that follow one convention: a list, a create, an edit, a delete and named actions.
+import { newId } from '#core/model/ids.ts';
 import { asStringObjectMap, parseIntOrNull } from '#core/model/json.ts';
 import type { PagedPage } from '#core/model/paged-page.ts';
 import { isDoc } from '#core/model/record.ts';
@@ -11,18 +12,20 @@ export interface ResourceApi<T> {
   fetchAll(query?: Query): Promise<ApiResult<readonly T[]>>;
   /** Pages count from 1. */
   fetchPage(page: number, limit: number, query?: Query): Promise<ApiResult<PagedPage<T>>>;
-  create(body: object): Promise<ApiResult<true>>;
-  update(id: string, body: object): Promise<ApiResult<true>>;
+  // Each change goes under an operation id, so that silence can be met by sending it again. Whoever lets the person try
+  // again gives the id of the first try: then a change whose answer was lost is not made twice.
+  create(body: object, opId?: string): Promise<ApiResult<true>>;
+  update(id: string, body: object, opId?: string): Promise<ApiResult<true>>;
   delete(id: string): Promise<ApiResult<true>>;
-  action(id: string, action: string, body?: object): Promise<ApiResult<true>>;
+  action(id: string, action: string, body?: object, opId?: string): Promise<ApiResult<true>>;
 }
 
 /** @param path without the leading "/", for example "aghsat/report/monthly" */
 export function resourceApi<T>(path: string, read: (item: unknown) => T): ResourceApi<T> {
   const client = () => appStore().get(apiClientProvider);
   // The path is made inside the guard: an id that cannot stand in one is a failed call, not an exception.
-  const write = (end: () => string, body: object) =>
-    guardApiCall(accepted, () => client().request(`/${path}${end()}`, body));
+  const write = (end: () => string, body: object, opId = newId()) =>
+    guardApiCall(accepted, () => client().request(`/${path}${end()}`, body, undefined, { opId }));
   return {
     fetchAll: (query) =>
       guardApiCall(
@@ -34,10 +37,10 @@ export function resourceApi<T>(path: string, read: (item: unknown) => T): Resour
         (value) => readPage(value, limit, read),
         () => client().get(`/${path}`, { ...query, page, limit }),
       ),
-    create: (body) => write(() => '', body),
-    update: (id, body) => write(() => apiPath`/edit/${id}`, body),
+    create: (body, opId) => write(() => '', body, opId),
+    update: (id, body, opId) => write(() => apiPath`/edit/${id}`, body, opId),
     delete: (id) => write(() => apiPath`/delete/${id}`, {}),
-    action: (id, action, body = {}) => write(() => apiPath`/${id}/${action}`, body),
+    action: (id, action, body = {}, opId) => write(() => apiPath`/${id}/${action}`, body, opId),
   };
 }
 

@@ -12,5 +12,8 @@ export function clientTo(send: Send): Pick<ApiClient, 'get' | 'request'> {
     if (status >= 400) throw new HttpClientException('badResponse', path, response);
     return response;
   };
-  return { get: (path) => call(path), request: (path, body = {}) => call(path, body) };
+  return {
+    get: (path, query) => call(query ? `${path}?${new URLSearchParams(query as Record<string, string>)}` : path),
+    request: (path, body = {}) => call(path, body),
+  };
 }

@@ -21,9 +21,9 @@ export class TokenStore {
   }
 
   async load() {
-    this.accessToken = await this.#storage.read('auth.accessToken');
-    this.refreshToken = await this.#storage.read('auth.refreshToken');
-    this.expiry = await this.#storage.read('auth.expration');
+    const names = ['accessToken', 'refreshToken', 'expration'];
+    const [access, refresh, expiry] = await Promise.all(names.map((name) => this.#storage.read(`auth.${name}`)));
+    this.#hold(access, refresh, expiry);
   }
 
   get hasAccessToken() {

@@ -5,13 +5,16 @@ const breathe = () => new Promise((go) => setTimeout(go));
 
 /** False when it was called off half-way. */
 export async function inSlices<T>(items: readonly T[], work: (item: T) => void, isWanted: () => boolean) {
-  let end = performance.now() + slice;
-  for (const item of items) {
+  // Whatever asked for it is shown first.
+  let end = 0;
+  for (const [index, item] of items.entries()) {
+    // Reading the clock takes longer than most of the work.
+    if (index % 16 === 0 && performance.now() >= end) {
+      await breathe();
+      if (!isWanted()) return false;
+      end = performance.now() + slice;
+    }
     work(item);
-    if (performance.now() < end) continue;
-    await breathe();
-    if (!isWanted()) return false;
-    end = performance.now() + slice;
   }
   return true;
 }

@@ -26,15 +26,13 @@ const answers = {
 };
 
 /** The phone speaks the language of the page. */
-const answersTo = (question: keyof typeof answers) => {
-  const texts = answers[question];
-  return texts[document.documentElement.lang.slice(0, 2) as keyof typeof texts] ?? texts.fa;
-};
+export const inPageLanguage = <T>(texts: { readonly fa: T; readonly en: T; readonly ar: T }): T =>
+  texts[document.documentElement.lang.slice(0, 2) as keyof typeof texts] ?? texts.fa;
 
 /** Asks as the system would; anything but a yes is a no. */
 export function askOnPhone(question: keyof typeof answers, title: string): Promise<boolean> {
   if (phoneScreen.answer !== undefined) return Promise.resolve(phoneScreen.answer);
-  const [yes, no] = answersTo(question);
+  const [yes, no] = inPageLanguage(answers[question]);
   const dialog = element('dialog', `${panel} backdrop:bg-scrim-strong`);
   dialog.ariaLabel = title;
   const choices = element('form', 'flex justify-end gap-8 pt-20');
@@ -56,27 +54,48 @@ export function askOnPhone(question: keyof typeof answers, title: string): Promi
 export interface PhoneMessage {
   readonly title: string;
   readonly text: string;
-  readonly action?: { readonly label: string; readonly run: () => void } | undefined;
+  readonly actions?: readonly { readonly label: string; readonly run: () => void }[];
+  /** What a tap on it does. With it the message can also be put away. */
+  readonly onPress?: () => void;
 }
 
-/** Shows a message at the top of the screen until the returned function takes it away. */
-export function showOnPhone({ title, text, action }: PhoneMessage): () => void {
-  const banner = element('div', `${panel} fixed inset-x-0 top-12 z-50 my-0 px-16 py-12`);
-  banner.role = 'status';
-  banner.append(
-    element('p', 'font-bold text-caption', title),
-    element('p', 'whitespace-pre-line pt-4 text-caption text-text-secondary [unicode-bidi:plaintext]', text),
-  );
-  if (action) {
-    const answer = element('button', `${button} -mx-12 text-primary`, action.label);
-    answer.onclick = () => {
-      banner.remove();
-      action.run();
+const closeLabel = { fa: 'بستن', en: 'Close', ar: 'إغلاق' };
+
+/** Shows a message at the top of the screen until it is answered, or until the returned function takes it away. */
+export function showOnPhone({ title, text, actions = [], onPress }: PhoneMessage): () => void {
+  const banner = element('div', `${panel} pointer-events-auto my-0 px-16 py-12`);
+  const remove = () => banner.remove();
+  const choice = (label: string, run: () => void, look: string) => {
+    const made = element('button', look, label);
+    made.onclick = () => {
+      remove();
+      run();
     };
-    banner.append(answer);
-  }
-  document.body.append(banner);
-  return () => banner.remove();
+    return made;
+  };
+  const content = onPress ? choice('', onPress, 'block w-full text-start') : element('div', '');
+  content.append(
+    element('span', 'block font-bold text-caption', title),
+    element('span', 'block whitespace-pre-line pt-4 text-caption text-text-secondary [unicode-bidi:plaintext]', text),
+  );
+  const answers = element('div', '-mx-12 flex flex-wrap');
+  answers.append(...actions.map(({ label, run }) => choice(label, run, `${button} text-primary`)));
+  if (onPress) answers.append(choice(inPageLanguage(closeLabel), () => {}, `${button} ms-auto text-text-muted`));
+  banner.role = 'status';
+  banner.append(content, answers);
+  tray().append(banner);
+  return remove;
+}
+
+/** Holds the messages one below the other, also above an open sheet. */
+function tray(): HTMLElement {
+  const standing = document.querySelector<HTMLElement>('[data-phone-tray]');
+  if (standing) return standing;
+  const made = element('div', 'pointer-events-none fixed inset-x-0 top-12 z-80 flex flex-col gap-8');
+  made.dataset.phoneTray = '';
+  made.dataset.reactAriaTopLayer = 'true';
+  document.body.append(made);
+  return made;
 }
 
 function element<K extends keyof HTMLElementTagNameMap>(tag: K, className: string, text = '') {

@@ -22,6 +22,8 @@ export class Signal<T = void> {
 export const resumed = new Signal();
 /** The network came (true) or went (false). */
 export const onlineChanged = new Signal<boolean>();
+/** A test moved the clock. */
+export const clockMoved = new Signal();
 /** Another app, or a widget on the phone's first screen, opened a link that belongs to this one. */
 export const linkOpened = new Signal<string>();
 
@@ -32,6 +34,11 @@ export const phone = {
   /** When set, the time that the app believes it is, in epoch milliseconds. */
   now: undefined as number | undefined,
   haptics: [] as Haptic[],
+  /** Moves the clock, also for what already shows a day. */
+  setNow(now: number | undefined) {
+    phone.now = now;
+    clockMoved.send();
+  },
   setOnline(online: boolean) {
     phone.online = online;
     onlineChanged.send(online);

@@ -1,6 +1,6 @@
 // The small choices of a person that a page or a service goes by, each one preference of this device.
 import { atom } from 'jotai';
-import { booleans, type Codec, digitFlag, json, numberIn, plainText, prefAtom } from './preferences.ts';
+import { booleans, type Codec, digitFlag, numberIn, plainText, prefAtom, textSet } from './preferences.ts';
 
 // Home and its stories.
 export const storiesEnabledProvider = prefAtom('varnuStories.enabled', booleans, true);
@@ -25,7 +25,7 @@ export const smsHistoryImportDoneProvider = prefAtom('sms.historyImportDone', di
 export const smsAutoCaptureProvider = prefAtom('sms.autoCapture.v2', digitFlag, false);
 export const smsOsNotifyProvider = prefAtom('sms.osNotify', digitFlag, true);
 
-const transferWindows = [5, 10, 15, 30, 60];
+export const transferWindows = [5, 10, 15, 30, 60];
 const minutes: Codec<number> = {
   read: (store, key) => transferWindows.find((window) => window === Number(store.getString(key))),
   write: (store, key, value) => store.setString(key, String(value)),
@@ -35,10 +35,6 @@ export const smsTransferWindowProvider = prefAtom('sms.transferWindowMin', minut
 
 // Installments.
 export const goldCardExpandedProvider = prefAtom('aghsat.goldCard.expanded', booleans, false);
-const textSet = json<ReadonlySet<string>>(
-  (value) => new Set((value as unknown[]).map(String)),
-  (texts) => [...texts],
-);
 /** Bank SMS that are not the payment of an installment, though they look like one. */
 export const smsMatchDismissedProvider = prefAtom('aghsat.smsMatchDismissed', textSet, new Set());
 

@@ -1,20 +1,25 @@
 // Suggestions that a person waved away, one set of record ids for each kind of suggestion; they are not made again.
 import { atom } from 'jotai';
-import { joinedSet, prefAtom } from './preferences.ts';
+import { textListOf } from '#core/model/json.ts';
+import { perKey } from './per-key.ts';
+import { joinedSet, json, prefAtom } from './preferences.ts';
 
-function create(scope: string) {
+/** The declined records of a kind of suggestion, such as "category.need"; setting it adds one. */
+export const declinedSuggestions = perKey((scope) => {
   const ids = prefAtom(`gap.declined.${scope}`, joinedSet, new Set());
   return atom(
     (get) => get(ids),
     (get, set, id: string) => set(ids, new Set([...get(ids), id])),
   );
-}
+});
 
-const created = new Map<string, ReturnType<typeof create>>();
+const mostDismissed = 200;
 
-/** The declined records of a kind of suggestion, such as "category.need"; setting it adds one. */
-export function declinedSuggestions(scope: string) {
-  const held = created.get(scope) ?? create(scope);
-  created.set(scope, held);
-  return held;
-}
+/** The same for offers that the app works out itself, such as "recurring" patterns: these are known by keys. */
+export const dismissedSuggestions = perKey((scope) => {
+  const keys = prefAtom<readonly string[]>(`suggest.dismissed.${scope}`, json(textListOf), []);
+  return atom(
+    (get) => get(keys),
+    (get, set, key: string) => set(keys, [...get(keys).filter((other) => other !== key), key].slice(-mostDismissed)),
+  );
+});

@@ -3,6 +3,7 @@ import { atom } from 'jotai';
 import type { ObligationKind } from '#core/model/enums.ts';
 import { now } from '#core/platform/phone.ts';
 import { kvStoreProvider } from './preferences.ts';
+import { todayProvider } from './today.ts';
 
 const forGood = -1;
 const keyOf = (question: string) => `oq.hide.${question}`;
@@ -12,6 +13,8 @@ const answers = atom(0);
 export const hiddenQuestionsProvider = atom(
   (get) => {
     get(answers);
+    // What was put off comes back on its day, also on a page that stayed open.
+    get(todayProvider);
     const store = get(kvStoreProvider);
     return (question: string): boolean => {
       const until = store.getInt(keyOf(question));

@@ -48,6 +48,21 @@ export const joinedSet: Codec<ReadonlySet<string>> = {
   write: (store, key, texts) => store.setString(key, [...texts].join(',')),
 };
 
+/** Whole numbers by name, as "a=1;b=2". */
+export const numbersByName: Codec<ReadonlyMap<string, number>> = {
+  read: (store, key) =>
+    new Map(
+      store
+        .getString(key)
+        ?.split(';')
+        .flatMap((entry): [string, number][] => {
+          const [, name, number] = /^([^=]+)=(-?\d+)$/.exec(entry) ?? [];
+          return name ? [[name, Number(number)]] : [];
+        }),
+    ),
+  write: (store, key, held) => store.setString(key, [...held].map((entry) => entry.join('=')).join(';')),
+};
+
 /** A JSON text; `read` checks and throws on what it does not know. */
 export const json = <T>(read: (value: unknown) => T, toJson: (value: T) => unknown = (value) => value): Codec<T> => ({
   read(store, key) {
@@ -59,9 +74,24 @@ export const json = <T>(read: (value: unknown) => T, toJson: (value: T) => unkno
   write: (store, key, value) => store.setString(key, JSON.stringify(toJson(value))),
 });
 
+/** A JSON list of texts. */
+export const textSet: Codec<ReadonlySet<string>> = json(
+  (value) => new Set((value as unknown[]).map(String)),
+  (texts) => [...texts],
+);
+
+const reads = atom(0);
+
+/** Set it after preferences were written or removed past their atoms, which then read them again. */
+export const rereadPreferencesProvider = atom(
+  (get) => get(reads),
+  (get, set) => set(reads, get(reads) + 1),
+);
+
 export function prefAtom<T>(key: string, codec: Codec<T>, fallback: T) {
-  const chosen = atom<{ readonly value: T } | null>(null);
+  const chosen = atom<{ readonly value: T; readonly since: number } | null>(null);
   const stored = atom((get) => {
+    get(reads);
     try {
       return codec.read(get(kvStoreProvider), key) ?? fallback;
     } catch {
@@ -69,9 +99,12 @@ export function prefAtom<T>(key: string, codec: Codec<T>, fallback: T) {
     }
   });
   return atom(
-    (get) => (get(chosen) ?? { value: get(stored) }).value,
+    (get) => {
+      const choice = get(chosen);
+      return choice?.since === get(reads) ? choice.value : get(stored);
+    },
     (get, set, value: T) => {
-      set(chosen, { value });
+      set(chosen, { value, since: get(reads) });
       // A refused write leaves the choice in effect for this run.
       codec.write(get(kvStoreProvider), key, value).catch(() => {});
     },

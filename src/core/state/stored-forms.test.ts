@@ -13,9 +13,9 @@ import {
   trendRangeDaysProvider,
 } from './choices.ts';
 import { declinedSuggestions } from './declined-suggestions.ts';
-import { installmentPagePrefsProvider, usualInstallmentPagePrefs } from './installment-page-prefs.ts';
-import { onboardingIntentsProvider, onboardingReloadSignalProvider } from './onboarding.ts';
-import { json, kvStoreProvider } from './preferences.ts';
+import { onboardingIntentsProvider } from './onboarding.ts';
+import { json, kvStoreProvider, rereadPreferencesProvider } from './preferences.ts';
+import { restingAdvice } from './resting-advice.ts';
 import { cardInteractionStoreProvider, storySeenProvider } from './seen-cards.ts';
 import { todaySnoozeProvider } from './today-snooze.ts';
 
@@ -60,30 +60,9 @@ test.each<[string, Atom<unknown>, string, string | number, unknown]>([
   ['damaged snoozes', todaySnoozeProvider, 'today.snooze', 'due:1=5;=6;x=soon;y', new Map([['due:1', 5]])],
   ['dismissed matches', smsMatchDismissedProvider, 'aghsat.smsMatchDismissed', '["a",2]', new Set(['a', '2'])],
   ['dismissed matches that are no list', smsMatchDismissedProvider, 'aghsat.smsMatchDismissed', '{}', new Set()],
-  [
-    'an old unit of installments, and preferences that are no object',
-    installmentPagePrefsProvider,
-    'aghsat.prefs',
-    '[]',
-    { ...usualInstallmentPagePrefs, defaultUnit: 'coin' },
-  ],
-  [
-    'installment preferences of the first version',
-    installmentPagePrefsProvider,
-    'aghsat.prefs',
-    '{"version":1,"hidden":["gold"],"units":["coin","usd","coin"],"defaultUnit":"usdt","order":["tools","tools"]}',
-    {
-      simple: false,
-      hidden: new Set(['gold', 'upcoming', 'tools']),
-      units: ['usd', 'coin'],
-      defaultUnit: 'usd',
-      order: ['tools', 'tips', 'upcoming'],
-      snoozed: {},
-    },
-  ],
   ['a conversation that is none', chatSessionsProvider, 'assistant.chat.sessions', chat({ id: 'a' }, 5), []],
 ])('%s', (_, provider, key, kept, value) => {
-  expect(open({ [key]: kept, 'aghsat.valueUnit': 'coin' }).store.get(provider)).toEqual(value);
+  expect(open({ [key]: kept }).store.get(provider)).toEqual(value);
 });
 
 test('a number in the place of a document counts as no document', () => {
@@ -92,13 +71,11 @@ test('a number in the place of a document counts as no document', () => {
 });
 
 test('what is written reads the same after a restart', () => {
-  const arranged = { ...usualInstallmentPagePrefs, hidden: new Set(['gold']), units: ['usd'], defaultUnit: 'usd' };
   const choices: [unknown, unknown][] = [
     [smsOsNotifyProvider, false],
     [smsTransferWindowProvider, 60],
     [smsMatchDismissedProvider, new Set(['a'])],
     [onboardingIntentsProvider, new Set(['loans', 'goals'])],
-    [installmentPagePrefsProvider, arranged],
     [assistantVoicePrefsProvider, { voiceId: 'sara', autoPlay: true }],
   ];
   const { store, preferences } = open();
@@ -108,11 +85,11 @@ test('what is written reads the same after a restart', () => {
   for (const [provider, value] of choices) expect(again.get(provider as Atom<unknown>)).toEqual(value);
 });
 
-test('answers restored behind the providers show after the signal', async () => {
+test('what was written past the atoms shows once they read again', async () => {
   const { store, preferences } = open();
   store.set(onboardingIntentsProvider, new Set(['goals']));
   await preferences.setString('onboarding.intents', 'property');
-  store.set(onboardingReloadSignalProvider);
+  store.set(rereadPreferencesProvider);
   expect(store.get(onboardingIntentsProvider)).toEqual(new Set(['property']));
 });
 
@@ -162,4 +139,16 @@ test('conversations keep the cards of their answers, newest first, and an empty 
   ]);
   store.set(chatSessionsProvider, []);
   expect(preferences.keys()).not.toContain('assistant.chat.sessions');
+});
+
+test('the third advice of a class that is waved away lets the class rest for a week', () => {
+  phone.now = noon;
+  const { store, preferences } = open({ 'helpful.restRule': 'critical=2;useful=1;;=5;x' });
+  const useful = restingAdvice('useful');
+  store.set(useful);
+  expect(store.get(useful)).toBe(false);
+  store.set(useful);
+  expect(preferences.getString('helpful.restRule')).toBe('critical=2;useful=0');
+  expect(preferences.getString('helpful.restRule.until.useful')).toBe(String(noon + 7 * day));
+  expect([store.get(useful), store.get(restingAdvice('critical'))]).toEqual([true, false]);
 });

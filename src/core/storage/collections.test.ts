@@ -7,7 +7,18 @@ import { phone } from '#core/platform/phone.ts';
 import { appStore, renewAppStore } from '#core/state/app-store.ts';
 import { SignedIn, SignedOut, sessionControllerProvider } from '#core/state/session.ts';
 import { askWithinPeriod, storeIsOpen } from './connection.ts';
-import { collections, recordSyncStatesProvider, startSync, syncFresh, syncStatusProvider } from './index.ts';
+import {
+  bootstrappedProvider,
+  collections,
+  laterDeletion,
+  queueProvider,
+  recordSyncStatesProvider,
+  startSync,
+  syncFresh,
+  syncStatusProvider,
+  waitingDeletions,
+  whenRead,
+} from './index.ts';
 import { clientOf, ServerModel } from './server-model.ts';
 import { memoryPort } from './testing.ts';
 
@@ -119,6 +130,16 @@ test('what comes from the server reaches the list, and a record that does not de
   expect(await people.find('bad')).toBeUndefined();
 });
 
+test('whoever hears that everything was fetched finds it in the lists', async () => {
+  shown();
+  await settle();
+  server.write('contract', 'a', { firstName: 'A' });
+  const found: unknown[] = [];
+  appStore().sub(bootstrappedProvider, () => found.push(names()));
+  await syncFresh();
+  expect(found).toEqual([['A']]);
+});
+
 test('another person finds an empty device, the same person finds their unsent work', async () => {
   await people.create(person('a', 'A'));
   renewAppStore();
@@ -137,6 +158,32 @@ test('another person finds an empty device, the same person finds their unsent w
   });
   appStore().set(sessionControllerProvider, SignedOut);
   await expect(people.create(person('y', 'Y'))).rejects.toMatchObject({ reason: 'signedOut' });
+});
+
+test('a deletion that waits for its undo outlives the app, also of several kinds, and ends nobody’s newer work', async () => {
+  const port = memoryPort();
+  storeIsOpen(port);
+  server.write('contract', 'a', { firstName: 'A' });
+  server.write('contract', 'b', { firstName: 'B' });
+  await syncFresh();
+  const request = { collection: 'reminder', entityId: 'r', kind: 'delete', path: '/reminder/delete/r' } as const;
+  laterDeletion(['remove', 'contract', ['a', 'b']], ['change', 'reminder', 'r', null, request]).hold('Gone');
+  const undone = laterDeletion(['remove', 'contract', ['a']]);
+  undone.hold('Not this one');
+  await undone.takeBack();
+
+  // The app is killed and comes back.
+  storeIsOpen(port);
+  server.write('contract', 'b', { firstName: 'Brother' });
+  await syncFresh();
+  const [left, ...others] = await waitingDeletions();
+  expect([left, others]).toMatchObject([{ ids: ['a', 'b', 'r'], message: 'Gone' }, []]);
+  await left!.deletion.carryOut();
+  expect(await waitingDeletions()).toEqual([]);
+  await syncFresh();
+  expect(server.present('contract')).toMatchObject([{ firstName: 'Brother' }]);
+  expect((await whenRead(people.listProvider)).map(({ id }) => id)).toEqual(['b']);
+  expect(await whenRead(queueProvider)).toMatchObject([{ entityId: 'b', lastError: 'conflict' }]);
 });
 
 test('a burst of changes makes one run, failures are tried again less and less often, the network ends the wait', async () => {

@@ -1,8 +1,10 @@
 // The synchronised collections: one for each kind of record. A change is on the device at once; the server hears of it
 // with the next run.
-import type { Atom } from 'jotai';
+import { type Atom, atom } from 'jotai';
 import type { Doc } from '#core/model/record.ts';
 import { type RecordOf, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
+import { firstSightOf } from '#core/state/first-sight.ts';
+import { signedInUserProvider } from '#core/state/session.ts';
 import { askStore } from './connection.ts';
 import { liveList } from './live-lists.ts';
 import type { JointChange } from './store-calls.ts';
@@ -14,7 +16,10 @@ export interface SyncedCollection<T> {
   readonly kind: CollectionKind;
   /** The live list; undefined until it was read for the first time. Unchanged records stay the same objects. */
   readonly listProvider: Atom<readonly T[] | undefined>;
-  /** The newest records, there long before the whole of a long list. */
+  /**
+   * The newest records, there long before the whole of a long list. Of a few kinds those of the last run are there at
+   * once, until the store has answered.
+   */
   readonly beginningProvider: Atom<readonly T[] | undefined>;
   /** Also finds a record whose deletion has not reached the server yet. */
   find(id: string): Promise<T | undefined>;
@@ -23,16 +28,30 @@ export interface SyncedCollection<T> {
   remove(...ids: readonly string[]): Promise<void>;
 }
 
-async function written(change: Promise<void>) {
+/** Completes with the change, and asks for a run that sends it. */
+export async function written(change: Promise<void>) {
   await change;
   requestSync();
 }
 
+/** Undefined also when there were none, and when an earlier version kept them in another form. */
+const lastSeenOf = <K extends SyncedKind>(kind: K) =>
+  atom((get): readonly RecordOf<K>[] | undefined => {
+    const { userId, entries = [] } = get(firstSightOf(kind)) ?? {};
+    if (entries.length === 0 || userId !== get(signedInUserProvider)?.userId) return;
+    try {
+      return entries.map((entry) => syncedKinds[kind].record.read(entry) as RecordOf<K>);
+    } catch {}
+  });
+
 function collection<K extends SyncedKind>(kind: K): SyncedCollection<RecordOf<K>> {
   type T = RecordOf<K>;
+  const lastSeen = lastSeenOf(kind);
+  const { listProvider, beginningProvider } = liveList<T>(kind);
   return {
     kind,
-    ...liveList<T>(kind),
+    listProvider,
+    beginningProvider: atom((get) => get(beginningProvider) ?? get(lastSeen)),
     find: (id) => askStore('find', kind, id) as Promise<T | undefined>,
     create: (...records) => written(askStore('create', kind, records)),
     save: (...records) => written(askStore('save', kind, records)),

@@ -21,6 +21,7 @@ export const listsChanged = new Signal<{ readonly changes: readonly ListChange[]
 export const storeOpened = new Signal();
 
 let opening = Promise.withResolvers<StorePort>();
+let openPort: StorePort | undefined;
 let wipes = 0;
 
 /** Ends the wait of the calls that came before, and settles it for those that follow. */
@@ -32,11 +33,15 @@ function settle(settleOne: (calls: PromiseWithResolvers<StorePort>) => void) {
 }
 
 export function storeIsOpen(port: StorePort) {
+  openPort = port;
   settle((calls) => calls.resolve(port));
   storeOpened.send();
 }
 
-export const storeIsClosed = (reason: StoreRefusal) => settle((calls) => calls.reject(new StoreError(reason)));
+export function storeIsClosed(reason: StoreRefusal) {
+  openPort = undefined;
+  settle((calls) => calls.reject(new StoreError(reason)));
+}
 
 /** Waits through the time in which another tab has the store. */
 export async function whenOpen(): Promise<void> {
@@ -46,11 +51,15 @@ export async function whenOpen(): Promise<void> {
   stop();
 }
 
+/** What may be asked while nobody is signed in. */
+const ofNobody: readonly CallName[] = ['wipe', 'countUnsent'];
+
 async function ask(name: CallName, args: readonly unknown[]): Promise<unknown> {
   const user = appStore().get(signedInUserProvider)?.userId;
   const time = new Date(now()).toISOString();
-  if (!user && name !== 'wipe') throw new StoreError('signedOut');
-  const port = await opening.promise;
+  if (!user && !ofNobody.includes(name)) throw new StoreError('signedOut');
+  // An open store is asked at once: it works while the page does.
+  const port = openPort ?? (await opening.promise);
   const { value, changes } = await port.call(name, args, time, user);
   if (changes.length > 0) listsChanged.send({ changes, own: name !== 'applyPages' });
   return value;

@@ -1,25 +1,43 @@
 // What the person decides about their queued changes: to send a refused one again, to give one up, to edit the record anew.
 import type { Doc } from '#core/model/record.ts';
+import { unseenVersion } from '#core/model/synced-kinds.ts';
+import { advancing } from './late-edit.ts';
 import {
   changeOp,
   findOp,
-  isDisputed,
+  hasLostRecord,
+  isSetAside,
   isUnheardOf,
   type OutboxRow,
   opsOfRecord,
+  queueDelete,
   queueUpdate,
   removeOp,
-  serverRecord,
 } from './outbox.ts';
-import { fetchAgain, findRecord, putRecords, type StoredRecord, takeFromServer } from './records.ts';
-import { bodyOf, changedFields, serverDocOf } from './server-docs.ts';
+import { fetchAgain, findRecord, putRecords, type StoredRecord, softDeleteRecord, takeFromServer } from './records.ts';
+import { dropFollowers } from './requests.ts';
+import { bodyOf, changedFields, docWith, keepServerDoc, serverDocOf } from './server-docs.ts';
 import { forgetSent, parseDoc, type Store } from './store.ts';
+import { serverRecord } from './verdicts.ts';
 
-/** Queues what the person made of a record. */
-export function queueEdit(store: Store, entity: string, entityId: string, payload: Doc, serverVersion: string | null) {
+/** Queues what the person made of a record; `held` is how it was before. */
+export function queueEdit(
+  store: Store,
+  entity: string,
+  entityId: string,
+  payload: Doc,
+  held: StoredRecord | undefined,
+) {
   const decided = changedFields(store, entity, entityId, payload);
-  for (const op of opsOfRecord(store, entity, entityId).filter(isDisputed)) leaveUndecided(store, op, decided);
-  queueUpdate(store, entity, entityId, payload, serverVersion);
+  const ops = opsOfRecord(store, entity, entityId);
+  const aside = ops.filter((op) => isSetAside(op, ops, held));
+  for (const op of aside) leaveUndecided(store, op, decided);
+  // Whoever edits a record wants it: a deletion that was refused has no point any more.
+  const refused = ops.filter(({ kind, status }) => kind === 'delete' && status === 'failed');
+  const isMeant = Object.keys(decided).some((name) => !advancing.has(name));
+  if (isMeant) for (const op of refused) removeOp(store, op.opId);
+  const last = ops.findLast((op) => !refused.includes(op) && !aside.includes(op));
+  queueUpdate(store, entity, entityId, payload, held?.serverVersion ?? null, last);
 }
 
 /** A newer edit decides about the fields that it changes. What it leaves alone goes on waiting for a decision. */
@@ -39,19 +57,30 @@ export function retryOps(store: Store, opIds: readonly string[]) {
     const op = findOp(store, opId);
     if (op?.status !== 'failed') continue;
     const record = findRecord(store, op.entity, op.entityId);
-    if (op.kind === 'update' && record && (isDisputed(op) || record.sync === 'synced')) reapply(store, op, record);
-    else changeOp(store, op, { status: 'pending', lastError: null });
+    if (op.kind === 'delete') deleteAgain(store, op, record);
+    else if (record && isSetAside(op, opsOfRecord(store, op.entity, op.entityId), record)) reapply(store, op, record);
+    else {
+      // A record that was gone may be there again, with words that the person has not seen.
+      const baseVersion = hasLostRecord(op) ? unseenVersion : op.baseVersion;
+      changeOp(store, op, { status: 'pending', lastError: null, baseVersion });
+    }
   }
 }
 
+/** The record was back, as the server has it, and the person wants it deleted all the same. */
+function deleteAgain(store: Store, { opId, entity, entityId, payload }: OutboxRow, held: StoredRecord | undefined) {
+  removeOp(store, opId);
+  const { replacementId } = parseDoc(payload) ?? {};
+  queueDelete(store, entity, entityId, held?.serverVersion ?? null, replacementId as string | undefined);
+  softDeleteRecord(store, entity, entityId);
+}
+
 /** The server's version took the place of the change in the record: the change is made there once more. */
-function reapply(store: Store, op: OutboxRow, { doc: held, serverVersion }: StoredRecord) {
+function reapply(store: Store, op: OutboxRow, held: StoredRecord) {
   const { entity, entityId } = op;
-  const doc = { ...parseDoc(held), ...changesOf(store, op) };
+  const doc = docWith(parseDoc(held.doc) ?? {}, changesOf(store, op));
   removeOp(store, op.opId);
-  // Of a dispute the person knows; whoever changed the record after another refusal may still object.
-  const baseVersion = isDisputed(op) ? serverVersion : op.baseVersion;
-  queueEdit(store, entity, entityId, bodyOf(entity, entityId, doc), baseVersion);
+  queueEdit(store, entity, entityId, bodyOf(entity, entityId, doc), held);
   putRecords(store, entity, 'pending', [{ id: entityId, doc }]);
 }
 
@@ -62,6 +91,8 @@ export function discardOp(store: Store, op: OutboxRow) {
   const isSecret = isUnheardOf(store, op);
   removeOp(store, op.opId);
   forgetSent(store, op.opId);
+  if (!record) keepServerDoc(store, op.entity, op.entityId, null);
+  if (isSecret) dropFollowers(store, op.entity, op.entityId);
   if (isServers || isSecret) return;
   fetchAgain(store, op.entity);
   const known = record?.sync === 'synced' ? parseDoc(record.doc) : serverDocOf(store, op.entity, op.entityId);

@@ -1,5 +1,15 @@
 // The front door of the local store: the collections, their live lists, and the synchronisation with the server.
 export {
+  type Attachment,
+  attaching,
+  attachmentsProvider,
+  detaching,
+  type NewPhoto,
+  refreshAttachments,
+  waitingPicture,
+} from './attachments.ts';
+export { changesOf } from './changes-of.ts';
+export {
   type CollectionKind,
   changeTogether,
   collections,
@@ -10,8 +20,9 @@ export {
 export { currencyOf, firstOf } from './doc-content.ts';
 export { StoreError } from './errors.ts';
 export { lateEdit } from './late-edit.ts';
-export { openLocalStore, storeNoticeProvider, wipeLocalData } from './local-data.ts';
-export { conflictError } from './outbox.ts';
+export { type LaterDeletion, laterDeletion, waitingDeletions } from './later-deletions.ts';
+export { countUnsent, openLocalStore, storeNoticeProvider, wipeLocalData } from './local-data.ts';
+export { conflictError, neededError } from './outbox.ts';
 export { type StoreOwnership, storeOwnershipProvider, takeStoreHere } from './ownership.ts';
 export {
   type PendingOp,
@@ -32,10 +43,10 @@ export {
   scanUnsynced,
 } from './queue-actions.ts';
 export {
+  byRequest,
   queueAction,
   type RequestedCollection,
   requestedCollection,
-  saveByRequest,
 } from './requested-collections.ts';
 export type { NewRequest } from './requests.ts';
 export type { JointChange } from './store-calls.ts';
@@ -45,6 +56,7 @@ export {
   bootstrappedProvider,
   changeGivenUp,
   collectionChangeCountsProvider,
+  heardUntilProvider,
   requestSync,
   startSync,
   syncFresh,

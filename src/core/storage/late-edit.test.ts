@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { lateEdit } from './late-edit.ts';
+import { lateEdit, mergedChanges } from './late-edit.ts';
 
 test('an edit changes what the person changed, and nothing that others changed meanwhile', () => {
   const opened = { name: 'Card', balance: '500', tags: ['home'] };
@@ -14,4 +14,10 @@ test('an amount keeps the currency in which it was entered', () => {
   const now = { mablagh: '5000', currencyId: 'rial', description: 'Dinner with mum' };
   expect(lateEdit({ ...opened, mablagh: '600' }, opened, now)).toEqual({ ...now, mablagh: '600', currencyId: 'toman' });
   expect(lateEdit({ ...opened, description: 'Lunch' }, opened, now)).toEqual({ ...now, description: 'Lunch' });
+});
+
+test('two phones that arranged the same list are not asked about it, but are about a name', () => {
+  const before = { name: 'Food', sortOrder: 1 };
+  expect(mergedChanges(before, { ...before, sortOrder: 3 }, { ...before, sortOrder: 2 })).toEqual({ sortOrder: 3 });
+  expect(mergedChanges(before, { ...before, name: 'Meals' }, { ...before, name: 'Groceries' })).toBeUndefined();
 });

@@ -1,10 +1,12 @@
-// How the store hands its lists to the page: decoded, as long texts. Reading a text of finished records costs the page a
-// third of what decoding them there would, and one long text is read from SQLite ten times as fast as many short ones.
+// How the store hands its lists to the page: as long texts, one of which is read from SQLite ten times as fast as many
+// short ones. The documents are decoded there: writing finished records as texts takes longer than that.
 import type { Doc } from '#core/model/record.ts';
-import { isSyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
+import { decode } from './decode.ts';
 import { findOp, OutboxKind, openOps } from './outbox.ts';
 import { fetchAgain, findRecord, type StoredRecord } from './records.ts';
-import { readRequests } from './requests.ts';
+import { readRequests } from './request-queue.ts';
+import { serverDocOf } from './server-docs.ts';
+import { newsOf } from './server-news.ts';
 import { dateOfDoc, type SqlValue } from './sql-database.ts';
 import { parseDoc, queueList, type Store } from './store.ts';
 
@@ -34,7 +36,7 @@ const start: ListPlace = { date: '~', row: 0 };
 
 /** What a screen shows first comes at once; the others are short enough for the page to take in between two frames. */
 const firstSize = 200;
-const partSize = 2000;
+const partSize = 1000;
 
 /** Undefined for a document that was damaged: it is named, and the next run fetches what the server has of it. */
 function readStored(store: Store, list: string, { id, doc }: StoredRecord): Doc | undefined {
@@ -46,17 +48,11 @@ function readStored(store: Store, list: string, { id, doc }: StoredRecord): Doc 
   return read;
 }
 
-/** A record as the page knows it; null for a document that does not decode, which is named and left out. */
-function decode(list: string, doc: Doc): unknown {
-  if (!isSyncedKind(list)) return doc;
-  try {
-    return syncedKinds[list].record.read(doc);
-  } catch (error) {
-    // The record's content stays out of the log.
-    const reason = error instanceof TypeError ? error.message : '';
-    console.warn(`skipped unparsable ${list} row ${doc.id}`, reason);
-    return null;
-  }
+/** What the server's balances hold of a record with changes that wait here; null when it has no such record. */
+function serverStateOf(store: Store, list: string, id: string, held: StoredRecord | undefined): Doc | null {
+  const news = newsOf(store, list, id);
+  if (news !== undefined) return news;
+  return (held?.sync === 'synced' ? parseDoc(held.doc) : serverDocOf(store, list, id)) ?? null;
 }
 
 /** An entry of the list of queued changes, whichever way it travels. */
@@ -64,13 +60,21 @@ function queueEntry(store: Store, opId: string): unknown {
   const op = findOp(store, opId);
   if (op) {
     const kind = OutboxKind.includes(op.kind) ? op.kind : 'create';
-    const record = findEntry(store, op.entity, op.entityId) ?? null;
-    return { ...op, kind, payload: parseDoc(op.payload) ?? {}, record };
+    const { entity, entityId } = op;
+    const held = findRecord(store, entity, entityId);
+    const doc = held && readStored(store, entity, held);
+    const server = serverStateOf(store, entity, entityId, held);
+    return {
+      ...{ ...op, kind, payload: parseDoc(op.payload) ?? {} },
+      record: (doc && decode(entity, doc)) ?? null,
+      isDeleted: held?.deleted !== 0,
+      server: server && decode(entity, { ...server, id: entityId }),
+    };
   }
   const request = readRequests(store).find((other) => other.opId === opId);
   if (!request) return null;
   const { collection, entityId, kind, body, attempts } = request;
-  const state = { status: 'pending', attempts, lastError: null, record: null };
+  const state = { status: 'pending', attempts, lastError: null, record: null, isDeleted: false, server: null };
   return { opId, entity: collection, entityId, kind, payload: body ?? {}, ...state };
 }
 
@@ -103,25 +107,19 @@ function readRecords(store: Store, list: string, which: string, ...values: reado
   const { db } = store;
   const select = `SELECT id, doc FROM local_records WHERE ${which}`;
   const [found] = db.all<{ docs: string | null }>(`SELECT group_concat(doc) AS docs FROM (${select})`, list, ...values);
-  let docs: readonly Doc[];
+  const text = `[${found!.docs ?? ''}]`;
   try {
-    docs = JSON.parse(`[${found!.docs ?? ''}]`);
+    JSON.parse(text);
+    return text;
   } catch {
     // A damaged document spoils the text of all: they are read one by one.
-    docs = db
-      .all<StoredRecord>(select, list, ...values)
-      .map((record) => readStored(store, list, record))
-      .filter((doc) => doc !== undefined);
+    const records = db.all<StoredRecord>(select, list, ...values);
+    return JSON.stringify(records.flatMap((record) => readStored(store, list, record) ?? []));
   }
-  return JSON.stringify(docs.map((doc) => decode(list, doc)).filter((entry) => entry !== null));
 }
 
 export const changesOf = (store: Store): ListChange[] =>
   [...store.changes].map(([list, changed]) => {
-    const entryOf = (id: string, doc: Doc | null) => {
-      if (list === queueList) return queueEntry(store, id);
-      return doc && decode(list, doc);
-    };
-    const entries = [...changed].map(([id, doc]) => entryOf(id, doc));
+    const entries = list === queueList ? [...changed.keys()].map((id) => queueEntry(store, id)) : [...changed.values()];
     return { list, ids: [...changed.keys()], entries: JSON.stringify(entries) };
   });

@@ -2,34 +2,34 @@
 // compares by identity has nothing to do.
 import { type Atom, atom } from 'jotai';
 import { equal } from '#core/model/equal.ts';
+import { type Exchange, exchangeEntries, sortNewestFirst } from '#core/model/newest-first.ts';
+import type { Doc } from '#core/model/record.ts';
 import { type AppStore, appStore } from '#core/state/app-store.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { askWithinPeriod, listsChanged, storeOpened } from './connection.ts';
+import { decode } from './decode.ts';
 import { StoreError } from './errors.ts';
 import type { ListChange, ListPart } from './lists.ts';
 
 type Changes<T> = Map<string, T | null>;
 
-/** The list with the changes in it; the very same list when they change nothing. */
-function patchList<T>(list: readonly T[], changes: Changes<T>, idOf: (entry: T) => string): readonly T[] {
-  const fresh = new Map(changes);
-  const patched: T[] = [];
-  let changed = false;
-  for (const held of list) {
-    const change = fresh.get(idOf(held));
-    if (change === undefined) patched.push(held);
-    else {
-      fresh.delete(idOf(held));
-      const isSame = change !== null && equal(held, change);
-      if (change !== null) patched.push(isSame ? held : change);
-      changed ||= !isSame;
-    }
+const mostExchanges = 200;
+
+/** What is on the device of a list, by id, in the order in which it was read and came in. */
+type Held<T> = Map<string, T>;
+
+/** Takes the changes in. Gives the list with them in it; the very same list when they change nothing. */
+function patchList<T extends object>(list: readonly T[], held: Held<T>, changes: Changes<T>): readonly T[] {
+  const exchanges: Exchange<T>[] = [];
+  for (const [id, change] of changes) {
+    const before = held.get(id);
+    if (before ? change && equal(before, change) : !change) continue;
+    if (change) held.set(id, change);
+    else held.delete(id);
+    exchanges.push([before, change]);
   }
-  for (const added of fresh.values()) {
-    if (added !== null) patched.push(added);
-    changed ||= added !== null;
-  }
-  return changed ? patched : list;
+  if (exchanges.length === 0) return list;
+  return exchanges.length > mostExchanges ? sortNewestFirst([...held.values()]) : exchangeEntries(list, exchanges);
 }
 
 /** What came from the server is shown in strides, so that a long download does not redraw the page at every step. */
@@ -37,6 +37,7 @@ const strideMs = 250;
 
 interface Follower {
   restart(): void;
+  catchUp(): void;
   take(change: ListChange, own: boolean): void;
 }
 
@@ -50,19 +51,25 @@ export function restartLists() {
 }
 storeOpened.listen(restartLists);
 
+/** Shows at once what came in so far, for whoever is about to say that everything is here. */
+export function catchUpLists() {
+  for (const list of lists.values()) list.catchUp();
+}
+
 /** The list as one signed-in period sees it. */
 interface Period<T> {
   /** After a failure the next chance is when the store opens or somebody signs in. */
-  state: 'waiting' | 'read' | 'failed';
-  /** What came in since the list was last shown. */
+  state: 'waiting' | 'reading' | 'whole' | 'failed';
+  /** What came in while the list was being read, or since it was last shown. */
   pending: Changes<T>;
+  readonly held: Held<T>;
   stride?: ReturnType<typeof setTimeout> | undefined;
 }
 
 const idOfRecord = (entry: unknown) => (entry as { readonly id: string }).id;
 
 export interface LiveList<T> {
-  /** Undefined until the whole list was read for the first time. */
+  /** Newest first; undefined until the whole list was read for the first time. */
   readonly listProvider: Atom<readonly T[] | undefined>;
   /** The same, but of a long list its newest entries already while the others are still being read. */
   readonly beginningProvider: Atom<readonly T[] | undefined>;
@@ -70,47 +77,50 @@ export interface LiveList<T> {
 
 /**
  * @param name of the collection; each has one live list
- * @param read for collections that the store does not decode itself
+ * @param read gives null for what cannot be shown
  */
-export function liveList<T>(
+export function liveList<T extends object>(
   name: string,
   idOf: (entry: T) => string = idOfRecord,
-  read: (entry: unknown) => T = (entry) => entry as T,
+  read: (entry: Doc) => T | null = (entry) => decode(name, entry) as T | null,
 ): LiveList<T> {
   const shown = atom<{ readonly entries: readonly T[]; readonly isWhole: boolean } | undefined>(undefined);
   const periods = new WeakMap<AppStore, Period<T>>();
-  const readAll = ({ entries }: ListPart) => (JSON.parse(entries) as unknown[]).map(read);
+  const readAll = ({ entries }: ListPart) => (JSON.parse(entries) as Doc[]).map(read).filter((entry) => entry !== null);
 
   function show(store: AppStore, period: Period<T>) {
     clearTimeout(period.stride);
     period.stride = undefined;
-    const list = store.get(shown);
-    if (!list?.isWhole || period.pending.size === 0) return;
-    const entries = patchList(list.entries, period.pending, idOf);
-    if (entries !== list.entries) store.set(shown, { entries, isWhole: true });
+    if (period.state !== 'whole') return;
+    const before = store.get(shown)!.entries;
+    const entries = patchList(before, period.held, period.pending);
+    if (entries !== before) store.set(shown, { entries, isWhole: true });
     period.pending = new Map();
   }
 
   async function start(store: AppStore) {
-    const period: Period<T> = { state: 'waiting', pending: new Map() };
+    const before = periods.get(store)?.held;
+    const held: Held<T> = new Map();
+    const period: Period<T> = { state: 'waiting', pending: new Map(), held };
     periods.set(store, period);
     try {
       const ask = askWithinPeriod();
-      const found = new Map<string, T>();
       let coming = ask('readList', name);
       for (let isWhole = false; !isWhole; ) {
         const part = await coming;
-        period.state = 'read';
+        period.state = 'reading';
         isWhole = !part.next;
         // The worker reads the next part while this one is taken in.
         if (part.next) coming = ask('readList', name, part.next);
-        for (const entry of readAll(part)) found.set(idOf(entry), entry);
-        if (!isWhole && !store.get(shown)) store.set(shown, { entries: [...found.values()], isWhole });
+        for (const entry of readAll(part)) {
+          const same = before?.get(idOf(entry));
+          held.set(idOf(entry), same && equal(same, entry) ? same : entry);
+        }
+        if (!isWhole && !store.get(shown)) store.set(shown, { entries: [...held.values()], isWhole });
       }
       if (periods.get(store) !== period) return;
-      const before = store.get(shown);
-      const entries = [...found.values()];
-      store.set(shown, { entries: before?.isWhole ? reuse(before.entries, entries, idOf) : entries, isWhole: true });
+      period.state = 'whole';
+      store.set(shown, { entries: sortNewestFirst([...held.values()]), isWhole: true });
       show(store, period);
     } catch (error) {
       period.state = 'failed';
@@ -133,13 +143,18 @@ export function liveList<T>(
       const period = periods.get(appStore());
       if (period && period.state !== 'waiting') start(appStore());
     },
+    catchUp() {
+      const period = periods.get(appStore());
+      if (period) show(appStore(), period);
+    },
     take({ ids, entries }, own) {
       const store = appStore();
       const period = periods.get(store);
       if (!period || period.state === 'failed') return;
-      const changed: unknown[] = JSON.parse(entries);
+      const changed: (Doc | null)[] = JSON.parse(entries);
       ids.forEach((id, index) => {
-        period.pending.set(id, changed[index] === null ? null : read(changed[index]));
+        const entry = changed[index];
+        period.pending.set(id, entry ? read(entry) : null);
       });
       if (!own) period.stride ??= setTimeout(() => show(store, period), strideMs);
       else if (store.get(shown)?.isWhole === false) renewBeginning(store);
@@ -160,12 +175,4 @@ export function liveList<T>(
     }),
     beginningProvider: atom((get) => get(followed)?.entries),
   };
-}
-
-function reuse<T>(before: readonly T[], found: readonly T[], idOf: (entry: T) => string): readonly T[] {
-  const held = new Map(before.map((entry) => [idOf(entry), entry]));
-  return found.map((entry) => {
-    const same = held.get(idOf(entry));
-    return same !== undefined && equal(same, entry) ? same : entry;
-  });
 }

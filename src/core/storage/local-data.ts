@@ -1,7 +1,7 @@
 // Opening the store on this device, emptying it, and what is to be said when it had to be given up.
 import { atom } from 'jotai';
 import { appStore } from '#core/state/app-store.ts';
-import { storeIsClosed, storeIsOpen, whenOpen, wipeStore } from './connection.ts';
+import { askStore, storeIsClosed, storeIsOpen, whenOpen, wipeStore } from './connection.ts';
 import { StoreError } from './errors.ts';
 import { restartLists } from './live-lists.ts';
 import { holdStore, type StoreKeeper, takeStoreHere } from './ownership.ts';
@@ -10,8 +10,18 @@ import type { SetAside } from './store-worker.ts';
 import { requestSync } from './sync-schedule.ts';
 import { openWorkerPort, type WorkerPort } from './worker-port.ts';
 
+/** The store may be opened before anybody's period begins. */
+let notice: SetAside | undefined;
+const told = atom<{ readonly notice: SetAside | undefined } | undefined>(undefined);
+
 /** Set after a store that could not be used was replaced by a fresh one; setting it to undefined dismisses it. */
-export const storeNoticeProvider = atom<SetAside | undefined>(undefined);
+export const storeNoticeProvider = atom(
+  (get) => (get(told) ?? { notice }).notice,
+  (_get, set, value: SetAside | undefined) => {
+    notice = value;
+    set(told, { notice });
+  },
+);
 
 let isHeld = false;
 
@@ -48,17 +58,25 @@ export async function openLocalStore(): Promise<void> {
   await whenOpen();
 }
 
-/** Empties the device: records, queued changes, how far it had read, and what was left of a damaged store. */
-export async function wipeLocalData(): Promise<void> {
+/** For work that must be done in this tab, also when another one has the store. */
+async function withStoreHere<T>(work: () => Promise<T>): Promise<T> {
   hold();
   try {
-    await wipeStore();
+    return await work();
   } catch (error) {
     if (!(error instanceof StoreError) || error.reason !== 'elsewhere') throw error;
     takeStoreHere();
     await whenOpen();
-    await wipeStore();
+    return work();
   }
+}
+
+/** How many changes on this device the server does not have, also while nobody is signed in. */
+export const countUnsent = () => withStoreHere(() => askStore('countUnsent'));
+
+/** Empties the device: records, queued changes, how far it had read, and what was left of a damaged store. */
+export async function wipeLocalData(): Promise<void> {
+  await withStoreHere(wipeStore);
   await removeSetAside();
   restartLists();
 }

@@ -9,6 +9,9 @@ export interface Reply {
   readonly changes: readonly ListChange[];
 }
 
+/** In pages of the file. */
+const longLog = 100;
+
 export class LocalStore {
   readonly #db: SqlDatabase;
   readonly #watched = new Set<string>();
@@ -35,6 +38,7 @@ export class LocalStore {
     });
     this.#owner = name === 'wipe' ? undefined : user;
     if (name === 'wipe') this.#erase();
+    if (name === 'finishPull') this.#shortenLog();
     return { value, changes: changesOf(store) };
   }
 
@@ -42,6 +46,12 @@ export class LocalStore {
   #erase() {
     this.#db.run('VACUUM');
     this.#db.all('PRAGMA wal_checkpoint(TRUNCATE)');
+  }
+
+  /** The next start reads all of the log before it gives its first answer. */
+  #shortenLog() {
+    const [state] = this.#db.all<{ log: number }>('PRAGMA wal_checkpoint(NOOP)');
+    if (state!.log > longLog) this.#db.all('PRAGMA wal_checkpoint(TRUNCATE)');
   }
 
   close() {

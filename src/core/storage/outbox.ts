@@ -2,8 +2,8 @@
 // lost. An operation that was sent and not answered may have arrived; it is never changed, newer changes queue behind it.
 import { newId } from '#core/model/ids.ts';
 import type { Doc } from '#core/model/record.ts';
-import { fetchAgain, markSynced, type ServerRecord, takeFromServer } from './records.ts';
-import { keepServerDoc, moveRefusedUpdates } from './server-docs.ts';
+import { unseenVersion } from '#core/model/synced-kinds.ts';
+import type { StoredRecord } from './records.ts';
 import { keys, noteChange, queueList, readIds, type Store, writeIds } from './store.ts';
 
 export const OutboxKind = ['create', 'update', 'delete'] as const;
@@ -33,6 +33,8 @@ const columns = `op_id AS opId, entity, entity_id AS entityId, kind, payload, ba
 
 /** The last error of an operation that lost against a change made elsewhere. */
 export const conflictError = 'conflict';
+/** The last error of a deletion whose record others still lean on. */
+export const neededError = 'needed';
 
 export const openOps = ({ db }: Store): OutboxRow[] =>
   db.all<OutboxRow>(`SELECT ${columns} FROM outbox WHERE status <> 'done' ORDER BY seq`);
@@ -108,23 +110,30 @@ export function appendOps(store: Store, ops: readonly NewOp[]): string[] {
 export const hasLostRecord = ({ lastError, baseVersion }: OutboxRow) =>
   lastError === conflictError && baseVersion === null;
 
-/** The record was changed elsewhere too, and the person has not decided yet whose change stands. */
-export const isDisputed = (op: OutboxRow) =>
-  op.kind === 'update' && op.lastError === conflictError && !hasLostRecord(op);
+/** An edit that was refused and is no longer part of the record here: it waits for the person, beside newer edits. */
+export const isSetAside = (op: OutboxRow, ops: readonly OutboxRow[], held: StoredRecord | undefined) =>
+  op.kind === 'update' && op.status === 'failed' && (held?.sync === 'synced' || ops.at(-1) !== op);
 
-/** Folds into the record's last waiting change when the server cannot have that one yet. */
+/** What a record that was made by itself says counts only where nobody knows it, unlike a person's edit of it. */
+const mayFold = (store: Store, { kind, baseVersion, opId }: OutboxRow) =>
+  kind !== 'delete' && baseVersion !== unseenVersion && !readIds(store, keys.sent).has(opId);
+
+/**
+ * Folds into the record's last waiting change when the server cannot have that one yet.
+ * @param seenVersion the server's version on which the edit stands, if it has the record
+ */
 export function queueUpdate(
   store: Store,
   entity: string,
   entityId: string,
   payload: Doc,
-  serverVersion: string | null,
+  seenVersion: string | null,
+  last: OutboxRow | undefined,
 ) {
-  const last = opsOfRecord(store, entity, entityId)
-    .filter((op) => !isDisputed(op))
-    .at(-1);
-  if (!last || last.kind === 'delete' || readIds(store, keys.sent).has(last.opId)) {
-    appendOps(store, [{ entity, entityId, kind: 'update', payload, baseVersion: serverVersion }]);
+  if (!last || !mayFold(store, last)) {
+    // Whoever saves a record that they deleted wants it back.
+    const kind = last?.kind === 'delete' ? 'create' : 'update';
+    appendOps(store, [{ entity, entityId, kind, payload, baseVersion: kind === 'create' ? '' : seenVersion }]);
     return;
   }
   const text = JSON.stringify(payload);
@@ -138,7 +147,7 @@ export function queueUpdate(
     // Whoever edits a record that was deleted elsewhere wants it back.
     kind: hasLostRecord(last) ? 'create' : last.kind,
     payload: text,
-    baseVersion: serverVersion ?? last.baseVersion,
+    baseVersion: seenVersion ?? last.baseVersion,
     status: 'pending',
     lastError: null,
   });
@@ -148,15 +157,25 @@ export function queueUpdate(
 export const isUnheardOf = (store: Store, { kind, opId, baseVersion }: OutboxRow) =>
   kind === 'create' && baseVersion === null && !readIds(store, keys.sent).has(opId);
 
-/** Gives false when the server never heard of the record, so that nothing needs to be sent. */
-export function queueDelete(store: Store, entity: string, entityId: string, replacementId?: string | null): boolean {
+/**
+ * Gives false when the server never heard of the record, so that nothing needs to be sent.
+ * @param seenVersion the version that the person deletes; somebody's newer work is not theirs to end
+ */
+export function queueDelete(
+  store: Store,
+  entity: string,
+  entityId: string,
+  seenVersion: string | null,
+  replacementId?: string | null,
+): boolean {
   const ops = opsOfRecord(store, entity, entityId);
   const sent = readIds(store, keys.sent);
   const isSecret = ops[0] && isUnheardOf(store, ops[0]) && ops[0].attempts === 0;
   for (const op of ops) if (!sent.has(op.opId)) removeOp(store, op.opId);
   if (isSecret) return false;
   const payload = { id: entityId, ...(replacementId && { replacementId }) };
-  appendOps(store, [{ entity, entityId, kind: 'delete', payload }]);
+  const baseVersion = seenVersion ?? ops[0]?.baseVersion ?? null;
+  appendOps(store, [{ entity, entityId, kind: 'delete', payload, baseVersion }]);
   return true;
 }
 
@@ -186,81 +205,4 @@ export function requeueInflight(store: Store) {
     `SELECT ${columns} FROM outbox WHERE status NOT IN ('pending', 'failed', 'done')`,
   );
   for (const op of waiting) changeOp(store, op, { status: 'pending' });
-}
-
-/** The server's verdict on one operation. */
-export interface OpAnswer {
-  readonly opId: string;
-  /** applied, duplicate, conflict, or anything else for a refusal */
-  readonly status: string;
-  readonly serverEntity: Doc | null;
-  /** Records that changed along with it, by kind. */
-  readonly sideEffects: Readonly<Record<string, readonly Doc[]>>;
-  /** After a conflict: the record as the server has it; null when it is gone there. */
-  readonly current: Doc | null;
-  readonly error: string | null;
-}
-
-/** Takes in the answers to a batch; gives the kinds of records that the server changed. */
-export function settle(store: Store, answers: readonly OpAnswer[]): string[] {
-  const sent = readIds(store, keys.sent);
-  const acks = readIds(store, keys.pendingAcks);
-  const touched = new Set<string>();
-  for (const answer of answers) {
-    const op = findOp(store, answer.opId);
-    sent.delete(answer.opId);
-    const accepted = answer.status === 'applied' || answer.status === 'duplicate';
-    if (accepted) acks.add(answer.opId);
-    if (op?.status !== 'inflight') continue;
-    const next = opsOfRecord(store, op.entity, op.entityId).find((other) => other.seq > op.seq);
-    if (accepted) accept(store, op, answer, next);
-    else refuse(store, op, answer, next);
-    touched.add(op.entity);
-    for (const [kind, docs] of Object.entries(accepted ? answer.sideEffects : {})) {
-      takeFromServer(store, kind, docs.map(serverRecord));
-      touched.add(kind);
-    }
-  }
-  writeIds(store, keys.sent, sent);
-  writeIds(store, keys.pendingAcks, acks);
-  return [...touched];
-}
-
-const textOf = (value: unknown) => (value == null ? '' : String(value));
-export const serverRecord = (doc: Doc): ServerRecord => ({ id: textOf(doc.id), doc, version: textOf(doc.updatedAt) });
-
-function accept(store: Store, op: OutboxRow, { serverEntity }: OpAnswer, next: OutboxRow | undefined) {
-  removeOp(store, op.opId);
-  if (serverEntity) moveRefusedUpdates(store, op.entity, [{ id: op.entityId, doc: serverEntity }]);
-  const isOpen = opsOfRecord(store, op.entity, op.entityId).length > 0;
-  keepServerDoc(store, op.entity, op.entityId, isOpen && serverEntity ? JSON.stringify(serverEntity) : null);
-  const version = serverEntity && textOf(serverEntity.updatedAt);
-  // The newer change was made on top of what the server has just taken in.
-  if (next) changeOp(store, next, { baseVersion: version ?? next.baseVersion });
-  else if (op.kind === 'delete') takeFromServer(store, op.entity, [{ id: op.entityId, doc: null, version: '' }]);
-  else if (serverEntity) {
-    takeFromServer(store, op.entity, [{ ...serverRecord(serverEntity), id: op.entityId }]);
-  } else {
-    // Perhaps it was deleted elsewhere since, and the device has read past that.
-    markSynced(store, op.entity, op.entityId);
-    fetchAgain(store, op.entity);
-  }
-}
-
-function refuse(store: Store, op: OutboxRow, answer: OpAnswer, next: OutboxRow | undefined) {
-  if (next) {
-    // The newer change takes the place of the refused one.
-    removeOp(store, op.opId);
-    const kind = op.kind === 'create' && next.kind === 'update' ? 'create' : next.kind;
-    changeOp(store, next, { kind, baseVersion: op.baseVersion });
-  } else if (answer.status === 'conflict') {
-    const { current } = answer;
-    // Against this version the person can decide anew; none means that the record is gone on the server.
-    const baseVersion = current && textOf(current.updatedAt);
-    changeOp(store, op, { status: 'failed', lastError: conflictError, baseVersion });
-    const there = current ? serverRecord(current) : { doc: null, version: '' };
-    takeFromServer(store, op.entity, [{ ...there, id: op.entityId }]);
-  } else {
-    changeOp(store, op, { status: 'failed', lastError: answer.error, attempts: op.attempts + 1 });
-  }
 }

@@ -44,9 +44,17 @@ export async function holdStore(keeper: StoreKeeper) {
   for (;;) {
     asked = new AbortController();
     const { signal } = asked;
-    const late = setTimeout(isElsewhere, patienceMs);
+    let isWaiting = true;
+    // A busy phone may be late although nobody else has the store.
+    const look = async () => {
+      const isTaken = (await navigator.locks.query()).held?.some(({ name }) => name === lockName);
+      if (!isWaiting) return;
+      if (isTaken) isElsewhere();
+      else setTimeout(look, patienceMs);
+    };
+    setTimeout(look, patienceMs);
     const held = async () => {
-      clearTimeout(late);
+      isWaiting = false;
       await keeper.open();
       setOwnership('here');
       if (!signal.aborted) await new Promise((resolve) => signal.addEventListener('abort', resolve));
@@ -56,7 +64,7 @@ export async function holdStore(keeper: StoreKeeper) {
     try {
       await navigator.locks.request(lockName, { signal }, held);
     } catch (error) {
-      clearTimeout(late);
+      isWaiting = false;
       if (signal.aborted) continue;
       setOwnership('failed');
       throw error;

@@ -57,7 +57,13 @@ export async function resetLocalData(): Promise<SyncRunResult> {
   try {
     await pull(appStore().get(apiClientProvider), 'currency', null);
   } catch (error) {
-    return { changed: new Set(), isPartial: false, pushError: undefined, pullError: apiErrorOf(error) };
+    return {
+      changed: new Set(),
+      isPartial: false,
+      serverTime: undefined,
+      pushError: undefined,
+      pullError: apiErrorOf(error),
+    };
   }
   await wipeLocalData();
   return syncWhole();

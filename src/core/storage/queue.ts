@@ -4,9 +4,10 @@ import type { ItemSyncState } from '#core/model/enums.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { RecordOf, SyncedKind } from '#core/model/synced-kinds.ts';
 import { type ApiError, onlineProvider } from '#core/network/index.ts';
+import { perKey } from '#core/state/per-key.ts';
 import { liveList } from './live-lists.ts';
 import type { OutboxRow } from './outbox.ts';
-import type { RequestKind } from './requests.ts';
+import type { RequestKind } from './request-queue.ts';
 import { queueList } from './store.ts';
 import { marksProvider, type SyncPhase, scheduleProvider } from './sync-schedule.ts';
 
@@ -19,6 +20,9 @@ export interface PendingOp
   readonly baseVersion?: string | null;
   /** The record as it is stored, also when it is being deleted. */
   readonly record: Doc | null;
+  readonly isDeleted: boolean;
+  /** The record as the server last gave it; null when it has none. */
+  readonly server: Doc | null;
 }
 
 /** In the order in which they are sent; undefined until read. */
@@ -48,22 +52,12 @@ export const syncStatusProvider: Atom<SyncOverview> = atom((get) => {
   };
 });
 
-/** One provider a kind, made when it is first asked for. */
-function perKind<T>(make: (kind: string) => Atom<T>): (kind: string) => Atom<T> {
-  const made = new Map<string, Atom<T>>();
-  return (kind) => {
-    const provider = made.get(kind) ?? make(kind);
-    made.set(kind, provider);
-    return provider;
-  };
-}
-
-const opsOfKind = perKind((kind) =>
+const opsOfKind = perKey((kind) =>
   atom((get) => (get(queueProvider) ?? noOps).filter(({ entity }) => entity === kind)),
 );
 
 /** By record id; a record that the server has as it stands here is not in it. */
-export const recordSyncStatesProvider: (kind: string) => Atom<ReadonlyMap<string, ItemSyncState>> = perKind((kind) =>
+export const recordSyncStatesProvider: (kind: string) => Atom<ReadonlyMap<string, ItemSyncState>> = perKey((kind) =>
   atom((get) => {
     const waiting = get(onlineProvider) && get(scheduleProvider).phase === 'running' ? 'syncing' : 'queued';
     const states = new Map<string, ItemSyncState>();
@@ -74,24 +68,21 @@ export const recordSyncStatesProvider: (kind: string) => Atom<ReadonlyMap<string
   }),
 );
 
-/** What the server does not know yet about one record. */
+/** A record of which the server does not know everything yet. */
 export interface QueuedChange<T> {
-  readonly kind: 'create' | 'update' | 'delete';
-  readonly record: T;
+  /** As it is here; null when it was deleted. */
+  readonly here: T | null;
+  /** As the server has it and its balances hold it; null when it has none. */
+  readonly server: T | null;
 }
 
-const changesOfKind = perKind((kind) =>
-  atom((get) => {
-    return [...Map.groupBy(get(opsOfKind(kind)), ({ entityId }) => entityId).values()].flatMap(changeOf);
+const changesOfKind = perKey((kind) =>
+  atom((get): readonly QueuedChange<unknown>[] => {
+    const changed = get(opsOfKind(kind)).filter((op) => op.kind !== 'action');
+    const latest = new Map(changed.map((op) => [op.entityId, op]));
+    return [...latest.values()].map(({ record, isDeleted, server }) => ({ here: isDeleted ? null : record, server }));
   }),
 );
-
-function changeOf(ops: readonly PendingOp[]): QueuedChange<unknown>[] {
-  const { kind, record } = ops.at(-1)!;
-  const isNew = ops[0]!.kind === 'create';
-  if (!record || kind === 'action' || (isNew && kind === 'delete')) return [];
-  return [{ kind: isNew ? 'create' : kind, record }];
-}
 
 /** The queued changes of one kind, one for each record. */
 export const queuedChangesProvider = <K extends SyncedKind>(kind: K) =>

@@ -1,8 +1,10 @@
 // The records on the device: one document each. Also the one writer of what the server says about them.
 import type { SyncStatus } from '#core/model/enums.ts';
 import type { Doc } from '#core/model/record.ts';
-import { waitingRequestIds } from './requests.ts';
-import { keepServerDoc, moveRefusedUpdates, serverDocKey } from './server-docs.ts';
+import { asciiJson } from './ascii-json.ts';
+import { waitingRequestIds } from './request-queue.ts';
+import { forgetServerDoc, moveRefusedUpdates, serverDocKey } from './server-docs.ts';
+import { forgetNews, hasNews, noteNews } from './server-news.ts';
 import { keys, noteChange, removeValue, type Store } from './store.ts';
 
 export interface StoredRecord {
@@ -11,7 +13,7 @@ export interface StoredRecord {
   readonly doc: string;
   /** How it stands to the server's. */
   readonly sync: SyncStatus;
-  /** The server's update time when it gave us this record; null after a change made here. */
+  /** The server's update time when it gave us this record; changes made here stand on it. */
   readonly serverVersion: string | null;
   readonly deleted: 0 | 1;
 }
@@ -40,19 +42,29 @@ export function putRecords(store: Store, collection: string, sync: SyncStatus, r
     `INSERT INTO local_records (collection, id, doc, sync, server_version, deleted, updated_at)
      SELECT ?1, value ->> 0, value ->> 1, ?2, value ->> 2, 0, coalesce(value ->> 2, ?3) FROM json_each(?4) WHERE true
      ON CONFLICT (collection, id) DO UPDATE SET doc = excluded.doc, sync = excluded.sync,
-       server_version = excluded.server_version, deleted = 0, updated_at = excluded.updated_at
+       server_version = coalesce(excluded.server_version, server_version), deleted = 0, updated_at = excluded.updated_at
      WHERE doc <> excluded.doc OR sync <> excluded.sync OR server_version IS NOT excluded.server_version OR deleted = 1`,
     collection,
     sync,
     store.now,
-    JSON.stringify(records.map(({ id, doc, version = null }) => [id, { ...doc, id }, version])),
+    asciiJson(records.map(({ id, doc, version = null }) => [id, { ...doc, id }, version])),
   );
   for (const { id, doc } of records) noteChange(store, collection, id, { ...doc, id });
 }
 
+/** What is stored here stands on another version of the server's. */
+export const noteVersion = ({ db }: Store, collection: string, id: string, version: string) =>
+  db.run('UPDATE local_records SET server_version = ? WHERE collection = ? AND id = ?', version, collection, id);
+
 /** What is stored is what the server has. */
-export const markSynced = ({ db }: Store, collection: string, id: string) =>
-  db.run("UPDATE local_records SET sync = 'synced' WHERE collection = ? AND id = ?", collection, id);
+export const markSynced = ({ db }: Store, collection: string, id: string, version: string | null = null) =>
+  db.run(
+    `UPDATE local_records SET sync = 'synced', server_version = coalesce(?, server_version)
+     WHERE collection = ? AND id = ?`,
+    version,
+    collection,
+    id,
+  );
 
 export function deleteRecord(store: Store, collection: string, id: string) {
   store.db.run('DELETE FROM local_records WHERE collection = ? AND id = ?', collection, id);
@@ -94,7 +106,10 @@ export function takeFromServer(store: Store, collection: string, records: readon
   const isFree = (id: string) =>
     id !== '' && !requested.has(id) && !(queued ? queued.has(id) : isWaiting(store, collection, id));
   // Of several changes of one record the last counts.
-  const latest = [...new Map(records.map((record) => [record.id, record])).values()].filter(({ id }) => isFree(id));
+  const said = new Map(records.map((record) => [record.id, record])).values();
+  const { latest = [], kept = [] } = Object.groupBy(said, ({ id }) => (isFree(id) ? 'latest' : 'kept'));
+  for (const { id, doc } of kept) if (id !== '') noteNews(store, collection, id, doc);
+  if (hasNews(store)) for (const { id } of latest) forgetNews(store, collection, id);
   const present = latest.filter((record): record is ServerRecord & { readonly doc: Doc } => record.doc !== null);
   if (present.length > 0) {
     moveRefusedUpdates(store, collection, present);
@@ -103,7 +118,7 @@ export function takeFromServer(store: Store, collection: string, records: readon
   for (const { id, doc } of latest) {
     if (doc !== null) continue;
     deleteRecord(store, collection, id);
-    keepServerDoc(store, collection, id, null);
+    forgetServerDoc(store, collection, id);
   }
 }
 

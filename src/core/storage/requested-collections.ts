@@ -7,8 +7,10 @@ import { syncedKinds } from '#core/model/synced-kinds.ts';
 import { type ApiResult, apiClientProvider, guardApiCall, type Query } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { askStore, askWithinPeriod } from './connection.ts';
+import { type LaterDeletion, laterDeletion } from './later-deletions.ts';
 import { liveList } from './live-lists.ts';
 import type { NewRequest } from './requests.ts';
+import type { JointChange } from './store-calls.ts';
 import { requestSync } from './sync-schedule.ts';
 
 export interface RequestedCollection<T> {
@@ -18,6 +20,8 @@ export interface RequestedCollection<T> {
   create(record: T): Promise<void>;
   save(record: T): Promise<void>;
   remove(id: string): Promise<void>;
+  /** One that waits for its undo, also when the app is closed meanwhile. */
+  deletion(id: string): LaterDeletion;
   /** Takes in the server's list; records with a change that still waits stay as they are here. */
   refresh(query?: Query): Promise<ApiResult<readonly Doc[]>>;
 }
@@ -28,9 +32,16 @@ export function requestedCollection<T extends { readonly id: string }>(
   path: string,
   type: RecordType<T>,
 ): RequestedCollection<T> {
-  const change = async (id: string, record: T | null, kind: 'create' | 'update' | 'delete', end: string) => {
-    const request = { collection: name, entityId: id, kind, path: `/${path}${end}`, body: record && type.body(record) };
-    await askStore('change', name, id, record && type.toJson(record), request);
+  const requestOf = (id: string, record: T | null, kind: 'create' | 'update' | 'delete', end: string) => ({
+    collection: name,
+    entityId: id,
+    kind,
+    path: `/${path}${end}`,
+    // Under its own id a new record is the same one here and there, also while the answer is under way or lost.
+    body: record && { ...(kind === 'create' && { id }), ...type.body(record) },
+  });
+  const change = async (id: string, record: T | null, ...how: ['create' | 'update' | 'delete', string]) => {
+    await askStore('change', name, id, record && type.toJson(record), requestOf(id, record, ...how));
     requestSync();
   };
   return {
@@ -42,6 +53,7 @@ export function requestedCollection<T extends { readonly id: string }>(
     create: (record) => change(record.id, record, 'create', ''),
     save: (record) => change(record.id, record, 'update', `/edit/${record.id}`),
     remove: (id) => change(id, null, 'delete', `/delete/${id}`),
+    deletion: (id) => laterDeletion(['change', name, id, null, requestOf(id, null, 'delete', `/delete/${id}`)]),
     async refresh(query) {
       const ask = askWithinPeriod();
       const answer = await guardApiCall(readDocs, () => appStore().get(apiClientProvider).get(`/${path}`, query));
@@ -59,17 +71,20 @@ function readDocs(value: unknown): readonly Doc[] {
 }
 
 /**
- * Saves a synchronised record whose change the server makes itself on a request, such as the payment of an installment.
- * If the server refuses the request, the record goes back to how it was.
+ * For `changeTogether`: a synchronised record whose change the server makes itself on a request, such as the payment of an
+ * installment. When the server refuses or the person gives it up, only this change is taken out of the record again.
+ * @param request its entityId names the change (the payment), so that a request to delete that one takes it back unsent
  */
-export async function saveByRequest<K extends SyncedKind>(kind: K, record: RecordOf<K>, request: NewRequest) {
-  const { toJson } = syncedKinds[kind].record as RecordType<RecordOf<K>>;
-  await askStore('change', kind, record.id, toJson(record), request);
-  requestSync();
-}
+export const byRequest = <K extends SyncedKind>(kind: K, record: RecordOf<K>, request: NewRequest): JointChange => [
+  'change',
+  kind,
+  record.id,
+  (syncedKinds[kind].record as RecordType<RecordOf<K>>).toJson(record),
+  request,
+];
 
-/** Queues a request that changes nothing here. */
-export async function queueAction(collection: string, key: string, path: string, body: Doc) {
-  await askStore('request', { collection, entityId: key, kind: 'action', path, body });
+/** Queues a request that changes nothing here; `replacesUnsent` when only the latest of its kind counts. */
+export async function queueAction(collection: string, key: string, path: string, body: Doc, replacesUnsent = false) {
+  await askStore('request', { collection, entityId: key, kind: 'action', path, body, replacesUnsent });
   requestSync();
 }

@@ -1,8 +1,11 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import type { Doc } from '#core/model/record.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
 import { type ApiClient, HttpClientException } from '#core/network/index.ts';
 import { chanceFrom, readDocs } from './device-model.ts';
-import type { NewRequest, RestReplayOp } from './requests.ts';
+import type { RestReplayOp } from './request-queue.ts';
+import { byRequest } from './requested-collections.ts';
+import type { NewRequest } from './requests.ts';
 import { answerWith, clientOf, ServerModel } from './server-model.ts';
 import { runSync } from './sync-run.ts';
 import { memoryStore } from './testing.ts';
@@ -88,13 +91,19 @@ const refusing = (status: number | undefined): ApiClient => ({
   },
 });
 
-const payment: NewRequest = {
-  collection: 'aghsat-pardakht',
-  entityId: 'p1',
-  kind: 'create',
-  path: '/aghsat/pardakht/a',
+/** A plan of installments: a payment adds to what was paid, and a second one may fill what the first began. */
+const plan = (title: string, ...parts: readonly [payment: string, amount: number][]) => {
+  const mablagh = String(parts.reduce((sum, [, amount]) => sum + amount, 0));
+  const items = parts.length > 0 ? [{ id: 'first', mablagh }] : [];
+  return Aghsat.read({ id: 'a', title, mablaghPardakhtShode: mablagh, items });
 };
-const pay = (title: string) => ask('change', 'aghsat', 'a', { id: 'a', title }, { ...payment, entityId: `p${title}` });
+const requestOf = (kind: 'create' | 'delete', payment: string): NewRequest => ({
+  ...{ collection: 'aghsat-pardakht', entityId: payment, kind },
+  path: kind === 'create' ? '/aghsat/pardakht/a' : `/aghsat/items/delete/${payment}`,
+});
+const pay = (kind: 'create' | 'delete', payment: string, after: Aghsat) =>
+  ask('together', [byRequest('aghsat', after, requestOf(kind, payment))]);
+const plans = () => list('aghsat');
 
 test.each([
   ['silence', undefined, 0],
@@ -103,21 +112,47 @@ test.each([
   ['too many requests', 429, 0],
   ['a refusal', 422, 1],
 ])('%s takes %s back after five runs: %s times', async (_what, status, times) => {
-  await ask('take', 'aghsat', [{ id: 'a', title: '0' }]);
-  await pay('1');
+  await ask('take', 'aghsat', [Aghsat.toJson(plan('Car'))]);
+  await pay('create', 'p1', plan('Car', ['p1', 300]));
   for (let run = 0; run < 6; run++) await sync(refusing(status));
   expect(givenUp).toHaveLength(times);
-  expect(await list('aghsat')).toMatchObject([{ title: times > 0 ? '0' : '1' }]);
+  expect(await plans()).toMatchObject([{ mablaghPardakhtShode: times > 0 ? '0' : '300' }]);
   expect(await list('queue')).toHaveLength(1 - times);
 });
 
-test('two refused payments lead back to before both', async () => {
-  await ask('take', 'aghsat', [{ id: 'a', title: '0' }]);
-  await pay('1');
-  await pay('2');
-  for (let run = 0; run < 5; run++) await sync(refusing(400));
-  expect(await list('aghsat')).toMatchObject([{ title: '0' }]);
-  expect(givenUp).toHaveLength(2);
+describe('of two payments that wait', () => {
+  const both = plan('Our car', ['p1', 300], ['p2', 200]);
+  beforeEach(async () => {
+    await ask('take', 'aghsat', [Aghsat.toJson(plan('Car'))]);
+    await pay('create', 'p1', plan('Car', ['p1', 300]));
+    await ask('save', 'aghsat', [plan('Our car', ['p1', 300])]);
+    await pay('create', 'p2', both);
+  });
+  const opOf = async (payment: string) => (await list('queue')).find(({ entityId }) => entityId === payment)!;
+
+  test.each([
+    ['p1', ['p2', 200]],
+    ['p2', ['p1', 300]],
+  ] as const)('%s can be given up first, then the other, and an edit between them stays', async (first, other) => {
+    await ask('discard', [(await opOf(first)).opId as string]);
+    expect(await plans()).toMatchObject([plan('Our car', [...other])]);
+    await ask('discard', [(await opOf(other[0])).opId as string]);
+    expect(await plans()).toMatchObject([{ title: 'Our car', mablaghPardakhtShode: '0', items: [] }]);
+    expect(await list('queue')).toMatchObject([{ entity: 'aghsat', kind: 'update' }]);
+  });
+
+  test('the one that is deleted again was never sent, and the other one arrives', async () => {
+    await pay('delete', 'p1', plan('Our car', ['p2', 200]));
+    expect((await list('queue')).map(({ entityId }) => entityId)).toEqual(['a', 'p2']);
+    await ask('discard', [(await opOf('p2')).opId as string]);
+    expect(await plans()).toMatchObject([{ title: 'Our car', mablaghPardakhtShode: '0', items: [] }]);
+  });
+
+  test('both that the server refuses are taken back, and the edit arrives', async () => {
+    for (let run = 0; run < 5; run++) await sync(refusing(400));
+    expect(givenUp).toHaveLength(2);
+    expect(await plans()).toMatchObject([{ title: 'Our car', mablaghPardakhtShode: '0' }]);
+  });
 });
 
 test('the mirrored list of a resource leaves alone what still waits to be sent', async () => {

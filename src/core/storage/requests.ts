@@ -1,38 +1,14 @@
 // The second queue: changes that travel as a plain request each, replayed in order. For resources that the sync protocol
-// does not carry, such as reminders and installment payments.
+// does not carry, such as reminders, and for what the server computes itself, such as installment payments.
 import { newId } from '#core/model/ids.ts';
-import { type Doc, isDoc } from '#core/model/record.ts';
+import type { Doc } from '#core/model/record.ts';
+import { unseenVersion } from '#core/model/synced-kinds.ts';
+import { hasLostRecord, type OutboxRow, opsOfRecord } from './outbox.ts';
 import { deleteRecord, fetchAgain, findRecord, markSynced, putRecords, takeFromServer } from './records.ts';
-import {
-  forgetSent,
-  keys,
-  noteChange,
-  parseDoc,
-  queueList,
-  readIds,
-  readList,
-  type Store,
-  writeIds,
-  writeValue,
-} from './store.ts';
-
-const kinds = ['create', 'update', 'delete', 'action'] as const;
-export type RequestKind = (typeof kinds)[number];
-
-export interface RestReplayOp {
-  readonly opId: string;
-  readonly collection: string;
-  readonly entityId: string;
-  readonly kind: RequestKind;
-  readonly path: string;
-  readonly body: Doc | null;
-  /** How often the server refused it. */
-  readonly attempts: number;
-  /** The record that this change altered on the device, and how it was before. */
-  readonly rollbackCollection: string | null;
-  readonly rollbackId: string | null;
-  readonly rollbackSnapshot: Doc | null;
-}
+import { type Followed, type RequestKind, type RestReplayOp, readRequests, writeRequests } from './request-queue.ts';
+import { forgetSent, keys, parseDoc, readIds, type Store, writeIds } from './store.ts';
+import { withoutChange } from './take-back.ts';
+import { keepFile } from './waiting-files.ts';
 
 export interface NewRequest {
   readonly collection: string;
@@ -40,64 +16,44 @@ export interface NewRequest {
   readonly kind: RequestKind;
   readonly path: string;
   readonly body?: Doc | null;
+  /** Only the latest counts: it takes the place of those that were not sent yet. */
+  readonly replacesUnsent?: boolean;
+  readonly file?: { readonly name: string; readonly bytes: Uint8Array };
+  readonly follows?: Followed;
+}
+
+/** What a change made of a record on the device. */
+export interface Alteration {
+  readonly collection: string;
+  readonly id: string;
+  readonly before: Doc;
+  /** Null: it was deleted. */
+  readonly after: Doc | null;
 }
 
 const maxAttempts = 5;
 
-const isRequest = (value: unknown): value is RestReplayOp =>
-  isDoc(value) &&
-  [value.opId, value.collection, value.entityId, value.path].every((v) => typeof v === 'string') &&
-  kinds.some((kind) => kind === value.kind);
+const altersSame = (a: RestReplayOp, b: RestReplayOp) =>
+  a.rollbackId !== null && a.rollbackId === b.rollbackId && a.rollbackCollection === b.rollbackCollection;
 
-/** An entry that was damaged is left out and named; the others go on. */
-export const readRequests = (store: Store): RestReplayOp[] =>
-  readList(store, keys.requests).flatMap((op) => {
-    if (isRequest(op)) return [{ ...op, attempts: Math.trunc(Number(op.attempts)) || 0 }];
-    console.warn(`skipped damaged request ${isDoc(op) ? `${op.collection} ${op.entityId}` : ''}`);
-    return [];
-  });
-
-function writeRequests(store: Store, before: readonly RestReplayOp[], after: readonly RestReplayOp[]) {
-  writeValue(store, keys.requests, JSON.stringify(after));
-  for (const { opId } of [...before, ...after]) noteChange(store, queueList, opId, null);
-}
-
-/** Records whose state here is newer than the server's because a request about them waits. */
-export function waitingRequestIds(store: Store, collection: string): Set<string> {
-  const ids = new Set<string>();
-  for (const op of readRequests(store)) {
-    if (op.collection === collection) ids.add(op.entityId);
-    if (op.rollbackCollection === collection && op.rollbackId) ids.add(op.rollbackId);
-  }
-  return ids;
-}
-
-/** Queues a request; `altered` names the record that the change altered here, to be restored if the server refuses. */
+/** Queues a request; `altered` is what the change made of a record here, to be taken back if the server refuses. */
 export function queueRequest(
   store: Store,
-  { collection, entityId, kind, path, body = null }: NewRequest,
-  altered?: { readonly collection: string; readonly id: string; readonly before: Doc },
+  { collection, entityId, kind, path, body = null, replacesUnsent = false, file, follows }: NewRequest,
+  altered?: Alteration,
 ) {
   const ops = readRequests(store);
   const sent = readIds(store, keys.sent);
   const own = ops.filter((op) => op.collection === collection && op.entityId === entityId);
   const unsent = own.filter((op) => !sent.has(op.opId) && op.attempts === 0);
-  const rollback = {
-    rollbackCollection: altered?.collection ?? null,
-    rollbackId: altered?.id ?? null,
-    rollbackSnapshot: altered?.before ?? null,
-  };
   const isNew = own[0]?.kind === 'create';
   if (kind === 'delete' && isNew && unsent.length === own.length) {
     // The server never heard of it.
-    writeRequests(
-      store,
-      ops,
-      ops.filter((op) => !own.includes(op)),
-    );
+    writeRequests(store, ops, own.reduce(withoutRequest, ops));
+    dropFollowers(store, collection, entityId);
     return;
   }
-  const waitingCreate = kind === 'update' ? unsent.find((op) => op.kind === 'create') : undefined;
+  const waitingCreate = kind === 'update' ? unsent.find((op) => op.kind === 'create' && !op.rollbackId) : undefined;
   if (waitingCreate) {
     const newest = { ...waitingCreate, body };
     writeRequests(
@@ -107,16 +63,41 @@ export function queueRequest(
     );
     return;
   }
-  const op: RestReplayOp = { opId: newId(), collection, entityId, kind, path, body, attempts: 0, ...rollback };
-  writeRequests(store, ops, [...ops, op]);
+  const op: RestReplayOp = {
+    ...{ opId: newId(), collection, entityId, kind, path, body, attempts: 0 },
+    rollbackCollection: altered?.collection ?? null,
+    rollbackId: altered?.id ?? null,
+    rollbackSnapshot: altered?.before ?? null,
+    alteredTo: altered?.after ?? null,
+    ...(file && { file: file.name }),
+    ...(follows && { follows }),
+  };
+  if (file) keepFile(store, entityId, file.bytes);
+  writeRequests(store, ops, [...ops.filter((other) => !replacesUnsent || !unsent.includes(other)), op]);
 }
 
-/** The next request to send after those in `tried`; a record's next request waits for its first. */
-export function takeRequest(store: Store, tried: readonly string[]): RestReplayOp | undefined {
+/** Without this change the server does not have the record, or has it no longer. */
+const decidesAboutRecord = (op: OutboxRow) => {
+  if (op.kind === 'delete') return op.status !== 'failed';
+  return op.kind === 'create' || op.baseVersion === unseenVersion || hasLostRecord(op);
+};
+
+/** While the record is being made, deleted or brought back, nothing can be filed under it. */
+const isAwaited = (store: Store, { collection, id }: Followed, ops: readonly RestReplayOp[]) =>
+  opsOfRecord(store, collection, id).some(decidesAboutRecord) ||
+  ops.some((op) => op.collection === collection && op.entityId === id && op.kind !== 'update');
+
+/**
+ * The next request to send after those in `tried`; a record's next request waits for its first.
+ * @param withFile whether it is the turn of those that carry a file
+ */
+export function takeRequest(store: Store, tried: readonly string[], withFile = false): RestReplayOp | undefined {
   const held = new Set<string>();
-  for (const op of readRequests(store)) {
+  const ops = readRequests(store);
+  for (const op of ops) {
     const record = `${op.collection}:${op.entityId}`;
-    if (!tried.includes(op.opId) && !held.has(record)) {
+    const isTurn = withFile === (op.file !== undefined) && !(op.follows && isAwaited(store, op.follows, ops));
+    if (isTurn && !tried.includes(op.opId) && !held.has(record)) {
       writeIds(store, keys.sent, readIds(store, keys.sent).add(op.opId));
       return op;
     }
@@ -126,7 +107,8 @@ export function takeRequest(store: Store, tried: readonly string[]): RestReplayO
 
 /** What became of a request: accepted, refused, or (for a deletion) pointless because the record is gone already. */
 export type RequestOutcome =
-  { readonly accepted: true; readonly entity: Doc | null } | { readonly accepted: false; readonly gone: boolean };
+  | { readonly accepted: true; readonly entity: Doc | null }
+  | { readonly accepted: false; readonly gone: boolean; readonly reason?: string | undefined };
 
 /** Gives true when the change was given up for good, so that the person must be told. */
 export function settleRequest(store: Store, opId: string, outcome: RequestOutcome): boolean {
@@ -139,10 +121,19 @@ export function settleRequest(store: Store, opId: string, outcome: RequestOutcom
     acceptRequest(store, op, outcome.entity, ops, rest);
     return false;
   }
-  if (op.kind === 'action' || (op.kind === 'delete' && outcome.gone)) {
+  const changedNothing = op.kind === 'action' && !op.rollbackId;
+  if (changedNothing || (op.kind === 'delete' && outcome.gone)) {
     writeRequests(store, ops, rest);
     if (op.kind === 'delete') deleteRecord(store, op.collection, op.entityId);
     return false;
+  }
+  if (op.file !== undefined) {
+    // Gone is what the photo was of. A change of it that still waits may bring it back, or be the end of both.
+    const { follows } = op;
+    if (outcome.gone && follows && opsOfRecord(store, follows.collection, follows.id).length > 0) return false;
+    // What the server does not want of a photo it will not want next time.
+    giveUpRequest(store, op, ops);
+    return true;
   }
   if (op.attempts + 1 < maxAttempts) {
     writeRequests(
@@ -164,8 +155,9 @@ function acceptRequest(
   rest: readonly RestReplayOp[],
 ) {
   const { collection, entityId } = op;
-  const isRecord = entity !== null && Object.keys(entity).length > 0;
-  const id = isRecord && entity.id != null ? String(entity.id) : entityId;
+  const id = entity?.id != null ? String(entity.id) : entityId;
+  // Some answers only say under which name the record is kept.
+  const isRecord = entity !== null && Object.keys(entity).some((name) => name !== 'id');
   // The server may have named the record itself: what still waits must go under that name.
   const renamed = rest.map((other) =>
     id !== entityId && other.collection === collection && other.entityId === entityId
@@ -173,9 +165,12 @@ function acceptRequest(
       : other,
   );
   writeRequests(store, ops, renamed);
+  // While the request waited, what others changed in the record was passed over.
+  if (op.rollbackCollection) fetchAgain(store, op.rollbackCollection);
   if (op.kind === 'action') return;
   if (op.kind === 'delete') {
     takeFromServer(store, collection, [{ id: entityId, doc: null, version: '' }]);
+    dropFollowers(store, collection, entityId);
     return;
   }
   const local = findRecord(store, collection, entityId);
@@ -187,6 +182,14 @@ function acceptRequest(
   else markSynced(store, collection, id);
 }
 
+const doesFollow = ({ follows }: RestReplayOp, collection: string, id: string) =>
+  follows?.collection === collection && follows.id === id;
+
+/** A record is gone for good, and with it what was to follow. */
+export function dropFollowers(store: Store, collection: string, id: string) {
+  for (const op of readRequests(store)) if (doesFollow(op, collection, id)) discardRequest(store, op.opId);
+}
+
 /** The person gives a change up. */
 export function discardRequest(store: Store, opId: string) {
   const ops = readRequests(store);
@@ -196,27 +199,44 @@ export function discardRequest(store: Store, opId: string) {
   giveUpRequest(store, op, ops);
 }
 
-/** Puts the device back to what the server knows. */
+/** Takes the change back on the device, and what was queued on top of a record that never came to be. */
 function giveUpRequest(store: Store, op: RestReplayOp, ops: readonly RestReplayOp[]) {
-  const { collection, entityId, rollbackCollection, rollbackId, rollbackSnapshot } = op;
-  // What was queued on top of a record that never came to be goes with it.
+  const { collection, entityId } = op;
   const isPointless = (other: RestReplayOp) =>
-    op.kind === 'create' && other.kind !== 'create' && other.collection === collection && other.entityId === entityId;
-  const rest = ops.filter((other) => other.opId !== op.opId && !isPointless(other));
-  if (!rollbackCollection || !rollbackId || !rollbackSnapshot) {
-    writeRequests(store, ops, rest);
-    if (op.kind === 'create') deleteRecord(store, collection, entityId);
-    return;
+    op.kind === 'create' &&
+    ((other.kind !== 'create' && other.collection === collection && other.entityId === entityId) ||
+      doesFollow(other, collection, entityId));
+  const given = [op, ...ops.filter(isPointless)];
+  writeRequests(store, ops, given.reduce(withoutRequest, ops));
+  for (const change of given.toReversed()) {
+    if (change.kind === 'create' && !change.rollbackId) deleteRecord(store, change.collection, change.entityId);
+    else takeBack(store, change);
   }
-  const later = rest.find(
-    (other) => other.rollbackCollection === rollbackCollection && other.rollbackId === rollbackId,
+}
+
+/** The queue without a request, and without its change in what later ones would lead back to. */
+function withoutRequest(ops: readonly RestReplayOp[], gone: RestReplayOp): readonly RestReplayOp[] {
+  const place = ops.findIndex(({ opId }) => opId === gone.opId);
+  return ops.toSpliced(place, 1).map((op, index) =>
+    index >= place && altersSame(op, gone)
+      ? {
+          ...op,
+          rollbackSnapshot: op.rollbackSnapshot && docWithout(op.rollbackSnapshot, gone),
+          alteredTo: op.alteredTo && docWithout(op.alteredTo, gone),
+        }
+      : op,
   );
-  // A later change still stands on the record: if that one fails too, the way back leads to before both.
-  writeRequests(
-    store,
-    ops,
-    rest.map((other) => (other === later ? { ...other, rollbackSnapshot } : other)),
-  );
-  if (!later) putRecords(store, rollbackCollection, 'synced', [{ id: rollbackId, doc: rollbackSnapshot }]);
-  fetchAgain(store, rollbackCollection);
+}
+
+const docWithout = (doc: Doc, { rollbackSnapshot, alteredTo }: RestReplayOp) =>
+  rollbackSnapshot && alteredTo ? withoutChange(doc, rollbackSnapshot, alteredTo) : doc;
+
+function takeBack(store: Store, op: RestReplayOp) {
+  const { rollbackCollection: collection, rollbackId: id, rollbackSnapshot: before } = op;
+  if (!collection || !id || !before) return;
+  const held = findRecord(store, collection, id);
+  // What was deleted since stays deleted.
+  const doc = op.alteredTo ? held && docWithout(parseDoc(held.doc) ?? before, op) : before;
+  if (doc && !held?.deleted) putRecords(store, collection, held?.sync ?? 'synced', [{ id, doc }]);
+  fetchAgain(store, collection);
 }

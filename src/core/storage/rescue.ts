@@ -1,18 +1,20 @@
 // What a store that must be given up still knows and the server does not: the changes that were never sent.
 import { type OutboxRow, openOps } from './outbox.ts';
 import { findRecord, type StoredRecord } from './records.ts';
-import { readRequests } from './requests.ts';
+import { type RestReplayOp, readRequests } from './request-queue.ts';
 import { type SqlDatabase, transaction } from './sql-database.ts';
 import { keys, parseDoc, type Store } from './store.ts';
+import { readFile } from './waiting-files.ts';
 
 export interface Unsent {
   readonly count: number;
   readonly ops: readonly OutboxRow[];
   readonly records: readonly (StoredRecord & { readonly collection: string })[];
   readonly marks: readonly { readonly key: string; readonly value: string }[];
+  readonly files: readonly { readonly id: string; readonly bytes: Uint8Array }[];
 }
 
-const keptMarks = [keys.owner, keys.sent, keys.requests, keys.pendingAcks];
+const keptMarks = [keys.owner, keys.sent, keys.requests, keys.pendingAcks, keys.heldDeletions];
 
 /** Undefined when even the queue cannot be read. */
 export function rescueUnsent(open: () => SqlDatabase): Unsent | undefined {
@@ -27,12 +29,22 @@ export function rescueUnsent(open: () => SqlDatabase): Unsent | undefined {
       ...keptMarks,
     );
     const records = ops.flatMap((op) => recordOf(store, op));
-    return { count: ops.length + readRequests(store).length, ops, records, marks };
+    const files = readRequests(store).flatMap((request) => filesOf(store, request));
+    return { count: ops.length + readRequests(store).length, ops, records, marks, files };
   } catch (error) {
     console.warn('the unsent changes of the damaged store could not be read', error);
   } finally {
     db?.close();
   }
+}
+
+/** A photo that cannot be read is lost, but nothing else is lost with it. */
+function filesOf(store: Store, { entityId: id, file }: RestReplayOp): Unsent['files'] {
+  try {
+    const bytes = file === undefined ? undefined : readFile(store, id);
+    if (bytes) return [{ id, bytes }];
+  } catch {}
+  return [];
 }
 
 /** When the record itself cannot be read, its operation still carries what the person entered. */
@@ -47,7 +59,7 @@ function recordOf(store: Store, op: OutboxRow): Unsent['records'] {
   return payload ? [{ collection, id, doc, sync: 'pending', serverVersion: null, deleted: 0 }] : [];
 }
 
-export const restoreUnsent = (db: SqlDatabase, { ops, records, marks }: Unsent) =>
+export const restoreUnsent = (db: SqlDatabase, { ops, records, marks, files }: Unsent) =>
   transaction(db, () => {
     for (const { collection, id, doc, sync, serverVersion, deleted } of records) {
       db.run(
@@ -65,4 +77,5 @@ export const restoreUnsent = (db: SqlDatabase, { ops, records, marks }: Unsent) 
       );
     }
     for (const { key, value } of marks) db.run('INSERT INTO sync_kv (key, value) VALUES (?, ?)', key, value);
+    for (const { id, bytes } of files) db.run('INSERT INTO waiting_file (id, bytes) VALUES (?, ?)', id, bytes);
   });

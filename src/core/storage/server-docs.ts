@@ -1,7 +1,10 @@
 // What the server has of the records that were changed here: the ground on which those changes stand.
+import { nilId } from '#core/model/ids.ts';
 import type { Doc } from '#core/model/record.ts';
 import { isSyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import { changesBetween } from './late-edit.ts';
+import { conflictError } from './outbox.ts';
+import { forgetNews, noteNews } from './server-news.ts';
 import { keys, noteChange, parseDoc, queueList, readValue, removeValue, type Store, writeValue } from './store.ts';
 
 export const serverDocKey = (collection: string, id: string) => `${keys.serverDoc}${collection}:${id}`;
@@ -11,10 +14,39 @@ export function keepServerDoc(store: Store, collection: string, id: string, doc:
   const key = serverDocKey(collection, id);
   if (doc) writeValue(store, key, doc);
   else removeValue(store, key);
+  forgetNews(store, collection, id);
 }
 
 export const serverDocOf = (store: Store, collection: string, id: string): Doc | undefined =>
   parseDoc(readValue(store, serverDocKey(collection, id)) ?? '');
+
+/**
+ * The server has the record no more. What the person changed in it stays told apart from the rest as long as they have not
+ * decided: somebody may make the record again.
+ */
+export function forgetServerDoc(store: Store, collection: string, id: string) {
+  const lost = store.db.run(
+    `UPDATE outbox SET base_version = NULL, last_error = ?
+     WHERE entity = ? AND entity_id = ? AND kind = 'update' AND status = 'failed'`,
+    conflictError,
+    collection,
+    id,
+  );
+  if (lost > 0) noteNews(store, collection, id, null);
+  else keepServerDoc(store, collection, id, null);
+}
+
+/** The newest ground of the changes that wait, also of those that were refused. */
+export function standOn(store: Store, collection: string, id: string, doc: Doc | null) {
+  if (doc) moveRefusedUpdates(store, collection, [{ id, doc }]);
+  keepServerDoc(store, collection, id, doc && JSON.stringify(doc));
+}
+
+/** The document with fields as they are sent. */
+export const docWith = (doc: Doc, fields: Doc): Doc => ({
+  ...doc,
+  ...Object.fromEntries(Object.entries(fields).map(([name, value]) => [name, value === nilId ? null : value])),
+});
 
 /** What is sent of a record; a document that does not decode goes as it is. */
 export function bodyOf(collection: string, id: string, doc: Doc): Doc {
@@ -54,7 +86,8 @@ export function moveRefusedUpdates(
     if (Object.keys(changed).length === 0) store.db.run('DELETE FROM outbox WHERE op_id = ?', opId);
     else {
       const moved = JSON.stringify({ ...bodyOf(collection, id, doc), ...changed });
-      store.db.run('UPDATE outbox SET payload = ? WHERE op_id = ?', moved, opId);
+      const version = doc.updatedAt == null ? null : String(doc.updatedAt);
+      store.db.run('UPDATE outbox SET payload = ?, base_version = ? WHERE op_id = ?', moved, version, opId);
     }
     keepServerDoc(store, collection, id, JSON.stringify(doc));
     noteChange(store, queueList, opId, null);

@@ -23,19 +23,14 @@ export interface SentOp {
   readonly baseVersion?: string;
 }
 
-/** What a test asks of a server, be it this model or the real one. */
-export interface ServerSide {
-  /** Every operation that was carried out. */
-  readonly carriedOut: readonly SentOp[];
-  /** The records of a kind as they stand there. */
-  present(kind: string): readonly Doc[] | Promise<readonly Doc[]>;
+/** What a device asks, be it this model or the real server. */
+interface Answering {
   /** The "data" of the answer. */
   answer(path: string, body: Doc, headers?: Readonly<Record<string, string>>): unknown;
 }
 
-export class ServerModel implements ServerSide {
+export class ServerModel implements Answering {
   readonly entries = new Map<string, ServerEntry>();
-  readonly carriedOut: SentOp[] = [];
   readonly #accepted = new Set<string>();
   readonly #answered = new Map<string, unknown>();
   #clock = 0;
@@ -78,14 +73,13 @@ export class ServerModel implements ServerSide {
     const { opId } = op;
     if (this.#accepted.has(opId)) return { opId, status: 'duplicate', serverEntity: current?.doc };
     if (op.kind === 'update' && !current) return { opId, status: 'conflict' };
-    if (op.kind === 'update' && op.baseVersion && op.baseVersion < current!.editedAt) {
-      return { opId, status: 'conflict', current: current!.doc };
+    if (op.kind !== 'create' && current && op.baseVersion && op.baseVersion < current.editedAt) {
+      return { opId, status: 'conflict', current: current.doc };
     }
     if (op.entity === 'transaction' && op.kind !== 'delete' && Number.isNaN(Number(op.payload.mablagh))) {
       return { opId, status: 'rejected', error: 'no amount' };
     }
     this.#accepted.add(opId);
-    this.carriedOut.push(op);
     if (op.kind === 'delete' && !current) return { opId, status: 'applied' };
     const doc = { ...(op.kind === 'update' && current?.doc), ...op.payload };
     const written = this.write(op.entity, op.entityId, op.kind === 'delete' ? null : doc);
@@ -136,7 +130,7 @@ export const answerWith = (status: number, body: unknown = null) => ({ status, h
 
 /** `meanwhile` runs while a request is out; what it returns may lose the request or its answer. */
 export const clientOf = (
-  server: ServerSide,
+  server: Answering,
   meanwhile: () => Promise<'request lost' | 'answer lost' | undefined> = async () => undefined,
 ): ApiClient => {
   const request: ApiClient['request'] = async (path, body, _query, options) => {

@@ -1,7 +1,7 @@
 // The SQLite database under the store: as little of it as the store needs, so that the same logic runs in the browser's
 // worker and in tests; and its tables.
 
-export type SqlValue = string | number | null;
+export type SqlValue = string | number | null | Uint8Array;
 
 export interface SqlDatabase {
   /** Runs one statement; gives the number of rows that it changed. */
@@ -10,13 +10,11 @@ export interface SqlDatabase {
   close(): void;
 }
 
-const schemaVersion = 1;
-
 /** The day's date of a record, by which long lists are read; empty for one without. */
 export const dateOfDoc = "CASE WHEN json_valid(doc) THEN coalesce(doc ->> 'tarikh', '') ELSE '' END";
 
 /** Times are ISO texts; a record's server version is the server's own text, kept to the letter. */
-const schema = [
+const firstTables = [
   `CREATE TABLE local_records (
     collection TEXT NOT NULL,
     id TEXT NOT NULL,
@@ -46,8 +44,13 @@ const schema = [
   `CREATE INDEX idx_records_newest ON local_records (collection, deleted, ${dateOfDoc} DESC)`,
   'CREATE INDEX idx_outbox_status_seq ON outbox (status, seq)',
   'CREATE INDEX idx_outbox_record ON outbox (entity, entity_id)',
-  `PRAGMA user_version = ${schemaVersion}`,
 ];
+
+/** Photos that wait for the server, by their id. */
+const waitingFiles = ['CREATE TABLE waiting_file (id TEXT NOT NULL PRIMARY KEY, bytes BLOB NOT NULL)'];
+
+/** What each version added, in order. An entry never changes once it has landed: a new one follows it. */
+const versions = [firstTables, waitingFiles];
 
 /** A file of a later version of the app; this one must not touch it. */
 export class NewerStoreError extends Error {
@@ -56,10 +59,11 @@ export class NewerStoreError extends Error {
 
 export function prepareSchema(db: SqlDatabase) {
   const version = db.all<{ user_version: number }>('PRAGMA user_version')[0]!.user_version;
-  if (version === schemaVersion) return;
-  if (version !== 0) throw new NewerStoreError(`the store is of version ${version}`);
+  if (version === versions.length) return;
+  if (version > versions.length) throw new NewerStoreError(`the store is of version ${version}`);
   transaction(db, () => {
-    for (const statement of schema) db.run(statement);
+    for (const statement of versions.slice(version).flat()) db.run(statement);
+    db.run(`PRAGMA user_version = ${versions.length}`);
   });
 }
 

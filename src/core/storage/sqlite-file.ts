@@ -7,22 +7,27 @@ const fileName = '/varnudex.sqlite';
 /**
  * One writer, so the file stays locked. With a write-ahead log a saved record takes well under a millisecond here, a
  * tenth of what a rollback journal takes; the cache holds the indexes, whose random ids would else be read over and over.
- * The log may grow to 16 MB, so that a full download does not write the same pages again and again.
+ * A file keeps the size of pages with which it began; with large ones it fills faster. The log may grow to 16 MB, so that
+ * a full download does not write the same pages again and again.
  */
 const settings = [
+  'page_size = 16384',
   'locking_mode = exclusive',
   'journal_mode = wal',
   'synchronous = normal',
   'cache_size = -32000',
-  'wal_autocheckpoint = 4000',
+  'wal_autocheckpoint = 1000',
 ];
+
+/** Begins with the worker, before anybody asks for a file. */
+const sqlite = sqlite3InitModule();
 
 export type StoreFile = Awaited<ReturnType<typeof openStoreFile>>;
 
 /** @param folder where in the private file system; one worker at a time has it open */
 export async function openStoreFile(folder: string) {
   if (!navigator.storage?.getDirectory) throw new Error('Unable to get application documents directory');
-  const sqlite3 = await sqlite3InitModule();
+  const sqlite3 = await sqlite;
   const pool = await sqlite3.installOpfsSAHPoolVfs({ name: folder, preserveOnInitFailure: true });
   return {
     open(): SqlDatabase {

@@ -1,19 +1,18 @@
 // Everything the page may ask of the store. Each call runs as one transaction, so a record and its queued change are
 // written together or not at all.
 import type { Doc } from '#core/model/record.ts';
-import { isSyncedKind, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
+import { isSyncedKind, type SyncedKind, syncedKinds, unseenVersion } from '#core/model/synced-kinds.ts';
 import { discardOp, queueEdit, retryOps } from './decisions.ts';
+import { heldDeletions, holdDeletion, letGoOfDeletion, type Seen } from './held-deletions.ts';
 import { findEntry, readList } from './lists.ts';
 import {
   appendOps,
   findOp,
-  type OpAnswer,
   OutboxKind,
   type OutboxRow,
+  openOps,
   queueDelete,
   requeueInflight,
-  serverRecord,
-  settle,
   takeBatch,
 } from './outbox.ts';
 import {
@@ -25,7 +24,15 @@ import {
   softDeleteRecord,
   takeFromServer,
 } from './records.ts';
-import { discardRequest, type NewRequest, queueRequest, settleRequest, takeRequest } from './requests.ts';
+import { readRequests } from './request-queue.ts';
+import {
+  discardRequest,
+  dropFollowers,
+  type NewRequest,
+  queueRequest,
+  settleRequest,
+  takeRequest,
+} from './requests.ts';
 import { keepServerDoc } from './server-docs.ts';
 import {
   forgetSent,
@@ -39,6 +46,8 @@ import {
   writeValue,
 } from './store.ts';
 import { discardRecord, queueAgain, scan } from './sync-check.ts';
+import { type OpAnswer, serverRecord, settle } from './verdicts.ts';
+import { readFile } from './waiting-files.ts';
 
 /** How far the device has read the changes of a kind; null: from the beginning. */
 export type Cursor = number | null;
@@ -70,26 +79,41 @@ const putEdited = (store: Store, kind: SyncedKind, records: readonly Identified[
     records.map((record) => ({ id: record.id, doc: syncedKinds[kind].record.toJson(record as never) })),
   );
 
+function putNew(store: Store, kind: SyncedKind, records: readonly Identified[], baseVersion: string | null) {
+  const type = writableRecord(kind);
+  putEdited(store, kind, records);
+  appendOps(
+    store,
+    records.map((record) => {
+      const payload = type.body(record as never);
+      return { entity: kind, entityId: record.id, kind: 'create', payload, baseVersion };
+    }),
+  );
+}
+
 /** One of several changes that belong together: the call and what it is given. */
 export type JointChange =
-  | readonly [call: 'create' | 'save', kind: SyncedKind, records: readonly Identified[]]
-  | readonly [call: 'remove', kind: SyncedKind, ids: readonly string[], replacementId?: string | null];
+  | readonly [call: 'create' | 'createUnlessKnown' | 'save', kind: SyncedKind, records: readonly Identified[]]
+  | readonly [
+      call: 'remove',
+      kind: SyncedKind,
+      ids: readonly string[],
+      replacementId?: string | null,
+      seen?: Readonly<Record<string, Seen>>,
+    ]
+  | readonly [call: 'change', collection: string, id: string, doc: Doc | null, request: NewRequest];
 
 export const storeCalls = {
   // The person's changes
 
   create(store: Store, kind: SyncedKind, records: readonly Identified[]) {
-    const type = writableRecord(kind);
-    putEdited(store, kind, records);
-    appendOps(
-      store,
-      records.map((record) => ({
-        entity: kind,
-        entityId: record.id,
-        kind: 'create',
-        payload: type.body(record as never),
-      })),
-    );
+    putNew(store, kind, records, null);
+  },
+
+  /** Records that the app makes by itself: one that is known, here or on the server, living or deleted, stays as it is. */
+  createUnlessKnown(store: Store, kind: SyncedKind, records: readonly Identified[]) {
+    const unknown = records.filter(({ id }) => !findRecord(store, kind, id));
+    putNew(store, kind, unknown, unseenVersion);
   },
 
   save(store: Store, kind: SyncedKind, records: readonly Identified[]) {
@@ -97,26 +121,53 @@ export const storeCalls = {
     for (const record of records) {
       const held = findRecord(store, kind, record.id);
       if (held?.sync === 'synced') keepServerDoc(store, kind, record.id, held.doc);
-      queueEdit(store, kind, record.id, type.body(record as never), held?.serverVersion ?? null);
+      queueEdit(store, kind, record.id, type.body(record as never), held);
     }
     putEdited(store, kind, records);
   },
 
-  /** @param replacementId what takes the place of a deleted record, for whatever elsewhere still names it */
-  remove(store: Store, kind: SyncedKind, ids: readonly string[], replacementId?: string | null) {
+  /**
+   * @param replacementId what takes the place of a deleted record, for whatever elsewhere still names it
+   * @param seen by id, when the person decided earlier than now
+   */
+  remove(
+    store: Store,
+    kind: SyncedKind,
+    ids: readonly string[],
+    replacementId?: string | null,
+    seen?: Readonly<Record<string, Seen>>,
+  ) {
     writableRecord(kind);
     for (const id of ids) {
-      if (queueDelete(store, kind, id, replacementId)) softDeleteRecord(store, kind, id);
-      else deleteRecord(store, kind, id);
+      const { version, doc } = seen?.[id] ?? { version: findRecord(store, kind, id)?.serverVersion ?? null };
+      if (queueDelete(store, kind, id, version, replacementId)) softDeleteRecord(store, kind, id);
+      else {
+        deleteRecord(store, kind, id);
+        dropFollowers(store, kind, id);
+      }
+      if (doc) keepServerDoc(store, kind, id, doc);
     }
   },
 
   /** All of the changes happen, or none. */
   together(store: Store, changes: readonly JointChange[]): void {
-    for (const change of changes) {
-      if (change[0] === 'remove') storeCalls.remove(store, change[1], change[2], change[3]);
-      else storeCalls[change[0]](store, change[1], change[2]);
+    for (const [call, ...args] of changes) {
+      const run = storeCalls[call] as (store: Store, ...args: readonly unknown[]) => void;
+      run(store, ...args);
     }
+  },
+
+  // Deletions that wait for their undo
+
+  holdDeletion,
+  heldDeletions,
+  letGoOfDeletion,
+
+  /** @param changes in case it could not be held */
+  carryOutDeletion(store: Store, id: string, changes: readonly JointChange[]) {
+    const held = heldDeletions(store).find((deletion) => deletion.id === id);
+    letGoOfDeletion(store, id);
+    storeCalls.together(store, held?.changes ?? changes);
   },
 
   /** Takes records off this device alone; the server keeps them. */
@@ -138,17 +189,24 @@ export const storeCalls = {
   change(store: Store, collection: string, id: string, doc: Doc | null, request: NewRequest) {
     const held = findRecord(store, collection, id);
     const before = held && parseDoc(held.doc);
-    queueRequest(store, request, before && { collection, id, before });
-    if (doc) putRecords(store, collection, 'synced', [{ id, doc, version: held?.serverVersion ?? null }]);
+    queueRequest(store, request, before && { collection, id, before, after: doc });
+    // An edit of the same record may still wait in the outbox.
+    if (doc) putRecords(store, collection, held?.sync ?? 'synced', [{ id, doc }]);
     else deleteRecord(store, collection, id);
   },
 
   request: (store: Store, request: NewRequest) => queueRequest(store, request),
 
-  /** Takes in the whole list of a resource that the sync protocol does not carry. */
-  mirror(store: Store, collection: string, docs: readonly Doc[]) {
+  /**
+   * Takes in the whole list of a resource that the sync protocol does not carry.
+   * @param within of those records that hold these values
+   */
+  mirror(store: Store, collection: string, docs: readonly Doc[], within: Doc = {}) {
     const present = new Set(docs.map(({ id }) => String(id)));
-    const gone = listRecords(store, collection).filter(({ id, sync }) => sync === 'synced' && !present.has(id));
+    const isListed = (doc: Doc | undefined) => Object.entries(within).every(([name, value]) => doc?.[name] === value);
+    const gone = listRecords(store, collection).filter(
+      ({ id, sync, doc }) => sync === 'synced' && !present.has(id) && isListed(parseDoc(doc)),
+    );
     takeFromServer(store, collection, [
       ...docs.map(serverRecord),
       ...gone.map(({ id }) => ({ id, doc: null, version: '' })),
@@ -176,6 +234,8 @@ export const storeCalls = {
 
   nextRequest: takeRequest,
   settleRequest,
+  /** The bytes of a photo that waits to be sent. */
+  file: readFile,
 
   cursors(store: Store): Record<string, Cursor> {
     return Object.fromEntries(Object.keys(syncedKinds).map((kind) => [kind, readCursor(store, kind)]));
@@ -227,6 +287,10 @@ export const storeCalls = {
 
   scan,
 
+  /** The number of changes that the server does not have, whoever made them. */
+  countUnsent: (store: Store): number =>
+    openOps(store).length + readRequests(store).length + heldDeletions(store).length,
+
   /** Gives the number of records that were queued. */
   queueAgain: (store: Store, items: readonly RecordKey[]): number =>
     items.filter(({ collection, id }) => queueAgain(store, collection, id)).length,
@@ -254,16 +318,18 @@ export function claim(store: Store, userId: string) {
 }
 
 function wipe({ db }: Store) {
-  for (const table of ['local_records', 'outbox', 'sync_kv']) db.run(`DELETE FROM ${table}`);
+  for (const table of ['local_records', 'outbox', 'sync_kv', 'waiting_file']) db.run(`DELETE FROM ${table}`);
 }
 
 /** What stands for the server's answer when an operation cannot be sent at all. */
 export const refusalOf = (opId: string, error: string | null): OpAnswer => ({
   opId,
   status: 'rejected',
+  version: null,
   serverEntity: null,
   sideEffects: {},
   current: null,
+  isNeeded: false,
   error,
 });
 

@@ -6,8 +6,9 @@ import { Transaction } from '#core/model/records/transaction.ts';
 import { HttpClientException } from '#core/network/index.ts';
 import type { AskStore } from './connection.ts';
 import { chanceFrom, Device, live, readDocs, settleDown } from './device-model.ts';
+import { HouseholdServer } from './household-server.ts';
 import type { StoreOwnership } from './ownership.ts';
-import { answerWith, type SentOp, type ServerSide } from './server-model.ts';
+import { answerWith } from './server-model.ts';
 import { openSetAside } from './set-aside.ts';
 import type { SetAside } from './store-worker.ts';
 import { openWorkerPort, type WorkerPort } from './worker-port.ts';
@@ -48,33 +49,16 @@ const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 const expense = (id: string, description = '') => Transaction.read({ id, mablagh: '10', description });
 
 /** The real local server, in which a new household begins. */
-async function openLocalServer(mobile: string): Promise<ServerSide> {
+async function openLocalServer(mobile: string): Promise<HouseholdServer> {
   await commands.callServer('/auth/mobile/check', { mobile });
   const code = await commands.lastCode(mobile);
   const session = await commands.callServer('/auth/register/mobile/verify', { mobile, code });
   const { token } = (session.body as { data: { token: string } }).data;
-  const carriedOut: SentOp[] = [];
-  const call = async (path: string, body: object) => {
+  return new HouseholdServer(async (path, body) => {
     const { status, body: answer } = await commands.callServer(path, body, token);
     if (status >= 300) throw new HttpClientException('badResponse', `status ${status}`, answerWith(status, answer));
     return (answer as { data: Doc }).data;
-  };
-  return {
-    carriedOut,
-    async present(kind) {
-      const { changes } = await call('/sync/pull', { entity: kind, limit: 500 });
-      const all = changes as { data: Doc; deletedAt?: string }[];
-      return all.filter(({ deletedAt }) => !deletedAt).map(({ data }) => data);
-    },
-    async answer(path, body) {
-      const data = await call(path, body);
-      if (path !== '/sync/push') return data;
-      const results = data.results as { opId: string; status: string }[];
-      const applied = new Set(results.filter(({ status }) => status === 'applied').map(({ opId }) => opId));
-      carriedOut.push(...(body.ops as SentOp[]).filter(({ opId }) => applied.has(opId)));
-      return data;
-    },
-  };
+  });
 }
 
 test('an app that is killed in the middle of anything loses nothing, and agrees with the server in the end', async () => {
@@ -83,7 +67,7 @@ test('an app that is killed in the middle of anything loses nothing, and agrees 
   let deaths = 0;
   /** The person does again what they saw no answer to. */
   const askMortal = (async (call, ...args) => {
-    if (mayDie && chance.happens(0.05)) {
+    if (mayDie && chance.happens(0.08)) {
       port!.call(call, args, new Date().toISOString());
       await wait(chance.of([0, 5, 20, 50]));
       worker!.terminate();
@@ -119,7 +103,7 @@ const noise = (length: number) => new Uint8Array(length).fill(0xaa);
 const many = Array.from({ length: 400 }, (_, index) => ({ id: `old${index}`, description: 'x'.repeat(300) }));
 
 test.each([
-  { why: 'damaged', from: 60_000, data: noise(80_000) },
+  { why: 'damaged', from: 240_000, data: noise(80_000) },
   // Where SQLite keeps the version of the tables.
   { why: 'newer', from: 60, data: new Uint8Array([0, 0, 0, 9]) },
 ])('a $why file is set aside, and what was not sent yet is carried over', async ({ why, from, data }) => {

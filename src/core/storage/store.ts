@@ -33,6 +33,10 @@ export const keys = {
   sent: 'offline:sent',
   /** By kind and id: a record as the server has it, while changes made here wait. */
   serverDoc: 'offline:server-doc:',
+  /** By kind and id: what the server said of the record since. */
+  serverNews: 'offline:server-news:',
+  /** Deletions that wait for their undo. */
+  heldDeletions: 'offline:held-deletions',
   owner: 'offline:owner',
   requests: 'rest-replay:queue',
 } as const;

@@ -5,9 +5,9 @@ import type { Doc } from '#core/model/record.ts';
 import { isSyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import { retryOps } from './decisions.ts';
 import { currencyOf, firstOf } from './doc-content.ts';
-import { appendOps, hasLostRecord, type OutboxRow, openOps, opsOfRecord, removeOp } from './outbox.ts';
+import { appendOps, hasLostRecord, OutboxKind, type OutboxRow, openOps, opsOfRecord, removeOp } from './outbox.ts';
 import { deleteRecord, fetchAgain, findRecord, listRecords, putRecords } from './records.ts';
-import { bodyOf } from './server-docs.ts';
+import { bodyOf, keepServerDoc } from './server-docs.ts';
 import { parseDoc, type Store } from './store.ts';
 
 /** queued: waits · sending: on its way · failed: refused · orphan: nothing is queued that would send it */
@@ -92,7 +92,7 @@ export function queueAgain(store: Store, collection: string, id: string): boolea
     return last.status === 'failed';
   }
   // Sent whole, the record would overwrite what was changed in it elsewhere.
-  if (last?.kind === 'update' && !hasLostRecord(last) && parseDoc(last.payload)) {
+  if (last && OutboxKind.includes(last.kind) && !hasLostRecord(last) && parseDoc(last.payload)) {
     retryOps(store, [last.opId]);
     return true;
   }
@@ -104,9 +104,8 @@ export function queueAgain(store: Store, collection: string, id: string): boolea
   for (const { opId } of ops) removeOp(store, opId);
   putRecords(store, collection, 'pending', [{ id, doc }]);
   // The server may have the record already: with a version, however empty, this is no secret that a deletion could end.
-  const baseVersion = stored?.serverVersion ?? last?.baseVersion ?? '';
   appendOps(store, [
-    { entity: collection, entityId: id, kind: 'create', payload: bodyOf(collection, id, doc), baseVersion },
+    { entity: collection, entityId: id, kind: 'create', payload: bodyOf(collection, id, doc), baseVersion: '' },
   ]);
   return true;
 }
@@ -115,5 +114,6 @@ export function queueAgain(store: Store, collection: string, id: string): boolea
 export function discardRecord(store: Store, collection: string, id: string) {
   for (const { opId } of opsOfRecord(store, collection, id)) removeOp(store, opId);
   deleteRecord(store, collection, id);
+  keepServerDoc(store, collection, id, null);
   fetchAgain(store, collection);
 }

@@ -69,14 +69,14 @@ test.each<[string, (op: Doc) => Promise<unknown>]>([
       ask('save', 'hesab-banki', [HesabBanki.read({ ...(await list('hesab-banki'))[0], ...(payload as Doc) })]),
   ],
 ])('a refused change that is %s leaves alone what the person did not change', async (_how, decide) => {
-  const theirs = (noe: string) => server.write('hesab-banki', 'a', { name: 'Old', bank: 'melli', noe });
-  theirs('cash');
+  const theirs = (name: string, noe: string) => server.write('hesab-banki', 'a', { name, bank: 'melli', noe });
+  theirs('Old', 'cash');
   await sync();
   const [held] = await list('hesab-banki');
-  theirs('card');
+  theirs('Theirs', 'cash');
   await ask('save', 'hesab-banki', [HesabBanki.read({ ...held, name: 'Mine' })]);
   await sync();
-  theirs('savings');
+  theirs('Theirs', 'savings');
   await sync();
   await decide((await list('queue'))[0]!);
   // The next edit builds on what was decided.
@@ -87,14 +87,14 @@ test.each<[string, (op: Doc) => Promise<unknown>]>([
 });
 
 test('a refused change outlives an edit that leaves it alone', async () => {
-  server.write('hesab-banki', 'a', { name: 'Old', noe: 'cash' });
+  server.write('hesab-banki', 'a', { name: 'Old' });
   await sync();
-  server.write('hesab-banki', 'a', { name: 'Old', noe: 'card' });
+  server.write('hesab-banki', 'a', { name: 'Theirs' });
   await ask('save', 'hesab-banki', [account('a', 'Mine')]);
   await sync();
   await ask('save', 'hesab-banki', [HesabBanki.read({ ...(await list('hesab-banki'))[0], bank: 'mellat' })]);
   await sync();
-  expect(server.present('hesab-banki')).toMatchObject([{ name: 'Old', bank: 'mellat' }]);
+  expect(server.present('hesab-banki')).toMatchObject([{ name: 'Theirs', bank: 'mellat' }]);
   const [refused, ...others] = await list('queue');
   expect([refused, others]).toMatchObject([{ status: 'failed', payload: { name: 'Mine', bank: 'mellat' } }, []]);
   await ask('retry', [refused!.opId as string]);

@@ -5,16 +5,19 @@ import { syncedKinds } from '#core/model/synced-kinds.ts';
 import { type ApiClient, type ApiError, apiErrorOf, HttpClientException, unwrapData } from '#core/network/index.ts';
 import type { AskStore } from './connection.ts';
 import { StoreError } from './errors.ts';
-import type { OpAnswer } from './outbox.ts';
-import type { RequestOutcome, RestReplayOp } from './requests.ts';
-import { type Cursor, refusalOf } from './store-calls.ts';
-import { acknowledge, type PullAnswer, pull, pullAll, push } from './sync-wire.ts';
+import type { RestReplayOp } from './request-queue.ts';
+import type { RequestOutcome } from './requests.ts';
+import { type Cursor, type PulledPage, refusalOf } from './store-calls.ts';
+import { acknowledge, type Overview, type PullAnswer, pull, pullAll, push } from './sync-wire.ts';
+import type { OpAnswer } from './verdicts.ts';
 
 export interface SyncRunResult {
   readonly pushError: ApiError | undefined;
   readonly pullError: ApiError | undefined;
   /** The kinds of records that the server changed here. */
   readonly changed: ReadonlySet<string>;
+  /** The server's clock when it was last heard, in epoch milliseconds; undefined when it was not or does not say. */
+  readonly serverTime: number | undefined;
   /** There was more to read than one run takes; the next one goes on. */
   readonly isPartial: boolean;
 }
@@ -23,7 +26,16 @@ export interface SyncWorld {
   readonly ask: AskStore;
   readonly client: ApiClient;
   /** A change that the server keeps refusing was taken back. */
-  readonly onGivenUp: (op: RestReplayOp) => void;
+  readonly onGivenUp: (op: GivenUp) => void;
+}
+
+export interface GivenUp extends RestReplayOp {
+  /** Why, in the server's words, if it had any. */
+  readonly reason: string | undefined;
+  /** What it was about is there no longer. */
+  readonly isGone: boolean;
+  /** The photo that it carried: this may be the only copy. */
+  readonly photo: File | undefined;
 }
 
 export async function runSync(world: SyncWorld): Promise<SyncRunResult> {
@@ -31,7 +43,7 @@ export async function runSync(world: SyncWorld): Promise<SyncRunResult> {
   const changed = new Set<string>();
   await ask('requeue');
   const pushError = await failureOf('sync push failed (continuing to pull)', () => sendOperations(world, changed));
-  await failureOf('afterPush (rest-replay) failed', () => replayRequests(world));
+  await failureOf('afterPush (rest-replay) failed', async () => void (await replayRequests(world)));
   const pulled = await pullEverything(world, changed);
   const acks = await ask('pendingAcks');
   if (acks.length > 0) {
@@ -42,7 +54,8 @@ export async function runSync(world: SyncWorld): Promise<SyncRunResult> {
     );
     if (isTold) await ask('acknowledged', acks);
   }
-  return { pushError, pullError: pulled.error, changed, isPartial: pulled.isPartial };
+  const { error: pullError, isPartial, serverTime } = pulled;
+  return { pushError, pullError, changed, isPartial, serverTime };
 }
 
 /** The store's own refusals end the run; what the network does to one step leaves the next ones their chance. */
@@ -86,46 +99,70 @@ async function pushSafely(client: ApiClient, ops: Parameters<typeof push>[1]): P
   }
 }
 
-async function replayRequests({ ask, client, onGivenUp }: SyncWorld) {
+interface Replay {
+  /** How many requests the server answered. */
+  readonly answered: number;
+  /** The server could not be reached, or did not know us at the moment; that says nothing about the request. */
+  readonly isCutOff: boolean;
+}
+
+/** Sends the photos that wait, one after the other. Takes as long as the line needs, so nothing else waits for it. */
+export const sendFiles = (world: SyncWorld): Promise<Replay> => replayRequests(world, true);
+
+async function replayRequests({ ask, client, onGivenUp }: SyncWorld, withFile = false): Promise<Replay> {
   const tried: string[] = [];
   for (;;) {
-    const op = await ask('nextRequest', tried);
-    if (!op) return;
+    const op = await ask('nextRequest', tried, withFile);
+    if (!op) return { answered: tried.length, isCutOff: false };
+    const form = withFile ? formOf(op, await ask('file', op.entityId)) : undefined;
+    const outcome = await sendRequest(client, op, form ?? op.body);
+    if (!outcome) return { answered: tried.length, isCutOff: true };
     tried.push(op.opId);
-    const outcome = await sendRequest(client, op);
-    // The server cannot be reached or does not know us at the moment; that says nothing about the request.
-    if (!outcome) return;
-    if (await ask('settleRequest', op.opId, outcome)) onGivenUp(op);
+    if (!(await ask('settleRequest', op.opId, outcome)) || outcome.accepted) continue;
+    const photo = form?.get('file') as File | undefined;
+    onGivenUp({ ...op, reason: outcome.reason, isGone: outcome.gone, photo });
   }
 }
 
-async function sendRequest(client: ApiClient, op: RestReplayOp): Promise<RequestOutcome | undefined> {
+function formOf({ body, file }: RestReplayOp, bytes: Uint8Array = new Uint8Array()): FormData {
+  const form = new FormData();
+  for (const [name, value] of Object.entries(body ?? {})) form.set(name, String(value));
+  form.set('file', new File([new Uint8Array(bytes)], file!));
+  return form;
+}
+
+async function sendRequest(client: ApiClient, op: RestReplayOp, sent: unknown): Promise<RequestOutcome | undefined> {
   try {
     // By this id the server knows a request that comes a second time because its answer was lost.
     const options = { headers: { 'X-Op-Id': op.opId }, skipRetry: true };
-    const { body } = await client.request(op.path, op.body ?? {}, undefined, options);
+    const { body } = await client.request(op.path, sent ?? {}, undefined, options);
     const entity = unwrapData(body);
     return { accepted: true, entity: isDoc(entity) ? entity : null };
   } catch (error) {
     if (!(error instanceof HttpClientException)) throw error;
     const status = error.response?.status ?? 0;
     if (status < 400 || status >= 500 || [401, 408, 429].includes(status)) return;
-    return { accepted: false, gone: status === 404 };
+    const answer = error.response?.body;
+    // Not our server's words: some network stands in between. A photo is sent once and then given up, so it waits.
+    if (op.file !== undefined && status !== 413 && !isDoc(answer)) return;
+    const message = isDoc(answer) ? answer.message : undefined;
+    return { accepted: false, gone: status === 404, reason: typeof message === 'string' ? message : undefined };
   }
 }
 
 const kinds = Object.keys(syncedKinds);
 const maxPages = 50;
+const pagesAtOnce = 5;
 
 /** A server without the call for everything at once is asked kind by kind until the app starts anew. */
 let canPullAll = true;
 
 async function pullEverything({ ask, client }: SyncWorld, changed: Set<string>) {
   const cursors = await ask('cursors');
-  let firstPages = new Map<string, PullAnswer | null>();
+  let overview: Overview = { pages: new Map(), serverTime: undefined };
   if (canPullAll) {
     try {
-      firstPages = await pullAll(client, cursors);
+      overview = await pullAll(client, cursors);
     } catch (error) {
       const status = error instanceof HttpClientException ? error.response?.status : undefined;
       if (status === 404 || status === 405) canPullAll = false;
@@ -135,7 +172,7 @@ async function pullEverything({ ask, client }: SyncWorld, changed: Set<string>) 
   let failure: ApiError | undefined;
   let isPartial = false;
   for (const kind of kinds) {
-    const first = firstPages.get(kind);
+    const first = overview.pages.get(kind);
     if (first === null) continue;
     const error = await failureOf(`sync pull failed for "${kind}"`, async () => {
       const isDone = await pullKind({ ask, client }, kind, cursors[kind]!, first, changed);
@@ -144,7 +181,7 @@ async function pullEverything({ ask, client }: SyncWorld, changed: Set<string>) 
     failure ??= error;
   }
   if (!failure) await ask('finishPull', !isPartial);
-  return { error: failure, isPartial };
+  return { error: failure, isPartial, serverTime: overview.serverTime };
 }
 
 /** Gives false when there was more than one run may read. */
@@ -156,21 +193,43 @@ async function pullKind(
   changed: Set<string>,
 ): Promise<boolean> {
   let since = from;
-  let page = first ?? (await pull(client, kind, since));
-  for (let count = 1; ; count++) {
-    // The next page travels while the store takes in this one.
-    const following = page.hasMore && count < maxPages ? pull(client, kind, page.next) : undefined;
-    following?.catch(() => {});
-    const [reached] = await ask('applyPages', [{ kind, since, next: page.next, records: page.records }]);
-    if (page.records.length > 0) changed.add(kind);
+  let coming: Promise<readonly PulledAnswer[]> | undefined = pullPages(client, kind, from, first);
+  for (let count = 0; count < maxPages; ) {
+    const pages: readonly PulledAnswer[] = await (coming ?? pullPages(client, kind, since));
+    const { next, hasMore } = pages.at(-1)!;
+    count += pages.length;
+    // The next pages travel while the store takes in these.
+    coming = hasMore && count < maxPages ? pullPages(client, kind, next) : undefined;
+    coming?.catch(() => {});
+    since = (await ask('applyPages', pages)).at(-1) ?? null;
+    if (pages.some(({ records }) => records.length > 0)) changed.add(kind);
     // The cursor was taken back meanwhile, to read something again.
-    const isMoved = reached !== page.next;
-    if (!isMoved && !page.hasMore) return true;
-    if (count === maxPages) {
-      console.warn(`Pull safety cap hit for entity "${kind}".`);
-      return false;
-    }
-    since = reached!;
-    page = isMoved ? await pull(client, kind, since) : await following!;
+    if (since !== next) coming = undefined;
+    else if (!hasMore) return true;
   }
+  console.warn(`Pull safety cap hit for entity "${kind}".`);
+  return false;
+}
+
+type PulledAnswer = PullAnswer & PulledPage;
+
+/** As many as the store takes in at once; fewer when there are no more, or when the network fails on the way. */
+async function pullPages(
+  client: ApiClient,
+  kind: string,
+  from: Cursor,
+  first?: PullAnswer,
+): Promise<readonly PulledAnswer[]> {
+  let page = first ?? (await pull(client, kind, from));
+  const pages = [{ kind, since: from, ...page }];
+  while (page.hasMore && pages.length < pagesAtOnce) {
+    const since = page.next;
+    try {
+      page = await pull(client, kind, since);
+    } catch {
+      break;
+    }
+    pages.push({ kind, since, ...page });
+  }
+  return pages;
 }

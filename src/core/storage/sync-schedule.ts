@@ -2,13 +2,13 @@
 // back to the app or gets a network, and again after a failure, less and less often.
 import { atom } from 'jotai';
 import { type ApiError, apiClientProvider } from '#core/network/index.ts';
-import { onlineChanged, resumed, Signal } from '#core/platform/phone.ts';
-import { appStore } from '#core/state/app-store.ts';
+import { now, onlineChanged, resumed, Signal } from '#core/platform/phone.ts';
+import { type AppStore, appStore } from '#core/state/app-store.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { askStore, askWithinPeriod, storeOpened } from './connection.ts';
 import { StoreError } from './errors.ts';
-import type { RestReplayOp } from './requests.ts';
-import { runSync, type SyncRunResult } from './sync-run.ts';
+import { catchUpLists } from './live-lists.ts';
+import { type GivenUp, runSync, type SyncRunResult, type SyncWorld, sendFiles } from './sync-run.ts';
 
 export type SyncPhase = 'idle' | 'running' | 'success' | 'failure';
 
@@ -26,19 +26,34 @@ export const bootstrappedProvider = atom((get) => get(marksProvider).bootstrappe
 /** How many runs changed each kind of record since this period began. */
 export const collectionChangeCountsProvider = atom<ReadonlyMap<string, number>>(new Map());
 
-/** The server refused a change for good, and the device went back to how it was. */
-export const changeGivenUp = new Signal<RestReplayOp>();
+/**
+ * Until when this device knows what the server knows, by the server's own clock: what happens by itself may happen up to
+ * then, whatever time the phone believes it is. Undefined until everything was read once since the app was opened.
+ */
+export const heardUntilProvider = atom<number | undefined>(undefined);
 
-const nothing = { changed: new Set<string>(), isPartial: false, pushError: undefined };
+/** The server refused a change for good, and the device went back to how it was. */
+export const changeGivenUp = new Signal<GivenUp>();
+
+const nothing = { changed: new Set<string>(), isPartial: false, pushError: undefined, serverTime: undefined };
+
+const presentWorld = (): SyncWorld => ({
+  ask: askWithinPeriod(),
+  client: appStore().get(apiClientProvider),
+  onGivenUp: (op) => changeGivenUp.send(op),
+});
 
 async function run(): Promise<SyncRunResult> {
   const period = appStore();
   if (!period.get(signedInUserProvider)) return { ...nothing, pullError: { kind: 'unauthorized' } };
-  const ask = askWithinPeriod();
+  const world = presentWorld();
+  const { ask } = world;
   try {
-    const client = period.get(apiClientProvider);
-    const result = await runSync({ ask, client, onGivenUp: (op) => changeGivenUp.send(op) });
-    period.set(marksProvider, await ask('marks'));
+    const result = await runSync(world);
+    const marks = await ask('marks');
+    catchUpLists();
+    period.set(marksProvider, marks);
+    if (!result.pullError && !result.isPartial) period.set(heardUntilProvider, result.serverTime ?? now());
     if (result.changed.size > 0) {
       period.set(collectionChangeCountsProvider, (counts) => {
         const next = new Map(counts);
@@ -99,12 +114,37 @@ async function scheduledRun() {
   const error = pullError ?? pushError;
   period.set(scheduleProvider, { phase: underWay > 0 ? 'running' : error ? 'failure' : 'success', error });
   clearTimeout(retry);
-  if (error) {
-    retry = setTimeout(scheduledRun, retryDelaysMs[Math.min(failures, retryDelaysMs.length - 1)]);
-    failures++;
-  } else {
-    failures = 0;
+  if (error) tryLater();
+  else {
     if (isPartial) requestSync({ now: true });
+    void sendPhotos(period);
+  }
+}
+
+function tryLater() {
+  clearTimeout(retry);
+  retry = setTimeout(scheduledRun, retryDelaysMs[Math.min(failures, retryDelaysMs.length - 1)]);
+  failures++;
+}
+
+/** The periods whose photos are on their way. */
+const sending = new WeakSet<AppStore>();
+
+/** They travel beside the runs: on a weak line they must not hold up a payment, nor what others changed. */
+async function sendPhotos(period: AppStore) {
+  if (sending.has(period)) return;
+  sending.add(period);
+  try {
+    const { answered, isCutOff } = await sendFiles(presentWorld());
+    if (appStore() !== period || !isStarted) return;
+    if (isCutOff) return tryLater();
+    failures = 0;
+    // The records now count them.
+    if (answered > 0) requestSync({ now: true });
+  } catch (error) {
+    if (!(error instanceof StoreError)) throw error;
+  } finally {
+    sending.delete(period);
   }
 }
 

@@ -2,9 +2,10 @@
 // rest goes on.
 import { type Doc, isDoc } from '#core/model/record.ts';
 import { type ApiClient, unwrapData } from '#core/network/index.ts';
-import type { OpAnswer, OutboxRow } from './outbox.ts';
+import type { OutboxRow } from './outbox.ts';
 import type { ServerRecord } from './records.ts';
 import type { Cursor } from './store-calls.ts';
+import type { OpAnswer } from './verdicts.ts';
 
 export interface PullAnswer {
   readonly records: readonly ServerRecord[];
@@ -40,11 +41,13 @@ export async function push(
   return answer.results.filter(isDoc).map((result) => ({
     opId: String(result.opId),
     status: String(result.status),
+    version: typeof result.version === 'string' ? result.version : null,
     serverEntity: docOrNull(result.serverEntity),
     sideEffects: Object.fromEntries(
       Object.entries(docOrNull(result.sideEffects) ?? {}).map(([kind, docs]) => [kind, listOf(docs).filter(isDoc)]),
     ),
     current: docOrNull(result.current),
+    isNeeded: result.reason === 'needed',
     error: typeof result.error === 'string' ? result.error : null,
   }));
 }
@@ -66,17 +69,21 @@ export const pull = async (client: ApiClient, kind: string, since: Cursor): Prom
     ),
   );
 
-/** The first page of every kind that has something new; null for a kind without news. */
-export async function pullAll(
-  client: ApiClient,
-  cursors: Readonly<Record<string, Cursor>>,
-): Promise<Map<string, PullAnswer | null>> {
+export interface Overview {
+  /** The first page of every kind that has something new; null for a kind without news. */
+  readonly pages: ReadonlyMap<string, PullAnswer | null>;
+  /** The server's clock, in epoch milliseconds; undefined when it does not say. */
+  readonly serverTime: number | undefined;
+}
+
+export async function pullAll(client: ApiClient, cursors: Readonly<Record<string, Cursor>>): Promise<Overview> {
   const answer = await answerOf(client.request('/sync/pull-all', { cursors, limit: pageSize }, undefined, longWait));
   const pages = new Map<string, PullAnswer | null>(listOf(answer.skipped).map((kind) => [String(kind), null]));
   for (const [kind, page] of Object.entries(docOrNull(answer.entities) ?? {})) {
     if (isDoc(page) && kind in cursors) pages.set(kind, readPage(kind, cursors[kind]!, page));
   }
-  return pages;
+  const serverTime = Date.parse(String(answer.serverTime));
+  return { pages, serverTime: Number.isNaN(serverTime) ? undefined : serverTime };
 }
 
 function readPage(kind: string, since: Cursor, page: Doc): PullAnswer {

@@ -1,24 +1,50 @@
 // Accounts: where a household's money lies, and how much of it.
-import type { Feature } from '#core/navigation/index.ts';
+import { lazy } from 'react';
+import type { Feature, HomeCard } from '#core/navigation/index.ts';
+import type { BankType } from './logic/banks.ts';
+import { AccountsHomeCard } from './views/accounts-home-card.tsx';
 import { openAccountForm } from './views/open-account-form.tsx';
+import { fetchPickerAhead } from './views/pick-account.tsx';
+
+const homeCard: HomeCard = {
+  key: 'accounts',
+  title: ['حساب‌ها', 'Accounts', 'الحسابات'],
+  icon: 'credit_card',
+  sizes: ['small', 'medium'],
+  usualSize: 'medium',
+  permission: 'hesab_banki_menu',
+  repeats: true,
+  isUsual: true,
+  // Home begins with it: its view is at hand with the page.
+  view: async () => AccountsHomeCard,
+  askSettings: async ({ config }) => (await import('./views/accounts-order-sheet.tsx')).chooseAccounts(config),
+};
 
 export const feature: Feature = {
   pages: {
     'account-detail': () => import('./views/account-detail-screen.tsx').then((module) => module.AccountDetailScreen),
   },
+  effects: [fetchPickerAhead],
+  homeCards: [homeCard],
   editors: { 'hesab-banki': (account) => openAccountForm({ account }) },
 };
 
+export const BluNote = lazy(() => import('./views/blu-note.tsx').then((module) => ({ default: module.BluNote })));
+
+/** Completes with the tapped bank, or with nothing. */
+export const showBankPicker = async (selected?: BankType) =>
+  (await import('./views/bank-picker-sheet.tsx')).showBankPicker(selected);
+
 export { accountColor } from './logic/account-color.ts';
 export { type BankType, bankLabel, detectBank } from './logic/banks.ts';
+export { cardTail } from './logic/card-number.ts';
+export { adjustBalance } from './store/adjust-balance.ts';
 export { accountBalancesProvider, totalBalanceProvider } from './store/balances.ts';
-export { hideBalanceProvider } from './store/hidden-amounts.ts';
 export { accountsLoadingProvider } from './store/home-card.ts';
 export { completeNextAccount, incompleteAccountsProvider } from './store/incomplete-accounts.ts';
-export { bankAccountsByIdProvider, bankAccountsProvider } from './store/lists.ts';
+export { bankAccountsByIdProvider, bankAccountsProvider, onlyAccountIdProvider } from './store/lists.ts';
+export { AccountLine } from './views/account-line.tsx';
 export { AccountPickerField } from './views/account-picker-field.tsx';
-export { AccountsSection } from './views/accounts-section.tsx';
 export { BankLogo } from './views/bank-logo.tsx';
-export { showBankPicker } from './views/bank-picker-sheet.tsx';
 export { openAccountForm } from './views/open-account-form.tsx';
 export { pickAccount } from './views/pick-account.tsx';

@@ -1,16 +1,28 @@
 // Categories: what a household's money is for.
+import { asStringObjectMap } from '#core/model/json.ts';
 import type { Feature } from '#core/navigation/index.ts';
 import { openCategoryForm } from './views/open-category-form.tsx';
+import { fetchPickerAhead } from './views/open-category-picker.ts';
 
 export const feature: Feature = {
   pages: {
     categories: () => import('./views/categories-screen.tsx').then((module) => module.CategoriesScreen),
   },
+  effects: [fetchPickerAhead],
   openers: {
-    'category.suggest': async (payload) => (await import('./views/suggestion-sheet.tsx')).openSuggestion(payload),
+    // It comes as a notification, or as what that would carry.
+    'category.suggest': async (notice) =>
+      (await import('./views/suggestion-sheet.tsx')).openSuggestion(asStringObjectMap(notice).payload ?? notice),
   },
   editors: { 'transaction-category': (category) => openCategoryForm({ category }) },
 };
+
+/** Stands on few homes, and for a short while. */
+export const loadNeedAskCard = async () => (await import('./views/need-ask.tsx')).NeedAskCard;
+
+/** Completes with the ticked ids, or with nothing. Ids of categories that are gone stay as they were. */
+export const chooseCategories = async (chosenIds: ReadonlySet<string>) =>
+  (await import('./views/categories-choice-sheet.tsx')).chooseCategories(chosenIds);
 
 export {
   type CategoriesById,
@@ -27,11 +39,10 @@ export {
   needAskDoneProvider,
   saveNeedAnswers,
 } from './store/need-questions.ts';
-export { removeCategory } from './store/removal.ts';
-export { chooseCategories } from './views/categories-choice-sheet.tsx';
+export { categoryDeletion } from './store/removal.ts';
 export { CategoryIconBadge } from './views/category-badge.tsx';
 export { CategoryField } from './views/category-field.tsx';
-export { type CategoryPickerOptions, showCategoryPicker } from './views/category-picker-sheet.tsx';
-export { NeedAskCard, showNeedAskSheet } from './views/need-ask.tsx';
+export type { CategoryPickerOptions } from './views/category-picker-sheet.tsx';
 export { openCategoryForm } from './views/open-category-form.tsx';
+export { showCategoryPicker } from './views/open-category-picker.ts';
 export { openNeedFlow } from './views/open-need-flow.ts';

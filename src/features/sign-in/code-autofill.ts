@@ -1,8 +1,8 @@
 // Lets the phone fill in the sign-in code: what is explained to the person, then the phone's own question.
 import type { Texts } from '#core/model/language.ts';
 import { canReadSms, requestSmsAccess } from '#core/platform/sms.ts';
-import { askDevicePermission } from './device-permission.tsx';
-import type { PermissionExplanation } from './permission-explainer-sheet.tsx';
+import { askDevicePermission } from '#core/ui/messages/device-permission.tsx';
+import type { PermissionExplanation } from '#core/ui/messages/permission-explainer-sheet.tsx';
 
 /** Undefined when the person keeps things as they are; otherwise the phone's answer. */
 export async function enableCodeAutofill(t: Texts): Promise<boolean | undefined> {

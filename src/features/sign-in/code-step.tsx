@@ -2,9 +2,9 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { canReadSms, receiveSms } from '#core/platform/sms.ts';
 import { useTexts } from '#core/state/language.ts';
-import { BusySpinner } from '#core/ui/busy-spinner.tsx';
-import { Icon, type IconName } from '#core/ui/icon.tsx';
-import { OtpCodeField } from '#core/ui/otp-code-field.tsx';
+import { OtpCodeField } from '#core/ui/fields/otp-code-field.tsx';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
 import { backToMobile, resendCode, verifyCode } from './sign-in-flow.ts';
 import { extractSmsCode } from './sms-code.ts';
 import { CodeSentTo, ErrorBox, ResendArea, StepHeader, type StepProps, TextAction } from './step-parts.tsx';

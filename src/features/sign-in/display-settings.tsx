@@ -2,7 +2,7 @@
 import { useAtom } from 'jotai';
 import { type AppLanguage, appLanguages, languageOptions } from '#core/model/language.ts';
 import { localeControllerProvider, themeControllerProvider, useTexts } from '#core/state/language.ts';
-import { Icon } from '#core/ui/icon.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
 
 export function DisplaySettings() {
   const t = useTexts();

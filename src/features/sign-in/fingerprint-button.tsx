@@ -1,9 +1,9 @@
 // Signing in with a touch, on a phone where that was set up.
 import { useEffect, useState } from 'react';
-import { biometricLogin } from '#core/auth/index.ts';
+import { biometricLogin, LeftToOwner } from '#core/auth/index.ts';
 import { BiometricError } from '#core/platform/biometric.ts';
 import { useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
 
 /** @param onFailure gets what to tell the person; undefined when there is nothing to tell any more */
 export function FingerprintButton({ onFailure }: { onFailure: (message: string | undefined) => void }) {
@@ -25,6 +25,7 @@ export function FingerprintButton({ onFailure }: { onFailure: (message: string |
     try {
       return (await attempt).ok ? undefined : failed;
     } catch (error) {
+      if (error instanceof LeftToOwner) return;
       const code = error instanceof BiometricError ? error.code : undefined;
       if (code === 'userCancel') return;
       if (code !== 'keyInvalidated') return failed;

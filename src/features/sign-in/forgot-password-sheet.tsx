@@ -5,11 +5,11 @@ import { authApi, isValidIranianMobile, normalizeIranianPhone, updateUser } from
 import type { ApiResult } from '#core/network/index.ts';
 import { receiveSms } from '#core/platform/sms.ts';
 import { useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { AppTextField } from '#core/ui/app-text-field.tsx';
-import { NewPasswordFields } from '#core/ui/new-password-fields.tsx';
-import { OtpCodeField } from '#core/ui/otp-code-field.tsx';
-import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
+import { NewPasswordFields } from '#core/ui/fields/new-password-fields.tsx';
+import { OtpCodeField } from '#core/ui/fields/otp-code-field.tsx';
+import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
 import { CodeSentTo, ErrorBox, ResendArea, type StepProps } from './step-parts.tsx';
 
 /** @param sendCodeAtOnce skips the question for the number, when the number is a valid one */

@@ -1,23 +1,24 @@
 // The question before logging out. Logging out wipes the device, so it says what would be lost.
 import { signOut } from '#core/auth/index.ts';
-import { localizedDigits } from '#core/model/format.ts';
 import { isOnline } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { localeControllerProvider, tr } from '#core/state/language.ts';
+import { tr } from '#core/state/language.ts';
 import { queueProvider, syncFresh, syncStatusProvider, whenRead } from '#core/storage/index.ts';
-import { showActionSheet } from '#core/ui/overlays.tsx';
-import { settleUndoMessage } from '#core/ui/undo.tsx';
+import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { settleUndoMessage } from '#core/ui/messages/undo.tsx';
 
 const patienceMs = 4000;
 
 export async function confirmAndLogOut() {
   const unsent = await countUnsentChanges();
-  const choice = await showActionSheet({
+  const isSure = await showConfirmSheet({
     title: tr('خروج از حساب؟', 'Log out?', 'تسجيل الخروج؟'),
-    message: unsent > 0 ? lossWarning(unsent) : undefined,
-    options: [{ key: 'logout', label: tr('خروج از حساب', 'Log out', 'تسجيل الخروج'), icon: 'logout', tone: 'danger' }],
+    message: unsent > 0 && lossWarning(unsent),
+    confirmLabel: tr('خروج از حساب', 'Log out', 'تسجيل الخروج'),
+    icon: 'logout',
+    destructive: true,
   });
-  if (choice) await signOut();
+  if (isSure) await signOut();
 }
 
 /** What still cannot be sent after one more try. */
@@ -34,12 +35,11 @@ async function countUnsentChanges(): Promise<number> {
 }
 
 function lossWarning(unsent: number): string {
-  const text = tr(
+  return tr(
     `${unsent} تغییر هنوز به سرور نرسیده و با خروج از بین می‌رود.`,
     unsent === 1
       ? '1 change has not reached the server yet and will be lost if you log out.'
       : `${unsent} changes have not reached the server yet and will be lost if you log out.`,
     `لم تصل إلى الخادم بعد تغييرات عددها ${unsent} وستُفقد عند تسجيل الخروج.`,
   );
-  return localizedDigits(text, appStore().get(localeControllerProvider));
 }

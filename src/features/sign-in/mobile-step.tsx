@@ -2,8 +2,8 @@
 import { useState } from 'react';
 import { isValidIranianMobile, normalizeIranianPhone } from '#core/auth/index.ts';
 import { useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { AppTextField } from '#core/ui/app-text-field.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { FingerprintButton } from './fingerprint-button.tsx';
 import { submitMobile } from './sign-in-flow.ts';
 import { ErrorBox, type StepProps } from './step-parts.tsx';

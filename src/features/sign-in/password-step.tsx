@@ -1,9 +1,9 @@
 // The password of an account that has one, and the ways around it.
 import { useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { AppTextField } from '#core/ui/app-text-field.tsx';
-import { Icon } from '#core/ui/icon.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
 import { backToMobile, signInWithPassword, useCodeInstead } from './sign-in-flow.ts';
 import { ErrorBox, MobileNumber, StepHeader, type StepProps, TextAction } from './step-parts.tsx';
 

@@ -1,9 +1,9 @@
 // The offer to sign in by fingerprint or face from now on.
 import { useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { ButtonPair } from '#core/ui/button-pair.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import { AppSheetFrame, showAppSheet } from '#core/ui/overlays.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { ButtonPair } from '#core/ui/buttons/button-pair.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
 
 export const askForQuickSignIn = () => showAppSheet<boolean>((close) => <QuickSignInSheet onAnswer={close} />);
 

@@ -2,9 +2,9 @@
 import { useAtomValue } from 'jotai';
 import { Suspense, useEffect, useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
-import { burstConfetti } from '#core/ui/confetti.ts';
-import { FlowPage, GuidedFlowFrame } from '#core/ui/guided-flow.tsx';
-import { HeroIconBadge } from '#core/ui/hero-icon-badge.tsx';
+import { HeroIconBadge } from '#core/ui/cards/hero-icon-badge.tsx';
+import { burstConfetti } from '#core/ui/motion/confetti.ts';
+import { FlowPage, GuidedFlowFrame } from '#core/ui/pages/guided-flow.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
 import { RegistrationSteps } from '#features/onboarding/index.ts';
 import { authControllerProvider, finishRegistration } from './sign-in-flow.ts';

@@ -1,8 +1,8 @@
 // Tells the person that their role was changed, and offers to apply it now.
 import { useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import { AppSheetFrame, showAppSheet } from '#core/ui/overlays.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
 
 export const askToRefreshPermissions = () =>
   showAppSheet<boolean>((close) => <SecurityUpdate onAnswer={close} />, { dismissible: false, role: 'alertdialog' });

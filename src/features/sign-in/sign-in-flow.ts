@@ -1,6 +1,15 @@
 // One sign-in, from the typed number to the session: which step comes next, what runs, what went wrong.
 import { atom } from 'jotai';
-import { authApi, biometricLogin, looksUnnamed, registrationProvider, signIn, storeSession } from '#core/auth/index.ts';
+import {
+  authApi,
+  biometricLogin,
+  LeftToOwner,
+  looksUnnamed,
+  othersChanges,
+  registrationProvider,
+  signIn,
+  storeSession,
+} from '#core/auth/index.ts';
 import type { AuthOtpScope, AuthStep } from '#core/model/enums.ts';
 import { type ApiError, type ApiResult, type AuthSession, apiErrorOf } from '#core/network/index.ts';
 import { isOnline } from '#core/platform/phone.ts';
@@ -126,11 +135,17 @@ async function enter(verified: ApiResult<AuthSession>, justRegistered: boolean) 
     await welcome(session.firstName);
     await signIn(session);
   } catch (error) {
+    if (error instanceof LeftToOwner) return change({ step: 'mobile', mobile: '', busy: false });
     console.error('auth: post-login step failed:', error);
     change({ success: false });
     fail(apiErrorOf(error));
   }
 }
+
+othersChanges.mayGo = async (count) => {
+  const { askWhetherChangesMayGo } = await import('./others-changes.ts');
+  return askWhetherChangesMayGo(count);
+};
 
 /** Greets the person while their account is being prepared. */
 async function welcome(firstName: string) {

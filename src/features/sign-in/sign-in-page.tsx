@@ -6,9 +6,9 @@ import { errorMessageOf, onlineProvider } from '#core/network/index.ts';
 import { appEnvironmentProvider } from '#core/state/environment.ts';
 import { useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
-import { BrandLogo } from '#core/ui/brand-logo.tsx';
-import { burstConfetti } from '#core/ui/confetti.ts';
-import { Icon } from '#core/ui/icon.tsx';
+import { BrandLogo } from '#core/ui/cards/brand-logo.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { burstConfetti } from '#core/ui/motion/confetti.ts';
 import { reducesMotion, tick } from '#core/ui/theme/motion.ts';
 import { CodeStep } from './code-step.tsx';
 import { DisplaySettings } from './display-settings.tsx';
@@ -94,7 +94,7 @@ function OfflineBanner() {
   if (isOnline) return null;
   return (
     <p
-      className="mx-16 mt-12 flex items-center gap-8 rounded-12 bg-warning-soft px-14 py-10 text-caption text-warning-strong"
+      className="mx-16 mt-12 flex items-center gap-8 rounded-12 bg-warning-soft px-14 py-10 text-caption text-warning"
       role="status"
     >
       <Icon name="wifi_off" size={18} />

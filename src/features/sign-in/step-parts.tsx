@@ -4,7 +4,7 @@ import { Button } from 'react-aria-components/Button';
 import { localizedDigits } from '#core/model/format.ts';
 import { onBack } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { Icon, type IconName } from '#core/ui/icon.tsx';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { minutesAndSeconds, useCountdown } from './use-countdown.ts';
 
 export interface StepHeaderProps {
@@ -107,10 +107,7 @@ export function MobileNumber({ number }: { number: string }) {
 export function ErrorBox({ message }: { message: string | undefined }) {
   if (!message) return null;
   return (
-    <p
-      className="flex items-start gap-8 rounded-12 bg-danger-soft px-12 py-10 text-caption text-danger-strong"
-      role="alert"
-    >
+    <p className="flex items-start gap-8 rounded-12 bg-danger-soft px-12 py-10 text-caption text-danger" role="alert">
       <Icon className="mt-1" name="error_outline" size={18} />
       {message}
     </p>

@@ -1,7 +1,7 @@
 // The greeting while the session is being set up.
 import type { Texts } from '#core/model/language.ts';
 import { useTexts } from '#core/state/language.ts';
-import { Icon } from '#core/ui/icon.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
 
 export function welcomeTextOf(t: Texts, isNew: boolean, name = ''): string {
   if (isNew) {

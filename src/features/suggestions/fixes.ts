@@ -4,9 +4,12 @@ import { permissionSetProvider } from '#core/auth/index.ts';
 import type { Texts } from '#core/model/language.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
-import type { IconName } from '#core/ui/icon.tsx';
+import type { IconName } from '#core/ui/icons/icon.tsx';
 import { completeNextAccount, incompleteAccountsProvider } from '#features/accounts/index.ts';
 import { categoriesToClassifyProvider, openNeedFlow } from '#features/categories/index.ts';
+import { askedChequesProvider, settleOverdueCheque } from '#features/cheques/index.ts';
+import { goalsWithoutPlanProvider, openGoalPlan } from '#features/goals/index.ts';
+import { completePlan, plansToSetUpProvider } from '#features/installments/index.ts';
 import { openRecurringPatternReview, recurringCandidatesProvider } from '#features/recurring/index.ts';
 import { fingerprintHintProvider, openFingerprintIntroduction } from '#features/settings/index.ts';
 import {
@@ -14,7 +17,6 @@ import {
   openGuidedTidyUp,
   scatteredTitleCountProvider,
 } from '#features/transactions/index.ts';
-import { goalsWithoutPlanProvider, installmentsToSetUpProvider, overdueChequesProvider } from './store/record-fixes.ts';
 
 export interface SuggestedFix {
   readonly key: string;
@@ -80,27 +82,21 @@ const fixes: readonly SuggestedFix[] = [
     icon: 'auto_fix_high',
     title: (t) => t('تکمیلِ تنظیماتِ اقساط', 'Finish installment setup', 'إكمال إعداد الأقساط'),
     permission: 'aghsat_update',
-    ...firstOf(installmentsToSetUpProvider, async (plan) =>
-      (await import('./flows/installment-setup-flow.tsx')).showInstallmentSetupFlow(plan),
-    ),
+    ...firstOf(plansToSetUpProvider, completePlan),
   },
   {
     key: 'chek.overdue',
     icon: 'event_busy',
     title: (t) => t('چک‌های سررسیدگذشته', 'Overdue cheques', 'الشيكات المستحقة'),
     permission: 'chek_update',
-    ...firstOf(overdueChequesProvider, async (cheque) =>
-      (await import('./flows/overdue-cheque-flow.tsx')).showOverdueChequeFlow(cheque),
-    ),
+    ...firstOf(askedChequesProvider, settleOverdueCheque),
   },
   {
     key: 'hadaf.plan',
     icon: 'event_note',
     title: (t) => t('برنامهٔ ماهانهٔ هدف‌ها', 'Monthly plan for goals', 'الخطة الشهرية للأهداف'),
     permission: 'hadaf_update',
-    ...firstOf(goalsWithoutPlanProvider, async (goal) =>
-      (await import('./flows/goal-plan-flow.tsx')).showGoalPlanFlow(goal),
-    ),
+    ...firstOf(goalsWithoutPlanProvider, openGoalPlan),
   },
   {
     key: 'security.biometric',

@@ -1,7 +1,8 @@
 // Transactions: everything that a household earned, spent and moved.
+import { lazy } from 'react';
 import type { Feature } from '#core/navigation/index.ts';
+import { homeCards } from './home-cards.ts';
 import { fetchNewestFirst } from './store/first-look.ts';
-import { postRecurringPayments } from './store/recurring-posting.ts';
 import { fetchAccuracy } from './store/reported-accuracy.ts';
 import { fetchFormAhead, openTransactionForm } from './views/form/open-transaction-form.tsx';
 
@@ -10,13 +11,20 @@ export const feature: Feature = {
     transactionsTidy: () => import('./views/tidy/tidy-up-screen.tsx').then((module) => module.TidyUpScreen),
     transactions: () => import('./views/transactions-screen.tsx').then((module) => module.TransactionsScreen),
   },
-  effects: [fetchNewestFirst, fetchFormAhead, postRecurringPayments, fetchAccuracy],
+  effects: [fetchNewestFirst, fetchFormAhead, fetchAccuracy],
+  homeCards,
   editors: { transaction: (transaction) => openTransactionForm({ transaction }) },
 };
+
+/** What seems odd about a transaction that is recorded without the form. */
+export const ProposalHints = lazy(() =>
+  import('./views/form/sanity-hints.tsx').then((module) => ({ default: module.ProposalHints })),
+);
 
 export { type CategoryGroupTexts, categoryGroupTexts } from './logic/category-group-texts.ts';
 export { type DayTransactions, groupTransactionsByDay, takeRecentDays } from './logic/day-groups.ts';
 export {
+  countsInReports,
   everyTransaction,
   filterTransactions,
   isFilterActive,
@@ -24,30 +32,51 @@ export {
 } from './logic/filter.ts';
 export { filterOfSettings, settingsWithFilter } from './logic/filter-settings.ts';
 export type { TransactionPrefill } from './logic/form.ts';
+export { type CategoryNameOf, moneyFlowKindOf, moneyMixOf, natureOf } from './logic/money-flow.ts';
+export { fewestComparedDays, totalsOfMonth, transactionsOfMonth } from './logic/months.ts';
+export { type ExpectedPayment, matchingTransactions } from './logic/payment-matches.ts';
 export {
+  type Day,
   type DayRange,
   dailyTotalsOfMonth,
+  type MonthTotals,
   type PeriodSummary,
   summarizeCustomRange,
   summarizePeriod,
+  transactionsOfDays,
+  transactionsUpToDay,
 } from './logic/period-summary.ts';
-export { checkedTransaction, deleteTransactions } from './store/changes.ts';
+export { signedAmountOf } from './logic/signed-amount.ts';
 export {
-  newestTransactionsProvider,
+  type AmountOf,
+  breakdownOf,
+  isOfMetric,
+  type SpendingBreakdown,
+  type SpendingGroup,
+  type Totals,
+  totalsOf,
+} from './logic/totals.ts';
+export { checkedTransaction, createTransaction, deleteTransactions } from './store/changes.ts';
+export { followingTransaction } from './store/follow.ts';
+export {
   recentTransactionsProvider,
   transactionsProvider,
 } from './store/lists.ts';
 export { amountInRialsProvider, usualCurrencyProvider } from './store/money.ts';
+export { isMonthComparableProvider, lastMonthSoFarProvider, transactionsOfMonthAgo } from './store/months.ts';
+export { type PaymentMethod, paymentMethodsProvider } from './store/payment-methods.ts';
+export { askOnceForEachTitle, chooseSmsCategory, type SmsCategory } from './store/sms-category.ts';
 export {
   dataAccuracyProvider,
   miscTransactionCountProvider,
   scatteredTitleCountProvider,
   tidyFindingsProvider,
 } from './store/tidy.ts';
-export { Amount } from './views/amount.tsx';
-export { showTransactionFilterSheet } from './views/filter-sheet.tsx';
+export { unclaimedTransactionsProvider } from './store/unclaimed.ts';
+export { DayGroup } from './views/day-group.tsx';
 export { FirstFetch } from './views/first-fetch.tsx';
 export { openTransactionForm } from './views/form/open-transaction-form.tsx';
+export { LinkQuestion, type LinkQuestionProps } from './views/link-question.tsx';
 export { NoTransactions } from './views/no-transactions.tsx';
 export { SelectionTotalsBadge } from './views/selection-totals-badge.tsx';
 export { DataAccuracyCard } from './views/tidy/data-accuracy-card.tsx';

@@ -1,6 +1,83 @@
 // What the household owns, and its prices.
 import type { Codes } from './codes.ts';
 
+/** What is owned, in the order in which the kinds are listed. */
+export const AssetKind = [
+  'tala',
+  'arz',
+  'sahm',
+  'sandogh',
+  'daramad_sabet',
+  'arz_digital',
+  'kala',
+  'mellk',
+  'khodro',
+  'digar',
+] as const;
+export type AssetKind = (typeof AssetKind)[number];
+
+export const AssetClass = [
+  'cash',
+  'bank_deposit',
+  'treasury_bill',
+  'bond',
+  'fixed_income_fund',
+  'fx',
+  'stablecoin',
+  'crypto_major',
+  'crypto_alt',
+  'tokenized_gold',
+  'gold_physical',
+  'gold_coin',
+  'silver_physical',
+  'precious_metal_ounce',
+  'gold_fund',
+  'silver_fund',
+  'commodity_fund',
+  'equity_fund',
+  'sector_fund',
+  'leveraged_fund',
+  'mixed_fund',
+  'reit_fund',
+  'fund_of_funds',
+  'energy_fund',
+  'venture_fund',
+  'stock',
+  'foreign_stock',
+  'stock_index',
+  'real_estate',
+  'vehicle',
+  'commodity_cert',
+  'base_metal',
+  'energy',
+  'other',
+] as const;
+export type AssetClass = (typeof AssetClass)[number];
+
+export const AssetNature = [
+  'cash',
+  'fx',
+  'stablecoin',
+  'precious_metal',
+  'minted_coin',
+  'commodity_backed',
+  'fixed_income',
+  'equity',
+  'leveraged_equity',
+  'real_estate',
+  'crypto',
+  'tokenized_commodity',
+  'physical_asset',
+  'commodity',
+] as const;
+export type AssetNature = (typeof AssetNature)[number];
+
+export const AssetRisk = ['risk_free', 'low', 'medium', 'high', 'very_high'] as const;
+export type AssetRisk = (typeof AssetRisk)[number];
+
+export const AssetLiquidity = ['high', 'medium', 'low', 'illiquid'] as const;
+export type AssetLiquidity = (typeof AssetLiquidity)[number];
+
 export const TrendGranularity = ['hour', 'day', 'week', 'month'] as const;
 export type TrendGranularity = (typeof TrendGranularity)[number];
 /** How many points a trend shows. */

@@ -12,6 +12,10 @@ export type PadashNoe = (typeof PadashNoe)[number];
 export const PadashTekrar = ['mahane', 'yekbar'] as const;
 export type PadashTekrar = (typeof PadashTekrar)[number];
 
+/** What stands before a reward. */
+export const PadashNamad = ['bazaar', 'instagram', 'myket', 'other', 'star', 'telegram'] as const;
+export type PadashNamad = (typeof PadashNamad)[number];
+
 export const PadashDaryaftVaziat = ['darkhast', 'none', 'rad', 'taeed'] as const;
 export type PadashDaryaftVaziat = (typeof PadashDaryaftVaziat)[number];
 

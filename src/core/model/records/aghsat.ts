@@ -50,6 +50,8 @@ const bankTerms = record(
   [
     'teadadAghsat',
     'mablahgEachAghsat',
+    'mablaghVam',
+    'soodDarsad',
     'tarikhAvalinSarresid',
     'bazPardakhtType',
     'bazPardakhtValue',
@@ -153,6 +155,13 @@ export const Aghsat = record(
     if (plan.aghsatType === 'banki') body.jahat = 'bedehi';
     else delete body.aghsatBanki;
     if (plan.aghsatType !== 'shakhs') delete body.aghsatShakhs;
+    // No request tells of the installments that were paid before the plan was entered.
+    const paidBefore = plan.items.filter(({ transactions }) => transactions.length === 0).length;
+    if (body.aghsatBanki) body.aghsatBanki = { ...body.aghsatBanki, paidInstallmentsCount: paidBefore };
+    // Payments move the due date of a monthly purchase, and some may still wait: it holds for what was paid by then.
+    if (plan.aghsatShakhs?.mablaghMahane && body.aghsatShakhs) {
+      body.aghsatShakhs = { ...body.aghsatShakhs, mablaghPardakhtShode: plan.mablaghPardakhtShode };
+    }
     body.currencyId = plan.currencyId || null;
   },
 );

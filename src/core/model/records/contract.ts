@@ -7,3 +7,6 @@ export const Contract = record(
   ['firstName', 'lastName', 'email', 'phoneNumbers'],
 );
 export type Contract = ReturnType<typeof Contract.read>;
+
+export const contactName = ({ firstName, lastName }: Pick<Contract, 'firstName' | 'lastName'>): string =>
+  [firstName, lastName].filter(Boolean).join(' ');

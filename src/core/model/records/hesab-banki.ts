@@ -9,10 +9,12 @@ export const HesabBanki = record(
     /** The bank's code. */
     bank: textOr(''),
     shomareCard: text,
-    /** The opening balance. */
+    /** The opening balance, in rials. */
     mojodiAvaliye: amount,
     /** The present balance in rials; the server computes it. */
     mojodi: amount,
+    /** When the balance was what the person last corrected it to; only the server sets it. */
+    mojodiEslahTarikh: date,
     lastTransactionAt: text,
     updatedAt: text,
     /** Record transactions from one-time-password messages, for banks that send only those. */

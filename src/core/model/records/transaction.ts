@@ -8,6 +8,8 @@ export const Transaction = record(
     id,
     mablagh: amount,
     currencyId: text,
+    /** What a foreign amount is worth in rials at the rate of its own day. Only the server sets it. */
+    rialMablagh: text,
     /** hazine (expense), daramad (income) or enteghal (transfer) */
     transactionType: textOr('hazine'),
     tarikh: date,

@@ -14,7 +14,7 @@ import {
   stroke,
   turn,
   within,
-} from '../drawing.ts';
+} from '../charts/drawing.ts';
 import { mixed, withAlpha } from '../theme/color.ts';
 import type { AvatarPreset, HairStyle } from './avatar-presets.ts';
 

@@ -1,5 +1,5 @@
 // One of the app's own faces in a square of its own, for pickers and for whoever chose it.
-import { PaintBox } from '../paint-box.tsx';
+import { PaintBox } from '../charts/paint-box.tsx';
 import { scaled } from '../theme/scaled.ts';
 import { paintAvatar } from './avatar-painter.ts';
 import type { AvatarPreset } from './avatar-presets.ts';

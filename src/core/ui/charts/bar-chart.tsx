@@ -1,14 +1,14 @@
 // One bar a value, with an optional dashed line of other values (the last period, say) over them.
 import type { ReactNode } from 'react';
 import { formatNumber } from '#core/model/format.ts';
-import { useTexts } from '#core/state/language.ts';
-import { circle, clamp, type Drawing, finiteOrZero, polyline, type Size, stroke, upTo } from '../drawing.ts';
-import { PaintBox } from '../paint-box.tsx';
+import { useLanguage, useTexts } from '#core/state/language.ts';
 import { useColors } from '../theme/accent-tone.tsx';
 import { scaled } from '../theme/scaled.ts';
 import { AxisLabels } from './axis-labels.tsx';
 import { ChartArea, type ChartChoice, slotAt, ticking } from './chart-area.tsx';
 import { seriesSentence } from './chart-words.ts';
+import { circle, clamp, type Drawing, finiteOrZero, polyline, type Size, stroke, upTo } from './drawing.ts';
+import { PaintBox } from './paint-box.tsx';
 import { useDrawIn } from './tween.ts';
 
 export interface BarPoint {
@@ -40,9 +40,10 @@ export interface BarChartProps {
 const headroom = 30;
 
 export function BarChart(props: BarChartProps) {
-  const { points, selectedIndex = null, onSelect, height = 120, barWidth = 16, tooltipBuilder, label } = props;
-  const { valueFormatter = formatNumber, comparison = [] } = props;
   const t = useTexts();
+  const language = useLanguage();
+  const { points, selectedIndex = null, onSelect, height = 120, barWidth = 16, tooltipBuilder, label } = props;
+  const { valueFormatter = (value: number) => formatNumber(value, { language }), comparison = [] } = props;
   const colors = useColors();
   const color = props.color ?? colors.primary;
   const values = points.map((point) => finiteOrZero(point.value));

@@ -1,8 +1,8 @@
 // The place of a chart: a picture with one sentence for those who cannot see it, or, when its points can be chosen, a
 // control that takes taps, drags and the arrow keys and reads out the chosen point. Charts run from left to right.
 import { type KeyboardEvent, type PointerEvent, type ReactNode, useRef } from 'react';
-import { clamp, type Point, type Size } from '../drawing.ts';
 import { tick } from '../theme/motion.ts';
+import { clamp, type Point, type Size } from './drawing.ts';
 
 export interface ChartChoice {
   count: number;

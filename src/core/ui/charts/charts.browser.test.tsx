@@ -51,7 +51,7 @@ test('a tap on a slice chooses it, beside the ring it lets go', async () => {
     { weight: 1, color: '#00ff00', label: 'Home' },
   ];
   showForTest(<DonutChart diameter={120} onSelect={selected} selectedIndex={1} slices={slices} />, 'en');
-  const ring = page.getByRole('slider', { name: 'Food 75%، Home 25%' });
+  const ring = page.getByRole('slider', { name: 'Food 75%, Home 25%' });
   await ring.click({ position: { x: 110, y: 60 } });
   await ring.click({ position: { x: 60, y: 60 } });
   await ring.click({ position: { x: 10, y: 50 } });

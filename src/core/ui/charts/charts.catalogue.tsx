@@ -2,15 +2,17 @@ import { useState } from 'react';
 import { formatCompactAmount, formatNumber } from '#core/model/format.ts';
 import { formatJalaliDayMonth, jalaliMonthNames } from '#core/model/jalali.ts';
 import { useTexts } from '#core/state/language.ts';
-import { CountBadge } from '../count-badge.tsx';
-import { SegmentedFilter } from '../segmented-filter.tsx';
+import { CountBadge } from '../cards/count-badge.tsx';
+import { SegmentedFilter } from '../fields/segmented-filter.tsx';
 import { useColors } from '../theme/accent-tone.tsx';
+import { colorOf } from '../theme/palette.ts';
 import { BarChart } from './bar-chart.tsx';
 import { CompactLineChart } from './compact-line-chart.tsx';
 import { DonutChart } from './donut-chart.tsx';
 import { MiniBarChart } from './mini-bar-chart.tsx';
 import { PriceLineChart } from './price-line-chart.tsx';
 import { ProgressRing } from './progress-ring.tsx';
+import { ProgressTrack } from './progress-track.tsx';
 import { RankedBarRow } from './ranked-bar-row.tsx';
 import { Sparkline } from './sparkline.tsx';
 import { StackedBarChart } from './stacked-bar-chart.tsx';
@@ -19,7 +21,7 @@ import { TrendChart } from './trend-chart.tsx';
 const millions = (value: number) => formatCompactAmount(value * 1e6, { suffix: 'تومان' });
 const waves = (count: number) =>
   Array.from({ length: count }, (_, index) => 60 + 30 * Math.sin(index / 5) + 12 * Math.sin(index * 1.7) + index / 20);
-const months = waves(8).map((value, index) => ({ value, label: jalaliMonthNames[index]! }));
+const months = waves(8).map((value, index) => ({ value, label: jalaliMonthNames.fa[index]! }));
 
 export const Trend = () => {
   const t = useTexts();
@@ -42,13 +44,13 @@ export const Price = () => {
   const points = waves(120).map((value, day) => ({ value, date: new Date(2025, 2, 21 + day) }));
   return (
     <PriceLineChart
-      axisDateLabel={formatJalaliDayMonth}
+      axisDateLabel={(day) => formatJalaliDayMonth(day, 'fa')}
       lineColor={success}
       points={points}
       scaleFormatter={(_largest, step) => [(value) => formatNumber(value, { decimals: step < 1 ? 2 : 0 }), 'میلیون']}
       target={70}
       targetCaption={t('خرید شما', 'Your buy', 'شراؤك')}
-      tooltipDateLabel={formatJalaliDayMonth}
+      tooltipDateLabel={(day) => formatJalaliDayMonth(day, 'fa')}
     />
   );
 };
@@ -171,6 +173,14 @@ export const Ranked = () => (
   </div>
 );
 
+export const Track = () => (
+  <div className="flex flex-col gap-16">
+    <ProgressTrack value={0.6} />
+    <ProgressTrack color={colorOf('warning')} height={10} marker={0.4} value={0.83} />
+    <ProgressTrack color={colorOf('danger')} height={10} marker={0.9} value={1.2} />
+  </div>
+);
+
 /** Nothing to show yet, always the same, and amounts below zero. */
 export const Extremes = () => {
   const t = useTexts();
@@ -198,11 +208,11 @@ export const Extremes = () => {
 const thousandPoints = {
   price: (values: readonly number[], color: string) => (
     <PriceLineChart
-      axisDateLabel={formatJalaliDayMonth}
+      axisDateLabel={(day) => formatJalaliDayMonth(day, 'fa')}
       lineColor={color}
       points={values.map((value, day) => ({ value, date: new Date(2022, 2, 21 + day) }))}
       scaleFormatter={() => [(value) => formatNumber(value)]}
-      tooltipDateLabel={formatJalaliDayMonth}
+      tooltipDateLabel={(day) => formatJalaliDayMonth(day, 'fa')}
     />
   ),
   compact: (values: readonly number[], color: string) => (

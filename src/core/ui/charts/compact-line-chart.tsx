@@ -1,6 +1,12 @@
 // A line over a dashed grid, with its largest and smallest value written at the left; a touch shows one point.
 import { useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
+import { useColors } from '../theme/accent-tone.tsx';
+import { withAlpha } from '../theme/color.ts';
+import type { AppColors } from '../theme/palette.ts';
+import { scaled } from '../theme/scaled.ts';
+import { ChartArea, pointAt, whenChanged } from './chart-area.tsx';
+import { seriesSentence } from './chart-words.ts';
 import {
   areaTo,
   circle,
@@ -18,14 +24,8 @@ import {
   soft,
   stroke,
   thinned,
-} from '../drawing.ts';
-import { PaintBox } from '../paint-box.tsx';
-import { useColors } from '../theme/accent-tone.tsx';
-import { withAlpha } from '../theme/color.ts';
-import type { AppColors } from '../theme/palette.ts';
-import { scaled } from '../theme/scaled.ts';
-import { ChartArea, pointAt, whenChanged } from './chart-area.tsx';
-import { seriesSentence } from './chart-words.ts';
+} from './drawing.ts';
+import { PaintBox } from './paint-box.tsx';
 
 export interface CompactPoint {
   value: number;

@@ -1,14 +1,16 @@
 // The shares of a whole as arcs of a ring. A chosen share swells while the others fade.
+
 import type { ReactNode } from 'react';
 import { formatPercent } from '#core/model/format.ts';
+import { joinedList } from '#core/model/language.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { arc, blend, type Drawing, finiteOrZero, type Point, type Size, soft, stroke, turn } from '../drawing.ts';
-import { PaintBox } from '../paint-box.tsx';
 import { useColors } from '../theme/accent-tone.tsx';
 import { mixed, withAlpha } from '../theme/color.ts';
 import type { AppColors } from '../theme/palette.ts';
 import { scaled } from '../theme/scaled.ts';
 import { ChartArea, ticking } from './chart-area.tsx';
+import { arc, blend, type Drawing, finiteOrZero, type Point, type Size, soft, stroke, turn } from './drawing.ts';
+import { PaintBox } from './paint-box.tsx';
 import { useDrawIn, useTween } from './tween.ts';
 
 export interface ChartSlice {
@@ -44,7 +46,13 @@ export function DonutChart(props: DonutChartProps) {
 
   const describe = (index: number) =>
     `${slices[index]!.label} ${formatPercent((finiteOrZero(slices[index]!.weight) / total) * 100, language)}`;
-  const shares = total > 0 ? slices.map((_, index) => describe(index)).join('، ') : t('خالی', 'Empty', 'فارغ');
+  const shares =
+    total > 0
+      ? joinedList(
+          t,
+          slices.map((_, index) => describe(index)),
+        )
+      : t('خالی', 'Empty', 'فارغ');
   const select = (index: number, by: 'press' | 'drag' | 'key') => {
     if (index < 0 && by === 'drag') return;
     const target = index < 0 || (by === 'press' && index === selectedIndex) ? null : index;

@@ -1,5 +1,5 @@
 // A faint grain of dots over a coloured page, the same each time.
-import { circle, clamp } from '../drawing.ts';
+import { circle, clamp } from './drawing.ts';
 
 /** Numbers that only look like chance. */
 function* numbers(seed: number) {

@@ -1,13 +1,13 @@
 // Values with a sign (what came in less what went out) as bars that grow up or down from a line.
 import { formatNumber } from '#core/model/format.ts';
-import { useTexts } from '#core/state/language.ts';
-import { clamp, finiteOrZero } from '../drawing.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
 import { colorOf } from '../theme/palette.ts';
 import { scaled } from '../theme/scaled.ts';
 import { AxisLabels, sparseLabels } from './axis-labels.tsx';
 import { type BarPoint, barChoice } from './bar-chart.tsx';
 import { ChartArea } from './chart-area.tsx';
 import { seriesSentence } from './chart-words.ts';
+import { clamp, finiteOrZero } from './drawing.ts';
 
 export interface MiniBarChartProps {
   /** The first is the leftmost, in every language. */
@@ -25,9 +25,10 @@ export interface MiniBarChartProps {
 }
 
 export function MiniBarChart(props: MiniBarChartProps) {
-  const { bars, selectedIndex = null, onSelect, height = 90, barWidth = 6, minSlotWidth = 0, label } = props;
-  const { valueFormatter = formatNumber } = props;
   const t = useTexts();
+  const language = useLanguage();
+  const { bars, selectedIndex = null, onSelect, height = 90, barWidth = 6, minSlotWidth = 0, label } = props;
+  const { valueFormatter = (value: number) => formatNumber(value, { language }) } = props;
   const values = bars.map((bar) => finiteOrZero(bar.value));
   const { up, down, above } = signedRoom(values, height);
   const names = bars.map((bar) => bar.label);

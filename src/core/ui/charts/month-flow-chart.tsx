@@ -1,6 +1,12 @@
 // What came in above a line and what went out below it, month by month.
-import { jalaliMonthName } from '#core/model/jalali.ts';
-import { useTexts } from '#core/state/language.ts';
+
+import { jalaliMonthNames } from '#core/model/jalali.ts';
+import { joinedList } from '#core/model/language.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useColors } from '../theme/accent-tone.tsx';
+import { withAlpha } from '../theme/color.ts';
+import type { AppColors } from '../theme/palette.ts';
+import { ChartArea, slotAt, whenChanged } from './chart-area.tsx';
 import {
   areaTo,
   circle,
@@ -16,12 +22,8 @@ import {
   type Size,
   smoothCurve,
   stroke,
-} from '../drawing.ts';
-import { PaintBox } from '../paint-box.tsx';
-import { useColors } from '../theme/accent-tone.tsx';
-import { withAlpha } from '../theme/color.ts';
-import type { AppColors } from '../theme/palette.ts';
-import { ChartArea, slotAt, whenChanged } from './chart-area.tsx';
+} from './drawing.ts';
+import { PaintBox } from './paint-box.tsx';
 
 export interface MonthFlowPoint {
   /** 1 to 12 */
@@ -41,12 +43,13 @@ export interface MonthFlowChartProps {
 
 export function MonthFlowChart({ points, selectedIndex, onSelect, valueFormatter, height = 180 }: MonthFlowChartProps) {
   const t = useTexts();
+  const monthNames = jalaliMonthNames[useLanguage()];
   const colors = useColors();
   const [income, expense] = [t('درآمد', 'Income', 'الدخل'), t('هزینه', 'Expense', 'المصروف')];
   if (points.length === 0) return null;
   const describe = (index: number) => {
     const { month, upper, lower } = points[index]!;
-    return `${jalaliMonthName(month)}: ${income} ${valueFormatter(upper)}، ${expense} ${valueFormatter(lower)}`;
+    return `${monthNames[month - 1]}: ${joinedList(t, [`${income} ${valueFormatter(upper)}`, `${expense} ${valueFormatter(lower)}`])}`;
   };
   return (
     <ChartArea
@@ -66,7 +69,7 @@ export function MonthFlowChart({ points, selectedIndex, onSelect, valueFormatter
     >
       <PaintBox
         height={height}
-        paint={(drawing, size) => paintMonthFlow(drawing, size, { points, selectedIndex, colors })}
+        paint={(drawing, size) => paintMonthFlow(drawing, size, { points, selectedIndex, colors, monthNames })}
       />
     </ChartArea>
   );
@@ -74,9 +77,10 @@ export function MonthFlowChart({ points, selectedIndex, onSelect, valueFormatter
 
 interface MonthFlow extends Pick<MonthFlowChartProps, 'points' | 'selectedIndex'> {
   colors: AppColors;
+  monthNames: readonly string[];
 }
 
-function paintMonthFlow(drawing: Drawing, size: Size, { points, selectedIndex, colors }: MonthFlow) {
+function paintMonthFlow(drawing: Drawing, size: Size, { points, selectedIndex, colors, monthNames }: MonthFlow) {
   const { width } = size;
   const height = Math.max(1, size.height - 20);
   const axis = height / 2;
@@ -110,7 +114,7 @@ function paintMonthFlow(drawing: Drawing, size: Size, { points, selectedIndex, c
   const taken: { from: number; to: number }[] = [];
   for (const index of wanted) {
     const look = index === chosen ? { weight: 900, color: colors.primary } : { color: colors.textMuted };
-    const text = layText(jalaliMonthName(points[index]!.month), { size: 10, ...look });
+    const text = layText(monthNames[points[index]!.month - 1]!, { size: 10, ...look });
     const x = clamp(middle(index) - text.width / 2, 0, Math.max(0, width - text.width));
     const place = { from: x - 2, to: x + text.width + 2 };
     if (taken.some(({ from, to }) => place.from < to && place.to > from)) continue;

@@ -1,9 +1,10 @@
 // A month in which each day is shaded by how much of something falls on it.
 import { type PointerEvent, useRef } from 'react';
-import { useIsRtl } from '#core/state/language.ts';
-import { moveByDays } from '../day-keys.ts';
-import { clamp } from '../drawing.ts';
+import { weekdayInitials } from '#core/model/jalali.ts';
+import { useIsRtl, useLanguage, useTexts } from '#core/state/language.ts';
+import { moveByDays } from '../fields/day-keys.ts';
 import { tick } from '../theme/motion.ts';
+import { clamp } from './drawing.ts';
 
 export interface MonthHeatCalendarProps {
   dayCount: number;
@@ -21,11 +22,10 @@ export interface MonthHeatCalendarProps {
   describe?: (day: number) => string;
 }
 
-const weekdays = ['ش', 'ی', 'د', 'س', 'چ', 'پ', 'ج'];
-
 export function MonthHeatCalendar(props: MonthHeatCalendarProps) {
   const { dayCount, leadingBlanks, intensities, dayLabel, color, selectedDay, onSelect, describe } = props;
   const isRtl = useIsRtl();
+  const weekdays = weekdayInitials[useLanguage()];
   /** The day under a finger is told once, and the first one when the touch turns out to be a tap. */
   const touched = useRef<number>(undefined);
   const dayUnder = (event: PointerEvent) => {
@@ -50,7 +50,7 @@ export function MonthHeatCalendar(props: MonthHeatCalendarProps) {
         ))}
       </div>
       <div
-        className={`-m-3 grid grid-cols-7 ${props.scrubbable ? 'touch-none' : ''}`}
+        className={`-m-3 grid grid-cols-7 ${props.scrubbable ? 'touch-pan-y' : ''}`}
         data-days={dayCount}
         data-touchable=""
         onPointerDown={(event) => {
@@ -77,6 +77,23 @@ export function MonthHeatCalendar(props: MonthHeatCalendarProps) {
   );
 }
 
+/** Pale enough for the number of the day to be read on it in both themes. */
+const shadeOf = (color: string, share: number) =>
+  `color-mix(in srgb, ${color} ${(share * 0.3 + 0.12) * 100}%, transparent)`;
+
+export function HeatLegend({ color }: { color: string }) {
+  const t = useTexts();
+  return (
+    <p className="flex items-center justify-end gap-4 text-caption text-text-muted">
+      {t('کمتر', 'Less', 'أقل')}
+      {[0.05, 0.35, 0.65, 1].map((share) => (
+        <span className="size-12 rounded-[4px]" key={share} style={{ background: shadeOf(color, share) }} />
+      ))}
+      {t('بیشتر', 'More', 'أكثر')}
+    </p>
+  );
+}
+
 interface HeatDayCellProps {
   day: number;
   label: string;
@@ -91,16 +108,15 @@ interface HeatDayCellProps {
 function HeatDayCell(props: HeatDayCellProps) {
   const { day, label, description, intensity, color, selected, tabIndex, onTap } = props;
   const share = clamp(intensity, 0, 1);
-  const percent = (share * 0.8 + 0.12) * 100;
   return (
     <button
       aria-label={description && `${label}: ${description}`}
       aria-pressed={selected}
-      className={`grid aspect-square w-full place-items-center rounded-8 text-[0.6875rem] leading-none ${share > 0.55 ? 'font-bold text-white' : 'font-medium text-text-secondary'} ${selected ? 'border-[1.5px] border-text' : 'border-[0.6px] border-border'} ${share > 0 ? '' : 'bg-surface-muted'}`}
+      className={`grid aspect-square w-full place-items-center rounded-8 text-[0.6875rem] leading-none ${share > 0 ? 'font-bold' : 'font-medium text-text-secondary'} ${selected ? 'border-[1.5px] border-text' : 'border-[0.6px] border-border'} ${share > 0 ? '' : 'bg-surface-muted'}`}
       data-day={day}
       onClick={onTap}
       onKeyDown={moveByDays}
-      style={share > 0 ? { background: `color-mix(in srgb, ${color} ${percent}%, transparent)` } : undefined}
+      style={share > 0 ? { background: shadeOf(color, share) } : undefined}
       tabIndex={tabIndex}
       type="button"
     >

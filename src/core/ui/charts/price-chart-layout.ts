@@ -1,8 +1,8 @@
 // Where everything of a price chart lies: the plot, its points, the labels beside and below it.
 
-import { type LaidText, layText, type Point, rangeOf, type Size } from '../drawing.ts';
 import type { AppColors } from '../theme/palette.ts';
 import { niceTicks } from './axis-scale.ts';
+import { type LaidText, layText, type Point, rangeOf, type Size } from './drawing.ts';
 
 export interface PricePoint {
   readonly value: number;

@@ -1,5 +1,7 @@
 // Paints a price chart in layers: the grid, the line, the texts and badges, and above them the cross at a chosen point.
 
+import { withAlpha } from '../theme/color.ts';
+import type { AppColors } from '../theme/palette.ts';
 import {
   areaTo,
   circle,
@@ -16,9 +18,7 @@ import {
   soft,
   stroke,
   thinned,
-} from '../drawing.ts';
-import { withAlpha } from '../theme/color.ts';
-import type { AppColors } from '../theme/palette.ts';
+} from './drawing.ts';
 import type { PriceChartLayout } from './price-chart-layout.ts';
 
 export interface PriceLook {

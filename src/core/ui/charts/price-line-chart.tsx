@@ -2,13 +2,13 @@
 // any day under a finger.
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
-import { clamp, type Point, type Size } from '../drawing.ts';
-import { PaintBox } from '../paint-box.tsx';
 import { useColors } from '../theme/accent-tone.tsx';
 import { tick } from '../theme/motion.ts';
 import { scaled } from '../theme/scaled.ts';
 import { ChartArea } from './chart-area.tsx';
 import { seriesSentence } from './chart-words.ts';
+import { clamp, type Point, type Size } from './drawing.ts';
+import { PaintBox } from './paint-box.tsx';
 import { layoutPriceChart, type PriceChart } from './price-chart-layout.ts';
 import { paintPriceChoice, paintPriceGrid, paintPriceLine, paintPriceTexts } from './price-chart-painter.ts';
 

@@ -2,11 +2,11 @@
 import type { ReactNode } from 'react';
 import { formatPercent } from '#core/model/format.ts';
 import { useLanguage } from '#core/state/language.ts';
-import { arc, clamp, stroke, turn } from '../drawing.ts';
-import { PaintBox } from '../paint-box.tsx';
 import { useColors } from '../theme/accent-tone.tsx';
 import { layered, withAlpha } from '../theme/color.ts';
 import { scaled } from '../theme/scaled.ts';
+import { arc, clamp, stroke, turn } from './drawing.ts';
+import { PaintBox } from './paint-box.tsx';
 import { useTween } from './tween.ts';
 
 const pieces = 60;

@@ -1,8 +1,8 @@
 // A row of a ranked list with a bar that shows its share.
 import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
-import { clamp, finiteOrZero } from '../drawing.ts';
 import { colorOf } from '../theme/palette.ts';
+import { clamp, finiteOrZero } from './drawing.ts';
 
 export interface RankedBarRowProps {
   title: string;
@@ -34,16 +34,16 @@ function RowContent(row: Omit<RankedBarRowProps, 'onPress'>) {
   const { title, valueText, fraction, leading, subtitle, trailing, valueColor, titleDirection } = row;
   const { barColor = colorOf('primary') } = row;
   return (
-    <span className="flex items-center gap-10 text-caption">
+    <span className="flex flex-wrap items-center gap-x-10 gap-y-4 text-caption">
       {leading}
-      <span className="min-w-0 grow">
-        <span className="flex items-center gap-6">
-          <span className="min-w-0 truncate font-bold" dir={titleDirection}>
+      <span className="min-w-0 flex-1 basis-[5rem]">
+        <span className="flex flex-wrap items-center gap-x-6 gap-y-2">
+          <span className="line-clamp-2 min-w-0 font-bold" dir={titleDirection}>
             {title || '—'}
           </span>
           {trailing}
         </span>
-        {subtitle && <span className="block truncate pt-2 text-text-muted">{subtitle}</span>}
+        {subtitle && <span className="block pt-2 text-text-muted">{subtitle}</span>}
         <span className="mt-5 block h-6 overflow-hidden rounded-full bg-surface-muted">
           <span
             className="block h-full rounded-full"
@@ -51,7 +51,7 @@ function RowContent(row: Omit<RankedBarRowProps, 'onPress'>) {
           />
         </span>
       </span>
-      <bdi className="font-black" style={{ color: valueColor }}>
+      <bdi className="ms-auto font-black" style={{ color: valueColor }}>
         {valueText}
       </bdi>
     </span>

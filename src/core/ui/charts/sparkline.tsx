@@ -1,11 +1,16 @@
 // A small history without numbers: a smooth line over a soft area, with a dot at its end.
 import { useTexts } from '#core/state/language.ts';
+import { useColors } from '../theme/accent-tone.tsx';
+import { withAlpha } from '../theme/color.ts';
+import type { AppColors } from '../theme/palette.ts';
+import { scaled } from '../theme/scaled.ts';
+import { ChartArea } from './chart-area.tsx';
+import { trendSentence } from './chart-words.ts';
 import {
   areaTo,
   circle,
   clamp,
   type Drawing,
-  fill,
   fillFading,
   line,
   polyline,
@@ -14,13 +19,8 @@ import {
   smoothCurve,
   stroke,
   thinned,
-} from '../drawing.ts';
-import { PaintBox } from '../paint-box.tsx';
-import { useColors } from '../theme/accent-tone.tsx';
-import { withAlpha } from '../theme/color.ts';
-import type { AppColors } from '../theme/palette.ts';
-import { ChartArea } from './chart-area.tsx';
-import { trendSentence } from './chart-words.ts';
+} from './drawing.ts';
+import { PaintBox } from './paint-box.tsx';
 
 export interface SparklineProps {
   /** Oldest first. */
@@ -76,31 +76,34 @@ function paintSparkline(drawing: Drawing, size: Size, { values, lineColor, refer
 }
 
 export interface SparklineAreaProps {
+  /** Oldest first. */
   values: readonly number[];
-  /** "#rrggbb" */
   color: string;
+  /** Without it the picture fills its place. */
   height?: number;
 }
 
-/** The plainest history: straight lines over a pale area, for dense rows of figures. */
-export function SparklineArea({ values, color, height = 32 }: SparklineAreaProps) {
+/** The plainest history: straight lines over a pale area. It is drawn without being measured, for long lists of them. */
+export function SparklineArea({ values, color, height }: SparklineAreaProps) {
   const t = useTexts();
+  const { min, range } = rangeOf(values);
+  const line = values.map((value, index) => `${index} ${(1 - (value - min) / range).toFixed(3)}`).join('L');
+  const end = Math.max(values.length - 1, 1);
   return (
-    <ChartArea height={height} label={trendSentence(t, values)}>
-      <PaintBox
-        height={height}
-        paint={(drawing, { width }) => {
-          if (values.length < 2) return;
-          const { min, range } = rangeOf(values);
-          const points = values.map((value, index) => ({
-            x: (index * width) / (values.length - 1),
-            y: height - ((value - min) / range) * height,
-          }));
-          const curve = polyline(points);
-          fill(drawing, areaTo(height, curve, points), withAlpha(color, 0.12));
-          stroke(drawing, curve, { color, width: 1.6 });
-        }}
-      />
-    </ChartArea>
+    <svg
+      aria-label={trendSentence(t, values)}
+      className="block size-full overflow-visible"
+      preserveAspectRatio="none"
+      role="img"
+      style={height === undefined ? undefined : { height: scaled(height) }}
+      viewBox={`0 0 ${end} 1`}
+    >
+      {values.length > 1 && (
+        <>
+          <path d={`M0 1L${line}L${end} 1Z`} fill={color} fillOpacity={0.12} />
+          <path d={`M${line}`} fill="none" stroke={color} strokeWidth={1.6} vectorEffect="non-scaling-stroke" />
+        </>
+      )}
+    </svg>
   );
 }

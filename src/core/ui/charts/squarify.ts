@@ -1,6 +1,6 @@
 // Divides a rectangle into parts of given areas that are as square as possible: rows are laid along the shorter side
 // for as long as that improves their shapes.
-import type { Rect, Size } from '../drawing.ts';
+import type { Rect, Size } from './drawing.ts';
 
 const none: Rect = { x: 0, y: 0, width: 0, height: 0 };
 const sumOf = (areas: readonly number[]) => areas.reduce((sum, area) => sum + area, 0);

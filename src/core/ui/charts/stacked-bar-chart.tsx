@@ -1,7 +1,7 @@
 // Bars made of coloured parts, one bar an item.
 import type { ReactNode } from 'react';
 import { formatNumber } from '#core/model/format.ts';
-import { useTexts } from '#core/state/language.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
 import { colorOf } from '../theme/palette.ts';
 import { scaled } from '../theme/scaled.ts';
 import { AxisLabels, sparseLabels } from './axis-labels.tsx';
@@ -36,16 +36,17 @@ const room = 116;
 const counts = (value: number) => Number.isFinite(value) && value > 0;
 
 export function StackedBarChart(props: StackedBarChartProps) {
+  const t = useTexts();
+  const language = useLanguage();
   const {
     items,
     palette,
     selectedIndex = null,
     onSelect,
     tooltipBuilder,
-    valueFormatter = formatNumber,
+    valueFormatter = (value: number) => formatNumber(value, { language }),
     label,
   } = props;
-  const t = useTexts();
   const totals = items.map((item) => item.segments.filter(counts).reduce((sum, value) => sum + value, 0));
   const most = totals.reduce((largest, total) => Math.max(largest, total), 0);
   const describe = (index: number) => `${items[index]!.label}: ${valueFormatter(totals[index]!)}`;

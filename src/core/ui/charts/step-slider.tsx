@@ -1,6 +1,12 @@
 // A card for going back through a short history: a track with one step a point, and a way back to the present.
 import { type PointerEvent, useEffect, useRef } from 'react';
 import { Button } from 'react-aria-components/Button';
+import { Icon } from '../icons/icon.tsx';
+import { useColors } from '../theme/accent-tone.tsx';
+import { withAlpha } from '../theme/color.ts';
+import { glide, reducesMotion, tick } from '../theme/motion.ts';
+import type { AppColors } from '../theme/palette.ts';
+import { ChartArea } from './chart-area.tsx';
 import {
   areaTo,
   blend,
@@ -15,14 +21,8 @@ import {
   rangeOf,
   type Size,
   stroke,
-} from '../drawing.ts';
-import { Icon } from '../icon.tsx';
-import { PaintBox } from '../paint-box.tsx';
-import { useColors } from '../theme/accent-tone.tsx';
-import { withAlpha } from '../theme/color.ts';
-import { glide, reducesMotion, tick } from '../theme/motion.ts';
-import type { AppColors } from '../theme/palette.ts';
-import { ChartArea } from './chart-area.tsx';
+} from './drawing.ts';
+import { PaintBox } from './paint-box.tsx';
 import { useTween } from './tween.ts';
 
 export interface StepSliderProps {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { formatCompactAmount, localizedDigits } from '#core/model/format.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { Icon } from '../icon.tsx';
+import { Icon } from '../icons/icon.tsx';
 import { useColors } from '../theme/accent-tone.tsx';
 import { colorOf } from '../theme/palette.ts';
 import { ColorStrip } from './color-strip.tsx';
@@ -104,7 +104,7 @@ export const Details = () => {
       <ReferenceLine color={border} height={60} />
       <DashedConnector color={textMuted} />
       <div className="w-120 self-center">
-        <SparklineArea color={info} values={waves(20)} />
+        <SparklineArea color={info} height={32} values={waves(20)} />
       </div>
     </div>
   );

@@ -3,10 +3,10 @@ import { type ReactNode, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { haptic } from '#core/platform/phone.ts';
 import { useIsRtl } from '#core/state/language.ts';
-import type { Size } from '../drawing.ts';
-import { Icon } from '../icon.tsx';
-import { luminanceOf, withAlpha } from '../theme/color.ts';
+import { Icon } from '../icons/icon.tsx';
+import { luminanceOf } from '../theme/color.ts';
 import { scaled } from '../theme/scaled.ts';
+import type { Size } from './drawing.ts';
 import { squarify } from './squarify.ts';
 
 export interface TreemapItem {
@@ -79,8 +79,11 @@ const texts = {
   detail: () => 10.5,
 };
 
+/** Of a digit, against its size. */
+const letterWidth = 0.55;
+
 /** What a tile of this size has room for without cutting anything in half. */
-function tileContent({ width, height }: Size, has: { detail: boolean; icon: boolean }) {
+function tileContent({ width, height }: Size, { detailText, icon: ownIcon }: Pick<TreemapItem, 'detailText' | 'icon'>) {
   const padding = width >= 72 && height >= 56 ? 10 : 6;
   const [innerWidth, innerHeight] = [width - 2 * padding, height - 2 * padding];
   let used = 0;
@@ -91,16 +94,18 @@ function tileContent({ width, height }: Size, has: { detail: boolean; icon: bool
   };
   const label = fits(texts.label(width) * 1.2);
   const value = fits(texts.value(width) * 1.1 + (label ? 2 : 0));
-  const detail = has.detail && fits(texts.detail() * 1.1 + 2);
-  const icon = has.icon && innerWidth >= 70 && fits(32);
+  const detail =
+    !!detailText && innerWidth >= detailText.length * texts.detail() * letterWidth && fits(texts.detail() * 1.1 + 2);
+  const icon = !!ownIcon && innerWidth >= 70 && fits(32);
   const chevron = innerWidth >= 44 && innerHeight > 0 && padding + (innerHeight - used) / 2 >= 19;
   return { padding, label, value, detail, icon, chevron };
 }
 
 function TreemapTile({ item, width, height }: { item: TreemapItem } & Size) {
   const { color, label, valueText, detailText, icon, accentColor, onPress } = item;
-  const ink = luminanceOf(color) > 0.55 ? '#1b1b1f' : '#ffffff';
-  const shown = tileContent({ width, height }, { detail: !!detailText, icon: !!icon });
+  // Whichever is read more easily.
+  const ink = luminanceOf(color) > 0.18 ? '#1b1b1f' : '#ffffff';
+  const shown = tileContent({ width, height }, item);
   const size = (of: keyof typeof texts) => ({ fontSize: scaled(texts[of](width)) });
   return (
     <Button
@@ -126,7 +131,7 @@ function TreemapTile({ item, width, height }: { item: TreemapItem } & Size) {
         {shown.value && (
           <span
             className={`truncate leading-[1.1] font-black ${shown.label ? 'mt-2' : ''}`}
-            style={{ ...size('value'), color: shown.label ? (accentColor ?? withAlpha(ink, 0.82)) : ink }}
+            style={{ ...size('value'), color: shown.label ? (accentColor ?? ink) : ink }}
           >
             {valueText}
           </span>
@@ -134,7 +139,7 @@ function TreemapTile({ item, width, height }: { item: TreemapItem } & Size) {
         {shown.detail && (
           <span
             className="mt-2 truncate leading-[1.1] font-bold"
-            style={{ ...size('detail'), color: accentColor ?? withAlpha(ink, 0.9) }}
+            style={{ ...size('detail'), color: accentColor ?? ink }}
           >
             {detailText}
           </span>

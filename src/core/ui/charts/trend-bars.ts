@@ -1,5 +1,7 @@
 // Paints the bars of a trend chart: grid, bars, the line through their tops, the average, the peak and the choice.
 
+import { withAlpha } from '../theme/color.ts';
+import type { AppColors } from '../theme/palette.ts';
 import {
   areaTo,
   calmCurve,
@@ -19,9 +21,7 @@ import {
   soft,
   stroke,
   upTo,
-} from '../drawing.ts';
-import { withAlpha } from '../theme/color.ts';
-import type { AppColors } from '../theme/palette.ts';
+} from './drawing.ts';
 
 export interface TrendBars {
   /** Not below 0. */

@@ -1,10 +1,10 @@
 // A few months as bars, with a smoothed line through their tops, the average, and the chosen month's value.
 import { useTexts } from '#core/state/language.ts';
-import { PaintBox } from '../paint-box.tsx';
 import { useColors } from '../theme/accent-tone.tsx';
 import { AxisLabels } from './axis-labels.tsx';
 import { ChartArea, slotAt, whenChanged } from './chart-area.tsx';
 import { seriesSentence } from './chart-words.ts';
+import { PaintBox } from './paint-box.tsx';
 import { paintTrendBars } from './trend-bars.ts';
 import { useDrawIn } from './tween.ts';
 

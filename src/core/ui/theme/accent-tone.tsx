@@ -28,22 +28,12 @@ export interface HeroGradient {
 
 export const isDarkPalette = (colors: AppColors) => luminanceOf(colors.background) < 0.5;
 
-/** The colour in the depth of the palette's hero headers. */
-export function tintedGradient(colors: AppColors, color: string): HeroGradient {
+/** The colour in the depth of the palette's hero headers, where small texts read well. */
+export function heroGradient(colors: AppColors, color: string): HeroGradient {
   const [start, end] = [luminanceOf(colors.heroStart), luminanceOf(colors.heroEnd)];
   const onGradient = colors.onHero;
   if (isDarkPalette(colors)) return { from: shadeOf(color, start), to: shadeOf(color, end), onGradient };
   return { from: shadeUpTo(color, start), to: shadeUpTo(mixed(color, '#000000', 0.45), end), onGradient };
-}
-
-/** Deeper than the tinted one in the light palette, so that small texts read well. */
-export function glowGradient(colors: AppColors, color: string): HeroGradient {
-  if (isDarkPalette(colors)) return tintedGradient(colors, color);
-  return {
-    from: shadeUpTo(color, 0.1),
-    to: shadeUpTo(mixed(color, '#000000', 0.45), Math.min(0.06, luminanceOf(colors.heroEnd))),
-    onGradient: colors.onHero,
-  };
 }
 
 /** Physical on purpose: the light comes from the same side in every language. */
@@ -66,7 +56,7 @@ export function makeAccentTone(colors: AppColors, seed: string, backdrop?: strin
     backdrop: surface,
     emphasis: emphasis ?? surface,
     content: colors.onHero,
-    onContent: glowGradient(colors, surface).from,
+    onContent: heroGradient(colors, surface).from,
     isDark: isDarkPalette(colors),
   };
 }
@@ -75,8 +65,7 @@ export const toneColors = {
   surface: (tone: AccentTone) => layered(withAlpha(tone.content, 0.11), withAlpha(tone.onContent, 0.2)),
   fieldFill: (tone: AccentTone) =>
     layered(withAlpha(tone.content, tone.isDark ? 0.1 : 0.16), withAlpha(tone.onContent, 0.5)),
-  fieldBorder: (tone: AccentTone) => withAlpha(tone.content, tone.isDark ? 0.18 : 0.3),
-  focusedBorder: (tone: AccentTone) => withAlpha(tone.content, 0.9),
+  fieldBorder: (tone: AccentTone) => withAlpha(tone.content, 0.6),
   /** Opaque: without a blur the texts below would show. */
   sheet: (tone: AccentTone) => `color-mix(in srgb, ${tone.onContent} 94%, ${tone.backdrop})`,
   sheetTranslucent: (tone: AccentTone) => withAlpha(tone.onContent, 0.86),

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { glowGradient, makeAccentTone } from './accent-tone.tsx';
+import { heroGradient, makeAccentTone } from './accent-tone.tsx';
 import { colorFromHex, colorFromHsl, colorFromHsv, hslOf, hsvOf, luminanceOf } from './color.ts';
 import { darkColors, lightColors } from './palette.ts';
 
@@ -13,7 +13,7 @@ test.each([
 
 test.each(['#fff3b0', '#f0b429', '#7c3aed', '#111111'])('texts read well on a surface made from %s', (seed) => {
   for (const colors of [lightColors, darkColors]) {
-    const { from, to } = glowGradient(colors, seed);
+    const { from, to } = heroGradient(colors, seed);
     const text = luminanceOf(colors.onHero) + 0.05;
     for (const ground of [from, to]) expect(text / (luminanceOf(ground) + 0.05)).toBeGreaterThan(4.5);
   }

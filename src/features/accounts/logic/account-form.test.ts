@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
+import { CurrencyRates, rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import {
   type AccountForm,
@@ -10,11 +10,12 @@ import {
   startAccountForm,
 } from './account-form.ts';
 
+const rates = new CurrencyRates(null, [{ fromCurrencyId: 'usd', toCurrencyId: rialCurrencyId, rate: 600_000 }]);
 const openedAt = new Date('2026-03-01T08:00:00Z');
 
 function fill(account: HesabBanki | undefined, changes: Partial<AccountForm>, displayCurrencyId = tomanCurrencyId) {
   const editing = { account: account ?? newAccount('a'), isNew: !account, openedAt, displayCurrencyId };
-  return accountOfForm({ ...startAccountForm(editing), ...changes }, editing);
+  return accountOfForm({ ...startAccountForm(editing), ...changes }, editing, rates);
 }
 
 const stored = HesabBanki.read({
@@ -43,13 +44,21 @@ test('a new account is what was entered, in rials', () => {
   expect(card).toMatchObject({ bank: 'saman', shomareCard: '62198610', noe: 'credit' });
 });
 
+test('dollars become rials; without a rate, and in an account that exists, the field takes tomans', () => {
+  const entered = { balanceText: '12.5', currencyId: 'usd' };
+  expect(fill(undefined, entered)).toMatchObject({ mojodiAvaliye: '7500000', currencyId: 'usd' });
+  expect(fill(undefined, { ...entered, currencyId: 'xyz' }).mojodiAvaliye).toBe('125');
+  expect(fill(stored, entered).mojodiAvaliye).toBe('125');
+});
+
 test('what was not touched stays to the rial, and so does the bank of an account without a card', () => {
   expect(fill(stored, { name: 'New' })).toEqual({ ...stored, name: 'New', rang: '' });
   // Shown as 1235 tomans; typing the same again changes nothing.
   expect(fill(stored, { balanceText: '1235' }).mojodiAvaliye).toBe('12345');
   expect(fill(stored, { balanceText: '1236' })).toMatchObject({
     mojodiAvaliye: '12360',
-    mojodiAvaliyeTarikh: openedAt.toISOString(),
+    // A date that nobody chose would take away everything that was before it.
+    mojodiAvaliyeTarikh: null,
     mojodi: '999',
   });
   expect(fill(stored, { cardText: '6037 99' }).bank).toBe('melli');

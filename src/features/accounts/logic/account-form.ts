@@ -1,5 +1,5 @@
 // What a person has entered about one account. Plain values: the sheet shows them, saving reads them.
-import { amountText, readAmount, wholeRials } from '#core/model/money.ts';
+import { amountText, type CurrencyRates, isHomeCurrency, readAmount, wholeRials } from '#core/model/money.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { guessAccountType } from './account-types.ts';
 import { type BankType, bankTypeFromCardNumber, detectBank } from './banks.ts';
@@ -57,8 +57,21 @@ export const bankOfForm = (form: AccountForm, editing: AccountEditing): BankType
 
 export const guessedTypeOf = ({ name, cardText }: AccountForm) => guessAccountType(name, cardText !== '');
 
-export const balanceDateOf = ({ balanceDate }: AccountForm, { account, openedAt }: AccountEditing): Date =>
-  balanceDate ?? (account.mojodiAvaliyeTarikh ? new Date(account.mojodiAvaliyeTarikh) : openedAt);
+/** Nobody dates the opening balance of an older account unasked: from its date on, what was before counts no more. */
+export function balanceDateOf({ balanceDate }: AccountForm, { account, isNew, openedAt }: AccountEditing): Date | null {
+  if (balanceDate || isNew) return balanceDate ?? openedAt;
+  return account.mojodiAvaliyeTarikh ? new Date(account.mojodiAvaliyeTarikh) : null;
+}
+
+/** Whoever opens an account in a foreign currency thinks in it, too. Balances themselves are kept and shown in rials. */
+export const isBalanceForeign = ({ currencyId }: AccountForm, { isNew }: AccountEditing, rates: CurrencyRates) =>
+  isNew && !isHomeCurrency(currencyId) && currencyId !== null && rates.inRials(1, currencyId) !== null;
+
+/** What was entered as the balance, in rials. */
+export const balanceRialsOf = (form: AccountForm, editing: AccountEditing, rates: CurrencyRates): number =>
+  isBalanceForeign(form, editing, rates)
+    ? rates.inRials(readAmount(form.balanceText), form.currencyId)!
+    : wholeRials(form.balanceText, editing.displayCurrencyId);
 
 export function isCardNumberWrong({ cardText }: AccountForm): boolean {
   const digits = cardNumberDigits(cardText);
@@ -67,17 +80,17 @@ export function isCardNumberWrong({ cardText }: AccountForm): boolean {
 
 export const canSaveAccountForm = (form: AccountForm): boolean => form.name.trim() !== '' && !isCardNumberWrong(form);
 
-export function accountOfForm(form: AccountForm, editing: AccountEditing): HesabBanki {
-  const { account, isNew, displayCurrencyId } = editing;
+export function accountOfForm(form: AccountForm, editing: AccountEditing, rates: CurrencyRates): HesabBanki {
+  const { account, isNew } = editing;
   const balanceKept = !isNew && form.balanceText === firstBalanceText(editing);
   return {
     ...account,
     name: form.name.trim(),
     shomareCard: cardNumberDigits(form.cardText) || null,
     bank: bankCodeOf(form, editing),
-    mojodiAvaliye: balanceKept ? account.mojodiAvaliye : amountText(wholeRials(form.balanceText, displayCurrencyId)),
+    mojodiAvaliye: balanceKept ? account.mojodiAvaliye : amountText(balanceRialsOf(form, editing, rates)),
     mojodiAvaliyeTarikh:
-      balanceKept && !form.balanceDate ? account.mojodiAvaliyeTarikh : balanceDateOf(form, editing).toISOString(),
+      isNew || form.balanceDate ? balanceDateOf(form, editing)!.toISOString() : account.mojodiAvaliyeTarikh,
     parseOtpSms: form.parseOtpSms,
     rang: form.color,
     noe: form.type ?? guessedTypeOf(form) ?? null,

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
+import { CurrencyRates, rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
-import { closingOf, isBigBalanceChange, movedSince, queuedEffectOn, shareOf, storedBalanceOf } from './balance.ts';
+import { balanceHere, closingOf, isBigBalanceChange, openingOf, shareOf } from './balance.ts';
 
 test.each([
   [0, 5, true],
@@ -15,38 +15,44 @@ test.each([
   expect(isBigBalanceChange(balance, change)).toBe(big);
 });
 
-test('an account that the server has not seen holds what was entered', () => {
-  const account = HesabBanki.read({ id: 'a', mojodiAvaliye: '700', mojodi: '0' });
-  expect(storedBalanceOf(account)).toBe(700);
-  expect(storedBalanceOf({ ...account, mojodi: '650', updatedAt: '2026-03-01T00:00:00Z' })).toBe(650);
+const day = (number: number) => `2026-03-0${number}T12:00:00.000Z`;
+const spent = (mablagh: string, doc: object = {}) =>
+  Transaction.read({ id: 't', transactionType: 'hazine', hesabBankiId: 'a', tarikh: day(5), mablagh, ...doc });
+const rates = new CurrencyRates(null, [{ fromCurrencyId: 'usd', toCurrencyId: rialCurrencyId, rate: 600_000 }]);
+
+const server = HesabBanki.read({ id: 'a', mojodiAvaliye: '700', mojodiAvaliyeTarikh: day(1), mojodi: '650' });
+const corrected = { ...server, mojodiEslahTarikh: day(3) };
+
+test.each([
+  ['what the server has not seen is what was entered', server, null, [], 700],
+  ['a new transaction', server, server, [[spent('25', { currencyId: tomanCurrencyId }), null]], 400],
+  ['one of dollars, at the last rate', server, server, [[spent('12.5', { currencyId: 'usd' }), null]], -7_499_350],
+  ['one whose worth nobody knows', server, server, [[spent('12.5', { currencyId: 'xyz' }), null]], 650],
+  ['an edit', server, server, [[spent('70'), spent('50')]], 630],
+  ['a deletion', server, server, [[null, spent('50')]], 700],
+  ['what the server has, though its answer was lost', server, server, [[spent('50'), spent('50')]], 650],
+  ['a transfer into the account', server, server, [[transfer('b', 'a'), null]], 657],
+  ['one from before the opening balance', server, server, [[spent('50', { tarikh: '2026-02-01' }), null]], 650],
+  ['one from before the correction', corrected, corrected, [[spent('50', { tarikh: day(2) }), null]], 650],
+  ['another opening balance', { ...server, mojodiAvaliye: '1000' }, server, [], 950],
+  ['one of a later day', { ...server, mojodiAvaliyeTarikh: day(4) }, server, [], 680],
+  ['one of a corrected account', { ...corrected, mojodiAvaliye: '1000' }, corrected, [], 650],
+] as const)('%s', (_what, account, known, changes, balance) => {
+  const waiting = changes.map(([here, server]) => ({ here, server }));
+  const transactions = () => [spent('30', { tarikh: day(2) }), spent('20')];
+  expect(balanceHere(account, { server: known, waiting, transactions, rates })).toBe(balance);
 });
 
-test('what waits for the server counts: new and deleted transactions, transfers at both ends', () => {
-  const change = (kind: 'create' | 'update' | 'delete', doc: object) => ({
-    kind,
-    record: Transaction.read({ id: 't', transactionType: 'hazine', hesabBankiId: 'a', ...doc }),
-  });
-  const queue = [
-    change('create', { mablagh: '25', currencyId: tomanCurrencyId }),
-    change('update', { mablagh: '9999', currencyId: rialCurrencyId }),
-    change('delete', { mablagh: '40', currencyId: rialCurrencyId }),
-    change('create', { mablagh: '7', transactionType: 'enteghal', hesabBankiMaghsadId: 'b' }),
-  ];
-  expect(queuedEffectOn('a', queue)).toBe(-250 + 40 - 7);
-  expect(queuedEffectOn('b', queue)).toBe(7);
-});
+function transfer(from: string, to: string) {
+  return spent('7', { transactionType: 'enteghal', hesabBankiId: from, hesabBankiMaghsadId: to });
+}
 
-test('a balance of yesterday knows nothing of today', () => {
-  const spent = (tarikh: string, mablagh: string) =>
-    Transaction.read({ id: tarikh, transactionType: 'hazine', hesabBankiId: 'a', tarikh, mablagh });
-  const transactions = [spent('2026-03-04T23:59:00Z', '5'), spent('2026-03-05T08:00:00Z', '70')];
-  expect(movedSince('a', new Date('2026-03-05T00:00:00Z'), transactions)).toBe(-70);
-});
-
-test('a day means its end, today means now', () => {
+test('a day means its end or its start, today means now', () => {
   const now = Date.parse('2026-03-05T10:00:00');
   expect(closingOf(new Date('2026-03-02T00:00:00'), now)).toEqual(new Date('2026-03-02T23:59:59.999'));
   expect(+closingOf(new Date('2026-03-05T00:00:00'), now)).toBe(now);
+  expect(openingOf(new Date('2026-03-02T00:00:00'), now)).toEqual(new Date('2026-03-02T00:00:00'));
+  expect(+openingOf(new Date('2026-03-05T00:00:00'), now)).toBe(now);
 });
 
 test('the share of all money', () => {

@@ -1,31 +1,49 @@
 // How much an account holds, as far as this phone knows.
-import { balanceEffectOf, readAmount } from '#core/model/money.ts';
+import { balanceOf, countedFrom } from '#core/model/account-balance.ts';
+import { dayNumber } from '#core/model/day-number.ts';
+import { balanceEffectOf, type CurrencyRates, readAmount } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
+import type { QueuedChange } from '#core/storage/index.ts';
 
-/** In rials. An account that the server has not seen yet holds what the person entered. */
-export const storedBalanceOf = ({ updatedAt, mojodi, mojodiAvaliye }: HesabBanki): number =>
-  readAmount(updatedAt ? mojodi : mojodiAvaliye);
-
-interface QueuedTransaction {
-  readonly kind: 'create' | 'update' | 'delete';
-  readonly record: Transaction;
+/** What moved the account from a date on, in rials. */
+export function movedFrom(
+  accountId: string,
+  date: string,
+  transactions: Iterable<Transaction | null>,
+  rates: CurrencyRates,
+): number {
+  let rials = 0;
+  for (const transaction of transactions) {
+    if (transaction && (transaction.tarikh ?? '') >= date) rials += balanceEffectOf(transaction, accountId, rates);
+  }
+  return rials;
 }
 
-const directions = { create: 1, update: 0, delete: -1 };
-
-/** What transactions that the server does not know yet do to the account, in rials. An edit counts once it does. */
-export const queuedEffectOn = (accountId: string, queue: readonly QueuedTransaction[]): number =>
-  queue.reduce((sum, { kind, record }) => sum + directions[kind] * balanceEffectOf(record, accountId), 0);
-
-/** What moved the account after the moment, in rials. */
-export function movedSince(accountId: string, moment: Date, transactions: readonly Transaction[]): number {
-  const since = moment.toISOString();
-  return transactions.reduce(
-    (sum, transaction) => ((transaction.tarikh ?? '') > since ? sum + balanceEffectOf(transaction, accountId) : sum),
-    0,
-  );
+export interface BalanceSources {
+  /** The account as the server has it; null when it has none. */
+  readonly server: HesabBanki | null;
+  /** The transactions that the server has in another way, or not at all. */
+  readonly waiting: readonly QueuedChange<Transaction>[];
+  /** All of them; undefined until they are read. */
+  readonly transactions: () => readonly Transaction[] | undefined;
+  readonly rates: CurrencyRates;
 }
+
+/** In rials: what the server counted, and what was changed here since. */
+export function balanceHere(account: HesabBanki, { server, waiting, transactions, rates }: BalanceSources): number {
+  const from = countedFrom(account);
+  const moved = (those: Iterable<Transaction | null>, date = from) => movedFrom(account.id, date, those, rates);
+  const all = server && !beginsAlike(server, account) ? transactions() : undefined;
+  if (all) return balanceOf(account, undefined, (date) => moved(all, date));
+  const counted = readAmount(server ? server.mojodi : account.mojodiAvaliye);
+  return counted + moved(waiting.map(({ here }) => here)) - moved(waiting.map((change) => change.server));
+}
+
+/** An opening balance that was edited here changes nothing in a balance that was corrected since. */
+const beginsAlike = (server: HesabBanki, account: HesabBanki) =>
+  countedFrom(server) === countedFrom(account) &&
+  (server.mojodiEslahTarikh !== null || readAmount(server.mojodiAvaliye) === readAmount(account.mojodiAvaliye));
 
 /** The part of all money that lies in the account, from 0 to 1. */
 export const shareOf = (balance: number, total: number): number =>
@@ -38,6 +56,9 @@ export function isBigBalanceChange(balance: number, change: number): boolean {
   if (change === 0) return false;
   return Math.abs(balance) < 1 || Math.abs(change) / Math.abs(balance) > bigShare;
 }
+
+/** The moment from which on a day's opening balance holds: the start of the day, or now when it is today. */
+export const openingOf = (day: Date, now: number): Date => (dayNumber(day) === dayNumber(now) ? new Date(now) : day);
 
 /** The moment that is meant by a day: its end, or now when the day is not over. */
 export const closingOf = (day: Date, now: number): Date =>

@@ -31,6 +31,6 @@ test.each([
 
 test('digits of every script, and the end of a number', () => {
   expect(cardNumberDigits('۶۰۳۷-٩٩')).toBe('603799');
-  expect(cardTail('6104337812345674')).toBe('•••• 5674');
-  expect(cardTail('123')).toBeUndefined();
+  expect(cardTail('6104337812345674', 'fa')).toBe('•••• ۵۶۷۴');
+  expect(cardTail('123', 'fa')).toBeUndefined();
 });

@@ -1,5 +1,6 @@
 // Card numbers as people type and read them: sixteen digits in groups of four, the last of them a check digit.
-import { toLatinDigits } from '#core/model/format.ts';
+import { localizedDigits, toLatinDigits } from '#core/model/format.ts';
+import type { AppLanguage } from '#core/model/language.ts';
 
 const cardLength = 16;
 
@@ -27,5 +28,5 @@ export function editCardNumber(text: string, caret = text.length): { readonly te
 }
 
 /** The end of the number, by which people tell their cards apart. */
-export const cardTail = (cardNumber: string | null): string | undefined =>
-  cardNumber && cardNumber.length >= 4 ? `•••• ${cardNumber.slice(-4)}` : undefined;
+export const cardTail = (cardNumber: string | null, language: AppLanguage): string | undefined =>
+  cardNumber && cardNumber.length >= 4 ? localizedDigits(`•••• ${cardNumber.slice(-4)}`, language) : undefined;

@@ -1,5 +1,8 @@
 // What is missing of an account for reports to be right: its type, and the day of its opening balance.
+import { amountText, balanceEffectOf, type CurrencyRates } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { movedFrom } from './balance.ts';
 
 export type CompletionStep = 'type' | 'balance' | 'done';
 
@@ -10,4 +13,22 @@ export const isAccountComplete = ({ noe, mojodiAvaliyeTarikh }: HesabBanki): boo
 export function completionSteps(account: HesabBanki, skipped: readonly CompletionStep[]): readonly CompletionStep[] {
   const missing = { type: !account.noe, balance: !account.mojodiAvaliyeTarikh, done: true };
   return (['type', 'balance', 'done'] as const).filter((step) => missing[step] && !skipped.includes(step));
+}
+
+/** The opening balance with which the account held so many rials at that moment. */
+export function openingBalanceFor(
+  accountId: string,
+  rials: number,
+  moment: string,
+  transactions: readonly Transaction[],
+  rates: CurrencyRates,
+): Pick<HesabBanki, 'mojodiAvaliye' | 'mojodiAvaliyeTarikh'> {
+  // An opening balance of 0 leaves out nothing that was before it: an account that was empty tells what it began with.
+  const isEarlier = (transaction: Transaction) =>
+    transaction.tarikh && transaction.tarikh < moment && balanceEffectOf(transaction, accountId, rates) !== 0;
+  const earlier = rials === 0 ? transactions.filter(isEarlier) : [];
+  const brought = movedFrom(accountId, '', earlier, rates);
+  if (brought === 0) return { mojodiAvaliye: amountText(rials), mojodiAvaliyeTarikh: moment };
+  const [first = moment] = earlier.map(({ tarikh }) => tarikh!).sort();
+  return { mojodiAvaliye: amountText(-brought), mojodiAvaliyeTarikh: first };
 }

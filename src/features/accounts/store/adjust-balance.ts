@@ -5,6 +5,8 @@ import { appStore } from '#core/state/app-store.ts';
 import { requestSync, syncFresh } from '#core/storage/index.ts';
 
 export interface Adjustment {
+  /** The same for every attempt at one correction: when only the answer was lost, it is not made twice. */
+  readonly opId: string;
   readonly accountId: string;
   readonly rials: number;
   /** When the balance was that; without it the last correction is taken back. */
@@ -16,6 +18,7 @@ export interface Adjustment {
 const noNetwork = { ok: false, error: { kind: 'network' } } as const;
 
 export async function adjustBalance({
+  opId,
   accountId,
   rials,
   asOf,
@@ -28,7 +31,14 @@ export async function adjustBalance({
   if (!isWanted()) return noNetwork;
   const client = appStore().get(apiClientProvider);
   const result = await guardApiCall(accepted, () =>
-    client.request(apiPath`/hesab-banki/adjust-balance/${accountId}`, { targetBalance: rials, tarikh: asOf }),
+    client.request(
+      apiPath`/hesab-banki/adjust-balance/${accountId}`,
+      { targetBalance: rials, tarikh: asOf },
+      undefined,
+      {
+        opId,
+      },
+    ),
   );
   if (result.ok) requestSync({ now: true });
   return result;

@@ -5,10 +5,13 @@ import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { apiClientProvider } from '#core/network/index.ts';
 import { clientTo } from '#core/network/testing.ts';
+import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
 import { phone } from '#core/platform/phone.ts';
-import { appStore, renewAppStore } from '#core/state/app-store.ts';
+import { appStore, override, startAppStore } from '#core/state/app-store.ts';
+import { kvStoreProvider } from '#core/state/preferences.ts';
 import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
-import { storeIsOpen } from '#core/storage/connection.ts';
+import { listsChanged, storeIsOpen } from '#core/storage/connection.ts';
+import { chanceFrom } from '#core/storage/device-model.ts';
 import { collections, syncFresh } from '#core/storage/index.ts';
 import { memoryPort } from '#core/storage/testing.ts';
 import { startServer } from '#server/testing.ts';
@@ -20,81 +23,96 @@ vi.mock('#core/network/index.ts', async (original) => {
 });
 
 const mobile = '09121110050';
-const opening = { card: 12_345, wallet: 0, savings: 900_000 };
+const [early, late] = ['2026-01-01T09:00:00.000Z', '2026-01-09T09:00:00.000Z'];
+const opening = {
+  card: { mojodiAvaliye: '12345' },
+  wallet: { mojodiAvaliye: '0', mojodiAvaliyeTarikh: late },
+  savings: { mojodiAvaliye: '900000', mojodiAvaliyeTarikh: '2026-01-05T00:00:00.000Z' },
+};
 const names = Object.keys(opening) as (keyof typeof opening)[];
 
 let otherPhone: Awaited<ReturnType<Awaited<ReturnType<typeof startServer>>['device']>>;
+/** What the phone pushes arrives, but it does not hear so. */
+let losesAnswers: boolean;
 
 beforeEach(async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  renewAppStore();
+  startAppStore([override(kvStoreProvider, loadKeyValueStore({ length: 0, setItem() {} } as unknown as Storage))]);
+  losesAnswers = false;
   const { app, device } = await startServer();
   otherPhone = await device(mobile);
-  appStore().set(apiClientProvider as never, clientTo(otherPhone.send) as never);
+  const client = clientTo(async (path, body) => {
+    const answer = await otherPhone.send(path, body);
+    return losesAnswers && path === '/sync/push' ? { status: 502 } : answer;
+  });
+  appStore().set(apiClientProvider as never, client as never);
   const user = { userId: 'me', firstName: '', lastName: null, mobile, hasPassword: false };
   appStore().set(sessionControllerProvider, SignedIn(user));
   storeIsOpen(memoryPort());
-  const account = (id: keyof typeof opening) => HesabBanki.read({ id, name: id, mojodiAvaliye: String(opening[id]) });
-  await collections['hesab-banki'].create(...names.map(account));
+  await collections['hesab-banki'].create(...names.map((id) => HesabBanki.read({ id, name: id, ...opening[id] })));
   await syncFresh();
   // The first look begins to read the lists.
   appStore().get(accountBalancesProvider);
+  // What the server brings is shown at once, as one's own changes are, and not a while later.
+  const stop = listsChanged.listen(({ changes, own }) => own || listsChanged.send({ changes, own: true }));
   return () => {
+    stop();
     phone.online = undefined;
     return app.close();
   };
 });
 
 test.each([1, 2, 3, 4, 5, 6])(
-  'after the household’s history no. %d every balance is right to the rial',
+  'through the household’s history no. %d every balance is right to the rial, whatever the server has heard',
   async (seed) => {
-    let state = seed * 7919;
-    const upTo = (count: number) => {
-      state = (state * 48_271) % 2_147_483_647;
-      return state % count;
-    };
-    const oneOf = <T>(items: readonly T[]) => items[upTo(items.length)]!;
-    const record = (id: string) =>
+    const chance = chanceFrom(seed);
+    const record = (id: string, step: number) =>
       Transaction.read({
         id,
-        transactionType: oneOf(['hazine', 'daramad', 'enteghal']),
-        mablagh: String(upTo(1e7)),
-        currencyId: oneOf([rialCurrencyId, tomanCurrencyId]),
-        hesabBankiId: oneOf(names),
-        hesabBankiMaghsadId: oneOf(names),
-        tarikh: '2026-01-01T09:00:00Z',
+        transactionType: chance.of(['hazine', 'daramad', 'enteghal']),
+        mablagh: String(2 ** (step % 20)),
+        currencyId: chance.of([rialCurrencyId, tomanCurrencyId]),
+        hesabBankiId: chance.of(names),
+        hesabBankiMaghsadId: chance.of(names),
+        tarikh: chance.of([early, late]),
       });
 
     const recorded = new Map<string, Transaction>();
-    /** An edit of what the server has counts once it is there; everything else counts at once. */
-    const counted = new Map<string, Transaction>();
-    let sent = new Set<string>();
-    for (let step = 0; step < 50; step++) {
-      const id = oneOf([...recorded.keys(), `new ${step}`]);
-      const chance = upTo(10);
-      if (!recorded.has(id) || chance < 3) {
-        const transaction = record(id);
+    for (let step = 0; step < 60; step++) {
+      const id = chance.of([...recorded.keys(), `new ${step}`]);
+      const deed = recorded.has(id) ? chance.of(['record', 'remove', 'network', 'sync', 'sync']) : 'record';
+      if (deed === 'record') {
+        const transaction = record(id, step);
         await collections.transaction[recorded.has(id) ? 'save' : 'create'](transaction);
         recorded.set(id, transaction);
-        if (!sent.has(id)) counted.set(id, transaction);
-      } else if (chance < 6) {
+      } else if (deed === 'remove') {
         await collections.transaction.remove(id);
         recorded.delete(id);
-        counted.delete(id);
-      } else if (chance < 8) {
-        phone.online = oneOf([false, undefined]);
-      } else if (!(await syncFresh()).pushError) {
-        sent = new Set(recorded.keys());
-        for (const [key, transaction] of recorded) counted.set(key, transaction);
+      } else if (deed === 'network') {
+        phone.online = chance.of([false, undefined]);
+        losesAnswers = chance.happens(0.5);
+      } else {
+        await syncFresh();
       }
+      const balanceOf = (name: keyof typeof opening) =>
+        [...recorded.values()]
+          .filter(({ tarikh }) => name !== 'savings' || tarikh === late)
+          .reduce((sum, transaction) => sum + balanceEffectOf(transaction, name), Number(opening[name].mojodiAvaliye));
       await new Promise((resolve) => setTimeout(resolve));
       const balances = appStore().get(accountBalancesProvider);
-      const moved = (account: string) =>
-        [...counted.values()].reduce((sum, transaction) => sum + balanceEffectOf(transaction, account), 0);
-      expect(Object.fromEntries(names.map((name) => [name, balances.get(name)])), `step ${step}`).toEqual(
-        Object.fromEntries(names.map((name) => [name, opening[name] + moved(name)])),
-      );
+      expect(
+        names.map((name) => balances.get(name)),
+        `step ${step}, ${deed}`,
+      ).toEqual(names.map(balanceOf));
     }
+
+    phone.online = undefined;
+    losesAnswers = false;
+    await syncFresh();
+    const { data } = await otherPhone.send('/sync/pull', { entity: 'hesab-banki' });
+    const held = new Map(data.changes.map(({ id, data }: { id: string; data: HesabBanki }) => [id, data.mojodi]));
+    const balances = appStore().get(accountBalancesProvider);
+    expect(names.map((name) => held.get(name))).toEqual(names.map((name) => String(balances.get(name))));
   },
 );
 

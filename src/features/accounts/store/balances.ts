@@ -1,13 +1,24 @@
 // The balances of all accounts, in rials. What this phone recorded since the server last spoke counts already.
 import { atom } from 'jotai';
-import { queuedChangesProvider } from '#core/storage/index.ts';
-import { queuedEffectOn, storedBalanceOf } from '../logic/balance.ts';
+import { currencyRatesProvider } from '#core/money/index.ts';
+import { collections, queuedChangesProvider } from '#core/storage/index.ts';
+import { balanceHere } from '../logic/balance.ts';
 import { bankAccountsProvider, visibleAccountsProvider } from './lists.ts';
 
 export const accountBalancesProvider = atom((get): ReadonlyMap<string, number> => {
-  const queue = get(queuedChangesProvider('transaction'));
-  const accounts = get(bankAccountsProvider);
-  return new Map(accounts.map((account) => [account.id, storedBalanceOf(account) + queuedEffectOn(account.id, queue)]));
+  const sources = {
+    waiting: get(queuedChangesProvider('transaction')),
+    // They are many: only an account that needs them asks.
+    transactions: () => get(collections.transaction.listProvider),
+    rates: get(currencyRatesProvider),
+  };
+  const changed = new Map(get(queuedChangesProvider('hesab-banki')).map(({ here, server }) => [here?.id, server]));
+  return new Map(
+    get(bankAccountsProvider).map((account) => {
+      const server = changed.get(account.id) ?? (changed.has(account.id) || !account.updatedAt ? null : account);
+      return [account.id, balanceHere(account, { ...sources, server })];
+    }),
+  );
 });
 
 export const totalBalanceProvider = atom((get) => {

@@ -2,8 +2,8 @@
 import type { Doc } from '#core/model/record.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
-import { collections, whenRead } from '#core/storage/index.ts';
-import { deleteWithUndo, pendingDeletionIdsProvider } from '#core/ui/undo.tsx';
+import { collections, laterDeletion, whenRead } from '#core/storage/index.ts';
+import { deleteWithUndo, pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
 import { type AccountUsers, accountUsers, countReferences } from '../logic/account-users.ts';
 
 export interface AccountUse {
@@ -27,7 +27,6 @@ export async function findAccountUses(accountId: string): Promise<readonly Accou
 export const deleteAccount = (id: string) =>
   deleteWithUndo({
     ids: [id],
-    kind: 'hesab-banki',
     message: tr('حساب حذف شد', 'Account deleted', 'تم حذف الحساب'),
-    commit: () => collections['hesab-banki'].remove(id),
+    commit: laterDeletion(['remove', 'hesab-banki', [id]]),
   });

@@ -1,8 +1,6 @@
 // What the home card shows.
 import { atom } from 'jotai';
-import { type Doc, isDoc } from '#core/model/record.ts';
 import { onlineProvider } from '#core/network/index.ts';
-import { json, prefAtom } from '#core/state/preferences.ts';
 import { collections, queueProvider, syncStatusProvider } from '#core/storage/index.ts';
 import { newestAccountsFirst } from '../logic/account-order.ts';
 import { visibleAccountsProvider } from './lists.ts';
@@ -16,13 +14,3 @@ export const accountsLoadingProvider = atom((get): boolean => {
   const { lastSynced, phase } = get(syncStatusProvider);
   return accounts.length === 0 && lastSynced === undefined && phase !== 'failure' && get(onlineProvider);
 });
-
-/** Which accounts the card shows, in the order that the person gave them. */
-export const homeCardSettingsProvider = prefAtom<Doc>(
-  'home.accountsCard',
-  json((value) => {
-    if (!isDoc(value)) throw new TypeError('settings expected');
-    return value;
-  }),
-  {},
-);

@@ -2,7 +2,7 @@
 import { atom } from 'jotai';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { collections } from '#core/storage/index.ts';
-import { pendingDeletionIdsProvider } from '#core/ui/undo.tsx';
+import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
 
 const noAccounts: readonly HesabBanki[] = [];
 
@@ -18,4 +18,10 @@ export const bankAccountsByIdProvider = atom(
 export const visibleAccountsProvider = atom((get) => {
   const deleted = get(pendingDeletionIdsProvider);
   return get(bankAccountsProvider).filter(({ id }) => !deleted.has(id));
+});
+
+/** Nobody has to choose where there is one account. */
+export const onlyAccountIdProvider = atom((get): string | null => {
+  const [account, ...others] = get(visibleAccountsProvider);
+  return account && others.length === 0 ? account.id : null;
 });

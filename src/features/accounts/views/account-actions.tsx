@@ -1,42 +1,36 @@
 // What can be done with an account in a list: edit it, delete it.
 import { permissionSetProvider } from '#core/auth/index.ts';
-import { toPersianDigits } from '#core/model/format.ts';
+import { formatNumber } from '#core/model/format.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { tr, useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { AppSheetFrame, type ChoiceOption, showActionSheet, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
-import { tick } from '#core/ui/theme/motion.ts';
+import { tr, useLanguage, useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { askEditOrDelete } from '#core/ui/messages/edit-or-delete.ts';
+import { AppSheetFrame, showAppSheet, showConfirmSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
 import { type AccountUse, deleteAccount, findAccountUses } from '../store/deletion.ts';
 import { openAccountForm } from './open-account-form.tsx';
 
-type Action = 'edit' | 'delete';
-
-const deleteOption = (): ChoiceOption<Action> => ({
-  key: 'delete',
-  label: tr('حذف', 'Delete', 'حذف'),
-  icon: 'delete_outline',
-  tone: 'danger',
-});
-
 export async function showAccountActions(account: HesabBanki) {
-  tick();
   const permissions = appStore().get(permissionSetProvider);
-  const edit: ChoiceOption<Action> = { key: 'edit', label: tr('ویرایش', 'Edit', 'تعديل'), icon: 'edit' };
-  const options = [
-    ...(permissions.allows('hesab_banki_update') ? [edit] : []),
-    ...(permissions.allows('hesab_banki_delete') ? [deleteOption()] : []),
-  ];
-  const action = await showActionSheet({ title: account.name, options });
+  const action = await askEditOrDelete({
+    title: account.name,
+    mayEdit: permissions.allows('hesab_banki_update'),
+    mayDelete: permissions.allows('hesab_banki_delete'),
+  });
   if (action === 'edit') await openAccountForm({ account });
   if (action === 'delete' && (await ensureAccountDeletable(account.id))) deleteAccount(account.id);
 }
 
 /** Asks, checks and deletes; true when the account is gone. */
 export async function askToDeleteAccount(account: HesabBanki): Promise<boolean> {
-  const title = tr('حذف حساب؟', 'Delete account?', 'حذف الحساب؟');
-  const action = await showActionSheet({ title, options: [deleteOption()] });
-  if (action !== 'delete' || !(await ensureAccountDeletable(account.id))) return false;
+  const isSure = await showConfirmSheet({
+    title: tr('حذف حساب؟', 'Delete account?', 'حذف الحساب؟'),
+    message: account.name,
+    confirmLabel: tr('حذف', 'Delete', 'حذف'),
+    icon: 'delete_outline',
+    destructive: true,
+  });
+  if (!isSure || !(await ensureAccountDeletable(account.id))) return false;
   deleteAccount(account.id);
   return true;
 }
@@ -50,6 +44,7 @@ async function ensureAccountDeletable(accountId: string): Promise<boolean> {
 
 function AccountInUseSheet({ uses }: { uses: readonly AccountUse[] }) {
   const t = useTexts();
+  const language = useLanguage();
   const close = useCloseSheet();
   return (
     <AppSheetFrame
@@ -67,7 +62,7 @@ function AccountInUseSheet({ uses }: { uses: readonly AccountUse[] }) {
         {uses.map(({ users, count }) => (
           <li className="flex items-center gap-8" key={users.kind}>
             <span className="size-6 shrink-0 rounded-full bg-text-muted" />
-            {toPersianDigits(String(count))} {users.text(t)}
+            {formatNumber(count, { language })} {users.text(t)}
           </li>
         ))}
       </ul>

@@ -2,25 +2,26 @@
 import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { Amount, useMoney } from '#core/money/index.ts';
 import { pushRoute } from '#core/navigation/index.ts';
-import { useTexts } from '#core/state/language.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { tick } from '#core/ui/theme/motion.ts';
 import { accountColor } from '../logic/account-color.ts';
-import { bankLabel, detectBank, persianBankName } from '../logic/banks.ts';
+import { bankLabel, detectBank } from '../logic/banks.ts';
 import { cardTail } from '../logic/card-number.ts';
 import { accountBalancesProvider } from '../store/balances.ts';
 import { BankLogo } from './bank-logo.tsx';
 import { CompletionButton } from './completion-button.tsx';
-import { RialAmount } from './rial-amount.tsx';
 
 export const openAccountDetail = (accountId: string) => void pushRoute(`/app/accounts/${accountId}`);
 
 export function AccountCard({ account }: { account: HesabBanki }) {
   const t = useTexts();
-  const balance = useAtomValue(accountBalancesProvider).get(account.id) ?? 0;
+  const text = useMoney().ofRials(useAtomValue(accountBalancesProvider).get(account.id) ?? 0);
   const bank = detectBank(account.bank);
   const color = accountColor(account);
-  const tail = cardTail(account.shomareCard);
+  const tail = cardTail(account.shomareCard, useLanguage());
   return (
     <div
       className="relative h-full rounded-20 text-white"
@@ -43,11 +44,13 @@ export function AccountCard({ account }: { account: HesabBanki }) {
           <CompletionButton account={account} />
           <BankLogo bank={bank} size={22} />
         </div>
-        <p className="mt-auto pt-8 text-[1.1875rem] leading-tight font-black wrap-anywhere">
-          <RialAmount rials={balance} />
-        </p>
+        <div className="mt-auto pt-8 text-[1.1875rem] leading-tight font-black">
+          <span className="block" key={text} ref={fitFigure}>
+            <Amount text={text} />
+          </span>
+        </div>
         <p className="flex flex-wrap justify-between gap-x-8 pt-6 text-label-small">
-          <span className="opacity-75">{bank ? persianBankName(bank) : bankLabel(t, undefined)}</span>
+          <span className="opacity-75">{bankLabel(t, bank)}</span>
           {tail && (
             <bdi className="text-label-medium tracking-[0.09rem] opacity-80" dir="ltr">
               {tail}

@@ -2,24 +2,27 @@
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useEffect, useState } from 'react';
 import type { Texts } from '#core/model/language.ts';
-import { amountText, readAmount, wholeRials } from '#core/model/money.ts';
+import { wholeRials } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
-import { currencyFormatterProvider, displayCurrencyProvider } from '#core/money/index.ts';
+import { currencyFormatterProvider, currencyRatesProvider, displayCurrencyProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { useTexts } from '#core/state/language.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
-import { AmountField } from '#core/ui/amount-field.tsx';
-import { DateField } from '#core/ui/date-field.tsx';
-import { FlowEnd, FlowQuestion } from '#core/ui/flow-pages.tsx';
-import { FlowChoiceTile, GuidedFlowFrame, showGuidedFlow } from '#core/ui/guided-flow.tsx';
+import { AmountField } from '#core/ui/fields/amount-field.tsx';
+import { DateField } from '#core/ui/fields/date-field.tsx';
+import { showErrorToast } from '#core/ui/messages/toast.tsx';
+import { FlowEnd, FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
+import { FlowChoiceTile, GuidedFlowFrame, showGuidedFlow } from '#core/ui/pages/guided-flow.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
-import { showErrorToast } from '#core/ui/toast.tsx';
 import { accountTypes, guessedTypeOfAccount } from '../logic/account-types.ts';
-import { type CompletionStep, completionSteps, isAccountComplete } from '../logic/completion.ts';
+import { movedFrom, openingOf } from '../logic/balance.ts';
+import { type CompletionStep, completionSteps, isAccountComplete, openingBalanceFor } from '../logic/completion.ts';
 import { fieldTextOf } from '../logic/money-field.ts';
+import { accountBalancesProvider } from '../store/balances.ts';
 import { declinedCompletionsProvider } from '../store/declined-completions.ts';
 import { bankAccountsByIdProvider } from '../store/lists.ts';
+import { correctionNote } from './correction-note.ts';
 import { SuggestedMark } from './suggested-mark.tsx';
 
 /** An account that is left incomplete is not asked about again. */
@@ -128,18 +131,24 @@ function TypePage({ account, busy, onAnswer, onSkip }: StepProps) {
 
 function BalancePage({ account, busy, onAnswer, onSkip }: StepProps) {
   const t = useTexts();
+  const language = useLanguage();
   const displayCurrencyId = useAtomValue(displayCurrencyProvider);
   const unit = useAtomValue(currencyFormatterProvider).symbolOf(displayCurrencyId);
-  const [before] = useState(() => fieldTextOf(readAmount(account.mojodiAvaliye), displayCurrencyId));
-  const [text, setText] = useState(before);
+  const listed = useAtomValue(collections.transaction.listProvider);
+  const transactions = listed ?? [];
+  const rates = useAtomValue(currencyRatesProvider);
+  const balance = useAtomValue(accountBalancesProvider).get(account.id) ?? 0;
+  const [typed, setTyped] = useState<string>();
   const [date, setDate] = useState(() => new Date(now()));
   const title = t('موجودی اولیه', 'Initial balance', 'الرصيد الأولي');
+  // What is recorded already says how much the account held then; whoever keeps that changes no balance.
+  const moment = date.toISOString();
+  const held = balance - movedFrom(account.id, moment, transactions, rates);
+  const heldText = fieldTextOf(held, displayCurrencyId);
+  const text = typed ?? heldText;
   const save = () => {
-    const untouched = text === '' || text === before;
-    onAnswer({
-      mojodiAvaliye: untouched ? account.mojodiAvaliye : amountText(wholeRials(text, displayCurrencyId)),
-      mojodiAvaliyeTarikh: date.toISOString(),
-    });
+    const rials = text === '' || text === heldText ? held : wholeRials(text, displayCurrencyId);
+    onAnswer(openingBalanceFor(account.id, rials, moment, transactions, rates));
   };
   return (
     <FlowQuestion
@@ -148,7 +157,7 @@ function BalancePage({ account, busy, onAnswer, onSkip }: StepProps) {
         'Today’s balance and its date keep your reports accurate.',
         'رصيد اليوم وتاريخه يساعدان على دقة التقارير.',
       )}
-      busy={busy}
+      busy={busy || !listed}
       icon="account_balance_wallet"
       labelIcon="check"
       onAnswer={save}
@@ -156,8 +165,20 @@ function BalancePage({ account, busy, onAnswer, onSkip }: StepProps) {
       otherLabel={skipText(t)}
       title={title}
     >
-      <AmountField label={`${title} (${unit})`} onChanged={setText} unit={unit} value={text} />
-      <DateField label={t('تاریخِ این موجودی', 'Balance as of', 'تاريخ هذا الرصيد')} onChanged={setDate} value={date} />
+      <AmountField
+        label={title}
+        note={correctionNote(t, language, account)}
+        onChanged={setTyped}
+        // A balance below zero shows its sign until another one is typed.
+        tone={text === heldText && held < 0 ? 'expense' : 'neutral'}
+        unit={unit}
+        value={text}
+      />
+      <DateField
+        label={t('تاریخِ این موجودی', 'Balance as of', 'تاريخ هذا الرصيد')}
+        onChanged={(day) => setDate(openingOf(day, now()))}
+        value={date}
+      />
     </FlowQuestion>
   );
 }

@@ -1,48 +1,49 @@
 // The page of one account: what it holds, what is missing of it, and what moved it, day by day.
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
-import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { usePage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
-import { IncrementalListView } from '#core/ui/incremental-list-view.tsx';
-import { LoadingSkeleton } from '#core/ui/loading-skeleton.tsx';
-import { NotFoundPage } from '#core/ui/page-top-bar.tsx';
-import { EmptyStateView } from '#core/ui/state-panels.tsx';
-import { TitledCard } from '#core/ui/titled-card.tsx';
-import { pendingDeletionIdsProvider } from '#core/ui/undo.tsx';
+import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
+import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
+import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
+import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
+import { NotFoundPage } from '#core/ui/pages/page-top-bar.tsx';
+import { AccountMessages } from '#features/bank-sms/index.ts';
 import {
   amountInRialsProvider,
-  type DayTransactions,
+  DayGroup,
   groupTransactionsByDay,
-  newestTransactionsProvider,
+  transactionsProvider,
 } from '#features/transactions/index.ts';
-import { hideBalanceProvider } from '../store/hidden-amounts.ts';
 import { bankAccountsByIdProvider } from '../store/lists.ts';
 import { AccountHeader } from './account-header.tsx';
 import { AccountQuestionCard } from './account-question-card.tsx';
-import { AccountTransactionRow } from './account-transaction-row.tsx';
-import { coveredAmount, useRials } from './rial-amount.tsx';
 
 export function AccountDetailScreen() {
   const { params } = usePage();
   const isRead = useAtomValue(collections['hesab-banki'].listProvider) !== undefined;
+  const isFetching = useAtomValue(firstFetchProvider) === 'running';
   const account = useAtomValue(bankAccountsByIdProvider).get(params.id ?? '');
-  return account ? <AccountPage account={account} /> : <NotFoundPage loading={!isRead} />;
+  return account ? <AccountPage account={account} /> : <NotFoundPage loading={!isRead || isFetching} />;
 }
 
 function AccountPage({ account }: { account: HesabBanki }) {
   const transactions = useTransactionsOf(account.id);
-  const mayEdit = useAtomValue(permissionSetProvider).allows('hesab_banki_update');
+  const { allows } = useAtomValue(permissionSetProvider);
+  const mayEdit = allows('hesab_banki_update');
+  const readsMessages = allows('sms_sender_menu');
   return (
     <>
       <AccountHeader account={account} />
       <div className="flex flex-col gap-16 px-16 pt-24 pb-safe-24">
         {mayEdit && <AccountQuestionCard account={account} transactions={transactions ?? []} />}
+        {readsMessages && account.noe !== 'cash' && <AccountMessages accountId={account.id} />}
         {transactions ? (
-          <DayCards accountId={account.id} transactions={transactions} />
+          <Days accountId={account.id} transactions={transactions} />
         ) : (
           <LoadingSkeleton padding="none" />
         )}
@@ -54,18 +55,18 @@ function AccountPage({ account }: { account: HesabBanki }) {
 /** Newest first; undefined until they are read. */
 function useTransactionsOf(accountId: string): readonly Transaction[] | undefined {
   const deleted = useAtomValue(pendingDeletionIdsProvider);
-  return useAtomValue(newestTransactionsProvider)?.filter(
+  return useAtomValue(transactionsProvider)?.filter(
     ({ id, hesabBankiId, hesabBankiMaghsadId }) =>
       (hesabBankiId === accountId || hesabBankiMaghsadId === accountId) && !deleted.has(id),
   );
 }
 
-interface DayCardsProps {
+interface DaysProps {
   accountId: string;
   transactions: readonly Transaction[];
 }
 
-function DayCards({ accountId, transactions }: DayCardsProps) {
+function Days({ accountId, transactions }: DaysProps) {
   const t = useTexts();
   const days = groupTransactionsByDay(transactions, useAtomValue(amountInRialsProvider));
   if (days.length === 0) {
@@ -81,34 +82,5 @@ function DayCards({ accountId, transactions }: DayCardsProps) {
       />
     );
   }
-  return (
-    <IncrementalListView
-      itemBuilder={(day) => <DayCard accountId={accountId} day={day} />}
-      items={days}
-      padding="flex flex-col gap-16"
-    />
-  );
-}
-
-function DayCard({ accountId, day }: { accountId: string; day: DayTransactions }) {
-  const t = useTexts();
-  const textOf = useRials();
-  const hidden = useAtomValue(hideBalanceProvider);
-  const net = hidden ? coveredAmount : textOf(day.income - day.expense);
-  return (
-    <TitledCard
-      icon="calendar_month"
-      subtitle={`${t('خالص', 'Net', 'الصافي')} ${net}`}
-      // Persian in every language, so it reads from right to left in every language.
-      title={`\u2067${formatJalaliDateLong(day.day)}\u2069`}
-    >
-      <ul className="-mb-8">
-        {day.transactions.map((transaction) => (
-          <li key={transaction.id}>
-            <AccountTransactionRow accountId={accountId} transaction={transaction} />
-          </li>
-        ))}
-      </ul>
-    </TitledCard>
-  );
+  return <IncrementalListView itemBuilder={(day) => <DayGroup accountId={accountId} day={day} />} items={days} />;
 }

@@ -2,40 +2,52 @@
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { newId } from '#core/model/ids.ts';
-import { isHomeCurrency } from '#core/model/money.ts';
+import { inCurrency, isHomeCurrency } from '#core/model/money.ts';
+import type { Currency } from '#core/model/records/currency.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
-import { currencyFormatterProvider, currencyListProvider, displayCurrencyProvider } from '#core/money/index.ts';
+import {
+  currencyChoicesProvider,
+  currencyFormatterProvider,
+  currencyListProvider,
+  currencyRatesProvider,
+  displayCurrencyProvider,
+  usePlainMoney,
+} from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
-import { useTexts } from '#core/state/language.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
 import { collections, lateEdit } from '#core/storage/index.ts';
-import { AmountField } from '#core/ui/amount-field.tsx';
-import { AppTextField } from '#core/ui/app-text-field.tsx';
-import { SaveCancelBar } from '#core/ui/button-pair.tsx';
-import { DateField } from '#core/ui/date-field.tsx';
-import { AppSheetFrame, useCloseSheet } from '#core/ui/overlays.tsx';
-import { SelectField } from '#core/ui/select-field.tsx';
-import { SwitchRow } from '#core/ui/switch-row.tsx';
-import { showSaveFailure } from '#core/ui/toast.tsx';
-import { bumpReloadSignal, setTourFieldFilled, TourTarget } from '#core/ui/tour-target.tsx';
+import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
+import { AmountField } from '#core/ui/fields/amount-field.tsx';
+import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
+import { DateField } from '#core/ui/fields/date-field.tsx';
+import { SelectField } from '#core/ui/fields/select-field.tsx';
+import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
+import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { showSaveFailure } from '#core/ui/messages/toast.tsx';
+import { bumpReloadSignal, setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { parseHexColor } from '../logic/account-color.ts';
 import {
   type AccountEditing,
   type AccountForm,
   accountOfForm,
   balanceDateOf,
+  balanceRialsOf,
   bankOfForm,
   canSaveAccountForm,
   guessedTypeOf,
+  isBalanceForeign,
   newAccount,
   startAccountForm,
 } from '../logic/account-form.ts';
 import { accountTypes } from '../logic/account-types.ts';
+import { openingOf } from '../logic/balance.ts';
 import { bankBrandColor } from '../logic/banks.ts';
 import { bankAccountsByIdProvider } from '../store/lists.ts';
 import { BankCardPreview } from './bank-card-preview.tsx';
 import { BluNote } from './blu-note.tsx';
 import { CardNumberField } from './card-number-field.tsx';
 import { ColorSwatches } from './color-swatches.tsx';
+import { correctionNote } from './correction-note.ts';
 import { SuggestedMark } from './suggested-mark.tsx';
 
 export interface AccountFormOptions {
@@ -49,7 +61,7 @@ export function AccountFormSheet({ account, nameHelp }: AccountFormOptions) {
   const t = useTexts();
   const close = useCloseSheet();
   const displayCurrencyId = useAtomValue(displayCurrencyProvider);
-  const unit = useAtomValue(currencyFormatterProvider).symbolOf(displayCurrencyId);
+  const rates = useAtomValue(currencyRatesProvider);
   const present = useAtomValue(bankAccountsByIdProvider).get(account?.id ?? '');
   const [editing] = useState<AccountEditing>(() => ({
     account: account ?? newAccount(newId()),
@@ -58,14 +70,14 @@ export function AccountFormSheet({ account, nameHelp }: AccountFormOptions) {
     displayCurrencyId,
   }));
   const [before] = useState(present);
-  const [form, setForm] = useState(() => startAccountForm(editing));
+  const [form, setForm] = useFormState(() => startAccountForm(editing));
   const [bluNoteClosed, setBluNoteClosed] = useState(false);
   const [saving, setSaving] = useState(false);
   const change = (part: Partial<AccountForm>) => setForm((held) => ({ ...held, ...part }));
 
   const save = async () => {
     setSaving(true);
-    const saved = lateEdit(accountOfForm(form, editing), before, present);
+    const saved = lateEdit(accountOfForm(form, editing, rates), before, present);
     try {
       await (account ? collections['hesab-banki'].save(saved) : collections['hesab-banki'].create(saved));
     } catch (error) {
@@ -89,7 +101,12 @@ export function AccountFormSheet({ account, nameHelp }: AccountFormOptions) {
           <SaveCancelBar
             onCancel={() => close()}
             onSave={() => void save()}
-            saveEnabled={canSaveAccountForm(form)}
+            missing={[
+              !canSaveAccountForm(form) &&
+                (form.name.trim() === ''
+                  ? t('نام حساب', 'Account name', 'اسم الحساب')
+                  : t('شماره کارتِ درست', 'A valid card number', 'رقم بطاقة صحيح')),
+            ]}
             saving={saving}
           />
         </TourTarget>
@@ -120,16 +137,16 @@ export function AccountFormSheet({ account, nameHelp }: AccountFormOptions) {
         </TourTarget>
         {bank === 'saman' && !bluNoteClosed && <BluNote onClose={() => setBluNoteClosed(true)} />}
         <TourTarget stepKey="hesab.form.balance">
-          <AmountField
-            label={`${balanceLabel} (${unit})`}
+          <BalanceField
+            editing={editing}
+            form={form}
+            label={balanceLabel}
             onChanged={(balanceText) => change({ balanceText })}
-            unit={unit}
-            value={form.balanceText}
           />
         </TourTarget>
         <DateField
           label={t('تاریخِ این موجودی', 'Balance as of', 'تاريخ هذا الرصيد')}
-          onChanged={(balanceDate) => change({ balanceDate })}
+          onChanged={(day) => change({ balanceDate: openingOf(day, now()) })}
           value={balanceDateOf(form, editing)}
         />
         <div className="flex flex-col gap-6">
@@ -143,7 +160,10 @@ export function AccountFormSheet({ account, nameHelp }: AccountFormOptions) {
           {!form.type && guessedType && <SuggestedMark />}
         </div>
         <CurrencyField
-          onChanged={(currencyId) => change({ currencyId })}
+          onChanged={(currency) => {
+            const { currencyId, amountText } = inCurrency(form.balanceText, currency);
+            change({ currencyId, balanceText: amountText });
+          }}
           value={form.currencyId ?? editing.displayCurrencyId}
         />
         <TourTarget stepKey="hesab.form.otp">
@@ -166,16 +186,50 @@ export function AccountFormSheet({ account, nameHelp }: AccountFormOptions) {
   );
 }
 
+interface BalanceFieldProps {
+  form: AccountForm;
+  editing: AccountEditing;
+  label: string;
+  onChanged: (balanceText: string) => void;
+}
+
+function BalanceField({ form, editing, label, onChanged }: BalanceFieldProps) {
+  const t = useTexts();
+  const language = useLanguage();
+  const money = usePlainMoney();
+  const formatter = useAtomValue(currencyFormatterProvider);
+  const rates = useAtomValue(currencyRatesProvider);
+  const isForeign = isBalanceForeign(form, editing, rates);
+  const currencyId = isForeign ? form.currencyId : editing.displayCurrencyId;
+  const unit = formatter.symbolOf(currencyId);
+  const worth = isForeign && form.balanceText && money.ofRials(balanceRialsOf(form, editing, rates));
+  return (
+    <AmountField
+      decimal={formatter.decimalPlacesOf(currencyId) > 0}
+      label={label}
+      note={
+        worth
+          ? t(`با آخرین نرخ، ${worth} ثبت می‌شود`, `Kept as ${worth}, at the latest rate`, `يُسجَّل ${worth} بآخر سعر`)
+          : correctionNote(t, language, editing.account)
+      }
+      onChanged={onChanged}
+      unit={unit}
+      value={form.balanceText}
+    />
+  );
+}
+
 /** Only for households that know more than rials and tomans. */
-function CurrencyField({ value, onChanged }: { value: string | null; onChanged: (currencyId: string) => void }) {
+function CurrencyField({ value, onChanged }: { value: string | null; onChanged: (currency: Currency) => void }) {
   const t = useTexts();
   const currencies = useAtomValue(currencyListProvider);
+  const choices = useAtomValue(currencyChoicesProvider);
   if (currencies.every(({ id }) => isHomeCurrency(id))) return null;
   return (
     <SelectField
       label={t('ارزِ حساب', 'Account currency', 'عملة الحساب')}
-      onChanged={onChanged}
-      options={currencies.map(({ id, name }) => ({ value: id, label: name }))}
+      onChanged={(chosen) => onChanged(currencies.find(({ id }) => id === chosen)!)}
+      options={choices}
       value={value}
     />
   );

@@ -1,15 +1,17 @@
 // The head of an account's page, in the colour of its card: what it holds, and what can be done with it.
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
-import { toPersianDigits } from '#core/model/format.ts';
+import { formatPercent } from '#core/model/format.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { Amount, useMoney } from '#core/money/index.ts';
 import { goBack } from '#core/navigation/index.ts';
-import { useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ProgressRing } from '#core/ui/charts/progress-ring.tsx';
-import { HeroHeader } from '#core/ui/hero-header.tsx';
+import { HeroHeader } from '#core/ui/pages/hero-header.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { withAlpha } from '#core/ui/theme/color.ts';
+import { ItemAlertButton } from '#features/alerts/index.ts';
 import { accountColor } from '../logic/account-color.ts';
 import { shareOf } from '../logic/balance.ts';
 import { bankLabel, detectBank } from '../logic/banks.ts';
@@ -20,7 +22,6 @@ import { showBalanceCorrectionSheet } from './balance-correction-sheet.tsx';
 import { BankLogo } from './bank-logo.tsx';
 import { CompletionButton } from './completion-button.tsx';
 import { openAccountForm } from './open-account-form.tsx';
-import { RialAmount } from './rial-amount.tsx';
 
 export function AccountHeader({ account }: { account: HesabBanki }) {
   const mayEdit = useAtomValue(permissionSetProvider).allows('hesab_banki_update');
@@ -42,11 +43,13 @@ export function AccountHeader({ account }: { account: HesabBanki }) {
 
 function Holdings({ account }: { account: HesabBanki }) {
   const t = useTexts();
+  const language = useLanguage();
+  const money = useMoney();
   const balance = useAtomValue(accountBalancesProvider).get(account.id) ?? 0;
   const share = shareOf(balance, useAtomValue(totalBalanceProvider));
   const color = useColors().onHero;
   const bank = detectBank(account.bank);
-  const tail = cardTail(account.shomareCard);
+  const tail = cardTail(account.shomareCard, language);
   return (
     <div className="flex flex-wrap items-center gap-14 pt-12">
       <div className="min-w-0 grow basis-160">
@@ -56,7 +59,7 @@ function Holdings({ account }: { account: HesabBanki }) {
         </p>
         <p className="pt-12 text-label-medium opacity-70">{t('موجودی', 'Balance', 'الرصيد')}</p>
         <p className="pt-2 text-[1.4375rem] leading-tight font-black wrap-anywhere">
-          <RialAmount rials={balance} />
+          <Amount text={money.ofRials(balance)} />
         </p>
         {tail && (
           <p className="pt-6 text-label-medium opacity-70">
@@ -66,9 +69,7 @@ function Holdings({ account }: { account: HesabBanki }) {
       </div>
       <ProgressRing color={color} progress={share} trackColor={withAlpha(color, 0.18)}>
         <p className="text-center">
-          <span className="block text-title leading-tight font-black">
-            {toPersianDigits(String(Math.round(share * 100)))}٪
-          </span>
+          <span className="block text-title leading-tight font-black">{formatPercent(share * 100, language)}</span>
           <span className="block text-[0.65625rem] font-bold opacity-75">{t('از کل', 'of total', 'من الإجمالي')}</span>
         </p>
       </ProgressRing>
@@ -85,6 +86,7 @@ function Actions({ account, mayEdit }: { account: HesabBanki; mayEdit: boolean }
   };
   return (
     <div className="flex flex-wrap gap-8 pt-16">
+      <ItemAlertButton heroColor={color} ids={[account.id]} source="hesab_mojodi" />
       {mayEdit && (
         <>
           <div className="min-w-0 grow basis-160">

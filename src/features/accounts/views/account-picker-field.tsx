@@ -1,7 +1,7 @@
 // The form field by which a record chooses its account.
 import { useAtomValue } from 'jotai';
-import { Icon } from '#core/ui/icon.tsx';
-import { PickerField } from '#core/ui/picker-field.tsx';
+import { PickerField } from '#core/ui/fields/picker-field.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
 import { detectBank } from '../logic/banks.ts';
 import { bankAccountsByIdProvider } from '../store/lists.ts';
 import { BankLogo } from './bank-logo.tsx';

@@ -2,14 +2,15 @@
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
-import { useTexts } from '#core/state/language.ts';
-import { AppTextField } from '#core/ui/app-text-field.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import { AppSheetFrame, useCloseSheet } from '#core/ui/overlays.tsx';
-import { tick } from '#core/ui/theme/motion.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { SearchBox } from '#core/ui/fields/search-box.tsx';
+import { NewRecordTile, PickerHint, PickerRow } from '#core/ui/lists/picker-row.tsx';
+import { AppSheetFrame, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { detectBank } from '../logic/banks.ts';
+import { cardTail } from '../logic/card-number.ts';
 import { visibleAccountsProvider } from '../store/lists.ts';
 import { showAccountActions } from './account-actions.tsx';
-import { AccountPickerRow, NewAccountTile } from './account-picker-row.tsx';
+import { BankLogo } from './bank-logo.tsx';
 import { openAccountForm } from './open-account-form.tsx';
 
 export interface AccountPickerSheetProps {
@@ -22,6 +23,7 @@ const mostWithoutSearch = 6;
 
 export function AccountPickerSheet({ title, selectedId }: AccountPickerSheetProps) {
   const t = useTexts();
+  const language = useLanguage();
   const close = useCloseSheet();
   const permissions = useAtomValue(permissionSetProvider);
   const accounts = useAtomValue(visibleAccountsProvider);
@@ -35,29 +37,37 @@ export function AccountPickerSheet({ title, selectedId }: AccountPickerSheetProp
     <AppSheetFrame title={title}>
       {hasSearch && (
         <div className="pb-12">
-          <AppTextField hint={t('جست‌وجو…', 'Search…', 'بحث…')} onChanged={setText} prefixIcon="search" value={text} />
+          <SearchBox onChanged={setText} value={text} />
         </div>
       )}
-      {mayManage && accounts.length > 0 && <ManageHint />}
+      {mayManage && accounts.length > 0 && (
+        <PickerHint
+          text={t(
+            'برای ویرایش یا حذف، روی دکمه‌ی ... بزنید',
+            'Tap ... on an account to edit or delete',
+            'اضغط على ... لتعديل الحساب أو حذفه',
+          )}
+        />
+      )}
       {shown.length > 0 || mayCreate ? (
         <ul className="flex flex-col gap-8">
           {shown.map((account) => (
             <li key={account.id}>
-              <AccountPickerRow
-                account={account}
+              <PickerRow
+                digits={cardTail(account.shomareCard, language)}
+                leading={<BankLogo bank={detectBank(account.bank)} size={28} />}
                 onMore={mayManage ? () => void showAccountActions(account) : undefined}
                 onPress={() => close(account.id)}
                 selected={account.id === selectedId}
+                title={account.name}
               />
             </li>
           ))}
           {mayCreate && (
             <li>
-              <NewAccountTile
-                onPress={() => {
-                  tick();
-                  void openAccountForm();
-                }}
+              <NewRecordTile
+                label={t('حساب جدید', 'New account', 'حساب جديد')}
+                onPress={() => void openAccountForm()}
               />
             </li>
           )}
@@ -68,19 +78,5 @@ export function AccountPickerSheet({ title, selectedId }: AccountPickerSheetProp
         </p>
       )}
     </AppSheetFrame>
-  );
-}
-
-function ManageHint() {
-  const t = useTexts();
-  return (
-    <p className="flex items-center gap-6 pb-10 text-caption text-text-muted">
-      <Icon name="touch_app" size={16} />
-      {t(
-        'برای ویرایش یا حذف، روی دکمه‌ی ... بزنید',
-        'Tap ... on an account to edit or delete',
-        'اضغط على ... لتعديل الحساب أو حذفه',
-      )}
-    </p>
   );
 }

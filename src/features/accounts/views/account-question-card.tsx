@@ -3,13 +3,13 @@ import { useAtomValue } from 'jotai';
 import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { currencyListProvider, profileCurrencyProvider } from '#core/money/index.ts';
+import { currencyFormatterProvider, profileCurrencyProvider } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { AppCard } from '#core/ui/app-card.tsx';
-import { Icon, type IconName } from '#core/ui/icon.tsx';
-import { showErrorToast } from '#core/ui/toast.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { showErrorToast } from '#core/ui/messages/toast.tsx';
 import { accountTypes, guessedTypeOfAccount } from '../logic/account-types.ts';
 import { SuggestedMark } from './suggested-mark.tsx';
 
@@ -21,7 +21,7 @@ export interface AccountQuestionCardProps {
 
 export function AccountQuestionCard({ account, transactions }: AccountQuestionCardProps) {
   const t = useTexts();
-  const currencies = useAtomValue(currencyListProvider);
+  const currencies = useAtomValue(currencyFormatterProvider);
   const ownCurrency = useAtomValue(profileCurrencyProvider) ?? tomanCurrencyId;
   const answer = (part: Partial<HesabBanki>) =>
     collections['hesab-banki'].save({ ...account, ...part }).catch(showErrorToast);
@@ -51,7 +51,7 @@ export function AccountQuestionCard({ account, transactions }: AccountQuestionCa
       options={[...new Set([ownCurrency, ...foreign])].map((id) => ({
         key: id,
         icon: 'payments',
-        label: currencies.find((currency) => currency.id === id)?.name ?? id,
+        label: currencies.nameOf(id),
       }))}
       onAnswer={(currencyId) => void answer({ currencyId })}
       title={t('این حساب به چه ارزیه؟', 'Which currency is this account in?', 'بأي عملة هذا الحساب؟')}

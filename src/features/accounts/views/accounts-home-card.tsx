@@ -1,36 +1,39 @@
 // The accounts on the home page: a strip of cards, or a single one.
 import { useAtomValue } from 'jotai';
+import { lazy, Suspense } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { permissionSetProvider } from '#core/auth/index.ts';
-import type { Doc } from '#core/model/record.ts';
+import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import type { HomeCardProps } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
-import { AppCard } from '#core/ui/app-card.tsx';
-import { Icon, type IconName } from '#core/ui/icon.tsx';
-import { SkeletonBar } from '#core/ui/loading-skeleton.tsx';
-import { bumpReloadSignal, TourTarget } from '#core/ui/tour-target.tsx';
+import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
+import { bumpReloadSignal, TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { accountsWithIds, chosenAccountIds } from '../logic/account-order.ts';
 import { accountsLoadingProvider, sortedBankAccountsProvider } from '../store/home-card.ts';
 import { AccountCard } from './account-card.tsx';
 import { openAccountForm } from './open-account-form.tsx';
 
-export interface AccountsHomeCardProps {
-  size?: 'small' | 'medium';
-  /** May name accounts; without a choice all are shown. */
-  settings?: Doc;
-}
+const AccountAlerts = lazy(() =>
+  import('#features/bank-sms/index.ts').then((module) => ({ default: module.AccountAlerts })),
+);
 
 function startNewAccount() {
   bumpReloadSignal('hesab.cta.create');
   void openAccountForm();
 }
 
-export function AccountsHomeCard({ size = 'medium', settings = {} }: AccountsHomeCardProps) {
+/** Its settings may name accounts; without a choice all are shown. */
+export function AccountsHomeCard({ card }: HomeCardProps) {
   const t = useTexts();
   const accounts = useAtomValue(sortedBankAccountsProvider);
   const loading = useAtomValue(accountsLoadingProvider);
+  const areAllHere = useAtomValue(firstFetchProvider) === 'done';
   const mayCreate = useAtomValue(permissionSetProvider).allows('hesab_banki_create');
-  const chosen = accountsWithIds(accounts, chosenAccountIds(settings));
+  const chosen = accountsWithIds(accounts, chosenAccountIds(card.config));
+  const size = card.size === 'small' ? 'small' : 'medium';
 
   if (loading) {
     return (
@@ -51,7 +54,11 @@ export function AccountsHomeCard({ size = 'medium', settings = {} }: AccountsHom
           icon="add_card"
           onPress={startNewAccount}
           size={size}
-          text={t('افزودن اولین حساب', 'Add your first account', 'أضف حسابك الأول')}
+          text={
+            areAllHere
+              ? t('افزودن اولین حساب', 'Add your first account', 'أضف حسابك الأول')
+              : t('حساب جدید', 'New account', 'حساب جديد')
+          }
         />
       </TourTarget>
     );
@@ -76,7 +83,14 @@ export function AccountsHomeCard({ size = 'medium', settings = {} }: AccountsHom
       />
     );
   }
-  return <AccountsStrip accounts={chosen.length > 0 ? chosen : accounts} mayCreate={mayCreate} />;
+  return (
+    <div className="flex flex-col gap-12">
+      <AccountsStrip accounts={chosen.length > 0 ? chosen : accounts} mayCreate={mayCreate} />
+      <Suspense>
+        <AccountAlerts />
+      </Suspense>
+    </div>
+  );
 }
 
 function AccountsStrip({ accounts, mayCreate }: { accounts: readonly HesabBanki[]; mayCreate: boolean }) {

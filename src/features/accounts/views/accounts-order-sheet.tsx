@@ -1,15 +1,15 @@
 // Which accounts the home card shows, and in which order.
 import { useAtomValue } from 'jotai';
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { Checkbox } from 'react-aria-components/Checkbox';
 import type { Doc } from '#core/model/record.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { useTexts } from '#core/state/language.ts';
-import { SaveCancelBar } from '#core/ui/button-pair.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
-import { ReorderableList } from '#core/ui/reorderable-list.tsx';
+import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { ReorderableList } from '#core/ui/lists/reorderable-list.tsx';
+import { AppSheetFrame, showAppSheet, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import {
   accountsWithIds,
@@ -19,11 +19,11 @@ import {
   reorderAccounts,
   toggleAccount,
 } from '../logic/account-order.ts';
-import { detectBank, persianBankName } from '../logic/banks.ts';
+import { bankName, detectBank } from '../logic/banks.ts';
 import { visibleAccountsProvider } from '../store/lists.ts';
 
 /** Completes with the new settings of the card, or with nothing. */
-export async function editAccountsWidget({ accountId, ...settings }: Doc): Promise<Doc | undefined> {
+export async function chooseAccounts({ accountId, ...settings }: Doc): Promise<Doc | undefined> {
   const accountIds = await showAppSheet<readonly string[]>(() => (
     <AccountsOrderSheet chosenIds={chosenAccountIds({ ...settings, accountId })} />
   ));
@@ -34,7 +34,7 @@ function AccountsOrderSheet({ chosenIds }: { chosenIds: readonly string[] }) {
   const t = useTexts();
   const close = useCloseSheet();
   const accounts = useAtomValue(visibleAccountsProvider);
-  const [arrangement, setArrangement] = useState(() => arrangementOf(accounts, chosenIds));
+  const [arrangement, setArrangement] = useFormState(() => arrangementOf(accounts, chosenIds));
   const { order, chosen } = arrangement;
   return (
     <AppSheetFrame
@@ -81,6 +81,7 @@ interface AccountOrderRowProps {
 }
 
 function AccountOrderRow({ account, handle, selected, onToggle }: AccountOrderRowProps) {
+  const t = useTexts();
   const bank = detectBank(account.bank);
   return (
     <div className="flex items-center rounded-16 border border-border bg-surface shadow-raised">
@@ -100,7 +101,7 @@ function AccountOrderRow({ account, handle, selected, onToggle }: AccountOrderRo
         />
         <span className="min-w-0">
           <span className="line-clamp-2 text-body-large font-bold">{account.name}</span>
-          {bank && <span className="block text-caption text-text-muted">{persianBankName(bank)}</span>}
+          {bank && <span className="block text-caption text-text-muted">{bankName(t, bank)}</span>}
         </span>
       </Checkbox>
     </div>

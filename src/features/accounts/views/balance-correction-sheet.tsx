@@ -1,31 +1,40 @@
 // Sets a balance right that the recorded transactions do not explain.
 import { useAtomValue } from 'jotai';
 import { useEffect, useRef, useState } from 'react';
+import { justAfter } from '#core/model/account-balance.ts';
+import { newId } from '#core/model/ids.ts';
 import { wholeRials } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
-import { currencyFormatterProvider, displayCurrencyProvider } from '#core/money/index.ts';
+import {
+  Amount,
+  currencyFormatterProvider,
+  currencyRatesProvider,
+  displayCurrencyProvider,
+  usePlainMoney,
+} from '#core/money/index.ts';
 import { ApiException } from '#core/network/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
-import { AmountField } from '#core/ui/amount-field.tsx';
-import { SaveCancelBar } from '#core/ui/button-pair.tsx';
-import { DateField } from '#core/ui/date-field.tsx';
-import { AppSheetFrame, showActionSheet, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
+import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
+import { AmountField } from '#core/ui/fields/amount-field.tsx';
+import { DateField } from '#core/ui/fields/date-field.tsx';
+import { AppSheetFrame, showAppSheet, showConfirmSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { showErrorToast } from '#core/ui/messages/toast.tsx';
+import { showUndoMessage } from '#core/ui/messages/undo.tsx';
+import { useAttempt } from '#core/ui/messages/use-attempt.ts';
 import { tick } from '#core/ui/theme/motion.ts';
-import { showErrorToast } from '#core/ui/toast.tsx';
-import { showUndoMessage } from '#core/ui/undo.tsx';
-import { closingOf, isBigBalanceChange, movedSince } from '../logic/balance.ts';
+import { closingOf, isBigBalanceChange, movedFrom } from '../logic/balance.ts';
 import { fieldTextOf } from '../logic/money-field.ts';
 import { adjustBalance } from '../store/adjust-balance.ts';
 import { accountBalancesProvider } from '../store/balances.ts';
-import { useRials } from './rial-amount.tsx';
+import { MissedTransactionTip } from './missed-transaction-tip.tsx';
 
 export const showBalanceCorrectionSheet = (account: HesabBanki) =>
   showAppSheet(() => <BalanceCorrectionSheet account={account} />);
 
 async function takeBack(accountId: string, before: number) {
-  const result = await adjustBalance({ accountId, rials: before });
+  const result = await adjustBalance({ opId: newId(), accountId, rials: before });
   if (!result.ok) showErrorToast(new ApiException(result.error));
 }
 
@@ -34,8 +43,9 @@ function BalanceCorrectionSheet({ account }: { account: HesabBanki }) {
   const close = useCloseSheet();
   const displayCurrencyId = useAtomValue(displayCurrencyProvider);
   const unit = useAtomValue(currencyFormatterProvider).symbolOf(displayCurrencyId);
-  const textOf = useRials();
+  const money = usePlainMoney();
   const transactions = useAtomValue(collections.transaction.listProvider) ?? [];
+  const rates = useAtomValue(currencyRatesProvider);
   // With what waits for the server: it goes there before the correction does.
   const [balance] = useState(useAtomValue(accountBalancesProvider).get(account.id) ?? 0);
   const [typed, setTyped] = useState<string>();
@@ -50,38 +60,34 @@ function BalanceCorrectionSheet({ account }: { account: HesabBanki }) {
   }, []);
 
   // By what is recorded, at the moment that is asked about.
-  const held = balance - movedSince(account.id, asOf, transactions);
+  const held = balance - movedFrom(account.id, justAfter(asOf.toISOString()), transactions, rates);
   const heldText = fieldTextOf(held, displayCurrencyId);
   const text = typed ?? heldText;
   const untouched = text === heldText;
   const target = untouched ? held : wholeRials(text, displayCurrencyId);
   const change = target - held;
+  const opId = useAttempt(`${target} ${asOf.getTime()}`);
 
   const confirmBigChange = async () => {
-    const [from, to] = [textOf(balance), textOf(balance + change)];
-    const answer = await showActionSheet({
+    const [from, to] = [money.ofRials(balance), money.ofRials(balance + change)];
+    const isSure = await showConfirmSheet({
       title: t('این تغییرِ بزرگی است', 'That’s a big change', 'هذا تغيير كبير'),
       message: t(
         `موجودی از ${from} به ${to} تغییر می‌کند. مطمئنی؟`,
         `The balance will change from ${from} to ${to}. Are you sure?`,
         `سيتغير الرصيد من ${from} إلى ${to}. هل أنت متأكد؟`,
       ),
-      options: [
-        {
-          key: 'ok',
-          label: t('بله، ثبت کن', 'Yes, apply it', 'نعم، طبّق'),
-          icon: 'price_change',
-          tone: 'primary',
-        },
-      ],
+      confirmLabel: t('بله، ثبت کن', 'Yes, apply it', 'نعم، طبّق'),
+      icon: 'price_change',
     });
-    return answer === 'ok' && isShown.current;
+    return isSure && isShown.current;
   };
 
   const save = async () => {
     if (isBigBalanceChange(balance, change) && !(await confirmBigChange())) return;
     setSaving(true);
     const result = await adjustBalance({
+      opId,
       accountId: account.id,
       rials: target,
       asOf,
@@ -103,13 +109,18 @@ function BalanceCorrectionSheet({ account }: { account: HesabBanki }) {
   return (
     <AppSheetFrame
       footer={
-        <SaveCancelBar onCancel={() => close()} onSave={() => void save()} saveEnabled={text !== ''} saving={saving} />
+        <SaveCancelBar
+          missing={[text === '' && t('موجودی صحیح', 'Correct balance', 'الرصيد الصحيح')]}
+          onCancel={() => close()}
+          onSave={() => void save()}
+          saving={saving}
+        />
       }
       title={t('اصلاح موجودی حساب', 'Correct account balance', 'تصحيح رصيد الحساب')}
     >
       <div className="flex flex-col gap-10">
         <AmountField
-          label={`${t('موجودی صحیح', 'Correct balance', 'الرصيد الصحيح')} (${unit})`}
+          label={t('موجودی صحیح', 'Correct balance', 'الرصيد الصحيح')}
           onChanged={setTyped}
           // A balance below zero shows its sign until another one is typed.
           tone={untouched && held < 0 ? 'expense' : 'neutral'}
@@ -131,14 +142,12 @@ function BalanceCorrectionSheet({ account }: { account: HesabBanki }) {
         {text !== '' && (
           <p className={`text-caption font-semibold ${change === 0 ? 'text-text-muted' : 'text-primary'}`}>
             {t('موجودی فعلی: ', 'Current balance: ', 'الرصيد الحالي: ')}
-            <span className="[unicode-bidi:isolate]">{textOf(balance)}</span>
+            <Amount text={money.ofRials(balance)} />
             {t(' • تغییر: ', ' • change: ', ' • التغيير: ')}
-            <span className="[unicode-bidi:isolate]">
-              {change > 0 && '+'}
-              {textOf(change)}
-            </span>
+            <Amount text={money.ofRials(change, { signed: true })} />
           </p>
         )}
+        {text !== '' && change !== 0 && <MissedTransactionTip onLeave={close} />}
       </div>
     </AppSheetFrame>
   );

@@ -1,7 +1,8 @@
 // The live picture of a bank card above the account form: it fills while the person types and tilts under the finger.
 import type { PointerEvent } from 'react';
-import { useTexts } from '#core/state/language.ts';
-import { Icon } from '#core/ui/icon.tsx';
+import { localizedDigits } from '#core/model/format.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { Icon } from '#core/ui/icons/icon.tsx';
 import { type BankType, bankLabel } from '../logic/banks.ts';
 import { cardNumberDigits, isCompleteCardNumber, isValidCardNumber } from '../logic/card-number.ts';
 import { BankLogo } from './bank-logo.tsx';
@@ -32,6 +33,7 @@ function letGo({ currentTarget: card }: PointerEvent<HTMLElement>) {
 
 export function BankCardPreview({ cardText, accountName, bank, color }: BankCardPreviewProps) {
   const t = useTexts();
+  const language = useLanguage();
   const digits = cardNumberDigits(cardText);
   const isComplete = isCompleteCardNumber(digits);
   const isValid = isComplete && isValidCardNumber(digits);
@@ -67,7 +69,7 @@ export function BankCardPreview({ cardText, accountName, bank, color }: BankCard
               const digit = digits[index];
               return (
                 <span className={digit ? '' : 'opacity-45'} key={`${index}${digit}`}>
-                  {digit ?? '•'}
+                  {digit ? localizedDigits(digit, language) : '•'}
                 </span>
               );
             })}

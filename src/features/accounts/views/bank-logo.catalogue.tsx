@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { type BankType, bankTypes, persianBankName } from '../logic/banks.ts';
+import { tr } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { type BankType, bankName, bankTypes } from '../logic/banks.ts';
 import { BankLogo } from './bank-logo.tsx';
 import { showBankPicker } from './bank-picker-sheet.tsx';
 
@@ -9,7 +10,7 @@ export const Banks = () => (
     {[...bankTypes, undefined].map((bank) => (
       <div className="flex flex-col items-center gap-6 text-center text-label-medium" key={bank ?? ''}>
         <BankLogo bank={bank} size={28} />
-        {bank && persianBankName(bank)}
+        {bank && bankName(tr, bank)}
       </div>
     ))}
   </div>
@@ -18,5 +19,5 @@ export const Banks = () => (
 export const Picker = () => {
   const [bank, setBank] = useState<BankType | undefined>('sepah');
   const pick = async () => setBank((await showBankPicker(bank)) ?? bank);
-  return <AppButton label={bank && persianBankName(bank)} onPress={() => void pick()} variant="outline" />;
+  return <AppButton label={bank && bankName(tr, bank)} onPress={() => void pick()} variant="outline" />;
 };

@@ -1,5 +1,5 @@
 // The mark of a bank on a small white tile; a bank building where no bank is known.
-import { Icon } from '#core/ui/icon.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
 import { type BankType, bankBrandColor } from '../logic/banks.ts';
 import { bankMarks } from './bank-marks.ts';
 

@@ -1,11 +1,18 @@
 // Entry of a card number: grouped while typing, its bank named from the sixth digit on, its check digit tested at the
 // sixteenth.
 import { useRef } from 'react';
-import { useTexts } from '#core/state/language.ts';
-import { AppTextField } from '#core/ui/app-text-field.tsx';
+import { localizedDigits } from '#core/model/format.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { type BankType, bankLabel } from '../logic/banks.ts';
-import { cardNumberDigits, editCardNumber, isCompleteCardNumber, isValidCardNumber } from '../logic/card-number.ts';
+import {
+  cardNumberDigits,
+  editCardNumber,
+  formatCardNumber,
+  isCompleteCardNumber,
+  isValidCardNumber,
+} from '../logic/card-number.ts';
 
 export interface CardNumberFieldProps {
   value: string;
@@ -15,6 +22,7 @@ export interface CardNumberFieldProps {
 
 export function CardNumberField({ value, onChanged, bank }: CardNumberFieldProps) {
   const t = useTexts();
+  const language = useLanguage();
   const input = useRef<HTMLInputElement & HTMLTextAreaElement>(null);
   const lastChecked = useRef('');
   const digits = cardNumberDigits(value);
@@ -24,7 +32,7 @@ export function CardNumberField({ value, onChanged, bank }: CardNumberFieldProps
     const field = input.current!;
     // The field still holds what was typed, with the caret where the person left it.
     const { caret } = editCardNumber(field.value, field.selectionStart ?? undefined);
-    onChanged(text);
+    onChanged(formatCardNumber(text));
     queueMicrotask(() => field.setSelectionRange(caret, caret));
 
     const entered = cardNumberDigits(text);
@@ -44,15 +52,15 @@ export function CardNumberField({ value, onChanged, bank }: CardNumberFieldProps
           : undefined
       }
       helperText={useHint(digits.length, bank)}
-      hint="0000 0000 0000 0000"
-      inputFormatters={[(text) => editCardNumber(text).text]}
+      hint={localizedDigits('0000 0000 0000 0000', language)}
+      inputFormatters={[(text) => localizedDigits(editCardNumber(text).text, language)]}
       keyboardType="number"
       label={t('شماره کارت (اختیاری)', 'Card number (optional)', 'رقم البطاقة (اختياري)')}
       onChanged={change}
       prefixIcon="credit_card"
       ref={input}
       textDirection="ltr"
-      value={value}
+      value={localizedDigits(value, language)}
     />
   );
 }
@@ -69,5 +77,5 @@ function useHint(count: number, bank: BankType | undefined) {
   const name = bankLabel(t, bank);
   if (count < 7 || count >= 16) return name;
   const left = 16 - count;
-  return `${name} · ${left}${t(' رقمِ دیگر', ' more digits', ' أرقام متبقية')}`;
+  return `${name} · ${t(`${left} رقمِ دیگر`, `${left} more digits`, `${left} أرقام متبقية`)}`;
 }

@@ -3,7 +3,7 @@ import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { useTexts } from '#core/state/language.ts';
-import { Icon } from '#core/ui/icon.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
 import { isAccountComplete } from '../logic/completion.ts';
 import { declinedCompletionsProvider } from '../store/declined-completions.ts';
 import { openAccountCompletion } from './open-account-completion.ts';

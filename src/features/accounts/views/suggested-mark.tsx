@@ -1,6 +1,6 @@
 // Stands below a choice that the app made by itself.
 import { useTexts } from '#core/state/language.ts';
-import { Icon } from '#core/ui/icon.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
 
 export function SuggestedMark() {
   const t = useTexts();

@@ -8,13 +8,14 @@ import { reportBalances, type ToldBalance } from './reported-balances.ts';
 vi.mock('#core/storage/index.ts', () => ({ queueAction: vi.fn(async () => {}) }));
 
 const told = (messageId: string, balance: number | null, hour: number, accountId = 'a'): ToldBalance => ({
+  key: `${accountId}|${messageId}`,
   accountId,
   messageId,
   balance,
-  date: new Date(Date.UTC(2026, 0, 1, hour)),
+  receivedAt: Date.UTC(2026, 0, 1, hour),
 });
 
-test('the newest usable balance of each account is reported, and each message once', async () => {
+test('the newest usable balance of each account is reported, and each message once', () => {
   const stored = { length: 0, setItem: () => {} } as unknown as Storage;
   startAppStore([override(kvStoreProvider, loadKeyValueStore(stored))]);
   const messages = [
@@ -24,8 +25,8 @@ test('the newest usable balance of each account is reported, and each message on
     told('4', null, 13),
     told('5', 0, 9, 'b'),
   ];
-  await reportBalances(messages);
-  await reportBalances(messages);
+  reportBalances(messages);
+  reportBalances(messages);
   const body = { accountId: 'a', balanceRial: 1235, at: '2026-01-01T11:00:00.000Z', source: 'sms' };
   expect(vi.mocked(queueAction).mock.calls).toEqual([
     ['hesab_banki_reported_balance', 'a|2', '/hesab-banki/reported-balance', body],

@@ -4,15 +4,9 @@ import { roundAway } from '#core/model/round.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { json, prefAtom } from '#core/state/preferences.ts';
 import { queueAction } from '#core/storage/index.ts';
+import type { BankMessage } from '../logic/message.ts';
 
-export interface ToldBalance {
-  readonly accountId: string;
-  readonly messageId: string;
-  /** In rials; null when the message tells none. */
-  readonly balance: number | null;
-  /** When the message came. */
-  readonly date: Date;
-}
+export type ToldBalance = Pick<BankMessage, 'key' | 'accountId' | 'messageId' | 'balance' | 'receivedAt'>;
 
 const mostKept = 500;
 /** Each by its account and its message, the oldest first. */
@@ -21,19 +15,20 @@ const reportedProvider = prefAtom<readonly string[]>('sms.reported_balance.sent'
 const isUsable = ({ accountId, messageId, balance }: ToldBalance) =>
   accountId !== '' && messageId !== '' && balance !== null && Number.isFinite(balance) && balance >= 0;
 
-export async function reportBalances(told: readonly ToldBalance[]) {
+export function reportBalances(told: readonly ToldBalance[]) {
   const store = appStore();
   for (const [accountId, ofAccount] of Map.groupBy(told.filter(isUsable), (one) => one.accountId)) {
-    const newest = ofAccount.reduce((best, other) => (other.date > best.date ? other : best));
-    const key = `${accountId}|${newest.messageId}`;
+    const newest = ofAccount.reduce((best, other) => (other.receivedAt > best.receivedAt ? other : best));
     const reported = store.get(reportedProvider);
-    if (reported.includes(key)) continue;
-    await queueAction('hesab_banki_reported_balance', key, '/hesab-banki/reported-balance', {
+    if (reported.includes(newest.key)) continue;
+    // Marked before anything is awaited: several reports may be under way.
+    store.set(reportedProvider, [...reported, newest.key].slice(-mostKept));
+    // A report that is lost costs nothing: the next message brings a newer balance.
+    queueAction('hesab_banki_reported_balance', newest.key, '/hesab-banki/reported-balance', {
       accountId,
       balanceRial: roundAway(newest.balance!),
-      at: newest.date.toISOString(),
+      at: new Date(newest.receivedAt).toISOString(),
       source: 'sms',
-    });
-    store.set(reportedProvider, [...reported, key].slice(-mostKept));
+    }).catch(() => {});
   }
 }

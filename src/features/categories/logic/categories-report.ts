@@ -1,7 +1,7 @@
 // The report that categories are exported as: how many there are, and a line for each.
-import { toPersianDigits } from '#core/model/format.ts';
+import { formatNumber } from '#core/model/format.ts';
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
-import type { Texts } from '#core/model/language.ts';
+import { type AppLanguage, textsIn } from '#core/model/language.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import type { ReportContent } from '#features/export/index.ts';
 
@@ -9,12 +9,14 @@ const isExpense = ({ type }: TransactionCategory) => type === 'hazine';
 
 export function buildCategoriesReport(
   categories: readonly TransactionCategory[],
-  t: Texts,
+  language: AppLanguage,
   now: number,
 ): ReportContent {
+  const t = textsIn[language];
+  const digits = (count: number) => formatNumber(count, { language });
   const sorted = categories.toSorted((a, b) => a.type.localeCompare(b.type) || a.name.localeCompare(b.name, 'fa'));
   const expenses = categories.filter(isExpense).length;
-  const count = toPersianDigits(String(categories.length));
+  const count = digits(categories.length);
   const expense = t('هزینه', 'Expense', 'مصروف');
   const income = t('درآمد', 'Income', 'دخل');
   return {
@@ -24,8 +26,8 @@ export function buildCategoriesReport(
     filters: [{ label: t('تعداد', 'Count', 'العدد'), value: count }],
     summary: [
       { label: t('تعداد دسته', 'Category count', 'عدد الفئات'), value: count, tone: 'net', emphasis: true },
-      { label: expense, value: toPersianDigits(String(expenses)), tone: 'expense' },
-      { label: income, value: toPersianDigits(String(categories.length - expenses)), tone: 'income' },
+      { label: expense, value: digits(expenses), tone: 'expense' },
+      { label: income, value: digits(categories.length - expenses), tone: 'income' },
     ],
     columns: [
       { title: t('ردیف', 'Row', 'الصف'), width: 1 },
@@ -34,14 +36,14 @@ export function buildCategoriesReport(
       { title: t('دسترسی', 'Access', 'الوصول'), width: 2 },
     ],
     rows: sorted.map((category, index) => [
-      toPersianDigits(String(index + 1)),
+      digits(index + 1),
       category.name.trim() ? category.name : t('بدون نام', 'No name', 'بلا اسم'),
       isExpense(category) ? expense : income,
       category.isPublic ? t('عمومی', 'Public', 'عام') : t('شخصی', 'Private', 'خاص'),
     ]),
     rowTones: [],
     sections: [],
-    generatedLine: t('تاریخ تهیه: ', 'Generated at: ', 'تاريخ الإنشاء: ') + formatJalaliDateTime(now),
+    generatedLine: t('تاریخ تهیه: ', 'Generated at: ', 'تاريخ الإنشاء: ') + formatJalaliDateTime(now, language),
     fileName: 'categories-report',
   };
 }

@@ -1,11 +1,14 @@
 // Whether each category of expenses is a need or a want: which ones still lack the answer, and giving it.
 import { atom } from 'jotai';
-import { readAmount } from '#core/model/money.ts';
+import { startOfDay } from '#core/model/day-number.ts';
+import { rialsOf } from '#core/model/money.ts';
+import { entriesBetween } from '#core/model/newest-first.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { declinedSuggestions } from '#core/state/declined-suggestions.ts';
 import { booleans, prefAtom } from '#core/state/preferences.ts';
+import { todayProvider } from '#core/state/today.ts';
 import { collections } from '#core/storage/index.ts';
 import { categoryTreeOrder } from '../logic/category-tree.ts';
 import { visibleCategoriesProvider } from './lists.ts';
@@ -39,14 +42,15 @@ export const dearestUndecidedProvider = atom((get): readonly TransactionCategory
   const undecided = get(visibleCategoriesProvider).filter(({ type, isNeedSetAt }) => type === 'hazine' && !isNeedSetAt);
   if (undecided.length === 0) return [];
   const rates = get(currencyRatesProvider);
-  const since = new Date(now() - lookBack).toISOString();
+  const today = get(todayProvider);
   const spent = new Map(undecided.map(({ id }) => [id, 0]));
   // The newest are enough, and there from the first look on: nothing is pushed away later.
-  for (const transaction of get(collections.transaction.beginningProvider) ?? []) {
-    const { categoryId, transactionType, includeInReport, tarikh, currencyId, mablagh } = transaction;
+  const newest = get(collections.transaction.beginningProvider) ?? [];
+  for (const transaction of entriesBetween(newest, today - lookBack, startOfDay(today, 1))) {
+    const { categoryId, transactionType, includeInReport } = transaction;
     const sum = spent.get(categoryId ?? '');
-    if (sum === undefined || transactionType !== 'hazine' || !includeInReport || !tarikh || tarikh < since) continue;
-    spent.set(categoryId!, sum + rates.toBase(currencyId, readAmount(mablagh)));
+    if (sum === undefined || transactionType !== 'hazine' || !includeInReport) continue;
+    spent.set(categoryId!, sum + (rialsOf(transaction, rates) ?? 0));
   }
   return undecided
     .filter(({ id }) => spent.get(id)! > 0)

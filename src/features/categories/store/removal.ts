@@ -1,10 +1,19 @@
 // Deleting a category: what is filed under it goes to another one, or goes with it.
+import { atom } from 'jotai';
 import { ExplainedError } from '#core/model/explained-error.ts';
 import type { Texts } from '#core/model/language.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { tr } from '#core/state/language.ts';
-import { changeTogether, collections, type JointChange, whenRead } from '#core/storage/index.ts';
-import { deleteWithUndo } from '#core/ui/undo.tsx';
+import {
+  bootstrappedProvider,
+  changeTogether,
+  collections,
+  type JointChange,
+  type LaterDeletion,
+  laterDeletion,
+  whenRead,
+} from '#core/storage/index.ts';
+import { deleteWithUndo } from '#core/ui/messages/undo.tsx';
 import { lastPlaceAmong } from '../logic/category-form.ts';
 import { childCategoriesOf, topLevelCategoriesOfType } from '../logic/category-tree.ts';
 
@@ -65,22 +74,40 @@ export async function removeCategory(id: string, replacementId: string | null) {
   }
 }
 
-export const deleteCategory = ({ id, name }: TransactionCategory, replacementId: string | null) =>
+/** Gives how many transactions are filed under a category; undefined until this device has read them all once. */
+export const transactionCountProvider = atom((get) => {
+  const transactions = get(collections.transaction.listProvider);
+  if (!transactions || !get(bootstrappedProvider)) return () => undefined;
+  return (id: string) => transactions.filter(({ categoryId }) => categoryId === id).length;
+});
+
+const whatHappens = (replacementId: string | null) =>
+  replacementId
+    ? tr(
+        'تراکنش‌ها به دسته‌ی دیگر منتقل می‌شوند',
+        'Transactions will be moved to another category',
+        'ستُنقل المعاملات إلى فئة أخرى',
+      )
+    : tr(
+        'تراکنش‌های این دسته هم حذف می‌شوند و موجودیِ حساب‌ها تغییر می‌کند',
+        'This category’s transactions will also be deleted, and account balances change',
+        'ستُحذف معاملات هذه الفئة أيضًا وتتغير أرصدة الحسابات',
+      );
+
+export function deleteCategory({ id, name }: TransactionCategory, replacementId: string | null, isEmpty: boolean) {
+  const deletion = laterDeletion(['remove', 'transaction-category', [id], replacementId]);
   deleteWithUndo({
     ids: [id],
-    kind: 'transaction-category',
-    replacementId,
     message: tr(`دسته «${name}» حذف شد`, `Category "${name}" deleted`, `تم حذف الفئة «${name}»`),
-    detail: replacementId
-      ? tr(
-          'تراکنش‌ها به دسته‌ی دیگر منتقل می‌شوند',
-          'Transactions will be moved to another category',
-          'ستُنقل المعاملات إلى فئة أخرى',
-        )
-      : tr(
-          'تراکنش‌های این دسته هم حذف می‌شوند',
-          'This category’s transactions will also be deleted',
-          'ستُحذف معاملات هذه الفئة أيضًا',
-        ),
-    commit: () => removeCategory(id, replacementId),
+    detail: isEmpty ? undefined : whatHappens(replacementId),
+    commit: categoryDeletion(deletion, id, replacementId),
   });
+}
+
+/** What is filed under the category by then goes with it, also when the app was closed meanwhile. */
+export const categoryDeletion = (deletion: LaterDeletion, id: string, replacementId: string | null): LaterDeletion => ({
+  ...deletion,
+  async carryOut() {
+    await removeCategory(id, replacementId).finally(deletion.takeBack);
+  },
+});

@@ -4,8 +4,8 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { findPersonByMobile } from '#server/people.ts';
-import { listRecords } from '#server/records.ts';
+import { findPersonByMobile } from '#server/people/people.ts';
+import { listRecords } from '#server/store/records.ts';
 import { startServer } from '#server/testing.ts';
 
 vi.mock('#core/network/index.ts', async (original) => {

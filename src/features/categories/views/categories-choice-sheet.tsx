@@ -1,12 +1,12 @@
 // Ticks any number of categories, for what watches several at once.
 import { useAtomValue } from 'jotai';
-import { Fragment, useState } from 'react';
+import { Fragment } from 'react';
 import { Checkbox } from 'react-aria-components/Checkbox';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { useTexts } from '#core/state/language.ts';
-import { SaveCancelBar } from '#core/ui/button-pair.tsx';
-import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
-import { SelectionCheckMark } from '#core/ui/selection-bar.tsx';
+import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
+import { SelectionCheckMark } from '#core/ui/lists/selection-bar.tsx';
+import { AppSheetFrame, showAppSheet, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
 import { categoryTreeOrder } from '../logic/category-tree.ts';
 import { visibleCategoriesProvider } from '../store/lists.ts';
 import { CategoryIconBadge } from './category-badge.tsx';
@@ -19,7 +19,7 @@ function CategoriesChoiceSheet({ chosenIds }: { chosenIds: ReadonlySet<string> }
   const t = useTexts();
   const close = useCloseSheet();
   const categories = useAtomValue(visibleCategoriesProvider);
-  const [ticked, setTicked] = useState(chosenIds);
+  const [ticked, setTicked] = useFormState(chosenIds);
   const toggle = (id: string) =>
     setTicked(new Set(ticked.has(id) ? [...ticked].filter((other) => other !== id) : [...ticked, id]));
   const groups = [

@@ -2,20 +2,21 @@
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
-import { localizedDigits } from '#core/model/format.ts';
+import { formatNumber } from '#core/model/format.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
-import { AppCard } from '#core/ui/app-card.tsx';
-import { BusySpinner } from '#core/ui/busy-spinner.tsx';
-import { guideToolbarAction, type ToolbarAction } from '#core/ui/header-actions.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import { LoadingSkeleton } from '#core/ui/loading-skeleton.tsx';
-import { usePageAction } from '#core/ui/page-action-button.tsx';
-import { AppPinnedHeaderPage } from '#core/ui/pinned-header-page.tsx';
-import { SegmentedFilter } from '#core/ui/segmented-filter.tsx';
-import { EmptyStateView } from '#core/ui/state-panels.tsx';
-import { SwipeSwitcher } from '#core/ui/switchers.tsx';
-import { TourTarget } from '#core/ui/tour-target.tsx';
+import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
+import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
+import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
+import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
+import { SwipeSwitcher } from '#core/ui/motion/switchers.tsx';
+import { guideToolbarAction, type ToolbarAction } from '#core/ui/pages/header-actions.tsx';
+import { BelowHeader } from '#core/ui/pages/page-top-bar.tsx';
+import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
+import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { SyncBanner } from '#features/sync-centre/index.ts';
 import { visibleCategoriesProvider } from '../store/lists.ts';
 import { categoriesToClassifyProvider } from '../store/need-questions.ts';
@@ -68,32 +69,30 @@ export function CategoriesScreen() {
     onPress: () => void exportCategories(visible.filter((category) => types.some((type) => type === category.type))),
   };
   const countOf = (type: string) =>
-    localizedDigits(String(visible.filter((category) => category.type === type).length), language);
-  const tabs = (
-    <TourTarget stepKey="cat.tabs">
-      <SegmentedFilter
-        label={t('نوع دسته', 'Kind of category', 'نوع الفئة')}
-        onChanged={setType}
-        segments={[
-          { key: 'hazine', label: t('هزینه', 'Expense', 'مصروف'), count: countOf('hazine') },
-          { key: 'daramad', label: t('درآمد', 'Income', 'دخل'), count: countOf('daramad') },
-        ]}
-        selectedKey={type}
-      />
-    </TourTarget>
-  );
+    formatNumber(visible.filter((category) => category.type === type).length, { language });
   return (
     <AppPinnedHeaderPage
       actions={[...(visible.length > 0 ? [cleanupAction, exportAction] : []), guideToolbarAction(t, 'categories')]}
       maxVisibleActions={2}
-      reveal={tabs}
       title={t('دسته‌ها', 'Categories', 'الفئات')}
       trailing={isCleaning && <BusySpinner size={18} />}
     >
       <SyncBanner />
       <div className="flex flex-col gap-12">
         <NeedQuestionsBanner />
-        {tabs}
+        <BelowHeader>
+          <TourTarget stepKey="cat.tabs">
+            <SegmentedFilter
+              label={t('نوع دسته', 'Kind of category', 'نوع الفئة')}
+              onChanged={setType}
+              segments={[
+                { key: 'hazine', label: t('هزینه', 'Expense', 'مصروف'), count: countOf('hazine') },
+                { key: 'daramad', label: t('درآمد', 'Income', 'دخل'), count: countOf('daramad') },
+              ]}
+              selectedKey={type}
+            />
+          </TourTarget>
+        </BelowHeader>
         <SwipeSwitcher onSwipeLeft={() => setType('hazine')} onSwipeRight={() => setType('daramad')}>
           {!isRead ? (
             <LoadingSkeleton padding="none" />
@@ -137,10 +136,8 @@ function MoveTransactionsButton({ onPress }: { onPress: () => void }) {
 /** Leads to the questions whose answers the reports on needs and wants still lack. */
 function NeedQuestionsBanner() {
   const t = useTexts();
-  const language = useLanguage();
-  const { length } = useAtomValue(categoriesToClassifyProvider);
-  if (length === 0) return null;
-  const count = localizedDigits(String(length), language);
+  const { length: count } = useAtomValue(categoriesToClassifyProvider);
+  if (count === 0) return null;
   return (
     <AppCard
       onPress={() => void openNeedFlow()}
@@ -148,7 +145,7 @@ function NeedQuestionsBanner() {
       raised={false}
       variant="warning"
     >
-      <Icon className="text-warning-strong" name="help_outline" size={20} />
+      <Icon className="text-warning" name="help_outline" size={20} />
       <span className="min-w-0 grow text-caption font-semibold">
         {t(
           `${count} دسته هنوز «ضروری/دلخواه»شان مشخص نیست`,

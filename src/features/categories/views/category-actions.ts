@@ -3,7 +3,7 @@ import { permissionSetProvider } from '#core/auth/index.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
-import { type ChoiceOption, showActionSheet } from '#core/ui/overlays.tsx';
+import { type ChoiceOption, showActionSheet } from '#core/ui/messages/overlays.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { openCategoryForm } from './open-category-form.tsx';
 

@@ -1,7 +1,7 @@
 // The icon of a category on a tint of its colour.
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { Icon, type IconName } from '#core/ui/icon.tsx';
-import { iconFromKey } from '#core/ui/icon-keys.ts';
+import { iconFromKey } from '#core/ui/fields/icon-keys.ts';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { tintOf } from '#core/ui/theme/palette.ts';
 import { scaled } from '#core/ui/theme/scaled.ts';
 import { useCategoryColor } from './category-color.ts';

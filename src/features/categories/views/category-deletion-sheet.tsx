@@ -1,18 +1,17 @@
 // Asks what becomes of a category's transactions before the category is deleted.
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
-import { Checkbox } from 'react-aria-components/Checkbox';
+import type { Texts } from '#core/model/language.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { AppCard } from '#core/ui/app-card.tsx';
-import { CollapsibleSection } from '#core/ui/collapsible-section.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
-import { tick } from '#core/ui/theme/motion.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { CollapsibleSection } from '#core/ui/cards/collapsible-section.tsx';
+import { AcceptLoss } from '#core/ui/fields/accept-loss.tsx';
+import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
 import { categoryTreeOrder } from '../logic/category-tree.ts';
 import { visibleCategoriesProvider } from '../store/lists.ts';
-import { deleteCategory } from '../store/removal.ts';
+import { deleteCategory, transactionCountProvider } from '../store/removal.ts';
 import { CategoryIconBadge } from './category-badge.tsx';
 import { CategoryListTile } from './category-list-tile.tsx';
 
@@ -28,6 +27,8 @@ function CategoryDeletionSheet({ category }: { category: TransactionCategory }) 
     setReplacementId(id);
     setAccepted(false);
   };
+  const count = useAtomValue(transactionCountProvider)(category.id);
+  const isEmpty = count === 0;
   const candidates = categoryTreeOrder(useAtomValue(visibleCategoriesProvider)).filter(
     ({ id, type, parentId }) => type === category.type && id !== category.id && parentId !== category.id,
   );
@@ -35,7 +36,7 @@ function CategoryDeletionSheet({ category }: { category: TransactionCategory }) 
     <AppSheetFrame
       footer={
         <AppButton
-          disabled={!replacementId && !isAccepted}
+          disabled={!replacementId && !isEmpty && !isAccepted}
           fullWidth
           icon={replacementId ? 'swap_horiz' : 'delete_outline'}
           label={
@@ -45,7 +46,7 @@ function CategoryDeletionSheet({ category }: { category: TransactionCategory }) 
           }
           onPress={() => {
             close();
-            deleteCategory(category, replacementId);
+            deleteCategory(category, replacementId, isEmpty);
           }}
           variant="danger"
         />
@@ -78,38 +79,41 @@ function CategoryDeletionSheet({ category }: { category: TransactionCategory }) 
             ))}
           </CollapsibleSection>
         )}
-        {!replacementId && (
-          <>
-            <p className="flex items-center gap-10 rounded-16 border border-danger/30 bg-danger-soft p-12 text-caption text-danger-strong">
-              <Icon name="warning_amber" size={20} />
-              {t(
-                'بدون انتخاب دسته‌ی جایگزین، همه‌ی تراکنش‌های این دسته هم حذف می‌شوند.',
-                'Without choosing a replacement category, all of this category’s transactions will be deleted too.',
-                'بدون اختيار فئة بديلة، ستُحذف جميع معاملات هذه الفئة أيضًا.',
-              )}
-            </p>
-            <Checkbox
-              className="flex min-h-44 items-center gap-10 text-body"
-              isSelected={isAccepted}
-              onChange={(accepted) => {
-                tick();
-                setAccepted(accepted);
-              }}
-            >
-              <span
-                className={`grid size-24 shrink-0 place-items-center rounded-8 border-[1.5px] text-white transition-colors duration-150 ${isAccepted ? 'border-danger bg-danger' : 'border-outline'}`}
-              >
-                {isAccepted && <Icon name="check" size={16} />}
-              </span>
-              {t(
-                'می‌دانم و تراکنش‌های این دسته حذف شوند',
-                'I understand, delete this category’s transactions',
-                'أعلم، احذف معاملات هذه الفئة',
-              )}
-            </Checkbox>
-          </>
+        {isEmpty && (
+          <p className="text-caption text-text-muted">
+            {t(
+              'در این دسته تراکنشی نیست؛ با حذفش موجودی‌ها تغییر نمی‌کند.',
+              'There are no transactions in this category; deleting it changes no balance.',
+              'لا توجد معاملات في هذه الفئة؛ حذفها لا يغيّر أي رصيد.',
+            )}
+          </p>
+        )}
+        {!replacementId && !isEmpty && (
+          <AcceptLoss
+            acceptance={t(
+              'می‌دانم و تراکنش‌های این دسته حذف شوند',
+              'I understand, delete this category’s transactions',
+              'أعلم، احذف معاملات هذه الفئة',
+            )}
+            isAccepted={isAccepted}
+            onChanged={setAccepted}
+            warning={lossText(t, count)}
+          />
         )}
       </div>
     </AppSheetFrame>
+  );
+}
+
+/** @param count undefined while nobody knows how many there are */
+function lossText(t: Texts, count: number | undefined): string {
+  const lost =
+    count === undefined
+      ? t('همه‌ی تراکنش‌های', 'all transactions', 'جميع معاملات')
+      : t(`${count} تراکنشِ`, count === 1 ? '1 transaction' : `${count} transactions`, `${count} من معاملات`);
+  return t(
+    `بدون انتخاب دسته‌ی جایگزین، ${lost} این دسته هم حذف و موجودیِ حساب‌ها عوض می‌شود.`,
+    `Without a replacement category, ${lost} of this category will be deleted too, and account balances change.`,
+    `بدون اختيار فئة بديلة، ستُحذف ${lost} هذه الفئة أيضًا وتتغير أرصدة الحسابات.`,
   );
 }

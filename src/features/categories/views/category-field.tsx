@@ -1,30 +1,33 @@
 // The form field by which a record chooses its category.
 import { useAtomValue } from 'jotai';
-import { PickerField } from '#core/ui/picker-field.tsx';
+import { useTexts } from '#core/state/language.ts';
+import { PickerField } from '#core/ui/fields/picker-field.tsx';
 import { categoryPathLabel } from '../logic/category-tree.ts';
 import { categoriesByIdProvider } from '../store/lists.ts';
 import { CategoryIconBadge } from './category-badge.tsx';
-import { type CategoryPickerOptions, showCategoryPicker } from './category-picker-sheet.tsx';
+import type { CategoryPickerOptions } from './category-picker-sheet.tsx';
+import { showCategoryPicker } from './open-category-picker.ts';
 
 export interface CategoryFieldProps extends Omit<CategoryPickerOptions, 'selectedId' | 'title'> {
   /** The id of the chosen category. */
   value: string | null;
   onChanged: (categoryId: string) => void;
-  /** "دسته" without it. */
+  /** "Category" without it. */
   label?: string;
   required?: boolean;
   enabled?: boolean;
 }
 
-/** Its usual label and its hint are Persian in every language. */
 export function CategoryField({
   value,
   onChanged,
-  label = 'دسته',
+  label: ownLabel,
   required,
   enabled = true,
   ...picker
 }: CategoryFieldProps) {
+  const t = useTexts();
+  const label = ownLabel ?? t('دسته', 'Category', 'الفئة');
   const categoriesById = useAtomValue(categoriesByIdProvider);
   const category = categoriesById.get(value ?? '');
   const pick = async () => {
@@ -35,7 +38,7 @@ export function CategoryField({
   return (
     <div className={enabled ? '' : 'opacity-55'} inert={!enabled}>
       <PickerField
-        hint="انتخاب دسته"
+        hint={t('انتخاب دسته', 'Select category', 'اختر الفئة')}
         label={label}
         leading={
           <span className="-my-6 me-10 flex">

@@ -6,15 +6,17 @@ import type { TransactionCategory } from '#core/model/records/transaction-catego
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { collections, lateEdit } from '#core/storage/index.ts';
-import { AppTextField } from '#core/ui/app-text-field.tsx';
-import { SaveCancelBar } from '#core/ui/button-pair.tsx';
-import { ColorField } from '#core/ui/color-field.tsx';
-import { IconChoiceRow } from '#core/ui/icon-choice-row.tsx';
-import { IconField } from '#core/ui/icon-field.tsx';
-import { AppSheetFrame, useCloseSheet } from '#core/ui/overlays.tsx';
-import { SelectField } from '#core/ui/select-field.tsx';
+import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
+import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
+import { ColorField } from '#core/ui/fields/color-field.tsx';
+import { IconField } from '#core/ui/fields/icon-field.tsx';
+import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
+import { SelectField } from '#core/ui/fields/select-field.tsx';
+import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
 import { colorFromHex } from '#core/ui/theme/color.ts';
-import { showSaveFailure, showToast } from '#core/ui/toast.tsx';
+import { colorOfMeaning } from '#core/ui/theme/meanings.ts';
+import { colorOf } from '#core/ui/theme/palette.ts';
 import {
   type CategoryEditing,
   type CategoryForm,
@@ -42,7 +44,7 @@ export function CategoryFormSheet({ category: edited, ...start }: CategoryFormOp
   const [before] = useState(present);
   const [blank] = useState(() => newCategory(newId()));
   const editing: CategoryEditing = { category: edited ?? blank, isNew: !edited, categories };
-  const [chosen, setForm] = useState(() => startCategoryForm(editing, start));
+  const [chosen, setForm] = useFormState(() => startCategoryForm(editing, start));
   const [isNeedChosen, setNeedChosen] = useState(false);
   const [saving, setSaving] = useState(false);
   const change = (part: Partial<CategoryForm>) => setForm((held) => ({ ...held, ...part }));
@@ -73,7 +75,7 @@ export function CategoryFormSheet({ category: edited, ...start }: CategoryFormOp
         <SaveCancelBar
           onCancel={() => close()}
           onSave={() => void save()}
-          saveEnabled={form.name.trim() !== ''}
+          missing={[form.name.trim() === '' && t('نام', 'Name', 'الاسم')]}
           saving={saving}
         />
       }
@@ -144,10 +146,10 @@ function TypeChoice({ editing, value, onChanged }: TypeChoiceProps) {
   const isInUse = transactions?.some(({ categoryId }) => categoryId && ids.has(categoryId)) ?? true;
   if (!editing.isNew && isInUse) return null;
   return (
-    <IconChoiceRow
-      choices={[
-        { key: 'hazine', label: t('هزینه', 'Expense', 'مصروف'), tone: 'expense' },
-        { key: 'daramad', label: t('درآمد', 'Income', 'دخل'), tone: 'income' },
+    <SegmentedFilter
+      segments={[
+        { key: 'hazine', label: t('هزینه', 'Expense', 'مصروف'), color: colorOfMeaning('expense') },
+        { key: 'daramad', label: t('درآمد', 'Income', 'دخل'), color: colorOfMeaning('income') },
       ]}
       onChanged={onChanged}
       selectedKey={value}
@@ -169,12 +171,12 @@ function NeedQuestion({ value, onChanged, isGuess, canStayOpen }: NeedQuestionPr
   return (
     <div className="flex flex-col gap-6" id="cat-need-toggle">
       <p className="text-label text-text-secondary">{label}</p>
-      <IconChoiceRow
-        choices={[
-          { key: 'need', label, tone: 'neutral' },
-          { key: 'want', label: t('دلخواه', 'Want', 'اختياري'), tone: 'gold' },
+      <SegmentedFilter
+        segments={[
+          { key: 'need', label, color: colorOfMeaning('need') },
+          { key: 'want', label: t('دلخواه', 'Want', 'اختياري'), color: colorOfMeaning('want') },
           ...(canStayOpen
-            ? [{ key: 'unknown', label: t('نمی‌دونم', 'Not sure', 'لا أعرف'), tone: 'info' } as const]
+            ? [{ key: 'unknown', label: t('نمی‌دونم', 'Not sure', 'لا أعرف'), color: colorOf('neutral') } as const]
             : []),
         ]}
         onChanged={onChanged}

@@ -1,10 +1,9 @@
 // A category with its subcategories, to choose one of them.
 import { Button } from 'react-aria-components/Button';
-import { localizedDigits } from '#core/model/format.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
-import { Icon } from '#core/ui/icon.tsx';
-import { useLongPress } from '#core/ui/long-press.ts';
+import { useTexts } from '#core/state/language.ts';
+import { useLongPress } from '#core/ui/buttons/long-press.ts';
+import { Icon } from '#core/ui/icons/icon.tsx';
 import { tintOf } from '#core/ui/theme/palette.ts';
 import { scaled } from '#core/ui/theme/scaled.ts';
 import type { CategoryGroup } from '../logic/category-tree.ts';
@@ -25,7 +24,6 @@ export interface CategoryGroupCardProps extends ChoiceProps {
 
 export function CategoryGroupCard({ group, onAddChild, ...choice }: CategoryGroupCardProps) {
   const t = useTexts();
-  const language = useLanguage();
   const { parent, children } = group;
   const { selectedId, onPick, onMenu } = choice;
   const selected = parent.id === selectedId;
@@ -34,7 +32,7 @@ export function CategoryGroupCard({ group, onAddChild, ...choice }: CategoryGrou
   return (
     <div>
       <div
-        className="flex items-center rounded-16 border-[1.2px] border-transparent pe-10 transition-colors duration-160"
+        className="flex items-center rounded-16 border-[1.2px] border-transparent transition-colors duration-160"
         style={selected ? { background: tintOf(color, 10), borderColor: color } : undefined}
       >
         <Button
@@ -50,8 +48,7 @@ export function CategoryGroupCard({ group, onAddChild, ...choice }: CategoryGrou
             </span>
             {children.length > 0 && (
               <span className="block text-label-small font-normal text-text-secondary">
-                {localizedDigits(String(children.length), language)}
-                {t(' زیردسته', ' subcategories', ' فئات فرعية')}
+                {t(`${children.length} زیردسته`, `${children.length} subcategories`, `${children.length} فئات فرعية`)}
               </span>
             )}
           </span>
@@ -82,7 +79,7 @@ export function CategoryChip({
   const longPress = useLongPress(onMenu && (() => onMenu(category)));
   return (
     <div
-      className={`flex min-h-36 items-center gap-4 rounded-full border transition-colors duration-160 ${onMenu ? 'pe-8' : ''} ${selected ? 'font-bold' : 'border-border bg-surface-muted font-medium'}`}
+      className={`flex items-center rounded-full border transition-colors duration-160 ${onMenu ? 'min-h-44' : 'min-h-36'} ${selected ? 'font-bold' : 'border-border bg-surface-muted font-medium'}`}
       style={selected ? { background: tintOf(color, 12), borderColor: color, color } : undefined}
     >
       <Button
@@ -115,11 +112,15 @@ function MoreActionsButton({ category, onPress, size }: MoreActionsButtonProps) 
         `More actions for ${category.name}`,
         `إجراءات أخرى لـ ${category.name}`,
       )}
-      className="relative grid shrink-0 place-items-center rounded-full border border-border bg-surface text-icon-muted before:absolute before:-inset-8"
+      className="grid size-44 shrink-0 place-items-center rounded-full text-icon-muted"
       onPress={onPress}
-      style={{ width: scaled(size), height: scaled(size) }}
     >
-      <Icon name="more_vert" size={size * 0.6} />
+      <span
+        className="grid place-items-center rounded-full border border-border bg-surface"
+        style={{ width: scaled(size), height: scaled(size) }}
+      >
+        <Icon name="more_vert" size={size * 0.6} />
+      </span>
     </Button>
   );
 }

@@ -2,7 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { Icon } from '#core/ui/icon.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
 import { categoryPathLabel } from '../logic/category-tree.ts';
 import { categoriesByIdProvider } from '../store/lists.ts';
 import { CategoryIconBadge } from './category-badge.tsx';

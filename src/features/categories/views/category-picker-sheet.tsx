@@ -4,11 +4,11 @@ import { useEffect, useRef, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { useTexts } from '#core/state/language.ts';
-import { AppTextField } from '#core/ui/app-text-field.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import { AppSheetFrame, showAppSheet } from '#core/ui/overlays.tsx';
+import { SearchBox } from '#core/ui/fields/search-box.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
-import { TourTarget } from '#core/ui/tour-target.tsx';
 import { type CategoryGroup, categoryGroups } from '../logic/category-tree.ts';
 import { visibleCategoriesProvider } from '../store/lists.ts';
 import { showCategoryActions } from './category-actions.ts';
@@ -83,10 +83,9 @@ function CategoryPickerSheet({
       <div className="flex flex-col gap-14" ref={list}>
         {hasSearch && (
           <TourTarget stepKey={searchTourKey}>
-            <AppTextField
+            <SearchBox
               hint={t('جست‌وجوی دسته…', 'Search category…', 'البحث عن فئة…')}
               onChanged={setText}
-              prefixIcon="search"
               value={text}
             />
           </TourTarget>

@@ -3,16 +3,16 @@ import { useAtomValue } from 'jotai';
 import { type ReactNode, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { permissionSetProvider } from '#core/auth/index.ts';
-import { localizedDigits } from '#core/model/format.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
-import { AppCard } from '#core/ui/app-card.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import { IconActionButton } from '#core/ui/icon-label-button.tsx';
-import { ReorderableList } from '#core/ui/reorderable-list.tsx';
-import { StatusChip } from '#core/ui/status-chip.tsx';
+import { useTexts } from '#core/state/language.ts';
+import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
+import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { StatusChip } from '#core/ui/cards/status-chip.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { ReorderableList } from '#core/ui/lists/reorderable-list.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
+import { meaningColors } from '#core/ui/theme/meanings.ts';
 import { tick } from '#core/ui/theme/motion.ts';
-import { showToast } from '#core/ui/toast.tsx';
 import { categoryGroups } from '../logic/category-tree.ts';
 import { reorderCategories } from '../store/order.ts';
 import { showCategoryActions } from './category-actions.ts';
@@ -82,35 +82,37 @@ function CategoryRow({ category, handle, onMove, isChild, childCount = 0, isExpa
   const mayEdit = useAtomValue(permissionSetProvider).allows('transaction_category_update');
   const { id, name, type } = category;
   return (
-    <AppCard
-      label={t(`ویرایش ${name}`, `Edit ${name}`, `تعديل ${name}`)}
-      onPress={mayEdit ? () => void openCategoryForm({ category }) : undefined}
-      padding="capped-growth flex flex-wrap items-center justify-end py-8 pe-6"
-    >
-      <div className="flex min-w-0 grow basis-200 items-center">
-        {handle}
-        <CategoryIconBadge category={category} shape="circle" size={isChild ? 36 : 44} />
-        <div className="flex min-w-0 grow flex-col gap-4 px-10">
-          <span className="line-clamp-2 text-body font-bold">{name}</span>
-          <span className="flex flex-wrap items-center gap-6">
-            {type === 'hazine' && <NeedChip category={category} />}
-            {childCount > 0 && <SubcategoriesChip count={childCount} isExpanded={isExpanded} onPress={onToggle} />}
-          </span>
+    <div data-row={id}>
+      <AppCard
+        label={t(`ویرایش ${name}`, `Edit ${name}`, `تعديل ${name}`)}
+        onPress={mayEdit ? () => void openCategoryForm({ category }) : undefined}
+        padding="capped-growth flex flex-wrap items-center justify-end py-8 pe-6"
+      >
+        <div className="flex min-w-0 grow basis-200 items-center">
+          {handle}
+          <CategoryIconBadge category={category} shape="circle" size={isChild ? 36 : 44} />
+          <div className="flex min-w-0 grow flex-col gap-4 px-10">
+            <span className="line-clamp-2 text-body font-bold">{name}</span>
+            <span className="flex flex-wrap items-center gap-6">
+              {type === 'hazine' && <NeedChip category={category} />}
+              {childCount > 0 && <SubcategoriesChip count={childCount} isExpanded={isExpanded} onPress={onToggle} />}
+            </span>
+          </div>
         </div>
-      </div>
-      {!isChild && mayEdit && (
+        {!isChild && mayEdit && (
+          <IconActionButton
+            icon="add"
+            label={t(`زیردسته‌ی جدید در ${name}`, `New subcategory in ${name}`, `فئة فرعية جديدة في ${name}`)}
+            onPress={() => void openCategoryForm({ parentId: id, type })}
+          />
+        )}
         <IconActionButton
-          icon="add"
-          label={t(`زیردسته‌ی جدید در ${name}`, `New subcategory in ${name}`, `فئة فرعية جديدة في ${name}`)}
-          onPress={() => void openCategoryForm({ parentId: id, type })}
+          icon="more_vert"
+          label={t(`کارهای دیگر با ${name}`, `More actions for ${name}`, `إجراءات أخرى لـ ${name}`)}
+          onPress={() => void showCategoryActions(category, () => onMove(category))}
         />
-      )}
-      <IconActionButton
-        icon="more_vert"
-        label={t(`کارهای دیگر با ${name}`, `More actions for ${name}`, `إجراءات أخرى لـ ${name}`)}
-        onPress={() => void showCategoryActions(category, () => onMove(category))}
-      />
-    </AppCard>
+      </AppCard>
+    </div>
   );
 }
 
@@ -118,9 +120,9 @@ function NeedChip({ category: { isNeed, isNeedSetAt } }: { category: Transaction
   const t = useTexts();
   if (!isNeedSetAt) return <StatusChip label={t('ضروری؟', 'Need?', 'ضروري؟')} />;
   return isNeed ? (
-    <StatusChip label={t('ضروری', 'Need', 'ضروري')} variant="warning" />
+    <StatusChip label={t('ضروری', 'Need', 'ضروري')} variant={meaningColors.need} />
   ) : (
-    <StatusChip label={t('دلخواه', 'Want', 'اختياري')} />
+    <StatusChip label={t('دلخواه', 'Want', 'اختياري')} variant={meaningColors.want} />
   );
 }
 
@@ -132,15 +134,13 @@ interface SubcategoriesChipProps {
 
 function SubcategoriesChip({ count, isExpanded, onPress }: SubcategoriesChipProps) {
   const t = useTexts();
-  const digits = localizedDigits(String(count), useLanguage());
   return (
     <Button
       aria-expanded={isExpanded}
       className="relative flex items-center gap-2 rounded-full bg-primary/12 py-3 ps-8 pe-4 text-label-medium leading-normal font-semibold text-primary before:absolute before:-inset-8"
       onPress={onPress}
     >
-      {digits}
-      {t(' زیردسته', ' subcategories', ' فئات فرعية')}
+      {t(`${count} زیردسته`, `${count} subcategories`, `${count} فئات فرعية`)}
       <Icon name={isExpanded ? 'expand_less' : 'expand_more'} size={14} />
     </Button>
   );

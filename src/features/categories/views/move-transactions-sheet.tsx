@@ -5,13 +5,13 @@ import { Button } from 'react-aria-components/Button';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { useTexts } from '#core/state/language.ts';
 import { collections, whenRead } from '#core/storage/index.ts';
-import { SaveCancelBar } from '#core/ui/button-pair.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
+import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { showErrorToast } from '#core/ui/messages/toast.tsx';
+import { showUndoMessage } from '#core/ui/messages/undo.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { tintOf } from '#core/ui/theme/palette.ts';
-import { showErrorToast } from '#core/ui/toast.tsx';
-import { showUndoMessage } from '#core/ui/undo.tsx';
 import { categoryTreeOrder } from '../logic/category-tree.ts';
 import { visibleCategoriesProvider } from '../store/lists.ts';
 import { moveTransactions } from '../store/refiling.ts';
@@ -90,7 +90,7 @@ function MoveTransactionsSheet({ type, from }: MoveTransactionsOptions) {
           cancelLabel={t('مرحله قبل', 'Previous step', 'الخطوة السابقة')}
           onCancel={backToSource}
           onSave={() => targetId && void move(source.id, targetId)}
-          saveEnabled={targetId !== undefined}
+          missing={[targetId === undefined && t('دسته‌ی مقصد', 'Destination category', 'الفئة الوجهة')]}
           saveLabel={t('جابه‌جایی', 'Move', 'نقل')}
           saving={moving}
         />

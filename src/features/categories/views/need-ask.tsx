@@ -1,14 +1,13 @@
-// One question about a few categories at once: which of them are needs? As a card on the home page, and as a sheet.
+// One question about a few categories at once: which of them are needs? A card on the home page.
 import { useSetAtom } from 'jotai';
 import { useState } from 'react';
 import type { Texts } from '#core/model/language.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { SaveCancelBar } from '#core/ui/button-pair.tsx';
-import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
-import { PromptCard } from '#core/ui/prompt-card.tsx';
-import { showSaveFailure } from '#core/ui/toast.tsx';
+import { PromptCard } from '#core/ui/cards/prompt-card.tsx';
+import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
+import { showSaveFailure } from '#core/ui/messages/toast.tsx';
+import { colorOfMeaning } from '#core/ui/theme/meanings.ts';
 import { type NeedAnswers, needAskDoneProvider, saveNeedAnswers } from '../store/need-questions.ts';
 
 export interface NeedAskProps {
@@ -27,40 +26,12 @@ export function NeedAskCard({ categories }: NeedAskProps) {
       onPrimary={answers.size > 0 ? () => void save() : undefined}
       onSecondary={settle}
       primaryBusy={saving}
-      primaryLabel={t('ثبت', 'Save', 'حفظ')}
+      primaryLabel={
+        answers.size > 0 ? t('ثبت', 'Save', 'حفظ') : t('یکی را انتخاب کن', 'Choose an answer', 'اختر إجابة')
+      }
       secondaryLabel={t('بعداً', 'Later', 'لاحقًا')}
       title={questionOf(t)}
     />
-  );
-}
-
-export const showNeedAskSheet = (categories: readonly TransactionCategory[]) =>
-  showAppSheet(() => <NeedAskSheet categories={categories} />);
-
-function NeedAskSheet({ categories }: NeedAskProps) {
-  const t = useTexts();
-  const close = useCloseSheet();
-  const { answers, answer, saving, save } = useNeedAnswers(categories);
-  return (
-    <AppSheetFrame
-      footer={
-        <SaveCancelBar
-          cancelEnabled={!saving}
-          cancelLabel={t('بعداً', 'Later', 'لاحقًا')}
-          onCancel={() => close()}
-          onSave={async () => {
-            if (await save()) close();
-          }}
-          saveEnabled={answers.size > 0}
-          saveLabel={t('ثبت', 'Save', 'حفظ')}
-          saving={saving}
-        />
-      }
-      title={questionOf(t)}
-    >
-      <p className="pb-12 text-body text-text-secondary">{reasonOf(t)}</p>
-      <NeedAskRows answers={answers} categories={categories} onAnswer={answer} />
-    </AppSheetFrame>
   );
 }
 
@@ -77,16 +48,14 @@ function useNeedAnswers(categories: readonly TransactionCategory[]) {
   const [answers, setAnswers] = useState<NeedAnswers>(new Map());
   const [saving, setSaving] = useState(false);
   const settle = () => setDone(true);
-  /** False when it failed; the answers then stay for another try. */
+  /** When it fails the answers stay for another try. */
   const save = async () => {
     setSaving(true);
     try {
       await saveNeedAnswers(categories, answers);
       settle();
-      return true;
     } catch (error) {
       showSaveFailure(error);
-      return false;
     } finally {
       setSaving(false);
     }
@@ -105,24 +74,22 @@ function NeedAskRows({ categories, answers, onAnswer }: NeedAskRowsProps) {
   return (
     <ul className="flex flex-col gap-8">
       {categories.map(({ id, name }) => (
-        <li className="flex items-center gap-8" key={id}>
-          <span className="line-clamp-2 min-w-0 grow text-body font-semibold">{name}</span>
+        <li className="flex flex-wrap items-center gap-8" key={id}>
+          <span className="line-clamp-2 min-w-0 grow basis-[5rem] text-body font-semibold">{name}</span>
           <fieldset aria-label={name} className="contents">
-            <AppButton
+            <ChoiceChip
+              color={colorOfMeaning('need')}
               id={`need-ask-${id}-need`}
               label={t('ضروری', 'Need', 'ضروري')}
               onPress={() => onAnswer(id, true)}
               selected={answers.get(id) === true}
-              size="xs"
-              variant={answers.get(id) === true ? 'primary' : 'light'}
             />
-            <AppButton
+            <ChoiceChip
+              color={colorOfMeaning('want')}
               id={`need-ask-${id}-want`}
               label={t('دلخواه', 'Want', 'اختياري')}
               onPress={() => onAnswer(id, false)}
               selected={answers.get(id) === false}
-              size="xs"
-              variant={answers.get(id) === false ? 'warning' : 'light'}
             />
           </fieldset>
         </li>

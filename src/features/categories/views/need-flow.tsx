@@ -1,14 +1,13 @@
 // Asks about one category of expenses after another whether it is a need or a want.
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useEffect, useState } from 'react';
-import { localizedDigits } from '#core/model/format.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { FlowEnd } from '#core/ui/flow-pages.tsx';
-import { FlowChoiceTile, FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core/ui/guided-flow.tsx';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { showSaveFailure } from '#core/ui/messages/toast.tsx';
+import { FlowEnd } from '#core/ui/pages/flow-pages.tsx';
+import { FlowChoiceTile, FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core/ui/pages/guided-flow.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
-import { showSaveFailure } from '#core/ui/toast.tsx';
 import { guessCategoryNeed } from '../store/need-guess.ts';
 import {
   categoriesToClassifyProvider,
@@ -73,7 +72,6 @@ interface NeedQuestionProps {
 
 function NeedQuestion({ category, place, onAnswered, onSkipped }: NeedQuestionProps) {
   const t = useTexts();
-  const language = useLanguage();
   const [guess, setGuess] = useState<boolean>();
   const [saving, setSaving] = useState(false);
   const { id, name } = category;
@@ -96,7 +94,6 @@ function NeedQuestion({ category, place, onAnswered, onSkipped }: NeedQuestionPr
       showSaveFailure(error);
     }
   };
-  const digits = (number: number) => localizedDigits(String(number), language);
   return (
     <FlowPage
       body={t(
@@ -121,9 +118,11 @@ function NeedQuestion({ category, place, onAnswered, onSkipped }: NeedQuestionPr
       title={name}
     >
       <p className="font-bold opacity-78">
-        {digits(place.current)}
-        {t(' از ', ' of ', ' من ')}
-        {digits(place.count)}
+        {t(
+          `${place.current} از ${place.count}`,
+          `${place.current} of ${place.count}`,
+          `${place.current} من ${place.count}`,
+        )}
       </p>
       <p className={`text-caption transition-opacity ${guess === undefined ? 'invisible opacity-0' : 'opacity-72'}`}>
         {t(

@@ -1,17 +1,16 @@
 // One suggestion with everything that may be changed about it before it is carried out.
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
-import { localizedDigits } from '#core/model/format.ts';
 import { newId } from '#core/model/ids.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
-import { AppTextField } from '#core/ui/app-text-field.tsx';
-import { SaveCancelBar } from '#core/ui/button-pair.tsx';
-import { IncrementalListView } from '#core/ui/incremental-list-view.tsx';
-import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
-import { SelectField } from '#core/ui/select-field.tsx';
+import { useTexts } from '#core/state/language.ts';
+import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
+import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
+import { SelectField } from '#core/ui/fields/select-field.tsx';
+import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
+import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
+import { showUndoMessage } from '#core/ui/messages/undo.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
-import { showErrorToast, showToast } from '#core/ui/toast.tsx';
-import { showUndoMessage } from '#core/ui/undo.tsx';
 import { TransactionRow, transactionsProvider } from '#features/transactions/index.ts';
 import { lastPlaceAmong, newCategory } from '../logic/category-form.ts';
 import { childCategoriesOf, topLevelCategoriesOfType } from '../logic/category-tree.ts';
@@ -34,7 +33,6 @@ export const showSuggestion = async (suggestion: CategorySuggestion): Promise<bo
 
 function SuggestionSheet({ suggestion }: { suggestion: CategorySuggestion }) {
   const t = useTexts();
-  const language = useLanguage();
   const close = useCloseSheet();
   const categories = useAtomValue(categoriesProvider);
   const categoriesById = useAtomValue(categoriesByIdProvider);
@@ -55,7 +53,7 @@ function SuggestionSheet({ suggestion }: { suggestion: CategorySuggestion }) {
   const sourceName = (isMove ? source : parent)?.name ?? suggestion.categoryName;
   const targetName = categoriesById.get(targetId)?.name ?? '';
   const chosen = transactions.filter(({ id }) => chosenIds.has(id));
-  const count = localizedDigits(String(chosen.length), language);
+  const count = chosen.length;
   const title = name.trim() || keyword;
   const nameError = !name.trim()
     ? t('نام دسته الزامی است', 'Category name is required', 'اسم الفئة مطلوب')
@@ -108,7 +106,11 @@ function SuggestionSheet({ suggestion }: { suggestion: CategorySuggestion }) {
           cancelLabel={t('نه ممنون', 'No thanks', 'لا شكرًا')}
           onCancel={() => close(false)}
           onSave={() => void apply()}
-          saveEnabled={chosen.length > 0 && (isMove ? targetId !== '' : !nameError)}
+          missing={[
+            chosen.length === 0 && t('دست‌کم یک تراکنش', 'At least one transaction', 'معاملة واحدة على الأقل'),
+            isMove && targetId === '' && t('دسته‌ی مقصد', 'Target category', 'الفئة الهدف'),
+            !isMove && nameError !== null && t('نام', 'Name', 'الاسم'),
+          ]}
           saveLabel={
             isMove
               ? t(`ببر به «${targetName}»`, `Move to "${targetName}"`, `انقل إلى «${targetName}»`)

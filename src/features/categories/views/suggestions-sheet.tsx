@@ -2,15 +2,14 @@
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { Button } from 'react-aria-components/Button';
-import { localizedDigits } from '#core/model/format.ts';
 import type { Texts } from '#core/model/language.ts';
 import { ApiException } from '#core/network/index.ts';
-import { tr, useLanguage, useTexts } from '#core/state/language.ts';
-import { BusySpinner } from '#core/ui/busy-spinner.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
+import { tr, useTexts } from '#core/state/language.ts';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
+import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
-import { showErrorToast, showToast } from '#core/ui/toast.tsx';
 import { type CategorySuggestion, isSameMatter } from '../logic/suggestion.ts';
 import { categoriesByIdProvider } from '../store/lists.ts';
 import { fetchCategorySuggestions } from '../store/suggestions.ts';
@@ -81,7 +80,7 @@ interface SuggestionRowProps {
 function SuggestionRow({ suggestion, busy, enabled, onPress }: SuggestionRowProps) {
   const t = useTexts();
   const category = useAtomValue(categoriesByIdProvider).get(suggestion.categoryId);
-  const count = localizedDigits(String(suggestion.transactionIds.length), useLanguage());
+  const count = suggestion.transactionIds.length;
   const { title, detail } = wordsOf(t, suggestion, category?.name ?? suggestion.categoryName, count);
   return (
     <Button
@@ -99,7 +98,7 @@ function SuggestionRow({ suggestion, busy, enabled, onPress }: SuggestionRowProp
   );
 }
 
-function wordsOf(t: Texts, suggestion: CategorySuggestion, category: string, count: string) {
+function wordsOf(t: Texts, suggestion: CategorySuggestion, category: string, count: number) {
   const { kind, keyword, targetCategoryName: target } = suggestion;
   if (kind === 'move') {
     return {

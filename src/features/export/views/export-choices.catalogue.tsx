@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ExportRangePreset } from '#core/model/enums.ts';
 import { useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { reportOf, tableOf } from '../testing.ts';
 import { ExportFormatTile, RangePresetChips } from './export-choices.tsx';
 import { showExportSheet, showReportExportSheet } from './open-export-sheet.tsx';

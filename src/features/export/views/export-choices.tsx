@@ -5,9 +5,10 @@ import { Radio, RadioGroup } from 'react-aria-components/RadioGroup';
 import type { ExportFormat, ExportRangePreset } from '#core/model/enums.ts';
 import type { Texts } from '#core/model/language.ts';
 import { useTexts } from '#core/state/language.ts';
-import { BusySpinner } from '#core/ui/busy-spinner.tsx';
-import { Icon, type IconName } from '#core/ui/icon.tsx';
-import { SwitchRow } from '#core/ui/switch-row.tsx';
+import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
+import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
 import { scaled } from '#core/ui/theme/scaled.ts';
@@ -142,30 +143,15 @@ export interface RangePresetChipsProps {
 export function RangePresetChips({ presets, value, onChanged }: RangePresetChipsProps) {
   const t = useTexts();
   return (
-    <RadioGroup
-      aria-label={t('بازه‌ی زمانی', 'Time range', 'النطاق الزمني')}
-      className="flex flex-wrap gap-8"
-      onChange={(preset) => {
-        tick();
-        onChanged(preset as ExportRangePreset);
-      }}
-      orientation="horizontal"
-      value={value}
-    >
-      {presets.map((preset) => {
+    <SegmentedFilter
+      label={t('بازه‌ی زمانی', 'Time range', 'النطاق الزمني')}
+      onChanged={onChanged}
+      segments={presets.map((preset) => {
         const [icon, ...label] = presetLooks[preset];
-        return (
-          <Radio
-            className="group flex min-h-40 cursor-pointer items-center gap-6 rounded-full border border-outline bg-surface px-14 py-9 text-label font-medium outline-offset-2 transition-colors duration-160 data-focus-visible:outline-2 data-selected:border-primary-deep data-selected:bg-primary-deep data-selected:font-bold data-selected:text-on-primary"
-            key={preset}
-            value={preset}
-          >
-            <Icon className="text-icon-muted group-data-selected:text-on-primary" name={icon} size={15} />
-            {t(...label)}
-          </Radio>
-        );
+        return { key: preset, icon, label: t(...label) };
       })}
-    </RadioGroup>
+      selectedKey={value}
+    />
   );
 }
 

@@ -5,13 +5,13 @@ import { flushSync } from 'react-dom';
 import { popRoute, usePage } from '#core/navigation/index.ts';
 import { haptic } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
-import { BusySpinner } from '#core/ui/busy-spinner.tsx';
-import { Icon, type IconName } from '#core/ui/icon.tsx';
-import { PageLoader } from '#core/ui/page-loader.tsx';
-import { NotFoundPage, PageTopBar } from '#core/ui/page-top-bar.tsx';
-import { shareFile } from '#core/ui/share-file.ts';
-import { ErrorStateView } from '#core/ui/state-panels.tsx';
-import { showFailureToast, showToast } from '#core/ui/toast.tsx';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
+import { shareFile } from '#core/ui/messages/sharing.ts';
+import { ErrorStateView } from '#core/ui/messages/state-panels.tsx';
+import { showFailureToast, showToast } from '#core/ui/messages/toast.tsx';
+import { PageLoader } from '#core/ui/pages/page-loader.tsx';
+import { NotFoundPage, PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import type { ExportPreviewPayload } from './open-export-preview.ts';
 import { drawPdfPage, openPdf, type PdfDocument } from './pdf-pages.ts';
 import { printPages } from './print-pages.ts';
@@ -141,7 +141,11 @@ function PdfPage({ pdf, number, onPress, onFailed }: PdfPageProps) {
   }, [pdf, number, isNear]);
   return (
     <button
-      aria-label={`${t('بزرگ یا کوچک کردن صفحه‌ی', 'Enlarge or shrink page', 'تكبير أو تصغير الصفحة')} ${number}`}
+      aria-label={t(
+        `بزرگ یا کوچک کردن صفحه‌ی ${number}`,
+        `Enlarge or shrink page ${number}`,
+        `تكبير أو تصغير الصفحة ${number}`,
+      )}
       className="block aspect-[595.28/841.89] w-full bg-white shadow-raised"
       onClick={onPress}
       ref={place}
@@ -201,7 +205,7 @@ interface PreviewActionProps {
 
 const PreviewAction = ({ icon, label, busy = false, disabled = false, onPress }: PreviewActionProps) => (
   <Button
-    className="flex min-h-52 min-w-88 flex-col items-center justify-center gap-2 rounded-12 text-label-small text-primary-deep data-disabled:opacity-50"
+    className="flex min-h-52 min-w-88 flex-col items-center justify-center gap-2 rounded-12 text-label-small text-primary data-disabled:opacity-50"
     isDisabled={disabled}
     onPress={onPress}
   >

@@ -2,8 +2,8 @@
 import { useState } from 'react';
 import type { ExportFormat } from '#core/model/enums.ts';
 import { tr } from '#core/state/language.ts';
-import { shareFile } from '#core/ui/share-file.ts';
-import { showToast } from '#core/ui/toast.tsx';
+import { shareFile } from '#core/ui/messages/sharing.ts';
+import { showToast } from '#core/ui/messages/toast.tsx';
 import { makeFile } from '../files/make-file.ts';
 import type { ExportDocument, ExportTable } from '../logic/export-document.ts';
 import { openExportPreview } from './open-export-preview.ts';

@@ -1,6 +1,6 @@
 // How people come to know the app. Only "other" comes with words of the person's own.
 import type { Texts } from '#core/model/language.ts';
-import type { IconName } from '#core/ui/icon.tsx';
+import type { IconName } from '#core/ui/icons/icon.tsx';
 
 export interface SourceOption {
   readonly key: string;

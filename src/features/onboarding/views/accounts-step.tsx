@@ -1,26 +1,57 @@
-// The first accounts, one after another.
+// The first accounts, one after another, each with the messages of its bank if the person likes.
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
-import { localizedDigits } from '#core/model/format.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
-import { ShadowPanel } from '#core/ui/accent-surfaces.tsx';
-import { BankLogo, bankAccountsProvider, detectBank, openAccountForm } from '#features/accounts/index.ts';
+import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { ShadowPanel } from '#core/ui/cards/accent-surfaces.tsx';
+import { AccountLine, bankAccountsProvider, openAccountForm } from '#features/accounts/index.ts';
+import { LinkedMark, linkedAccountIdsProvider, smsAccessProvider } from '#features/bank-sms/index.ts';
+import { AccountMessages } from './account-messages.tsx';
 import { StepPage, type StepProps } from './step-page.tsx';
 
 export function AccountsStep({ onNext }: StepProps) {
   const t = useTexts();
+  const { canRead } = useAtomValue(smsAccessProvider);
   const [hasAdded, setAdded] = useState(false);
+  const [wantsMessages, setWantsMessages] = useState(true);
+  /** The one whose messages are spoken of. */
+  const [account, setAccount] = useState<HesabBanki>();
   const add = async () => {
-    if (await openAccountForm()) setAdded(true);
+    const added = await openAccountForm();
+    if (!added) return;
+    setAdded(true);
+    if (added.noe !== 'cash' && (canRead || wantsMessages)) setAccount(added);
   };
-  if (hasAdded) return <AddedAccounts onAdd={add} onNext={onNext} />;
+  if (account) {
+    return (
+      <AccountMessages
+        account={account}
+        key={account.id}
+        onDeclined={() => {
+          setWantsMessages(false);
+          setAccount(undefined);
+        }}
+        onDone={() => setAccount(undefined)}
+      />
+    );
+  }
+  if (hasAdded) return <AddedAccounts onAdd={add} onMessages={setAccount} onNext={onNext} />;
   return (
     <StepPage
-      body={t(
-        'موجودی و خرج‌هات یه‌جا جمع می‌شن.',
-        'Balance and spending, all in one place.',
-        'رصيدك ومصاريفك في مكان واحد.',
-      )}
+      body={
+        canRead
+          ? t(
+              'بانکت رو بزن تا خرج‌های سه ماهت بیاد.',
+              'Pick your bank to bring in three months.',
+              'اختر بنكك لجلب آخر ثلاثة أشهر.',
+            )
+          : t(
+              'موجودی و خرج‌هات یه‌جا جمع می‌شن.',
+              'Balance and spending, all in one place.',
+              'رصيدك ومصاريفك في مكان واحد.',
+            )
+      }
       icon="account_balance"
       primary={{ label: t('اضافه‌ش کن', 'Add it', 'أضِفه'), icon: 'add', onPress: add }}
       secondary={{ label: t('بعداً', 'Later', 'لاحقًا'), onPress: onNext }}
@@ -37,9 +68,16 @@ export function AccountsStep({ onNext }: StepProps) {
   );
 }
 
-function AddedAccounts({ onAdd, onNext }: { onAdd: () => void; onNext: () => void }) {
+interface AddedAccountsProps {
+  onAdd: () => void;
+  onMessages: (account: HesabBanki) => void;
+  onNext: () => void;
+}
+
+function AddedAccounts({ onAdd, onMessages, onNext }: AddedAccountsProps) {
   const t = useTexts();
-  const language = useLanguage();
+  const { canRead, isSupported } = useAtomValue(smsAccessProvider);
+  const linked = useAtomValue(linkedAccountIdsProvider);
   const accounts = useAtomValue(bankAccountsProvider).filter(({ noe }) => noe !== 'cash');
   const count = accounts.length;
   return (
@@ -52,17 +90,29 @@ function AddedAccounts({ onAdd, onNext }: { onAdd: () => void; onNext: () => voi
       icon="account_balance"
       primary={{ label: t('یه حساب دیگه', 'Another account', 'حساب آخر'), icon: 'add', onPress: onAdd }}
       secondary={{ label: t('بعدی', 'Next', 'التالي'), onPress: onNext }}
-      title={localizedDigits(
-        t(`${count} حساب اضافه شد`, `${count} account(s) added`, `تمت إضافة ${count} حساب`),
-        language,
-      )}
+      title={t(`${count} حساب اضافه شد`, `${count} account(s) added`, `تمت إضافة ${count} حساب`)}
     >
       <ShadowPanel>
         <ul className="flex flex-col gap-12">
-          {accounts.map(({ id, name, bank }) => (
-            <li className="flex items-center gap-12" key={id}>
-              <BankLogo bank={detectBank(bank)} size={32} />
-              <span className="line-clamp-2 min-w-0 grow text-body font-extrabold">{name}</span>
+          {accounts.map((account) => (
+            <li key={account.id}>
+              <AccountLine account={account}>
+                {canRead && linked?.has(account.id) ? (
+                  <LinkedMark />
+                ) : (
+                  <AppButton
+                    icon="sms"
+                    label={
+                      isSupported
+                        ? t('وصل کردن پیامک', 'Connect SMS', 'ربط الرسائل')
+                        : t('چسباندن پیامک', 'Paste SMS', 'لصق الرسائل')
+                    }
+                    onPress={() => onMessages(account)}
+                    size="sm"
+                    variant="light"
+                  />
+                )}
+              </AccountLine>
             </li>
           ))}
         </ul>

@@ -2,11 +2,10 @@
 import { useSetAtom } from 'jotai';
 import { useState } from 'react';
 import { Button } from 'react-aria-components/Button';
-import { localizedDigits } from '#core/model/format.ts';
 import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { pendingCurrencyProvider } from '#core/money/index.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
-import { Icon } from '#core/ui/icon.tsx';
+import { useTexts } from '#core/state/language.ts';
+import { Icon } from '#core/ui/icons/icon.tsx';
 import { useAccentTone } from '#core/ui/theme/accent-tone.tsx';
 import { reducesMotion, tick } from '#core/ui/theme/motion.ts';
 import { tintOf } from '#core/ui/theme/palette.ts';
@@ -15,7 +14,6 @@ import { choiceShownMs, StepPage, type StepProps } from './step-page.tsx';
 
 export function CurrencyStep({ onNext }: StepProps) {
   const t = useTexts();
-  const language = useLanguage();
   const setPending = useSetAtom(pendingCurrencyProvider);
   const setConfirmed = useSetAtom(currencyConfirmedProvider);
   const [chosen, setChosen] = useState<string>();
@@ -35,13 +33,13 @@ export function CurrencyStep({ onNext }: StepProps) {
   const units = [
     {
       id: tomanCurrencyId,
-      name: t('تومان', 'tomans', 'تومان'),
-      example: t('مثلاً ناهار: ۲۵۰٬۰۰۰ تومان', 'e.g. lunch: 250,000 tomans', 'مثلًا الغداء: 250,000 تومان'),
+      name: t('تومان', 'Toman', 'تومان'),
+      example: t('مثلاً ناهار: ۲۵۰٬۰۰۰ تومان', 'e.g. lunch: 250,000 Toman', 'مثلًا الغداء: ٢٥٠٬٠٠٠ تومان'),
     },
     {
       id: rialCurrencyId,
-      name: t('ریال', 'rials', 'ريال'),
-      example: t('مثلاً ناهار: ۲٬۵۰۰٬۰۰۰ ریال', 'e.g. lunch: 2,500,000 rials', 'مثلًا الغداء: 2,500,000 ريال'),
+      name: t('ریال', 'Rial', 'ريال'),
+      example: t('مثلاً ناهار: ۲٬۵۰۰٬۰۰۰ ریال', 'e.g. lunch: 2,500,000 Rial', 'مثلًا الغداء: ٢٬٥٠٠٬٠٠٠ ريال'),
     },
   ];
   return (
@@ -59,7 +57,7 @@ export function CurrencyStep({ onNext }: StepProps) {
       <div className="grid grid-cols-2 gap-12">
         {units.map(({ id, name, example }) => (
           <CurrencyChoiceTile
-            example={localizedDigits(example, language)}
+            example={example}
             key={id}
             name={name}
             onPress={() => void choose(id)}

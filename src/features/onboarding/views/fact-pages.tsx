@@ -3,12 +3,12 @@ import { type ComponentType, useState } from 'react';
 import { localizedDigits } from '#core/model/format.ts';
 import type { Texts } from '#core/model/language.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { ShadowPanel, SurfaceCard } from '#core/ui/accent-surfaces.tsx';
-import { AmountField } from '#core/ui/amount-field.tsx';
-import { ChoiceChip } from '#core/ui/choice-chip.tsx';
-import type { IconName } from '#core/ui/icon.tsx';
-import { NumberStepper } from '#core/ui/number-stepper.tsx';
-import { SelectField } from '#core/ui/select-field.tsx';
+import { ShadowPanel, SurfaceCard } from '#core/ui/cards/accent-surfaces.tsx';
+import { AmountField } from '#core/ui/fields/amount-field.tsx';
+import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
+import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
+import { SelectField } from '#core/ui/fields/select-field.tsx';
+import type { IconName } from '#core/ui/icons/icon.tsx';
 import { reducesMotion } from '#core/ui/theme/motion.ts';
 import type { FactKey, Facts, FactsQuestion } from '../logic/household-facts.ts';
 import { choiceShownMs, StepPage } from './step-page.tsx';
@@ -127,7 +127,7 @@ function RentPage({ onAnswer, onSkip }: QuestionProps) {
     ...(Number(deposit) > 0 && { rahn_amount: Number(deposit) }),
   };
   const isAnswered = Object.keys(answers).length > 0;
-  const unit = t('تومان', 'tomans', 'تومان');
+  const unit = t('تومان', 'Toman', 'تومان');
   return (
     <StepPage
       body={t(
@@ -145,14 +145,12 @@ function RentPage({ onAnswer, onSkip }: QuestionProps) {
           <AmountField
             label={t('اجاره‌ی ماهانه', 'Monthly rent', 'الإيجار الشهري')}
             onChanged={setRent}
-            placeholder="۰"
             unit={unit}
             value={rent}
           />
           <AmountField
             label={t('رهن (ودیعه) — اختیاری', 'Deposit (rahn) — optional', 'الرهن (التأمين) — اختياري')}
             onChanged={setDeposit}
-            placeholder="۰"
             unit={unit}
             value={deposit}
           />

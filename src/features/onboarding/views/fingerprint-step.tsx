@@ -4,10 +4,10 @@ import { useState } from 'react';
 import { biometricLogin } from '#core/auth/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
-import { ToneNoteRow } from '#core/ui/accent-surfaces.tsx';
-import { burstConfetti } from '#core/ui/confetti.ts';
+import { ToneNoteRow } from '#core/ui/cards/accent-surfaces.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
+import { burstConfetti } from '#core/ui/motion/confetti.ts';
 import { tick } from '#core/ui/theme/motion.ts';
-import { showToast } from '#core/ui/toast.tsx';
 import { StepPage, type StepProps } from './step-page.tsx';
 
 export function FingerprintStep({ onNext }: StepProps) {

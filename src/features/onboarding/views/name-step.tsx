@@ -2,8 +2,8 @@
 import { useState } from 'react';
 import { isOnline } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
-import { AppTextField } from '#core/ui/app-text-field.tsx';
-import { showFieldErrors } from '#core/ui/field-focus.tsx';
+import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
+import { showFieldErrors } from '#core/ui/fields/field-focus.tsx';
 import { saveName } from '#features/settings/index.ts';
 import { isRealName } from '../logic/steps.ts';
 import { StepPage, type StepProps } from './step-page.tsx';

@@ -3,9 +3,9 @@ import { useAtomValue, useSetAtom } from 'jotai';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
-import { SurfaceCard } from '#core/ui/accent-surfaces.tsx';
-import { ChoiceChip } from '#core/ui/choice-chip.tsx';
-import { showErrorToast } from '#core/ui/toast.tsx';
+import { SurfaceCard } from '#core/ui/cards/accent-surfaces.tsx';
+import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
+import { showErrorToast } from '#core/ui/messages/toast.tsx';
 import {
   categoriesToClassifyProvider,
   dearestUndecidedProvider,

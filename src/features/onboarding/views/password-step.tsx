@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { authApi, updateUser } from '#core/auth/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { trackEvent } from '#core/telemetry/index.ts';
-import { NewPasswordFields } from '#core/ui/new-password-fields.tsx';
-import { showToast } from '#core/ui/toast.tsx';
+import { NewPasswordFields } from '#core/ui/fields/new-password-fields.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
 import { StepPage, type StepProps } from './step-page.tsx';
 
 export function PasswordStep({ onNext }: StepProps) {

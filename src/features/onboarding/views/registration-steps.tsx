@@ -6,7 +6,7 @@ import { biometricLogin, registrationProvider } from '#core/auth/index.ts';
 import { onBack } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { trackEvent } from '#core/telemetry/index.ts';
-import { GuidedFlowFrame } from '#core/ui/guided-flow.tsx';
+import { GuidedFlowFrame } from '#core/ui/pages/guided-flow.tsx';
 import { needAskDoneProvider } from '#features/categories/index.ts';
 import { dueSteps, isAboutThePerson, type OnboardingStep, resumeIndex } from '../logic/steps.ts';
 import { currencyConfirmedProvider, factsAskedProvider } from '../store/asked.ts';

@@ -1,10 +1,10 @@
 // The page of every question: a picture, the question, the answers, and at its foot the way on.
 import type { ReactNode } from 'react';
-import { PrimaryButton, SecondaryTextButton } from '#core/ui/accent-buttons.tsx';
-import { ButtonPair } from '#core/ui/button-pair.tsx';
-import { FlowPage } from '#core/ui/guided-flow.tsx';
-import { HeroIconBadge } from '#core/ui/hero-icon-badge.tsx';
-import type { IconName } from '#core/ui/icon.tsx';
+import { PrimaryButton, SecondaryTextButton } from '#core/ui/buttons/accent-buttons.tsx';
+import { ButtonPair } from '#core/ui/buttons/button-pair.tsx';
+import { HeroIconBadge } from '#core/ui/cards/hero-icon-badge.tsx';
+import type { IconName } from '#core/ui/icons/icon.tsx';
+import { FlowPage } from '#core/ui/pages/guided-flow.tsx';
 
 /** So long a choice is seen before the next question comes by itself. */
 export const choiceShownMs = 320;

@@ -1,6 +1,8 @@
 // What all recurring payments together bring and cost in a month.
+
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
-import { isRuleEnded, monthlyFactor } from './schedule.ts';
+import { isRuleEnded } from '#core/model/recurring.ts';
+import { monthlyFactor } from './schedule.ts';
 
 export interface Commitments {
   /** In the unit of `amountOf`. */

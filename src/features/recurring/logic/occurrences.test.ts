@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { toLatinDigits } from '#core/model/format.ts';
 import { formatJalaliDate, jalaliToDate } from '#core/model/jalali.ts';
+import { dueOccurrences, nextOccurrence } from '#core/model/occurrences.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
-import { dueOccurrences, fromTodayOn, nextOccurrence, occurrenceKey } from './occurrences.ts';
+import { fromTodayOn, occurrenceKey } from './occurrences.ts';
 
 const at = (year: number, month: number, day: number) => {
   const date = jalaliToDate(year, month, day);
@@ -11,7 +11,7 @@ const at = (year: number, month: number, day: number) => {
 };
 const rule = (start: Date, more: object = {}) =>
   RecurringTransaction.read({ id: 'rent', startDate: start.toISOString(), nextRunAt: start.toISOString(), ...more });
-const textOf = (date: Date) => `${toLatinDigits(formatJalaliDate(date))} ${date.getHours()}:${date.getMinutes()}`;
+const textOf = (date: Date) => `${formatJalaliDate(date, 'en')} ${date.getHours()}:${date.getMinutes()}`;
 
 test.each<[string, number, Date, readonly string[]]>([
   ['mahane', 1, at(1403, 6, 31), ['1403/07/30 9:30', '1403/08/30 9:30']],

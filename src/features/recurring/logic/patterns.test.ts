@@ -22,7 +22,7 @@ function patternsIn(transactions: readonly Transaction[]) {
   return patterns.found();
 }
 const monthly = paid(
-  ['05-03', 1_990_000, { description: ' gym ' }],
+  ['05-03', 1_990_000, { description: ' gYm ' }],
   ['03-03', 1_990_000],
   ['04-03', 1_990_000, { description: 'GYM' }],
 );
@@ -34,7 +34,7 @@ test('a payment a month is found however its title was typed, with the day on wh
       period: 'mahane',
       categoryId: 'sport',
       currencyId: null,
-      title: 'gym',
+      title: 'gYm',
       typicalAmount: 1_990_000,
       lastDate: new Date('2025-05-03T10:00'),
       nextDate: new Date('2025-06-03T10:00'),

@@ -2,6 +2,7 @@
 // that lie a week, a month or a year apart.
 
 import { dayNumber } from '#core/model/day-number.ts';
+import { medianOf } from '#core/model/median.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
@@ -15,7 +16,7 @@ export interface RecurringPatternCandidate {
   readonly period: string;
   readonly categoryId: string;
   readonly currencyId: string | null;
-  /** Normalised; may be empty. */
+  /** As it was last typed; may be empty. */
   readonly title: string;
   readonly typicalAmount: number;
   readonly lastDate: Date;
@@ -78,12 +79,6 @@ export function recurringPatterns() {
   };
 }
 
-function medianOf(numbers: readonly number[]): number {
-  const sorted = numbers.toSorted((a, b) => a - b);
-  const middle = sorted.length >> 1;
-  return sorted.length % 2 === 1 ? sorted[middle]! : (sorted[middle - 1]! + sorted[middle]!) / 2;
-}
-
 function patternOf(group: Member[]): RecurringPatternCandidate | undefined {
   if (group.length < fewest) return;
   const typicalAmount = medianOf(group.map(({ amount }) => amount));
@@ -97,17 +92,17 @@ function patternOf(group: Member[]): RecurringPatternCandidate | undefined {
   if (!fit) return;
 
   const { categoryId, transaction } = group[0]!;
-  const last = group.at(-1)!.moment;
+  const last = group.at(-1)!;
   const usualGap = roundAway((days.at(-1)! - days[0]!) / gaps.length);
   return {
     key: candidateKey(categoryId, fit.period, typicalAmount),
     period: fit.period,
     categoryId,
     currencyId: transaction.currencyId,
-    title: normalizePatternTitle(transaction.description),
+    title: last.transaction.description?.trim() ?? '',
     typicalAmount,
-    lastDate: new Date(last),
-    nextDate: new Date(last + usualGap * dayMs),
+    lastDate: new Date(last.moment),
+    nextDate: new Date(last.moment + usualGap * dayMs),
     count: group.length,
   };
 }

@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
-import { Transaction } from '#core/model/records/transaction.ts';
-import { chooseRecurringQuestion, matchingTransactions, stillPayingKey } from './questions.ts';
+import { awaitedPayment, chooseRecurringQuestion, stillPayingKey } from './questions.ts';
 
 const now = new Date('2025-05-10T12:00');
 const rule = (more: object = {}) =>
@@ -14,35 +13,15 @@ const rule = (more: object = {}) =>
     confirmMode: 'manual',
     ...more,
   });
-const paid = (id: string, more: object = {}) =>
-  Transaction.read({ id, mablagh: '1000000', hesabBankiId: 'card', tarikh: '2025-05-09T10:00', ...more });
-const idsOf = (found: readonly Transaction[]) => found.map(({ id }) => id);
-
-test('what is close to the due day and the amount may have been the payment, the closest first', () => {
-  const transactions = [
-    paid('next day'),
-    paid('nearly', { tarikh: '2025-05-08T10:00', mablagh: '1019000' }),
-    paid('exact', { tarikh: '2025-05-08T20:00' }),
-    paid('too much', { mablagh: '1020001' }),
-    paid('too early', { tarikh: '2025-04-30' }),
-    paid('tomorrow', { tarikh: '2025-05-11' }),
-    paid('income', { transactionType: 'daramad' }),
-    paid('other account', { hesabBankiId: 'cash' }),
-    paid('other payment', { recurringTransactionId: 'loan' }),
-    paid('dollars', { currencyId: 'usd' }),
-  ];
-  expect(idsOf(matchingTransactions(rule(), transactions, now))).toEqual(['exact', 'nearly', 'next day']);
-});
-
 test.each([
-  { confirmMode: 'auto' },
-  { amountMode: 'variable' },
-  { transactionType: 'enteghal' },
-  { nextRunAt: '2025-05-11' },
-  { active: false },
-  { mablagh: 'x' },
-])('nothing is matched with %o', (more) => {
-  expect(matchingTransactions(rule(more), [paid('a')], now)).toEqual([]);
+  [{}, true],
+  [{ confirmMode: 'auto' }, false],
+  [{ amountMode: 'variable' }, false],
+  [{ transactionType: 'enteghal' }, false],
+  [{ nextRunAt: '2025-05-11' }, false],
+  [{ active: false }, false],
+])('with %o a recorded payment is looked for: %s', (more, isAwaited) => {
+  expect(awaitedPayment(rule(more), now) !== undefined).toBe(isAwaited);
 });
 
 test('two payments that passed raise the question whether there are any; its answer holds for that due date', () => {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { jalaliToDate } from '#core/model/jalali.ts';
 import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
-import { canSaveRule, formOfRule, newRuleForm, type RuleForm, recordOfRule, withAmountMode } from './rule-form.ts';
+import { formOfRule, missingInRule, newRuleForm, type RuleForm, recordOfRule, withAmountMode } from './rule-form.ts';
 
 const start = new Date('2025-03-21T09:00');
 const empty = newRuleForm(start, tomanCurrencyId);
@@ -11,12 +11,14 @@ const newRecord = (form: RuleForm, isGuess = false) => recordOfRule(form, undefi
 
 test('a payment that records itself needs to know its amount, category and account', () => {
   const auto = { ...empty, amountText: '5', confirmMode: 'auto' };
-  expect(canSaveRule(empty)).toBe(false);
-  expect(canSaveRule({ ...empty, amountText: '5' })).toBe(true);
-  expect(canSaveRule({ ...auto, categoryId: 'rent' })).toBe(false);
-  expect(canSaveRule({ ...auto, categoryId: 'rent', accountId: 'card' })).toBe(true);
+  const missing = (form: RuleForm) =>
+    Object.entries(missingInRule(form)).flatMap(([part, isMissing]) => (isMissing ? [part] : []));
+  expect(missing(empty)).toEqual(['amount']);
+  expect(missing({ ...empty, amountText: '5' })).toEqual([]);
+  expect(missing({ ...auto, categoryId: 'rent' })).toEqual(['account']);
+  expect(missing({ ...auto, categoryId: 'rent', accountId: 'card' })).toEqual([]);
   const variable = withAmountMode({ ...auto, amountText: '' }, 'variable');
-  expect(canSaveRule(variable)).toBe(true);
+  expect(missing(variable)).toEqual([]);
   expect(newRecord(variable)).toMatchObject({ mablagh: '0', confirmMode: 'manual' });
 });
 

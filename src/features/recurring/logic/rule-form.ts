@@ -1,8 +1,11 @@
 // What a person has entered about a recurring payment, and the record that it stands for.
+
 import { newId } from '#core/model/ids.ts';
 import { readAmount, rialCurrencyId } from '#core/model/money.ts';
+import { nextOccurrence } from '#core/model/occurrences.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
-import { fromTodayOn, nextOccurrence, recordsItself } from './occurrences.ts';
+import { recordsItself } from '#core/model/recurring.ts';
+import { fromTodayOn } from './occurrences.ts';
 
 export interface RuleForm {
   /** hazine (expense) or daramad (income); an older payment may be a transfer */
@@ -70,9 +73,12 @@ export const withType = (form: RuleForm, type: string): RuleForm =>
   type === form.type ? form : { ...form, type, categoryId: null };
 
 /** What records itself has to know where it belongs. */
-export const canSaveRule = ({ amountMode, amountText, confirmMode, categoryId, accountId }: RuleForm): boolean =>
-  (amountMode === 'variable' || readAmount(amountText) > 0) &&
-  (confirmMode !== 'auto' || Boolean(categoryId && accountId));
+/** A payment that records itself has to know everything. */
+export const missingInRule = ({ amountMode, amountText, confirmMode, categoryId, accountId }: RuleForm) => ({
+  amount: amountMode !== 'variable' && !(readAmount(amountText) > 0),
+  category: confirmMode === 'auto' && !categoryId,
+  account: confirmMode === 'auto' && !accountId,
+});
 
 /**
  * @param held the payment as it was; undefined for a new one

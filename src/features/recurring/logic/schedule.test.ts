@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
+import { textsIn } from '#core/model/language.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
-import { daysUntilDue, isRuleEnded, monthlyFactor, periodUnitLabel } from './schedule.ts';
+import { isRuleEnded } from '#core/model/recurring.ts';
+import { daysUntilDue, monthlyFactor, periodUnitLabel } from './schedule.ts';
 
 const rule = (more: object) =>
   RecurringTransaction.read({ id: 'r', startDate: '2025-01-01', nextRunAt: '2025-05-10T08:00', ...more });
@@ -13,7 +15,12 @@ test.each([
   ['unknown', 3, 1 / 3, 'هر ۳ ماه'],
 ])('every %s × %i', (interval, intervalCount, factor, label) => {
   expect(monthlyFactor({ interval, intervalCount })).toBeCloseTo(factor, 9);
-  expect(periodUnitLabel({ interval, intervalCount })).toBe(label);
+  expect(periodUnitLabel(textsIn.fa, { interval, intervalCount })).toBe(label);
+});
+
+test('Arabic counts two and a few in forms of their own', () => {
+  const every = (intervalCount: number) => periodUnitLabel(textsIn.ar, { interval: 'mahane', intervalCount });
+  expect([1, 2, 3, 12].map(every)).toEqual(['كل شهر', 'كل شهرين', 'كل ٣ أشهر', 'كل ١٢ شهرًا']);
 });
 
 test('a rule ends with its pause or once its next day lies past its end', () => {

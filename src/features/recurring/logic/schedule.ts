@@ -1,26 +1,51 @@
 // What a recurring payment says about its days and its weight in a month.
-
 import { dayNumber } from '#core/model/day-number.ts';
-import { toPersianDigits } from '#core/model/format.ts';
 import type { When } from '#core/model/jalali.ts';
+import type { Texts, TextTriple } from '#core/model/language.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 
 type Schedule = Pick<RecurringTransaction, 'interval' | 'intervalCount'>;
 
 interface Interval {
-  readonly name: string;
-  readonly unit: string;
+  readonly name: TextTriple;
+  readonly persian: string;
+  readonly english: string;
+  /** Arabic counts one, two, a few and many, each in its own form. */
+  readonly arabic: readonly [one: string, two: string, few: string, many: string];
   /** How often it comes in a month. */
   readonly monthly: number;
 }
 
-/** Named in Persian in every language. */
-const monthlyInterval: Interval = { name: 'ماهانه', unit: 'ماه', monthly: 1 };
+const monthlyInterval: Interval = {
+  name: ['ماهانه', 'Monthly', 'شهري'],
+  persian: 'ماه',
+  english: 'month',
+  arabic: ['شهر', 'شهرين', 'أشهر', 'شهرًا'],
+  monthly: 1,
+};
 const intervals: Readonly<Record<string, Interval>> = {
-  roozane: { name: 'روزانه', unit: 'روز', monthly: 30.44 },
-  haftegi: { name: 'هفتگی', unit: 'هفته', monthly: 4.348 },
+  roozane: {
+    name: ['روزانه', 'Daily', 'يومي'],
+    persian: 'روز',
+    english: 'day',
+    arabic: ['يوم', 'يومين', 'أيام', 'يومًا'],
+    monthly: 30.44,
+  },
+  haftegi: {
+    name: ['هفتگی', 'Weekly', 'أسبوعي'],
+    persian: 'هفته',
+    english: 'week',
+    arabic: ['أسبوع', 'أسبوعين', 'أسابيع', 'أسبوعًا'],
+    monthly: 4.348,
+  },
   mahane: monthlyInterval,
-  salane: { name: 'سالانه', unit: 'سال', monthly: 1 / 12 },
+  salane: {
+    name: ['سالانه', 'Yearly', 'سنوي'],
+    persian: 'سال',
+    english: 'year',
+    arabic: ['سنة', 'سنتين', 'سنوات', 'سنة'],
+    monthly: 1 / 12,
+  },
 };
 
 const intervalOf = (name: string) => intervals[name] ?? monthlyInterval;
@@ -29,15 +54,17 @@ const intervalOf = (name: string) => intervals[name] ?? monthlyInterval;
 export const monthlyFactor = ({ interval, intervalCount }: Schedule): number =>
   intervalOf(interval).monthly / Math.max(intervalCount, 1);
 
-export const periodLabel = (interval: string): string => intervalOf(interval).name;
+export const periodLabel = (t: Texts, interval: string): string => t(...intervalOf(interval).name);
 
 /** هر ماه, هر ۳ ماه */
-export const periodUnitLabel = ({ interval, intervalCount }: Schedule): string =>
-  toPersianDigits(['هر', ...(intervalCount > 1 ? [intervalCount] : []), intervalOf(interval).unit].join(' '));
-
-/** Nothing will fall due any more: it is paused or past its last day. */
-export const isRuleEnded = ({ active, endDate, nextRunAt }: RecurringTransaction): boolean =>
-  !active || (endDate !== null && dayNumber(nextRunAt) > dayNumber(endDate));
+export function periodUnitLabel(t: Texts, { interval, intervalCount }: Schedule): string {
+  const { persian, english, arabic } = intervalOf(interval);
+  const count = Math.max(intervalCount, 1);
+  const [one, two, few, many] = arabic;
+  if (count === 1) return t(`هر ${persian}`, `Every ${english}`, `كل ${one}`);
+  const arabicCount = count === 2 ? two : `${count} ${count <= 10 ? few : many}`;
+  return t(`هر ${count} ${persian}`, `Every ${count} ${english}s`, `كل ${arabicCount}`);
+}
 
 /** 0 when it is due today, negative when it is overdue. */
 export const daysUntilDue = ({ nextRunAt }: RecurringTransaction, now: When): number =>

@@ -1,11 +1,13 @@
 // What a person does with a recurring payment: sets it up, pauses it, pays what is due or links it to a transaction.
+
 import type { RecurringPayResult } from '#core/model/enums.ts';
+import { nextOccurrence } from '#core/model/occurrences.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { now } from '#core/platform/phone.ts';
 import { changeTogether, collections } from '#core/storage/index.ts';
 import { checkedTransaction } from '#features/transactions/index.ts';
-import { fromTodayOn, nextOccurrence, occurrenceKey, transactionOfOccurrence } from '../logic/occurrences.ts';
+import { fromTodayOn, occurrenceKey, transactionOfOccurrence } from '../logic/occurrences.ts';
 import { type RuleForm, recordOfRule } from '../logic/rule-form.ts';
 
 const kind = 'recurring-transaction';

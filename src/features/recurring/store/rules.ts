@@ -1,13 +1,12 @@
 // The household's recurring payments, what was paid for each, and patterns in its past that could become one.
 import { atom } from 'jotai';
 import { unwrap } from 'jotai/utils';
-import { textListOf } from '#core/model/json.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { inSlices } from '#core/platform/in-slices.ts';
-import { json, prefAtom } from '#core/state/preferences.ts';
+import { dismissedSuggestions } from '#core/state/declined-suggestions.ts';
 import { collections } from '#core/storage/index.ts';
-import { newestTransactionsProvider } from '#features/transactions/index.ts';
+import { transactionsProvider } from '#features/transactions/index.ts';
 import { type RecurringPatternCandidate, recurringPatterns, withoutRules } from '../logic/patterns.ts';
 
 const byNextDay = (a: RecurringTransaction, b: RecurringTransaction) =>
@@ -18,18 +17,24 @@ export const recurringRulesProvider = atom((get): readonly RecurringTransaction[
   (get(collections['recurring-transaction'].listProvider) ?? []).toSorted(byNextDay),
 );
 
-/** The transactions that were recorded for each payment, by its id; the newest first. */
-export const rulePaymentsProvider = atom((get): ReadonlyMap<string, readonly Transaction[]> => {
-  const linked = (get(newestTransactionsProvider) ?? []).filter((found) => found.recurringTransactionId);
-  return Map.groupBy(linked, ({ recurringTransactionId }) => recurringTransactionId!);
-});
+type Payments = ReadonlyMap<string, readonly Transaction[]>;
 
-/** Keys of patterns that the person does not want to hear of again. */
-export const dismissedPatternsProvider = prefAtom<readonly string[]>(
-  'suggest.dismissed.recurring',
-  json(textListOf),
-  [],
+const foundPaymentsProvider = unwrap(
+  atom(async (get, { signal }): Promise<Payments | undefined> => {
+    const transactions = get(transactionsProvider);
+    const linked: Transaction[] = [];
+    const add = (found: Transaction) => found.recurringTransactionId && linked.push(found);
+    if (!transactions || !(await inSlices(transactions, add, () => !signal.aborted))) return;
+    return Map.groupBy(linked, ({ recurringTransactionId }) => recurringTransactionId!);
+  }),
+  (before) => before,
 );
+
+/** The transactions that were recorded for each payment, by its id; the newest first. */
+export const rulePaymentsProvider = atom((get): Payments => get(foundPaymentsProvider) ?? new Map());
+
+/** Keys of patterns that the person does not want to hear of again; setting it adds one. */
+export const dismissedPatternsProvider = dismissedSuggestions('recurring');
 
 /** Looked for beside everything else: the past of some households is long. */
 const patternsProvider = unwrap(

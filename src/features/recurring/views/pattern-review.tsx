@@ -1,14 +1,14 @@
 // Turns something that a household pays again and again into a recurring payment, in a few questions.
-import { useAtom, useAtomValue } from 'jotai';
+import { useAtomValue, useSetAtom } from 'jotai';
 import { type ReactNode, useState } from 'react';
-import { toPersianDigits } from '#core/model/format.ts';
 import { formatJalaliDayMonth } from '#core/model/jalali.ts';
-import { useTexts } from '#core/state/language.ts';
-import { SurfaceCard } from '#core/ui/accent-surfaces.tsx';
-import { FlowEnd, FlowQuestion } from '#core/ui/flow-pages.tsx';
-import { FlowChoiceTile, FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core/ui/guided-flow.tsx';
-import { HeroIconBadge } from '#core/ui/hero-icon-badge.tsx';
-import { Icon, type IconName } from '#core/ui/icon.tsx';
+import { usePlainMoney } from '#core/money/index.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { SurfaceCard } from '#core/ui/cards/accent-surfaces.tsx';
+import { HeroIconBadge } from '#core/ui/cards/hero-icon-badge.tsx';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { FlowEnd, FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
+import { FlowChoiceTile, FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core/ui/pages/guided-flow.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import type { RecurringPatternCandidate } from '../logic/patterns.ts';
@@ -30,7 +30,7 @@ interface PatternReviewProps {
 function PatternReview({ candidates, onClose }: PatternReviewProps) {
   const t = useTexts();
   const categoriesById = useAtomValue(categoriesByIdProvider);
-  const [dismissed, setDismissed] = useAtom(dismissedPatternsProvider);
+  const dismiss = useSetAtom(dismissedPatternsProvider);
   const [pattern, setPattern] = useState(candidates.length === 1 ? candidates[0] : undefined);
   const [step, setStep] = useState<(typeof steps)[number]>(pattern ? 'occurrences' : 'pick');
   const [amountMode, setAmountMode] = useState('fixed');
@@ -63,7 +63,7 @@ function PatternReview({ candidates, onClose }: PatternReviewProps) {
       ) : step === 'occurrences' ? (
         <OccurrencesPage
           onDismissed={() => {
-            setDismissed([...dismissed, pattern.key]);
+            dismiss(pattern.key);
             onClose();
           }}
           onNext={() => setStep('amountMode')}
@@ -109,7 +109,7 @@ interface PickPageProps {
 
 function PickPage({ candidates, onPicked }: PickPageProps) {
   const t = useTexts();
-  const lookOf = usePatternLook();
+  const lookOf = usePatternLook(usePlainMoney());
   return (
     <FlowPage
       body={t(
@@ -150,15 +150,16 @@ interface OccurrencesPageProps {
 
 function OccurrencesPage({ pattern, onNext, onDismissed }: OccurrencesPageProps) {
   const t = useTexts();
-  const { title, amount } = usePatternLook()(pattern);
-  const count = toPersianDigits(String(pattern.count));
+  const language = useLanguage();
+  const { title, amount } = usePatternLook(usePlainMoney())(pattern);
+  const { count } = pattern;
   const rows: readonly (readonly [icon: IconName, text: ReactNode])[] = [
     ['repeat', t(`${count} بار تکرار شده`, `Repeated ${count} times`, `تكرر ${count} مرات`)],
     [
       'event_repeat',
       <>
         {t('آخرین‌بار: ', 'Last time: ', 'آخر مرة: ')}
-        <bdi>{formatJalaliDayMonth(pattern.lastDate)}</bdi>
+        <bdi>{formatJalaliDayMonth(pattern.lastDate, language)}</bdi>
       </>,
     ],
     [
@@ -222,13 +223,13 @@ function AmountModePage({ value, onChosen, onNext }: AmountModePageProps) {
       <div className="flex gap-10">
         <FlowChoiceTile
           icon="push_pin"
-          label="مبلغ ثابت"
+          label={t('مبلغ ثابت', 'Fixed amount', 'مبلغ ثابت')}
           onPress={() => onChosen('fixed')}
           selected={value === 'fixed'}
         />
         <FlowChoiceTile
           icon="show_chart"
-          label="مبلغ متغیر"
+          label={t('مبلغ متغیر', 'Variable amount', 'مبلغ متغير')}
           onPress={() => onChosen('variable')}
           selected={value === 'variable'}
         />

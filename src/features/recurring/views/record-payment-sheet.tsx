@@ -3,21 +3,20 @@ import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { dayNumber } from '#core/model/day-number.ts';
 import type { RecurringPayResult } from '#core/model/enums.ts';
-import { localizedDigits } from '#core/model/format.ts';
 import type { Texts } from '#core/model/language.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
-import { currencyFormatterProvider } from '#core/money/index.ts';
+import { currencyFormatterProvider, usePlainMoney } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
-import { AmountField } from '#core/ui/amount-field.tsx';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { AppTextField } from '#core/ui/app-text-field.tsx';
-import { SaveCancelBar } from '#core/ui/button-pair.tsx';
-import { DateField } from '#core/ui/date-field.tsx';
-import { AppSheetFrame, useCloseSheet } from '#core/ui/overlays.tsx';
-import { SwitchRow } from '#core/ui/switch-row.tsx';
-import { showToast, type ToastMessage } from '#core/ui/toast.tsx';
+import { useTexts } from '#core/state/language.ts';
+import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
+import { AmountField } from '#core/ui/fields/amount-field.tsx';
+import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
+import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
+import { DateField } from '#core/ui/fields/date-field.tsx';
+import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
+import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { showToast, type ToastMessage } from '#core/ui/messages/toast.tsx';
 import { AccountPickerField } from '#features/accounts/index.ts';
 import { defaultPaymentDate } from '../logic/occurrences.ts';
 import { recordOccurrence } from '../store/changes.ts';
@@ -38,19 +37,20 @@ const results: Readonly<Record<RecurringPayResult, (t: Texts) => Pick<ToastMessa
 
 export function RecordPaymentSheet({ rule }: { rule: RecurringTransaction }) {
   const t = useTexts();
-  const language = useLanguage();
+  const money = usePlainMoney();
   const close = useCloseSheet();
   const formatter = useAtomValue(currencyFormatterProvider);
   const payments = useAtomValue(rulePaymentsProvider).get(rule.id) ?? [];
   const isVariable = rule.amountMode === 'variable';
   const due = new Date(rule.nextRunAt);
   const [amountText, setAmountText] = useState(isVariable ? '' : rule.mablagh);
-  const [date, setDate] = useState(() => defaultPaymentDate(due, new Date(now())));
-  const [accountId, setAccountId] = useState(rule.hesabBankiId);
+  const [date, setDate] = useFormState(() => defaultPaymentDate(due, new Date(now())));
+  const [accountId, setAccountId] = useFormState(rule.hesabBankiId);
   const [note, setNote] = useState(rule.description || rule.title || '');
   const [withTransaction, setWithTransaction] = useState(true);
   const [saving, setSaving] = useState(false);
   const last = isVariable ? payments.find(({ tarikh }) => tarikh) : undefined;
+  const lastAmount = last && money.own(last.mablagh, last.currencyId);
 
   const record = async () => {
     setSaving(true);
@@ -71,7 +71,7 @@ export function RecordPaymentSheet({ rule }: { rule: RecurringTransaction }) {
         <SaveCancelBar
           onCancel={() => close()}
           onSave={() => void record()}
-          saveEnabled={!withTransaction || readAmount(amountText) > 0}
+          missing={[withTransaction && !(readAmount(amountText) > 0) && t('مبلغ', 'Amount', 'المبلغ')]}
           saveLabel={t('ثبت', 'Record', 'تسجيل')}
           saving={saving}
         />
@@ -94,22 +94,20 @@ export function RecordPaymentSheet({ rule }: { rule: RecurringTransaction }) {
           value={withTransaction}
         />
         {withTransaction && (
-          // These labels are Persian in every language.
           <>
             <AmountField
               decimal={formatter.decimalPlacesOf(rule.currencyId) > 0}
-              label="مبلغ"
+              label={t('مبلغ', 'Amount', 'المبلغ')}
               note={
-                last &&
-                `آخرین پرداخت: ${localizedDigits(formatter.format(readAmount(last.mablagh), last.currencyId), language)}`
+                lastAmount && t(`آخرین پرداخت: ${lastAmount}`, `Last payment: ${lastAmount}`, `آخر دفعة: ${lastAmount}`)
               }
               onChanged={setAmountText}
               tone={rule.transactionType === 'hazine' ? 'expense' : 'income'}
               unit={formatter.symbolOf(rule.currencyId)}
               value={amountText}
             />
-            <AccountPickerField label="حساب" onChanged={setAccountId} value={accountId} />
-            <AppTextField label="بابت" onChanged={setNote} value={note} />
+            <AccountPickerField label={t('حساب', 'Account', 'الحساب')} onChanged={setAccountId} value={accountId} />
+            <AppTextField label={t('بابت', 'For', 'مقابل')} onChanged={setNote} value={note} />
           </>
         )}
       </div>
@@ -135,14 +133,12 @@ function PaymentDateChips({ due, date, onChanged }: PaymentDateChipsProps) {
       {chips.map(({ key, label, value }) => {
         const isChosen = dayNumber(value) === dayNumber(date);
         return (
-          <AppButton
+          <ChoiceChip
             id={`recurring-pay-date-${key}`}
             key={key}
             label={label}
             onPress={() => onChanged(value)}
             selected={isChosen}
-            size="xs"
-            variant={isChosen ? 'primary' : 'light'}
           />
         );
       })}

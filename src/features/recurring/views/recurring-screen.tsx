@@ -1,19 +1,17 @@
 // The household's recurring payments: what they come to in a month, what is due, and patterns that could join them.
 import { useAtomValue } from 'jotai';
-import { useEffect, useEffectEvent, useState } from 'react';
 import { numberOrNull } from '#core/model/json.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
-import { usePage } from '#core/navigation/index.ts';
+import { useOrder, usePage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { collections, requestSync } from '#core/storage/index.ts';
-import { EmptyActionCard } from '#core/ui/empty-action-card.tsx';
-import { guideToolbarAction } from '#core/ui/header-actions.tsx';
-import { InfoBanner } from '#core/ui/info-banner.tsx';
-import { usePageAction } from '#core/ui/page-action-button.tsx';
-import { AppPinnedHeaderPage } from '#core/ui/pinned-header-page.tsx';
-import { PullToRefresh } from '#core/ui/pull-to-refresh.tsx';
-import { EmptyStateView } from '#core/ui/state-panels.tsx';
-import { bumpReloadSignal, TourTarget } from '#core/ui/tour-target.tsx';
+import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
+import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
+import { InfoBanner } from '#core/ui/messages/info-banner.tsx';
+import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
+import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
+import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
+import { bumpReloadSignal, TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { SyncBanner } from '#features/sync-centre/index.ts';
 import { FirstFetch } from '#features/transactions/index.ts';
@@ -22,9 +20,9 @@ import { CommitmentsCard } from './commitments-card.tsx';
 import { openRecurringPatternReview } from './open-pattern-review.ts';
 import { openRecurringForm } from './open-rule-form.tsx';
 import { PatternsRail } from './patterns-rail.tsx';
-import { ruleActions } from './rule-actions.ts';
+import { answerForRule } from './rule-actions.ts';
 import { RuleCard } from './rule-card.tsx';
-import { recurringTitle } from './texts.ts';
+import { recurringOne, recurringTitle } from './texts.ts';
 
 function addRule() {
   bumpReloadSignal('recurring.cta.create');
@@ -38,14 +36,14 @@ export function RecurringScreen() {
   const isReady = useAtomValue(patternsAreKnownProvider) && isRead;
   const rules = useAtomValue(recurringRulesProvider);
   const patterns = useAtomValue(recurringCandidatesProvider);
-  useLinkedAction(isRead);
+  useLinkedOrders(isRead);
   usePageAction({
-    primary: { icon: 'add', label: 'تراکنشِ تکرارشونده', tourKey: 'recurring.fab', onPress: addRule },
+    primary: { icon: 'add', label: recurringOne(t), tourKey: 'recurring.fab', onPress: addRule },
   });
   return (
     <AppPinnedHeaderPage
       actions={[guideToolbarAction(t, 'recurring')]}
-      title={recurringTitle}
+      title={recurringTitle(t)}
       titleBadge={
         patterns.length > 0 && (
           <InfoBanner
@@ -98,58 +96,48 @@ const Suggestions = () => (
 function NoRules() {
   const t = useTexts();
   return (
-    <>
-      <EmptyStateView
-        icon="autorenew"
-        message="اجاره، حقوق یا اشتراک‌های ثابتت را یک‌بار تعریف کن تا خودشان هر دوره ثبت شوند."
-        title="هنوز تراکنشِ تکرارشونده‌ای نداری"
-      />
-      <EmptyActionCard
-        actionLabel={t('بزن بریم', "Let's begin", 'لنبدأ')}
-        hint={t('یا خودت مستقیم روی + بزن', 'Or just tap + yourself', 'أو اضغط + بنفسك مباشرة')}
-        icon="autorenew"
-        onPress={addRule}
-        title={t(
-          'می‌خوای با هم شروع کنیم به ثبت تکرارشونده‌هات؟',
-          'Want us to set up your recurring transactions together?',
-          'هل تريد أن نُعدّ معاملاتك المتكررة معًا؟',
-        )}
-      />
-    </>
+    <EmptyStateView
+      actionLabel={t('بزن بریم', "Let's begin", 'لنبدأ')}
+      icon="autorenew"
+      message={t(
+        'اجاره، حقوق یا اشتراک‌های ثابتت را یک‌بار تعریف کن تا خودشان هر دوره ثبت شوند.',
+        'Set up your rent, salary or subscriptions once, and each payment is recorded on its day.',
+        'عرّف إيجارك وراتبك واشتراكاتك مرة واحدة لتُسجَّل في كل دورة.',
+      )}
+      onAction={addRule}
+      title={t('هنوز تراکنشِ تکرارشونده‌ای نداری', 'No recurring transactions yet', 'لا توجد معاملات متكررة بعد')}
+    />
   );
 }
 
 const dateOrUndefined = (text: string | null) =>
   text && Number.isFinite(Date.parse(text)) ? new Date(text) : undefined;
 
-/** What the address asks for, once: to do something with one payment, or to set up a new one. */
-function useLinkedAction(isRead: boolean) {
-  const { query } = usePage();
+const newRuleOrder = ['suggestCategory', 'suggestAmount', 'suggestNext', 'suggestTitle'] as const;
+
+/** Links can propose a new payment, or ask to do something with one that stands. */
+function useLinkedOrders(isRead: boolean) {
   const rules = useAtomValue(recurringRulesProvider);
   const categoriesById = useAtomValue(categoriesByIdProvider);
-  const [isDone, setDone] = useState(false);
-  const act = useEffectEvent(() => {
-    setDone(true);
-    const categoryId = query.get('suggestCategory');
-    if (categoryId) {
-      const amount = numberOrNull(query.get('suggestAmount'));
-      const startDate = dateOrUndefined(query.get('suggestNext'));
-      void openRecurringForm({
-        prefill: {
-          categoryId,
-          type: categoriesById.get(categoryId)?.type ?? 'hazine',
-          title: query.get('suggestTitle') ?? '',
-          // Links speak in rials.
-          currencyId: rialCurrencyId,
-          amountText: amount === null ? '' : String(Math.round(amount)),
-          ...(startDate && { startDate }),
-        },
-      });
-    }
-    const rule = rules.find(({ id, active }) => active && id === query.get('rule'));
-    if (rule) ruleActions[query.get('ask') ?? '']?.(rule);
+  useOrder(newRuleOrder, isRead, (order) => {
+    const categoryId = order.get('suggestCategory') || null;
+    const amount = numberOrNull(order.get('suggestAmount'));
+    const startDate = dateOrUndefined(order.get('suggestNext'));
+    void openRecurringForm({
+      prefill: {
+        categoryId,
+        type: categoriesById.get(categoryId ?? '')?.type ?? 'hazine',
+        title: order.get('suggestTitle') ?? '',
+        // Links speak in rials.
+        currencyId: rialCurrencyId,
+        amountText: amount === null ? '' : String(Math.round(amount)),
+        ...(startDate && { startDate }),
+      },
+    });
   });
-  useEffect(() => {
-    if (isRead && !isDone) act();
-  }, [isRead, isDone]);
+  const asked = usePage().query.get('rule');
+  const rule = rules.find(({ id }) => id === asked);
+  useOrder(['ask', 'rule', 'due'], rule !== undefined, (order) =>
+    answerForRule(rule!, order.get('ask'), order.get('due')),
+  );
 }

@@ -1,26 +1,15 @@
 // What a link or a notification may ask to do with one recurring payment.
-import { putOff } from '#core/live/put-off.ts';
+import { askInAWeek } from '#core/live/due-answers.ts';
+import { dayNumber } from '#core/model/day-number.ts';
+import { memberOf } from '#core/model/json.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
-import { now } from '#core/platform/phone.ts';
 import { tr } from '#core/state/language.ts';
-import { showConfirmSheet } from '#core/ui/overlays.tsx';
-import { showSaveFailure, showToast } from '#core/ui/toast.tsx';
+import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
 import { setRuleActive } from '../store/changes.ts';
 import { recordRecurringPayment } from './open-record-payment.tsx';
 
-const week = 7 * 86_400_000;
-
-export async function askLater(rule: RecurringTransaction) {
-  try {
-    await putOff({ kind: 'recurring', id: rule.id, due: rule.nextRunAt }, now() + week);
-    showToast({
-      kind: 'success',
-      title: tr('باشه، یک هفته‌ی دیگر دوباره می‌پرسیم', "OK, we'll ask again in a week", 'حسنًا، سنسأل مجددًا بعد أسبوع'),
-    });
-  } catch (error) {
-    showSaveFailure(error);
-  }
-}
+export const askLater = ({ id, nextRunAt: due }: RecurringTransaction) => askInAWeek({ kind: 'recurring', id, due });
 
 async function pauseIfSure(rule: RecurringTransaction) {
   const isSure = await showConfirmSheet({
@@ -31,15 +20,24 @@ async function pauseIfSure(rule: RecurringTransaction) {
       'لن ينشئ مستحقات ولن يُحتسب في التوقعات حتى تعيد تشغيله.',
     ),
     confirmLabel: tr('مکث', 'Pause', 'إيقاف مؤقت'),
-    cancelLabel: 'لغو',
+    cancelLabel: tr('لغو', 'Cancel', 'إلغاء'),
     icon: 'pause_circle_outline',
   });
   if (isSure) await setRuleActive(rule, false).catch(showSaveFailure);
 }
 
 /** By the names that links use; any other does nothing. */
-export const ruleActions: Readonly<Record<string, (rule: RecurringTransaction) => unknown>> = {
+const ruleActions: Readonly<Record<string, (rule: RecurringTransaction) => unknown>> = {
   paid: recordRecurringPayment,
   not_yet: askLater,
   paused: pauseIfSure,
 };
+
+/** @param due the day that the link speaks of; an old one must not record the next payment */
+export function answerForRule(rule: RecurringTransaction, answer: string | null, due: string | null): unknown {
+  if (!rule.active) return;
+  if (due && dayNumber(rule.nextRunAt) > dayNumber(due)) {
+    return showToast({ kind: 'info', title: tr('قبلاً ثبت شده', 'Already recorded', 'مسجَّل مسبقاً') });
+  }
+  return memberOf(ruleActions, answer ?? '')?.(rule);
+}

@@ -1,27 +1,27 @@
 // One recurring payment with everything that was paid for it.
+
 import { useAtomValue } from 'jotai';
-import { useState } from 'react';
 import { Button } from 'react-aria-components/Button';
-import { toPersianDigits } from '#core/model/format.ts';
+import { daysLeftText } from '#core/model/due.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
-import { readAmount } from '#core/model/money.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { currencyFormatterProvider } from '#core/money/index.ts';
-import { now } from '#core/platform/phone.ts';
-import { useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { ButtonPair } from '#core/ui/button-pair.tsx';
-import { GroupedListCard } from '#core/ui/grouped-list-card.tsx';
-import { AppSheetFrame, showAppSheet } from '#core/ui/overlays.tsx';
-import { StatusChip } from '#core/ui/status-chip.tsx';
-import { Amount, openTransactionForm } from '#features/transactions/index.ts';
-import { daysUntilDue, isRuleEnded } from '../logic/schedule.ts';
+import { isRuleEnded } from '#core/model/recurring.ts';
+import { SignedAmount } from '#core/money/index.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { todayProvider } from '#core/state/today.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { ButtonPair } from '#core/ui/buttons/button-pair.tsx';
+import { StatusChip } from '#core/ui/cards/status-chip.tsx';
+import { GroupedListCard } from '#core/ui/lists/grouped-list-card.tsx';
+import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { openTransactionForm, signedAmountOf } from '#features/transactions/index.ts';
+import { daysUntilDue } from '../logic/schedule.ts';
 import { recurringRulesProvider, rulePaymentsProvider } from '../store/rules.ts';
 import { recordRecurringPayment } from './open-record-payment.tsx';
 import { openRecurringForm } from './open-rule-form.tsx';
-import { RuleAmount, ruleColor } from './rule-amount.tsx';
-import { dueTodayText, nextRunText, overdueText, paidText, recurringTitle } from './texts.ts';
+import { RuleAmount } from './rule-amount.tsx';
+import { nextRunText, paidText, recurringOne } from './texts.ts';
 
 export const showRuleDetailSheet = (id: string) => void showAppSheet<void>(() => <RuleDetailSheet id={id} />);
 
@@ -29,7 +29,7 @@ function RuleDetailSheet({ id }: { id: string }) {
   const t = useTexts();
   const rule = useAtomValue(recurringRulesProvider).find((found) => found.id === id);
   return (
-    <AppSheetFrame title={rule?.title || recurringTitle}>
+    <AppSheetFrame title={rule?.title || recurringOne(t)}>
       {rule ? (
         <RuleDetails rule={rule} />
       ) : (
@@ -43,7 +43,8 @@ function RuleDetailSheet({ id }: { id: string }) {
 
 function RuleDetails({ rule }: { rule: RecurringTransaction }) {
   const t = useTexts();
-  const [today] = useState(now);
+  const language = useLanguage();
+  const today = useAtomValue(todayProvider);
   const payments = useAtomValue(rulePaymentsProvider).get(rule.id) ?? [];
   const days = daysUntilDue(rule, today);
   const isManual = rule.confirmMode === 'manual';
@@ -70,9 +71,10 @@ function RuleDetails({ rule }: { rule: RecurringTransaction }) {
         )}
       </div>
       <div className="flex flex-wrap items-center gap-8">
-        <p className="grow text-body text-text-secondary">{nextRunText(rule)}</p>
-        {isWaiting && days < 0 && <StatusChip label={overdueText(t)} variant="danger" />}
-        {isWaiting && days === 0 && <StatusChip label={dueTodayText(t)} variant="warning" />}
+        <p className="grow text-body text-text-secondary">{nextRunText(t, language, rule)}</p>
+        {isWaiting && days <= 0 && (
+          <StatusChip label={daysLeftText(t, days)} variant={days < 0 ? 'danger' : 'warning'} />
+        )}
       </div>
       {isWaiting ? (
         <ButtonPair
@@ -93,7 +95,7 @@ function RuleDetails({ rule }: { rule: RecurringTransaction }) {
       {payments.length > 0 ? (
         <GroupedListCard>
           {payments.map((transaction) => (
-            <PaymentRow key={transaction.id} rule={rule} transaction={transaction} />
+            <PaymentRow key={transaction.id} transaction={transaction} />
           ))}
         </GroupedListCard>
       ) : (
@@ -105,33 +107,25 @@ function RuleDetails({ rule }: { rule: RecurringTransaction }) {
   );
 }
 
-/** Persian in every language, as dates are here. */
-const dateText = (moment: string) => toPersianDigits(formatJalaliDateLong(moment));
-
-function PaymentRow({ rule, transaction }: { rule: RecurringTransaction; transaction: Transaction }) {
+function PaymentRow({ transaction }: { transaction: Transaction }) {
   const t = useTexts();
-  const formatter = useAtomValue(currencyFormatterProvider);
-  const { tarikh, recurringDueAt, mablagh, currencyId } = transaction;
+  const language = useLanguage();
+  const { tarikh, recurringDueAt, currencyId } = transaction;
   return (
     <Button
       className="capped-growth flex w-full items-center gap-12 px-14 py-12 text-start -outline-offset-3 data-pressed:bg-surface-muted"
       onPress={() => void openTransactionForm({ transaction })}
     >
       <span className="min-w-0 grow">
-        <span className="block text-body font-semibold">
-          <bdi>{tarikh ? dateText(tarikh) : '—'}</bdi>
-        </span>
+        <span className="block text-body font-semibold">{tarikh ? formatJalaliDateLong(tarikh, language) : '—'}</span>
         {recurringDueAt && (
           <span className="block text-caption text-text-muted">
             {t('سررسید ', 'Due ', 'الاستحقاق ')}
-            <bdi>{dateText(recurringDueAt)}</bdi>
+            {formatJalaliDateLong(recurringDueAt, language)}
           </span>
         )}
       </span>
-      <Amount
-        className={`whitespace-nowrap text-body font-bold ${ruleColor(rule)}`}
-        text={formatter.format(readAmount(mablagh), currencyId)}
-      />
+      <SignedAmount amount={signedAmountOf(transaction)} className="text-body" currencyId={currencyId} />
     </Button>
   );
 }

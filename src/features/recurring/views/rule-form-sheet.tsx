@@ -1,30 +1,33 @@
-// The form in which a person sets up a recurring payment or changes one. Its labels are Persian in every language.
+// The form in which a person sets up a recurring payment or changes one.
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useEffect, useState } from 'react';
 import { dayNumber } from '#core/model/day-number.ts';
-import { inCurrency, readAmount } from '#core/model/money.ts';
+import { readAmount } from '#core/model/money.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
-import { currencyFormatterProvider, currencyListProvider } from '#core/money/index.ts';
+import { CurrencyField } from '#core/money/currency-field.tsx';
+import { currencyFormatterProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
-import { AmountField } from '#core/ui/amount-field.tsx';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { AppTextField } from '#core/ui/app-text-field.tsx';
-import { SaveCancelBar } from '#core/ui/button-pair.tsx';
-import { DateField } from '#core/ui/date-field.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import { IconChoiceRow } from '#core/ui/icon-choice-row.tsx';
-import { NumberStepper } from '#core/ui/number-stepper.tsx';
-import { AppSheetFrame, useCloseSheet } from '#core/ui/overlays.tsx';
-import { SelectField } from '#core/ui/select-field.tsx';
-import { showSaveFailure } from '#core/ui/toast.tsx';
-import { bumpReloadSignal, setTourFieldFilled, TourTarget } from '#core/ui/tour-target.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
+import { AmountField } from '#core/ui/fields/amount-field.tsx';
+import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
+import { DateField } from '#core/ui/fields/date-field.tsx';
+import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
+import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
+import { SelectField } from '#core/ui/fields/select-field.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { showSaveFailure } from '#core/ui/messages/toast.tsx';
+import { bumpReloadSignal, setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { colorOfMeaning } from '#core/ui/theme/meanings.ts';
 import { AccountPickerField } from '#features/accounts/index.ts';
 import { CategoryField } from '#features/categories/index.ts';
 import { usualCurrencyProvider } from '#features/transactions/index.ts';
-import { canSaveRule, formOfRule, newRuleForm, type RuleForm, withAmountMode, withType } from '../logic/rule-form.ts';
+import { formOfRule, missingInRule, newRuleForm, type RuleForm, withAmountMode, withType } from '../logic/rule-form.ts';
 import { periodLabel } from '../logic/schedule.ts';
 import { saveRule } from '../store/changes.ts';
+import { recurringOne } from './texts.ts';
 
 export interface RuleFormOptions {
   /** The one to edit; without it the form makes a new one. */
@@ -37,14 +40,16 @@ const intervals = ['roozane', 'haftegi', 'mahane', 'salane'] as const;
 const yearMs = 365 * 86_400_000;
 
 export function RuleFormSheet({ rule, prefill }: RuleFormOptions) {
+  const t = useTexts();
   const close = useCloseSheet();
   const usualCurrencyId = useAtomValue(usualCurrencyProvider);
-  const [form, setForm] = useState(() =>
+  const [form, setForm] = useFormState(() =>
     rule ? formOfRule(rule) : newRuleForm(new Date(now()), usualCurrencyId, prefill),
   );
   const [saving, setSaving] = useState(false);
   const change = (part: Partial<RuleForm>) => setForm((held) => ({ ...held, ...part }));
   const isAuto = form.confirmMode === 'auto';
+  const missing = missingInRule(form);
   useTourSignals(form);
 
   const save = async () => {
@@ -66,20 +71,36 @@ export function RuleFormSheet({ rule, prefill }: RuleFormOptions) {
           <SaveCancelBar
             onCancel={() => close()}
             onSave={() => void save()}
-            saveEnabled={canSaveRule(form)}
+            missing={[
+              missing.amount && t('مبلغ', 'Amount', 'المبلغ'),
+              missing.category && t('دسته', 'Category', 'الفئة'),
+              missing.account && t('حساب', 'Account', 'الحساب'),
+            ]}
             saving={saving}
           />
         </TourTarget>
       }
-      title={rule ? 'ویرایشِ تراکنشِ تکرارشونده' : 'تراکنشِ تکرارشونده'}
+      title={
+        rule ? t('ویرایشِ تراکنشِ تکرارشونده', 'Edit recurring transaction', 'تعديل المعاملة المتكررة') : recurringOne(t)
+      }
     >
       <div className="flex flex-col gap-14">
         {prefill && <TemplateHint />}
         <Field name="type">
-          <IconChoiceRow
-            choices={[
-              { key: 'hazine', label: 'هزینه', icon: 'south_west', tone: 'expense' },
-              { key: 'daramad', label: 'درآمد', icon: 'north_east', tone: 'income' },
+          <SegmentedFilter
+            segments={[
+              {
+                key: 'hazine',
+                label: t('هزینه', 'Expense', 'مصروف'),
+                icon: 'south_west',
+                color: colorOfMeaning('expense'),
+              },
+              {
+                key: 'daramad',
+                label: t('درآمد', 'Income', 'دخل'),
+                icon: 'north_east',
+                color: colorOfMeaning('income'),
+              },
             ]}
             onChanged={(type) => change(withType(form, type))}
             selectedKey={form.type}
@@ -87,7 +108,7 @@ export function RuleFormSheet({ rule, prefill }: RuleFormOptions) {
         </Field>
         <Field name="name">
           <AppTextField
-            label="عنوان (مثلاً اجاره‌ی خانه)"
+            label={t('عنوان (مثلاً اجاره‌ی خانه)', 'Title (e.g. rent)', 'العنوان (مثلاً إيجار المنزل)')}
             onChanged={(title) => change({ title })}
             prefixIcon="label_outline"
             value={form.title}
@@ -105,14 +126,18 @@ export function RuleFormSheet({ rule, prefill }: RuleFormOptions) {
         </Field>
         <Field name="account">
           <AccountPickerField
-            label="حساب"
+            label={t('حساب', 'Account', 'الحساب')}
             onChanged={(accountId) => change({ accountId })}
             required={isAuto}
             value={form.accountId}
           />
         </Field>
         <Field name="description">
-          <AppTextField label="بابت" onChanged={(description) => change({ description })} value={form.description} />
+          <AppTextField
+            label={t('بابت', 'For', 'مقابل')}
+            onChanged={(description) => change({ description })}
+            value={form.description}
+          />
         </Field>
         <Field name="confirmMode">
           <ConfirmMode form={form} onChanged={(confirmMode) => change({ confirmMode })} />
@@ -128,16 +153,16 @@ interface FieldsProps {
 }
 
 function AmountFields({ form, change }: FieldsProps) {
-  const currencies = useAtomValue(currencyListProvider);
+  const t = useTexts();
   const formatter = useAtomValue(currencyFormatterProvider);
   const isVariable = form.amountMode === 'variable';
   return (
     <>
       <Field name="amountMode">
-        <IconChoiceRow
-          choices={[
-            { key: 'fixed', label: 'مبلغ ثابت', icon: 'push_pin' },
-            { key: 'variable', label: 'مبلغ متغیر', icon: 'show_chart' },
+        <SegmentedFilter
+          segments={[
+            { key: 'fixed', label: t('مبلغ ثابت', 'Fixed amount', 'مبلغ ثابت'), icon: 'push_pin' },
+            { key: 'variable', label: t('مبلغ متغیر', 'Variable amount', 'مبلغ متغير'), icon: 'show_chart' },
           ]}
           onChanged={(amountMode) => change(withAmountMode(form, amountMode))}
           selectedKey={form.amountMode}
@@ -146,7 +171,11 @@ function AmountFields({ form, change }: FieldsProps) {
       <Field name="amount">
         <AmountField
           decimal={formatter.decimalPlacesOf(form.currencyId) > 0}
-          label={isVariable ? 'مبلغ تقریبی (اختیاری)' : 'مبلغ'}
+          label={
+            isVariable
+              ? t('مبلغ تقریبی (اختیاری)', 'Estimated amount (optional)', 'مبلغ تقريبي (اختياري)')
+              : t('مبلغ', 'Amount', 'المبلغ')
+          }
           onChanged={(amountText) => change({ amountText })}
           required={!isVariable}
           tone={form.type === 'hazine' ? 'expense' : 'income'}
@@ -154,36 +183,30 @@ function AmountFields({ form, change }: FieldsProps) {
           value={form.amountText}
         />
       </Field>
-      {currencies.length > 0 && (
-        <Field name="currency">
-          <SelectField
-            label="ارز"
-            onChanged={(chosen) => change(inCurrency(form.amountText, currencies.find(({ id }) => id === chosen)!))}
-            options={currencies.map(({ id, name }) => ({ value: id, label: name }))}
-            value={form.currencyId}
-          />
-        </Field>
-      )}
+      <Field name="currency">
+        <CurrencyField amountText={form.amountText} onChanged={change} value={form.currencyId} />
+      </Field>
     </>
   );
 }
 
 function ScheduleFields({ form, change }: FieldsProps) {
+  const t = useTexts();
   return (
     <>
       <Field name="interval">
         <div className="flex items-end gap-10">
           <div className="min-w-0 flex-3">
             <SelectField
-              label="تناوب"
+              label={t('تناوب', 'Repeats', 'التكرار')}
               onChanged={(interval) => change({ interval })}
-              options={intervals.map((interval) => ({ value: interval, label: periodLabel(interval) }))}
+              options={intervals.map((interval) => ({ value: interval, label: periodLabel(t, interval) }))}
               value={form.interval}
             />
           </div>
           <div className="min-w-0 flex-2">
             <NumberStepper
-              label="هر"
+              label={t('هر', 'Every', 'كل')}
               max={99}
               min={1}
               onChanged={(intervalCount) => change({ intervalCount })}
@@ -194,7 +217,7 @@ function ScheduleFields({ form, change }: FieldsProps) {
       </Field>
       <Field name="startDate">
         <DateField
-          label="شروع از"
+          label={t('شروع از', 'Starts on', 'يبدأ من')}
           onChanged={(day) => {
             // The same day chosen again is no new schedule.
             if (dayNumber(day) !== dayNumber(form.startDate)) change({ startDate: day });
@@ -237,12 +260,13 @@ interface EndDateProps {
 }
 
 function EndDate({ value, startDate, onChanged }: EndDateProps) {
+  const t = useTexts();
   if (!value) {
     return (
       <div>
         <AppButton
           icon="event_busy"
-          label="افزودنِ تاریخِ پایان"
+          label={t('افزودنِ تاریخِ پایان', 'Add an end date', 'إضافة تاريخ انتهاء')}
           onPress={() => onChanged(new Date(+startDate + yearMs))}
           size="sm"
           variant="light"
@@ -252,9 +276,15 @@ function EndDate({ value, startDate, onChanged }: EndDateProps) {
   }
   return (
     <div>
-      <DateField label="پایان در" onChanged={onChanged} value={value} />
+      <DateField label={t('پایان در', 'Ends on', 'ينتهي في')} onChanged={onChanged} value={value} />
       <div className="flex justify-end pt-4">
-        <AppButton icon="close" label="بدونِ تاریخِ پایان" onPress={() => onChanged(null)} size="xs" variant="ghost" />
+        <AppButton
+          icon="close"
+          label={t('بدونِ تاریخِ پایان', 'No end date', 'بلا تاريخ انتهاء')}
+          onPress={() => onChanged(null)}
+          size="xs"
+          variant="ghost"
+        />
       </div>
     </div>
   );
@@ -266,8 +296,8 @@ function ConfirmMode({ form, onChanged }: { form: RuleForm; onChanged: (confirmM
   return (
     <div className="flex flex-col gap-8">
       <div className={isVariable ? 'opacity-50' : ''} inert={isVariable}>
-        <IconChoiceRow
-          choices={[
+        <SegmentedFilter
+          segments={[
             { key: 'auto', label: t('ثبت خودکار', 'Auto', 'تسجيل تلقائي'), icon: 'bolt' },
             { key: 'manual', label: t('با تأیید من', 'Confirm first', 'بتأكيدي'), icon: 'touch_app' },
           ]}
@@ -277,7 +307,11 @@ function ConfirmMode({ form, onChanged }: { form: RuleForm; onChanged: (confirmM
       </div>
       <p className="text-caption text-text-muted">
         {isVariable
-          ? 'مبلغِ متغیر یعنی هر بار موقعِ پرداخت مبلغ را می‌پرسیم؛ پس خودکار ثبت نمی‌شود'
+          ? t(
+              'مبلغِ متغیر یعنی هر بار موقعِ پرداخت مبلغ را می‌پرسیم؛ پس خودکار ثبت نمی‌شود',
+              'With a variable amount we ask for it at each payment, so nothing is recorded by itself',
+              'المبلغ المتغير يعني أننا نسألك عنه عند كل دفعة؛ لذا لا يُسجَّل تلقائيًا',
+            )
           : t(
               'خودکار: سر موعد خودش ثبت می‌شود، با تأیید: تا «پرداخت شد» نزنی چیزی ثبت نمی‌شود',
               'Auto: recorded on the due date by itself, Confirm: nothing is recorded until you tap “Paid”',

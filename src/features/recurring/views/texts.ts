@@ -1,15 +1,19 @@
-// Words that stand on several screens of recurring payments. Those without a translation are Persian in every language.
-import { toPersianDigits } from '#core/model/format.ts';
+// Words that stand on several screens of recurring payments.
+
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
-import type { Texts } from '#core/model/language.ts';
+import type { AppLanguage, Texts } from '#core/model/language.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
-import { isRuleEnded } from '../logic/schedule.ts';
+import { isRuleEnded } from '#core/model/recurring.ts';
 
-export const recurringTitle = 'تراکنش‌های تکرارشونده';
+export const recurringTitle = (t: Texts): string =>
+  t('تراکنش‌های تکرارشونده', 'Recurring transactions', 'المعاملات المتكررة');
 
-export const nextRunText = (rule: RecurringTransaction): string =>
-  isRuleEnded(rule) ? 'پایان‌یافته' : `نوبتِ بعدی: ${toPersianDigits(formatJalaliDateLong(rule.nextRunAt))}`;
+export const recurringOne = (t: Texts): string => t('تراکنشِ تکرارشونده', 'Recurring transaction', 'معاملة متكررة');
+
+export function nextRunText(t: Texts, language: AppLanguage, rule: RecurringTransaction): string {
+  if (isRuleEnded(rule)) return t('پایان‌یافته', 'Ended', 'منتهية');
+  const day = formatJalaliDateLong(rule.nextRunAt, language);
+  return t(`نوبتِ بعدی: ${day}`, `Next: ${day}`, `الموعد القادم: ${day}`);
+}
 
 export const paidText = (t: Texts): string => t('پرداخت شد', 'Paid', 'تم الدفع');
-export const overdueText = (t: Texts): string => t('سررسید گذشته', 'Overdue', 'تجاوز الاستحقاق');
-export const dueTodayText = (t: Texts): string => t('سررسید امروز', 'Due today', 'يستحق اليوم');

@@ -89,7 +89,7 @@ export function ArrangingGrid({ sections, bar, onArranged }: ArrangingGridProps)
   const tileOf = (route: string, row: Row) => {
     const section = sections.find((other) => other.route === route)!;
     const index = now[row].indexOf(route);
-    const name = section.title;
+    const name = section.shortTitle ?? section.title;
     return (
       <li
         className="absolute transition-[top,inset-inline-start] duration-220 ease-out-cubic"

@@ -2,10 +2,11 @@
 import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
+import { SectionDueBadge } from '#core/live/section-due-badge.tsx';
 import type { AppSection } from '#core/live/sections.ts';
 import { serviceCategoryColor } from '#core/live/service-category.ts';
 import { themeControllerProvider, useTexts } from '#core/state/language.ts';
-import { Icon, type IconName } from '#core/ui/icon.tsx';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
 
 interface ServiceTileProps {
@@ -25,6 +26,7 @@ export function ServiceTile({ section, pinned, lifted, placeholder }: ServiceTil
   return (
     <TileFace
       color={color}
+      badge={<SectionDueBadge route={section.route} />}
       icon={section.icon}
       label={section.shortTitle ?? section.title}
       look={look}
@@ -49,18 +51,21 @@ interface TileFaceProps {
   tint: number;
   pinned?: boolean;
   look: string;
+  /** Sits on the corner of the icon. */
+  badge?: ReactNode;
 }
 
-const TileFace = ({ icon, label, color, tint, pinned, look }: TileFaceProps) => (
+const TileFace = ({ icon, label, color, tint, pinned, look, badge }: TileFaceProps) => (
   <span
     className={`flex min-h-88 flex-col items-center gap-6 rounded-16 pt-8 text-center dark:min-h-96 ${look}`}
     style={pinned ? { background: tintOf(color, 8) } : undefined}
   >
     <span
-      className="grid size-44 shrink-0 place-items-center rounded-12"
+      className="relative grid size-44 shrink-0 place-items-center rounded-12"
       style={{ background: tintOf(color, tint), color }}
     >
       <Icon name={icon} size={22} />
+      <span className="absolute -end-8 -top-6">{badge}</span>
     </span>
     <span className="line-clamp-2 text-label-small leading-tight wrap-anywhere text-text">{label}</span>
   </span>

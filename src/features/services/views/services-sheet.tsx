@@ -12,18 +12,17 @@ import {
 } from '#core/live/sections.ts';
 import {
   resetServicesLayout,
-  saveServicesLayout,
+  servicesLayout,
   servicesLayoutProvider,
-  servicesLayoutSnapshot,
   servicesUsageProvider,
 } from '#core/live/services-layout.ts';
 import { goToRoute } from '#core/navigation/index.ts';
 import { tr, useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import { LoadingSkeleton } from '#core/ui/loading-skeleton.tsx';
-import { AppSheetFrame, showAppSheet, showConfirmSheet, useCloseSheet } from '#core/ui/overlays.tsx';
-import { showFailureToast } from '#core/ui/toast.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
+import { AppSheetFrame, showAppSheet, showConfirmSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { showFailureToast } from '#core/ui/messages/toast.tsx';
 import type { Arrangement } from '../logic/arrangement.ts';
 import { frequentlyUsed } from '../logic/frequently-used.ts';
 import { ArrangingGrid } from './arranging-grid.tsx';
@@ -42,7 +41,7 @@ function ServicesSheet() {
   const t = useTexts();
   const close = useCloseSheet();
   const permissions = useAtomValue(permissionSetProvider);
-  const known = useAtomValue(servicesLayoutSnapshot);
+  const known = useAtomValue(servicesLayout.provider);
   const layout = useAtomValue(servicesLayoutProvider);
   const uses = useAtomValue(servicesUsageProvider);
   const recordUse = useSetAtom(servicesUsageProvider);
@@ -100,7 +99,7 @@ function ServicesSheet() {
 }
 
 async function save({ bar, order }: Arrangement) {
-  if (!(await saveServicesLayout({ order, nav: bar }))) showFailureToast();
+  if (!(await servicesLayout.change(() => ({ order, nav: bar }))).ok) showFailureToast();
 }
 
 async function reset() {
@@ -114,7 +113,7 @@ async function reset() {
     confirmLabel: tr('بازنشانی', 'Reset', 'إعادة تعيين'),
     cancelLabel: tr('انصراف', 'Cancel', 'إلغاء'),
   });
-  if (confirmed && !(await resetServicesLayout())) showFailureToast();
+  if (confirmed && !(await resetServicesLayout()).ok) showFailureToast();
 }
 
 interface HeaderProps {

@@ -5,7 +5,7 @@ import { type PermissionSet, permissionSetProvider } from '#core/auth/index.ts';
 import type { Texts } from '#core/model/language.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { themeControllerProvider, useTexts } from '#core/state/language.ts';
-import type { IconName } from '#core/ui/icon.tsx';
+import type { IconName } from '#core/ui/icons/icon.tsx';
 import { confirmAndLogOut } from '#features/sign-in/index.ts';
 import type { Findable } from '../logic/search.ts';
 import { hasAdminAccess } from '../logic/staff.ts';

@@ -1,30 +1,28 @@
 // The unit in which the person thinks: toman or rial.
 import { useAtomValue } from 'jotai';
 import { isHomeCurrency } from '#core/model/money.ts';
-import { currencyListProvider, profileCurrencyProvider } from '#core/money/index.ts';
+import { currencyChoicesProvider, currencyFormatterProvider, profileCurrencyProvider } from '#core/money/index.ts';
 import { ApiException } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr, useTexts } from '#core/state/language.ts';
-import { showActionSheet } from '#core/ui/overlays.tsx';
-import { showErrorToast, showToast } from '#core/ui/toast.tsx';
+import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import { saveCurrency } from '../store/profile.ts';
 import { PresentMark } from './present-mark.tsx';
 
 export function CurrencyName() {
   const t = useTexts();
   const id = useAtomValue(profileCurrencyProvider);
-  const currencies = useAtomValue(currencyListProvider);
-  if (currencies.length === 0) return null;
-  return currencies.find((currency) => currency.id === id)?.name ?? t('تنظیم نشده', 'Not set', 'غير محدد');
+  return useAtomValue(currencyFormatterProvider).nameOf(id) || t('تنظیم نشده', 'Not set', 'غير محدد');
 }
 
 export async function chooseCurrency() {
   const store = appStore();
   const present = store.get(profileCurrencyProvider);
   const options = store
-    .get(currencyListProvider)
-    .filter(({ id }) => isHomeCurrency(id))
-    .map(({ id, name }) => ({ key: id, label: name, trailing: id === present && <PresentMark /> }));
+    .get(currencyChoicesProvider)
+    .filter(({ value }) => isHomeCurrency(value))
+    .map(({ value, label }) => ({ key: value, label, trailing: value === present && <PresentMark /> }));
   if (options.length === 0) return;
   const chosen = await showActionSheet({
     title: tr('ارز پیش‌فرض', 'Default currency', 'العملة الافتراضية'),

@@ -4,11 +4,11 @@ import { useState } from 'react';
 import { biometricLogin } from '#core/auth/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
-import { PrimaryButton } from '#core/ui/accent-buttons.tsx';
-import { ShadowPanel } from '#core/ui/accent-surfaces.tsx';
-import { FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core/ui/guided-flow.tsx';
-import { HeroIconBadge } from '#core/ui/hero-icon-badge.tsx';
-import { Icon, type IconName } from '#core/ui/icon.tsx';
+import { PrimaryButton } from '#core/ui/buttons/accent-buttons.tsx';
+import { ShadowPanel } from '#core/ui/cards/accent-surfaces.tsx';
+import { HeroIconBadge } from '#core/ui/cards/hero-icon-badge.tsx';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core/ui/pages/guided-flow.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
 import { checkFingerprintProvider, declinedFingerprintProvider } from '../store/fingerprint.ts';
 

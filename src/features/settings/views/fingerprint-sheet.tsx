@@ -5,13 +5,13 @@ import { authApi, type BiometricCredential, biometricLogin } from '#core/auth/in
 import { haptic } from '#core/platform/phone.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
-import { GroupedListCard } from '#core/ui/grouped-list-card.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import { IconActionButton } from '#core/ui/icon-label-button.tsx';
-import { AppSheetFrame, showActionSheet, showAppSheet } from '#core/ui/overlays.tsx';
-import { SwitchRow } from '#core/ui/switch-row.tsx';
+import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
+import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { GroupedListCard } from '#core/ui/lists/grouped-list-card.tsx';
+import { AppSheetFrame, showAppSheet, showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
-import { showToast } from '#core/ui/toast.tsx';
 import { checkFingerprintProvider, hasFingerprintProvider } from '../store/fingerprint.ts';
 
 export const openFingerprintSheet = () => void showAppSheet(() => <FingerprintSheet />);
@@ -159,20 +159,17 @@ function DeviceRow({ device, isOwn, onRemove }: DeviceRowProps) {
 }
 
 const confirmDisabling = () =>
-  showActionSheet({
+  showConfirmSheet({
     title: tr('غیرفعال‌سازی ورود بیومتریک؟', 'Disable biometric login?', 'تعطيل تسجيل الدخول البيومتري؟'),
-    options: [{ key: 'disable', label: tr('غیرفعال‌سازی', 'Disable', 'تعطيل'), icon: 'fingerprint', tone: 'danger' }],
+    confirmLabel: tr('غیرفعال‌سازی', 'Disable', 'تعطيل'),
+    icon: 'fingerprint',
+    destructive: true,
   });
 
 const confirmRemoval = () =>
-  showActionSheet({
+  showConfirmSheet({
     title: tr('حذف این دستگاه؟', 'Remove this device?', 'إزالة هذا الجهاز؟'),
-    options: [
-      {
-        key: 'revoke',
-        label: tr('حذف دستگاه', 'Remove device', 'إزالة الجهاز'),
-        icon: 'delete_outline',
-        tone: 'danger',
-      },
-    ],
+    confirmLabel: tr('حذف دستگاه', 'Remove device', 'إزالة الجهاز'),
+    icon: 'delete_outline',
+    destructive: true,
   });

@@ -5,9 +5,9 @@ import { looksUnnamed } from '#core/auth/index.ts';
 import { errorMessageOf } from '#core/model/api-error.ts';
 import { useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
-import { AppTextField } from '#core/ui/app-text-field.tsx';
-import { SaveCancelBar } from '#core/ui/button-pair.tsx';
-import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
+import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
+import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
+import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
 import { saveName } from '../store/profile.ts';
 
 export const openNameForm = () => void showAppSheet(() => <NameForm />);
@@ -34,7 +34,7 @@ function NameForm() {
         <SaveCancelBar
           onCancel={busy ? undefined : () => close()}
           onSave={save}
-          saveEnabled={firstName.trim() !== ''}
+          missing={[firstName.trim() === '' && t('نام', 'Name', 'الاسم')]}
           saving={busy}
         />
       }
@@ -61,7 +61,7 @@ function NameForm() {
           value={user?.mobile ?? ''}
         />
         {error && (
-          <p className="rounded-12 bg-danger-soft px-12 py-10 text-caption text-danger-strong" role="alert">
+          <p className="rounded-12 bg-danger-soft px-12 py-10 text-caption text-danger" role="alert">
             {error}
           </p>
         )}

@@ -5,11 +5,11 @@ import { authApi, updateUser } from '#core/auth/index.ts';
 import { ApiException } from '#core/network/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
-import { AppTextField } from '#core/ui/app-text-field.tsx';
-import { SaveCancelBar } from '#core/ui/button-pair.tsx';
-import { NewPasswordFields } from '#core/ui/new-password-fields.tsx';
-import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/overlays.tsx';
-import { showErrorToast } from '#core/ui/toast.tsx';
+import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
+import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
+import { NewPasswordFields } from '#core/ui/fields/new-password-fields.tsx';
+import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { showErrorToast } from '#core/ui/messages/toast.tsx';
 
 export const openPasswordForm = () => void showAppSheet(() => <PasswordForm />);
 
@@ -35,7 +35,10 @@ function PasswordForm() {
         <SaveCancelBar
           onCancel={() => close()}
           onSave={save}
-          saveEnabled={!!password && (current !== '' || !hasPassword)}
+          missing={[
+            hasPassword && current === '' && t('رمز فعلی', 'Current password', 'كلمة المرور الحالية'),
+            !password && t('رمز جدید', 'New password', 'كلمة المرور الجديدة'),
+          ]}
           saving={busy}
         />
       }

@@ -1,23 +1,27 @@
-// Who is signed in; a tap opens the form for the name.
+// Who is signed in; a tap opens the form for the name, one on the picture the ways to another.
 import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import { looksUnnamed } from '#core/auth/index.ts';
 import { connectionStatusProvider } from '#core/live/connection-status.ts';
+import { ownPictureProvider } from '#core/live/own-picture.ts';
 import { localizedDigits } from '#core/model/format.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
-import { ConnectionAlertBadge } from '#core/ui/connection-alert-badge.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import { PersonAvatar } from '#core/ui/person-avatar.tsx';
+import { PersonAvatar } from '#core/ui/cards/person-avatar.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { ConnectionAlertBadge } from '#core/ui/messages/connection-alert-badge.tsx';
 import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
 import { openNameForm } from './name-form.tsx';
+
+const openPhotoChoice = () => import('./profile-photo.tsx').then((module) => module.chooseProfilePhoto());
 
 export function ProfileHeader() {
   const t = useTexts();
   const language = useLanguage();
   const user = useAtomValue(signedInUserProvider);
   const status = useAtomValue(connectionStatusProvider);
+  const picture = useAtomValue(ownPictureProvider);
   const { firstName = '', lastName, mobile = '' } = user ?? {};
   const name = looksUnnamed(firstName) ? t('کاربر', 'User', 'مستخدم') : `${firstName} ${lastName ?? ''}`.trim();
   return (
@@ -29,12 +33,19 @@ export function ProfileHeader() {
       />
       <div className="stretched-button-content relative flex items-center gap-14 p-20">
         <span className="relative">
-          <PersonAvatar
-            background={tintOf(colorOf('onHero'), 20)}
-            foreground={colorOf('onHero')}
-            name={name}
-            radius={26}
-          />
+          <Button
+            aria-label={t('عکس پروفایل', 'Profile photo', 'صورة الملف الشخصي')}
+            className="block rounded-full data-pressed:opacity-80"
+            onPress={() => void openPhotoChoice()}
+          >
+            <PersonAvatar
+              background={tintOf(colorOf('onHero'), 20)}
+              foreground={colorOf('onHero')}
+              imageUrl={picture}
+              name={name}
+              radius={26}
+            />
+          </Button>
           <span className="absolute -end-3 -bottom-3">
             <ConnectionAlertBadge onPress={() => void pushRoute('/app/sync-center')} status={status} />
           </span>

@@ -5,11 +5,11 @@ import { Button } from 'react-aria-components/Button';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
-import { GroupedListCard } from '#core/ui/grouped-list-card.tsx';
-import { guideToolbarAction } from '#core/ui/header-actions.tsx';
-import { Icon, type IconName } from '#core/ui/icon.tsx';
-import { PageTopBar } from '#core/ui/page-top-bar.tsx';
-import { StatusChip } from '#core/ui/status-chip.tsx';
+import { StatusChip } from '#core/ui/cards/status-chip.tsx';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { GroupedListCard } from '#core/ui/lists/grouped-list-card.tsx';
+import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
+import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { showForgotPasswordSheet } from '#features/sign-in/index.ts';
 import { fingerprintHintProvider, hasFingerprintProvider } from '../store/fingerprint.ts';
 import { openFingerprintIntroduction } from './fingerprint-introduction.tsx';
@@ -103,7 +103,7 @@ function FingerprintHint() {
   const t = useTexts();
   return (
     <Button
-      className="mt-8 inline-flex min-h-32 items-center gap-6 rounded-full bg-info-soft px-12 text-label-medium font-bold text-info-strong"
+      className="mt-8 inline-flex min-h-32 items-center gap-6 rounded-full bg-info-soft px-12 text-label-medium font-bold text-info"
       onPress={openFingerprintIntroduction}
     >
       <Icon name="fingerprint" size={16} />

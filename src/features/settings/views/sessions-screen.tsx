@@ -2,16 +2,16 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import { ApiException, type ApiResult } from '#core/network/index.ts';
-import { tr, useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { AppCard } from '#core/ui/app-card.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import { LoadingSkeleton } from '#core/ui/loading-skeleton.tsx';
-import { showActionSheet } from '#core/ui/overlays.tsx';
-import { PageTopBar } from '#core/ui/page-top-bar.tsx';
-import { ErrorStateView } from '#core/ui/state-panels.tsx';
-import { StatusChip } from '#core/ui/status-chip.tsx';
-import { showErrorToast, showToast } from '#core/ui/toast.tsx';
+import { tr, useLanguage, useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { StatusChip } from '#core/ui/cards/status-chip.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
+import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { ErrorStateView } from '#core/ui/messages/state-panels.tsx';
+import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
+import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { deviceName } from '../logic/device-name.ts';
 import { endOtherSessions, fetchSessions, type LoginSession } from '../store/sessions.ts';
 
@@ -66,6 +66,7 @@ export function SessionsScreen() {
 
 function SessionCard({ session }: { session: LoginSession }) {
   const t = useTexts();
+  const language = useLanguage();
   const { ip, userAgent, createdAt, isCurrent, isRevoked, isExpired } = session;
   return (
     <AppCard>
@@ -80,7 +81,7 @@ function SessionCard({ session }: { session: LoginSession }) {
             {deviceName(userAgent) || t('دستگاه ناشناس', 'Unknown device', 'جهاز غير معروف')}
           </p>
           <p className="text-caption text-text-muted">
-            <bdi>{ip}</bdi> • <bdi>{createdAt && formatJalaliDateTime(createdAt)}</bdi>
+            <bdi>{ip}</bdi> • {createdAt && formatJalaliDateTime(createdAt, language)}
           </p>
         </div>
         {isCurrent ? (
@@ -96,7 +97,9 @@ function SessionCard({ session }: { session: LoginSession }) {
 }
 
 const confirmEnding = () =>
-  showActionSheet({
+  showConfirmSheet({
     title: tr('خروج از همه‌ی دستگاه‌های دیگر؟', 'Sign out of all other devices?', 'الخروج من كل الأجهزة الأخرى؟'),
-    options: [{ key: 'revoke', label: tr('خروج همه', 'Sign out all', 'خروج الكل'), icon: 'logout', tone: 'danger' }],
+    confirmLabel: tr('خروج همه', 'Sign out all', 'خروج الكل'),
+    icon: 'logout',
+    destructive: true,
   });

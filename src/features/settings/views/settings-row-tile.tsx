@@ -1,7 +1,7 @@
 // One row of the settings: a way to somewhere, with the present choice at its end, or a switch.
 import { Button } from 'react-aria-components/Button';
-import { Icon } from '#core/ui/icon.tsx';
-import { AppSwitch } from '#core/ui/switch-row.tsx';
+import { AppSwitch } from '#core/ui/fields/switch-row.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
 import type { SettingsRow } from './catalogue.tsx';
 
 const line = 'capped-growth flex w-full items-center gap-14 px-16 py-14 text-start';

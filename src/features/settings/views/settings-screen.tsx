@@ -1,12 +1,13 @@
 // The person's own page: who they are on top, below it everything that can be set up, and a search through it.
 import { useAtomValue } from 'jotai';
-import { useState } from 'react';
+import { Suspense, useState } from 'react';
 import { appEnvironmentProvider } from '#core/state/environment.ts';
 import { useTexts } from '#core/state/language.ts';
-import { GroupedListCard } from '#core/ui/grouped-list-card.tsx';
-import { guideToolbarAction } from '#core/ui/header-actions.tsx';
-import { AppPinnedHeaderPage } from '#core/ui/pinned-header-page.tsx';
-import { TourTarget } from '#core/ui/tour-target.tsx';
+import { GroupedListCard } from '#core/ui/lists/grouped-list-card.tsx';
+import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
+import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
+import { TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { ProfileWallet } from '#features/wallet/index.ts';
 import { findRows } from '../logic/search.ts';
 import { type SettingsSection, useSettingsSections } from './catalogue.tsx';
 import { ProfileHeader } from './profile-header.tsx';
@@ -28,7 +29,14 @@ export function SettingsScreen() {
       searchHint={t('جست‌وجو در تنظیمات', 'Search settings', 'البحث في الإعدادات')}
       title={t('پروفایل', 'Profile', 'الملف الشخصي')}
     >
-      {!isSearching && <ProfileHeader />}
+      {!isSearching && (
+        <>
+          <ProfileHeader />
+          <Suspense>
+            <ProfileWallet />
+          </Suspense>
+        </>
+      )}
       {found.map((section) => (
         <Section key={section.id} section={section} />
       ))}

@@ -3,9 +3,9 @@ import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import { localizedDigits } from '#core/model/format.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { GroupedListCard } from '#core/ui/grouped-list-card.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import { StatusChip } from '#core/ui/status-chip.tsx';
+import { StatusChip } from '#core/ui/cards/status-chip.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { GroupedListCard } from '#core/ui/lists/grouped-list-card.tsx';
 import { suggestedFixesProvider } from '../fixes.ts';
 
 /** Nothing while there is nothing to do. */

@@ -1,9 +1,9 @@
 // Everything that Varnu advises, on one page.
 import { useAtomValue } from 'jotai';
 import { useTexts } from '#core/state/language.ts';
-import { LoadingSkeleton } from '#core/ui/loading-skeleton.tsx';
-import { PageTopBar } from '#core/ui/page-top-bar.tsx';
-import { EmptyStateView } from '#core/ui/state-panels.tsx';
+import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
+import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
+import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { DataAccuracyCard, dataAccuracyProvider, tidyFindingsProvider } from '#features/transactions/index.ts';
 import { suggestedFixesProvider } from '../fixes.ts';
 import { SuggestedFixesCard } from './suggested-fixes-card.tsx';

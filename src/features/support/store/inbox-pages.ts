@@ -2,7 +2,7 @@
 import { readSupportInboxPage } from '#core/model/records/conversation.ts';
 import { apiClientProvider, guardApiCall } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
-import type { PageFetcher } from '#core/ui/paged-list.ts';
+import type { PageFetcher } from '#core/ui/lists/paged-list.ts';
 
 export type SupportInboxRow = ReturnType<typeof readSupportInboxPage>['items'][number];
 

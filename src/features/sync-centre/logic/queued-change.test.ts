@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
-import { conflictError, type PendingOp } from '#core/storage/index.ts';
+import { conflictError, neededError, type PendingOp } from '#core/storage/index.ts';
 import { describeChange, refusalOf, resendingOf } from './queued-change.ts';
 
 const op = (part: Partial<PendingOp>): PendingOp => ({
@@ -14,6 +14,8 @@ const op = (part: Partial<PendingOp>): PendingOp => ({
   lastError: null,
   baseVersion: null,
   record: null,
+  isDeleted: false,
+  server: null,
   ...part,
 });
 
@@ -39,12 +41,8 @@ test.each([
   ['no reason', op({ status: 'failed', lastError: ' ' }), 'refused', 'retry'],
   ['a reason, but no form', op({ status: 'failed', lastError: '?', entity: 'talab' }), 'refused', 'retry'],
   ['changed elsewhere', op({ ...conflict, baseVersion: '2025-03-21T00:00:00.000Z' }), 'changed', 'retry'],
-  [
-    'a deletion of what is in use elsewhere',
-    op({ ...conflict, kind: 'delete', baseVersion: '2025' }),
-    'needed',
-    'retry',
-  ],
+  ['a deletion of what is in use', op({ kind: 'delete', status: 'failed', lastError: neededError }), 'needed', 'retry'],
+  ['a deletion of what others changed', op({ ...conflict, kind: 'delete', baseVersion: '2025' }), 'newer', 'retry'],
   ['deleted elsewhere', op(conflict), 'gone', 'create'],
   ['a deletion of what is gone', op({ ...conflict, kind: 'delete' }), 'gone', 'retry'],
 ])('%s', (_, change, refusal, resending) => {

@@ -2,7 +2,7 @@
 import { numberOrNull, textOf } from '#core/model/json.ts';
 import { type Doc, isoText } from '#core/model/record.ts';
 import { isSyncedKind, type RecordOf, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
-import { conflictError, currencyOf, firstOf, type PendingOp } from '#core/storage/index.ts';
+import { conflictError, currencyOf, firstOf, neededError, type PendingOp } from '#core/storage/index.ts';
 
 /** A deletion carries nothing but the id; what it is about stands in the record. */
 const contentOf = ({ kind, payload, record }: PendingOp): Doc =>
@@ -33,6 +33,8 @@ export function describeChange(op: PendingOp): ChangeContent {
 export type Refusal =
   /** The record was changed elsewhere in the meantime. */
   | { readonly kind: 'changed' }
+  /** The record that was to be deleted holds newer work of somebody else. */
+  | { readonly kind: 'newer' }
   /** The record is no longer on the server. */
   | { readonly kind: 'gone' }
   /** Others lean on the record that was to be deleted. */
@@ -42,9 +44,10 @@ export type Refusal =
 
 export function refusalOf({ kind, status, lastError, baseVersion }: PendingOp): Refusal | undefined {
   if (status !== 'failed') return;
+  if (lastError === neededError) return { kind: 'needed' };
   if (lastError !== conflictError) return { kind: 'refused', reason: lastError?.trim() ?? '' };
   if (!baseVersion) return { kind: 'gone' };
-  return { kind: kind === 'delete' ? 'needed' : 'changed' };
+  return { kind: kind === 'delete' ? 'newer' : 'changed' };
 }
 
 /** How a refused change can be sent again without touching it. */

@@ -2,13 +2,13 @@
 import { formatJalaliDate } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
 import { kindLabel } from '#core/model/synced-kinds.ts';
-import { useTexts } from '#core/state/language.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
 import { type AuditItemState, discardRecord, queueAgain, type SyncAuditItem } from '#core/storage/index.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { AppCard } from '#core/ui/app-card.tsx';
-import { Icon, type IconName } from '#core/ui/icon.tsx';
-import { AppSheetFrame, showAppSheet } from '#core/ui/overlays.tsx';
-import { showErrorToast, showToast } from '#core/ui/toast.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import { goneText } from './gone-text.ts';
 import { DetailLine, ItemAmount } from './item-parts.tsx';
 
@@ -45,6 +45,7 @@ const titleOf = (t: Texts, { collection, title }: SyncAuditItem) =>
 
 export function AuditRow({ item, onChanged }: { item: SyncAuditItem; onChanged: () => Promise<void> }) {
   const t = useTexts();
+  const language = useLanguage();
   const { collection, amount, currencyId, date } = item;
   const label = t(...kindLabel(collection));
   const { icon, ink } = looks[item.state];
@@ -71,10 +72,12 @@ export function AuditRow({ item, onChanged }: { item: SyncAuditItem; onChanged: 
             <div className="min-w-0 grow basis-120">
               <p className="line-clamp-2 text-body-large font-bold">{titleOf(t, item)}</p>
               <p className="line-clamp-2 text-caption text-text-muted">
-                {date === null ? label : `${label} • ${formatJalaliDate(date)}`}
+                {date === null ? label : `${label} • ${formatJalaliDate(date, language)}`}
               </p>
             </div>
-            {amount !== null && <ItemAmount amount={amount} className="text-label font-bold" currencyId={currencyId} />}
+            {amount !== null && (
+              <ItemAmount amount={amount} className="text-label font-bold" currencyId={currencyId} recordId={item.id} />
+            )}
           </div>
           <Icon className="text-icon-muted" name="chevron_right" size={20} />
         </div>
@@ -87,6 +90,7 @@ type Answer = 'create' | 'discard';
 
 function AuditItemSheet({ item, onAnswer }: { item: SyncAuditItem; onAnswer: (answer: Answer) => void }) {
   const t = useTexts();
+  const language = useLanguage();
   const { collection, amount, currencyId, date } = item;
   return (
     <AppSheetFrame title={titleOf(t, item)}>
@@ -95,10 +99,10 @@ function AuditItemSheet({ item, onAnswer }: { item: SyncAuditItem; onAnswer: (an
         <DetailLine icon="category">{t(...kindLabel(collection))}</DetailLine>
         {amount !== null && (
           <DetailLine icon="payments">
-            <ItemAmount amount={amount} currencyId={currencyId} />
+            <ItemAmount amount={amount} currencyId={currencyId} recordId={item.id} />
           </DetailLine>
         )}
-        {date !== null && <DetailLine icon="event">{formatJalaliDate(date)}</DetailLine>}
+        {date !== null && <DetailLine icon="event">{formatJalaliDate(date, language)}</DetailLine>}
       </div>
       <div className="grid grid-cols-[repeat(auto-fit,minmax(8.5rem,1fr))] gap-10 pt-18">
         <AppButton

@@ -1,11 +1,12 @@
 // How a queued change is named and how far it got, the same in the list and in its sheet.
 import { useAtomValue } from 'jotai';
 import { connectionStatusProvider } from '#core/live/connection-status.ts';
+import { textOf } from '#core/model/json.ts';
 import type { Texts } from '#core/model/language.ts';
 import { kindLabel } from '#core/model/synced-kinds.ts';
 import { useTexts } from '#core/state/language.ts';
 import type { PendingOp } from '#core/storage/index.ts';
-import type { IconName } from '#core/ui/icon.tsx';
+import type { IconName } from '#core/ui/icons/icon.tsx';
 import type { ColorToken } from '#core/ui/theme/palette.ts';
 import { describeChange } from '../logic/queued-change.ts';
 import { ItemAmount } from './item-parts.tsx';
@@ -42,11 +43,18 @@ export const kindLooks: Readonly<Record<PendingOp['kind'], KindLook>> = {
   action: { icon: 'send', color: 'info', text: (t) => t('ارسال', 'Send', 'إرسال') },
 };
 
+/** What a deleted payment paid is told by its record. */
+export function ChangeAmount({ op }: { op: PendingOp }) {
+  const { amount, currencyId } = describeChange(op);
+  const recordId = textOf(op.record?.talabId) || op.entityId;
+  return amount !== null && <ItemAmount amount={amount} currencyId={currencyId} recordId={recordId} />;
+}
+
 /** "Transaction • 250,000 Toman" */
 export function ChangeTitle({ op }: { op: PendingOp }) {
   const t = useTexts();
-  const { amount, currencyId, name } = describeChange(op);
-  const summary = amount === null ? name && <bdi>{name}</bdi> : <ItemAmount amount={amount} currencyId={currencyId} />;
+  const { amount, name } = describeChange(op);
+  const summary = amount === null ? name && <bdi>{name}</bdi> : <ChangeAmount op={op} />;
   return (
     <>
       {t(...kindLabel(op.entity))}

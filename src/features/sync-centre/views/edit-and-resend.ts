@@ -3,7 +3,7 @@ import { isSyncedKind } from '#core/model/synced-kinds.ts';
 import { editRecord } from '#core/navigation/index.ts';
 import { tr } from '#core/state/language.ts';
 import { collections, type PendingOp, requestSync } from '#core/storage/index.ts';
-import { showToast } from '#core/ui/toast.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
 import { changedRecord } from '../logic/queued-change.ts';
 
 export async function editAndResend(op: PendingOp) {

@@ -1,19 +1,20 @@
 // What both screens write about a record.
 import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
-import { currencyFormatterProvider } from '#core/money/index.ts';
-import { Icon, type IconName } from '#core/ui/icon.tsx';
-import { Amount } from '#features/transactions/index.ts';
+import { Amount, useMoney } from '#core/money/index.ts';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { currencyOfPayment } from '../store/payment-currency.ts';
 
 export interface ItemAmountProps {
+  recordId: string;
   amount: number;
   currencyId: string | null;
   className?: string;
 }
 
-export function ItemAmount({ amount, currencyId, className }: ItemAmountProps) {
-  const formatter = useAtomValue(currencyFormatterProvider);
-  return <Amount className={className} text={formatter.format(amount, currencyId)} />;
+export function ItemAmount({ recordId, amount, currencyId, className }: ItemAmountProps) {
+  const paid = useAtomValue(currencyOfPayment(recordId));
+  return <Amount className={className} text={useMoney().own(amount, currencyId ?? paid)} />;
 }
 
 export const DetailLine = ({ icon, children }: { icon: IconName; children: ReactNode }) => (

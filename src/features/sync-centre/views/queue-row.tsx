@@ -2,11 +2,11 @@
 import type { ReactNode } from 'react';
 import { useTexts } from '#core/state/language.ts';
 import { discardQueued, type PendingOp } from '#core/storage/index.ts';
-import { BusySpinner } from '#core/ui/busy-spinner.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import { showAppSheet } from '#core/ui/overlays.tsx';
-import { SelectionCheckMark } from '#core/ui/selection-bar.tsx';
-import { SwipeToDelete } from '#core/ui/swipe-to-delete.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { SelectionCheckMark } from '#core/ui/lists/selection-bar.tsx';
+import { SwipeToDelete } from '#core/ui/lists/swipe-to-delete.tsx';
+import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
+import { showAppSheet } from '#core/ui/messages/overlays.tsx';
 import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
 import { refusalOf } from '../logic/queued-change.ts';
 import { ChangeTitle, kindLooks, useShownStatus } from './change-look.tsx';

@@ -1,19 +1,18 @@
 // A queued change in full, and what can be done with it: correct it, send it again, or give it up.
-import { localizedDigits } from '#core/model/format.ts';
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
 import { hasEditor } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { discardQueued, type PendingOp, queueAgain, retryQueued } from '#core/storage/index.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import { AppSheetFrame, useCloseSheet } from '#core/ui/overlays.tsx';
-import { showErrorToast } from '#core/ui/toast.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { AppSheetFrame, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { showErrorToast } from '#core/ui/messages/toast.tsx';
 import { describeChange, type Refusal, refusalOf, resendingOf } from '../logic/queued-change.ts';
-import { ChangeTitle, useShownStatus } from './change-look.tsx';
+import { ChangeAmount, ChangeTitle, useShownStatus } from './change-look.tsx';
 import { editAndResend } from './edit-and-resend.ts';
 import { goneText } from './gone-text.ts';
-import { DetailLine, ItemAmount } from './item-parts.tsx';
+import { DetailLine } from './item-parts.tsx';
 
 function refusalText(t: Texts, refusal: Refusal): string {
   if (refusal.kind === 'gone') return goneText(t);
@@ -22,6 +21,13 @@ function refusalText(t: Texts, refusal: Refusal): string {
       'این مورد در این فاصله جای دیگری هم تغییر کرده است. با «تلاش دوباره» فقط آنچه شما تغییر داده‌اید روی آن می‌نشیند؛ با «حذف» همان که روی سرور است می‌ماند.',
       'This item was changed elsewhere in the meantime. "Retry" puts only what you changed on top of that; "Delete" keeps what is on the server.',
       'تغيّر هذا العنصر في مكان آخر في هذه الأثناء. «إعادة المحاولة» تضع فوقه ما غيّرته أنت فقط؛ و«حذف» يُبقي ما على الخادم.',
+    );
+  }
+  if (refusal.kind === 'newer') {
+    return t(
+      'این مورد در این فاصله جای دیگری تغییر کرده بود و حذف نشد. با «تلاش دوباره» با همان تغییرها حذف می‌شود؛ با «حذف» این درخواست از صف می‌رود و خود مورد می‌ماند.',
+      'This item was changed elsewhere in the meantime, so it was not deleted. "Retry" deletes it with those changes; "Delete" takes this request off the queue, and the item stays.',
+      'تغيّر هذا العنصر في مكان آخر في هذه الأثناء، فلم يُحذف. «إعادة المحاولة» تحذفه مع تلك التغييرات؛ و«حذف» يزيل هذا الطلب من قائمة الانتظار ويبقى العنصر.',
     );
   }
   if (refusal.kind === 'needed') {
@@ -43,7 +49,6 @@ function refusalText(t: Texts, refusal: Refusal): string {
 
 export function QueuedChangeSheet({ op }: { op: PendingOp }) {
   const t = useTexts();
-  const language = useLanguage();
   const status = useShownStatus(op);
   const refusal = refusalOf(op);
   return (
@@ -53,10 +58,7 @@ export function QueuedChangeSheet({ op }: { op: PendingOp }) {
         <span className={`min-w-0 grow font-bold ${status.ink}`}>{status.text(t)}</span>
         {op.attempts > 0 && (
           <span className="text-caption text-text-muted">
-            {localizedDigits(
-              t(`${op.attempts} بار تلاش شد`, `Tried ${op.attempts} time(s)`, `تمت المحاولة ${op.attempts} مرة`),
-              language,
-            )}
+            {t(`${op.attempts} بار تلاش شد`, `Tried ${op.attempts} time(s)`, `تمت المحاولة ${op.attempts} مرة`)}
           </span>
         )}
       </p>
@@ -70,13 +72,14 @@ export function QueuedChangeSheet({ op }: { op: PendingOp }) {
 }
 
 function ChangeDetails({ op }: { op: PendingOp }) {
-  const { amount, currencyId, description, date } = describeChange(op);
+  const language = useLanguage();
+  const { amount, description, date } = describeChange(op);
   if (amount === null && !description && date === null) return null;
   return (
     <div className="mt-14 flex flex-col gap-8 border-t border-border pt-14">
       {amount !== null && (
         <DetailLine icon="payments">
-          <ItemAmount amount={amount} currencyId={currencyId} />
+          <ChangeAmount op={op} />
         </DetailLine>
       )}
       {description && (
@@ -84,11 +87,7 @@ function ChangeDetails({ op }: { op: PendingOp }) {
           <bdi>{description}</bdi>
         </DetailLine>
       )}
-      {date !== null && (
-        <DetailLine icon="event">
-          <bdi>{formatJalaliDateTime(date)}</bdi>
-        </DetailLine>
-      )}
+      {date !== null && <DetailLine icon="event">{formatJalaliDateTime(date, language)}</DetailLine>}
     </div>
   );
 }

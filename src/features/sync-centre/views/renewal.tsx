@@ -1,9 +1,8 @@
 // Fetching everything from the server again, with or without emptying the device first. Nothing is wiped before the server
 // has answered, and nothing that was not sent is lost without a question.
 import { ApiException } from '#core/model/api-error.ts';
-import { localizedDigits } from '#core/model/format.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { localeControllerProvider, tr, useLanguage, useTexts } from '#core/state/language.ts';
+import { tr, useTexts } from '#core/state/language.ts';
 import {
   fetchEverythingAgain,
   queueProvider,
@@ -11,10 +10,10 @@ import {
   type SyncRunResult,
   syncFresh,
 } from '#core/storage/index.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import { AppSheetFrame, showAppSheet, showConfirmSheet } from '#core/ui/overlays.tsx';
-import { showErrorToast, showToast } from '#core/ui/toast.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { AppSheetFrame, showAppSheet, showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 
 /** Holds the screen under a title while the task runs. */
 export type During = (title: string, task: () => Promise<SyncRunResult>) => Promise<SyncRunResult>;
@@ -77,13 +76,10 @@ const confirmReset = () =>
 const confirmLoss = (count: number) =>
   showConfirmSheet({
     title: resetTitle(),
-    message: localizedDigits(
-      tr(
-        `${count} مورد ارسال نشد؛ احتمالاً قالبِ آن‌ها قدیمی است. برای بازنشانی چاره‌ای جز ثبتِ مجدد یا حذفِ آن‌ها نیست.`,
-        `${count} item(s) couldn't be sent; their format is likely outdated. To reset, you have no choice but to re-enter or delete them.`,
-        `تعذّر إرسال ${count} عنصر؛ على الأرجح أن تنسيقها قديم. لإعادة الضبط، لا خيار أمامك سوى إعادة إدخالها أو حذفها.`,
-      ),
-      appStore().get(localeControllerProvider),
+    message: tr(
+      `${count} مورد ارسال نشد؛ احتمالاً قالبِ آن‌ها قدیمی است. برای بازنشانی چاره‌ای جز ثبتِ مجدد یا حذفِ آن‌ها نیست.`,
+      `${count} item(s) couldn't be sent; their format is likely outdated. To reset, you have no choice but to re-enter or delete them.`,
+      `تعذّر إرسال ${count} عنصر؛ على الأرجح أن تنسيقها قديم. لإعادة الضبط، لا خيار أمامك سوى إعادة إدخالها أو حذفها.`,
     ),
     confirmLabel: tr('حذف بدون ارسال و بازنشانی', 'Delete without sending & reset', 'الحذف دون إرسال وإعادة الضبط'),
     cancelLabel: tr('انصراف', 'Cancel', 'إلغاء'),
@@ -98,7 +94,6 @@ const askAboutUnsent = (count: number) =>
 
 function UnsentSheet({ count, onChosen }: { count: number; onChosen: (choice?: Choice) => void }) {
   const t = useTexts();
-  const language = useLanguage();
   const warning = t(
     `شما ${count} تغییرِ همگام‌نشده دارید که هنوز به سرور نرسیده است. با بازنشانی برای همیشه حذف می‌شوند. ابتدا به سرور فرستاده شوند؟`,
     `You have ${count} change(s) that haven't reached the server yet. Resetting will delete them permanently. Send them to the server first?`,
@@ -108,7 +103,7 @@ function UnsentSheet({ count, onChosen }: { count: number; onChosen: (choice?: C
     <AppSheetFrame title={t('بازنشانی کش', 'Reset cache', 'إعادة ضبط ذاكرة التخزين المؤقت')}>
       <p className="flex items-start gap-10 rounded-12 border border-warning/30 bg-warning/10 p-12 text-body">
         <Icon className="mt-2 text-warning" name="warning_amber" size={20} />
-        <span className="min-w-0 grow">{localizedDigits(warning, language)}</span>
+        <span className="min-w-0 grow">{warning}</span>
       </p>
       <div className="flex flex-col gap-10 pt-16">
         <AppButton

@@ -2,16 +2,17 @@
 import { useAtomValue } from 'jotai';
 import { type ConnectionLevel, connectionStatusProvider } from '#core/live/connection-status.ts';
 import { errorMessageOf } from '#core/model/api-error.ts';
-import { toPersianDigits } from '#core/model/format.ts';
+import { formatNumber } from '#core/model/format.ts';
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
-import type { Texts } from '#core/model/language.ts';
-import { useTexts } from '#core/state/language.ts';
+import type { AppLanguage, Texts } from '#core/model/language.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
 import { queueProvider, requestSync, type SyncOverview, syncStatusProvider } from '#core/storage/index.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { BusySpinner } from '#core/ui/busy-spinner.tsx';
-import { Icon, type IconName } from '#core/ui/icon.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { HeroCard } from '#core/ui/cards/accent-surfaces.tsx';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
+import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import type { ColorToken } from '#core/ui/theme/palette.ts';
-import { fillForWhite } from './fill-for-white.ts';
 
 interface Look {
   readonly color: ColorToken;
@@ -55,7 +56,7 @@ const looks: Readonly<Record<ConnectionLevel, Look>> = {
     color: 'textMuted',
     icon: 'cloud_upload',
     title: (t, { pending, failed }) => {
-      const count = toPersianDigits(String(pending + failed));
+      const count = pending + failed;
       return t(`در صف (${count})`, `Queued (${count})`, `في الطابور (${count})`);
     },
     message: (t) =>
@@ -74,21 +75,22 @@ const looks: Readonly<Record<ConnectionLevel, Look>> = {
   },
 };
 
-export const lastSyncedText = (t: Texts, lastSynced: number) => {
-  // Keeps its own reading direction inside the sentence.
-  const time = `\u2068${formatJalaliDateTime(lastSynced)}\u2069`;
+export const lastSyncedText = (t: Texts, language: AppLanguage, lastSynced: number) => {
+  const time = formatJalaliDateTime(lastSynced, language);
   return t(`آخرین همگام‌سازی: ${time}`, `Last synced: ${time}`, `آخر مزامنة: ${time}`);
 };
 
 export function StatusCard() {
   const t = useTexts();
+  const language = useLanguage();
   const { level } = useAtomValue(connectionStatusProvider);
   const status = useAtomValue(syncStatusProvider);
   const isRead = useAtomValue(queueProvider) !== undefined;
+  const colors = useColors();
   const { color, icon, title, message } = looks[level];
   const isInStep = level === 'online' || level === 'syncing';
   return (
-    <section className="rounded-20 p-16 text-white" style={{ background: fillForWhite(color) }}>
+    <HeroCard seedColor={colors[color]}>
       <div className="flex items-center gap-12" role="status">
         {icon ? <Icon name={icon} size={28} /> : <BusySpinner color="currentColor" size={22} />}
         <div className="min-w-0 grow">
@@ -102,7 +104,7 @@ export function StatusCard() {
       </dl>
       <p className="pb-12 text-caption">
         {status.lastSynced
-          ? lastSyncedText(t, status.lastSynced)
+          ? lastSyncedText(t, language, status.lastSynced)
           : isRead
             ? t('هنوز همگام‌سازی نشده', 'Not synced yet', 'لم تتم المزامنة بعد')
             : '\u00a0'}
@@ -115,13 +117,13 @@ export function StatusCard() {
         onPress={() => requestSync({ now: true })}
         variant="light"
       />
-    </section>
+    </HeroCard>
   );
 }
 
 const CountTile = ({ count, label }: { count: number; label: string }) => (
   <div className="flex flex-col-reverse justify-end rounded-12 bg-white/16 px-12 py-8">
     <dt className="text-caption">{label}</dt>
-    <dd className="text-title font-bold">{toPersianDigits(String(count))}</dd>
+    <dd className="text-title font-bold">{formatNumber(count, { language: useLanguage() })}</dd>
   </div>
 );

@@ -1,22 +1,23 @@
 // The check against the server: which records does it not have as they stand on this device?
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
+import { formatNumber } from '#core/model/format.ts';
 import { now } from '#core/platform/phone.ts';
-import { useTexts } from '#core/state/language.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
 import { queueAgain, type SyncAuditResult, scanUnsynced, syncStatusProvider } from '#core/storage/index.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { BusySpinner } from '#core/ui/busy-spinner.tsx';
-import { DateField } from '#core/ui/date-field.tsx';
-import { Icon, type IconName } from '#core/ui/icon.tsx';
-import { IncrementalListView } from '#core/ui/incremental-list-view.tsx';
-import { AppPinnedHeaderPage } from '#core/ui/pinned-header-page.tsx';
-import { SegmentedFilter } from '#core/ui/segmented-filter.tsx';
-import { EmptyStateView } from '#core/ui/state-panels.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { HeroCard } from '#core/ui/cards/accent-surfaces.tsx';
+import { DateField } from '#core/ui/fields/date-field.tsx';
+import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
+import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
+import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
+import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
+import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
+import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
-import { darkColors, tintOf } from '#core/ui/theme/palette.ts';
-import { showErrorToast, showToast } from '#core/ui/toast.tsx';
 import { AuditRow, queuedText } from './audit-row.tsx';
-import { fillForWhite } from './fill-for-white.ts';
 
 const windowDays = { d30: 30, d90: 90, all: null } as const;
 type Window = keyof typeof windowDays;
@@ -117,10 +118,7 @@ function Findings({ result, onChanged }: { result: SyncAuditResult; onChanged: (
   const { rows, scanned, synced } = result;
   return (
     <>
-      <div
-        className="flex flex-wrap gap-px overflow-hidden rounded-20 text-white"
-        style={{ background: tintOf(fillForWhite('success'), 70) }}
-      >
+      <HeroCard padding="flex flex-wrap" seedColor={useColors().success}>
         <Figure count={scanned} icon="list_alt" label={t('بررسی‌شده', 'Scanned', 'تم فحصها')} />
         <Figure count={synced} icon="cloud_done" label={t('همگام', 'Synced', 'متزامن')} />
         <Figure
@@ -129,7 +127,7 @@ function Findings({ result, onChanged }: { result: SyncAuditResult; onChanged: (
           label={t('همگام‌نشده', 'Unsynced', 'غير متزامن')}
           warning={rows.length > 0}
         />
-      </div>
+      </HeroCard>
       {rows.length === 0 ? (
         <EmptyStateView
           icon="cloud_done"
@@ -154,13 +152,10 @@ interface FigureProps {
 }
 
 const Figure = ({ icon, count, label, warning }: FigureProps) => (
-  <div
-    className="flex grow basis-92 flex-col items-center gap-4 px-8 py-14 text-center"
-    style={{ background: fillForWhite('success') }}
-  >
+  <div className="flex grow basis-92 flex-col items-center gap-4 px-8 py-14 text-center">
     <Icon name={icon} size={20} />
-    <p className="text-title font-bold" style={{ color: warning ? darkColors.warning : undefined }}>
-      {count}
+    <p className={`text-title font-bold ${warning ? 'text-warning' : ''}`}>
+      {formatNumber(count, { language: useLanguage() })}
     </p>
     <p className="text-caption">{label}</p>
   </div>

@@ -1,17 +1,17 @@
 // Has everything reached the server, and if not, what can be done about it?
 import { useAtomValue } from 'jotai';
-import { localizedDigits } from '#core/model/format.ts';
+import { connectionStatusProvider } from '#core/live/connection-status.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { discardQueued, type PendingOp, queueProvider, retryQueued, syncStatusProvider } from '#core/storage/index.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { guideToolbarAction } from '#core/ui/header-actions.tsx';
-import { IncrementalListView } from '#core/ui/incremental-list-view.tsx';
-import { AppPinnedHeaderPage } from '#core/ui/pinned-header-page.tsx';
-import { useSelection } from '#core/ui/selection.ts';
-import { SelectionActionBar } from '#core/ui/selection-bar.tsx';
-import { EmptyStateView } from '#core/ui/state-panels.tsx';
-import { showErrorToast, showToast } from '#core/ui/toast.tsx';
-import { TourTarget } from '#core/ui/tour-target.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
+import { useSelection } from '#core/ui/lists/selection.ts';
+import { SelectionActionBar } from '#core/ui/lists/selection-bar.tsx';
+import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
+import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
+import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
+import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
+import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { QueueRow } from './queue-row.tsx';
 import { lastSyncedText, StatusCard } from './status-card.tsx';
 import { ToolRows } from './tool-rows.tsx';
@@ -48,7 +48,6 @@ interface QueueProps {
 
 function ChosenBar({ queue, selection }: QueueProps) {
   const t = useTexts();
-  const language = useLanguage();
   const ids = queue.map(({ opId }) => opId);
   // What was sent in the meantime is no longer there to be removed.
   const chosen = ids.filter(selection.isSelected);
@@ -63,7 +62,7 @@ function ChosenBar({ queue, selection }: QueueProps) {
     }
     const count = chosen.length;
     const title = t(`${count} مورد از صف حذف شد`, `${count} removed from queue`, `أُزيل ${count} من قائمة الانتظار`);
-    showToast({ kind: 'success', icon: 'delete_sweep', title: localizedDigits(title, language) });
+    showToast({ kind: 'success', icon: 'delete_sweep', title });
   };
   return (
     <div className="sticky top-[calc(env(safe-area-inset-top)+--spacing(8))] z-30 pb-8">
@@ -142,16 +141,20 @@ function ChangeQueue({ queue, selection }: QueueProps) {
 
 function NothingWaits() {
   const t = useTexts();
+  const language = useLanguage();
   const { lastSynced } = useAtomValue(syncStatusProvider);
+  // An empty queue says nothing about what others changed: that is known once this phone has heard the server.
+  const isInStep = useAtomValue(connectionStatusProvider).level === 'online';
+  const nothingPending = t(
+    'هیچ تغییر در انتظاری وجود ندارد.',
+    'There are no pending changes.',
+    'لا توجد تغييرات معلّقة.',
+  );
   return (
     <EmptyStateView
       icon="cloud_done"
-      message={
-        lastSynced
-          ? lastSyncedText(t, lastSynced)
-          : t('هیچ تغییر در انتظاری وجود ندارد.', 'There are no pending changes.', 'لا توجد تغييرات معلّقة.')
-      }
-      title={t('همه‌چیز همگام است', 'Everything is synced', 'كل شيء متزامن')}
+      message={lastSynced ? lastSyncedText(t, language, lastSynced) : isInStep ? nothingPending : undefined}
+      title={isInStep ? t('همه‌چیز همگام است', 'Everything is synced', 'كل شيء متزامن') : nothingPending}
     />
   );
 }

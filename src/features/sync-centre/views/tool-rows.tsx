@@ -3,9 +3,9 @@ import { useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
-import { BusyDialog } from '#core/ui/busy-dialog.tsx';
-import { GroupedListCard } from '#core/ui/grouped-list-card.tsx';
-import { Icon, type IconName } from '#core/ui/icon.tsx';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { GroupedListCard } from '#core/ui/lists/grouped-list-card.tsx';
+import { BusyDialog } from '#core/ui/messages/busy-dialog.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { fetchAllAgain, resetCache } from './renewal.tsx';
 

@@ -1,6 +1,6 @@
 // The words with which reports and stories tell into what the money of a month went.
 import type { NatureBucket } from '#core/model/enums.ts';
-import { formatRialsAsToman, toPersianDigits } from '#core/model/format.ts';
+import { formatNumber } from '#core/model/format.ts';
 import { type AppLanguage, textsIn } from '#core/model/language.ts';
 
 export interface CategoryGroupTexts {
@@ -12,14 +12,19 @@ export interface CategoryGroupTexts {
   readonly sentence: (parts: string) => string;
 }
 
+/**
+ * @param formatAmount the money writer's `ofRials`
+ * @param time of which the money is told: "this month"
+ */
 export function categoryGroupTexts(
   language: AppLanguage,
-  formatAmount = (rials: number) => formatRialsAsToman(rials, language),
+  formatAmount: CategoryGroupTexts['formatAmount'],
+  time = textsIn[language]('این ماه', 'this month', 'هذا الشهر'),
 ): CategoryGroupTexts {
   const t = textsIn[language];
   return {
     formatAmount,
-    formatCount: (count) => toPersianDigits(String(count)),
+    formatCount: (count) => formatNumber(count, { language }),
     icon: '🧭',
     labels: {
       consumption: t('خرج زندگی', 'Daily life', 'مصاريف الحياة'),
@@ -29,9 +34,9 @@ export function categoryGroupTexts(
     },
     sentence: (parts) =>
       t(
-        `از هر ۱۰ تومن که این ماه از حسابت رفت: ${parts}.`,
-        `Out of every 10 toman that left your account this month: ${parts}.`,
-        `من كل ۱۰ تومان خرجت من حسابك هذا الشهر: ${parts}.`,
+        `از هر ۱۰ تومن که ${time} از حسابت رفت: ${parts}.`,
+        `Out of every 10 toman that left your account ${time}: ${parts}.`,
+        `من كل 10 تومان خرجت من حسابك ${time}: ${parts}.`,
       ),
   };
 }

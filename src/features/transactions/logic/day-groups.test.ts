@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { readAmount } from '#core/model/money.ts';
+import { sortNewestFirst } from '#core/model/newest-first.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { groupTransactionsByDay, takeRecentDays } from './day-groups.ts';
-import { sortNewestFirst } from './newest-first.ts';
 
 const amountOf = (transaction: Transaction) => readAmount(transaction.mablagh);
 const of = (day: number, mablagh: string, more = {}) =>

@@ -1,6 +1,7 @@
 // Transactions by the day on which they happened, newest first, with what each day brought in and cost.
+
+import { momentOf } from '#core/model/newest-first.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { momentOf } from './newest-first.ts';
 import { type AmountOf, totalsOf } from './totals.ts';
 
 export interface DayTransactions {

@@ -3,12 +3,12 @@
 import type { TxReportFilter, TxTypeFilter } from '#core/model/enums.ts';
 import { expenseMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
+import { momentOf } from '#core/model/newest-first.ts';
 import { isDoc } from '#core/model/record.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { normalizePersianText } from '#core/model/search-text.ts';
 import type { CategoriesById } from '#features/categories/index.ts';
-import { momentOf } from './newest-first.ts';
 
 export interface TransactionFilter {
   readonly type: TxTypeFilter;

@@ -4,9 +4,9 @@ import { Transaction } from '#core/model/records/transaction.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import {
   applySuggestion,
-  canSaveTransactionForm,
   chooseCategory,
   formOfTransaction,
+  missingParts,
   newTransactionForm,
   switchType,
 } from './form.ts';
@@ -30,21 +30,21 @@ const transfer = {
 };
 
 test.each([
-  ['nothing entered', newTransactionForm(now), false],
-  ['a whole expense', expense, true],
-  ['no amount', { ...expense, amountText: '0' }, false],
-  ['no account', { ...expense, accountId: null }, false],
-  ['no category', { ...expense, categoryId: null }, false],
-  ['a category for incomes', { ...expense, categoryId: 'salary' }, false],
-  ['a transfer that nobody gave a category', transfer, true],
-  ['a transfer to nowhere', { ...transfer, destinationAccountId: null }, false],
-  ['a transfer from an account to itself', { ...transfer, destinationAccountId: 'card' }, false],
-  ['an expense from an account that is gone', { ...expense, accountId: 'gone' }, false],
-  ['a transfer to an account that is gone', { ...transfer, destinationAccountId: 'gone' }, false],
-])('%s can be saved: %#', (_name, form, expected) => {
-  expect(canSaveTransactionForm(form, categories, accounts)).toBe(expected);
+  ['nothing entered', newTransactionForm(now), ['amount', 'category', 'account']],
+  ['a whole expense', expense, []],
+  ['no amount', { ...expense, amountText: '0' }, ['amount']],
+  ['no account', { ...expense, accountId: null }, ['account']],
+  ['no category', { ...expense, categoryId: null }, ['category']],
+  ['a category for incomes', { ...expense, categoryId: 'salary' }, ['category']],
+  ['a transfer that nobody gave a category', transfer, []],
+  ['a transfer to nowhere', { ...transfer, destinationAccountId: null }, ['destination']],
+  ['a transfer from an account to itself', { ...transfer, destinationAccountId: 'card' }, ['destination']],
+  ['an expense from an account that is gone', { ...expense, accountId: 'gone' }, ['account']],
+  ['a transfer to an account that is gone', { ...transfer, destinationAccountId: 'gone' }, ['destination']],
+])('%s lacks %j', (_name, form, expected) => {
+  expect(missingParts(form, categories, accounts)).toEqual(expected);
   // While the lists are still being read, what is set is taken at its word.
-  if (expected) expect(canSaveTransactionForm(form, [], [])).toBe(true);
+  if (expected.length === 0) expect(missingParts(form, [], [])).toEqual([]);
 });
 
 test('another type takes away what belongs to the old one, so that the person sees what is missing', () => {

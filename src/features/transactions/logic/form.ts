@@ -149,19 +149,30 @@ export function categoryOfForm({ type, categoryId }: TransactionForm, categories
   return categories.find((category) => category.type === type)?.id ?? null;
 }
 
-/** What another phone deleted while the form was open has to be chosen anew: no money goes to or from nowhere. */
-export function canSaveTransactionForm(
+export type FormPart = 'amount' | 'account' | 'destination' | 'category';
+
+/**
+ * What has to be given before the transaction can be saved. What another phone deleted while the form was open has to be
+ * chosen anew: no money goes to or from nowhere.
+ */
+export function missingParts(
   form: TransactionForm,
   categories: Categories,
   accounts: readonly Pick<HesabBanki, 'id'>[],
-): boolean {
+): readonly FormPart[] {
   const { type, accountId, destinationAccountId, categoryId } = form;
   // A list that has not arrived yet speaks against nothing.
   const isAccount = (id: string | null) =>
     Boolean(id) && (accounts.length === 0 || accounts.some((account) => account.id === id));
-  if (!(readAmount(form.amountText) > 0) || !isAccount(accountId)) return false;
-  if (type === 'enteghal') return isAccount(destinationAccountId) && destinationAccountId !== accountId;
-  return Boolean(categoryId) && (categories.length === 0 || isOfType(categories, categoryId, type));
+  const isTransfer = type === 'enteghal';
+  const given: Readonly<Record<FormPart, boolean>> = {
+    amount: readAmount(form.amountText) > 0,
+    category:
+      isTransfer || (Boolean(categoryId) && (categories.length === 0 || isOfType(categories, categoryId, type))),
+    account: isAccount(accountId),
+    destination: !isTransfer || (isAccount(destinationAccountId) && destinationAccountId !== accountId),
+  };
+  return (Object.keys(given) as FormPart[]).filter((part) => !given[part]);
 }
 
 /** Something beyond the usual is set, so the further options start open. */

@@ -1,4 +1,5 @@
 // The transaction that a filled-in form stands for.
+import { isWorthAlike } from '#core/model/money.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { categoryOfForm, type TransactionForm } from './form.ts';
@@ -11,12 +12,16 @@ export function recordOfForm(
   categories: readonly TransactionCategory[],
 ): Transaction {
   const { type, date } = form;
-  return {
-    ...base,
+  const amount = {
     mablagh: form.amountText,
     currencyId: form.currencyId ?? usualCurrencyId,
-    transactionType: type,
     tarikh: base.tarikh && +new Date(base.tarikh) === +date ? base.tarikh : date.toISOString(),
+  };
+  return {
+    ...base,
+    ...amount,
+    rialMablagh: isWorthAlike(base, amount) ? base.rialMablagh : null,
+    transactionType: type,
     categoryId: categoryOfForm(form, categories),
     hesabBankiId: form.accountId,
     hesabBankiMaghsadId: type === 'enteghal' ? form.destinationAccountId : null,

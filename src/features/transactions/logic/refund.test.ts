@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { sortNewestFirst } from '#core/model/newest-first.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
-import { sortNewestFirst } from './newest-first.ts';
 import { findRefundedExpense } from './refund.ts';
 
 const spent = (id: string, day: string, mablagh: string, more: object = {}) =>

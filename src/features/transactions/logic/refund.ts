@@ -1,7 +1,7 @@
 // Finds the expense that an income probably gives back.
 import { readAmount } from '#core/model/money.ts';
+import { momentOf } from '#core/model/newest-first.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { momentOf } from './newest-first.ts';
 
 const refundWords = /برگشت|استرداد|عودت|refund/i;
 export const speaksOfRefund = (title: string): boolean => refundWords.test(title);

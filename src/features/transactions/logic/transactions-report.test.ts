@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
-import { AmountFormatter, CurrencyFormatter } from '#core/model/currency-format.ts';
-import { CurrencyRates, rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
+import { CurrencyFormatter } from '#core/model/currency-format.ts';
+import { CurrencyRates, rialCurrencyId, rialsOf, tomanCurrencyId } from '#core/model/money.ts';
+import { moneyWriter } from '#core/model/money-writer.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import {
@@ -14,7 +15,8 @@ const sources: ReportSources = {
   language: 'en',
   categoriesById: new Map([['food', TransactionCategory.read({ id: 'food', name: 'Food', iconColor: '#112233' })]]),
   accountNames: new Map([['card', 'Card']]),
-  amounts: new AmountFormatter(new CurrencyRates(tomanCurrencyId), new CurrencyFormatter(tomanCurrencyId)),
+  money: moneyWriter(new CurrencyFormatter(tomanCurrencyId, [], 'en'), new CurrencyRates(tomanCurrencyId)),
+  amountInRials: (transaction) => rialsOf(transaction) ?? 0,
   now: Date.parse('2025-05-10T12:00'),
 };
 const of = (mablagh: string, more = {}) =>
@@ -31,21 +33,21 @@ test('totals and chart count what was earned and spent, in the display currency'
   ];
   const report = buildTransactionsReport(transactions, { includeCharts: true }, sources);
   expect(report.summary.map(({ value, hint }) => [value, hint])).toEqual([
-    ['۱۰ تومان', undefined],
-    ['۴۰ تومان', undefined],
-    ['۳۰ تومان', 'Deficit'],
-    ['۵', undefined],
+    ['10 Toman', undefined],
+    ['40 Toman', undefined],
+    ['30 Toman', 'Deficit'],
+    ['5', undefined],
   ]);
   expect(report.chart?.slices).toEqual([
-    { label: 'Food', valueText: '۳۰ تومان', share: 0.75, colorHex: '#112233' },
-    { label: 'No category', valueText: '۱۰ تومان', share: 0.25, colorHex: '#98A2B3' },
+    { label: 'Food', valueText: '30 Toman', share: 0.75, colorHex: '#112233' },
+    { label: 'No category', valueText: '10 Toman', share: 0.25, colorHex: '#98A2B3' },
   ]);
   // Newest first, the undated last.
   expect([report.rows[0], report.rows[1], report.rows[3], report.rows[4]]).toEqual([
-    ['۱', '۱۴۰۴/۲/۱۲ ۱۰:۰۰', 'No category', 'No description', '-', 'Income', '+ ۱۰ تومان'],
-    ['۲', '۱۴۰۴/۲/۱۱ ۰۹:۰۵', 'Food', 'Bread', 'Card', 'Expense', '- ۳۰ تومان'],
-    ['۴', '۱۴۰۴/۲/۱۱ ۰۹:۰۵', 'No category', 'No description', '-', 'Transfer', '۹۰ تومان'],
-    ['۵', '-', 'No category', 'No description', '-', 'Expense', '- ۱۰ تومان'],
+    ['1', '1404/2/12 10:00', 'No category', 'No description', '-', 'Income', '\u2066+10\u2069 Toman'],
+    ['2', '1404/2/11 09:05', 'Food', 'Bread', 'Card', 'Expense', '\u2066-30\u2069 Toman'],
+    ['4', '1404/2/11 09:05', 'No category', 'No description', '-', 'Transfer', '90 Toman'],
+    ['5', '-', 'No category', 'No description', '-', 'Expense', '\u2066-10\u2069 Toman'],
   ]);
   expect(report.rowTones).toEqual(['income', 'expense', 'expense', null, 'expense']);
 });

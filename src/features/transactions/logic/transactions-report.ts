@@ -1,22 +1,23 @@
 // The report that transactions are exported as: totals, the expenses by category and a line for each transaction.
-
-import type { AmountFormatter } from '#core/model/currency-format.ts';
 import type { ReportRowTone } from '#core/model/enums.ts';
-import { localizedDigits, toPersianDigits } from '#core/model/format.ts';
-import { formatJalaliDate, formatJalaliDateTime, toJalali } from '#core/model/jalali.ts';
+import { formatNumber, localizedDigits } from '#core/model/format.ts';
+import { formatJalaliDate, formatJalaliDateTime, timeOfDay, toJalali } from '#core/model/jalali.ts';
 import { type AppLanguage, textsIn } from '#core/model/language.ts';
-import { readAmount } from '#core/model/money.ts';
+import type { MoneyWriter } from '#core/model/money-writer.ts';
+import { momentOf, sortNewestFirst } from '#core/model/newest-first.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { CategoriesById } from '#features/categories/index.ts';
 import type { ExportChartSlice, ExportRange, ReportContent } from '#features/export/index.ts';
-import { momentOf, sortNewestFirst } from './newest-first.ts';
-import { totalsOf } from './totals.ts';
+import { signedAmountOf } from './signed-amount.ts';
+import { type AmountOf, totalsOf } from './totals.ts';
 
 export interface ReportSources {
   readonly language: AppLanguage;
   readonly categoriesById: CategoriesById;
   readonly accountNames: ReadonlyMap<string, string>;
-  readonly amounts: AmountFormatter;
+  /** An export shows its figures, whatever the screen covers. */
+  readonly money: MoneyWriter;
+  readonly amountInRials: AmountOf;
   readonly now: number;
 }
 
@@ -39,47 +40,42 @@ export function exportPeriodText(
   const first = from ?? moments.reduce((a, b) => Math.min(a, b), Number.POSITIVE_INFINITY);
   const last = to ?? moments.reduce((a, b) => Math.max(a, b), Number.NEGATIVE_INFINITY);
   if (!Number.isFinite(+first) || !Number.isFinite(+last)) return;
-  const [start, end] = [formatJalaliDate(first), formatJalaliDate(last)];
-  const t = textsIn[language];
-  return localizedDigits(t(`از ${start} تا ${end}`, `From ${start} to ${end}`, `من ${start} إلى ${end}`), language);
+  const [start, end] = [formatJalaliDate(first, language), formatJalaliDate(last, language)];
+  return textsIn[language](`از ${start} تا ${end}`, `From ${start} to ${end}`, `من ${start} إلى ${end}`);
 }
 
-function dateTextOf(transaction: Transaction): string {
+function dateTextOf(transaction: Transaction, language: AppLanguage): string {
   if (!transaction.tarikh) return '-';
   const { year, month, day } = toJalali(transaction.tarikh);
-  const date = new Date(transaction.tarikh);
-  const time = [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
-  return toPersianDigits(`${year}/${month}/${day} ${time}`);
+  return localizedDigits(`${year}/${month}/${day} ${timeOfDay(transaction.tarikh)}`, language);
 }
 
 export function buildTransactionsReport(
   transactions: readonly Transaction[],
   { includeCharts, periodText }: { includeCharts: boolean; periodText?: string },
-  { language, categoriesById, accountNames, amounts, now }: ReportSources,
+  { language, categoriesById, accountNames, money, amountInRials, now }: ReportSources,
 ): ReportContent {
   const t = textsIn[language];
   const noCategory = t('بدون دسته', 'No category', 'بدون فئة');
-  const kinds: Readonly<Record<string, { name: string; sign: string; tone: ReportRowTone | null }>> = {
-    hazine: { name: t('هزینه', 'Expense', 'مصروف'), sign: '- ', tone: 'expense' },
-    daramad: { name: t('درآمد', 'Income', 'دخل'), sign: '+ ', tone: 'income' },
+  const kinds: Readonly<Record<string, { name: string; tone: ReportRowTone | null }>> = {
+    hazine: { name: t('هزینه', 'Expense', 'مصروف'), tone: 'expense' },
+    daramad: { name: t('درآمد', 'Income', 'دخل'), tone: 'income' },
     // Money that only changes its place is neither earned nor spent.
-    enteghal: { name: t('انتقال', 'Transfer', 'تحويل'), sign: '', tone: null },
+    enteghal: { name: t('انتقال', 'Transfer', 'تحويل'), tone: null },
   };
   const kindOf = (transaction: Transaction) => kinds[transaction.transactionType] ?? kinds.daramad!;
   const nameOf = (categoryId: string | null) => categoriesById.get(categoryId ?? '')?.name || noCategory;
 
   const sorted = sortNewestFirst(transactions);
-  const { income, expense, categoryShares } = totalsOf(sorted, ({ mablagh, currencyId }) =>
-    amounts.toDisplayAmount(readAmount(mablagh), currencyId),
-  );
+  const { income, expense, categoryShares } = totalsOf(sorted, amountInRials);
   const net = income - expense;
-  const count = toPersianDigits(String(transactions.length));
+  const count = formatNumber(transactions.length, { language });
   const countLabel = t('تعداد تراکنش', 'Transaction count', 'عدد المعاملات');
 
   const slices = categoryShares.map(
     ({ categoryId, amount, share }): ExportChartSlice => ({
       label: nameOf(categoryId),
-      valueText: amounts.format(amount),
+      valueText: money.ofRials(amount),
       share,
       colorHex: categoriesById.get(categoryId ?? '')?.iconColor || '#98A2B3',
     }),
@@ -94,11 +90,11 @@ export function buildTransactionsReport(
       { label: t('نوع', 'Type', 'النوع'), value: t('همه', 'All', 'الكل') },
     ],
     summary: [
-      { label: t('جمع درآمد', 'Total income', 'إجمالي الدخل'), value: amounts.format(income), tone: 'income' },
-      { label: t('جمع هزینه', 'Total expense', 'إجمالي المصروفات'), value: amounts.format(expense), tone: 'expense' },
+      { label: t('جمع درآمد', 'Total income', 'إجمالي الدخل'), value: money.ofRials(income), tone: 'income' },
+      { label: t('جمع هزینه', 'Total expense', 'إجمالي المصروفات'), value: money.ofRials(expense), tone: 'expense' },
       {
         label: t('تراز خالص', 'Net balance', 'الرصيد الصافي'),
-        value: amounts.format(Math.abs(net)),
+        value: money.ofRials(Math.abs(net)),
         hint: net < 0 ? t('کسری', 'Deficit', 'عجز') : t('مازاد', 'Surplus', 'فائض'),
         tone: 'net',
         emphasis: true,
@@ -119,18 +115,20 @@ export function buildTransactionsReport(
       { title: t('مبلغ', 'Amount', 'المبلغ'), width: 3, alignEnd: true },
     ],
     rows: sorted.map((transaction, index) => [
-      toPersianDigits(String(index + 1)),
-      dateTextOf(transaction),
+      formatNumber(index + 1, { language }),
+      dateTextOf(transaction, language),
       nameOf(transaction.categoryId),
       transaction.description?.trim() ? transaction.description : t('بدون شرح', 'No description', 'بدون وصف'),
       accountNames.get(transaction.hesabBankiId ?? '')?.trim() || '-',
       kindOf(transaction).name,
-      kindOf(transaction).sign + amounts.currency.format(readAmount(transaction.mablagh), transaction.currencyId),
+      money.own(signedAmountOf(transaction), transaction.currencyId, {
+        signed: transaction.transactionType !== 'enteghal',
+      }),
     ]),
     rowTones: sorted.map((transaction) => kindOf(transaction).tone),
-    total: { label: t('جمع خالص', 'Net total', 'الإجمالي الصافي'), value: amounts.format(Math.abs(net)) },
+    total: { label: t('جمع خالص', 'Net total', 'الإجمالي الصافي'), value: money.ofRials(Math.abs(net)) },
     sections: [],
-    generatedLine: t('تاریخ تهیه: ', 'Generated: ', 'تاريخ الإنشاء: ') + formatJalaliDateTime(now),
+    generatedLine: t('تاریخ تهیه: ', 'Generated: ', 'تاريخ الإنشاء: ') + formatJalaliDateTime(now, language),
     fileName: 'transactions-report',
   };
 }

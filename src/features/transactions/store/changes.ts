@@ -1,13 +1,19 @@
 // Writing transactions: checked first, then kept on the phone and queued for the server.
-import { localizedDigits } from '#core/model/format.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { localeControllerProvider, tr } from '#core/state/language.ts';
-import { bootstrappedProvider, collections } from '#core/storage/index.ts';
+import { tr } from '#core/state/language.ts';
+import {
+  bootstrappedProvider,
+  changeTogether,
+  collections,
+  laterDeletion,
+  type NewPhoto,
+} from '#core/storage/index.ts';
 import { trackDailyEvent } from '#core/telemetry/index.ts';
-import { deleteWithUndo } from '#core/ui/undo.tsx';
+import { deleteWithUndo } from '#core/ui/messages/undo.tsx';
 import { bankAccountsProvider } from '#features/accounts/index.ts';
 import { categoriesProvider } from '#features/categories/index.ts';
+import { photosOf } from '#features/files/index.ts';
 import { resolveReferences } from '../logic/references.ts';
 
 /** The transaction with what it points to repaired; whoever writes one by other ways than these needs it. */
@@ -18,8 +24,9 @@ export function checkedTransaction(transaction: Transaction): Transaction {
   return resolveReferences(transaction, store.get(categoriesProvider), accounts);
 }
 
-export async function createTransaction(transaction: Transaction) {
-  await collections.transaction.create(checkedTransaction(transaction));
+export async function createTransaction(transaction: Transaction, photos: readonly NewPhoto[] = []) {
+  const receipts = await photosOf('transaction', transaction.id, photos);
+  await changeTogether(['create', 'transaction', [checkedTransaction(transaction)]], ...receipts);
   trackDailyEvent('meaningful_use', { what: 'tx' });
 }
 
@@ -28,14 +35,13 @@ export const saveTransaction = async (transaction: Transaction) =>
 
 /** Hides them at once; they go when the time for an undo has passed. */
 export function deleteTransactions(ids: readonly string[]) {
-  const count = localizedDigits(String(ids.length), appStore().get(localeControllerProvider));
+  const count = ids.length;
   deleteWithUndo({
     ids,
-    kind: 'transaction',
     message:
-      ids.length === 1
+      count === 1
         ? tr('تراکنش حذف شد', 'Transaction deleted', 'تم حذف المعاملة')
         : tr(`${count} تراکنش حذف شد`, `${count} transactions deleted`, `تم حذف ${count} معاملة`),
-    commit: () => collections.transaction.remove(...ids),
+    commit: laterDeletion(['remove', 'transaction', ids]),
   });
 }

@@ -1,5 +1,4 @@
 // After a big purchase: one line about the savings goal that it put off.
-import { toPersianDigits } from '#core/model/format.ts';
 import { isoDateText } from '#core/model/jalali.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { apiClientProvider, guardApiCall } from '#core/network/index.ts';
@@ -7,7 +6,7 @@ import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { purchaseImpactEnabledProvider } from '#core/state/choices.ts';
 import { tr } from '#core/state/language.ts';
-import { showToast } from '#core/ui/toast.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
 import { largestGoalDelay } from '../logic/goal-impact.ts';
 import { amountInRialsProvider } from './money.ts';
 
@@ -28,8 +27,7 @@ export async function tellGoalImpact(transaction: Transaction) {
     store.get(apiClientProvider).request('/hadaf/impact', question),
   );
   if (!answer.ok || !answer.value) return;
-  const { title, text } = answer.value;
-  const days = toPersianDigits(String(answer.value.days));
+  const { title, text, days } = answer.value;
   showToast({
     kind: 'info',
     icon: 'flag',

@@ -1,6 +1,6 @@
 // Amounts of transactions in the currencies that lists, totals and forms need.
 import { atom } from 'jotai';
-import { isHomeCurrency, readAmount, tomanCurrencyId } from '#core/model/money.ts';
+import { isHomeCurrency, rialsOf, tomanCurrencyId } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import {
   currencyListProvider,
@@ -9,10 +9,10 @@ import {
   profileCurrencyProvider,
 } from '#core/money/index.ts';
 
-/** Gives the amount of a transaction in rials. */
+/** Gives what a transaction counts for in rials; nothing for a foreign amount whose worth nobody knows. */
 export const amountInRialsProvider = atom((get) => {
   const rates = get(currencyRatesProvider);
-  return (transaction: Transaction) => rates.toBase(transaction.currencyId, readAmount(transaction.mablagh));
+  return (transaction: Transaction) => rialsOf(transaction, rates) ?? 0;
 });
 
 /** The currency of a new transaction. Known even before the list of currencies is: no amount is stored without one. */

@@ -1,6 +1,6 @@
 // The ways to pay that the server knows, for the further details of a transaction.
 import { atom } from 'jotai';
-import { settingsSnapshot } from '#core/live/server-snapshot.ts';
+import { plainCopy, serverSnapshot } from '#core/live/server-snapshot.ts';
 import { jsonMapOf, textOf } from '#core/model/json.ts';
 import { resourceApi } from '#core/network/index.ts';
 
@@ -16,12 +16,11 @@ function readMethod(item: unknown): PaymentMethod {
 
 const methods = resourceApi('select-list/ravesh_pardakht', readMethod);
 
-const snapshot = settingsSnapshot<readonly PaymentMethod[]>(
-  'transaction.paymentMethods',
-  (value) => (Array.isArray(value) ? value.map(readMethod) : []),
-  () => methods.fetchAll({ limit: 200 }),
-  3_600_000,
-);
+const snapshot = serverSnapshot<readonly PaymentMethod[]>({
+  load: () => methods.fetchAll({ limit: 200 }),
+  freshFor: 3_600_000,
+  copy: plainCopy('transaction.paymentMethods', (value) => (Array.isArray(value) ? value.map(readMethod) : [])),
+});
 
 /** Empty while nobody has answered. */
 export const paymentMethodsProvider = atom((get) => get(snapshot).value ?? []);

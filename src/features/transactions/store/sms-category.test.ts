@@ -6,7 +6,7 @@ import { TransactionCategory } from '#core/model/records/transaction-category.ts
 import { apiClientProvider, HttpClientException } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { emptyEngine, historyItemOf } from '../logic/suggest/history.ts';
-import { chooseSmsCategory } from './sms-category.ts';
+import { askOnceForEachTitle, chooseSmsCategory } from './sms-category.ts';
 import { suggestEngineProvider } from './suggest-engine.ts';
 
 vi.mock('#core/network/index.ts', async (original) => {
@@ -18,7 +18,13 @@ vi.mock('./suggest-engine.ts', async () => ({ suggestEngineProvider: (await impo
 const category = (id: string, type = 'hazine', templateId: string | null = null) =>
   TransactionCategory.read({ id, name: id, type, templateId });
 const categories = [category('taxi'), category('salary', 'daramad'), category('misc', 'hazine', expenseMiscCategoryId)];
-const message = { type: 'hazine', accountId: 'a', at: new Date(2026, 0, 5), text: 'برداشت اسنپ' };
+const message = {
+  type: 'hazine',
+  accountId: 'a',
+  at: new Date(2026, 0, 5),
+  text: 'برداشت 150,000 اسنپ مانده 2,000,000',
+  title: 'خرید از اسنپ',
+};
 
 const past = Array.from({ length: 6 }, (_, index) =>
   historyItemOf(
@@ -39,10 +45,27 @@ test.each([
 ])('%s', async (_case, history, answer, categoryId, isSure) => {
   const engine = { ...emptyEngine, history, categories, today: dayNumber(+new Date(2026, 0, 7)) };
   appStore().set(suggestEngineProvider as never, engine as never);
-  const request = async () => {
+  const request = async (_path: string, question: object) => {
+    expect(question).toEqual({ description: message.title, tags: ['پیامک'], type: 'hazine' });
     if (!answer) throw new HttpClientException('connectionError', 'lost');
     return { status: 200, headers: new Headers(), body: { data: answer } };
   };
   appStore().set(apiClientProvider as never, { request } as never);
   expect(await chooseSmsCategory(message, categories)).toEqual({ categoryId, isSure });
+});
+
+test('for many messages the server is asked about each title once', async () => {
+  const request = vi.fn(async (_path: string, { type }: { type: string }) => ({
+    status: 200,
+    headers: new Headers(),
+    body: { data: { categoryId: type === 'hazine' ? 'taxi' : 'salary' } },
+  }));
+  appStore().set(apiClientProvider as never, { request } as never);
+  appStore().set(suggestEngineProvider as never, emptyEngine as never);
+  const ask = askOnceForEachTitle();
+  const chosen = ['hazine', 'hazine', 'daramad'].map((type) =>
+    chooseSmsCategory({ ...message, type }, categories, ask),
+  );
+  expect((await Promise.all(chosen)).map(({ categoryId }) => categoryId)).toEqual(['taxi', 'taxi', 'salary']);
+  expect(request).toHaveBeenCalledTimes(2);
 });

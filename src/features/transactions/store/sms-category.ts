@@ -14,8 +14,10 @@ export interface SmsTransaction {
   readonly type: string;
   readonly accountId: string;
   readonly at: Date;
-  /** The message. */
+  /** The message. It stays on the phone. */
   readonly text: string;
+  /** What the transaction will be called: the server is asked by nothing else. */
+  readonly title: string | undefined;
 }
 
 export interface SmsCategory {
@@ -24,9 +26,23 @@ export interface SmsCategory {
   readonly isSure: boolean;
 }
 
+type AskServer = (title: string, type: string) => Promise<string | null>;
+
+/** For many at once: most of them have one of a few titles, and the server is asked about each title once. */
+export function askOnceForEachTitle(): AskServer {
+  const answers = new Map<string, Promise<string | null>>();
+  return (title, type) => {
+    const key = `${type}|${title}`;
+    const answer = answers.get(key) ?? askServer(title, type);
+    answers.set(key, answer);
+    return answer;
+  };
+}
+
 export async function chooseSmsCategory(
-  { type, accountId, at, text }: SmsTransaction,
+  { type, accountId, at, text, title }: SmsTransaction,
   categories: readonly TransactionCategory[],
+  ask: AskServer = askServer,
 ): Promise<SmsCategory> {
   const fits = (id: string | null | undefined) =>
     categories.some((category) => category.id === id && category.type === type);
@@ -34,7 +50,7 @@ export async function chooseSmsCategory(
   const { confidence, rankedCategoryIds } = suggestCategory(appStore().get(suggestEngineProvider), query);
   const own = confidence === 'high' ? rankedCategoryIds[0] : undefined;
   if (own && fits(own)) return { categoryId: own, isSure: true };
-  const proposed = await askServer(text, type);
+  const proposed = title ? await ask(title, type) : null;
   if (fits(proposed)) return { categoryId: proposed, isSure: true };
   return { categoryId: defaultCategoryFor(categories, type)?.id ?? null, isSure: false };
 }
@@ -44,9 +60,14 @@ function readCategoryId(answer: unknown): string | null {
   return textOrNull(categoryId ?? category_id);
 }
 
+/** An expense stands among the others two seconds after its message, also where the network is bad. */
+const longestWait = 1000;
+
 async function askServer(description: string, type: string): Promise<string | null> {
   const question = { description, tags: ['پیامک'], type };
   const client = appStore().get(apiClientProvider);
-  const answer = await guardApiCall(readCategoryId, () => client.request('/transaction/suggest-category', question));
+  const answer = await guardApiCall(readCategoryId, () =>
+    client.request('/transaction/suggest-category', question, undefined, { timeoutMs: longestWait, skipRetry: true }),
+  );
   return answer.ok ? answer.value : null;
 }

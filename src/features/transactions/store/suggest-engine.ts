@@ -4,7 +4,7 @@ import { atom } from 'jotai';
 import { unwrap } from 'jotai/utils';
 import { dayNumber } from '#core/model/day-number.ts';
 import { inSlices } from '#core/platform/in-slices.ts';
-import { now } from '#core/platform/phone.ts';
+import { todayProvider } from '#core/state/today.ts';
 import { categoriesProvider } from '#features/categories/index.ts';
 import {
   emptyEngine,
@@ -42,7 +42,7 @@ export const readySuggestEngineProvider = atom((get): SuggestEngine | undefined 
       tokens: tokensOf(title, tags),
       day: dayNumber(at),
     })),
-    today: dayNumber(now()),
+    today: dayNumber(get(todayProvider)),
   };
 });
 

@@ -2,12 +2,12 @@
 import { atom } from 'jotai';
 import { unwrap } from 'jotai/utils';
 import { dayNumber } from '#core/model/day-number.ts';
-import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
-import { currencyRatesProvider, exchangeRatesFetchedAtProvider } from '#core/money/index.ts';
+import { rialsOf } from '#core/model/money.ts';
+import { currencyRatesProvider, exchangeRatesProvider } from '#core/money/index.ts';
 import { inSlices } from '#core/platform/in-slices.ts';
-import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { declinedSuggestions } from '#core/state/declined-suggestions.ts';
+import { todayProvider } from '#core/state/today.ts';
 import { collections } from '#core/storage/index.ts';
 import { categoriesByIdProvider, categoriesProvider } from '#features/categories/index.ts';
 import { dataAccuracyOf } from '../logic/suggest/data-accuracy.ts';
@@ -24,7 +24,7 @@ export const declinedTidyProvider = declinedSuggestions('tidy.misc');
 export const miscTransactionCountProvider = atom((get) => {
   const misc = miscIdsOf(get(categoriesProvider));
   const declined = get(declinedTidyProvider);
-  const oldest = dayNumber(now()) - 365;
+  const oldest = dayNumber(get(todayProvider)) - 365;
   // The newest alone nearly always tell whether there are any, so that no banner pushes the rows away later.
   return (get(recentTransactionsProvider) ?? []).filter(
     ({ id, categoryId, transactionType, tarikh }) =>
@@ -63,14 +63,9 @@ export const dataAccuracyProvider = atom(
 
 /** Transactions in a foreign currency that nobody can value. */
 export const unratedForeignTransactionCountProvider = atom((get) => {
-  if (get(exchangeRatesFetchedAtProvider) === undefined) return 0;
+  if (!get(exchangeRatesProvider).value) return 0;
   const rates = get(currencyRatesProvider);
-  const unrated = new Map<string, boolean>();
-  return (get(transactionsProvider) ?? []).filter(({ currencyId }) => {
-    if (!currencyId || isHomeCurrency(currencyId)) return false;
-    if (!unrated.has(currencyId)) unrated.set(currencyId, rates.rate(currencyId, tomanCurrencyId) === null);
-    return unrated.get(currencyId);
-  }).length;
+  return (get(transactionsProvider) ?? []).filter((transaction) => rialsOf(transaction, rates) === null).length;
 });
 
 /** Completes with the number of transactions that were moved. */

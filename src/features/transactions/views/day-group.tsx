@@ -1,51 +1,56 @@
-// One day of the list: its date, what it left, and a card with its transactions.
+// One day of any list of transactions: its date, what it left, and a card with its transactions.
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
-import { localizedDigits } from '#core/model/format.ts';
+import { canBeSplit } from '#core/model/dong/transactions.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
-import { rialCurrencyId } from '#core/model/money.ts';
-import { currencyFormatterProvider } from '#core/money/index.ts';
-import { useLanguage } from '#core/state/language.ts';
-import { GroupedListCard } from '#core/ui/grouped-list-card.tsx';
-import type { useSelection } from '#core/ui/selection.ts';
-import { TourTarget } from '#core/ui/tour-target.tsx';
-import { pendingDeletionIdsProvider } from '#core/ui/undo.tsx';
-import type { CategoriesById } from '#features/categories/index.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { SignedAmount } from '#core/money/index.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { GroupedListCard } from '#core/ui/lists/grouped-list-card.tsx';
+import type { useSelection } from '#core/ui/lists/selection.ts';
+import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
+import { TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { type DayTransactions, groupTransactionsByDay } from '../logic/day-groups.ts';
 import { deleteTransactions } from '../store/changes.ts';
 import { amountInRialsProvider } from '../store/money.ts';
-import { Amount } from './amount.tsx';
 import { openTransactionForm } from './form/open-transaction-form.tsx';
+import { splitTransactions } from './split.ts';
 import { TransactionRow } from './transaction-row.tsx';
 
 export interface DayGroupProps {
   day: DayTransactions;
-  categoriesById: CategoriesById;
-  selection: ReturnType<typeof useSelection>;
+  /** On the page of an account: its id. */
+  accountId?: string;
+  /** Lets several be chosen. */
+  selection?: ReturnType<typeof useSelection>;
   /** The first of the list is the one that the guided tour shows. */
-  isFirst: boolean;
+  isFirst?: boolean;
 }
 
-export function DayGroup({ day, categoriesById, selection, isFirst }: DayGroupProps) {
+export function DayGroup({ day, accountId, selection, isFirst = false }: DayGroupProps) {
   const language = useLanguage();
-  const formatter = useAtomValue(currencyFormatterProvider);
-  const mayDelete = useAtomValue(permissionSetProvider).allows('transaction_delete');
+  const categoriesById = useAtomValue(categoriesByIdProvider);
   const deleted = useAtomValue(pendingDeletionIdsProvider);
   const amountInRials = useAtomValue(amountInRialsProvider);
+  const permissions = useAtomValue(permissionSetProvider);
+  const mayDelete = permissions.allows('transaction_delete');
+  const maySplit = permissions.allows('dong_transaction_create');
+  const showMenu = useRowMenu();
   const transactions = day.transactions.filter(({ id }) => !deleted.has(id));
   const isWhole = transactions.length === day.transactions.length;
   const [shown] = isWhole ? [day] : groupTransactionsByDay(transactions, amountInRials);
   if (!shown) return null;
-  const net = shown.income - shown.expense;
+  const press = (transaction: Transaction) =>
+    selection?.isActive ? selection.toggle(transaction.id) : void openTransactionForm({ transaction });
   return (
     <TourTarget stepKey={isFirst ? 'txn.daygroup' : undefined}>
       <section>
         <h2 className="flex flex-wrap items-baseline justify-between gap-x-8 px-4 pt-14 pb-8 text-caption font-semibold text-text-muted">
-          <bdi>{localizedDigits(formatJalaliDateLong(day.day), language)}</bdi>
-          <Amount
-            className={`whitespace-nowrap font-bold ${net < 0 ? 'text-danger' : 'text-success'}`}
-            text={formatter.format(net, rialCurrencyId)}
-          />
+          {formatJalaliDateLong(day.day, language)}
+          {/* Where money only changed its place there is nothing to sum up. */}
+          {shown.income + shown.expense > 0 && <SignedAmount amount={shown.income - shown.expense} />}
         </h2>
         <GroupedListCard>
           {transactions.map((transaction, index) => {
@@ -53,13 +58,15 @@ export function DayGroup({ day, categoriesById, selection, isFirst }: DayGroupPr
             return (
               <TourTarget key={id} stepKey={isFirst && index === 0 ? 'transaction.page.row' : undefined}>
                 <TransactionRow
+                  accountId={accountId}
                   categoriesById={categoriesById}
                   onDelete={mayDelete ? () => deleteTransactions([id]) : undefined}
-                  onLongPress={() => selection.begin(id)}
-                  onPress={() =>
-                    selection.isActive ? selection.toggle(id) : void openTransactionForm({ transaction })
+                  onLongPress={selection ? () => selection.begin(id) : mayDelete ? () => void showMenu(id) : undefined}
+                  onPress={() => press(transaction)}
+                  onSplit={
+                    maySplit && canBeSplit(transaction) ? () => void splitTransactions([transaction]) : undefined
                   }
-                  selected={selection.isActive ? selection.isSelected(id) : undefined}
+                  selected={selection?.isActive ? selection.isSelected(id) : undefined}
                   transaction={transaction}
                 />
               </TourTarget>
@@ -69,4 +76,16 @@ export function DayGroup({ day, categoriesById, selection, isFirst }: DayGroupPr
       </section>
     </TourTarget>
   );
+}
+
+/** What a long touch offers where several cannot be chosen. */
+function useRowMenu() {
+  const t = useTexts();
+  return async (id: string) => {
+    const label = t('حذف', 'Delete', 'حذف');
+    const chosen = await showActionSheet({
+      options: [{ key: 'delete', label, icon: 'delete_outline', tone: 'danger' }],
+    });
+    if (chosen) deleteTransactions([id]);
+  };
 }

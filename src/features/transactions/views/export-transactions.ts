@@ -1,7 +1,6 @@
 // Exports transactions as a report: all of a period, or those that are selected.
-import { localizedDigits } from '#core/model/format.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { amountFormatterProvider } from '#core/money/index.ts';
+import { plainMoneyProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { localeControllerProvider, tr } from '#core/state/language.ts';
@@ -9,6 +8,7 @@ import { collections, whenRead } from '#core/storage/index.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { type ExportRequest, type ReportExportOptions, showReportExportSheet } from '#features/export/index.ts';
 import { buildTransactionsReport, exportPeriodText, transactionsInPeriod } from '../logic/transactions-report.ts';
+import { amountInRialsProvider } from '../store/money.ts';
 
 async function showSheet(transactions: readonly Transaction[], options: ReportExportOptions) {
   const accounts = await whenRead(collections['hesab-banki'].listProvider);
@@ -24,7 +24,8 @@ async function showSheet(transactions: readonly Transaction[], options: ReportEx
         language,
         categoriesById: get(categoriesByIdProvider),
         accountNames,
-        amounts: get(amountFormatterProvider),
+        money: get(plainMoneyProvider),
+        amountInRials: get(amountInRialsProvider),
         now: now(),
       },
     );
@@ -42,8 +43,5 @@ export async function exportSelectedTransactions(transactions: readonly Transact
   const { length } = transactions;
   if (length === 0) return;
   const title = tr(`خروجی ${length} تراکنش`, `Export ${length} transactions`, `تصدير ${length} معاملة`);
-  await showSheet(transactions, {
-    title: localizedDigits(title, appStore().get(localeControllerProvider)),
-    presets: [],
-  });
+  await showSheet(transactions, { title, presets: [] });
 }

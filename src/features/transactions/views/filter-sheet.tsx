@@ -2,19 +2,17 @@
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
-import { ToggleButton } from 'react-aria-components/ToggleButton';
-import { ToggleButtonGroup } from 'react-aria-components/ToggleButtonGroup';
-import { localizedDigits } from '#core/model/format.ts';
 import { formatJalaliDate } from '#core/model/jalali.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { ButtonPair } from '#core/ui/button-pair.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import { AppSheetFrame, showAppSheet } from '#core/ui/overlays.tsx';
-import { ShowMoreWrap } from '#core/ui/show-more.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { ButtonPair } from '#core/ui/buttons/button-pair.tsx';
+import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
+import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { ShowMoreWrap } from '#core/ui/lists/show-more.tsx';
+import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
 import { colorFromHex } from '#core/ui/theme/color.ts';
-import { tintOf } from '#core/ui/theme/palette.ts';
 import { accountColor, bankAccountsProvider } from '#features/accounts/index.ts';
 import { categoriesProvider, categoryTreeOrder, childCategoriesOf } from '#features/categories/index.ts';
 import { everyTransaction, type TransactionFilter } from '../logic/filter.ts';
@@ -73,37 +71,41 @@ function TransactionFilterSheet({ initialFilter, onApply }: TransactionFilterShe
             <DateRange filter={filter} onClear={() => change({ from: null, to: null })} />
           </Section>
         )}
-        <Choices
-          onChanged={(type) => change({ type })}
-          options={[
-            ['all', t('همه', 'All', 'الكل')],
-            ['income', t('درآمد', 'Income', 'دخل')],
-            ['expense', t('هزینه', 'Expense', 'مصروف')],
-            ['transfer', t('انتقال', 'Transfer', 'تحويل')],
-          ]}
-          title={t('نوع تراکنش', 'Transaction type', 'نوع المعاملة')}
-          value={filter.type}
-        />
-        <Choices
-          onChanged={(report) => change({ report })}
-          options={[
-            ['all', t('همه', 'All', 'الكل')],
-            ['included', t('لحاظ‌شده', 'Included', 'مُضمَّن')],
-            ['excluded', t('خارج از گزارش', 'Excluded', 'مُستبعَد')],
-          ]}
-          title={t('لحاظ در گزارش', 'Report inclusion', 'التضمين في التقرير')}
-          value={filter.report}
-        />
+        <Section title={t('نوع تراکنش', 'Transaction type', 'نوع المعاملة')}>
+          <SegmentedFilter
+            label={t('نوع تراکنش', 'Transaction type', 'نوع المعاملة')}
+            onChanged={(type) => change({ type })}
+            segments={[
+              { key: 'all', label: t('همه', 'All', 'الكل') },
+              { key: 'income', label: t('درآمد', 'Income', 'دخل') },
+              { key: 'expense', label: t('هزینه', 'Expense', 'مصروف') },
+              { key: 'transfer', label: t('انتقال', 'Transfer', 'تحويل') },
+            ]}
+            selectedKey={filter.type}
+          />
+        </Section>
+        <Section title={t('لحاظ در گزارش', 'Report inclusion', 'التضمين في التقرير')}>
+          <SegmentedFilter
+            label={t('لحاظ در گزارش', 'Report inclusion', 'التضمين في التقرير')}
+            onChanged={(report) => change({ report })}
+            segments={[
+              { key: 'all', label: t('همه', 'All', 'الكل') },
+              { key: 'included', label: t('لحاظ‌شده', 'Included', 'مُضمَّن') },
+              { key: 'excluded', label: t('خارج از گزارش', 'Excluded', 'مُستبعَد') },
+            ]}
+            selectedKey={filter.report}
+          />
+        </Section>
         {categories.length > 0 && (
           <Section title={t('دسته‌ها', 'Categories', 'الفئات')}>
             <ShowMoreWrap
               alwaysVisible={({ id }) => filter.categoryIds.has(id)}
               collapsedCount={collapsedCount}
               itemBuilder={({ id, name, parentId, iconColor }) => (
-                <Pill
+                <ChoiceChip
                   color={colorFromHex(iconColor)}
+                  icon={parentId ? 'subdirectory_arrow_right' : undefined}
                   key={id}
-                  isChild={!!parentId}
                   label={name}
                   onPress={() => {
                     const family = [id, ...childCategoriesOf(categories, id).map((child) => child.id)];
@@ -122,7 +124,7 @@ function TransactionFilterSheet({ initialFilter, onApply }: TransactionFilterShe
               alwaysVisible={({ id }) => filter.accountIds.has(id)}
               collapsedCount={collapsedCount}
               itemBuilder={(account) => (
-                <Pill
+                <ChoiceChip
                   color={accountColor(account)}
                   key={account.id}
                   label={account.name}
@@ -150,7 +152,7 @@ const Section = ({ title, children }: { title: string; children: ReactNode }) =>
 function DateRange({ filter: { from, to }, onClear }: { filter: TransactionFilter; onClear: () => void }) {
   const t = useTexts();
   const language = useLanguage();
-  const textOf = (date: Date) => localizedDigits(formatJalaliDate(date), language);
+  const textOf = (date: Date) => formatJalaliDate(date, language);
   const range =
     from && to
       ? t(
@@ -173,64 +175,3 @@ function DateRange({ filter: { from, to }, onClear }: { filter: TransactionFilte
     </div>
   );
 }
-
-interface ChoicesProps<K extends string> {
-  title: string;
-  options: readonly (readonly [key: K, label: string])[];
-  value: K;
-  onChanged: (value: K) => void;
-}
-
-function Choices<K extends string>({ title, options, value, onChanged }: ChoicesProps<K>) {
-  return (
-    <Section title={title}>
-      <ToggleButtonGroup
-        aria-label={title}
-        className="flex flex-wrap gap-8"
-        disallowEmptySelection
-        onSelectionChange={([key]) => onChanged(key as K)}
-        selectedKeys={[value]}
-        selectionMode="single"
-      >
-        {options.map(([key, label]) => (
-          <ToggleButton
-            className={`min-w-fit flex-1 rounded-12 border-[1.2px] px-6 py-10 text-label transition-colors ${
-              key === value
-                ? 'border-primary bg-primary/12 font-bold text-primary'
-                : 'border-transparent bg-surface-muted font-semibold text-text-secondary'
-            }`}
-            id={key}
-            key={key}
-          >
-            {label}
-          </ToggleButton>
-        ))}
-      </ToggleButtonGroup>
-    </Section>
-  );
-}
-
-interface PillProps {
-  label: string;
-  isChild?: boolean;
-  color: string;
-  selected: boolean;
-  onPress: () => void;
-}
-
-const Pill = ({ label, isChild, color, selected, onPress }: PillProps) => (
-  <ToggleButton
-    className={`flex min-h-36 items-center gap-7 rounded-full border-[1.2px] px-12 py-6 text-caption transition-colors ${selected ? 'font-bold' : 'border-transparent bg-surface-muted font-semibold text-text-secondary'}`}
-    isSelected={selected}
-    onPress={onPress}
-    style={selected ? { background: tintOf(color, 14), borderColor: color, color } : undefined}
-  >
-    <span className="size-9 shrink-0 rounded-full" style={{ background: color }} />
-    {isChild && (
-      <span aria-hidden="true" className="-me-2 rtl:-scale-x-100">
-        ↳
-      </span>
-    )}
-    {label}
-  </ToggleButton>
-);

@@ -1,10 +1,11 @@
 // Stands in the place of a list without records until everything was fetched once: only then it is known to be empty.
 import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
+import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { onlineProvider } from '#core/network/online.ts';
-import { requestSync, syncStatusProvider } from '#core/storage/index.ts';
-import { LoadingSkeleton } from '#core/ui/loading-skeleton.tsx';
-import { ErrorStateView, OfflineDataNotice } from '#core/ui/state-panels.tsx';
+import { requestSync } from '#core/storage/index.ts';
+import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
+import { ErrorStateView, OfflineDataNotice } from '#core/ui/messages/state-panels.tsx';
 
 export interface FirstFetchProps {
   /** The list is still being read on the phone. */
@@ -15,10 +16,9 @@ export interface FirstFetchProps {
 
 export function FirstFetch({ loading, children }: FirstFetchProps) {
   const online = useAtomValue(onlineProvider);
-  const { phase, lastSynced } = useAtomValue(syncStatusProvider);
-  const neverFetched = lastSynced === undefined;
-  if (loading || (neverFetched && phase === 'running')) return <LoadingSkeleton blocks={3} padding="none" />;
-  if (neverFetched && !online) return <OfflineDataNotice />;
-  if (neverFetched && phase === 'failure') return <ErrorStateView onRetry={() => requestSync({ now: true })} />;
+  const state = useAtomValue(firstFetchProvider);
+  if (loading || state === 'running') return <LoadingSkeleton blocks={3} padding="none" />;
+  if (state === 'failed' && !online) return <OfflineDataNotice />;
+  if (state === 'failed') return <ErrorStateView onRetry={() => requestSync({ now: true })} />;
   return children;
 }

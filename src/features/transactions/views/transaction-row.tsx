@@ -1,26 +1,36 @@
 // One transaction as every list shows it: category, title, what is special about it, its sync state and its amount.
 import { useAtomValue } from 'jotai';
 import { useId } from 'react';
-import { RecordSyncIcon, RecordSyncStatusLine, SyncStateMarker, useRecordSyncState } from '#core/live/sync-marks.tsx';
-import type { ItemSyncState } from '#core/model/enums.ts';
-import { localizedDigits } from '#core/model/format.ts';
-import { readAmount } from '#core/model/money.ts';
+import {
+  RecordSyncIcon,
+  type RecordSyncMark,
+  RecordSyncStatusLine,
+  SyncStateMarker,
+  useRecordSyncState,
+} from '#core/live/sync-marks.tsx';
+import { formatNumber } from '#core/model/format.ts';
+import { rialsOf } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { currencyFormatterProvider } from '#core/money/index.ts';
+import { currencyRatesProvider, SignedAmount } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { Icon, type IconName } from '#core/ui/icon.tsx';
-import { SelectionCheckMark } from '#core/ui/selection-bar.tsx';
-import { SwipeActionRow } from '#core/ui/swipe-action-row.tsx';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { SelectionCheckMark } from '#core/ui/lists/selection-bar.tsx';
+import { type SwipeAction, SwipeActionRow } from '#core/ui/lists/swipe-action-row.tsx';
 import type { CategoriesById } from '#features/categories/index.ts';
 import { CategoryIconBadge, categoryPathLabel } from '#features/categories/index.ts';
-import { Amount } from './amount.tsx';
+import { photoCountText, usePhotoCount } from '#features/files/index.ts';
+import { signedAmountOf } from '../logic/signed-amount.ts';
 
 export interface TransactionRowProps {
   transaction: Transaction;
   categoriesById: CategoriesById;
+  /** On the page of an account: what the transaction did to this one. */
+  accountId?: string;
   onPress: () => void;
   /** Lets the row be swiped away. */
   onDelete?: () => void;
+  /** Offers to share the expense in a group. */
+  onSplit?: () => void;
   /** By a long touch, the right mouse button or the menu key. */
   onLongPress?: () => void;
   /** While rows are being chosen: whether this one is. */
@@ -28,13 +38,14 @@ export interface TransactionRowProps {
 }
 
 export function TransactionRow(props: TransactionRowProps) {
-  const { transaction, categoriesById, onPress, onDelete, onLongPress, selected } = props;
+  const { transaction, categoriesById, accountId, onPress, onDelete, onSplit, onLongPress, selected } = props;
   const t = useTexts();
   const syncState = useRecordSyncState('transaction', transaction.id);
   const nameId = useId();
   const amountId = useId();
   const content = (
     <RowContent
+      accountId={accountId}
       amountId={amountId}
       categoriesById={categoriesById}
       nameId={nameId}
@@ -42,12 +53,17 @@ export function TransactionRow(props: TransactionRowProps) {
       transaction={transaction}
     />
   );
+  const actions: readonly (SwipeAction | undefined)[] = [
+    onSplit && { key: 'dong', label: t('دنگ', 'Split', 'تقسيم'), icon: 'groups', color: 'primary' },
+    onDelete && { key: 'delete', label: t('حذف', 'Delete', 'حذف'), icon: 'delete_outline', color: 'danger' },
+  ];
   if (selected !== undefined) {
     return (
       <SyncStateMarker state={selected ? 'synced' : syncState}>
         <button
           aria-pressed={selected}
           className={`capped-growth flex w-full items-center gap-12 px-14 py-12 text-start -outline-offset-3 ${selected ? 'bg-primary/8' : ''}`}
+          data-row={transaction.id}
           onClick={onPress}
           ref={selected ? keepFocus : undefined}
           type="button"
@@ -60,14 +76,13 @@ export function TransactionRow(props: TransactionRowProps) {
   }
   return (
     <SwipeActionRow
-      actions={
-        onDelete ? [{ key: 'delete', label: t('حذف', 'Delete', 'حذف'), icon: 'delete_outline', color: 'danger' }] : []
-      }
+      actions={actions.filter((action) => action !== undefined)}
       labelledBy={`${nameId} ${amountId}`}
-      onAction={() => onDelete?.()}
+      onAction={(key) => (key === 'dong' ? onSplit?.() : onDelete?.())}
       onLongPress={onLongPress}
       onPress={onPress}
       radius={0}
+      rowId={transaction.id}
     >
       <SyncStateMarker state={syncState}>
         <div className="capped-growth flex items-center px-14 py-12">{content}</div>
@@ -81,21 +96,18 @@ function keepFocus(row: HTMLElement | null) {
   if (document.activeElement === document.body) row?.focus({ preventScroll: true });
 }
 
-const amountLooks: Readonly<Record<string, { sign: string; color: string }>> = {
-  hazine: { sign: '- ', color: 'text-danger' },
-  daramad: { sign: '+ ', color: 'text-success' },
-  enteghal: { sign: '', color: 'text-info' },
-};
-
-interface RowContentProps extends Pick<TransactionRowProps, 'transaction' | 'categoriesById'> {
-  syncState: ItemSyncState;
+interface RowContentProps extends Pick<TransactionRowProps, 'transaction' | 'categoriesById' | 'accountId'> {
+  syncState: RecordSyncMark;
   nameId: string;
   amountId: string;
 }
 
-function RowContent({ transaction, categoriesById, syncState, nameId, amountId }: RowContentProps) {
+function RowContent({ transaction, categoriesById, accountId, syncState, nameId, amountId }: RowContentProps) {
   const t = useTexts();
-  const { description, categoryId, dongTransactionId, rasidCount, includeInReport } = transaction;
+  const rates = useAtomValue(currencyRatesProvider);
+  const { description, categoryId, dongTransactionId, includeInReport, currencyId } = transaction;
+  const photoCount = usePhotoCount(transaction.id, transaction.rasidCount);
+  const isTransfer = transaction.transactionType === 'enteghal';
   const category = categoriesById.get(categoryId ?? '');
   const hasOwnName = category && description;
   const title = category
@@ -114,9 +126,19 @@ function RowContent({ transaction, categoriesById, syncState, nameId, amountId }
               {title}
             </span>
             {dongTransactionId && <SplitBadge />}
-            {rasidCount > 0 && <ReceiptCountBadge count={rasidCount} />}
+            {photoCount > 0 && <ReceiptCountBadge count={photoCount} />}
             {!includeInReport && (
               <Mark icon="visibility_off" label={t('خارج از گزارش', 'Excluded from reports', 'مُستبعَد من التقارير')} />
+            )}
+            {rialsOf(transaction, rates) === null && (
+              <Mark
+                icon="currency_exchange"
+                label={t(
+                  'نرخِ این ارز را نداریم؛ در جمع‌ها حساب نشده',
+                  'No exchange rate yet: not counted in totals',
+                  'لا يوجد سعر صرف بعد؛ غير محسوبة في المجاميع',
+                )}
+              />
             )}
           </span>
           {hasOwnName && (
@@ -128,18 +150,18 @@ function RowContent({ transaction, categoriesById, syncState, nameId, amountId }
         </span>
         <span className="flex items-center">
           <RecordSyncIcon state={syncState} />
-          <SignedAmount id={amountId} transaction={transaction} />
+          <SignedAmount
+            amount={signedAmountOf(transaction, accountId)}
+            className="text-body"
+            currencyId={currencyId}
+            hasSign={!isTransfer || accountId !== undefined}
+            id={amountId}
+            isTransfer={isTransfer}
+          />
         </span>
       </span>
     </span>
   );
-}
-
-function SignedAmount({ transaction, id }: { transaction: Transaction; id: string }) {
-  const formatter = useAtomValue(currencyFormatterProvider);
-  const { sign, color } = amountLooks[transaction.transactionType] ?? amountLooks.daramad!;
-  const amount = formatter.format(readAmount(transaction.mablagh), transaction.currencyId);
-  return <Amount className={`whitespace-nowrap text-body font-bold ${color}`} id={id} text={sign + amount} />;
 }
 
 function SplitBadge() {
@@ -155,9 +177,8 @@ function SplitBadge() {
 function ReceiptCountBadge({ count }: { count: number }) {
   const t = useTexts();
   const language = useLanguage();
-  const digits = localizedDigits(String(count), language);
-  const label = t(`${digits} عکس رسید`, `Receipt photos: ${digits}`, `صور الإيصال: ${digits}`);
-  return <Mark icon="image" label={label} text={count > 1 ? digits : undefined} />;
+  const text = count > 1 ? formatNumber(count, { language }) : undefined;
+  return <Mark icon="image" label={photoCountText(t, count)} text={text} />;
 }
 
 /** A small grey pill; its label is for screen readers and pointers. */

@@ -1,25 +1,24 @@
 // Every transaction of the household, newest day first, with search, filter and actions on several at once.
+
 import { useAtomValue } from 'jotai';
-import { startTransition, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { startTransition, useEffect, useRef, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
-import { localizedDigits } from '#core/model/format.ts';
+import { joinedList } from '#core/model/language.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { goToRoute, type Page, usePage } from '#core/navigation/index.ts';
+import { goToRoute, type Page, useOrder, usePage } from '#core/navigation/index.ts';
 import { inSlices } from '#core/platform/in-slices.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { EmptyActionCard } from '#core/ui/empty-action-card.tsx';
-import { guideToolbarAction, type ToolbarAction } from '#core/ui/header-actions.tsx';
-import { LoadAhead } from '#core/ui/load-ahead.tsx';
-import { LoadingSkeleton } from '#core/ui/loading-skeleton.tsx';
-import { usePageAction } from '#core/ui/page-action-button.tsx';
-import type { PageSearch } from '#core/ui/page-header-bar.tsx';
-import { AppPinnedHeaderPage } from '#core/ui/pinned-header-page.tsx';
-import { useSelection } from '#core/ui/selection.ts';
-import { type SelectionAction, SelectionActionBar } from '#core/ui/selection-bar.tsx';
-import { EmptyStateView } from '#core/ui/state-panels.tsx';
+import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
+import { LoadAhead } from '#core/ui/lists/load-ahead.tsx';
+import { useSelection } from '#core/ui/lists/selection.ts';
+import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
+import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
+import { guideToolbarAction, type ToolbarAction } from '#core/ui/pages/header-actions.tsx';
+import { AppPinnedHeaderPage, type PageSearch } from '#core/ui/pages/pinned-header-page.tsx';
+import { bumpReloadSignal } from '#core/ui/pages/tour-target.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
-import { bumpReloadSignal } from '#core/ui/tour-target.tsx';
-import { categoriesByIdProvider } from '#features/categories/index.ts';
+import { bankAccountsProvider } from '#features/accounts/index.ts';
+import { categoriesByIdProvider, categoriesProvider } from '#features/categories/index.ts';
 import { SyncBanner } from '#features/sync-centre/index.ts';
 import { groupTransactionsByDay } from '../logic/day-groups.ts';
 import {
@@ -30,16 +29,16 @@ import {
   searchableDescription,
   type TransactionFilter,
 } from '../logic/filter.ts';
-import { deleteTransactions } from '../store/changes.ts';
-import { newestTransactionsProvider, recentTransactionsProvider } from '../store/lists.ts';
+import { filterLabels } from '../logic/filter-labels.ts';
+import { recentTransactionsProvider, transactionsProvider } from '../store/lists.ts';
 import { amountInRialsProvider } from '../store/money.ts';
+import { ChosenTransactionsBar } from './chosen-bar.tsx';
 import { DayGroup } from './day-group.tsx';
-import { exportAllTransactions, exportSelectedTransactions } from './export-transactions.ts';
+import { exportAllTransactions } from './export-transactions.ts';
 import { showTransactionFilterSheet } from './filter-sheet.tsx';
 import { openTransactionForm } from './form/open-transaction-form.tsx';
 import { NearScreen } from './near-screen.tsx';
 import { NoTransactions } from './no-transactions.tsx';
-import { SelectionTotalsBadge } from './selection-totals-badge.tsx';
 import { TidyBanner } from './tidy/tidy-banner.tsx';
 
 const daysAtOnce = 12;
@@ -63,12 +62,14 @@ export function TransactionsScreen() {
   const [search, setSearch] = useState('');
   const [shownDays, setShownDays] = useState(daysAtOnce);
   const selection = useSelection();
-  const all = useAtomValue(newestTransactionsProvider);
+  const all = useAtomValue(transactionsProvider);
   const recent = useAtomValue(recentTransactionsProvider);
-  // Another phone may have deleted some of them meanwhile.
-  const chosen = selection.isActive ? (recent ?? []).filter(({ id }) => selection.isSelected(id)) : [];
   const permissions = useAtomValue(permissionSetProvider);
-  useOpenOnce(all, page.query);
+  const asked = page.query.get('open');
+  const linked = asked ? all?.find(({ id }) => id === asked) : undefined;
+  useOrder(['open', 'type'], linked !== undefined, (order) =>
+    openTransactionForm({ transaction: linked, type: order.get('type') }),
+  );
   usePreparedSearch(search ? undefined : all);
   const mayCreate = permissions.allows('transaction_create');
   usePageAction(
@@ -82,6 +83,13 @@ export function TransactionsScreen() {
           },
         }
       : undefined,
+  );
+
+  const activeFilters = filterLabels(
+    filter,
+    useLanguage(),
+    useAtomValue(categoriesProvider),
+    useAtomValue(bankAccountsProvider),
   );
 
   const startOver = () => {
@@ -113,45 +121,17 @@ export function TransactionsScreen() {
     { icon: 'download', label: t('خروجی', 'Export', 'تصدير'), onPress: () => void exportAllTransactions() },
     guideToolbarAction(t, 'transactions'),
   ];
-  const exportAction: SelectionAction = {
-    key: 'export',
-    icon: 'share',
-    label: t('خروجی', 'Export', 'تصدير'),
-    tone: 'primary',
-    async onPress() {
-      await exportSelectedTransactions(chosen);
-      selection.clear();
-    },
-  };
-  const deleteAction: SelectionAction = {
-    key: 'delete',
-    icon: 'delete_outline',
-    label: t('حذف', 'Delete', 'حذف'),
-    tone: 'danger',
-    onPress() {
-      if (chosen.length > 0) deleteTransactions(chosen.map(({ id }) => id));
-      selection.clear();
-    },
-  };
 
   return (
     <>
-      {selection.isActive && (
-        // In the place of the header, so that the rows stay where the finger is.
-        <div className="capped-growth sticky top-[calc(env(safe-area-inset-top)+--spacing(8))] z-30 mx-16 h-0">
-          <SelectionActionBar
-            actions={permissions.allows('transaction_delete') ? [exportAction, deleteAction] : [exportAction]}
-            count={chosen.length}
-            onClear={selection.clear}
-            totals={<SelectionTotalsBadge transactions={chosen} />}
-          />
-        </div>
-      )}
+      {selection.isActive && <ChosenTransactionsBar className="mx-16" selection={selection} />}
       <AppPinnedHeaderPage
         actions={
           selection.isActive ? [] : actions.filter(({ permission }) => !permission || permissions.allows(permission))
         }
+        filterLabels={selection.isActive ? [] : activeFilters}
         maxVisibleActions={2}
+        onClearFilters={() => changeFilter(everyTransaction)}
         onSearchChanged={(text) => {
           setSearch(text);
           startOver();
@@ -173,11 +153,10 @@ export function TransactionsScreen() {
         {recent?.length ? (
           <FoundTransactions
             filter={filter}
+            filterNames={joinedList(t, activeFilters)}
             isWhole={all !== undefined}
-            onClear={() => {
-              header.current?.closeSearch();
-              changeFilter(everyTransaction);
-            }}
+            onClearFilters={() => changeFilter(everyTransaction)}
+            onCloseSearch={() => header.current?.closeSearch()}
             onNearEnd={() => startTransition(() => setShownDays((days) => days + daysAtOnce))}
             search={search}
             selection={selection}
@@ -185,39 +164,11 @@ export function TransactionsScreen() {
             transactions={recent}
           />
         ) : (
-          <NoTransactions loading={!recent}>
-            {mayCreate && (
-              <EmptyActionCard
-                actionLabel={t('آره، بریم', 'Yes, let’s go', 'نعم، لنبدأ')}
-                hint={t('یا خودت مستقیم بزن +', 'Or just tap + yourself', 'أو اضغط + بنفسك مباشرة')}
-                icon="receipt_long"
-                onPress={recordNew}
-                title={t(
-                  'می‌خوای با هم شروع کنیم به ثبت تراکنش‌هات؟',
-                  'Want to start logging your transactions together?',
-                  'هل تريد أن نبدأ معًا بتسجيل معاملاتك؟',
-                )}
-              />
-            )}
-          </NoTransactions>
+          <NoTransactions loading={!recent} onRecord={mayCreate ? recordNew : undefined} />
         )}
       </AppPinnedHeaderPage>
     </>
   );
-}
-
-/** The transaction that the address asks to open, as soon as it is here; never twice. */
-function useOpenOnce(all: readonly Transaction[] | undefined, query: URLSearchParams) {
-  const wanted = query.get('open');
-  const [opened, setOpened] = useState(false);
-  const transaction = wanted && !opened ? all?.find(({ id }) => id === wanted) : undefined;
-  const open = useEffectEvent((transaction: Transaction) => {
-    setOpened(true);
-    void openTransactionForm({ transaction, type: query.get('type') });
-  });
-  useEffect(() => {
-    if (transaction) open(transaction);
-  }, [transaction]);
 }
 
 /** Makes the list ready for searching beforehand: a keystroke is too short for that. */
@@ -236,45 +187,32 @@ interface FoundTransactionsProps {
   /** False while older ones are still being read. */
   isWhole: boolean;
   filter: TransactionFilter;
+  /** Empty without a filter. */
+  filterNames: string;
   search: string;
   shownDays: number;
   selection: ReturnType<typeof useSelection>;
   onNearEnd: () => void;
-  onClear: () => void;
+  onClearFilters: () => void;
+  onCloseSearch: () => void;
 }
 
 function FoundTransactions(props: FoundTransactionsProps) {
-  const { transactions, isWhole, filter, search, shownDays, selection, onNearEnd, onClear } = props;
+  const { transactions, isWhole, filter, search, shownDays, selection, onNearEnd } = props;
   const t = useTexts();
-  const language = useLanguage();
   const categoriesById = useAtomValue(categoriesByIdProvider);
   const amountInRials = useAtomValue(amountInRialsProvider);
   const found = filterTransactions(transactions, categoriesById, filter, search);
   // One day more than is shown tells whether there are more.
   const days = groupTransactionsByDay(found, amountInRials, shownDays + 1);
-  if (found.length === 0 && isWhole) {
-    const text = search.trim();
-    return (
-      <EmptyStateView
-        actionLabel={t('پاک کردن فیلترها', 'Clear filters', 'مسح عوامل التصفية')}
-        icon="search_off"
-        message={
-          text
-            ? t(`چیزی برای «${text}» پیدا نشد.`, `Nothing found for “${text}”.`, `لا نتائج لـ «${text}».`)
-            : t('جست‌وجو یا فیلترها را تغییر بده.', 'Change your search or filters.', 'غيّر البحث أو عوامل التصفية.')
-        }
-        onAction={onClear}
-        title={t('نتیجه‌ای پیدا نشد', 'No results found', 'لا توجد نتائج')}
-      />
-    );
-  }
+  if (found.length === 0 && isWhole) return <NothingFound {...props} />;
   // Of the last day some may still be missing.
   const known = isWhole ? days : days.slice(0, -1);
   return (
     <>
       {known.slice(0, shownDays).map((day, index) => (
         <NearScreen atOnce={index < 3} estimatedHeight={48 + day.transactions.length * 67} key={+day.day}>
-          {() => <DayGroup categoriesById={categoriesById} day={day} isFirst={index === 0} selection={selection} />}
+          {() => <DayGroup day={day} isFirst={index === 0} selection={selection} />}
         </NearScreen>
       ))}
       {days.length > shownDays ? (
@@ -283,10 +221,43 @@ function FoundTransactions(props: FoundTransactionsProps) {
         <LoadingSkeleton padding="none" />
       ) : (
         <p className="py-18 text-center text-caption text-text-muted">
-          {localizedDigits(String(found.length), language)}
-          {t(' تراکنش', ' transactions', ' معاملة')}
+          {t(`${found.length} تراکنش`, `${found.length} transactions`, `${found.length} معاملة`)}
         </p>
       )}
     </>
+  );
+}
+
+/** Names what made the list empty, and takes away the filter before the search. */
+function NothingFound({ search, filterNames, onClearFilters, onCloseSearch }: FoundTransactionsProps) {
+  const t = useTexts();
+  const text = search.trim();
+  const isFiltered = filterNames !== '';
+  return (
+    <EmptyStateView
+      actionLabel={
+        isFiltered
+          ? t('پاک کردن فیلترها', 'Clear filters', 'مسح عوامل التصفية')
+          : t('پاک کردن جست‌وجو', 'Clear search', 'مسح البحث')
+      }
+      icon="search_off"
+      message={
+        isFiltered && text
+          ? t(
+              `با فیلترِ ${filterNames} چیزی برای «${text}» پیدا نشد.`,
+              `Nothing found for “${text}” with the filter ${filterNames}.`,
+              `لا نتائج لـ «${text}» مع التصفية ${filterNames}.`,
+            )
+          : isFiltered
+            ? t(
+                `با فیلترِ ${filterNames} تراکنشی نیست.`,
+                `No transactions with the filter ${filterNames}.`,
+                `لا معاملات مع التصفية ${filterNames}.`,
+              )
+            : t(`چیزی برای «${text}» پیدا نشد.`, `Nothing found for “${text}”.`, `لا نتائج لـ «${text}».`)
+      }
+      onAction={isFiltered ? onClearFilters : onCloseSearch}
+      title={t('نتیجه‌ای پیدا نشد', 'No results found', 'لا توجد نتائج')}
+    />
   );
 }

@@ -1,18 +1,13 @@
 // A transaction that the app suggests, with all that tells it from others.
-import { useAtomValue } from 'jotai';
-import { localizedDigits } from '#core/model/format.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
-import { readAmount } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { amountFormatterProvider } from '#core/money/index.ts';
+import { Amount, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { Icon } from '#core/ui/icon.tsx';
-import { StatusChip } from '#core/ui/status-chip.tsx';
-import { hideBalanceProvider } from '#features/accounts/index.ts';
-import { Amount } from './amount.tsx';
+import { StatusChip } from '#core/ui/cards/status-chip.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
 
 export interface VarnuPickCardProps {
-  /** As a formatter wrote it, or dots. */
+  /** As the money writer gave it. */
   amount: string;
   date: string;
   note?: string | null;
@@ -35,16 +30,15 @@ export function VarnuPickCard({ amount, date, note }: VarnuPickCardProps) {
   );
 }
 
-/** The card of a recorded transaction; its amount stays covered while amounts are. */
+/** The card of a recorded transaction. */
 export function VarnuPickTransactionCard({ transaction }: { transaction: Transaction }) {
   const language = useLanguage();
-  const formatter = useAtomValue(amountFormatterProvider);
-  const isHidden = useAtomValue(hideBalanceProvider);
+  const money = useMoney();
   const { mablagh, currencyId, tarikh, description } = transaction;
   return (
     <VarnuPickCard
-      amount={isHidden ? '••••••' : formatter.formatConverted(readAmount(mablagh), currencyId)}
-      date={tarikh ? localizedDigits(formatJalaliDateLong(tarikh), language) : ''}
+      amount={money.converted(mablagh, currencyId)}
+      date={tarikh ? formatJalaliDateLong(tarikh, language) : ''}
       note={description}
     />
   );

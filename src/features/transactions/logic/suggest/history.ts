@@ -3,9 +3,10 @@
 
 import { dayNumber } from '#core/model/day-number.ts';
 import { expenseMiscCategoryId, incomeMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
-import { wholeRials } from '#core/model/money.ts';
+import { rialsOf } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { roundAway } from '#core/model/round.ts';
 import { normalizedTitle, tokensOf } from './tokens.ts';
 
 export interface HistoryItem {
@@ -13,7 +14,7 @@ export interface HistoryItem {
   /** As it is compared with others. */
   readonly title: string;
   readonly tokens: readonly string[];
-  /** Whole rials, so that tomans compare with rials; whole units of any other currency. */
+  /** Whole rials, so that all currencies compare; 0 for a foreign amount that the server has not booked yet. */
   readonly amount: number;
   /** Undefined without a date. */
   readonly day: number | undefined;
@@ -66,7 +67,7 @@ export function historyItemOf(transaction: Transaction): HistoryItem {
       transaction,
       title: normalizedTitle(transaction.description),
       tokens: tokensOf(transaction.description, transaction.tags),
-      amount: wholeRials(transaction.mablagh, transaction.currencyId),
+      amount: roundAway(rialsOf(transaction) ?? 0),
       day: date && dayNumber(date),
       weekday: date ? weekdayOf(date) : 0,
     };

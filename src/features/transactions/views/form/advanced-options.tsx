@@ -1,12 +1,12 @@
 // Details that most transactions do without.
 import { useAtomValue } from 'jotai';
-import { inCurrency } from '#core/model/money.ts';
-import { currencyListProvider } from '#core/money/index.ts';
+import type { ReactNode } from 'react';
+import { CurrencyField } from '#core/money/currency-field.tsx';
 import { useTexts } from '#core/state/language.ts';
-import { CollapsibleSection } from '#core/ui/collapsible-section.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import { SelectField } from '#core/ui/select-field.tsx';
-import { SwitchRow } from '#core/ui/switch-row.tsx';
+import { CollapsibleSection } from '#core/ui/cards/collapsible-section.tsx';
+import { SelectField } from '#core/ui/fields/select-field.tsx';
+import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
 import type { TransactionForm } from '../../logic/form.ts';
 import { paymentMethodsProvider } from '../../store/payment-methods.ts';
 import { FeeFields } from './fee-fields.tsx';
@@ -16,12 +16,15 @@ export interface AdvancedOptionsProps {
   form: TransactionForm;
   currencyId: string;
   initiallyExpanded: boolean;
+  receipts: ReactNode;
+  /** Stands at the end. */
+  children: ReactNode;
   onChanged: (change: Partial<TransactionForm>) => void;
 }
 
-export function AdvancedOptions({ form, currencyId, initiallyExpanded, onChanged }: AdvancedOptionsProps) {
+export function AdvancedOptions(props: AdvancedOptionsProps) {
+  const { form, currencyId, initiallyExpanded, receipts, onChanged, children } = props;
   const t = useTexts();
-  const currencies = useAtomValue(currencyListProvider);
   const methods = useAtomValue(paymentMethodsProvider);
   return (
     <CollapsibleSection
@@ -30,14 +33,7 @@ export function AdvancedOptions({ form, currencyId, initiallyExpanded, onChanged
       title={t('گزینه‌های پیشرفته', 'Advanced options', 'خيارات متقدمة')}
     >
       <div className="flex flex-col gap-14 pt-8">
-        {currencies.length > 0 && (
-          <SelectField
-            label={t('ارز', 'Currency', 'العملة')}
-            onChanged={(chosen) => onChanged(inCurrency(form.amountText, currencies.find(({ id }) => id === chosen)!))}
-            options={currencies.map(({ id, name }) => ({ value: id, label: name }))}
-            value={currencyId}
-          />
-        )}
+        <CurrencyField amountText={form.amountText} onChanged={onChanged} value={currencyId} />
         {methods.length > 0 && (
           <SelectField
             label={t('روش پرداخت', 'Payment method', 'طريقة الدفع')}
@@ -47,6 +43,7 @@ export function AdvancedOptions({ form, currencyId, initiallyExpanded, onChanged
           />
         )}
         <TagsField onChanged={(tags) => onChanged({ tags })} value={form.tags} />
+        {receipts}
         <FeeFields currencyId={currencyId} form={form} onChanged={(fee) => onChanged({ fee })} />
         <SwitchRow
           onChanged={(includeInReport) => onChanged({ includeInReport })}
@@ -68,6 +65,7 @@ export function AdvancedOptions({ form, currencyId, initiallyExpanded, onChanged
             )}
           </p>
         )}
+        {children}
       </div>
     </CollapsibleSection>
   );

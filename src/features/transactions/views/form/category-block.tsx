@@ -2,9 +2,9 @@
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { StatusChip } from '#core/ui/status-chip.tsx';
-import { bumpReloadSignal, TourTarget } from '#core/ui/tour-target.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { StatusChip } from '#core/ui/cards/status-chip.tsx';
+import { bumpReloadSignal, TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { CategoryField, categoriesByIdProvider, openCategoryForm } from '#features/categories/index.ts';
 import { hasSuggestedCategory, type TransactionForm } from '../../logic/form.ts';
 import { type CategorySuggestion, candidatesOf } from '../../logic/suggest/suggest-category.ts';

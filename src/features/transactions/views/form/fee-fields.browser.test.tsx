@@ -39,12 +39,12 @@ const fee = page.getByLabelText('Fee', { exact: true });
 test('a fee never belongs to another amount than the one entered', async () => {
   await asked('1000');
   answers.get('1000')!('10');
-  await expect.element(fee).toHaveValue('۱۰');
+  await expect.element(fee).toHaveValue('10');
   await page.getByText('Other amount').click();
   await expect.element(fee).toHaveValue('');
   await asked('2000');
   answers.get('2000')!('20');
-  await expect.element(fee).toHaveValue('۲۰');
+  await expect.element(fee).toHaveValue('20');
 });
 
 test('an answer that comes too late and a typed fee', async () => {
@@ -55,7 +55,7 @@ test('an answer that comes too late and a typed fee', async () => {
   await asked('2000');
   answers.get('2000')!('20');
   await expect.element(page.getByText('The fee for this transfer is about')).toBeVisible();
-  await expect.element(fee).toHaveValue('۷');
+  await expect.element(fee).toHaveValue('7');
 });
 
 test('a typed fee stays while nobody knows the one of another way of transfer', async () => {
@@ -64,5 +64,5 @@ test('a typed fee stays while nobody knows the one of another way of transfer', 
   await page.getByText('Satna').click();
   await asked('1000');
   answers.get('1000')!(undefined);
-  await expect.element(fee).toHaveValue('۷');
+  await expect.element(fee).toHaveValue('7');
 });

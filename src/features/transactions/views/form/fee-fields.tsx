@@ -1,13 +1,12 @@
 // The bank's fee. The server is asked what it comes to; what the person types counts more.
 import { useAtomValue } from 'jotai';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { localizedDigits } from '#core/model/format.ts';
 import { readAmount } from '#core/model/money.ts';
-import { currencyFormatterProvider } from '#core/money/index.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
-import { AmountField } from '#core/ui/amount-field.tsx';
-import { SelectField } from '#core/ui/select-field.tsx';
-import { SwitchRow } from '#core/ui/switch-row.tsx';
+import { currencyFormatterProvider, usePlainMoney } from '#core/money/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AmountField } from '#core/ui/fields/amount-field.tsx';
+import { SelectField } from '#core/ui/fields/select-field.tsx';
+import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import type { TransactionFee, TransactionForm } from '../../logic/form.ts';
 import { type FeeQuestion, fetchTransferFee, type TransferMethod } from '../../store/transfer-fee.ts';
 
@@ -40,7 +39,7 @@ export function FeeFields({ form, currencyId, onChanged }: FeeFieldsProps) {
 
 function Fee({ fee, form, currencyId, onChanged }: FeeFieldsProps & { fee: TransactionFee }) {
   const t = useTexts();
-  const language = useLanguage();
+  const money = usePlainMoney();
   const formatter = useAtomValue(currencyFormatterProvider);
   const isTransfer = form.type === 'enteghal';
   const [chosenMethod, setChosenMethod] = useState<TransferMethod>('card');
@@ -48,7 +47,7 @@ function Fee({ fee, form, currencyId, onChanged }: FeeFieldsProps & { fee: Trans
   const estimate = useFeeEstimate({ amountText: form.amountText, method, currencyId }, fee, (text) =>
     onChanged({ text, edited: false }),
   );
-  const about = estimate && localizedDigits(formatter.format(readAmount(estimate), currencyId), language);
+  const about = estimate && money.own(estimate, currencyId);
   return (
     <>
       {isTransfer && (

@@ -1,34 +1,38 @@
 // Today, yesterday and the day before in one tap.
-import { useState } from 'react';
+import { useAtomValue } from 'jotai';
 import { dayNumber } from '#core/model/day-number.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
+import { todayProvider } from '#core/state/today.ts';
+import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 
 export interface QuickDateChipsProps {
   date: Date;
   onDate: (date: Date) => void;
 }
 
-const dayMs = 86_400_000;
+/** The present time of day, so many days ago. */
+function momentAgo(days: number): Date {
+  const moment = new Date(now());
+  moment.setDate(moment.getDate() - days);
+  return moment;
+}
 
 export function QuickDateChips({ date, onDate }: QuickDateChipsProps) {
   const t = useTexts();
-  const [moment] = useState(now);
+  const today = useAtomValue(todayProvider);
   const labels = [t('امروز', 'Today', 'اليوم'), t('دیروز', 'Yesterday', 'أمس'), t('پریروز', 'Day before', 'أول أمس')];
   return (
     <div className="flex flex-wrap gap-6 pt-6">
       {labels.map((label, daysAgo) => {
-        const isChosen = dayNumber(moment) - dayNumber(date) === daysAgo;
+        const isChosen = dayNumber(today) - dayNumber(date) === daysAgo;
         return (
-          <AppButton
+          <ChoiceChip
             id={`tx-date-chip-${daysAgo}`}
             key={label}
             label={label}
-            onPress={() => onDate(new Date(now() - daysAgo * dayMs))}
+            onPress={() => onDate(momentAgo(daysAgo))}
             selected={isChosen}
-            size="xs"
-            variant={isChosen ? 'primary' : 'light'}
           />
         );
       })}

@@ -3,8 +3,8 @@ import { useAtomValue } from 'jotai';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { normalizePatternTitle } from '#core/model/search-text.ts';
 import { useTexts } from '#core/state/language.ts';
-import { AppCard } from '#core/ui/app-card.tsx';
-import { Icon } from '#core/ui/icon.tsx';
+import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
 import { openRecurringPatternReview, recurringCandidatesProvider } from '#features/recurring/index.ts';
 
 export function RecurringQuestion({ transaction: { categoryId, description } }: { transaction: Transaction }) {

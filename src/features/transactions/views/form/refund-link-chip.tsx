@@ -2,11 +2,11 @@
 import { useAtomValue } from 'jotai';
 import { parseIntOrZero } from '#core/model/json.ts';
 import { useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import type { TransactionForm } from '../../logic/form.ts';
 import { findRefundedExpense } from '../../logic/refund.ts';
-import { newestTransactionsProvider } from '../../store/lists.ts';
+import { transactionsProvider } from '../../store/lists.ts';
 
 export interface RefundLinkChipProps {
   form: TransactionForm;
@@ -17,7 +17,7 @@ export interface RefundLinkChipProps {
 
 export function RefundLinkChip({ form, ownId, currencyId, onChanged }: RefundLinkChipProps) {
   const t = useTexts();
-  const newest = useAtomValue(newestTransactionsProvider) ?? [];
+  const newest = useAtomValue(transactionsProvider) ?? [];
   const categoriesById = useAtomValue(categoriesByIdProvider);
   const linkedId = form.refundOfId || undefined;
   const income = { id: ownId, title: form.title, amount: parseIntOrZero(form.amountText), currencyId, date: form.date };

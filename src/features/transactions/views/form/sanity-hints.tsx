@@ -4,15 +4,23 @@ import { type ReactNode, useDeferredValue, useEffect, useRef } from 'react';
 import { dayNumber } from '#core/model/day-number.ts';
 import { localizedDigits } from '#core/model/format.ts';
 import { amountText, readAmount } from '#core/model/money.ts';
+import { currencyRatesProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { trackEvent } from '#core/telemetry/index.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { Icon } from '#core/ui/icon.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
 import { bankAccountsProvider } from '#features/accounts/index.ts';
 import { categoriesByIdProvider, categoriesProvider } from '#features/categories/index.ts';
-import { chooseCategory, switchType, type TransactionForm } from '../../logic/form.ts';
+import {
+  chooseCategory,
+  newTransactionForm,
+  switchType,
+  type TransactionForm,
+  type TransactionPrefill,
+} from '../../logic/form.ts';
 import { checkTransactionSanity, type SanityFlag, type SanityKind, sanityText } from '../../logic/sanity.ts';
+import { usualCurrencyProvider } from '../../store/money.ts';
 import { suggestEngineProvider } from '../../store/suggest-engine.ts';
 import { queryOf } from './use-suggestion.ts';
 
@@ -69,6 +77,37 @@ export function SanityHintList({ form, currencyId, source, ownId, report, onFixe
   );
 }
 
+export interface ProposalHintsProps {
+  /** What is about to be recorded without the form. */
+  prefill: TransactionPrefill;
+  onCategoryChosen: (categoryId: string) => void;
+}
+
+/** The same for a transaction that nobody opens: its category can be put right here, the rest is only said. */
+export function ProposalHints({ prefill, onCategoryChosen }: ProposalHintsProps) {
+  const t = useTexts();
+  const categoriesById = useAtomValue(categoriesByIdProvider);
+  const usualCurrencyId = useAtomValue(usualCurrencyProvider);
+  const form = useDeferredValue(newTransactionForm(new Date(now()), prefill));
+  const { currencyId = null, source = '' } = prefill;
+  const flags = useSanityFlags({ form, currencyId: currencyId ?? usualCurrencyId, source, ownId: undefined });
+  return flags.map(({ kind, categoryId }) => {
+    const usual = categoriesById.get(categoryId ?? '');
+    return (
+      <HintLine key={kind} text={sanityText(t, kind, form.type, usual?.name)}>
+        {usual && (
+          <AppButton
+            label={t('عوضش کن', 'Switch', 'بدّل')}
+            onPress={() => onCategoryChosen(usual.id)}
+            size="xs"
+            variant="light"
+          />
+        )}
+      </HintLine>
+    );
+  });
+}
+
 type Checked = Pick<SanityHintListProps, 'form' | 'currencyId' | 'source' | 'ownId'>;
 
 function useSanityFlags({ form, currencyId, source, ownId }: Checked): readonly SanityFlag[] {
@@ -77,7 +116,7 @@ function useSanityFlags({ form, currencyId, source, ownId }: Checked): readonly 
     shomareCard ? [name, shomareCard, shomareCard.slice(-4)] : [name],
   );
   const categoriesById = useAtomValue(categoriesByIdProvider);
-  const query = queryOf(form, currencyId);
+  const query = queryOf(form, currencyId, useAtomValue(currencyRatesProvider));
   if (form.type === 'enteghal' || query.amount <= 0) return [];
   const daysAgo = engine.today - dayNumber(form.date);
   const input = { ...query, categoryId: form.categoryId, source, daysAgo };
@@ -117,12 +156,7 @@ function SanityHint({ flag, form, onFixed }: SanityHintProps): ReactNode {
   };
   const fix = fixes[flag.kind];
   return (
-    <div
-      className="flex items-center gap-8 rounded-12 bg-warning-soft py-6 ps-10 pe-6 text-caption"
-      id={`tx-sanity-${flag.kind}`}
-    >
-      <Icon className="text-warning" name="lightbulb_outline" size={16} />
-      <span className="min-w-0 grow">{sanityText(t, flag.kind, form.type, usual?.name)}</span>
+    <HintLine id={`tx-sanity-${flag.kind}`} text={sanityText(t, flag.kind, form.type, usual?.name)}>
       {fix && (
         <AppButton
           id={`tx-sanity-fix-${flag.kind}`}
@@ -132,6 +166,14 @@ function SanityHint({ flag, form, onFixed }: SanityHintProps): ReactNode {
           variant="light"
         />
       )}
-    </div>
+    </HintLine>
   );
 }
+
+const HintLine = ({ id, text, children }: { id?: string; text: string; children: ReactNode }) => (
+  <div className="flex items-center gap-8 rounded-12 bg-warning-soft py-6 ps-10 pe-6 text-caption" id={id}>
+    <Icon className="text-warning" name="lightbulb_outline" size={16} />
+    <span className="min-w-0 grow">{text}</span>
+    {children}
+  </div>
+);

@@ -2,9 +2,9 @@
 import { useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { AppTextField } from '#core/ui/app-text-field.tsx';
-import { Icon } from '#core/ui/icon.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
 
 export interface TagsFieldProps {
   value: readonly string[];

@@ -2,12 +2,11 @@
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { Button } from 'react-aria-components/Button';
-import { localizedDigits } from '#core/model/format.ts';
 import { readAmount } from '#core/model/money.ts';
-import { currencyFormatterProvider, currencyRatesProvider } from '#core/money/index.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
-import { AppTextField } from '#core/ui/app-text-field.tsx';
-import { Icon } from '#core/ui/icon.tsx';
+import { currencyRatesProvider, usePlainMoney } from '#core/money/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import type { HistoryItem } from '../../logic/suggest/history.ts';
 import { type TitleCompletion, titleCompletionsFor } from '../../logic/suggest/title-completions.ts';
@@ -90,18 +89,19 @@ function TitleCompletionList({ typed, kind, currencyId, onPick }: TitleCompletio
 
 function CompletionDetail({ completion, currencyId }: { completion: TitleCompletion; currencyId: string }) {
   const t = useTexts();
-  const language = useLanguage();
   const categoriesById = useAtomValue(categoriesByIdProvider);
-  const formatter = useAtomValue(currencyFormatterProvider);
+  const money = usePlainMoney();
   const { categoryId, smallestAmount, largestAmount } = completion;
   const amounts = [...new Set([smallestAmount, largestAmount])]
     .filter((amount) => amount > 0)
-    .map((amount) => formatter.format(amount, currencyId))
+    .map((amount) => money.own(amount, currencyId))
     .join(t(' تا ', ' – ', ' إلى '));
-  const parts = [categoriesById.get(categoryId ?? '')?.name, amounts].filter(Boolean).join(' · ');
+  const category = categoriesById.get(categoryId ?? '')?.name;
   return (
     <span className="line-clamp-2 max-w-[50%] text-caption text-text-secondary">
-      {localizedDigits(parts, language)}
+      <bdi>{category}</bdi>
+      {category && amounts && ' · '}
+      {amounts}
     </span>
   );
 }

@@ -1,28 +1,33 @@
 // The one place where a person records a transaction or changes one.
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useState } from 'react';
+import { canBeSplit } from '#core/model/dong/transactions.ts';
 import { newId } from '#core/model/ids.ts';
-import { amountForCurrencyScale, readAmount } from '#core/model/money.ts';
+import type { Texts } from '#core/model/language.ts';
+import { readAmount } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { currencyFormatterProvider } from '#core/money/index.ts';
+import { currencyFormatterProvider, currencyRatesProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { lateEdit } from '#core/storage/index.ts';
-import { AmountField, type AmountTone } from '#core/ui/amount-field.tsx';
-import { SaveCancelBar } from '#core/ui/button-pair.tsx';
-import { burstConfetti } from '#core/ui/confetti.ts';
-import { DateField } from '#core/ui/date-field.tsx';
-import { AppSheetFrame, useCloseSheet } from '#core/ui/overlays.tsx';
-import { showSaveFailure, showToast } from '#core/ui/toast.tsx';
-import { bumpReloadSignal, TourTarget } from '#core/ui/tour-target.tsx';
+import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
+import { AmountField, type AmountTone } from '#core/ui/fields/amount-field.tsx';
+import { DateField } from '#core/ui/fields/date-field.tsx';
+import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
+import { burstConfetti } from '#core/ui/motion/confetti.ts';
+import { bumpReloadSignal, TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { AccountPickerField, bankAccountsProvider } from '#features/accounts/index.ts';
 import { categoriesProvider } from '#features/categories/index.ts';
+import { SplitSection, splitGroupText, splitSaved } from '#features/dong/index.ts';
+import { type HeldPhoto, ReceiptsField, usePhotoCount } from '#features/files/index.ts';
 import {
   applySuggestion,
-  canSaveTransactionForm,
   chooseCategory,
+  type FormPart,
   formOfTransaction,
   hasFurtherDetails,
+  missingParts,
   newTransactionForm,
   switchType,
   type TransactionForm,
@@ -60,6 +65,13 @@ export interface TransactionFormOptions {
   onSaved?: (transaction: Transaction) => void;
 }
 
+const partNames: Readonly<Record<FormPart, (t: Texts) => string>> = {
+  amount: (t) => t('مبلغ', 'Amount', 'المبلغ'),
+  category: (t) => t('دسته', 'Category', 'الفئة'),
+  account: (t) => t('حساب', 'Account', 'الحساب'),
+  destination: (t) => t('حساب مقصد', 'Destination account', 'حساب الوجهة'),
+};
+
 const amountTones: Readonly<Record<string, AmountTone>> = {
   hazine: 'expense',
   daramad: 'income',
@@ -84,12 +96,17 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
     const first = transaction ? formOfTransaction(transaction, date) : newTransactionForm(date, prefill);
     return type ? switchType(first, type, categories) : first;
   });
-  const [entered, setForm] = useState(opened);
+  const [entered, setForm] = useFormState(opened);
+  const [photos, setPhotos] = useFormState<readonly HeldPhoto[]>([]);
+  const photoCount = usePhotoCount(base.id, base.rasidCount);
+  const [chosenGroupId, setGroupId] = useFormState<string | null | undefined>(undefined);
   const [saving, setSaving] = useState(false);
   const oddities = useSanityReport();
   const isNew = !transaction;
   const form = isNew ? withOnlyAccount(entered, accounts) : entered;
   const isTransfer = form.type === 'enteghal';
+  const mayBeSplit = canBeSplit({ ...base, transactionType: form.type });
+  const groupId = mayBeSplit ? chosenGroupId : undefined;
   const currencyId = form.currencyId ?? usualCurrencyId;
   const { suggestion, reportChoice } = useSuggestion({
     form,
@@ -100,7 +117,8 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
 
   const change = (part: Partial<TransactionForm>) => setForm((held) => ({ ...held, ...part }));
   const typicalRials = isTransfer ? undefined : typicalAmountOf(form.type, form.categoryId, history);
-  const typicalAmount = typicalRials && typicalRials / amountForCurrencyScale(1, currencyId);
+  const unitRials = useAtomValue(currencyRatesProvider).inRials(1, currencyId);
+  const typicalAmount = typicalRials && unitRials ? typicalRials / unitRials : undefined;
   const isBelowTypical = typicalAmount !== undefined && readAmount(form.amountText) < typicalAmount;
   useTourSignals(form);
 
@@ -116,25 +134,33 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
   };
 
   const save = async () => {
-    setSaving(true);
+    // A record is stored within a frame: a spinner before that only keeps its row waiting.
+    const slow = setTimeout(() => setSaving(true), 100);
     const record = lateEdit(recordOfForm(form, base, usualCurrencyId, categories), before, present);
     try {
-      await (isNew ? createTransaction(record) : saveTransaction(record));
+      await (isNew ? createTransaction(record, photos) : saveTransaction(record));
     } catch (error) {
+      clearTimeout(slow);
       setSaving(false);
       showSaveFailure(error);
       return;
     }
+    clearTimeout(slow);
     onSaved?.(record);
     reportChoice(record.categoryId, form.proposedCategoryId);
     oddities.reportIgnored();
     learn(form.proposedCategoryId, record);
     bumpReloadSignal('transaction.form.saved');
-    if (isNew) void tellGoalImpact(record);
-    if (isNew && transactions?.length === 0) {
+    // This asks the server, and says itself what came of it.
+    if (groupId) void splitSaved(record, groupId);
+    else if (isNew) void tellGoalImpact(record);
+    if (isNew && !groupId && transactions?.length === 0) {
       void burstConfetti();
-      // This one is said in Persian to everybody.
-      showToast({ kind: 'success', icon: 'celebration', title: 'اولین تراکنشت را ثبت کردی!' });
+      showToast({
+        kind: 'success',
+        icon: 'celebration',
+        title: t('اولین تراکنشت را ثبت کردی!', 'You recorded your first transaction!', 'سجّلت أول معاملة لك!'),
+      });
     }
     close(record);
   };
@@ -163,7 +189,13 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
             <SaveCancelBar
               onCancel={() => close()}
               onSave={() => void save()}
-              saveEnabled={canSaveTransactionForm(form, categories, accounts)}
+              missing={[
+                ...missingParts(form, categories, accounts).map((part) => partNames[part](t)),
+                groupId === null && splitGroupText(t),
+              ]}
+              saveLabel={
+                groupId === undefined ? undefined : t('ذخیرهٔ هزینهٔ دنگ', 'Save split expense', 'حفظ المصروف المشترك')
+              }
               saving={saving}
             />
           </TourTarget>
@@ -244,9 +276,20 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
         <AdvancedOptions
           currencyId={currencyId}
           form={form}
-          initiallyExpanded={!isNew && hasFurtherDetails(opened, usualCurrencyId)}
+          initiallyExpanded={!isNew && (hasFurtherDetails(opened, usualCurrencyId) || photoCount > 0)}
           onChanged={change}
-        />
+          receipts={
+            <ReceiptsField
+              counted={present?.rasidCount ?? 0}
+              objectId={transaction?.id}
+              onChanged={setPhotos}
+              photos={photos}
+              subject="transaction"
+            />
+          }
+        >
+          {mayBeSplit && <SplitSection onChanged={setGroupId} value={groupId} />}
+        </AdvancedOptions>
       </div>
     </AppSheetFrame>
   );

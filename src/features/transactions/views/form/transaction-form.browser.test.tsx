@@ -30,7 +30,7 @@ test('an expense is recorded once, however often save is pressed', async () => {
   await userEvent.fill(page.getByLabelText('Title'), 'Bread');
   await userEvent.fill(page.getByLabelText('Amount'), '۱۲۰۰۰');
   await expect.element(save).toBeDisabled();
-  await tap('دسته');
+  await tap('Category');
   await tap('Food');
   // The only account is chosen already.
   await save.dblClick();

@@ -2,7 +2,9 @@
 import { useAtomValue } from 'jotai';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { suggestSourceCodes } from '#core/model/enums.ts';
-import { wholeRials } from '#core/model/money.ts';
+import { type CurrencyRates, readAmount } from '#core/model/money.ts';
+import { roundAway } from '#core/model/round.ts';
+import { currencyRatesProvider } from '#core/money/index.ts';
 import { trackEvent } from '#core/telemetry/index.ts';
 import type { TransactionForm } from '../../logic/form.ts';
 import { weekdayOf } from '../../logic/suggest/history.ts';
@@ -18,11 +20,11 @@ import { suggestEngineProvider } from '../../store/suggest-engine.ts';
 const restMs = 250;
 
 /** @param currencyId the currency of the entered amount */
-export const queryOf = (form: TransactionForm, currencyId: string): SuggestionQuery => ({
+export const queryOf = (form: TransactionForm, currencyId: string, rates: CurrencyRates): SuggestionQuery => ({
   kind: form.type,
   title: form.title,
   tags: form.tags,
-  amount: wholeRials(form.amountText, currencyId),
+  amount: roundAway(rates.inRials(readAmount(form.amountText), currencyId) ?? 0),
   accountId: form.accountId,
   weekday: weekdayOf(form.date),
 });
@@ -36,12 +38,13 @@ export interface SuggestionOptions {
 
 export function useSuggestion({ form, currencyId, isNew, onSuggested }: SuggestionOptions) {
   const engine = useAtomValue(suggestEngineProvider);
+  const rates = useAtomValue(currencyRatesProvider);
   const [suggestion, setSuggestion] = useState(noSuggestion);
   const shown = useRef<CategorySuggestion>(undefined);
   const isEmpty = !form.title.trim() && suggestion === noSuggestion;
 
   const ask = useEffectEvent(() => {
-    const found = suggestCategory(engine, queryOf(form, currencyId));
+    const found = suggestCategory(engine, queryOf(form, currencyId, rates));
     setSuggestion(found);
     onSuggested(found);
     if (shown.current || !isNew || !['high', 'medium'].includes(found.confidence)) return;

@@ -1,7 +1,7 @@
 // Tells the guided tour which of the fields that a transaction needs are filled.
 import { useEffect } from 'react';
 import { readAmount } from '#core/model/money.ts';
-import { setTourFieldFilled } from '#core/ui/tour-target.tsx';
+import { setTourFieldFilled } from '#core/ui/pages/tour-target.tsx';
 import type { TransactionForm } from '../../logic/form.ts';
 
 export function useTourSignals({ type, amountText, categoryId, accountId, destinationAccountId }: TransactionForm) {

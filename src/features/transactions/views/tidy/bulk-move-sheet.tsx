@@ -1,20 +1,17 @@
 // Which transactions shall go to a category: all of them, except those that the person unticks.
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
-import { localizedDigits } from '#core/model/format.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
-import { readAmount } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { currencyFormatterProvider } from '#core/money/index.ts';
+import { Amount, useMoney } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { ButtonPair } from '#core/ui/button-pair.tsx';
-import { AppSheetFrame, showAppSheet } from '#core/ui/overlays.tsx';
-import { SelectionCheckMark } from '#core/ui/selection-bar.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { ButtonPair } from '#core/ui/buttons/button-pair.tsx';
+import { SelectionCheckMark } from '#core/ui/lists/selection-bar.tsx';
+import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
-import { Amount } from '../amount.tsx';
 import { TitleOf } from './guided-tidy.tsx';
 
 /** Completes with the ids of the ticked transactions, or with nothing. */
@@ -31,10 +28,9 @@ interface BulkMoveSheetProps {
 
 function BulkMoveSheet({ target: { name }, transactions, onClose }: BulkMoveSheetProps) {
   const t = useTexts();
-  const language = useLanguage();
   const [unticked, setUnticked] = useState<readonly string[]>([]);
   const ticked = transactions.map(({ id }) => id).filter((id) => !unticked.includes(id));
-  const count = localizedDigits(String(ticked.length), language);
+  const count = ticked.length;
   return (
     <AppSheetFrame
       footer={
@@ -96,10 +92,10 @@ function MoveRow({ transaction }: { transaction: Transaction }) {
   const t = useTexts();
   const language = useLanguage();
   const categoriesById = useAtomValue(categoriesByIdProvider);
-  const formatter = useAtomValue(currencyFormatterProvider);
+  const money = useMoney();
   const { description, tarikh, categoryId, mablagh, currencyId } = transaction;
   const place = categoriesById.get(categoryId ?? '')?.name ?? t('بی‌دسته', 'Uncategorised', 'بلا فئة');
-  const date = tarikh && localizedDigits(formatJalaliDateShort(tarikh, now()), language);
+  const date = tarikh && formatJalaliDateShort(tarikh, now(), language);
   return (
     <span className="flex min-w-0 grow flex-wrap items-center justify-end gap-x-8">
       <span className="min-w-0 grow basis-168">
@@ -116,10 +112,7 @@ function MoveRow({ transaction }: { transaction: Transaction }) {
           <bdi>{place}</bdi>
         </span>
       </span>
-      <Amount
-        className="whitespace-nowrap text-body font-bold"
-        text={formatter.format(readAmount(mablagh), currencyId)}
-      />
+      <Amount className="text-body font-bold" text={money.own(mablagh, currencyId)} />
     </span>
   );
 }

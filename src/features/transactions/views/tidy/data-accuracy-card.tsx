@@ -1,12 +1,12 @@
 // How well the household's transactions are sorted, what lowers the score, and the way to raise it.
 import { useAtomValue } from 'jotai';
-import { formatPercent, localizedDigits } from '#core/model/format.ts';
+import { formatNumber, formatPercent } from '#core/model/format.ts';
 import type { Texts } from '#core/model/language.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { AppCard } from '#core/ui/app-card.tsx';
-import { Icon } from '#core/ui/icon.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
 import { dataAccuracyProvider, unratedForeignTransactionCountProvider } from '../../store/tidy.ts';
 
 const phrases: Readonly<Record<string, (t: Texts) => string>> = {
@@ -58,7 +58,7 @@ export function DataAccuracyCard() {
         {lines.map(({ count, text }) => (
           <li className="flex items-center gap-8" key={text}>
             <span className="size-6 shrink-0 rounded-full bg-text-muted" />
-            {localizedDigits(String(count), language)} {text}
+            {formatNumber(count, { language })} {text}
           </li>
         ))}
       </ul>

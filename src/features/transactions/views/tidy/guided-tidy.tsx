@@ -2,25 +2,22 @@
 import { useAtomValue, useSetAtom } from 'jotai';
 import { type ReactNode, useState } from 'react';
 import { suggestSourceCodes } from '#core/model/enums.ts';
-import { localizedDigits } from '#core/model/format.ts';
-import { readAmount } from '#core/model/money.ts';
-import { currencyFormatterProvider } from '#core/money/index.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
+import { Amount, useMoney } from '#core/money/index.ts';
+import { useTexts } from '#core/state/language.ts';
 import { trackEvent } from '#core/telemetry/index.ts';
-import { SurfaceCard } from '#core/ui/accent-surfaces.tsx';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { ButtonPair } from '#core/ui/button-pair.tsx';
-import { FlowEnd, FlowQuestion } from '#core/ui/flow-pages.tsx';
-import { FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core/ui/guided-flow.tsx';
-import { HeroIconBadge } from '#core/ui/hero-icon-badge.tsx';
-import { PageLoader } from '#core/ui/page-loader.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { ButtonPair } from '#core/ui/buttons/button-pair.tsx';
+import { SurfaceCard } from '#core/ui/cards/accent-surfaces.tsx';
+import { HeroIconBadge } from '#core/ui/cards/hero-icon-badge.tsx';
+import { showSaveFailure } from '#core/ui/messages/toast.tsx';
+import { FlowEnd, FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
+import { FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core/ui/pages/guided-flow.tsx';
+import { PageLoader } from '#core/ui/pages/page-loader.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
-import { showSaveFailure } from '#core/ui/toast.tsx';
 import { categoriesByIdProvider, showCategoryPicker } from '#features/categories/index.ts';
 import { candidatesOf } from '../../logic/suggest/suggest-category.ts';
 import type { TidyQueueEntry } from '../../logic/suggest/tidy.ts';
 import { bulkCategorize, declinedTidyProvider, tidyFindingsProvider } from '../../store/tidy.ts';
-import { Amount } from '../amount.tsx';
 
 /** Completes with the number of transactions that were sorted. */
 export async function showGuidedTidyUp(): Promise<number> {
@@ -114,7 +111,7 @@ interface ItemPageProps {
 function ItemPage({ entry: { transaction, suggestion }, onChosen, onSkipped }: ItemPageProps) {
   const t = useTexts();
   const categoriesById = useAtomValue(categoriesByIdProvider);
-  const formatter = useAtomValue(currencyFormatterProvider);
+  const money = useMoney();
   const { categoryId, transactionType, mablagh, currencyId } = transaction;
   const candidates = candidatesOf(suggestion)
     .map((id) => categoriesById.get(id))
@@ -167,7 +164,7 @@ function ItemPage({ entry: { transaction, suggestion }, onChosen, onSkipped }: I
         <p className="text-title font-extrabold">
           <TitleOf title={transaction.description} />
         </p>
-        <Amount className="text-body-large" text={formatter.format(readAmount(mablagh), currencyId)} />
+        <Amount className="text-body-large" text={money.own(mablagh, currencyId)} />
         <p className="text-caption opacity-75">
           {t(`الان توی «${now}» ثبت شده`, `Currently in “${now}”`, `حالياً في «${now}»`)}
         </p>
@@ -205,10 +202,9 @@ interface ReviewPageProps {
 
 function ReviewPage({ queue, choices, onApplied, onLater }: ReviewPageProps) {
   const t = useTexts();
-  const language = useLanguage();
   const categoriesById = useAtomValue(categoriesByIdProvider);
   const [busy, setBusy] = useState(false);
-  const count = localizedDigits(String(choices.size), language);
+  const count = choices.size;
   const apply = async () => {
     setBusy(true);
     try {
@@ -260,9 +256,8 @@ function DonePage({ count, onClose }: { count: number; onClose: () => void }) {
 
 export function useTidyDoneText(count: number): string {
   const t = useTexts();
-  const digits = localizedDigits(String(count), useLanguage());
   return count > 0
-    ? t(`عالی! ${digits} تراکنش مرتب شد.`, `Nice! ${digits} transactions sorted.`, `رائع! رُتبت ${digits} معاملة.`)
+    ? t(`عالی! ${count} تراکنش مرتب شد.`, `Nice! ${count} transactions sorted.`, `رائع! رُتبت ${count} معاملة.`)
     : t('همه‌چیز مرتبه — چیزی برای مرتب‌کردن نمونده.', 'All tidy — nothing left to sort.', 'كل شيء مرتب — لا شيء متبقٍ.');
 }
 

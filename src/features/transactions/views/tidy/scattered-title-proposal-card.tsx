@@ -1,10 +1,10 @@
 // Transactions of one title lie in several categories; offers to bring them together.
 import { useAtomValue } from 'jotai';
-import { localizedDigits } from '#core/model/format.ts';
+import { formatNumber } from '#core/model/format.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { AppCard } from '#core/ui/app-card.tsx';
-import { StatusChip } from '#core/ui/status-chip.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { type ScatteredTitleProposal, sourcesOf } from '../../logic/suggest/tidy.ts';
 
@@ -17,13 +17,14 @@ export function ScatteredTitleProposalCard({ proposal, onReview }: ScatteredTitl
   const t = useTexts();
   const language = useLanguage();
   const categoriesById = useAtomValue(categoriesByIdProvider);
-  const digits = (count: number) => localizedDigits(String(count), language);
-  const [home, away] = [digits(proposal.count), digits(proposal.toMove.length)];
+  const [home, away] = [proposal.count, proposal.toMove.length];
   const name = categoriesById.get(proposal.categoryId)?.name;
   const sources = sourcesOf(proposal, categoriesById, t('بی‌دسته', 'Uncategorised', 'بلا فئة'));
   return (
     <AppCard id={`tidy-proposal-${proposal.key}`} padding="flex flex-col gap-10 p-16">
-      <h3 className="line-clamp-2 text-body-large font-extrabold">«{proposal.title}»</h3>
+      <h3 className="line-clamp-2 text-body-large font-extrabold">
+        {t(`«${proposal.title}»`, `“${proposal.title}”`, `«${proposal.title}»`)}
+      </h3>
       <p className="text-body">
         {t(
           `${home} تاش توی «${name}» هستن، ولی ${away} تاش جای دیگه ثبت شده.`,
@@ -34,7 +35,7 @@ export function ScatteredTitleProposalCard({ proposal, onReview }: ScatteredTitl
       <p className="flex flex-wrap items-center gap-6 text-caption text-text-secondary">
         {t('الان توی:', 'Now in:', 'حالياً في:')}
         {sources.map(([source, count]) => (
-          <StatusChip key={source} label={`${source} · ${digits(count)}`} variant="primary" />
+          <StatusChip key={source} label={`${source} · ${formatNumber(count, { language })}`} variant="primary" />
         ))}
       </p>
       <div>

@@ -1,18 +1,15 @@
 // Leads to the tidy-up as long as transactions lie in no telling category.
 import { useAtomValue } from 'jotai';
-import { localizedDigits } from '#core/model/format.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
-import { AppCard } from '#core/ui/app-card.tsx';
-import { Icon } from '#core/ui/icon.tsx';
+import { useTexts } from '#core/state/language.ts';
+import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
 import { miscTransactionCountProvider } from '../../store/tidy.ts';
 import { openGuidedTidyUp } from './open-guided-tidy.ts';
 
 export function TidyBanner() {
   const t = useTexts();
-  const language = useLanguage();
   const count = useAtomValue(miscTransactionCountProvider);
   if (count === 0) return null;
-  const digits = localizedDigits(String(count), language);
   return (
     <AppCard
       id="tidy-guided-hint"
@@ -21,12 +18,12 @@ export function TidyBanner() {
       raised={false}
       variant="warning"
     >
-      <Icon className="text-warning-strong" name="auto_fix_high" size={20} />
+      <Icon className="text-warning" name="auto_fix_high" size={20} />
       <span className="min-w-0 grow text-caption font-semibold">
         {t(
-          `${digits} تراکنشِ متفرقه — مرتبشون کن`,
-          `${digits} misc transactions — tidy them up`,
-          `${digits} معاملة متفرقة — رتّبها`,
+          `${count} تراکنشِ متفرقه — مرتبشون کن`,
+          `${count} misc transactions — tidy them up`,
+          `${count} معاملة متفرقة — رتّبها`,
         )}
       </span>
       <Icon className="text-icon-muted" name="chevron_right" size={20} />

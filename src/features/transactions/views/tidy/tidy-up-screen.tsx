@@ -1,13 +1,12 @@
 // Two minutes to put the transactions in order: what lies in no telling category, and titles that are scattered.
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
-import { localizedDigits } from '#core/model/format.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
-import { AppCard } from '#core/ui/app-card.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import { LoadingSkeleton } from '#core/ui/loading-skeleton.tsx';
-import { PageTopBar } from '#core/ui/page-top-bar.tsx';
-import { showSaveFailure, showToast } from '#core/ui/toast.tsx';
+import { useTexts } from '#core/state/language.ts';
+import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
+import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
+import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import type { ScatteredTitleProposal, TidyQueueEntry } from '../../logic/suggest/tidy.ts';
 import { bulkCategorize, tidyFindingsProvider } from '../../store/tidy.ts';
@@ -47,7 +46,6 @@ interface TidyFindingsProps {
 
 function TidyFindings({ queue, proposals: found }: TidyFindingsProps) {
   const t = useTexts();
-  const language = useLanguage();
   const categoriesById = useAtomValue(categoriesByIdProvider);
   // Whatever the person left where it was shall stay there.
   const [settled, setSettled] = useState<readonly string[]>([]);
@@ -64,10 +62,9 @@ function TidyFindings({ queue, proposals: found }: TidyFindingsProps) {
       const moved = await bulkCategorize(ids, categoryId);
       setSorted((held) => held + moved);
       setSettled((held) => [...held, key]);
-      const count = localizedDigits(String(moved), language);
       showToast({
         kind: 'success',
-        title: t(`${count} تراکنش جابه‌جا شد`, `${count} transactions moved`, `نُقلت ${count} معاملة`),
+        title: t(`${moved} تراکنش جابه‌جا شد`, `${moved} transactions moved`, `نُقلت ${moved} معاملة`),
       });
     } catch (error) {
       showSaveFailure(error);

@@ -1,16 +1,13 @@
 // How many transactions lie in no telling category, the first of them, and the way to sort them.
 import { useAtomValue } from 'jotai';
-import { localizedDigits } from '#core/model/format.ts';
-import { readAmount } from '#core/model/money.ts';
-import { currencyFormatterProvider } from '#core/money/index.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/app-button.tsx';
-import { AppCard } from '#core/ui/app-card.tsx';
-import { Icon } from '#core/ui/icon.tsx';
-import { StatusChip } from '#core/ui/status-chip.tsx';
+import { Amount, useMoney } from '#core/money/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { StatusChip } from '#core/ui/cards/status-chip.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import type { TidyQueueEntry } from '../../logic/suggest/tidy.ts';
-import { Amount } from '../amount.tsx';
 import { TitleOf } from './guided-tidy.tsx';
 
 export interface UncategorisedQueueCardProps {
@@ -22,9 +19,7 @@ const shownEntries = 3;
 
 export function UncategorisedQueueCard({ queue, onStart }: UncategorisedQueueCardProps) {
   const t = useTexts();
-  const language = useLanguage();
-  const digits = (count: number) => localizedDigits(String(count), language);
-  const count = digits(queue.length);
+  const count = queue.length;
   const hidden = queue.length - shownEntries;
   return (
     <AppCard id="tidy-queue-card">
@@ -55,7 +50,7 @@ export function UncategorisedQueueCard({ queue, onStart }: UncategorisedQueueCar
         ))}
         {hidden > 0 && (
           <li className="text-caption text-text-muted">
-            {t(`و ${digits(hidden)} تای دیگه…`, `and ${digits(hidden)} more…`, `و${digits(hidden)} أخرى…`)}
+            {t(`و ${hidden} تای دیگه…`, `and ${hidden} more…`, `و${hidden} أخرى…`)}
           </li>
         )}
       </ul>
@@ -71,17 +66,14 @@ export function UncategorisedQueueCard({ queue, onStart }: UncategorisedQueueCar
 }
 
 function QueueRow({ entry: { transaction, suggestion } }: { entry: TidyQueueEntry }) {
-  const formatter = useAtomValue(currencyFormatterProvider);
+  const money = useMoney();
   const suggested = useAtomValue(categoriesByIdProvider).get(suggestion.rankedCategoryIds[0] ?? '');
   return (
     <li className="flex flex-wrap items-center gap-8">
       <span className="min-w-0 grow basis-88 truncate text-body">
         <TitleOf title={transaction.description} />
       </span>
-      <Amount
-        className="text-caption text-text-muted"
-        text={formatter.format(readAmount(transaction.mablagh), transaction.currencyId)}
-      />
+      <Amount className="text-caption text-text-muted" text={money.own(transaction.mablagh, transaction.currencyId)} />
       {suggested && (
         <>
           <Icon className="text-text-muted" name="arrow_forward" size={14} />

@@ -1,0 +1,36 @@
+// The sections that a person pins to the bottom bar: theirs on every phone, also when they were arranged on the train.
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openWorld, type World } from './world.ts';
+
+let world: World;
+beforeAll(async () => {
+  world = await openWorld();
+});
+afterAll(() => world.close());
+
+test('sections arranged without a network stay so, and the other phone follows once there is one', async () => {
+  const phones = [await world.newPhone(), await world.newPhone()] as const;
+  const [here, there] = phones.map(({ page }) =>
+    page.getByRole('navigation', { name: 'بخش‌های اصلی' }).getByRole('button'),
+  );
+  for (const phone of phones) await phone.signIn('09123000031');
+  const usual = ['خانه', 'دارایی', 'اقساط', 'نمای بازار', 'بیشتر'];
+  const mine = ['خانه', 'اقساط', 'دارایی', 'نمای بازار', 'بیشتر'];
+  await expect.poll(() => there!.allInnerTexts()).toEqual(usual);
+
+  const [{ page, context, ...phone }] = phones;
+  await phone.goOffline();
+  await here!.last().click();
+  await page.getByRole('button', { name: 'ویرایش' }).click();
+  await page.getByRole('button', { name: 'جابه‌جایی دارایی با کلیدهای جهت' }).first().press('ArrowLeft');
+  await expect.poll(() => here!.allInnerTexts()).toEqual(mine);
+  expect(await page.getByText('انجام نشد').count()).toBe(0);
+  await page.reload();
+  await expect.poll(() => here!.allInnerTexts()).toEqual(mine);
+  expect(await there!.allInnerTexts()).toEqual(usual);
+
+  await context.setOffline(false);
+  await expect.poll(() => there!.allInnerTexts(), { timeout: 20_000 }).toEqual(mine);
+  expect(await here!.allInnerTexts()).toEqual(mine);
+  expect(phones.flatMap(({ errors }) => errors)).toEqual([]);
+});

@@ -1,0 +1,90 @@
+// Two households share a trip: what one paid, what the other pays back, and what both see of it, also without a network.
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { fillInExpense, openWorld, type Phone, type World } from './world.ts';
+
+const [hers, his] = ['09121234601', '09121234602'];
+
+let world: World;
+beforeAll(async () => {
+  world = await openWorld();
+});
+afterAll(() => world.close());
+
+/** What a person does on a phone, by the words on the screen. */
+function handsOn({ page }: Phone) {
+  const visible = (role: 'button' | 'radio', name: string | RegExp) =>
+    page.getByRole(role, { name, exact: true }).filter({ visible: true }).first();
+  return {
+    dialog: (name: string | RegExp) => page.getByRole('dialog', { name }),
+    shows: (text: string | RegExp) => page.getByText(text).filter({ visible: true }).first().waitFor(),
+    press: (name: string | RegExp) => visible('button', name).click(),
+  };
+}
+
+test('a bill is split to the rial, paid back once, and never looks settled while it is not', async () => {
+  const [narges, reza] = [await world.newPhone(), await world.newPhone()];
+  const [she, he] = [handsOn(narges), handsOn(reza)];
+  await narges.signIn(hers!, '/app/dong');
+  await she.press('گروه دنگ جدید');
+  await she.dialog('گروه دنگ جدید').getByLabel('عنوان گروه').fill('سفر شمال');
+  await she.dialog('گروه دنگ جدید').getByRole('button', { name: 'ذخیره' }).click();
+  await she.press('سفر شمال');
+
+  for (const [name, mobile] of [
+    ['رضا', '۰۹۱۲۱۲۳۴۶۰۲'],
+    ['مینا', '+98 912 123 4603'],
+  ] as const) {
+    await she.press('افزودن عضو');
+    const sheet = she.dialog('افزودن عضو');
+    await sheet.getByLabel('نام عضو').fill(name);
+    await sheet.getByLabel('شماره موبایل').fill(mobile);
+    await sheet.getByRole('button', { name: 'ذخیره' }).click();
+    await sheet.waitFor({ state: 'detached' });
+  }
+  await she.press('هزینه');
+  const form = she.dialog('هزینه‌ی جدید');
+  await form.getByLabel('عنوان').fill('ویلا');
+  await form.getByLabel('مبلغ کل').fill('1000000');
+  // She thinks in tomans, and sees what her rials are in them.
+  await form.getByText('≈ ۱۰۰٬۰۰۰ تومان').waitFor();
+  await form.getByRole('button', { name: 'ذخیره' }).click();
+  await she.shows('۶۶۶٬۶۶۷ ریال');
+
+  // He follows the link of the message, signs up there, and becomes the member that waits for him.
+  const [link] = /http\S+/.exec(world.server.network.lastTo(his!)!.body)!;
+  world.register(his!);
+  await reza.page.goto(link);
+  await he.press('ورود به وارنو');
+  await reza.page.getByLabel('شماره موبایل').fill(his!);
+  await he.press('ورود به وارنو');
+  await he.shows('کد تأیید ارسال شد به');
+  await reza.page.keyboard.type(await world.lastCode(his!));
+  await he.press('پیوستن به گروه');
+  await he.shows('۳ عضو');
+  await he.press('ویلا');
+  const settlement = he.dialog('ویلا');
+  await settlement.getByRole('button', { name: 'نصف' }).click();
+  world.server.faults.plan({ path: '/dong-transaction/pay/', times: 1, lose: 'answer' });
+  await settlement.getByRole('button', { name: 'ثبت پرداخت' }).click();
+  await settlement.getByText('۱۶۶٬۶۶۶ ریال').first().waitFor();
+  // Her open page follows by itself.
+  await she.shows('۵۰۰٬۰۰۰ ریال');
+
+  // What she records in tomans is shared in rials.
+  await narges.page.goto(`${world.home}/app/home`);
+  const dinner = await fillInExpense(narges.page, 'شام', '12000');
+  await dinner.getByRole('button', { name: 'گزینه‌های پیشرفته' }).click();
+  await dinner.getByText('تبدیل به هزینهٔ دنگ').click();
+  await dinner.getByRole('button', { name: 'ذخیرهٔ هزینهٔ دنگ' }).click();
+  await she.shows('هزینهٔ دنگ ساخته شد');
+  expect(world.recordsOf(hers!, 'transaction')).toMatchObject([
+    { mablagh: '12000', dongTransactionId: expect.any(String) },
+  ]);
+  await he.shows('۱۲۰٬۰۰۰ ریال');
+
+  await reza.goOffline();
+  await reza.page.goto(`${world.home}/app/dong`);
+  await he.shows('وضعیت دنگ: بدهکاری');
+  await he.shows('۲۰۶٬۶۶۶ ریال');
+  expect([...narges.errors, ...reza.errors]).toEqual([]);
+});

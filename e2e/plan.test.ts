@@ -1,0 +1,103 @@
+// A month is divided out of what came in, a week is looked back on, and the years ahead follow the same goals.
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { addJalaliMonths, formatJalaliDate } from '#core/model/jalali.ts';
+import { tomanCurrencyId } from '#core/model/money.ts';
+import { findPersonByMobile } from '#server/people/people.ts';
+import { type Change, changeRecords } from '#server/store/changes.ts';
+import { openWorld, type World } from './world.ts';
+
+/** Each try has a household of its own. */
+let tries = 0;
+const toman = (millions: number) => ({ mablagh: String(millions * 1e6), currencyId: tomanCurrencyId });
+
+let world: World;
+beforeAll(async () => {
+  world = await openWorld();
+});
+afterAll(() => world.close());
+
+/** It earns sixty million tomans a month, spends fifteen on food, owes a rent of twenty and saves ten. */
+function newHousehold(): string {
+  const mobile = `0912123470${tries++}`;
+  world.register(mobile);
+  const today = new Date().toISOString();
+  const [year, month] = [new Date().getFullYear(), new Date().getMonth()];
+  const months = [1, 2, 3].flatMap((ago): Change[] => {
+    const tarikh = addJalaliMonths(new Date(), -ago).toISOString();
+    const transaction = (id: string, doc: object): Change => ({
+      kind: 'transaction',
+      id: `${id} ${ago}`,
+      doc: { tarikh, includeInReport: true, ...doc },
+    });
+    return [
+      transaction('pay', { transactionType: 'daramad', ...toman(60) }),
+      transaction('bread', { transactionType: 'hazine', categoryId: 'food', ...toman(15) }),
+      {
+        kind: 'hadaf-variz',
+        id: `saved ${ago}`,
+        doc: {
+          hadafId: 'camera',
+          tarikh: new Date(year, month - ago, 15).toISOString(),
+          vahedType: 'toman',
+          meghdar: '10000000',
+        },
+      },
+    ];
+  });
+  const rent = { title: 'اجاره', startDate: today, nextRunAt: today, confirmMode: 'manual', ...toman(20) };
+  const camera = {
+    onvan: 'دوربین',
+    vahedType: 'toman',
+    meghdar: '90000000',
+    mahaneBarname: '10000000',
+    vaziat: 'faal',
+  };
+  const { db } = world.server;
+  db.transaction(() =>
+    changeRecords(db, findPersonByMobile(db, mobile)!.id, [
+      { kind: 'transaction-category', id: 'food', doc: { type: 'hazine', name: 'خوراک', isNeed: true } },
+      { kind: 'hadaf', id: 'camera', doc: camera },
+      { kind: 'recurring-transaction', id: 'rent', doc: rent },
+      ...months,
+    ]),
+  );
+  return mobile;
+}
+
+test('what is free goes to a goal, stays confirmed, and a week that is done stays so', async () => {
+  const phone = await world.newPhone();
+  const { page } = phone;
+  const shows = (text: string | RegExp) => page.getByText(text).filter({ visible: true }).first().waitFor();
+  const press = (name: string | RegExp) =>
+    page.getByRole('button', { name, exact: true }).filter({ visible: true }).first().click();
+  await phone.signIn(newHousehold(), '/app/plan');
+
+  const line = (key: string) => page.locator(`[id="plan.line.${key}"]`);
+  await line('free').getByText('۱۵٬۰۰۰٬۰۰۰ تومان').waitFor();
+  await press('۲٬۰۰۰٬۰۰۰ تومان بیشتر برای دوربین');
+  await line('goal:camera').getByText('۱۲٬۰۰۰٬۰۰۰ تومان').waitFor();
+  await line('free').getByText('۱۳٬۰۰۰٬۰۰۰ تومان').waitFor();
+  await press('تأییدِ برنامه');
+  await shows('برنامه تأیید شده');
+  await page.reload();
+  await shows('برنامه تأیید شده');
+
+  await page.goto('/app/checkin');
+  await shows('این هفته چطور گذشت؟');
+  for (const step of ['بعدی', 'بعدی', /^(بعداً|عالیه، ادامه)$/, 'بعدی']) await press(step);
+  await shows('تقریباً تمومه');
+  await page.route('**/checkin/week', (route) =>
+    route.request().method() === 'GET' ? route.abort() : route.continue(),
+  );
+  await press('تمومه، ثبتش کن');
+  await shows('۱ هفته پشت سر هم چکاپ کردی');
+
+  // Sixty million are missing, and each month brings ten.
+  await page.goto('/app/timeline');
+  const reached = new Date();
+  reached.setMonth(reached.getMonth() + 6);
+  await shows(formatJalaliDate(reached, 'fa'));
+  await page.getByRole('slider').press('End');
+  await shows(/«دوربین» .* روز زودتر/);
+  expect(phone.errors).toEqual([]);
+});

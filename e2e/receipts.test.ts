@@ -1,0 +1,84 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { fillInExpense, openWorld, type World } from './world.ts';
+
+const mobile = '09121234593';
+const soon = { timeout: 20_000 };
+
+let world: World;
+beforeAll(async () => {
+  world = await openWorld();
+});
+afterAll(() => world.close());
+
+async function takePicture(page: Page, width: number, height: number) {
+  const bytes = await page.evaluate(
+    async ([x, y]) => {
+      const canvas = new OffscreenCanvas(x!, y!);
+      const brush = canvas.getContext('2d')!;
+      brush.fillStyle = 'teal';
+      brush.fillRect(0, 0, x! / 2, y! / 2);
+      const file = await canvas.convertToBlob({ type: 'image/jpeg' });
+      return [...new Uint8Array(await file.arrayBuffer())];
+    },
+    [width, height],
+  );
+  return { name: 'image.jpg', mimeType: 'image/jpeg', buffer: Buffer.from(bytes) };
+}
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
+
+async function addReceipt(page: Page, file: { name: string; mimeType: string; buffer: Buffer }) {
+  await button(page, 'افزودن تصویر رسید').click();
+  const picker = page.waitForEvent('filechooser');
+  await button(page, 'انتخاب از گالری').click();
+  await (await picker).setFiles(file);
+}
+
+test('photos taken without a network outlive the app, reach the server once, and the second phone', async () => {
+  const phone = await world.newPhone();
+  await phone.signIn(mobile);
+  // The second one as a phone's camera gives it: twelve megapixels.
+  const pictures = [await takePicture(phone.page, 800, 600), await takePicture(phone.page, 4000, 3000)];
+  const form = await fillInExpense(phone.page, 'تعمیر کولر', '50000');
+  await phone.goOffline();
+  await form.getByRole('button', { name: 'گزینه‌های پیشرفته' }).click();
+  await addReceipt(phone.page, { name: 'bill.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') });
+  await phone.page.getByText('این فایل به‌عنوان عکس باز نشد').waitFor();
+  for (const [place, picture] of pictures.entries()) {
+    await addReceipt(phone.page, picture);
+    await button(phone.page, 'افزودن به تراکنش').click();
+    await expect.poll(() => form.getByRole('button', { name: 'نمایش رسید' }).count()).toBe(place + 1);
+  }
+  await form.getByRole('button', { name: 'ذخیره' }).click();
+  await form.waitFor({ state: 'detached' });
+  await phone.page.close();
+
+  const page = await phone.context.newPage();
+  await page.goto('/app/transactions');
+  await page.getByRole('img', { name: '۲ عکس رسید' }).waitFor();
+  await phone.context.setOffline(false);
+  await expect
+    .poll(() => world.recordsOf(mobile, 'transaction').map(({ rasidCount }) => rasidCount), soon)
+    .toEqual([2]);
+
+  const second = await world.newPhone();
+  await second.signIn(mobile, '/app/transactions');
+  await second.page.getByRole('img', { name: '۲ عکس رسید' }).waitFor();
+  await second.page
+    .getByRole('button', { name: /تعمیر کولر/ })
+    .first()
+    .click();
+  await button(second.page, 'نمایش رسید').click();
+  const viewer = second.page.getByRole('dialog', { name: 'عکس‌ها' });
+  await viewer.getByText('۲ از ۲').waitFor();
+  const shown = viewer.getByRole('img', { name: '۲ از ۲' });
+  await expect.poll(() => shown.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(2000);
+  // The next picture lies to the left: the right arrow leads back.
+  await second.page.keyboard.press('ArrowRight');
+  await viewer.getByText('۱ از ۲').waitFor();
+  await second.page.goBack();
+  await viewer.waitFor({ state: 'detached' });
+  await second.page.getByRole('dialog', { name: 'ویرایش تراکنش' }).waitFor();
+  expect([...phone.errors, ...second.errors]).toEqual([]);
+});

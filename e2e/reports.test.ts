@@ -1,0 +1,130 @@
+// Reports say what the records say, and each figure leads to the transactions that it counts.
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { jalaliToDate } from '#core/model/jalali.ts';
+import { tomanCurrencyId } from '#core/model/money.ts';
+import { findPersonByMobile } from '#server/people/people.ts';
+import { changeRecords } from '#server/store/changes.ts';
+import { openWorld, type Phone, type World } from './world.ts';
+
+const mobile = '09121234613';
+
+let world: World;
+beforeAll(async () => {
+  world = await openWorld();
+  world.register(mobile);
+  record();
+});
+afterAll(() => world.close());
+
+/** In 1405: month, day, category and thousands of tomans. */
+const purchases = [
+  [9, 5, 'اجاره', 20_000],
+  [9, 8, 'سوپرمارکت', 3000],
+  [9, 20, 'سوپرمارکت', 9000],
+  [10, 2, 'سینما و سرگرمی', 1500],
+  [10, 5, 'اجاره', 20_000],
+  [10, 6, 'سوپرمارکت', 4000],
+  [10, 7, 'نان', 600],
+  [10, 8, 'سوپرمارکت', 2000],
+] as const;
+
+function record() {
+  const { db } = world.server;
+  const categories = world.recordsOf(mobile, 'transaction-category');
+  const changes = purchases.map(([month, day, category, thousands], index) => ({
+    kind: 'transaction' as const,
+    id: `purchase-${index}`,
+    doc: {
+      mablagh: `${thousands}000`,
+      currencyId: tomanCurrencyId,
+      transactionType: 'hazine',
+      tarikh: jalaliToDate(1405, month, day).toISOString(),
+      categoryId: categories.find(({ name }) => name === category)!.id,
+      includeInReport: !(month === 10 && day === 8),
+    },
+  }));
+  const salary = {
+    kind: 'transaction' as const,
+    id: 'salary',
+    doc: {
+      mablagh: '70000000',
+      currencyId: tomanCurrencyId,
+      transactionType: 'daramad',
+      tarikh: jalaliToDate(1405, 9, 28).toISOString(),
+    },
+  };
+  db.transaction(() => changeRecords(db, findPersonByMobile(db, mobile)!.id, [...changes, salary]));
+}
+
+const seen = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true }).first().waitFor();
+
+/** At noon of a day in 1405, or later. */
+const openOn = ({ page }: Phone, link: string, month: number, day: number, year = 1405) =>
+  page.evaluate(
+    ([address, now]) => {
+      const { varnuPhone } = window as unknown as {
+        varnuPhone: { openLink(link: string): void; setNow(now: number): void };
+      };
+      varnuPhone.setNow(now);
+      varnuPhone.openLink(address);
+    },
+    [link, +jalaliToDate(year, month, day) + 43_200_000] as const,
+  );
+
+test('a running month: its balance, its parts, the transactions behind them, and its recap', async () => {
+  const phone = await world.newPhone();
+  const { page } = phone;
+  const shows = (text: string | RegExp) => seen(page, text);
+  const openOnNinth = (link: string) => openOn(phone, link, 10, 9);
+
+  await phone.signIn(mobile);
+  await openOnNinth('/app/reports?tab=details');
+  await shows('دی ۱۴۰۵');
+  await shows(/-۲۶٬۱۰۰٬۰۰۰/);
+  // Nine days against nine days, not against the whole of Azar.
+  await shows('۳٫۱ میلیون تومان');
+  const part = (name: RegExp) => page.getByRole('button', { name }).filter({ visible: true });
+  await part(/^خانه ۷۷٪/).waitFor();
+  await part(/^تفریح و سفر ۶٪/).waitFor();
+  await part(/^خوراک خانه ۱۸٪/).click();
+  await page.getByRole('button', { name: 'تراکنش‌های «خوراک خانه»' }).click();
+  await page.waitForURL('**/app/transactions');
+  const rows = page.locator('[data-row]').filter({ visible: true });
+  await shows(/۶۰۰٬۰۰۰/);
+  expect(await rows.count()).toBe(2);
+
+  await openOnNinth('/app/reports/recap?year=1405&month=10');
+  await shows('۵ روز بدونِ خرج');
+  await shows('۱۳٪');
+  await shows('۷۷٪');
+
+  await phone.goOffline();
+  await page.reload();
+  await shows('۲۶٬۱۰۰٬۰۰۰ تومان');
+  expect(phone.errors).toEqual([]);
+});
+
+test('the story of a year, of a finished month and of a week, and the first morning of a year', async () => {
+  const phone = await world.newPhone();
+  const { page } = phone;
+  const tells = (text: string | RegExp) => seen(page, text);
+  await phone.signIn(mobile);
+  await openOn(phone, '/app/reports', 10, 9);
+  await tells(/۵۸٫۱ میلیون تومان خرج کردی و ۱۱٫۹ میلیون تومان برایت ماند/);
+  await tells('۸ ماهِ آرام (فروردین تا آبان)؛ تراکنشی ثبت نشده.');
+  await tells('بهترین ماه');
+  await tells('ماهِ جاری');
+
+  await openOn(phone, '/app/reports?range=month&offset=-1', 10, 9);
+  await tells(/ماهِ خوبی برای پس‌اندازت بود/);
+  await page.getByRole('button', { name: 'قبلی' }).filter({ visible: true }).click();
+  await tells('این دوره تراکنشی ندارد');
+
+  await openOn(phone, '/app/reports?range=week', 10, 9);
+  await tells(/۲۴٫۶ میلیون تومان خرج کردی\./);
+
+  await openOn(phone, '/app/reports?period=yearToDate', 1, 1, 1406);
+  await tells('این دوره تراکنشی ندارد');
+  expect(phone.errors).toEqual([]);
+});

@@ -1,0 +1,66 @@
+// One household, two phones: what one of them does, the other shows, and nothing comes back from the dead.
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openWorld, type Phone, recordExpense, type World } from './world.ts';
+
+const mobile = '09121110061';
+let world: World;
+let his: Phone;
+let hers: Phone;
+beforeAll(async () => {
+  world = await openWorld();
+  [his, hers] = [await world.newPhone(), await world.newPhone()];
+  for (const phone of [his, hers]) await phone.signIn(mobile);
+});
+afterAll(() => world.close());
+
+const expense = ({ page }: Phone, title: string | RegExp) => page.getByRole('button', { name: title }).first();
+
+async function deleteExpense(phone: Phone, title: string) {
+  await expense(phone, title).click({ button: 'right' });
+  await phone.page.getByRole('button', { name: 'حذف' }).click();
+  await phone.page.getByText('تراکنش حذف شد').waitFor();
+}
+
+test('an open app shows within seconds what was recorded on another phone', async () => {
+  await hers.page.goto('/app/transactions');
+  await recordExpense(his, 'سنگک', '50000');
+  await expense(hers, 'سنگک').waitFor({ timeout: 8000 });
+  expect([...his.errors, ...hers.errors]).toEqual([]);
+});
+
+test('what the other one changed is not deleted unseen, and the sync centre says why', async () => {
+  const { page } = his;
+  await his.goOffline();
+  await page.goto('/app/transactions');
+  await deleteExpense(his, 'سنگک');
+  await page.getByText('تراکنش حذف شد').waitFor({ state: 'detached' });
+  await expense(hers, 'سنگک').click();
+  const form = hers.page.getByRole('dialog', { name: 'ویرایش تراکنش' });
+  await form.getByLabel('مبلغ').fill('70000');
+  await form.getByRole('button', { name: 'ذخیره' }).click();
+  await expect.poll(() => world.recordsOf(mobile, 'transaction')).toMatchObject([{ mablagh: '70000' }]);
+
+  await his.context.setOffline(false);
+  await expense(his, /سنگک.*۷۰/).waitFor();
+  await page.goto('/app/sync-center');
+  await page.getByRole('button', { name: /تراکنش •/ }).click();
+  await page.getByText('جای دیگری تغییر کرده بود و حذف نشد').waitFor();
+  await page.getByRole('dialog').getByRole('button', { name: 'حذف' }).click();
+  await page.getByText('همه‌چیز همگام است').waitFor();
+  expect(his.errors).toEqual([]);
+});
+
+test('a deletion that waited for its undo when the app was closed goes on, and can still be taken back', async () => {
+  const { page, context } = his;
+  await page.goto('/app/transactions');
+  await deleteExpense(his, 'سنگک');
+  await page.close();
+  expect(world.recordsOf(mobile, 'transaction')).toHaveLength(1);
+
+  const reopened = await context.newPage();
+  await reopened.goto('/app/transactions');
+  await reopened.getByText('تراکنش حذف شد').waitFor();
+  expect(await reopened.getByRole('button', { name: 'سنگک' }).count()).toBe(0);
+  await expense(hers, 'سنگک').waitFor({ state: 'detached', timeout: 15_000 });
+  expect(world.recordsOf(mobile, 'transaction')).toEqual([]);
+});

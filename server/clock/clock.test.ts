@@ -1,0 +1,141 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { tomanCurrencyId } from '#core/model/money.ts';
+import { startServer } from '../testing.ts';
+import { letTimePass } from './clock.ts';
+
+let world: Awaited<ReturnType<typeof startServer>>;
+beforeAll(async () => {
+  world = await startServer();
+});
+afterAll(() => world.app.close());
+
+/** In Iran, in January 2027. */
+const at = (day: number, time: string) => new Date(`2027-01-${String(day).padStart(2, '0')}T${time}:00+03:30`);
+const inTomans = { currencyId: tomanCurrencyId };
+
+async function household(mobile: string) {
+  const device = await world.device(mobile);
+  return {
+    ...device,
+    /** What it is told between the two moments, the newest last. */
+    async hear(after: Date, until: Date) {
+      const before = (await device.send('/notification')).data.data.length;
+      letTimePass(world.server, { after: +after, until: +until });
+      const { data } = await device.send('/notification?sort=createdAt');
+      const news: { event: string; title: string }[] = data.data.slice(before);
+      // What the story suggests beside it is no reminder.
+      return news.filter(({ event }) => event !== 'helpful.action').map(({ title }) => title);
+    },
+  };
+}
+
+test('dues are announced on their days at the hour that was chosen, once, and once when they are late', async () => {
+  const { push, send, hear } = await household('09121110071');
+  const due = { tarikhSarRasid: at(10, '00:00').toISOString(), mablagh: '24000000', ...inTomans };
+  await push('create', 'chek', 'school', { ...due, tarafHesabName: 'School', yadavariRuzha: ['3', '0'] });
+  await push('create', 'chek', 'paid', { ...due, vaziat: 'vosul_shode' });
+  await push('create', 'recurring-transaction', 'rent', {
+    title: 'Rent',
+    mablagh: '5',
+    startDate: at(12, '00:00').toISOString(),
+    nextRunAt: at(12, '00:00').toISOString(),
+    confirmMode: 'manual',
+  });
+
+  expect(await hear(at(7, '08:00'), at(7, '08:59'))).toEqual([]);
+  expect(await hear(at(7, '08:59'), at(7, '09:00'))).toEqual(['Cheque “School” is due in 3 days']);
+  expect(await hear(at(7, '08:59'), at(7, '09:30'))).toEqual([]);
+  const { data } = await send('/notification');
+  expect(data.data[0]).toMatchObject({
+    event: 'chek.due',
+    message: '24,000,000 Toman to pay — 20 Dey 1405',
+    payload: { kind: 'chek', id: 'school', chekId: 'school', daysLeft: 3, dueDate: '2027-01-10' },
+  });
+  expect(await hear(at(8, '08:00'), at(9, '20:00'))).toEqual(['“Rent” is due in 3 days']);
+  // The server slept for days: it tells how things stand now.
+  expect(await hear(at(9, '20:00'), at(12, '20:00'))).toEqual(['Cheque “School” is overdue', '“Rent” is due today']);
+  // Whoever said "not yet" is not told that it is late.
+  const answer = { answer: 'not_yet', dueDate: at(12, '00:00').toISOString() };
+  await send('/recurring-transaction/confirm/rent', answer);
+  expect(await hear(at(12, '20:00'), at(20, '20:00'))).toEqual([]);
+});
+
+test('what others owe is to receive; a settled debt, an auto payment and a loan without reminder are silent', async () => {
+  const { push, hear, send } = await household('09121110072');
+  await push('create', 'contract', 'reza', { firstName: 'Reza' });
+  const debt = { mablagh: '9', mokhatabId: 'reza', sarResid: at(10, '12:00').toISOString(), ...inTomans };
+  await push('create', 'talab', 'lent', { ...debt, no: 'talab' });
+  await push('create', 'talab-pardakht', 'part', {
+    talabId: 'lent',
+    mablagh: '4',
+    tarikh: at(1, '12:00').toISOString(),
+  });
+  await push('create', 'talab', 'settled', debt);
+  await push('create', 'talab-pardakht', 'all', {
+    talabId: 'settled',
+    mablagh: '9',
+    tarikh: at(1, '12:00').toISOString(),
+  });
+  const dates = { startDate: at(10, '00:00').toISOString(), nextRunAt: at(10, '00:00').toISOString() };
+  await push('create', 'recurring-transaction', 'auto', { title: 'Auto', mablagh: '5', ...dates });
+  const loan = (enableReminder: boolean) => ({
+    title: enableReminder ? 'Car' : 'Quiet',
+    aghsatType: 'banki',
+    mablaghKol: '20',
+    ...inTomans,
+    aghsatBanki: { teadadAghsat: 2, mablahgEachAghsat: '10', tarikhAvalinSarresid: dates.startDate, enableReminder },
+  });
+  await push('create', 'aghsat', 'car', loan(true));
+  await push('create', 'aghsat', 'quiet', loan(false));
+
+  expect(await hear(at(7, '00:00'), at(7, '12:00'))).toEqual([
+    'Installment “Car” is due in 3 days',
+    'What Reza owes you is due in 3 days',
+  ]);
+  expect((await send('/notification')).data.data.map(({ message }: { message: string }) => message)).toContain(
+    '5 Toman to receive — 20 Dey 1405',
+  );
+  // The phone itself tells of a bank’s installment on its day.
+  expect(await hear(at(10, '00:00'), at(10, '12:00'))).toEqual(['What Reza owes you is due today']);
+});
+
+test('a dated reminder rings once, and again when it is set for another time', async () => {
+  const { send, hear } = await household('09121110073');
+  const { data } = await send('/reminder/custom', { title: 'Insurance', at: at(5, '10:15').toISOString() });
+  const doneAt = async () => (await send('/reminder/custom')).data.data[0].doneAt;
+  expect(await hear(at(5, '10:00'), at(5, '10:14'))).toEqual([]);
+  expect(await hear(at(5, '10:14'), at(5, '10:15'))).toEqual(['Insurance']);
+  expect(await hear(at(5, '10:14'), at(5, '10:16'))).toEqual([]);
+  expect(await doneAt()).toBe(at(5, '10:15').toISOString());
+  await send(`/reminder/custom/edit/${data.id}`, { title: 'Car insurance' });
+  expect(await doneAt()).toBeDefined();
+  await send(`/reminder/custom/edit/${data.id}`, { at: at(6, '10:15').toISOString() });
+  expect(await doneAt()).toBeUndefined();
+  expect(await hear(at(6, '10:00'), at(6, '10:15'))).toEqual(['Car insurance']);
+  // Nobody is told of the same time twice, and it is over all the same.
+  await send(`/reminder/custom/edit/${data.id}`, { at: at(5, '10:15').toISOString() });
+  expect(await hear(at(6, '10:15'), at(6, '10:16'))).toEqual([]);
+  expect(await doneAt()).toBeDefined();
+});
+
+test('a goal reminds on its days of the Persian month, the last of a shorter one for those that it lacks', async () => {
+  const { push, hear } = await household('09121110079');
+  const goal = { onvan: 'Trip', vahedType: 'toman', meghdar: '9000000', yadavariRuzha: ['20', '30'] };
+  await push('create', 'hadaf', 'trip', goal);
+  await push('create', 'hadaf', 'ring', { ...goal, onvan: 'Ring', vaziat: 'takmil' });
+  const told = ['Time to save for “Trip”'];
+  // 20 Dey.
+  expect(await hear(at(10, '08:00'), at(10, '09:00'))).toEqual(told);
+  expect(await hear(at(10, '09:00'), at(11, '20:00'))).toEqual([]);
+  // Esfand has 29 days this year.
+  const march = (day: number) => new Date(`2027-03-${day}T12:00:00+03:30`);
+  expect(await hear(march(19), march(20))).toEqual(told);
+});
+
+test('whoever saves for something is invited to look back on the week, on its last evening', async () => {
+  const { push, hear } = await household('09121110080');
+  expect(await hear(at(8, '17:00'), at(8, '18:00'))).toEqual([]);
+  await push('create', 'hadaf', 'trip', { onvan: 'Trip', vahedType: 'toman', meghdar: '90000000' });
+  expect(await hear(at(8, '17:00'), at(8, '18:00'))).toEqual(['Weekly check-in']);
+  expect(await hear(at(8, '18:00'), at(15, '17:00'))).toEqual([]);
+});

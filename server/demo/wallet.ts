@@ -1,0 +1,38 @@
+// Friends who came to the app on the demo family's invitation: one is at home in it, the other has just begun.
+import { newId } from '#core/model/ids.ts';
+import { tomanCurrencyId } from '#core/model/money.ts';
+import { addPerson, editPerson, findPersonByMobile } from '../people/people.ts';
+import { changeRecords } from '../store/changes.ts';
+import type { Database } from '../store/database.ts';
+import { addReferral, payBoth, referralOf } from '../wallet/referrals.ts';
+import { payEarned } from '../wallet/rewards.ts';
+
+const friends = [
+  { mobile: '09120000106', firstName: 'پریسا', lastName: 'نوری', titles: ['نان', 'تاکسی', 'میوه'], isPaid: true },
+  { mobile: '09120000107', firstName: 'سهراب', lastName: 'امینی', titles: ['بنزین'], isPaid: false },
+];
+
+export function inviteFriends(db: Database, mobile: string) {
+  const inviter = findPersonByMobile(db, mobile)!.id;
+  for (const { mobile: number, titles, isPaid, ...name } of friends) {
+    const { id: friend } = findPersonByMobile(db, number) ?? addPerson(db, number);
+    if (referralOf(db, friend)) continue;
+    editPerson(db, friend, { ...name, source: 'friend' });
+    const expense = (description: string, place: number) => ({
+      kind: 'transaction',
+      id: newId(),
+      doc: {
+        mablagh: String(45_000 * (place + 1)),
+        currencyId: tomanCurrencyId,
+        transactionType: 'hazine',
+        tarikh: new Date().toISOString(),
+        description,
+      },
+    });
+    changeRecords(db, friend, titles.map(expense));
+    addReferral(db, friend, inviter);
+    if (isPaid) payBoth(db, { friend, inviter });
+  }
+  // Nobody is told today of what the family has long earned.
+  payEarned(db, inviter);
+}

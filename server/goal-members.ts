@@ -1,0 +1,40 @@
+// People who save together: the owner of a goal invites others, who see that goal alone and put in their share.
+import { newId } from '#core/model/ids.ts';
+import type { Database } from './store/database.ts';
+
+/** removed: the owner took the member out. */
+export type Membership = 'pending' | 'accepted' | 'rejected' | 'left' | 'removed';
+
+export interface GoalMember {
+  readonly id: string;
+  /** Whose goal it is. */
+  readonly owner: string;
+  readonly goalId: string;
+  readonly mobile: string;
+  readonly name: string;
+  readonly status: Membership;
+}
+
+const rowsOf = (rows: readonly unknown[]) => rows as readonly GoalMember[];
+
+export const membersOfGoal = ({ sql }: Database, owner: string, goalId: string) =>
+  rowsOf(sql.all`SELECT * FROM goalMember WHERE owner = ${owner} AND goalId = ${goalId} ORDER BY rowid`);
+
+export const membershipsOf = ({ sql }: Database, mobile: string) =>
+  rowsOf(sql.all`SELECT * FROM goalMember WHERE mobile = ${mobile} ORDER BY rowid`);
+
+export const findMember = ({ sql }: Database, id: string) =>
+  sql.get`SELECT * FROM goalMember WHERE id = ${id}` as GoalMember | undefined;
+
+export function setMembership({ sql }: Database, { id }: GoalMember, status: Membership) {
+  sql.run`UPDATE goalMember SET status = ${status} WHERE id = ${id}`;
+}
+
+/** Whoever said no or left may be asked again. */
+export function inviteMember({ sql }: Database, invited: Pick<GoalMember, 'owner' | 'goalId' | 'mobile' | 'name'>) {
+  const { owner, goalId, mobile, name } = invited;
+  sql.run`
+    INSERT INTO goalMember (id, owner, goalId, mobile, name, status)
+    VALUES (${newId()}, ${owner}, ${goalId}, ${mobile}, ${name}, 'pending')
+    ON CONFLICT DO UPDATE SET name = excluded.name, status = 'pending'`;
+}

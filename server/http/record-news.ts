@@ -1,0 +1,25 @@
+// Whoever has the app open hears at once which kinds of their records changed, on another device or with somebody else's.
+import type { FastifyInstance } from 'fastify';
+import type { Server } from '../server.ts';
+import { kinds } from '../store/kinds.ts';
+
+/** What an open app reads again when it hears that it changed. */
+const told: ReadonlySet<string> = new Set([...kinds.keys(), 'reminder', 'reminder_daily']);
+
+export function tellChanged(realtime: Server['realtime'], owner: string, kind: string, exceptSession?: string) {
+  if (told.has(kind)) realtime.tell(owner, 'notification.table', { tableName: kind }, exceptSession);
+}
+
+export function tellChangedRecords(app: FastifyInstance, { db, realtime }: Pick<Server, 'db' | 'realtime'>) {
+  const { sql } = db;
+  // Every change takes the next number.
+  let last = Number(sql.get`SELECT coalesce(max(seq), 0) AS seq FROM record`!.seq);
+  app.addHook('onSend', async ({ sessionId }) => {
+    const changed = sql.all`SELECT owner, kind, max(seq) AS seq FROM record WHERE seq > ${last} GROUP BY owner, kind`;
+    for (const { owner, kind, seq } of changed) {
+      last = Math.max(last, Number(seq));
+      // The device that asks has the answer.
+      tellChanged(realtime, String(owner), String(kind), sessionId);
+    }
+  });
+}

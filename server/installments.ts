@@ -1,0 +1,125 @@
+// Plans of installments as the server keeps them: their payments, and the transactions that these make.
+import { installmentCategoryFor } from '#core/model/installments/category.ts';
+import { movedByPayments } from '#core/model/installments/monthly-purchase.ts';
+import { withPaidBefore } from '#core/model/installments/paid-before.ts';
+import { type InstallmentPayment, withItems, withPayment } from '#core/model/installments/payments.ts';
+import { isReceivable } from '#core/model/installments/plan.ts';
+import { findPayment, withoutPayment } from '#core/model/installments/taking-back.ts';
+import { amountText, readAmount } from '#core/model/money.ts';
+import { type Doc, isDoc } from '#core/model/record.ts';
+import { Aghsat, AghsatShakhs } from '#core/model/records/aghsat.ts';
+import { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import type { Change } from './store/changes.ts';
+import type { Database } from './store/database.ts';
+import { findRecord, findStored, listRecords, type StoredRecord } from './store/records.ts';
+
+export const planOf = ({ id, doc }: Pick<StoredRecord, 'id' | 'doc'>): Aghsat => Aghsat.read({ ...doc, id });
+const docOf = (plan: Aghsat): Doc => {
+  const { id: _, ...doc } = Aghsat.toJson(plan);
+  return doc;
+};
+
+/** Terms are sent whole. What follows from the payments stays as it is here. */
+export function withKeptTerms(sent: Doc, { aghsatBanki: kept, mablaghPardakhtShode }: Doc): Doc {
+  const { aghsatType, aghsatBanki: loan, aghsatShakhs: purchase } = sent;
+  const terms: Doc = {};
+  if (isDoc(loan) && isDoc(kept)) {
+    const { tarikhNextAghsat, paidInstallmentsCount } = kept;
+    terms.aghsatBanki = { ...loan, tarikhNextAghsat, paidInstallmentsCount };
+  }
+  if (isDoc(purchase) && purchase.mablaghPardakhtShode != null) {
+    const paidThen = readAmount(purchase.mablaghPardakhtShode);
+    const now = movedByPayments(AghsatShakhs.read(purchase), paidThen, readAmount(mablaghPardakhtShode));
+    terms.aghsatShakhs = AghsatShakhs.toJson(now);
+  }
+  // A loan that became a purchase has no terms of a bank any more, and the other way round.
+  if (aghsatType) terms[aghsatType === 'banki' ? 'aghsatShakhs' : 'aghsatBanki'] = null;
+  return { ...sent, ...terms };
+}
+
+/** Of a plan that was deleted before it ever arrived, nothing is known but that. */
+const isNew = (db: Database, owner: string, id: string) => !findStored(db, owner, 'aghsat', id)?.doc.items;
+
+/** The plan with what follows from its payments. A new one has those that were made before it was entered. */
+export function withPaidState(db: Database, owner: string, id: string, doc: Doc): Doc {
+  const plan = planOf({ id, doc });
+  const paidBefore = isNew(db, owner, id) && plan.items.length === 0 && plan.aghsatBanki?.paidInstallmentsCount;
+  return docOf(paidBefore ? withPaidBefore(plan, paidBefore, new Date()) : withItems(plan, plan.items));
+}
+
+interface PlanTransaction {
+  /** Of the payment: by it the transaction is found again when the payment is taken back. */
+  readonly id: string;
+  readonly amount: string;
+  readonly tarikh: string | null;
+  readonly description?: string | null | undefined;
+  readonly accountId: string | null;
+  readonly categoryId?: string | null;
+}
+
+function transactionOf(db: Database, owner: string, plan: Aghsat, payment: PlanTransaction): Change {
+  const categories = listRecords(db, owner, 'transaction-category').map(({ id, doc }) =>
+    TransactionCategory.read({ ...doc, id }),
+  );
+  const isIncome = isReceivable(plan);
+  const doc = {
+    mablagh: payment.amount,
+    currencyId: plan.currencyId || null,
+    transactionType: isIncome ? 'daramad' : 'hazine',
+    tarikh: payment.tarikh,
+    categoryId: payment.categoryId || (installmentCategoryFor(categories, isIncome)?.id ?? null),
+    hesabBankiId: payment.accountId,
+    description: payment.description || plan.title,
+    includeInReport: true,
+  };
+  return { kind: 'transaction', id: payment.id, doc };
+}
+
+/** They count in reports and move no account: its balance, typed in today, knows of them already. */
+export function transactionsPaidBefore(db: Database, owner: string, id: string, doc: Doc): Change[] {
+  const plan = planOf({ id, doc });
+  if (!plan.syncTransaction || !isNew(db, owner, id)) return [];
+  return plan.items
+    .filter(({ transactions }) => transactions.length === 0)
+    .map(({ id: itemId, mablagh: amount, tarikhPardakht: tarikh }) =>
+      transactionOf(db, owner, plan, { id: itemId, amount, tarikh, accountId: null }),
+    );
+}
+
+export interface BookedPayment extends InstallmentPayment {
+  /** Null does what the plan says. */
+  readonly makesTransaction: boolean | null;
+  readonly accountId: string | null;
+  readonly categoryId: string | null;
+}
+
+/** Nothing for a payment that arrived before. When its plan was deleted meanwhile, the money was spent all the same. */
+export function changesOfPayment(db: Database, owner: string, found: StoredRecord, payment: BookedPayment): Change[] {
+  const plan = planOf(found);
+  const { id, amount, tarikhPardakht: tarikh, description, categoryId } = payment;
+  if (findPayment(plan, id) || findStored(db, owner, 'transaction', id)) return [];
+  const makesTransaction = payment.makesTransaction ?? plan.syncTransaction;
+  const accountId = payment.accountId ?? plan.hesabBankiId;
+  const spent = { id, amount: amountText(amount), tarikh, description, accountId, categoryId };
+  const transactions = makesTransaction ? [transactionOf(db, owner, plan, spent)] : [];
+  if (found.deletedAt) return transactions;
+  const paid = withPayment(plan, { ...payment, transactionId: makesTransaction ? id : null }, new Date());
+  return [{ kind: 'aghsat', id: plan.id, doc: docOf(paid), derived: true }, ...transactions];
+}
+
+/** Takes back the payment with the transaction that it made; one that it was only linked with stays. */
+export function changesOfTakingBack(db: Database, owner: string, paymentId: string): Change[] | undefined {
+  for (const found of listRecords(db, owner, 'aghsat')) {
+    const plan = planOf(found);
+    const payment = findPayment(plan, paymentId);
+    if (!payment) continue;
+    const without = {
+      kind: 'aghsat',
+      id: plan.id,
+      doc: docOf(withoutPayment(plan, paymentId)),
+      derived: true,
+    } as const;
+    const made = findRecord(db, owner, 'transaction', payment.id);
+    return made ? [without, { kind: 'transaction', id: made.id, doc: null }] : [without];
+  }
+}

@@ -1,0 +1,13 @@
+// The language in which a person reads the app, for what is written to them while they do not ask.
+import type { AppLanguage } from '#core/model/language.ts';
+import type { Database } from '../store/database.ts';
+import { findSetting, writeSetting } from '../store/settings.ts';
+
+const name = 'language';
+
+export const languageOfPerson = (db: Database, owner: string): AppLanguage =>
+  (findSetting(db, owner, name)?.value as AppLanguage | undefined) ?? 'fa';
+
+export function noteLanguage(db: Database, owner: string, language: AppLanguage) {
+  if (findSetting(db, owner, name)?.value !== language) writeSetting(db, owner, name, language);
+}

@@ -1,0 +1,58 @@
+// The people who have an account here.
+import { newId } from '#core/model/ids.ts';
+import { tomanCurrencyId } from '#core/model/money.ts';
+import { seedHousehold } from '../demo/seed.ts';
+import { forbidden } from '../http/refusal.ts';
+import type { Database } from '../store/database.ts';
+import { allows, type Role } from './permissions.ts';
+
+export interface Person {
+  readonly id: string;
+  readonly mobile: string;
+  readonly firstName: string;
+  readonly lastName: string | null;
+  readonly currencyId: string | null;
+  readonly role: Role;
+  /** The hashed password. */
+  readonly password: string | null;
+  /** How the person came to know the app. */
+  readonly source: string | null;
+  readonly createdAt: string;
+}
+
+/** As the app sends it. */
+export const isMobile = (text: string): boolean => /^09\d{9}$/.test(text);
+
+/** What others may call the person; empty until there is more than the number. */
+export const nameOf = ({ firstName, lastName }: Pick<Person, 'firstName' | 'lastName'>): string =>
+  isMobile(firstName) ? '' : [firstName, lastName].filter(Boolean).join(' ');
+
+export const findPerson = ({ sql }: Database, id: string) =>
+  sql.get`SELECT * FROM person WHERE id = ${id}` as Person | undefined;
+export const findPersonByMobile = ({ sql }: Database, mobile: string) =>
+  sql.get`SELECT * FROM person WHERE mobile = ${mobile}` as Person | undefined;
+
+export const may = (person: Person, permission: string) => allows(person.role, permission);
+
+export function requirePermission(person: Person, permission: string) {
+  if (!may(person, permission)) throw forbidden;
+}
+
+/** A new account with what is needed to record the first expense. Runs inside a transaction. */
+export function addPerson(db: Database, mobile: string, role: Role = 'member'): Person {
+  const id = newId();
+  // Until the person gives a name, the number stands for it.
+  db.sql.run`
+    INSERT INTO person (id, mobile, firstName, currencyId, role, createdAt)
+    VALUES (${id}, ${mobile}, ${mobile}, ${tomanCurrencyId}, ${role}, ${new Date().toISOString()})`;
+  seedHousehold(db, id);
+  return findPerson(db, id)!;
+}
+
+export function editPerson({ sql }: Database, id: string, edits: Partial<Omit<Person, 'id' | 'createdAt'>>) {
+  const person = { ...(sql.get`SELECT * FROM person WHERE id = ${id}` as unknown as Person), ...edits };
+  sql.run`
+    UPDATE person SET mobile = ${person.mobile}, firstName = ${person.firstName}, lastName = ${person.lastName},
+      currencyId = ${person.currencyId}, role = ${person.role}, password = ${person.password}, source = ${person.source}
+    WHERE id = ${id}`;
+}

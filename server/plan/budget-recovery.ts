@@ -1,0 +1,75 @@
+// The ways back for a category that costs more than its budget.
+import { forecastOf } from '#core/model/budgets/month-figures.ts';
+import { placeInMonth } from '#core/model/budgets/month-place.ts';
+import { roundUp as roundCap } from '#core/model/budgets/suggestions.ts';
+import { yearMonthOf } from '#core/model/jalali.ts';
+import { roundDown } from '#core/model/plan/split.ts';
+import type { Doc } from '#core/model/record.ts';
+import { roundAway } from '#core/model/round.ts';
+import { budgetsInMonth } from '../budgets.ts';
+import type { Basis } from './basis.ts';
+
+/** Undefined where neither the category nor the budget is known. */
+export function budgetRecoveryAnswer(basis: Basis, categoryId: string, budgetId: string): Doc | undefined {
+  const { db, owner, now, rates, categories, t, money } = basis;
+  const month = yearMonthOf(now);
+  const budget = budgetsInMonth(db, owner, month).find(
+    (held) => held.isActive && (budgetId ? held.id === budgetId : held.categoryId === categoryId),
+  );
+  const category = categories.get(budget?.categoryId ?? categoryId);
+  if (!category) return;
+  const title = category.name;
+  const inRials = (amount: number) => rates.inRials(amount, budget?.currencyId) ?? 0;
+  const over = budget ? inRials(budget.spentAmount - budget.amount) : 0;
+  if (!budget || over <= 0)
+    return { subject: { kind: 'category', id: category.id, title, behindRial: 0 }, options: [] };
+
+  const place = placeInMonth(month, now);
+  const enough = roundCap(inRials(Math.max(forecastOf(budget, place) ?? 0, budget.spentAmount)));
+  const nextCap = inRials(budget.amount) - over;
+  const daily = roundDown(inRials(budget.amount) / place.length / 2);
+  const write = (rials: number) => money.ofRials(roundAway(rials));
+  const options = [
+    {
+      kind: 'raise_limit',
+      title: t('سقف را بالا ببر', 'Raise the limit', 'ارفع الحد'),
+      text: t(
+        `با این روند این ماه حدودِ ${write(enough)} خرج می‌شود؛ سقف را واقعی کن.`,
+        `At this rate the month costs about ${write(enough)}; make the limit a real one.`,
+        `بهذا المعدل يكلف الشهر نحو ${write(enough)}؛ اجعل الحد واقعيًا.`,
+      ),
+      tradeOff: t('پولِ آزادِ این ماه کمتر می‌شود', 'Less free money this month', 'مال حر أقل هذا الشهر'),
+      effectRial: enough,
+      confirm: { kind: 'budget_draft', draft: { budgetId: budget.id } },
+    },
+    daily > 0 && {
+      kind: 'daily_cap',
+      title: t('از امروز آرام‌تر', 'Slow down from today', 'تمهّل من اليوم'),
+      text: t(
+        `تا آخر ماه روزی حداکثر ${write(daily)} برایش خرج کن.`,
+        `Spend at most ${write(daily)} a day on it until the month ends.`,
+        `أنفق عليه ${write(daily)} يوميًا كحد أقصى حتى نهاية الشهر.`,
+      ),
+      tradeOff: t('چند هفته باید حواست باشد', 'A few weeks of paying attention', 'بضعة أسابيع من الانتباه'),
+      effectRial: daily,
+      confirm: { kind: 'ack' },
+    },
+    nextCap > 0 && {
+      kind: 'carry_over',
+      title: t('از ماهِ بعد کم کن', 'Take it from next month', 'اخصمه من الشهر القادم'),
+      text: t(
+        `ماهِ بعد با ${write(nextCap)} سر کن تا جبران شود.`,
+        `Manage with ${write(nextCap)} next month to make up for it.`,
+        `تدبّر بـ${write(nextCap)} الشهر القادم للتعويض.`,
+      ),
+      tradeOff: t('ماهِ بعد دستت بسته‌تر است', 'Next month will be tighter', 'الشهر القادم سيكون أضيق'),
+      effectRial: nextCap,
+      confirm: { kind: 'ack' },
+    },
+  ];
+  return {
+    subject: { kind: 'category', id: category.id, title, behindRial: roundAway(over) },
+    options: options.filter(Boolean),
+    honesty: [],
+  };
+}

@@ -1,0 +1,248 @@
+// How the running week goes: what was spent, what was saved, and the one thing that would help most.
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
+import { isReached } from '#core/model/goals/value.ts';
+import { isoDateText } from '#core/model/jalali.ts';
+import { expenseMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
+import { roundUp } from '#core/model/plan/split.ts';
+import { weekSpending, weekStart } from '#core/model/plan/week.ts';
+import type { Doc } from '#core/model/record.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { roundAway } from '#core/model/round.ts';
+import { goalsOf } from '../goals.ts';
+import { type Basis, everydayExpenses, transactionsOfMonths } from './basis.ts';
+import { depositedIn, goalKey, type MonthPlan, monthPlanOf } from './month-plan.ts';
+
+/** Under this name the weeks are kept that the person has looked back on, by their Saturdays. */
+export const doneWeeksName = 'checkin';
+const longestStreak = 520;
+
+export const thisWeek = ({ now }: Basis) => isoDateText(weekStart(now));
+
+export interface DoneWeeks {
+  /** The newest last. */
+  readonly weeks: readonly string[];
+  readonly doneAt: string | null;
+}
+
+export const doneWeeks = ({ settingOf }: Pick<Basis, 'settingOf'>): DoneWeeks =>
+  (settingOf(doneWeeksName) as DoneWeeks | undefined) ?? { weeks: [], doneAt: null };
+
+export function withWeek({ weeks }: DoneWeeks, week: string, isDone: boolean): DoneWeeks {
+  const others = weeks.filter((held) => held !== week);
+  return isDone
+    ? { weeks: [...others, week].slice(-longestStreak), doneAt: new Date().toISOString() }
+    : { weeks: others, doneAt: null };
+}
+
+/** In a row, up to this week; it may still be open. */
+function streakOf({ weeks }: DoneWeeks, now: number): number {
+  const weekBefore = (count: number) => isoDateText(startOfDay(weekStart(now), -7 * count));
+  const start = weeks.includes(weekBefore(0)) ? 0 : 1;
+  let streak = 0;
+  while (weeks.includes(weekBefore(start + streak))) streak++;
+  return streak;
+}
+
+const daysInMonth = 30;
+const considered = 3;
+
+export function checkinAnswer(basis: Basis): Doc {
+  const { now } = basis;
+  const transactions = transactionsOfMonths(basis, considered);
+  const plan = monthPlanOf(basis);
+  const goals = goalsInWeek(basis, plan);
+  const tidy = untidyAmong(basis, transactions);
+  const done = doneWeeks(basis);
+  const start = weekStart(now);
+  return {
+    week: { from: isoDateText(start), to: isoDateText(startOfDay(start, 6)) },
+    number: numberOfWeek(basis, everydayExpenses(basis, transactions)),
+    goals,
+    action: actionFor(basis, plan, goals, tidy),
+    tidy: { ...tidy, route: '/app/transactions/tidy' },
+    adherence: adherenceOf(basis, plan),
+    done: done.weeks.includes(thisWeek(basis)),
+    doneAt: done.doneAt,
+    streakWeeks: streakOf(done, now),
+    honesty: [
+      basis.t(
+        'فقط خرج‌های روزمره‌ی ثبت‌شده حساب شده‌اند؛ قسط، چک، پرداخت‌های تکراری و واریز به هدف‌ها در آن نیست.',
+        'Only everyday spending that was recorded counts; installments, cheques, recurring payments and deposits into goals do not.',
+        'تُحسب المصاريف اليومية المسجلة فقط؛ دون الأقساط والشيكات والدفعات المتكررة وإيداعات الأهداف.',
+      ),
+    ],
+  };
+}
+
+/** A difference of less than this is none. */
+const level = 5;
+
+function numberOfWeek({ rates, now, t }: Basis, expenses: readonly Transaction[]): Doc {
+  const { spent, usual, change } = weekSpending(expenses, rates, now);
+  const deltaPct = change === null ? null : roundAway(change);
+  const tone = deltaPct === null || Math.abs(deltaPct) < level ? 'neutral' : deltaPct < 0 ? 'good' : 'watch';
+  const texts = {
+    good: t(
+      'تا این روزِ هفته کمتر از همیشه خرج کرده‌ای.',
+      'Less than you usually spend by this day of the week.',
+      'أقل مما تنفقه عادة حتى هذا اليوم من الأسبوع.',
+    ),
+    watch: t(
+      'تا این روزِ هفته بیشتر از همیشه خرج شده؛ چند روز حواست باشد.',
+      'More than you usually spend by this day of the week. Keep an eye on it for a few days.',
+      'أكثر مما تنفقه عادة حتى هذا اليوم من الأسبوع؛ انتبه بضعة أيام.',
+    ),
+    neutral:
+      usual === 0
+        ? t(
+            'بعد از چند هفته می‌توانیم مقایسه کنیم.',
+            'After a few weeks we can compare.',
+            'بعد بضعة أسابيع يمكننا المقارنة.',
+          )
+        : deltaPct === null
+          ? t('هفته تازه شروع شده است.', 'The week has only just begun.', 'بدأ الأسبوع للتو.')
+          : t('مثل هفته‌های دیگرت.', 'Much like your other weeks.', 'مثل أسابيعك الأخرى.'),
+  };
+  return { label: '', valueRial: roundAway(spent), usualRial: roundAway(usual), deltaPct, tone, text: texts[tone] };
+}
+
+interface GoalInWeek extends Doc {
+  readonly hadafId: string;
+  readonly title: string;
+  readonly weekDepositRial: number;
+  readonly planWeekRial: number;
+  readonly status: 'reached' | 'no_plan' | 'on_track' | 'behind';
+  readonly isLate: boolean;
+}
+
+/** Whoever puts in a month's share at once has done their part for the weeks after it. */
+function goalsInWeek({ db, owner, now }: Basis, { saved }: MonthPlan): readonly GoalInWeek[] {
+  const today = dayNumber(now);
+  const saturday = dayNumber(weekStart(now));
+  return goalsOf(db, owner, now)
+    .filter(({ goal }) => isOpenGoal(goal))
+    .map(({ goal, value, deposits, paceWith }) => {
+      const pace = paceWith();
+      const decided = saved?.isConfirmed ? saved.amounts[goalKey(goal.id)] : undefined;
+      const monthly = decided ?? (plannedMonthly(goal) || pace.neededMonthly || 0);
+      const planWeekRial = roundUp((monthly * 7) / daysInMonth);
+      const weekDepositRial = roundAway(depositedIn(deposits, (when) => dayNumber(when) >= saturday));
+      const inMonth = depositedIn(deposits, (when) => dayNumber(when) > today - daysInMonth);
+      const isKept = weekDepositRial >= planWeekRial || inMonth >= monthly;
+      return {
+        hadafId: goal.id,
+        title: goal.onvan,
+        pct: Math.floor(value.progress * 100 + 1e-6),
+        weekDepositRial,
+        planWeekRial,
+        status: isReached(value) ? 'reached' : planWeekRial < 1 ? 'no_plan' : isKept ? 'on_track' : 'behind',
+        isLate: !pace.isOnTrack,
+      };
+    });
+}
+
+interface Untidy {
+  readonly uncategorized: number;
+  readonly misc: number;
+}
+
+/** Of the last days: older ones are no work of two minutes. */
+function untidyAmong({ categories, now }: Basis, transactions: readonly Transaction[]): Untidy {
+  const recent = transactions
+    .filter(
+      ({ transactionType, tarikh }) =>
+        transactionType !== 'enteghal' && dayNumber(tarikh!) > dayNumber(now) - daysInMonth,
+    )
+    .map(({ categoryId }) => categories.get(categoryId ?? ''));
+  return {
+    uncategorized: recent.filter((category) => !category).length,
+    misc: recent.filter((category) => category && isCopyOf(category, expenseMiscCategoryId)).length,
+  };
+}
+
+const manyUntidy = 5;
+
+/** The first thing that would help. */
+function actionFor({ t, money }: Basis, plan: MonthPlan, goals: readonly GoalInWeek[], untidy: Untidy): Doc {
+  const short = goals.find(({ status }) => status === 'behind');
+  if (short) {
+    const rest = money.ofRials(short.planWeekRial - short.weekDepositRial);
+    return {
+      code: 'goal.deposit',
+      title: t(
+        `سهمِ این هفته‌ی «${short.title}»`,
+        `This week's share of “${short.title}”`,
+        `حصة «${short.title}» لهذا الأسبوع`,
+      ),
+      text: t(`${rest} تا سهمِ این هفته مانده.`, `${rest} to go for this week.`, `بقي ${rest} لهذا الأسبوع.`),
+      route: `/app/hadaf/${encodeURIComponent(short.hadafId)}?deposit=1`,
+      refId: short.hadafId,
+    };
+  }
+  const late = goals.find(({ isLate, status }) => isLate && status !== 'reached');
+  if (late) {
+    return {
+      code: 'recovery',
+      title: t(
+        `«${late.title}» به موعدش نمی‌رسد`,
+        `“${late.title}” will miss its date`,
+        `لن يلحق «${late.title}» بموعده`,
+      ),
+      text: t(
+        'با این روند دیرتر می‌رسی؛ راه‌های برگشت را ببین.',
+        'At this pace you get there later. See the ways back.',
+        'بهذه الوتيرة تصل متأخرًا؛ اطّلع على طرق العودة.',
+      ),
+      route: `/app/plan/recovery?goal=${encodeURIComponent(late.hadafId)}`,
+      refId: late.hadafId,
+    };
+  }
+  if (plan.income > 0 && plan.shortfall === 0 && !plan.saved?.isConfirmed) {
+    return {
+      code: 'plan.confirm',
+      title: t('پولِ این دوره را تقسیم کن', "Divide this cycle's money", 'قسّم مال هذه الدورة'),
+      text: t(
+        'یک پیشنهاد آماده است؛ ببین و تأییدش کن.',
+        'A proposal is ready: look at it and confirm it.',
+        'هناك اقتراح جاهز؛ راجعه وأكّده.',
+      ),
+      route: '/app/plan',
+    };
+  }
+  const count = untidy.uncategorized + untidy.misc;
+  if (count >= manyUntidy) {
+    return {
+      code: 'tidy',
+      title: t('دسته‌ها را مرتب کن', 'Tidy your categories', 'رتّب الفئات'),
+      text: t(
+        `${count} تراکنشِ ماهِ اخیر دسته‌ی روشنی ندارند.`,
+        `${count} transactions of the last month have no telling category.`,
+        `${count} معاملات من الشهر الأخير بلا فئة واضحة.`,
+      ),
+      route: '/app/transactions/tidy',
+    };
+  }
+  return {
+    code: 'keep_going',
+    title: t('همین‌طور ادامه بده', 'Keep going', 'استمر هكذا'),
+    text: t('این هفته کارِ عقب‌افتاده‌ای نداری.', 'Nothing is left undone this week.', 'لا شيء متأخر هذا الأسبوع.'),
+  };
+}
+
+/** Null without a plan that the person confirmed. */
+function adherenceOf({ t }: Basis, { saved, lines }: MonthPlan): Doc | null {
+  const goals = lines.filter(({ kind, rials }) => kind === 'goal' && rials > 0);
+  if (!saved?.isConfirmed || goals.length === 0) return null;
+  const sumOf = (field: 'rials' | 'actual') => goals.reduce((sum, line) => sum + Math.min(line[field], line.rials), 0);
+  const pct = Math.round((sumOf('actual') / sumOf('rials')) * 100);
+  return {
+    planned: true,
+    pct,
+    text: t(
+      `${pct}٪ از سهمِ هدف‌ها در برنامه‌ی این دوره کنار گذاشته شده.`,
+      `${pct}% of what this cycle's plan gives your goals is put aside.`,
+      `ادُّخر ${pct}٪ من حصة الأهداف في خطة هذه الدورة.`,
+    ),
+  };
+}

@@ -1,0 +1,62 @@
+// What people own beside their accounts: the types of assets that they add, and what everything was worth over time.
+import { TrendGranularity, trendPoints } from '#core/model/enums.ts';
+import { newId } from '#core/model/ids.ts';
+import { asStringObjectMap, intOrZero, textOf, textOrNull } from '#core/model/json.ts';
+import { notFound, unreadable } from '../http/refusal.ts';
+import { deleteType, findOwnType, readTypeForm, saveType } from '../market/own-types.ts';
+import { historyByMonth, trendOf } from '../market/portfolio.ts';
+import { findType } from '../market/types.ts';
+import { type Person, requirePermission } from '../people/people.ts';
+import type { Routes } from '../server.ts';
+
+const longest = 366;
+
+export const assetRoutes: Routes = (app, { db, realtime }) => {
+  const tellOthers = ({ id }: Person, sessionId: string) =>
+    realtime.tell(id, 'notification.table', { tableName: 'daraei_type' }, sessionId);
+
+  app.post('/daraei/type', ({ person, sessionId, body }) => {
+    requirePermission(person, 'daraei_create');
+    const form = readTypeForm(asStringObjectMap(body));
+    if (!form) throw unreadable(422);
+    const id = newId();
+    saveType(db, person.id, id, form);
+    tellOthers(person, sessionId);
+    return { data: { id } };
+  });
+
+  app.post('/daraei/type/edit/:id', ({ person, sessionId, params, body }) => {
+    requirePermission(person, 'daraei_update');
+    const form = readTypeForm(asStringObjectMap(body));
+    const type = findOwnType(db, person.id, textOf(asStringObjectMap(params).id));
+    if (!type) throw notFound;
+    if (!form) throw unreadable(422);
+    saveType(db, person.id, type.id, form);
+    tellOthers(person, sessionId);
+    return { data: { id: type.id } };
+  });
+
+  app.post('/daraei/type/delete-with-replace/:id', ({ person, sessionId, params, body }) => {
+    requirePermission(person, 'daraei_delete');
+    const type = findOwnType(db, person.id, textOf(asStringObjectMap(params).id));
+    const replacementId = textOrNull(asStringObjectMap(body).replacementTypeId);
+    const replacement = replacementId && findType(db, person.id, replacementId);
+    if (!type || (replacementId && (!replacement || replacement.id === type.id))) throw notFound;
+    db.transaction(() => deleteType(db, person.id, type, replacementId));
+    tellOthers(person, sessionId);
+    return { data: {} };
+  });
+
+  app.get('/daraei/report/portfolio-trend', ({ person, query }) => {
+    requirePermission(person, 'daraei_portfolio');
+    const asked = asStringObjectMap(query);
+    const granularity = TrendGranularity.find((known) => known === asked.granularity) ?? 'day';
+    const range = Math.min(Math.max(intOrZero(asked.range) || trendPoints[granularity], 1), longest);
+    return { data: trendOf(db, person.id, granularity, range) };
+  });
+
+  app.get('/daraei/report/portfolio-history', ({ person, query }) => {
+    requirePermission(person, 'daraei_portfolio');
+    return { data: historyByMonth(db, person.id, intOrZero(asStringObjectMap(query).months) || undefined) };
+  });
+};

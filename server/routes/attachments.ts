@@ -1,0 +1,178 @@
+// Photos of receipts and documents, and of the people themselves. Whoever may see the thing may see its photos; nobody
+// learns from the answer whether somebody else has such a thing.
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { receiptSubjects } from '#core/model/enums/dues.ts';
+import { imageTypeOf } from '#core/model/image-type.ts';
+import { memberOf, textOf } from '#core/model/json.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
+import { notFound, Refusal, unreadable } from '../http/refusal.ts';
+import { type Person, requirePermission } from '../people/people.ts';
+import type { Routes } from '../server.ts';
+import {
+  addAttachment,
+  attachmentsOf,
+  bytesOfAttachment,
+  findAttachment,
+  type Place,
+  removeAttachment,
+} from '../store/attachments.ts';
+import { refresh } from '../store/changes.ts';
+import type { Database } from '../store/database.ts';
+import type { Reference } from '../store/kinds.ts';
+import { findRecord, listRecords } from '../store/records.ts';
+import { isClaimOf } from '../wallet/claims.ts';
+
+interface Subject {
+  readonly column: string;
+  /** What its owner needs to change the photos. */
+  readonly permission?: string;
+  /** The photos can be seen by everybody who is signed in. */
+  readonly isPublic?: true;
+  /** Whether the person has such a thing. */
+  has(db: Database, owner: string, id: string): boolean;
+  /** The id under which its photos are kept, where that can be another one. */
+  keptUnder?(db: Database, owner: string, id: string): string;
+  /** The record that counts its photos. */
+  counter?(db: Database, owner: string, id: string): Reference | undefined;
+}
+
+const recordOf = (kind: string, permission: string, column: string): Subject => ({
+  column,
+  permission,
+  has: (db, owner, id) => findRecord(db, owner, kind, id) !== undefined,
+  counter: (_db, _owner, id) => ({ kind, id }),
+});
+
+/** A payment of installments is a part of its plan; it may have gone into an installment that another one had begun. */
+function findPayment(db: Database, owner: string, id: string) {
+  for (const plan of listRecords(db, owner, 'aghsat')) {
+    const { items } = Aghsat.read({ ...plan.doc, id: plan.id });
+    const item =
+      items.find((one) => one.id === id) ?? items.findLast((one) => one.transactions.some((part) => part.id === id));
+    if (item) return { plan: { kind: 'aghsat', id: plan.id }, itemId: item.id };
+  }
+}
+
+const { transaction, talab, aghsat, talabPardakht, aghsatPardakht } = receiptSubjects;
+
+/** What photos can belong to, by the name that the app gives it. */
+const subjects: Readonly<Record<string, Subject>> = {
+  [transaction.code]: recordOf('transaction', 'transaction_update', transaction.file),
+  [talab.code]: recordOf('talab', 'talab_update', talab.file),
+  [aghsat.code]: recordOf('aghsat', 'aghsat_update', aghsat.file),
+  [talabPardakht.code]: recordOf('talab-pardakht', 'talab_pardakht_update', talabPardakht.file),
+  [aghsatPardakht.code]: {
+    column: aghsatPardakht.file,
+    permission: 'aghsat_pardakht',
+    has: (db, owner, id) => findPayment(db, owner, id) !== undefined,
+    keptUnder: (db, owner, id) => findPayment(db, owner, id)!.itemId,
+    counter: (db, owner, id) => findPayment(db, owner, id)?.plan,
+  },
+  user: { column: 'profile', isPublic: true, has: (_db, owner, id) => owner === id },
+  padash_daryaft: { column: 'madrak_tasvir', permission: 'padash_vaziat', has: isClaimOf },
+};
+
+/** The subject of the photo when the person may change it. */
+function ownSubject(db: Database, person: Person, { objectType, objectColumn, objectId }: Omit<Place, 'owner'>) {
+  const subject = memberOf(subjects, objectType);
+  if (subject?.column !== objectColumn || !subject.has(db, person.id, objectId)) throw notFound;
+  if (subject.permission) requirePermission(person, subject.permission);
+  return subject;
+}
+
+function countAnew(db: Database, owner: string, subject: Subject, objectId: string) {
+  const record = subject.counter?.(db, owner, objectId);
+  if (record) refresh(db, owner, record);
+}
+
+const largestPhoto = 15 * 1024 * 1024;
+const longestName = 200;
+
+export const attachmentRoutes: Routes = (app, { db }) => {
+  app.register(async (uploads) => {
+    readForms(uploads);
+    uploads.post('/attachment', { bodyLimit: largestPhoto }, async ({ person, body }) => {
+      if (!(body instanceof FormData)) throw unreadable(422);
+      const file = body.get('file');
+      const bytes = file instanceof File ? new Uint8Array(await file.arrayBuffer()) : new Uint8Array();
+      if (!imageTypeOf(bytes)) throw noPicture;
+      const field = (name: string) => textOf(body.get(name));
+      const sent = {
+        owner: person.id,
+        objectType: field('objectType'),
+        objectColumn: field('objectColumn'),
+        objectId: field('objectId'),
+      };
+      const name = (file as File).name.slice(0, longestName);
+      return db.transaction(() => {
+        const subject = ownSubject(db, person, sent);
+        const place = { ...sent, objectId: subject.keptUnder?.(db, person.id, sent.objectId) ?? sent.objectId };
+        const earlier = field('main') === 'true' ? attachmentsOf(db, place) : [];
+        const id = addAttachment(db, place, idOrNull(field('id')), name, bytes);
+        for (const old of earlier) if (old.id !== id) removeAttachment(db, old.id);
+        countAnew(db, person.id, subject, place.objectId);
+        return { data: { id } };
+      });
+    });
+  });
+
+  app.get<{ Params: { type: string; column: string; id: string } }>(
+    '/attachment/:type/:column/:id',
+    ({ person, params }) => {
+      const place = { owner: person.id, objectType: params.type, objectColumn: params.column, objectId: params.id };
+      ownSubject(db, person, place);
+      return { data: attachmentsOf(db, place) };
+    },
+  );
+
+  app.get<{ Params: { id: string } }>('/attachment/download/:id', ({ person, params }, reply) => {
+    const found = findAttachment(db, params.id);
+    if (!found) throw notFound;
+    const { isPublic, has } = subjects[found.objectType]!;
+    if (!isPublic && !(found.owner === person.id && has(db, person.id, found.objectId))) throw notFound;
+    const bytes = bytesOfAttachment(db, found.id);
+    return reply.type(imageTypeOf(bytes)!.mime).headers(harmless).send(Buffer.from(bytes));
+  });
+
+  app.post<{ Params: { id: string } }>('/attachment/delete/:id', ({ person, params }) => {
+    const found = findAttachment(db, params.id);
+    if (found?.owner !== person.id) throw notFound;
+    db.transaction(() => {
+      const subject = ownSubject(db, person, found);
+      removeAttachment(db, found.id);
+      countAnew(db, person.id, subject, found.objectId);
+    });
+    return { data: {} };
+  });
+};
+
+/** A picture stays a picture, whatever else somebody hid in it, and no browser keeps it for the next person. */
+const harmless = {
+  'x-content-type-options': 'nosniff',
+  'content-security-policy': "default-src 'none'; sandbox",
+  'content-disposition': 'attachment',
+  'cross-origin-resource-policy': 'same-origin',
+  'cache-control': 'no-store',
+};
+
+const idOrNull = (text: string) => (/^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}$/i.test(text) ? text : null);
+
+/** Bodies of the kind that carries files. */
+function readForms(app: FastifyInstance) {
+  app.addContentTypeParser<Buffer<ArrayBuffer>>(
+    'multipart/form-data',
+    { parseAs: 'buffer' },
+    async ({ headers }: FastifyRequest, body: Buffer<ArrayBuffer>) => {
+      const form = new Response(body, { headers: { 'content-type': headers['content-type']! } });
+      return form.formData().catch(() => Promise.reject(unreadable(400)));
+    },
+  );
+}
+
+const noPicture = new Refusal(422, (t) =>
+  t(
+    'این فایل عکس نیست. عکسی با قالب JPEG، PNG یا WebP بفرست.',
+    'This file is no picture. Send a JPEG, PNG or WebP.',
+    'هذا الملف ليس صورة. أرسل صورة بتنسيق JPEG أو PNG أو WebP.',
+  ),
+);

@@ -1,0 +1,23 @@
+// The weekly look back: how the week went, and that it is done.
+import { asStringObjectMap } from '#core/model/json.ts';
+import { requirePermission } from '../people/people.ts';
+import { basisOf } from '../plan/basis.ts';
+import { checkinAnswer, doneWeeks, doneWeeksName, thisWeek, withWeek } from '../plan/checkin.ts';
+import type { Routes } from '../server.ts';
+import { writeSetting } from '../store/settings.ts';
+
+export const checkinRoutes: Routes = (app, { db, realtime }) => {
+  app.get('/checkin/week', ({ person }) => {
+    requirePermission(person, 'hadaf_list');
+    return { data: checkinAnswer(basisOf(db, person)) };
+  });
+
+  app.post('/checkin/week', ({ person, sessionId, body }) => {
+    requirePermission(person, 'hadaf_list');
+    const basis = basisOf(db, person);
+    const isDone = asStringObjectMap(body).done === true;
+    writeSetting(db, person.id, doneWeeksName, withWeek(doneWeeks(basis), thisWeek(basis), isDone));
+    realtime.tell(person.id, 'notification.table', { tableName: 'weekly_checkin' }, sessionId);
+    return { data: checkinAnswer(basis) };
+  });
+};

@@ -1,0 +1,260 @@
+// What members of a group paid for each other, and what they pay back.
+import { isActiveMember } from '#core/model/dong/members.ts';
+import { rialWriter } from '#core/model/dong/rials.ts';
+import { hasPayments, remainingOf, takesPart } from '#core/model/dong/standing.ts';
+import { canBeSplit } from '#core/model/dong/transactions.ts';
+import { newId } from '#core/model/ids.ts';
+import { asStringObjectMap, textListOf, textOf, textOrNull } from '#core/model/json.ts';
+import { isoText } from '#core/model/record.ts';
+import type { DongExpense, DongMember, DongShare } from '#core/model/records/dong.ts';
+import { Transaction } from '#core/model/records/transaction.ts';
+import { callOf, enterGroup, expensesSeenBy, notifyMembers, renewFor } from '../group-access.ts';
+import { findExpense, type KeptExpense, removeExpense, saveExpense } from '../groups.ts';
+import { forbidden, notFound, Refusal } from '../http/refusal.ts';
+import { type Person, requirePermission } from '../people/people.ts';
+import type { Routes } from '../server.ts';
+import { amountOrNull } from '../store/amounts.ts';
+import type { Database } from '../store/database.ts';
+import { findRecord } from '../store/records.ts';
+
+interface ById {
+  Params: { id: string };
+}
+
+const listIn = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
+
+/** @param mayBear who can be given a share */
+function readShares(sent: unknown, members: readonly DongMember[], mayBear: (member: DongMember) => boolean) {
+  const shares = listIn(sent).map((entry): DongShare => {
+    const item = asStringObjectMap(entry);
+    const [payer, bearer] = [item.fromDongMemberId, item.toDongMemberId].map((id) =>
+      members.find((member) => member.id === id),
+    );
+    const mablagh = amountOrNull(item.mablagh) ?? -1;
+    if (!payer || !bearer || payer === bearer || !Number.isInteger(mablagh) || mablagh < 0) throw unreadableExpense;
+    if (!mayBear(payer) || !mayBear(bearer)) throw memberLeft;
+    const parties = { fromDongMemberId: payer.id, toDongMemberId: bearer.id };
+    return { id: newId(), mablagh, ...parties, mablaghPardakhtShode: 0, payments: [] };
+  });
+  const payers = new Set(shares.map(({ fromDongMemberId }) => fromDongMemberId));
+  if (payers.size !== 1) throw unreadableExpense;
+  return shares;
+}
+
+/** The whole is more than the shares: it holds what the payer bears himself. */
+function readExpense(
+  body: unknown,
+  members: readonly DongMember[],
+  mayBear: (member: DongMember) => boolean,
+): Pick<DongExpense, 'title' | 'mablagh' | 'items'> {
+  const sent = asStringObjectMap(body);
+  const title = textOf(sent.title);
+  const items = readShares(sent.items, members, mayBear);
+  const owed = items.reduce((sum, { mablagh }) => sum + mablagh, 0);
+  const mablagh = sent.mablagh === undefined ? owed : (amountOrNull(sent.mablagh) ?? 0);
+  if (!title || !Number.isInteger(mablagh) || mablagh <= 0 || mablagh < owed) throw unreadableExpense;
+  return { title, mablagh, items };
+}
+
+/** Each can be split once, and only what was spent. */
+function checkTransactions(db: Database, owner: string, ids: readonly string[]) {
+  for (const id of ids) {
+    const found = findRecord(db, owner, 'transaction', id);
+    if (!found) throw unknownTransaction;
+    if (!canBeSplit(Transaction.read({ ...found.doc, id }))) throw alreadySplit;
+  }
+}
+
+export const groupExpenseRoutes: Routes = (app, server) => {
+  const { db } = server;
+
+  app.get('/dong-transaction', ({ person, query }) => {
+    const { own } = enterGroup(db, person, textOf(asStringObjectMap(query)['q[dongId]']));
+    return { data: expensesSeenBy(db, own).map(({ transactionIds: _, ...expense }) => expense) };
+  });
+
+  app.post('/dong-transaction', ({ person, body, sessionId }) => {
+    requirePermission(person, 'dong_transaction_create');
+    const sent = asStringObjectMap(body);
+    const id = textOrNull(sent.id) ?? newId();
+    // The answer got lost, and the person changed something before trying again.
+    if (findExpense(db, id)) return edit(person, id, body, sessionId);
+    const { group, members, own } = enterGroup(db, person, textOf(sent.dongId));
+    if (!own.isActive) throw forbidden;
+    const transactionIds = textListOf(sent.transactionIds);
+    checkTransactions(db, person.id, transactionIds);
+    const expense: KeptExpense = {
+      id,
+      dongId: group.id,
+      ...readExpense(sent, members, isActiveMember),
+      createdAt: new Date().toISOString(),
+      createdById: person.id,
+      transactionIds,
+    };
+    db.transaction(() => saveExpense(db, expense));
+    renewFor(server, members, sessionId);
+    tellOfExpense(expense, members, own);
+    return { data: {} };
+  });
+
+  function tellOfExpense({ title, mablagh, items }: DongExpense, members: readonly DongMember[], by: DongMember) {
+    const shareOf = ({ id }: DongMember) => items.find(({ toDongMemberId }) => toDongMemberId === id)?.mablagh;
+    const isPayer = ({ id }: DongMember) => items.some(({ fromDongMemberId }) => fromDongMemberId === id);
+    const concerned = members.filter((member) => member !== by && member.status === 'accepted');
+    notifyMembers(
+      server,
+      concerned.filter((member) => shareOf(member) || isPayer(member)),
+      ({ t, language }, member) => {
+        const money = rialWriter(language);
+        const [whole, share] = [mablagh, shareOf(member) ?? 0].map((amount) => money.ofRials(amount));
+        return {
+          event: 'dong.expense',
+          title: t('هزینه‌ی تازه در گروه دنگ', 'A new Dong expense', 'مصروف جديد في الدونغ'),
+          message: isPayer(member)
+            ? t(
+                `${callOf(by, t)} «${title}» را ثبت کرد: تو ${whole} پرداخته‌ای.`,
+                `${callOf(by, t)} added “${title}”: you paid ${whole}.`,
+                `أضاف ${callOf(by, t)} «${title}»: دفعت ${whole}.`,
+              )
+            : t(
+                `${callOf(by, t)} «${title}» را ثبت کرد: سهم تو ${share}.`,
+                `${callOf(by, t)} added “${title}”: your share is ${share}.`,
+                `أضاف ${callOf(by, t)} «${title}»: حصتك ${share}.`,
+              ),
+        };
+      },
+    );
+  }
+
+  /** Whoever manages the group or entered the expense may change it, until somebody has paid. */
+  function changeable(person: Person, permission: string, id: string) {
+    requirePermission(person, permission);
+    const expense = findExpense(db, id);
+    if (!expense) throw notFound;
+    const { members, own, isManager } = enterGroup(db, person, expense.dongId);
+    if (!isManager && (expense.createdById !== person.id || !own.isActive)) throw forbidden;
+    if (hasPayments(expense)) throw paidAlready;
+    return { expense, members };
+  }
+
+  function edit(person: Person, id: string, body: unknown, sessionId: string) {
+    const { expense, members } = changeable(person, 'dong_transaction_update', id);
+    const edited = readExpense(body, members, (member) => isActiveMember(member) || takesPart(expense, member.id));
+    db.transaction(() => saveExpense(db, { ...expense, ...edited }));
+    renewFor(server, members, sessionId);
+    return { data: {} };
+  }
+
+  app.post<ById>('/dong-transaction/edit/:id', ({ person, params, body, sessionId }) =>
+    edit(person, params.id, body, sessionId),
+  );
+
+  app.post<ById>('/dong-transaction/delete/:id', ({ person, params }) => {
+    const { expense, members } = changeable(person, 'dong_transaction_delete', params.id);
+    db.transaction(() => removeExpense(db, expense));
+    renewFor(server, members);
+    return { data: {} };
+  });
+
+  app.post<ById>('/dong-transaction/pay/:id', ({ person, params, body, sessionId }) => {
+    requirePermission(person, 'dong_transaction_pay');
+    const expense = findExpense(db, params.id);
+    if (!expense) throw notFound;
+    const { members, own } = enterGroup(db, person, expense.dongId);
+    let { items } = expense;
+    const payments: Payment[] = [];
+    for (const entry of listIn(asStringObjectMap(body).items)) {
+      const payment = readPayment(entry, items, own);
+      items = withPayment(items, payment);
+      payments.push(payment);
+    }
+    if (payments.length === 0) throw unreadablePayment;
+    db.transaction(() => saveExpense(db, { ...expense, items }));
+    renewFor(server, members, sessionId);
+    for (const { share, mablagh } of payments) {
+      const creditor = members.filter(({ id }) => id === share.fromDongMemberId);
+      notifyMembers(server, creditor, ({ t, language }) => {
+        const amount = rialWriter(language).ofRials(mablagh);
+        return {
+          event: 'dong.payment',
+          type: 'success',
+          title: t('دنگت رسید', 'You were paid back', 'استلمت حصتك'),
+          message: t(
+            `${callOf(own, t)} ${amount} بابت «${expense.title}» پرداخت کرد.`,
+            `${callOf(own, t)} paid you ${amount} for “${expense.title}”.`,
+            `دفع لك ${callOf(own, t)} ${amount} عن «${expense.title}».`,
+          ),
+        };
+      });
+    }
+    return { data: {} };
+  });
+};
+
+interface Payment {
+  readonly share: DongShare;
+  readonly mablagh: number;
+  readonly payDate: string;
+  readonly by: string;
+}
+
+/** The amount is what is paid now, not what was paid in all. */
+function readPayment(entry: unknown, items: readonly DongShare[], own: DongMember): Payment {
+  const sent = asStringObjectMap(entry);
+  const share = items.find(({ id }) => id === sent.id);
+  if (!share) throw notFound;
+  if (share.toDongMemberId !== own.id) throw forbidden;
+  const mablagh = amountOrNull(sent.mablaghPardakhtShode) ?? 0;
+  if (!Number.isInteger(mablagh) || mablagh <= 0) throw unreadablePayment;
+  if (mablagh > remainingOf(share)) throw tooMuch;
+  return { share, mablagh, payDate: isoText(textOf(sent.payDate)) ?? new Date().toISOString(), by: own.id };
+}
+
+const withPayment = (items: readonly DongShare[], { share, mablagh, payDate, by }: Payment): readonly DongShare[] =>
+  items.map((item) => {
+    if (item.id !== share.id) return item;
+    const payment = { mablagh, payDate, createdAt: new Date().toISOString(), paidByDongMemberId: by };
+    return {
+      ...item,
+      mablaghPardakhtShode: item.mablaghPardakhtShode + mablagh,
+      payments: [...item.payments, payment],
+    };
+  });
+
+const unreadableExpense = new Refusal(422, (t) =>
+  t('این هزینه را نمی‌شود ثبت کرد.', 'This expense can’t be recorded.', 'لا يمكن تسجيل هذا المصروف.'),
+);
+const memberLeft = new Refusal(409, (t) =>
+  t(
+    'یکی از شرکت‌کنندگان دیگر در گروه نیست.',
+    'One of those who take part is no longer in the group.',
+    'أحد المشاركين لم يعد في المجموعة.',
+  ),
+);
+const unknownTransaction = new Refusal(409, (t) =>
+  t(
+    'این تراکنش هنوز به سرور نرسیده است. کمی بعد دوباره تلاش کن.',
+    'This transaction has not reached the server yet. Please try again shortly.',
+    'لم تصل هذه المعاملة إلى الخادم بعد. حاول مرة أخرى بعد قليل.',
+  ),
+);
+const alreadySplit = new Refusal(409, (t) =>
+  t('این تراکنش را نمی‌شود تقسیم کرد.', 'This transaction can’t be split.', 'لا يمكن تقسيم هذه المعاملة.'),
+);
+const paidAlready = new Refusal(409, (t) =>
+  t(
+    'کسی سهمش را پرداخته است؛ این هزینه دیگر تغییر نمی‌کند.',
+    'Somebody has paid their share; this expense can’t be changed any more.',
+    'دفع أحدهم حصته؛ لم يعد بالإمكان تغيير هذا المصروف.',
+  ),
+);
+const unreadablePayment = new Refusal(422, (t) =>
+  t('این مبلغ را نمی‌شود ثبت کرد.', 'This amount can’t be recorded.', 'لا يمكن تسجيل هذا المبلغ.'),
+);
+const tooMuch = new Refusal(409, (t) =>
+  t(
+    'این مبلغ از مانده‌ی سهمت بیشتر است.',
+    'This is more than what is left of your share.',
+    'هذا المبلغ أكبر من المتبقي من حصتك.',
+  ),
+);

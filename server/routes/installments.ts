@@ -1,0 +1,87 @@
+// Payments of installments, and the reports on them.
+
+import { newId } from '#core/model/ids.ts';
+import { inCalendar } from '#core/model/installments/due-dates.ts';
+import { installmentSummaries, paymentTotalsByMonth } from '#core/model/installments/report.ts';
+import { asStringObjectMap, textOf, textOrNull } from '#core/model/json.ts';
+import { isoText, requestDateText } from '#core/model/record.ts';
+import { notFound, Refusal } from '../http/refusal.ts';
+import { type BookedPayment, changesOfPayment, changesOfTakingBack, planOf } from '../installments.ts';
+import { ratesAt } from '../market/rates.ts';
+import { requirePermission } from '../people/people.ts';
+import type { Routes } from '../server.ts';
+import { amountOrNull } from '../store/amounts.ts';
+import { changeRecords } from '../store/changes.ts';
+import { entityOf, findRecord, findStored, listRecords } from '../store/records.ts';
+
+const kind = 'aghsat';
+
+export const installmentRoutes: Routes = (app, { db }) => {
+  app.post('/aghsat/pardakht/:planId', ({ person, params, body }) => {
+    requirePermission(person, 'aghsat_pardakht');
+    const payment = readPayment(body);
+    db.transaction(() => {
+      const found = findStored(db, person.id, kind, textOf(asStringObjectMap(params).planId));
+      if (!found) throw notFound;
+      changeRecords(db, person.id, changesOfPayment(db, person.id, found, payment));
+    });
+    // An object with an id would tell the device to rename what it still has to send.
+    return { data: {} };
+  });
+
+  app.post('/aghsat/items/delete/:itemId', ({ person, params }) => {
+    requirePermission(person, 'aghsat_pardakht');
+    db.transaction(() => {
+      const changes = changesOfTakingBack(db, person.id, textOf(asStringObjectMap(params).itemId));
+      if (!changes) throw notFound;
+      changeRecords(db, person.id, changes);
+    });
+    return { data: {} };
+  });
+
+  app.get('/aghsat/:id', ({ person, params }) => {
+    requirePermission(person, 'aghsat_list');
+    const found = findRecord(db, person.id, kind, textOf(asStringObjectMap(params).id));
+    if (!found) throw notFound;
+    return { data: entityOf(found) };
+  });
+
+  app.get('/aghsat/report/summary', ({ person, query }) => {
+    requirePermission(person, 'aghsat_report_summary');
+    const plans = listRecords(db, person.id, kind).map(planOf);
+    return { data: installmentSummaries(plans, textOf(asStringObjectMap(query).aghsatType)) };
+  });
+
+  app.get('/aghsat/report/monthly', ({ person }) => {
+    requirePermission(person, 'aghsat_report_summary');
+    const plans = listRecords(db, person.id, kind).map(planOf);
+    return {
+      data: paymentTotalsByMonth(
+        plans,
+        (amount, currencyId, when) =>
+          ratesAt(db, Math.min(+new Date(when), Date.now())).inRials(amount, currencyId) ?? 0,
+      ),
+    };
+  });
+};
+
+function readPayment(body: unknown): BookedPayment {
+  const sent = asStringObjectMap(body);
+  const amount = amountOrNull(sent.mablagh) ?? 0;
+  const day = isoText(textOf(sent.tarikhPardakht));
+  if (!day || !inCalendar(new Date(day)) || amount <= 0) {
+    throw new Refusal(422, (t) =>
+      t('این پرداخت را نمی‌شود ثبت کرد.', 'This payment can’t be recorded.', 'لا يمكن تسجيل هذه الدفعة.'),
+    );
+  }
+  return {
+    id: textOf(sent.itemId) || textOf(sent.opId) || newId(),
+    tarikhPardakht: requestDateText(day),
+    amount,
+    description: textOrNull(sent.description),
+    settles: sent.settles === true,
+    makesTransaction: typeof sent.sabtTarakonesh === 'boolean' ? sent.sabtTarakonesh : null,
+    accountId: textOrNull(sent.hesabBankiId),
+    categoryId: textOrNull(sent.categoryId),
+  };
+}

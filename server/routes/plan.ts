@@ -1,0 +1,62 @@
+// The monthly plan and the ways back when something falls behind it.
+import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import { roundAway } from '#core/model/round.ts';
+import { notFound, Refusal, unreadable } from '../http/refusal.ts';
+import { requirePermission } from '../people/people.ts';
+import { basisOf } from '../plan/basis.ts';
+import { budgetRecoveryAnswer } from '../plan/budget-recovery.ts';
+import { goalRecoveryAnswer } from '../plan/goal-recovery.ts';
+import { monthPlanOf, readAllocations, savedPlanNameNow } from '../plan/month-plan.ts';
+import { planAnswer, progressAnswer } from '../plan/plan-answer.ts';
+import type { Routes } from '../server.ts';
+import { writeSetting } from '../store/settings.ts';
+
+export const planRoutes: Routes = (app, { db, realtime }) => {
+  app.get('/plan/month', ({ person }) => {
+    requirePermission(person, 'hadaf_list');
+    const basis = basisOf(db, person);
+    return { data: planAnswer(basis, monthPlanOf(basis)) };
+  });
+
+  app.get('/plan/month/progress', ({ person }) => {
+    requirePermission(person, 'hadaf_list');
+    const basis = basisOf(db, person);
+    return { data: progressAnswer(basis, monthPlanOf(basis)) };
+  });
+
+  app.post('/plan/month', ({ person, sessionId, body }) => {
+    requirePermission(person, 'hadaf_update');
+    const basis = basisOf(db, person);
+    const plan = monthPlanOf(basis);
+    const { allocations, confirmed } = asStringObjectMap(body);
+    const amounts = readAllocations(plan, allocations);
+    if (!amounts) throw unreadable(422);
+    const planned = plan.lines
+      .filter(({ kind }) => kind !== 'free')
+      .reduce((sum, { key, rials }) => sum + (amounts[key] ?? roundAway(rials)), 0);
+    if (planned > plan.income) throw moreThanIncome;
+    writeSetting(db, person.id, savedPlanNameNow(basis), { amounts, isConfirmed: confirmed === true });
+    realtime.tell(person.id, 'notification.table', { tableName: 'month_plan' }, sessionId);
+    return { data: planAnswer(basis, monthPlanOf(basis)) };
+  });
+
+  app.get('/plan/recovery', ({ person, query }) => {
+    requirePermission(person, 'hadaf_list');
+    const asked = asStringObjectMap(query);
+    const [goal, category, budget] = [asked.goal, asked.category, asked.budget].map(textOf);
+    const basis = basisOf(db, person);
+    const answer = goal ? goalRecoveryAnswer(basis, goal) : budgetRecoveryAnswer(basis, category!, budget!);
+    if (!answer) throw gone;
+    return { data: answer };
+  });
+};
+
+const moreThanIncome = new Refusal(422, (t) =>
+  t(
+    'تعهدهای این دوره تغییر کرده و برنامه از درآمدت بیشتر شده است؛ یکی از خط‌ها را کم کن.',
+    'What you have to pay this cycle has changed, and the plan is more than your income now. Lower one of the lines.',
+    'تغيرت التزاماتك في هذه الدورة وأصبحت الخطة أكثر من دخلك؛ خفّض أحد البنود.',
+  ),
+);
+/** The plan itself is offered: only what it is asked about is not there any more. */
+const gone = new Refusal(422, notFound.text);

@@ -1,0 +1,28 @@
+// What lies ahead of a household in the years to come, and what saving more or less would change.
+import { asStringObjectMap, numberOrNull, parseIntOrZero, textOf } from '#core/model/json.ts';
+import { unreadable } from '../http/refusal.ts';
+import { requirePermission } from '../people/people.ts';
+import { basisOf } from '../plan/basis.ts';
+import { whatIfAnswer } from '../plan/goal-dates.ts';
+import { timelineAnswer } from '../plan/timeline.ts';
+import type { Routes } from '../server.ts';
+
+const farthest = 5;
+const oneGoal = 'hadaf:';
+
+export const timelineRoutes: Routes = (app, { db }) => {
+  app.get('/timeline', ({ person, query }) => {
+    requirePermission(person, 'hadaf_list');
+    const years = Math.min(Math.max(parseIntOrZero(asStringObjectMap(query).years), 1), farthest);
+    return { data: timelineAnswer(basisOf(db, person), years) };
+  });
+
+  app.post('/timeline/whatif', ({ person, body }) => {
+    requirePermission(person, 'hadaf_list');
+    const { monthlyDeltaRial, target } = asStringObjectMap(body);
+    const change = numberOrNull(monthlyDeltaRial);
+    if (change === null) throw unreadable(422);
+    const goalId = textOf(target).startsWith(oneGoal) ? textOf(target).slice(oneGoal.length) : undefined;
+    return { data: { monthlyDeltaRial: change, target, ...whatIfAnswer(basisOf(db, person), change, goalId) } };
+  });
+};

@@ -1,0 +1,154 @@
+// The wallet: its balance and movements, the rewards that fill it, and whom to call for a top-up.
+import type { FastifyRequest } from 'fastify';
+import { jalaliMonthName } from '#core/model/jalali.ts';
+import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import { type AppLanguage, type Texts, textsIn } from '#core/model/language.ts';
+import type { Doc } from '#core/model/record.ts';
+import { languageOf, notFound, Refusal, textsFor } from '../http/refusal.ts';
+import { findPerson, nameOf, requirePermission } from '../people/people.ts';
+import type { Routes } from '../server.ts';
+import type { Database } from '../store/database.ts';
+import { countOf } from '../wallet/abilities.ts';
+import { approveClaim, type Claim, claimReward, claimsOf, refuseClaim } from '../wallet/claims.ts';
+import { balanceOf, type Entry, entriesOf, findEntry, monthBooked, sumOf } from '../wallet/ledger.ts';
+import { findReward, monthOf, paidUp, periodOf, type Reward, rewards } from '../wallet/rewards.ts';
+
+/** Where paying online is not possible, people call. */
+const topUpContacts = [
+  { id: '1', nam: ['پشتیبانی وارنو', 'Varnu support', 'دعم وارنو'], shomare: '021 5550 0100', tartib: 1 },
+] as const;
+
+/** What a movement was for. */
+function reasonOf(db: Database, language: AppLanguage, entry: Entry): string {
+  const { kind, about } = entry;
+  const t = textsIn[language];
+  if (kind === 'padash') {
+    const reward = findReward(about);
+    const month = monthBooked(entry);
+    const named = [reward && t(...reward.title), month && jalaliMonthName(month.month, language)];
+    return named.filter(Boolean).join(' · ');
+  }
+  if (kind === 'pelekan') {
+    return t(`جایزه‌ی ${about} دعوت`, `Bonus for ${about} invites`, `مكافأة ${about} دعوات`);
+  }
+  const person = findPerson(db, about);
+  const name = (person && nameOf(person)) || t('یک دوست', 'a friend', 'صديق');
+  return kind === 'daavat'
+    ? t(`دعوت از ${name}`, `You invited ${name}`, `دعوة ${name}`)
+    : t(`آمدن با دعوت ${name}`, `You were invited by ${name}`, `الانضمام بدعوة من ${name}`);
+}
+
+function rewardFor(db: Database, t: Texts, owner: string, claims: readonly Claim[], reward: Reward): Doc {
+  const { id, title, description, rials, repeat, symbol, link = null, condition } = reward;
+  const period = periodOf(reward);
+  const paid = findEntry(db, { owner, kind: 'padash', about: id, period });
+  const claim = claims.find((made) => made.rewardId === id && made.period === period);
+  return {
+    id,
+    onvan: t(...title),
+    tozihat: t(...description),
+    mablaghRial: rials,
+    noe: condition ? 'khodkar' : 'dasti',
+    tekrar: repeat,
+    link,
+    namad: symbol,
+    vaziat: paid ? 'taeed' : (claim?.status ?? 'none'),
+    daryaftAt: paid?.createdAt ?? null,
+    radDalil: claim?.refusal ?? '',
+    pishraftFeli: condition ? countOf(db, owner, condition.ability, monthOf(reward)) : 0,
+    pishraftHadaf: condition?.count ?? 0,
+  };
+}
+
+function claimAnswer(t: Texts, claim: Claim): Doc {
+  const reward = findReward(claim.rewardId);
+  return {
+    id: claim.id,
+    padashId: claim.rewardId,
+    onvan: reward ? t(...reward.title) : '',
+    mablaghRial: reward?.rials ?? 0,
+    dore: claim.period,
+    vaziat: claim.status,
+    madrak: claim.note,
+    radDalil: claim.refusal,
+    barresiAt: claim.reviewedAt,
+    createdAt: claim.createdAt,
+  };
+}
+
+const sentTexts = ({ body }: FastifyRequest, ...names: readonly string[]) => {
+  const sent = asStringObjectMap(body);
+  return names.map((name) => textOf(sent[name]));
+};
+const idIn = ({ params }: FastifyRequest) => textOf(asStringObjectMap(params).id);
+
+export const walletRoutes: Routes = (app, server) => {
+  const { db } = server;
+
+  app.get('/kifpool', paidUp(server), ({ person }) => ({ data: { mandeRial: balanceOf(db, person.id) } }));
+
+  app.get('/kifpool/tamas', (request) => {
+    const t = textsFor(request);
+    return { data: { items: topUpContacts.map((contact) => ({ ...contact, nam: t(...contact.nam) })) } };
+  });
+
+  app.get('/moaref/etebar', paidUp(server), (request) => {
+    const { person } = request;
+    requirePermission(person, 'moaref_vaziat');
+    const language = languageOf(request);
+    return {
+      data: entriesOf(db, person.id).map((entry) => ({
+        id: String(entry.number),
+        mablagh: entry.rials,
+        babat: entry.kind,
+        sharh: reasonOf(db, language, entry),
+        createdAt: entry.createdAt,
+      })),
+    };
+  });
+
+  app.get('/padash', paidUp(server), (request) => {
+    const { person } = request;
+    requirePermission(person, 'padash_vaziat');
+    const t = textsFor(request);
+    const claims = claimsOf(db, person.id);
+    return {
+      data: {
+        padashha: rewards.map((reward) => rewardFor(db, t, person.id, claims, reward)),
+        jamDaryaftRial: sumOf(entriesOf(db, person.id).filter(({ kind }) => kind === 'padash')),
+      },
+    };
+  });
+
+  app.get('/padash/daryaft', (request) => {
+    requirePermission(request.person, 'padash_vaziat');
+    const t = textsFor(request);
+    return { data: claimsOf(db, request.person.id).map((claim) => claimAnswer(t, claim)) };
+  });
+
+  app.post('/padash/darkhast', (request) => {
+    const { person } = request;
+    requirePermission(person, 'padash_vaziat');
+    const [rewardId = '', note = '', opId = ''] = sentTexts(request, 'padashId', 'madrak', 'opId');
+    const reward = findReward(rewardId);
+    if (!reward || reward.condition) throw notFound;
+    if (!note || !opId) throw emptyClaim;
+    return { data: claimAnswer(textsFor(request), claimReward(db, person.id, reward, note, opId)) };
+  });
+
+  app.post('/admin/padash/daryaft/:id/taeed', (request) => {
+    requirePermission(request.person, 'padash_darkhast_taeed');
+    approveClaim(server, idIn(request));
+    return { data: {} };
+  });
+
+  app.post('/admin/padash/daryaft/:id/rad', (request) => {
+    requirePermission(request.person, 'padash_darkhast_rad');
+    refuseClaim(server, idIn(request), sentTexts(request, 'dalil')[0]!);
+    return { data: {} };
+  });
+};
+
+const emptyClaim = new Refusal(422, (t) =>
+  t('بنویس کار را کجا می‌شود دید.', 'Say where the task can be seen.', 'اكتب أين يمكن رؤية المهمة.'),
+);

@@ -1,0 +1,254 @@
+// The tables of the server's file, and how a file of an earlier version gets them.
+import { DatabaseSync } from 'node:sqlite';
+
+export const firstTables = `
+  CREATE TABLE IF NOT EXISTS person (
+    id TEXT PRIMARY KEY,
+    mobile TEXT NOT NULL UNIQUE,
+    firstName TEXT NOT NULL,
+    lastName TEXT,
+    currencyId TEXT,
+    role TEXT NOT NULL,
+    password TEXT,
+    source TEXT,
+    createdAt TEXT NOT NULL
+  ) STRICT;
+
+  CREATE TABLE IF NOT EXISTS session (
+    id TEXT PRIMARY KEY,
+    personId TEXT NOT NULL,
+    access TEXT NOT NULL UNIQUE,
+    accessUntil INTEGER NOT NULL,
+    refresh TEXT NOT NULL,
+    earlierRefresh TEXT,
+    ip TEXT NOT NULL,
+    userAgent TEXT NOT NULL,
+    createdAt TEXT NOT NULL
+  ) STRICT;
+
+  CREATE TABLE IF NOT EXISTS fingerprint (
+    credentialId TEXT PRIMARY KEY,
+    id TEXT NOT NULL,
+    personId TEXT NOT NULL,
+    publicKey TEXT NOT NULL,
+    deviceName TEXT NOT NULL,
+    platform TEXT NOT NULL,
+    createdAt TEXT NOT NULL,
+    lastUsedAt TEXT
+  ) STRICT;
+
+  CREATE TABLE IF NOT EXISTS record (
+    seq INTEGER PRIMARY KEY,
+    owner TEXT NOT NULL,
+    kind TEXT NOT NULL,
+    id TEXT NOT NULL,
+    doc TEXT NOT NULL,
+    updatedAt TEXT NOT NULL,
+    editedAt TEXT NOT NULL,
+    deletedAt TEXT,
+    UNIQUE (owner, kind, id)
+  ) STRICT;
+  CREATE INDEX IF NOT EXISTS recordChange ON record (owner, kind, seq);
+
+  CREATE TABLE IF NOT EXISTS movement (
+    owner TEXT NOT NULL,
+    account TEXT NOT NULL,
+    at TEXT NOT NULL,
+    txn TEXT NOT NULL,
+    rials REAL NOT NULL
+  ) STRICT;
+  CREATE INDEX IF NOT EXISTS movementOfAccount ON movement (owner, account, at, rials);
+  CREATE INDEX IF NOT EXISTS movementOfTransaction ON movement (owner, txn);
+
+  CREATE TABLE IF NOT EXISTS statedBalance (
+    number INTEGER PRIMARY KEY,
+    owner TEXT NOT NULL,
+    account TEXT NOT NULL,
+    at TEXT NOT NULL,
+    rials REAL NOT NULL
+  ) STRICT;
+
+  CREATE TABLE IF NOT EXISTS acceptedOp (
+    owner TEXT NOT NULL,
+    id TEXT NOT NULL,
+    touched TEXT NOT NULL,
+    PRIMARY KEY (owner, id)
+  ) STRICT, WITHOUT ROWID;
+
+  CREATE TABLE IF NOT EXISTS answeredCall (
+    owner TEXT NOT NULL,
+    id TEXT NOT NULL,
+    answer TEXT NOT NULL,
+    PRIMARY KEY (owner, id)
+  ) STRICT;
+
+  CREATE TABLE IF NOT EXISTS telemetry (
+    number INTEGER PRIMARY KEY,
+    sender TEXT NOT NULL,
+    kind TEXT NOT NULL,
+    receivedAt TEXT NOT NULL,
+    doc TEXT NOT NULL
+  ) STRICT;
+  CREATE INDEX IF NOT EXISTS telemetryOfKind ON telemetry (kind, sender);
+
+  CREATE TABLE IF NOT EXISTS setting (
+    owner TEXT NOT NULL,
+    name TEXT NOT NULL,
+    value TEXT NOT NULL,
+    updatedAt TEXT NOT NULL,
+    PRIMARY KEY (owner, name)
+  ) STRICT, WITHOUT ROWID;
+`;
+
+/** Foreign amounts moved accounts as if they were rials. An empty table is filled anew from the transactions. */
+const forgottenMovements = 'DELETE FROM movement';
+
+/** An edit that follows an operation stands on the version that this one made, whatever others changed since. */
+const madeVersions = 'ALTER TABLE acceptedOp ADD COLUMN version TEXT';
+
+/** Who saves for somebody else's goal, by mobile number: who is invited may not have an account yet. */
+const goalMembers = `
+  CREATE TABLE goalMember (
+    id TEXT PRIMARY KEY,
+    owner TEXT NOT NULL,
+    goalId TEXT NOT NULL,
+    mobile TEXT NOT NULL,
+    name TEXT NOT NULL,
+    status TEXT NOT NULL,
+    UNIQUE (owner, goalId, mobile)
+  ) STRICT;
+  CREATE INDEX goalMemberByMobile ON goalMember (mobile);
+`;
+
+const birthOfRecords = 'ALTER TABLE record ADD COLUMN madeAt TEXT';
+
+/** What invitation links name. One table for all kinds, so that no code means two things. */
+const inviteCodes = `
+  CREATE TABLE inviteCode (
+    code TEXT PRIMARY KEY,
+    kind TEXT NOT NULL,
+    target TEXT NOT NULL,
+    UNIQUE (kind, target)
+  ) STRICT, WITHOUT ROWID;
+`;
+
+/** The reason of an entry names what it was booked for: nothing is booked twice. */
+const wallet = `
+  CREATE TABLE walletEntry (
+    number INTEGER PRIMARY KEY,
+    owner TEXT NOT NULL,
+    reason TEXT NOT NULL,
+    kind TEXT NOT NULL,
+    about TEXT NOT NULL,
+    rials INTEGER NOT NULL,
+    createdAt TEXT NOT NULL,
+    UNIQUE (owner, reason)
+  ) STRICT;
+
+  CREATE TABLE referral (
+    friend TEXT PRIMARY KEY,
+    inviter TEXT NOT NULL,
+    createdAt TEXT NOT NULL,
+    confirmedAt TEXT
+  ) STRICT;
+  CREATE INDEX referralByInviter ON referral (inviter);
+
+  CREATE TABLE rewardClaim (
+    id TEXT PRIMARY KEY,
+    owner TEXT NOT NULL,
+    rewardId TEXT NOT NULL,
+    period TEXT NOT NULL,
+    note TEXT NOT NULL,
+    status TEXT NOT NULL,
+    refusal TEXT NOT NULL,
+    createdAt TEXT NOT NULL,
+    reviewedAt TEXT
+  ) STRICT;
+  CREATE INDEX rewardClaimByOwner ON rewardClaim (owner, rewardId, period);
+`;
+
+/** Photos, each filed under the thing that it shows. They lie beside the records, so that a copy of the file is whole. */
+const attachments = `
+  CREATE TABLE attachment (
+    number INTEGER PRIMARY KEY,
+    id TEXT NOT NULL UNIQUE,
+    owner TEXT NOT NULL,
+    objectType TEXT NOT NULL,
+    objectColumn TEXT NOT NULL,
+    objectId TEXT NOT NULL,
+    fileName TEXT NOT NULL,
+    bytes BLOB NOT NULL
+  ) STRICT;
+  CREATE INDEX attachmentOfObject ON attachment (owner, objectType, objectId);
+`;
+
+/** Groups that split bills belong to all their members, who are known by their mobile numbers until they sign up. */
+const groups = `
+  CREATE TABLE dongGroup (
+    id TEXT PRIMARY KEY,
+    title TEXT NOT NULL,
+    createdById TEXT NOT NULL
+  ) STRICT;
+  CREATE TABLE dongMember (
+    id TEXT PRIMARY KEY,
+    dongId TEXT NOT NULL,
+    mobile TEXT NOT NULL,
+    displayName TEXT NOT NULL,
+    status TEXT NOT NULL,
+    isOwner INTEGER NOT NULL,
+    isActive INTEGER NOT NULL,
+    UNIQUE (dongId, mobile)
+  ) STRICT;
+  CREATE INDEX dongMemberByMobile ON dongMember (mobile);
+  CREATE TABLE dongExpense (
+    id TEXT PRIMARY KEY,
+    dongId TEXT NOT NULL,
+    doc TEXT NOT NULL
+  ) STRICT;
+  CREATE INDEX dongExpenseOfGroup ON dongExpense (dongId);
+`;
+
+/** What each version added, in order. An entry never changes once it has landed: a new one follows it. */
+const versions = [
+  firstTables,
+  forgottenMovements,
+  madeVersions,
+  goalMembers,
+  birthOfRecords,
+  inviteCodes,
+  wallet,
+  attachments,
+  groups,
+];
+
+const tablesOf = (file: DatabaseSync) =>
+  new Map(
+    file
+      .prepare("SELECT name, sql FROM sqlite_schema WHERE type = 'table' AND name NOT LIKE 'sqlite_%'")
+      .all()
+      .map(({ name, sql }) => [name, sql]),
+  );
+
+/** Before the versions were counted, some tables had other columns. */
+function isOfEarlyForm(file: DatabaseSync): boolean {
+  const fresh = new DatabaseSync(':memory:');
+  fresh.exec(firstTables);
+  const expected = tablesOf(fresh);
+  fresh.close();
+  return [...tablesOf(file)].some(([name, sql]) => expected.get(name) !== sql);
+}
+
+/** Brings the file up to date; gives false for one that cannot be. */
+export function prepareTables(file: DatabaseSync): boolean {
+  const version = Number(file.prepare('PRAGMA user_version').get()!.user_version);
+  if (version > versions.length) {
+    throw new Error(
+      'it was written by a newer version of Varnu. Update Varnu, or keep the data of this one elsewhere.',
+    );
+  }
+  if (version === 0 && isOfEarlyForm(file)) return false;
+  for (const [index, changes] of versions.entries()) {
+    if (index >= version) file.exec(`BEGIN; ${changes}; PRAGMA user_version = ${index + 1}; COMMIT;`);
+  }
+  return true;
+}

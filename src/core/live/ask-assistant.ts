@@ -1,0 +1,11 @@
+// Opens a chat in which the assistant is asked to explain something that is on the screen.
+import type { EntityRef } from '#core/model/entity-ref.ts';
+import { pushRoute } from '#core/navigation/index.ts';
+import { tr } from '#core/state/language.ts';
+
+/** @param label names it, as it stands on the screen */
+export function askAssistantAbout(scope: string, label: string) {
+  const question = tr(`«${label}» را برایم تحلیل کن`, `Analyse ${label} for me`, `حلّل لي ${label}`);
+  const subject: EntityRef = { scope, label, question };
+  void pushRoute('/app/assistant/chat', subject);
+}

@@ -1,0 +1,48 @@
+// Whether the assistant may be offered to this person, and how it speaks.
+import { atom } from 'jotai';
+import { permissionSetProvider } from '#core/auth/index.ts';
+import { asStringObjectMap, textOrNull } from '#core/model/json.ts';
+import { guardApiCall, ifOffered, notOffered } from '#core/network/index.ts';
+import { plainCopy, serverSnapshot } from './server-snapshot.ts';
+
+export interface AssistantVoice {
+  readonly id: string;
+  readonly label: string;
+}
+
+export interface AssistantStatus {
+  readonly enabled: boolean;
+  /** Answers may be read aloud, by one of these voices. */
+  readonly speak: boolean;
+  readonly voices: readonly AssistantVoice[];
+}
+
+const off: AssistantStatus = { enabled: false, speak: false, voices: [] };
+
+const voicesIn = (list: unknown): readonly AssistantVoice[] =>
+  (Array.isArray(list) ? list : []).flatMap((item) => {
+    const { id, label } = asStringObjectMap(item);
+    return typeof id === 'string' && id ? [{ id, label: textOrNull(label) ?? id }] : [];
+  });
+
+function readStatus(value: unknown): AssistantStatus {
+  const { enabled, voice } = asStringObjectMap(value);
+  const { enabled: hasVoice, speak, voices } = asStringObjectMap(voice);
+  if (hasVoice !== true) return { ...off, enabled: enabled === true };
+  return { enabled: enabled === true, speak: speak === true, voices: voicesIn(voices) };
+}
+
+const snapshot = serverSnapshot<AssistantStatus>({
+  async load(client) {
+    const answer = await ifOffered(guardApiCall(readStatus, () => client.get('/assistant/status')));
+    return answer.ok ? { ok: true, value: answer.value === notOffered ? off : answer.value } : answer;
+  },
+  freshFor: 600_000,
+  copy: plainCopy('assistant.status', (value) => value as AssistantStatus),
+});
+
+export const assistantStatusProvider = atom((get) => get(snapshot).value ?? off);
+
+export const isAssistantOfferedProvider = atom(
+  (get) => get(permissionSetProvider).allows('assistant_chat') && get(assistantStatusProvider).enabled,
+);

@@ -1,0 +1,22 @@
+// The number beside the name of a section: how much falls due there.
+import { atom, useAtomValue } from 'jotai';
+import type { DueBadge } from '#core/model/due.ts';
+import { findInFeatures } from '#core/navigation/registered-features.ts';
+import { useTexts } from '#core/state/language.ts';
+import { CountBadge } from '#core/ui/cards/count-badge.tsx';
+import { readableColorOf } from '#core/ui/theme/palette.ts';
+
+const none = atom<DueBadge | undefined>(undefined);
+
+/** Takes no space when nothing is due. */
+export function SectionDueBadge({ route }: { route: string }) {
+  const t = useTexts();
+  const badge = useAtomValue(findInFeatures((feature) => feature.dueBadges, route) ?? none);
+  if (!badge) return null;
+  const { count, isOverdue } = badge;
+  return (
+    <span aria-label={t(`${count} سررسید`, `${count} due`, `${count} استحقاقات`)} role="img">
+      <CountBadge color={readableColorOf(isOverdue ? 'danger' : 'warning')} count={count} />
+    </span>
+  );
+}

@@ -1,0 +1,130 @@
+// What is left of everything that was bought of a type of asset, what that cost, and what its sales earned. One walk
+// through the days gives both, so that no profit is counted twice.
+import { dayNumber } from '../day-number.ts';
+import { readAmount } from '../money.ts';
+import type { DaraeiForoush, DaraeiKarbari } from '../records/daraei.ts';
+import { decimalsOf, dust } from './quantity.ts';
+
+/** Null for a currency without a rate. */
+export type InRials = (amount: number, currencyId: string | null) => number | null;
+
+/** What is left of one purchase. */
+export interface Lot {
+  /** As it is stored and edited: sales do not change it. */
+  readonly purchase: DaraeiKarbari;
+  readonly quantity: number;
+  /** What the rest cost, in rials; null when nobody said so. */
+  readonly cost: number | null;
+}
+
+export interface Position {
+  /** The type, or the one purchase that names none. */
+  readonly key: string;
+  readonly typeId: string;
+  /** The newest purchase first; empty when everything was sold. */
+  readonly lots: readonly Lot[];
+  readonly quantity: number;
+  /** With which its quantities were written, so that 2.5 is not shown as 3. */
+  readonly decimals: number;
+  /** What the sales brought beyond the cost of what was sold, in rials; null while there is nothing to compare. */
+  readonly realizedProfit: number | null;
+}
+
+/** An amount of nothing was left out. */
+const rialsOf = (amount: string | null, currencyId: string | null, inRials: InRials) =>
+  readAmount(amount) === 0 ? null : inRials(readAmount(amount), currencyId);
+const quantityOf = ({ meghdar }: { readonly meghdar: string }) => Math.max(readAmount(meghdar), 0);
+const sum = (lots: readonly Lot[]) => lots.reduce((total, { quantity }) => total + quantity, 0);
+
+/** The lots without this share of each. */
+const without = (lots: readonly Lot[], share: number): Lot[] =>
+  lots
+    .map(({ purchase, quantity, cost }) => ({
+      purchase,
+      quantity: quantity * (1 - share),
+      cost: cost === null ? null : cost * (1 - share),
+    }))
+    .filter(({ quantity }) => quantity >= dust);
+
+interface Held {
+  readonly lots: readonly Lot[];
+  /** Sold before it was bought, as days entered late may have it: it comes off the next purchases. */
+  readonly owed: number;
+  readonly profit: number | null;
+}
+
+function buy({ lots, owed, profit }: Held, purchase: DaraeiKarbari, inRials: InRials): Held {
+  const quantity = quantityOf(purchase);
+  if (quantity < dust) return { lots, owed, profit };
+  const cost = rialsOf(purchase.mablaghKharid, purchase.kharidCurrencyId, inRials);
+  const early = Math.min(owed, quantity);
+  const rest = without([{ purchase, quantity, cost }], early / quantity);
+  return { lots: [...lots, ...rest], owed: owed - early, profit };
+}
+
+/** A sale takes the same share of every purchase that is there. */
+function sell({ lots, owed, profit }: Held, sale: DaraeiForoush, inRials: InRials): Held {
+  const sold = quantityOf(sale);
+  const held = sum(lots);
+  if (sold < dust || held < dust) return { lots, owed: owed + sold, profit };
+  const isAll = sold > held - dust;
+  const share = isAll ? 1 : sold / held;
+  const early = isAll && sold > held + dust ? sold - held : 0;
+  const after = { lots: without(lots, share), owed: owed + early };
+
+  const proceeds = rialsOf(sale.mablaghForoush, sale.foroushCurrencyId, inRials);
+  const known = lots.filter(({ cost }) => cost !== null);
+  if (proceeds === null || known.length === 0) return { ...after, profit };
+  // What cost nobody knows what earned nobody knows what.
+  const earned = proceeds * (sum(known) / held) * (1 - early / sold);
+  const cost = known.reduce((total, lot) => total + lot.cost! * share, 0);
+  return { ...after, profit: (profit ?? 0) + earned - cost };
+}
+
+const atStart = Number.MIN_SAFE_INTEGER;
+const atEnd = Number.MAX_SAFE_INTEGER;
+
+const byDateDescending = (a: Lot, b: Lot) => {
+  const [dateA, dateB] = [a.purchase.tarikhKharid ?? '', b.purchase.tarikhKharid ?? ''];
+  return dateA === dateB ? (a.purchase.id < b.purchase.id ? -1 : 1) : dateA > dateB ? -1 : 1;
+};
+
+function positionOf(
+  key: string,
+  purchases: readonly DaraeiKarbari[],
+  sales: readonly DaraeiForoush[],
+  inRials: InRials,
+): Position {
+  // A picked date has no time of day, so the days decide, and on one day the purchases come first.
+  const deals = [
+    ...purchases.map((purchase) => ({
+      day: purchase.tarikhKharid ? dayNumber(purchase.tarikhKharid) : atStart,
+      make: (held: Held) => buy(held, purchase, inRials),
+    })),
+    ...sales.map((sale) => ({
+      day: sale.tarikhForoush ? dayNumber(sale.tarikhForoush) : atEnd,
+      make: (held: Held) => sell(held, sale, inRials),
+    })),
+  ].sort((a, b) => a.day - b.day);
+  const nothing: Held = { lots: [], owed: 0, profit: null };
+  const { lots, profit } = deals.reduce((held, { make }) => make(held), nothing);
+  return {
+    key,
+    typeId: purchases[0]!.daraeiTypeId,
+    lots: lots.toSorted(byDateDescending),
+    quantity: sum(lots),
+    decimals: Math.max(...[...purchases, ...sales].map(({ meghdar }) => decimalsOf(meghdar))),
+    realizedProfit: profit,
+  };
+}
+
+/** One position for each type that was ever bought, also for those that were sold. */
+export function positionsOf(
+  purchases: readonly DaraeiKarbari[],
+  sales: readonly DaraeiForoush[],
+  inRials: InRials,
+): Position[] {
+  const bought = Map.groupBy(purchases, ({ id, daraeiTypeId }) => daraeiTypeId || `row:${id}`);
+  const sold = Map.groupBy(sales, ({ daraeiTypeId }) => daraeiTypeId);
+  return [...bought].map(([key, ofType]) => positionOf(key, ofType, sold.get(key) ?? [], inRials));
+}

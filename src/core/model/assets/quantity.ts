@@ -1,0 +1,38 @@
+// How much of an asset there is. Quantities are no money: they have a unit and decimals of their own.
+import { formatNumber } from '../format.ts';
+import { memberOf } from '../json.ts';
+import { type AppLanguage, type TextTriple, textsIn } from '../language.ts';
+
+const units: Readonly<Record<string, TextTriple>> = {
+  gram: ['گرم', 'Gram', 'غرام'],
+  ounce: ['اونس', 'Ounce', 'أونصة'],
+  piece: ['عدد', 'Piece', 'قطعة'],
+  coin: ['واحد', 'Coin', 'وحدة'],
+  unit: ['واحد', 'Unit', 'وحدة'],
+  point: ['واحد', 'Point', 'نقطة'],
+  share: ['سهم', 'Share', 'سهم'],
+  barrel: ['بشکه', 'Barrel', 'برميل'],
+  mithgal: ['مثقال', 'Mithqal', 'مثقال'],
+};
+
+/** A unit that a person named keeps its name. */
+export const unitLabel = (unit: string, language: AppLanguage): string =>
+  textsIn[language](...(memberOf(units, unit.trim().toLowerCase()) ?? [unit.trim(), unit.trim(), unit.trim()]));
+
+/** Nobody counts finer. */
+export const mostDecimals = 8;
+/** Less than this is what binary fractions leave over. */
+export const dust = 1e-9;
+
+/** The decimals with which the quantity was written. */
+export function decimalsOf(quantity: string): number {
+  const [, fraction = ''] = quantity.split('.');
+  return Math.min(fraction.replace(/0+$/, '').length, mostDecimals);
+}
+
+/** "۲٫۵ گرم" */
+export const quantityText = (
+  quantity: number,
+  { unit, decimals }: { readonly unit: string; readonly decimals: number },
+  language: AppLanguage,
+): string => formatNumber(quantity, { decimals, suffix: unitLabel(unit, language), language });

@@ -1,0 +1,39 @@
+// The month ahead that will cost clearly more than the others, with the cheques that the person wrote.
+import { chequesByMonth, isOpenIssuedCheque } from '../cheques.ts';
+import { addMonths, type When, type YearMonth, yearMonthOf } from '../jalali.ts';
+import type { Chek } from '../records/chek.ts';
+import type { UpcomingDues } from './due-months.ts';
+import type { InRials } from './plan.ts';
+
+export interface HeavyMonth extends YearMonth {
+  readonly installmentsTotal: number;
+  readonly chequesTotal: number;
+  readonly paymentCount: number;
+  /** What a month with dues costs on average. */
+  readonly usualMonthTotal: number;
+}
+
+const heavierBy = 1.3;
+const monthsToCompare = 3;
+
+/** The first of the next three months that costs at least 1.3 times the usual. */
+export function heavyMonthOf(
+  { months }: UpcomingDues,
+  cheques: readonly Chek[],
+  inRials: InRials,
+  now: When,
+): HeavyMonth | null {
+  const chequeMonths = chequesByMonth(cheques.filter(isOpenIssuedCheque), inRials, now);
+  const all = Array.from({ length: 12 }, (_, ahead) => {
+    const { total: chequesTotal, count } = chequeMonths.get(ahead) ?? { total: 0, count: 0 };
+    const { total: installmentsTotal, dues } = months[ahead] ?? { total: 0, dues: [] };
+    const month = addMonths(yearMonthOf(now), ahead);
+    return { ...month, installmentsTotal, chequesTotal, paymentCount: dues.length + count };
+  });
+  const totals = all.map(({ installmentsTotal, chequesTotal }) => installmentsTotal + chequesTotal);
+  const withDues = totals.filter((total) => total > 0);
+  if (withDues.length < monthsToCompare) return null;
+  const usualMonthTotal = withDues.reduce((sum, total) => sum + total, 0) / withDues.length;
+  const ahead = [1, 2, 3].find((place) => totals[place]! >= heavierBy * usualMonthTotal);
+  return ahead === undefined ? null : { ...all[ahead]!, usualMonthTotal };
+}

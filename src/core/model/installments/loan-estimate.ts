@@ -1,0 +1,18 @@
+// Bank loans as Iranian banks quote them: interest on the falling rest, charged in equal installments.
+import { roundAway } from '../round.ts';
+
+export interface LoanEstimate {
+  readonly principal: number;
+  readonly interest: number;
+  readonly total: number;
+  /** In whole units. The last installment takes the difference. */
+  readonly monthly: number;
+}
+
+/** @param yearlyRate in percent; more than 100 counts as 100 */
+export function estimateBankLoan(principal: number, yearlyRate: number, count: number): LoanEstimate | null {
+  if (!(principal > 0 && count >= 1 && yearlyRate >= 0)) return null;
+  const interest = (principal * Math.min(yearlyRate, 100) * (count + 1)) / 2400;
+  const total = principal + interest;
+  return { principal, interest, total, monthly: roundAway(total / count) };
+}

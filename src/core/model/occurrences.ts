@@ -1,0 +1,54 @@
+// When a recurring payment falls due, and how much it is then.
+import { addJalaliMonths, jalaliMonthLength, jalaliToDate, toJalali } from './jalali.ts';
+import { readAmount } from './money.ts';
+import type { RecurringTransaction } from './records/recurring-transaction.ts';
+import type { Transaction } from './records/transaction.ts';
+
+const months: Readonly<Record<string, number>> = { salane: 12 };
+const days: Readonly<Record<string, number>> = { roozane: 1, haftegi: 7 };
+
+/** The occurrence after that one. What is due on the 31st is due on the last day of a shorter month, and then again on the 31st. */
+export function nextOccurrence(rule: RecurringTransaction, due: Date): Date {
+  const count = Math.max(rule.intervalCount, 1);
+  const stride = days[rule.interval];
+  if (stride) {
+    const next = new Date(due);
+    next.setDate(next.getDate() + stride * count);
+    return next;
+  }
+  const next = addJalaliMonths(due, (months[rule.interval] ?? 1) * count);
+  const from = toJalali(due);
+  const usualDay = toJalali(rule.startDate).day;
+  const wasCut = from.day < usualDay && from.day === jalaliMonthLength(from.year, from.month);
+  if (!wasCut) return next;
+  const { year, month } = toJalali(next);
+  const full = jalaliToDate(year, month, Math.min(usualDay, jalaliMonthLength(year, month)));
+  full.setHours(due.getHours(), due.getMinutes(), due.getSeconds(), due.getMilliseconds());
+  return full;
+}
+
+const mostAtOnce = 60;
+
+/** What fell due and was neither recorded nor settled yet, the oldest first. */
+export function dueOccurrences(rule: RecurringTransaction, now: Date): readonly Date[] {
+  const due: Date[] = [];
+  const lastDay = rule.endDate ? new Date(rule.endDate).setHours(23, 59, 59, 999) : Number.POSITIVE_INFINITY;
+  let next = new Date(rule.nextRunAt);
+  while (rule.active && next <= now && +next <= lastDay && due.length < mostAtOnce) {
+    due.push(next);
+    next = nextOccurrence(rule, next);
+  }
+  return due;
+}
+
+export interface ExpectedAmount {
+  readonly amount: number;
+  readonly currencyId: string | null;
+}
+
+/** A changing amount is expected to be what it was the last time. */
+export function expectedAmount(rule: RecurringTransaction, payments: readonly Transaction[]): ExpectedAmount {
+  const last = rule.amountMode === 'variable' ? payments.find(({ tarikh }) => tarikh) : undefined;
+  const { mablagh, currencyId } = last ?? rule;
+  return { amount: readAmount(mablagh), currencyId };
+}

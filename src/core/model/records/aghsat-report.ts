@@ -1,0 +1,39 @@
+// The rows of the two reports on installments. The server sends them; without it, the device makes them itself.
+import { intOrZero, numberOrNull } from '../json.ts';
+import { lenient, textOr, time } from '../lenient-fields.ts';
+import { readAmount } from '../money.ts';
+import { record } from '../record.ts';
+
+const number = lenient(readAmount);
+const count = lenient(intOrZero);
+const countOrNull = lenient((value) => (numberOrNull(value) === null ? null : intOrZero(value)));
+
+/** One debt. Amounts are in its own currency. */
+export const AghsatSummary = record('AghsatSummary', {
+  id: textOr(''),
+  title: textOr(''),
+  aghsatType: textOr(''),
+  mablaghKol: number,
+  mablaghPardakhtShode: number,
+  mablaghMandeh: number,
+  /** In percent. */
+  darasadPishraft: number,
+  currencyId: textOr(''),
+  /** None for a purchase, which is paid in any amounts. */
+  teadadKol: countOrNull,
+  teadadPardakhtShode: count,
+  teadadMandeh: countOrNull,
+  tarikhNextAghsat: time,
+});
+export type AghsatSummary = ReturnType<typeof AghsatSummary.read>;
+
+/** What was paid on all debts in one month. */
+export const AghsatMonthTotal = record('AghsatMonthTotal', {
+  shamsiYear: count,
+  /** 1 to 12 */
+  shamsiMonth: count,
+  /** In rials. */
+  totalAmount: number,
+  itemCount: count,
+});
+export type AghsatMonthTotal = ReturnType<typeof AghsatMonthTotal.read>;

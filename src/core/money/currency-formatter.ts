@@ -1,0 +1,16 @@
+// Names, decimal places and units of currencies, for fields. What stands on a screen is written by the money writer.
+import { atom } from 'jotai';
+import { CurrencyFormatter } from '#core/model/currency-format.ts';
+import { localeControllerProvider } from '#core/state/language.ts';
+import { currencyListProvider, displayCurrencyProvider } from './currencies.ts';
+
+export const currencyFormatterProvider = atom(
+  (get) =>
+    new CurrencyFormatter(get(displayCurrencyProvider), get(currencyListProvider), get(localeControllerProvider)),
+);
+
+/** What a field that asks for a currency offers. */
+export const currencyChoicesProvider = atom((get) => {
+  const formatter = get(currencyFormatterProvider);
+  return get(currencyListProvider).map(({ id }) => ({ value: id, label: formatter.nameOf(id) }));
+});

@@ -1,0 +1,72 @@
+// The two buttons at the foot of forms and questions: the main one wide, the other beside it.
+import type { ReactNode } from 'react';
+import { joinedList } from '#core/model/language.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton } from './app-button.tsx';
+
+export function ButtonPair({ first, second }: { first: ReactNode; second: ReactNode }) {
+  return (
+    <div className="capped-growth flex w-full flex-wrap items-center gap-10">
+      {/* With large text they stand one below the other. */}
+      <div className="flex min-w-0 flex-7 basis-[7rem]">{first}</div>
+      <div className="flex max-w-1/2 min-w-min flex-3">{second}</div>
+    </div>
+  );
+}
+
+export interface SaveCancelBarProps {
+  onSave: () => void;
+  /** Without it there is no cancel button. */
+  onCancel?: () => void;
+  saveLabel?: string;
+  cancelLabel?: string;
+  /** Names what has to be given before one can save; false where nothing is missing. */
+  missing?: readonly (string | false)[];
+  saving?: boolean;
+  cancelEnabled?: boolean;
+}
+
+export function SaveCancelBar({
+  onSave,
+  onCancel,
+  saveLabel,
+  cancelLabel,
+  missing = [],
+  saving = false,
+  cancelEnabled = true,
+}: SaveCancelBarProps) {
+  const t = useTexts();
+  const missingNames = joinedList(
+    t,
+    missing.filter((name) => name !== false),
+  );
+  const save = (
+    <AppButton
+      label={saveLabel ?? t('ذخیره', 'Save', 'حفظ')}
+      fullWidth
+      glow
+      disabled={missingNames !== ''}
+      loading={saving}
+      onPress={onSave}
+    />
+  );
+  const cancel = onCancel && (
+    <AppButton
+      label={cancelLabel ?? t('انصراف', 'Cancel', 'إلغاء')}
+      variant="ghost"
+      fullWidth
+      disabled={!cancelEnabled}
+      onPress={onCancel}
+    />
+  );
+  return (
+    <div className="flex w-full flex-col gap-8">
+      {missingNames && (
+        <p className="text-caption text-text-muted">
+          {t(`برای ذخیره لازم است: ${missingNames}`, `Needed to save: ${missingNames}`, `مطلوب للحفظ: ${missingNames}`)}
+        </p>
+      )}
+      {cancel ? <ButtonPair first={save} second={cancel} /> : save}
+    </div>
+  );
+}

@@ -1,0 +1,38 @@
+import { useState } from 'react';
+import { expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { showForTest } from '../testing.tsx';
+import { useLongPress } from './long-press.ts';
+
+/** As in a list: the long touch begins choosing, and the row is drawn anew as one to be ticked. */
+function Row({ onTicked }: { onTicked: () => void }) {
+  const [isChoosing, setChoosing] = useState(false);
+  const longPress = useLongPress(() => setChoosing(true));
+  return isChoosing ? (
+    <button onClick={onTicked} type="button">
+      Tick
+    </button>
+  ) : (
+    <p {...longPress}>Bread</p>
+  );
+}
+
+test('letting go after a long touch is no tap on what appeared below the finger; the next tap is one', async () => {
+  const ticked = vi.fn();
+  showForTest(<Row onTicked={ticked} />);
+  const touch = (element: Element, type: string) =>
+    element.dispatchEvent(new PointerEvent(type, { bubbles: true, pointerType: 'touch' }));
+  const bread = page.getByText('Bread');
+  await expect.element(bread).toBeVisible();
+  touch(bread.element(), 'pointerdown');
+  const tick = page.getByRole('button', { name: 'Tick' });
+  await expect.element(tick).toBeVisible();
+  touch(tick.element(), 'pointerup');
+  (tick.element() as HTMLElement).click();
+  expect(ticked).not.toHaveBeenCalled();
+
+  touch(tick.element(), 'pointerdown');
+  touch(tick.element(), 'pointerup');
+  (tick.element() as HTMLElement).click();
+  expect(ticked).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,78 @@
+// The one way to ask for a day: three wheels of the Persian calendar in a sheet.
+import { useState } from 'react';
+import { type JalaliDate, jalaliMonthLength, jalaliMonthNames, jalaliToDate, toJalali } from '#core/model/jalali.ts';
+import { now } from '#core/platform/phone.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { AppButton } from '../buttons/app-button.tsx';
+import { AppSheetFrame, showAppSheet } from '../messages/overlays.tsx';
+import { PickerWheel } from './picker-wheel.tsx';
+
+type Day = Pick<JalaliDate, 'year' | 'month' | 'day'>;
+
+const firstYear = 1380;
+const lastYear = 1430;
+
+/** The picked day at midnight, local time; nothing when the sheet was left without a choice. */
+export async function showJalaliDatePicker(initial: Date = new Date(now())): Promise<Date | undefined> {
+  const picked = await showAppSheet<Day>((close) => (
+    <JalaliDatePickerSheet initialDate={toJalali(initial)} onPicked={close} />
+  ));
+  return picked && jalaliToDate(picked.year, picked.month, picked.day);
+}
+
+export interface JalaliDatePickerSheetProps {
+  initialDate: Day;
+  onPicked: (date: Day) => void;
+}
+
+export function JalaliDatePickerSheet({ initialDate, onPicked }: JalaliDatePickerSheetProps) {
+  const t = useTexts();
+  const language = useLanguage();
+  const [date, setDate] = useState<Day>(initialDate);
+  const choose = (change: Partial<Day>) => {
+    const next = { ...date, ...change };
+    setDate({ ...next, day: Math.min(next.day, jalaliMonthLength(next.year, next.month)) });
+  };
+  // A day outside the usual years keeps its year on the wheel, or OK would change it unasked.
+  const from = Math.min(firstYear, initialDate.year);
+  const years = numbers(from, Math.max(lastYear, initialDate.year));
+  const days = numbers(1, jalaliMonthLength(date.year, date.month));
+  return (
+    <AppSheetFrame
+      footer={
+        <AppButton
+          fullWidth
+          glow
+          label={t('تأیید', 'OK', 'موافق')}
+          onPress={() => onPicked(date)}
+          size="md"
+          variant="primary"
+        />
+      }
+      title={t('انتخاب تاریخ', 'Select date', 'اختر التاريخ')}
+    >
+      <div className="grid h-200 grid-cols-[1fr_2fr_1fr] grid-rows-1 gap-8">
+        <PickerWheel
+          index={date.day - 1}
+          label={t('روز', 'Day', 'اليوم')}
+          labels={days}
+          onChanged={(index) => choose({ day: index + 1 })}
+        />
+        <PickerWheel
+          index={date.month - 1}
+          label={t('ماه', 'Month', 'الشهر')}
+          labels={jalaliMonthNames[language]}
+          onChanged={(index) => choose({ month: index + 1 })}
+        />
+        <PickerWheel
+          index={date.year - from}
+          label={t('سال', 'Year', 'السنة')}
+          labels={years}
+          onChanged={(index) => choose({ year: from + index })}
+        />
+      </div>
+    </AppSheetFrame>
+  );
+}
+
+const numbers = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, index) => `${from + index}`);

@@ -1,0 +1,113 @@
+// A small whole number between two bounds, with a button on either side.
+import { type KeyboardEvent, useId } from 'react';
+import { Button } from 'react-aria-components/Button';
+import { localizedDigits } from '#core/model/format.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { Icon, type IconName } from '../icons/icon.tsx';
+import { toneColors, useAccentTone } from '../theme/accent-tone.tsx';
+import { tick } from '../theme/motion.ts';
+
+export interface NumberStepperProps {
+  value: number;
+  onChanged: (value: number) => void;
+  label?: string;
+  min?: number;
+  max: number;
+  step?: number;
+  /** Label and a small control on one line. */
+  inline?: boolean;
+}
+
+export function NumberStepper({ value, onChanged, label, min = 0, max, step = 1, inline = false }: NumberStepperProps) {
+  const t = useTexts();
+  const text = localizedDigits(String(value), useLanguage());
+  const tone = useAccentTone();
+  const labelId = useId();
+  const moveTo = (wanted: number) => {
+    const next = Math.min(max, Math.max(min, wanted));
+    if (next === value) return;
+    tick();
+    onChanged(next);
+  };
+  const moveByKey = (event: KeyboardEvent) => {
+    const targets: Record<string, number> = {
+      ArrowUp: value + step,
+      ArrowDown: value - step,
+      Home: min,
+      End: max,
+    };
+    const target = targets[event.key];
+    if (target === undefined) return;
+    event.preventDefault();
+    moveTo(target);
+  };
+  return (
+    <div className={inline ? 'flex items-center gap-12' : 'flex flex-col gap-6'}>
+      {label && (
+        <span className="grow shrink-999 text-label" id={labelId} style={{ color: tone?.content }}>
+          {label}
+        </span>
+      )}
+      <div
+        className={`flex min-w-fit items-center justify-between border border-field-line bg-surface-muted ${inline ? 'w-120 rounded-8' : 'w-full rounded-12'}`}
+        style={
+          tone && {
+            background: toneColors.fieldFill(tone),
+            borderColor: toneColors.fieldBorder(tone),
+            color: tone.content,
+          }
+        }
+      >
+        <StepButton
+          compact={inline}
+          enabled={value > min}
+          icon="remove"
+          label={t('کمتر', 'Less', 'أقل')}
+          onPress={() => moveTo(value - step)}
+        />
+        <span
+          aria-label={label ? undefined : t('مقدار', 'Value', 'القيمة')}
+          aria-labelledby={label ? labelId : undefined}
+          aria-valuemax={max}
+          aria-valuemin={min}
+          aria-valuenow={value}
+          aria-valuetext={text}
+          className={`rounded-8 px-4 ${inline ? 'text-body' : 'text-title-medium'} ${tone ? 'font-bold' : ''}`}
+          onKeyDown={moveByKey}
+          role="spinbutton"
+          tabIndex={0}
+        >
+          {text}
+        </span>
+        <StepButton
+          compact={inline}
+          enabled={value < max}
+          icon="add"
+          label={t('بیشتر', 'More', 'أكثر')}
+          onPress={() => moveTo(value + step)}
+        />
+      </div>
+    </div>
+  );
+}
+
+interface StepButtonProps {
+  icon: IconName;
+  label: string;
+  enabled: boolean;
+  compact: boolean;
+  onPress: () => void;
+}
+
+function StepButton({ icon, label, enabled, compact, onPress }: StepButtonProps) {
+  return (
+    <Button
+      aria-label={label}
+      className={`grid place-items-center rounded-8 transition-opacity data-disabled:opacity-35 data-pressed:opacity-60 ${compact ? 'size-32' : 'size-48'}`}
+      isDisabled={!enabled}
+      onPress={onPress}
+    >
+      <Icon name={icon} size={compact ? 16 : 24} />
+    </Button>
+  );
+}

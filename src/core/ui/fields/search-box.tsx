@@ -1,0 +1,26 @@
+// The line above a list that finds something in it. What is typed here is no work that could be lost.
+import { useTexts } from '#core/state/language.ts';
+import { AppTextField } from './app-text-field.tsx';
+
+export interface SearchBoxProps {
+  value: string;
+  onChanged: (text: string) => void;
+  /** "Search…" without it. */
+  hint?: string;
+  autofocus?: boolean;
+}
+
+export function SearchBox({ value, onChanged, hint, autofocus }: SearchBoxProps) {
+  const t = useTexts();
+  return (
+    <AppTextField
+      autofocus={autofocus}
+      clearable
+      hint={hint ?? t('جست‌وجو…', 'Search…', 'بحث…')}
+      keyboardType="search"
+      onChanged={onChanged}
+      prefixIcon="search"
+      value={value}
+    />
+  );
+}

@@ -1,0 +1,29 @@
+// A form field that shows a time of day, such as "07:30", and opens the sheet for it.
+import { localizedDigits } from '#core/model/format.ts';
+import { useLanguage } from '#core/state/language.ts';
+import { Icon } from '../icons/icon.tsx';
+import { PickerField } from './picker-field.tsx';
+import { showTimeOfDayPicker } from './time-of-day-picker.tsx';
+
+export interface TimeFieldProps {
+  value: string;
+  onChanged: (time: string) => void;
+  label?: string;
+}
+
+export function TimeField({ value, onChanged, label }: TimeFieldProps) {
+  const language = useLanguage();
+  const pick = async () => {
+    const time = await showTimeOfDayPicker(value);
+    if (time) onChanged(time);
+    return time !== undefined;
+  };
+  return (
+    <PickerField
+      label={label}
+      leading={<Icon className="me-10 text-icon" name="schedule" size={18} />}
+      onPick={pick}
+      text={localizedDigits(value, language)}
+    />
+  );
+}

@@ -1,0 +1,52 @@
+// The one way to ask for a time of day: two wheels in a sheet.
+import { useState } from 'react';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton } from '../buttons/app-button.tsx';
+import { AppSheetFrame, showAppSheet } from '../messages/overlays.tsx';
+import { PickerWheel } from './picker-wheel.tsx';
+
+const twoDigits = (value: number) => String(value).padStart(2, '0');
+const hours = Array.from({ length: 24 }, (_, hour) => twoDigits(hour));
+const fives = Array.from({ length: 12 }, (_, step) => twoDigits(step * 5));
+
+/** Takes and gives a time as records hold it, such as "07:30"; gives nothing when the sheet is left without a choice. */
+export const showTimeOfDayPicker = (initial: string) =>
+  showAppSheet<string>((close) => <TimeOfDaySheet initial={initial} onPicked={close} />);
+
+interface TimeOfDaySheetProps {
+  initial: string;
+  onPicked: (time: string) => void;
+}
+
+function TimeOfDaySheet({ initial, onPicked }: TimeOfDaySheetProps) {
+  const t = useTexts();
+  const [, firstHour = '09', firstMinute = '00'] = /^([01]\d|2[0-3]):([0-5]\d)$/.exec(initial) ?? [];
+  const [hour, setHour] = useState(firstHour);
+  const [minute, setMinute] = useState(firstMinute);
+  // A minute between the steps keeps its place on the wheel, or OK would change it unasked.
+  const minutes = fives.includes(firstMinute) ? fives : [...fives, firstMinute].sort();
+  return (
+    <AppSheetFrame
+      footer={
+        <AppButton fullWidth glow label={t('تأیید', 'OK', 'موافق')} onPress={() => onPicked(`${hour}:${minute}`)} />
+      }
+      title={t('انتخابِ ساعت', 'Choose time', 'اختيار الوقت')}
+    >
+      {/* Hours stand left of the minutes in every language. */}
+      <div className="grid h-200 grid-cols-2 grid-rows-1 gap-8" dir="ltr">
+        <PickerWheel
+          index={hours.indexOf(hour)}
+          label={t('ساعت', 'Hour', 'الساعة')}
+          labels={hours}
+          onChanged={(index) => setHour(hours[index]!)}
+        />
+        <PickerWheel
+          index={minutes.indexOf(minute)}
+          label={t('دقیقه', 'Minute', 'الدقيقة')}
+          labels={minutes}
+          onChanged={(index) => setMinute(minutes[index]!)}
+        />
+      </div>
+    </AppSheetFrame>
+  );
+}

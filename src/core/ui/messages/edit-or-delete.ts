@@ -1,0 +1,24 @@
+// Asks what to do with a record of a list, as far as the role allows it.
+import { tr } from '#core/state/language.ts';
+import { tick } from '../theme/motion.ts';
+import { type ChoiceOption, showActionSheet } from './overlays.tsx';
+
+export interface EditOrDelete {
+  title: string;
+  mayEdit: boolean;
+  mayDelete: boolean;
+}
+
+type Action = 'edit' | 'delete';
+
+export function askEditOrDelete({ title, mayEdit, mayDelete }: EditOrDelete): Promise<Action | undefined> {
+  tick();
+  const edit: ChoiceOption<Action> = { key: 'edit', label: tr('ویرایش', 'Edit', 'تعديل'), icon: 'edit' };
+  const remove: ChoiceOption<Action> = {
+    key: 'delete',
+    label: tr('حذف', 'Delete', 'حذف'),
+    icon: 'delete_outline',
+    tone: 'danger',
+  };
+  return showActionSheet({ title, options: [...(mayEdit ? [edit] : []), ...(mayDelete ? [remove] : [])] });
+}

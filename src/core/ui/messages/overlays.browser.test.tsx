@@ -1,0 +1,160 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { stepBack } from '#core/navigation/navigator.ts';
+import { renewAppStore } from '#core/state/app-store.ts';
+import { AppButton } from '../buttons/app-button.tsx';
+import { AppTextField } from '../fields/app-text-field.tsx';
+import { ChoiceChip } from '../fields/choice-chip.tsx';
+import { showForTest } from '../testing.tsx';
+import { AppSheetFrame, showActionSheet, showAppSheet, showConfirmSheet, useFormState } from './overlays.tsx';
+
+const question = { title: 'Delete?', message: 'For good.', confirmLabel: 'Delete', cancelLabel: 'Keep' };
+const button = (name: string) => page.getByRole('button', { name, exact: true });
+const answers: unknown[] = [];
+const note = (answer: unknown) => answers.push(answer);
+
+beforeEach(() => {
+  answers.length = 0;
+  showForTest(
+    <>
+      <AppButton label="Ask" debounce={0} onPress={() => showConfirmSheet(question).then(note)} />
+      <AppButton
+        label="Write"
+        onPress={() =>
+          showAppSheet(
+            (close) => (
+              <AppSheetFrame title="Note">
+                <AppButton label="Done" debounce={0} onPress={() => close('done')} />
+                <AppButton label="Ask again" onPress={() => showConfirmSheet(question).then(note)} />
+              </AppSheetFrame>
+            ),
+            { dismissible: false },
+          ).then(note)
+        }
+      />
+    </>,
+  );
+});
+
+test('a question is answered yes only by its own button, and the focus returns to where it was', async () => {
+  for (const [leave, answer] of [
+    [() => button('Delete').click(), true],
+    [() => button('Keep').click(), false],
+    [() => userEvent.keyboard('{Escape}'), false],
+    [() => stepBack(), false],
+  ] as const) {
+    await button('Ask').click();
+    await expect.element(page.getByRole('alertdialog', { name: 'Delete?' })).toBeVisible();
+    await leave();
+    await vi.waitFor(() => expect(answers.splice(0)).toEqual([answer]));
+    await vi.waitFor(() => expect(document.activeElement?.textContent).toBe('Ask'));
+  }
+});
+
+test('sheets stack, and each gives one result however often it is closed', async () => {
+  await button('Write').click();
+  await button('Ask again').click();
+  await button('Delete').click();
+  await expect.element(page.getByRole('alertdialog')).not.toBeInTheDocument();
+  await button('Done').click();
+  stepBack();
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument();
+  expect(answers).toEqual([true, 'done']);
+});
+
+test('a sheet is dragged away, unless it holds what must not be lost', async () => {
+  const drag = async (dismissible: boolean) => {
+    const render = () => (
+      <AppSheetFrame title="Long">
+        <div className="h-200">Foot</div>
+      </AppSheetFrame>
+    );
+    showAppSheet(render, { dismissible }).then(note);
+    await userEvent.dragAndDrop(page.getByRole('heading', { name: 'Long' }), page.getByText('Foot'));
+  };
+  await drag(false);
+  await new Promise((settled) => setTimeout(settled, 400));
+  expect(answers).toEqual([]);
+  stepBack();
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument();
+
+  await drag(true);
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument();
+});
+
+const Letter = () => {
+  const [isUrgent, setUrgent] = useFormState(false);
+  return (
+    <AppSheetFrame title="Letter">
+      <AppTextField label="Text" initialText="Dear" />
+      <AppTextField keyboardType="search" label="Find" />
+      <ChoiceChip label="Urgent" onPress={() => setUrgent(!isUrgent)} selected={isUrgent} />
+      <p>Yours, Narges</p>
+    </AppSheetFrame>
+  );
+};
+
+test('a form with something entered asks before a slip closes it', async () => {
+  const asked = page.getByRole('alertdialog', { name: 'Close without saving?' });
+  const form = page.getByRole('dialog', { name: 'Letter' });
+  let send: (result: string) => void;
+  const open = async () => {
+    showAppSheet<string>((close) => {
+      send = close;
+      return <Letter />;
+    }).then(note);
+    await expect.element(form).toBeVisible();
+  };
+  const slips = [
+    () => userEvent.click(document.elementFromPoint(5, 5)!),
+    () => userEvent.keyboard('{Escape}'),
+    () => stepBack(),
+    // Two presses at once are one question.
+    () => stepBack() && stepBack(),
+    () => userEvent.dragAndDrop(page.getByRole('heading', { name: 'Letter' }), page.getByText('Yours')),
+  ];
+  const isAsked = async (slip: () => unknown) => {
+    await slip();
+    await asked.getByRole('button', { name: 'Continue' }).click();
+    await vi.waitFor(() => expect(form.element().contains(document.activeElement)).toBe(true));
+  };
+  await open();
+  await page.getByLabelText('Text').fill('Dear Omid');
+  for (const slip of slips) await isAsked(slip);
+  await page.getByLabelText('Text').fill('Dear');
+  await button('Urgent').click();
+  await isAsked(stepBack);
+  // It is sent at last while somebody is still being asked.
+  stepBack();
+  await expect.element(asked).toBeVisible();
+  send!('sent');
+  await expect.element(asked).not.toBeInTheDocument();
+  expect(answers.splice(0)).toEqual(['sent']);
+
+  await expect.element(form).not.toBeInTheDocument();
+  await open();
+  await form.getByLabelText('Find').fill('Omid');
+  stepBack();
+  await expect.element(form).not.toBeInTheDocument();
+  expect(answers).toEqual([undefined]);
+});
+
+test('what is open closes when the signed-in period ends', async () => {
+  await button('Write').click();
+  await expect.element(page.getByRole('dialog', { name: 'Note' })).toBeVisible();
+  renewAppStore();
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument();
+  expect(answers).toEqual([undefined]);
+});
+
+test('an action sheet gives the key of the chosen row; a disabled row does nothing', async () => {
+  showActionSheet({
+    options: [
+      { key: 'edit', label: 'Edit', disabled: true },
+      { key: 'share', label: 'Share' },
+    ],
+  }).then(note);
+  await expect.element(button('Edit')).toBeDisabled();
+  await button('Share').click();
+  await vi.waitFor(() => expect(answers).toEqual(['share']));
+});

@@ -1,0 +1,130 @@
+// The layout of long pages that can be searched: their header stays, takes a search in its place, and names the filters
+// in force.
+import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { Input } from 'react-aria-components/Input';
+import { SearchField } from 'react-aria-components/SearchField';
+import { useTexts } from '#core/state/language.ts';
+import { IconActionButton } from '../buttons/icon-label-button.tsx';
+import { Icon } from '../icons/icon.tsx';
+import type { ToolbarAction } from './header-actions.tsx';
+import { HeaderFilterChips } from './header-filter-chips.tsx';
+import { PageTopBar, type PageTopBarProps } from './page-top-bar.tsx';
+
+export interface PageSearch {
+  openSearch(): void;
+  closeSearch(): void;
+}
+
+export interface AppPinnedHeaderPageProps extends Omit<PageTopBarProps, 'padded' | 'instead'> {
+  /** Stands under the header and scrolls away with the page. */
+  subHeader?: ReactNode;
+  /** With a hint the page can be searched. */
+  searchHint?: string;
+  onSearchChanged?: (text: string) => void;
+  /** A search to start with. */
+  initialQuery?: string;
+  /** One for each filter in force. */
+  filterLabels?: readonly string[];
+  onClearFilters?: () => void;
+  /** Lets the page open and close the search. */
+  ref?: Ref<PageSearch>;
+}
+
+export function AppPinnedHeaderPage({
+  subHeader,
+  searchHint,
+  onSearchChanged,
+  initialQuery = '',
+  filterLabels = [],
+  onClearFilters,
+  actions = [],
+  ref,
+  children,
+  ...header
+}: AppPinnedHeaderPageProps) {
+  const [query, setQuery] = useState(initialQuery);
+  const [isSearching, setSearching] = useState(!!searchHint && initialQuery.trim() !== '');
+  const [opened, setOpened] = useState(false);
+  const searchInput = useRef<HTMLInputElement>(null);
+
+  const search = (text: string) => {
+    setQuery(text);
+    onSearchChanged?.(text);
+  };
+  const openSearch = () => {
+    if (!searchHint) return;
+    setOpened(true);
+    setSearching(true);
+    searchInput.current?.focus();
+  };
+  const closeSearch = () => {
+    if (!isSearching) return;
+    setSearching(false);
+    search('');
+  };
+  useImperativeHandle(ref, () => ({ openSearch, closeSearch }));
+
+  const searchAction: readonly ToolbarAction[] = searchHint
+    ? [{ icon: 'search', label: searchHint, onPress: openSearch }]
+    : [];
+  return (
+    <div className="min-h-full px-16 pb-safe-24">
+      <PageTopBar
+        {...header}
+        actions={[...searchAction, ...actions]}
+        instead={
+          isSearching && (
+            <SearchLine
+              autoFocus={opened}
+              hint={searchHint}
+              input={searchInput}
+              onChange={search}
+              onClose={closeSearch}
+              query={query}
+            />
+          )
+        }
+      >
+        {filterLabels.length > 0 && (
+          <div className="pt-8">
+            <HeaderFilterChips labels={filterLabels} onClear={onClearFilters} />
+          </div>
+        )}
+      </PageTopBar>
+      {subHeader}
+      {children}
+    </div>
+  );
+}
+
+interface SearchLineProps {
+  hint: string | undefined;
+  query: string;
+  onChange: (query: string) => void;
+  onClose: () => void;
+  autoFocus: boolean;
+  input: Ref<HTMLInputElement>;
+}
+
+function SearchLine({ hint, query, onChange, onClose, autoFocus, input }: SearchLineProps) {
+  const t = useTexts();
+  return (
+    <SearchField
+      aria-label={hint}
+      value={query}
+      onChange={onChange}
+      onKeyDown={(event) => event.key === 'Escape' && onClose()}
+      autoFocus={autoFocus}
+      className="flex h-44 animate-appear items-center gap-8 rounded-full border border-field-line bg-surface ps-11 pe-2 focus-within:border-2 focus-within:border-primary-deep"
+    >
+      <Icon name="search" size={22} className="text-icon-muted" />
+      <Input
+        ref={input}
+        enterKeyHint="search"
+        placeholder={hint}
+        className="min-w-0 grow bg-transparent text-body outline-none placeholder:text-text-muted [&::-webkit-search-cancel-button]:hidden"
+      />
+      <IconActionButton icon="close" label={t('بستن', 'Close', 'إغلاق')} onPress={onClose} />
+    </SearchField>
+  );
+}

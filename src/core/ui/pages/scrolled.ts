@@ -1,0 +1,70 @@
+// What the scrolling of the page around an element means for headers and bars. Each hook gives a ref for any element of
+// the page, and the answer.
+import { useState } from 'react';
+import { reducesMotion, tick } from '../theme/motion.ts';
+
+export function scrollerOf(element: Element): Element | undefined {
+  for (let parent = element.parentElement; parent; parent = parent.parentElement) {
+    if (/auto|scroll/.test(getComputedStyle(parent).overflowY)) return parent;
+  }
+}
+
+const scrolledBy = (element: Element) => scrollerOf(element)?.scrollTop ?? scrollY;
+
+function followScroll(element: Element, follow: () => void) {
+  const source = scrollerOf(element) ?? window;
+  source.addEventListener('scroll', follow, { passive: true });
+  return () => source.removeEventListener('scroll', follow);
+}
+
+/** Whether the page is scrolled by more than so many px; the bounce at its end does not count. */
+export function useScrolled(past = 4) {
+  const [isScrolled, setScrolled] = useState(false);
+  const watch = (element: HTMLElement | null) => {
+    if (!element) return;
+    const read = () => setScrolled(scrolledBy(element) > past);
+    read();
+    return followScroll(element, read);
+  };
+  return [watch, isScrolled] as const;
+}
+
+/** How far one must scroll in one direction to send a bar away or to call it back, in px. */
+const earnest = 12;
+
+/** Whether a bar shall be out of the way: while the person reads on, until they turn back. */
+export function useHiddenWhileReading(isActive = true) {
+  const [isHidden, setHidden] = useState(false);
+  const watch = (element: HTMLElement | null) => {
+    if (!element || !isActive) return;
+    let last = scrolledBy(element);
+    let distance = 0;
+    setHidden(false);
+    return followScroll(element, () => {
+      const step = scrolledBy(element) - last;
+      last += step;
+      distance = step * distance > 0 ? distance + step : step;
+      if (Math.abs(distance) > earnest) setHidden(distance > 0);
+    });
+  };
+  return [watch, isActive && isHidden] as const;
+}
+
+/** Whether the element itself, the heading of a chapter, has come up to the page's header; one feels it arrive. */
+export function useArrivedAtTop() {
+  const [hasArrived, setArrived] = useState(false);
+  const watch = (heading: HTMLElement | null) => {
+    if (!heading) return;
+    heading.style.scrollMarginTop = 'calc(env(safe-area-inset-top) + 64px)';
+    let arrived = false;
+    return followScroll(heading, () => {
+      if (reducesMotion()) return;
+      const place = heading.getBoundingClientRect().top - Number.parseFloat(getComputedStyle(heading).scrollMarginTop);
+      const arrives = arrived ? place <= 24 : place < 0;
+      if (arrives && !arrived) tick();
+      arrived = arrives;
+      setArrived(arrives);
+    });
+  };
+  return [watch, hasArrived] as const;
+}

@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest';
+import { page } from 'vitest/browser';
+import { showForTest } from '../testing.tsx';
+import { findTourTarget, TourTarget } from './tour-target.tsx';
+
+test('the tour finds what is in sight: the newest of one name, and nothing on a page that is covered', async () => {
+  showForTest(
+    <>
+      <TourTarget stepKey="form.save">
+        <button type="button">Old</button>
+      </TourTarget>
+      <TourTarget stepKey="form.save page.actions">
+        <button type="button">New</button>
+      </TourTarget>
+      <div hidden>
+        <TourTarget stepKey="form.save form.name">
+          <button type="button">Covered</button>
+        </TourTarget>
+      </div>
+    </>,
+  );
+  await expect.element(page.getByText('New')).toBeVisible();
+  const found = ['form.save', 'page.actions', 'form.name', 'page'].map((key) => findTourTarget(key)?.textContent);
+  expect(found).toEqual(['New', 'New', undefined, undefined]);
+});

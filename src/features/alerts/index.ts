@@ -1,0 +1,30 @@
+// Alerts: the numbers that a person keeps an eye on, and when to tell.
+import type { Feature, HomeCard } from '#core/navigation/index.ts';
+import { activeAlertsProvider } from './store/alerts.ts';
+import { openAlertForm } from './views/open.tsx';
+import { openTriggered } from './views/open-triggered.ts';
+
+const homeCard: HomeCard = {
+  key: 'hoshdar',
+  title: ['هشدارها', 'Alerts', 'التنبيهات'],
+  icon: 'notifications_active',
+  sizes: ['small', 'medium'],
+  usualSize: 'medium',
+  permission: 'hoshdar_menu',
+  hidesWhenEmpty: true,
+  view: () => import('./views/home-card.tsx').then((module) => module.AlertsHomeCard),
+  isEmpty: (get) => get(activeAlertsProvider)?.length === 0,
+};
+
+export const feature: Feature = {
+  pages: {
+    hoshdar: () => import('./views/alerts-screen.tsx').then((module) => module.AlertsScreen),
+  },
+  homeCards: [homeCard],
+  openers: { 'hoshdar.triggered': openTriggered },
+  editors: { hoshdar: (alert) => openAlertForm({ alert }) },
+};
+
+export { ItemAlertButton } from './views/item-alert-button.tsx';
+export { openAlertForm } from './views/open.tsx';
+export { usePortfolioAlertAction } from './views/portfolio-alerts.ts';

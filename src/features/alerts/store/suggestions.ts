@@ -1,0 +1,23 @@
+// The alerts that the server finds worth having for this person.
+import { asStringObjectMap, textOf, textOrNull } from '#core/model/json.ts';
+import { isDoc } from '#core/model/record.ts';
+import { apiClientProvider, guardApiCall } from '#core/network/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+
+function readSuggestions(answer: unknown) {
+  const { suggestions } = asStringObjectMap(answer);
+  return (Array.isArray(suggestions) ? suggestions.filter(isDoc) : []).map((sent) => ({
+    manba: textOf(sent.manba),
+    marjaId: textOrNull(sent.marjaId),
+    marjaName: textOf(sent.marjaName),
+    shart: textOf(sent.shart),
+    /** Money is in rials. */
+    astane: textOf(sent.astane) || '0',
+    reason: textOf(sent.reason),
+    onvan: textOf(sent.title),
+  }));
+}
+export type SuggestedAlert = ReturnType<typeof readSuggestions>[number];
+
+export const fetchSuggestions = () =>
+  guardApiCall(readSuggestions, () => appStore().get(apiClientProvider).request('/hoshdar/watch', {}));

@@ -1,0 +1,35 @@
+// Assets: what a household owns beside its accounts, what it is worth today, and what was gained.
+import { priceBoardProvider } from '#core/money/assets.ts';
+import type { Feature, HomeCard } from '#core/navigation/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { explanationOfCard, hasNoAssets } from './views/home/home-card-facts.ts';
+import { openPurchase, openSale } from './views/open.tsx';
+
+const homeCard: HomeCard = {
+  key: 'portfolio',
+  title: ['دارایی', 'Assets', 'الأصول'],
+  icon: 'pie_chart',
+  sizes: ['small', 'medium'],
+  usualSize: 'medium',
+  permission: 'daraei_menu',
+  repeats: true,
+  view: () => import('./views/home/home-card.tsx').then((module) => module.AssetsHomeCard),
+  askSettings: async (card) => (await import('./views/home/choose-assets.tsx')).chooseAssets(card),
+  renew: () => appStore().set(priceBoardProvider, 'now'),
+  isEmpty: hasNoAssets,
+  explanation: explanationOfCard,
+};
+
+export const feature: Feature = {
+  pages: {
+    daraei: () => import('./views/portfolio/portfolio-screen.tsx').then((module) => module.PortfolioScreen),
+    'daraei-detail': () => import('./views/holding/holding-screen.tsx').then((module) => module.HoldingScreen),
+    'daraei-report': () => import('./views/report/report-screen.tsx').then((module) => module.ReportScreen),
+    'daraei-my-types': () => import('./views/types/own-types-screen.tsx').then((module) => module.OwnTypesScreen),
+  },
+  homeCards: [homeCard],
+  editors: { daraei: openPurchase, 'daraei-foroush': openSale },
+};
+
+export { openHolding, openPurchaseForm, openSaleForm, showTypePriceChart } from './views/open.tsx';
+export { NavPremiumChip, RiskChip } from './views/risk.tsx';

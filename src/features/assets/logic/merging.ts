@@ -1,0 +1,61 @@
+// Several purchases of one asset as a single one. Their days are lost then, so nothing may have been sold between them:
+// what it had cost would no longer be known.
+import { dayNumber } from '#core/model/day-number.ts';
+import { amountText, type CurrencyRates, readAmount, rialCurrencyId } from '#core/model/money.ts';
+import type { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts';
+
+const currencyOf = ({ kharidCurrencyId }: DaraeiKarbari) => kharidCurrencyId || rialCurrencyId;
+
+/** In the common currency; else in that in which the person counts, when every amount can be told in it. */
+function sumOf(purchases: readonly DaraeiKarbari[], rates: CurrencyRates) {
+  const [first] = purchases;
+  const isCommon = purchases.every((purchase) => currencyOf(purchase) === currencyOf(first!));
+  const currencyId = isCommon ? currencyOf(first!) : rates.displayCurrencyId;
+  if (!currencyId) return;
+  const amounts = purchases.map((purchase) =>
+    rates.convert(readAmount(purchase.mablaghKharid), currencyOf(purchase), currencyId),
+  );
+  if (amounts.includes(null)) return;
+  return { amount: amounts.reduce<number>((sum, amount) => sum + amount!, 0), currencyId };
+}
+
+const sum = (numbers: readonly number[]) => numbers.reduce((total, number) => total + number, 0);
+
+const latestDay = (purchases: readonly DaraeiKarbari[]) =>
+  Math.max(...purchases.map(({ tarikhKharid }) => (tarikhKharid ? dayNumber(tarikhKharid) : Number.NEGATIVE_INFINITY)));
+
+/** On one day the purchases come first. */
+export const isSoldBetween = (purchases: readonly DaraeiKarbari[], sales: readonly DaraeiForoush[]): boolean =>
+  sales.some(({ tarikhForoush }) => tarikhForoush && dayNumber(tarikhForoush) < latestDay(purchases));
+
+/**
+ * The first one stays, with what all of them are together. Nothing when they cannot be one.
+ * @param purchases of one type, two at least
+ * @param sales of the same type
+ */
+export function mergedPurchase(
+  purchases: readonly DaraeiKarbari[],
+  sales: readonly DaraeiForoush[],
+  rates: CurrencyRates,
+): DaraeiKarbari | undefined {
+  const isComplete = purchases.every(
+    ({ mablaghKharid, meghdar }) => readAmount(mablaghKharid) > 0 && readAmount(meghdar) > 0,
+  );
+  const cost = isComplete && !isSoldBetween(purchases, sales) ? sumOf(purchases, rates) : undefined;
+  if (!cost) return;
+  const notes = new Set(purchases.flatMap(({ description }) => description?.trim() || []));
+  return {
+    ...purchases[0]!,
+    meghdar: amountText(sum(purchases.map(({ meghdar }) => readAmount(meghdar)))),
+    mablaghKharid: amountText(cost.amount),
+    kharidCurrencyId: cost.currencyId,
+    tarikhKharid: purchases.flatMap(({ tarikhKharid }) => tarikhKharid ?? []).sort()[0] ?? null,
+    description: notes.size > 0 ? [...notes].join('\n') : null,
+  };
+}
+
+/** The oldest first; those without a day were there before. */
+export const oldestFirst = (a: DaraeiKarbari, b: DaraeiKarbari) => {
+  const [dateA, dateB] = [a.tarikhKharid ?? '', b.tarikhKharid ?? ''];
+  return dateA === dateB ? (a.id < b.id ? -1 : 1) : dateA < dateB ? -1 : 1;
+};

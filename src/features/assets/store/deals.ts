@@ -1,0 +1,127 @@
+// Writing purchases and sales, with the money that changed hands, and taking them back.
+import { atom } from 'jotai';
+import { idBeside } from '#core/model/ids.ts';
+import type { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { currencyRatesProvider } from '#core/money/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { tr } from '#core/state/language.ts';
+import {
+  changeTogether,
+  collections,
+  type JointChange,
+  lateEdit,
+  laterDeletion,
+  whenRead,
+} from '#core/storage/index.ts';
+import { deleteWithUndo, pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
+import { checkedTransaction } from '#features/transactions/index.ts';
+import { bookedAmount, transactionOfDeal } from '../logic/booking.ts';
+import { type Judged, purchaseOf, saleOf } from '../logic/deal-form.ts';
+import { isSoldBetween, mergedPurchase, oldestFirst } from '../logic/merging.ts';
+import { salesWith } from '../logic/sales-with.ts';
+
+const purchases = collections.daraei;
+const sales = collections['daraei-foroush'];
+
+interface Deals {
+  readonly purchases: readonly DaraeiKarbari[];
+  readonly sales: readonly DaraeiForoush[];
+}
+
+/** Everything that was ever bought and sold, without what is being deleted; undefined until the device has read it. */
+export const dealsProvider = atom((get): Deals | undefined => {
+  const [bought, sold] = [get(purchases.listProvider), get(sales.listProvider)];
+  const deleted = get(pendingDeletionIdsProvider);
+  const stays = ({ id, daraeiTypeId }: DaraeiKarbari | DaraeiForoush) => !deleted.has(id) && !deleted.has(daraeiTypeId);
+  return bought && sold && { purchases: bought.filter(stays), sales: sold.filter(stays) };
+});
+
+/** Of one type only. */
+const ofType = ({ purchases, sales }: Deals, typeId: string): Deals => ({
+  purchases: purchases.filter(({ daraeiTypeId }) => daraeiTypeId === typeId),
+  sales: sales.filter(({ daraeiTypeId }) => daraeiTypeId === typeId),
+});
+
+async function dealsOfType(typeId: string) {
+  await Promise.all([whenRead(purchases.listProvider), whenRead(sales.listProvider)]);
+  return ofType(appStore().get(dealsProvider)!, typeId);
+}
+
+/** The expense or the income, when an account is named and the amount can be told in home money. */
+function bookingOf(judged: Judged, dealId: string, type: 'hazine' | 'daramad'): readonly JointChange[] {
+  const { form, amounts, currencyId } = judged;
+  const booked = form.accountId ? bookedAmount(amounts.whole, currencyId, appStore().get(currencyRatesProvider)) : null;
+  if (!booked) return [];
+  const what =
+    type === 'hazine' ? tr('دارایی جدید', 'New asset', 'أصل جديد') : tr('فروش دارایی', 'Asset sale', 'بيع أصل');
+  const description = judged.type ? `${what} — ${judged.type.name}` : what;
+  const transaction: Transaction = transactionOfDeal(form, booked, { id: idBeside(dealId, 1), type, description });
+  return [['create', 'transaction', [checkedTransaction(transaction)]]];
+}
+
+/**
+ * A further purchase joins the oldest one of its type, unless something was sold between them.
+ * @param opened the purchase that the form was opened with; undefined for a new one
+ */
+export async function savePurchase(judged: Judged, id: string, opened?: DaraeiKarbari) {
+  const purchase = purchaseOf(judged, id, opened);
+  if (opened) return purchases.save(lateEdit(purchase, opened, await purchases.find(id)));
+  const held = await dealsOfType(purchase.daraeiTypeId);
+  const [oldest] = held.purchases.toSorted(oldestFirst);
+  const merged = oldest && mergedPurchase([oldest, purchase], held.sales, appStore().get(currencyRatesProvider));
+  await changeTogether(
+    merged ? ['save', 'daraei', [merged]] : ['create', 'daraei', [purchase]],
+    ...bookingOf(judged, id, 'hazine'),
+  );
+}
+
+/** @param opened the sale that the form was opened with; undefined for a new one */
+export async function saveSale(judged: Judged, id: string, opened?: DaraeiForoush) {
+  const sale = saleOf(judged, id, opened);
+  if (opened) return sales.save(lateEdit(sale, opened, await sales.find(id)));
+  await changeTogether(['create', 'daraei-foroush', [sale]], ...bookingOf(judged, id, 'daramad'));
+}
+
+/** Whether the purchases of a type could become one. */
+export const isMergeable = (typeId: string): boolean => {
+  const held = ofType(appStore().get(dealsProvider)!, typeId);
+  return held.purchases.length > 1 && !isSoldBetween(held.purchases, held.sales);
+};
+
+/** Makes one of all purchases of a type; false when one has no cost that could be added to the others. */
+export async function mergePurchases(typeId: string): Promise<boolean> {
+  const held = await dealsOfType(typeId);
+  const [first, ...others] = held.purchases.toSorted(oldestFirst);
+  const merged = mergedPurchase([first!, ...others], held.sales, appStore().get(currencyRatesProvider));
+  if (!merged) return false;
+  const ids = others.map(({ id }) => id);
+  // Alerts hang on a purchase: they go on watching the one that stays.
+  const alerts = (await whenRead(collections.hoshdar.listProvider))
+    .filter(({ manba, marjaId }) => manba === 'daraei_arzesh' && ids.includes(marjaId ?? ''))
+    .map((alert) => ({ ...alert, marjaId: merged.id }));
+  await changeTogether(['save', 'daraei', [merged]], ['remove', 'daraei', ids], ['save', 'hoshdar', alerts]);
+  return true;
+}
+
+/** Gives the ids of the sales that go with a purchase. */
+export const salesWithProvider = atom((get) => {
+  const deals = get(dealsProvider);
+  return (purchase: DaraeiKarbari): readonly string[] => {
+    if (!deals || !purchase.daraeiTypeId) return [];
+    const { purchases, sales } = ofType(deals, purchase.daraeiTypeId);
+    return salesWith(purchase, purchases, sales);
+  };
+});
+
+export const purchaseRemoval = (purchase: DaraeiKarbari, saleIds: readonly string[]) =>
+  laterDeletion(['remove', 'daraei', [purchase.id]], ['remove', 'daraei-foroush', saleIds]);
+
+export function deletePurchase(purchase: DaraeiKarbari) {
+  const saleIds = appStore().get(salesWithProvider)(purchase);
+  deleteWithUndo({
+    ids: [purchase.id, ...saleIds],
+    message: tr('دارایی حذف شد', 'Asset deleted', 'تم حذف الأصل'),
+    commit: purchaseRemoval(purchase, saleIds),
+  });
+}

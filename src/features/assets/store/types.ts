@@ -1,0 +1,86 @@
+// The types of assets that the person added and prices by hand. They live on the server, so they change only with it.
+import { atom } from 'jotai';
+import { newId } from '#core/model/ids.ts';
+import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import { readAmount } from '#core/model/money.ts';
+import type { AssetType } from '#core/model/records/asset-type.ts';
+import { assetTypesProvider, priceBoardProvider } from '#core/money/assets.ts';
+import { apiClientProvider, apiPath, dataOrThrow, guardApiCall } from '#core/network/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { tr } from '#core/state/language.ts';
+import { requestSync, syncFresh } from '#core/storage/index.ts';
+import { showToast } from '#core/ui/messages/toast.tsx';
+import { deleteWithUndo, pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
+import type { TypeForm } from '../logic/type-form.ts';
+
+/** All types that can be chosen, the person's own first. */
+export const offeredTypesProvider = atom((get) => {
+  const deleted = get(pendingDeletionIdsProvider);
+  const types = get(assetTypesProvider).filter(({ id }) => !deleted.has(id));
+  return [...types.filter(({ isPublic }) => !isPublic), ...types.filter(({ isPublic }) => isPublic)];
+});
+
+export const ownTypesProvider = atom((get) => get(offeredTypesProvider).filter(({ isPublic }) => !isPublic));
+
+const post = <T>(read: (answer: unknown) => T, path: string, body: object, opId: string) =>
+  guardApiCall(read, () => appStore().get(apiClientProvider).request(path, body, undefined, { opId }));
+
+const bodyOf = ({ name, unit, category, decimals, price }: TypeForm) => ({
+  name: name.trim(),
+  category,
+  unit: unit.trim(),
+  meghdarPrecision: decimals,
+  currentPrice: readAmount(price) > 0 ? price : null,
+});
+
+/**
+ * Completes with the id of the new type.
+ * @param opId names the attempt: a second tap after silence makes no second type
+ */
+export async function createType(form: TypeForm, opId: string): Promise<string> {
+  const readId = (answer: unknown) => textOf(asStringObjectMap(answer).id);
+  const id = dataOrThrow(await post(readId, '/daraei/type', bodyOf(form), opId));
+  await appStore().set(priceBoardProvider, 'now');
+  return id;
+}
+
+export async function saveType(id: string, form: TypeForm): Promise<void> {
+  dataOrThrow(await post(() => true, apiPath`/daraei/type/edit/${id}`, bodyOf(form), newId()));
+  await appStore().set(priceBoardProvider, 'now');
+  // What was bought of it carries a copy of the type.
+  requestSync({ now: true });
+}
+
+/** With it goes what was bought and sold of it, or moves to the type that takes its place. */
+export function deleteType({ id, name }: AssetType, replacementId: string | null) {
+  deleteWithUndo({
+    ids: [id],
+    message: tr(`نوع «${name}» حذف شد`, `Type "${name}" was deleted`, `تم حذف النوع «${name}»`),
+    detail: replacementId
+      ? tr(
+          'دارایی‌ها به نوعِ دیگر منتقل می‌شوند',
+          'Assets will be moved to the other type',
+          'سيتم نقل الأصول إلى النوع الآخر',
+        )
+      : typeAndDealsGoText(),
+    async commit() {
+      // A purchase that still waits here would come back without its type.
+      await syncFresh();
+      const path = apiPath`/daraei/type/delete-with-replace/${id}`;
+      const answer = await post(() => true, path, { replacementTypeId: replacementId }, newId());
+      if (!answer.ok) {
+        const title = tr('حذف نوع دارایی ناموفق بود', 'Deleting the asset type failed', 'فشل حذف نوع الأصل');
+        showToast({ kind: 'danger', title });
+        return;
+      }
+      await Promise.all([appStore().set(priceBoardProvider, 'now'), syncFresh()]);
+    },
+  });
+}
+
+export const typeAndDealsGoText = () =>
+  tr(
+    'دارایی‌ها و فروش‌های این نوع هم حذف می‌شوند',
+    "This type's assets and sales are deleted too",
+    'ستُحذف أصول ومبيعات هذا النوع أيضًا',
+  );

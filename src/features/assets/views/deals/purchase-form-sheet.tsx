@@ -1,0 +1,198 @@
+// The form in which a purchase is written down: a first one, a further one, or a change to one.
+import { useAtomValue } from 'jotai';
+import { type ReactNode, useState } from 'react';
+import type { Holding } from '#core/model/assets/holdings.ts';
+import { dust, quantityText, unitLabel } from '#core/model/assets/quantity.ts';
+import { newId } from '#core/model/ids.ts';
+import type { AppLanguage } from '#core/model/language.ts';
+import { readAmount } from '#core/model/money.ts';
+import type { DaraeiKarbari } from '#core/model/records/daraei.ts';
+import { holdingProvider } from '#core/money/assets.ts';
+import { now } from '#core/platform/phone.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
+import { AmountField } from '#core/ui/fields/amount-field.tsx';
+import { DateField } from '#core/ui/fields/date-field.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { showSaveFailure } from '#core/ui/messages/toast.tsx';
+import { bumpReloadSignal, setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { type DealForm, formOfPurchase, newDealForm } from '../../logic/deal-form.ts';
+import { savePurchase } from '../../store/deals.ts';
+import { SettledTypeField, TypeField } from '../types/type-fields.tsx';
+import { DealAccount, DealAmountField, DealCurrencyField, DealNoteField } from './deal-fields.tsx';
+import { useJudged } from './use-judged.ts';
+
+export interface PurchaseFormOptions {
+  /** The one to edit; without it the form makes a new one. */
+  purchase?: DaraeiKarbari | undefined;
+  /** Settles what is bought. */
+  typeId?: string;
+}
+
+export function PurchaseFormSheet({ purchase, typeId }: PurchaseFormOptions) {
+  const t = useTexts();
+  const language = useLanguage();
+  const close = useCloseSheet();
+  const [id] = useState(() => purchase?.id ?? newId());
+  const [form, setForm] = useFormState(() =>
+    purchase ? formOfPurchase(purchase) : newDealForm(new Date(now()), typeId ?? null),
+  );
+  const [saving, setSaving] = useState(false);
+  const change = (part: Partial<DealForm>) => setForm((held) => ({ ...held, ...part }));
+  const judged = useJudged(form);
+  const holding = useAtomValue(holdingProvider(form.typeId ?? ''));
+  const isFurther = !purchase && (typeId || holding?.quantity);
+  // What nobody paid for can still be counted anew.
+  const needsAmount = !purchase || readAmount(purchase.mablaghKharid) > 0;
+  const soldNote = useSoldNote(purchase, holding);
+  const quantity = t('مقدار', 'Amount', 'المقدار');
+  const whole = t('مبلغ کل', 'Total amount', 'المبلغ الإجمالي');
+
+  const save = async () => {
+    setSaving(true);
+    try {
+      await savePurchase(judged, id, purchase);
+      bumpReloadSignal('daraei.form.saved');
+      close();
+    } catch (error) {
+      setSaving(false);
+      showSaveFailure(error);
+    }
+  };
+  return (
+    <AppSheetFrame
+      footer={
+        <Field name="save">
+          <SaveCancelBar
+            missing={[
+              !form.typeId && t('نوع دارایی', 'Asset type', 'نوع الأصل'),
+              !(readAmount(form.quantity) > 0) && quantity,
+              needsAmount && !(readAmount(judged.amounts.whole) > 0) && whole,
+            ]}
+            onCancel={() => close()}
+            onSave={() => void save()}
+            saving={saving}
+          />
+        </Field>
+      }
+      title={
+        purchase
+          ? t('ویرایش دارایی', 'Edit asset', 'تعديل الأصل')
+          : isFurther
+            ? t('خرید بیشتر', 'Buy more', 'شراء المزيد')
+            : t('دارایی جدید', 'New asset', 'أصل جديد')
+      }
+    >
+      <div className="flex flex-col gap-14">
+        {typeId ? (
+          <SettledTypeField typeId={typeId} />
+        ) : (
+          <TypeField onChanged={(picked) => change({ typeId: picked })} value={form.typeId} />
+        )}
+        <Field name="meghdar">
+          <AmountField
+            decimal
+            label={quantity}
+            note={soldNote}
+            onChanged={(text) => {
+              setTourFieldFilled('daraei.form.meghdar', text !== '');
+              change({ quantity: text });
+            }}
+            required
+            unit={judged.type && unitLabel(judged.type.unit, language)}
+            value={form.quantity}
+          />
+        </Field>
+        {isFurther && holding && form.quantity && <Growth added={readAmount(form.quantity)} holding={holding} />}
+        <Field name="price">
+          <div className="flex flex-col gap-14">
+            <DealAmountField
+              change={change}
+              judged={judged}
+              label={t('مبلغ هر واحد', 'Unit amount', 'مبلغ الوحدة')}
+              note={t(
+                'قیمت هر واحد؛ مبلغ کل خودش حساب می‌شود',
+                'Price per unit; the total is worked out for you',
+                'سعر الوحدة؛ يُحسب الإجمالي تلقائيًا',
+              )}
+              of="unit"
+            />
+            <DealAmountField
+              change={change}
+              judged={judged}
+              label={whole}
+              note={t(
+                'یا این را بنویس؛ مبلغ هر واحد خودش حساب می‌شود',
+                'Or type this instead; the unit amount is worked out for you',
+                'أو اكتب هذا؛ يُحسب مبلغ الوحدة تلقائيًا',
+              )}
+              of="whole"
+              required={needsAmount}
+            />
+          </div>
+        </Field>
+        <Field name="currency">
+          <DealCurrencyField change={change} judged={judged} />
+        </Field>
+        <Field name="date">
+          <DateField
+            hint={t('بدون تاریخ', 'No date', 'بدون تاريخ')}
+            label={t('تاریخ خرید', 'Purchase date', 'تاريخ الشراء')}
+            onChanged={(date) => change({ date })}
+            value={form.date}
+          />
+        </Field>
+        {!purchase && (
+          <Field name="account">
+            <DealAccount change={change} judged={judged} type="hazine" />
+          </Field>
+        )}
+        <Field name="description">
+          <DealNoteField change={change} judged={judged} />
+        </Field>
+      </div>
+    </AppSheetFrame>
+  );
+}
+
+const Field = ({ name, children }: { name: string; children: ReactNode }) => (
+  <TourTarget stepKey={`daraei.form.${name}`}>{children}</TourTarget>
+);
+
+const textOf = (quantity: number, { type, decimals }: Holding, language: AppLanguage) =>
+  quantityText(quantity, { unit: type.unit, decimals }, language);
+
+/** Everywhere else stands what is left: whoever saw that and corrects the purchase to it would lose what was sold. */
+function useSoldNote(purchase: DaraeiKarbari | undefined, holding: Holding | undefined): string | undefined {
+  const t = useTexts();
+  const language = useLanguage();
+  if (!purchase || !holding) return;
+  const left = holding.lots.find((lot) => lot.purchase.id === purchase.id)?.quantity ?? 0;
+  const sold = readAmount(purchase.meghdar) - left;
+  if (sold < dust) return;
+  const [soldText, leftText] = [sold, left].map((quantity) => textOf(quantity, holding, language));
+  return t(
+    `همه‌ی آنچه خریدی؛ ${soldText} از آن فروخته شده و ${leftText} مانده است.`,
+    `All that you bought; ${soldText} of it was sold and ${leftText} is left.`,
+    `كل ما اشتريته؛ بيع منه ${soldText} وبقي ${leftText}.`,
+  );
+}
+
+function Growth({ holding, added }: { holding: Holding; added: number }) {
+  const t = useTexts();
+  const language = useLanguage();
+  const [before, after] = [holding.quantity, holding.quantity + added].map((quantity) =>
+    textOf(quantity, holding, language),
+  );
+  return (
+    <p className="flex items-center gap-8 text-caption text-text-muted">
+      <Icon name="merge_type" size={16} />
+      {t(
+        `به موجودیِ قبلی اضافه می‌شود: ${before} ← ${after}`,
+        `Added to your existing holding: ${before} becomes ${after}`,
+        `يُضاف إلى رصيدك الحالي: ${before} ← ${after}`,
+      )}
+    </p>
+  );
+}

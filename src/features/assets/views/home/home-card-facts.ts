@@ -1,0 +1,29 @@
+// What home asks about its card of assets.
+import type { Getter } from 'jotai';
+import { portfolioHistoryProvider, portfolioProvider, steadyPortfolioProvider } from '#core/money/assets.ts';
+import { currencyRatesProvider, moneyProvider } from '#core/money/index.ts';
+import type { PlacedCard } from '#core/navigation/index.ts';
+import { localeControllerProvider } from '#core/state/language.ts';
+import { todayProvider } from '#core/state/today.ts';
+import { explainMonth, settingsOf } from '../../logic/home-card.ts';
+import { dealsProvider } from '../../store/deals.ts';
+
+export const hasNoAssets = (get: Getter): boolean => get(steadyPortfolioProvider)?.holdings.length === 0;
+
+/** Of everything: nobody knows what single types were worth last month. */
+export function explanationOfCard(get: Getter, { config }: PlacedCard) {
+  const [portfolio, deals] = [get(portfolioProvider), get(dealsProvider)];
+  if (settingsOf(config).typeIds.size > 0 || !portfolio || !deals) return;
+  const rates = get(currencyRatesProvider);
+  return explainMonth(
+    {
+      now: portfolio.value,
+      history: get(portfolioHistoryProvider).value ?? [],
+      deals,
+      today: get(todayProvider),
+      inRials: (amount, currencyId) => rates.inRials(amount, currencyId),
+    },
+    get(moneyProvider),
+    get(localeControllerProvider),
+  );
+}

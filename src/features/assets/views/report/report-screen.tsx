@@ -1,0 +1,148 @@
+// How what the household owns came to be worth what it is: now, or as it stood at the end of an earlier month.
+import { useAtomValue } from 'jotai';
+import { useState } from 'react';
+import type { Portfolio } from '#core/model/assets/holdings.ts';
+import { formatPercent } from '#core/model/format.ts';
+import { formatJalaliMonthYear } from '#core/model/jalali.ts';
+import type { PortfolioMonth } from '#core/model/records/portfolio-report.ts';
+import {
+  portfolioHistoryProvider,
+  portfolioProvider,
+  portfolioTrendOf,
+  priceBoardProvider,
+} from '#core/money/assets.ts';
+import { Amount, currencyRatesProvider, SumCard, useMoney } from '#core/money/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { StepSlider } from '#core/ui/charts/step-slider.tsx';
+import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
+import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
+import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
+import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
+import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
+import { usePortfolioAlertAction } from '#features/alerts/index.ts';
+import { granularities } from '../../logic/trend.ts';
+import { RiskMixCard } from '../portfolio/risk-mix-card.tsx';
+import { trendText } from '../texts.ts';
+import { ProfitTrend } from './profit-trend.tsx';
+import { AssetPerformance, KindComposition } from './report-cards.tsx';
+
+const refresh = () => {
+  const { set } = appStore();
+  for (const granularity of granularities) void set(portfolioTrendOf(granularity), 'whenOld');
+  return Promise.all([set(priceBoardProvider, 'now'), set(portfolioHistoryProvider, 'now')]);
+};
+
+const noMonths: readonly PortfolioMonth[] = [];
+
+export function ReportScreen() {
+  const t = useTexts();
+  const portfolio = useAtomValue(portfolioProvider);
+  const months = useAtomValue(portfolioHistoryProvider).value ?? noMonths;
+  const alertAction = usePortfolioAlertAction();
+  const [chosen, setChosen] = useState<number | null>(null);
+  const month = chosen === null ? undefined : months[chosen];
+  return (
+    <AppPinnedHeaderPage
+      actions={[...alertAction, guideToolbarAction(t, 'portfolio_arzesh')]}
+      maxVisibleActions={2}
+      fallbackRoute="/app/daraei"
+      title={trendText(t)}
+    >
+      <PullToRefresh onRefresh={refresh}>
+        {!portfolio ? (
+          <LoadingSkeleton padding="none" />
+        ) : portfolio.holdings.length === 0 ? (
+          <EmptyStateView
+            icon="insights"
+            message={t(
+              'ابتدا چند دارایی ثبت کنید تا روند ارزش آن‌ها را ببینید.',
+              'Add a few assets first to see their value trend.',
+              'أضف بعض الأصول أولاً لرؤية اتجاه قيمتها.',
+            )}
+            title={t('گزارشی موجود نیست', 'No report available', 'لا يوجد تقرير متاح')}
+          />
+        ) : (
+          <div className="flex flex-col gap-16">
+            <Sums month={month} portfolio={portfolio} />
+            {months.length > 1 && <MonthSlider chosen={chosen} months={months} onChanged={setChosen} />}
+            <ProfitTrend />
+            <KindComposition isPastShown={month !== undefined} />
+            <RiskMixCard />
+            <AssetPerformance isPastShown={month !== undefined} />
+          </div>
+        )}
+      </PullToRefresh>
+    </AppPinnedHeaderPage>
+  );
+}
+
+function Sums({ portfolio, month }: { portfolio: Portfolio; month: PortfolioMonth | undefined }) {
+  const t = useTexts();
+  const language = useLanguage();
+  const money = useMoney();
+  const rates = useAtomValue(currencyRatesProvider);
+  const inRials = (amount: number) => rates.inRials(amount, month?.currencyId) ?? 0;
+  // What nobody paid for counts as if it had cost what it is worth, now as in the months before.
+  const { value, cost } = month
+    ? { value: inRials(month.totalValue), cost: inRials(month.totalCost) }
+    : { value: portfolio.value, cost: portfolio.value - (portfolio.profit ?? 0) };
+  const profit = month || portfolio.profit !== null ? value - cost : null;
+  const percent = profit !== null && cost > 0 ? (profit / cost) * 100 : null;
+  const name = month && monthName(month, language);
+  return (
+    <SumCard
+      sum={money.ofRials(value)}
+      title={
+        name
+          ? t(`ارزش در ${name}`, `Value in ${name}`, `القيمة في ${name}`)
+          : t('ارزش کل فعلی', 'Current total value', 'القيمة الإجمالية الحالية')
+      }
+    >
+      <span>
+        {t('سرمایه', 'Invested', 'المستثمر')}: <Amount text={money.ofRials(cost)} />
+      </span>
+      <span>
+        {t('سود/زیان', 'Profit/Loss', 'الربح/الخسارة')}:{' '}
+        {profit === null ? '—' : <Amount text={money.ofRials(profit, { signed: true })} />}
+        {percent !== null && (
+          <>
+            {' '}
+            <bdi>({formatPercent(Math.abs(percent), language, 1)})</bdi>
+          </>
+        )}
+      </span>
+    </SumCard>
+  );
+}
+
+const monthName = ({ shamsiYear, shamsiMonth }: PortfolioMonth, language: ReturnType<typeof useLanguage>) =>
+  formatJalaliMonthYear({ year: shamsiYear, month: shamsiMonth }, language);
+
+interface MonthSliderProps {
+  months: readonly PortfolioMonth[];
+  /** Null stands for now, which is the last month. */
+  chosen: number | null;
+  onChanged: (index: number | null) => void;
+}
+
+function MonthSlider({ months, chosen, onChanged }: MonthSliderProps) {
+  const t = useTexts();
+  const language = useLanguage();
+  const last = months.length - 1;
+  const isGain = (index: number) => months[index]!.totalValue >= months[index]!.totalCost;
+  return (
+    <StepSlider
+      endLabel={monthName(months[last]!, language)}
+      isNotableStep={(from, to) => isGain(from) !== isGain(to)}
+      onChanged={(index) => onChanged(index === last ? null : index)}
+      resetLabel={t('اکنون', 'Now', 'الآن')}
+      selectedIndex={chosen ?? last}
+      startLabel={monthName(months[0]!, language)}
+      stepCount={months.length}
+      title={monthName(months[chosen ?? last]!, language)}
+      values={months.map(({ totalValue }) => totalValue)}
+      {...(chosen !== null && { onReset: () => onChanged(null) })}
+    />
+  );
+}

@@ -1,0 +1,65 @@
+// Bank messages: what the banks write to the phone becomes transactions. The texts stay on the phone.
+import { type Feature, type HomeCard, pushRoute } from '#core/navigation/index.ts';
+import { smsAccessProvider } from './store/access.ts';
+import { captureMessages } from './store/capture.ts';
+import { waitingCountProvider } from './store/inbox.ts';
+import { withdrawNotices } from './store/notices.ts';
+
+const homeCard: HomeCard = {
+  key: 'sms',
+  title: ['پیامک‌های بانکی', 'Bank messages', 'رسائل البنك'],
+  icon: 'sms',
+  sizes: ['medium'],
+  usualSize: 'medium',
+  permission: 'sms_sender_menu',
+  isUsual: true,
+  // Who reads no messages here, as on most phones in a browser, must not find a card about them each day.
+  isEmpty: (get) => !get(smsAccessProvider).canRead || get(waitingCountProvider) === 0,
+  hidesWhenEmpty: true,
+  hasOwnLongPress: true,
+  actions: () => [
+    {
+      title: ['پیامک‌های بانکی', 'Bank messages', 'رسائل البنك'],
+      icon: 'inbox',
+      async run() {
+        void pushRoute('/app/sms-inbox');
+        return undefined;
+      },
+    },
+  ],
+  view: () => import('./views/home-card.tsx').then((module) => module.BankSmsHomeCard),
+};
+
+export const feature: Feature = {
+  pages: {
+    'bank-sms': () => import('./views/settings-screen.tsx').then((module) => module.BankSmsScreen),
+    'device-permissions': () =>
+      import('./views/access/permissions-screen.tsx').then((module) => module.PermissionsScreen),
+    'sms-import': () => import('./views/review/history-screen.tsx').then((module) => module.HistoryScreen),
+    'sms-inbox': () => import('./views/inbox/inbox-screen.tsx').then((module) => module.InboxScreen),
+    'sms-link': () => import('./views/setup/link-screen.tsx').then((module) => module.LinkScreen),
+    'sms-onboarding': () => import('./views/setup/setup-screen.tsx').then((module) => module.SetupScreen),
+    'sms-paste-import': () => import('./views/paste/paste-screen.tsx').then((module) => module.PasteScreen),
+    'sms-permission': () => import('./views/access/enable-screen.tsx').then((module) => module.EnableReadingScreen),
+    'sms-settings': () => import('./views/senders/senders-screen.tsx').then((module) => module.SendersScreen),
+  },
+  effects: [captureMessages, withdrawNotices],
+  homeCards: [homeCard],
+  editors: { 'sms-sender': async (sender) => (await import('./views/senders/open.tsx')).openSenderSheet({ sender }) },
+};
+
+/** Explains and lets the phone ask. Undefined when the person keeps things as they are. */
+export const allowReading = async () => (await import('./views/access/ask-to-read.ts')).allowReading();
+export const openPasting = async (accountId: string) =>
+  (await import('./views/paste/paste-screen.tsx')).openPasting(accountId);
+
+export { type InstallmentMatch, paymentSlack } from './logic/installments.ts';
+export { smsAccessProvider } from './store/access.ts';
+export { historyImportProvider } from './store/history-import.ts';
+export { inboxMessagesOf, transferPairsOf, unknownSendersProvider, waitingCountProvider } from './store/inbox.ts';
+export { installmentMatchesProvider } from './store/installments.ts';
+export { forgetRecorded } from './store/marks.ts';
+export { messagesRecorded } from './store/record.ts';
+export { linkedAccountIdsProvider, smsSendersProvider } from './store/senders.ts';
+export { AccountAlerts, AccountMessages, DeclinedSenders, MissedMessages, SendersOfAccount } from './views/parts.tsx';
+export { LinkedMark } from './views/setup/linked-mark.tsx';

@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest';
+import { rialsOf } from '#core/model/money.ts';
+import type { RecordType } from '#core/model/record.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { SmsSender } from '#core/model/records/sms-sender.ts';
+import { messagesOfHousehold } from '#server/demo/bank-messages.ts';
+import { provideFamily } from '#server/demo/households.ts';
+import { findPersonByMobile } from '#server/people/people.ts';
+import { listRecords } from '#server/store/records.ts';
+import { transactionsBetween } from '#server/store/transactions.ts';
+import { startServer } from '#server/testing.ts';
+import { accountMessages, linksOf } from './account-messages.ts';
+import { unrecordedMessages } from './recorded.ts';
+
+test('three months of a household’s messages bring what nobody wrote down, and nothing else', {
+  timeout: 30_000,
+}, async () => {
+  const { app, server } = await startServer();
+  const { db } = server;
+  const owner = findPersonByMobile(db, provideFamily(db))!.id;
+  const records = <T>(kind: string, type: RecordType<T>) =>
+    listRecords(db, owner, kind).map(({ id, doc }) => type.read({ ...doc, id }));
+  const accounts = new Map(records('hesab-banki', HesabBanki).map((account) => [account.id, account]));
+  const messages = messagesOfHousehold(db, owner).map(({ address, body, date }, index) => ({
+    id: `${index}`,
+    address,
+    body,
+    date: Date.parse(date),
+    type: 1,
+  }));
+  const told = accountMessages(messages, linksOf(records('sms-sender', SmsSender), accounts));
+  const found = unrecordedMessages(told, {
+    recorded: new Set(),
+    transactions: transactionsBetween(db, owner, Date.now() - 95 * 86_400_000, Date.now()),
+    rialsOf: (transaction) => rialsOf(transaction) ?? 0,
+    installments: new Set(),
+  });
+  await app.close();
+  expect(told.length).toBeGreaterThan(150);
+  expect(found.map(({ amount, direction }) => (direction === 'hazine' ? -amount : amount))).toEqual([
+    -1_857_700, -4_203_300, -961_100, 3_502_200, -2_704_400,
+  ]);
+});

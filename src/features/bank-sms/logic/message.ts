@@ -1,0 +1,49 @@
+// A bank's message as the app understands it: one movement of money on one account. Its amounts are in rials.
+
+/** Money out, money in. */
+export type Direction = 'hazine' | 'daramad';
+
+export interface BankMessage {
+  /** Names it everywhere: the account and the message. */
+  readonly key: string;
+  readonly messageId: string;
+  /** Who sent it, as the phone says; empty for a text that was pasted. */
+  readonly address: string;
+  readonly senderLabel: string;
+  readonly accountId: string;
+  readonly amount: number;
+  readonly direction: Direction;
+  /** What the account held afterwards; null when the message does not say. */
+  readonly balance: number | null;
+  /** It brought a one-time password: the purchase may still not have happened. */
+  readonly fromOtp: boolean;
+  /** An advert that names an amount, or money that is said to come back: a person looks at it before it counts. */
+  readonly isDoubtful: boolean;
+  /** In epoch milliseconds. */
+  readonly receivedAt: number;
+  readonly body: string;
+}
+
+export interface InboxMessage extends BankMessage {
+  readonly isRecorded: boolean;
+}
+
+/** A withdrawal and a like deposit on another account of the household. */
+export interface TransferPair<M extends BankMessage = BankMessage> {
+  readonly key: string;
+  readonly withdrawal: M;
+  readonly deposit: M;
+}
+
+/** Somebody who writes like a bank and is linked to no account. */
+export interface UnknownSender {
+  readonly address: string;
+  /** The latest message. */
+  readonly body: string;
+  readonly count: number;
+  readonly receivedAt: number;
+  /** One of the messages stated a balance, as only banks do. */
+  readonly isDecisive: boolean;
+}
+
+export const messageKey = (accountId: string, messageId: string): string => `${accountId}|${messageId}`;

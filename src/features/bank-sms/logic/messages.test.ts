@@ -1,0 +1,180 @@
+import { expect, test } from 'vitest';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { SmsSender } from '#core/model/records/sms-sender.ts';
+import { Transaction } from '#core/model/records/transaction.ts';
+import { accountMessages, linksOf } from './account-messages.ts';
+import { coveredKeys, unrecordedMessages } from './recorded.ts';
+import { repeatedKeys } from './repeated.ts';
+import { latestBalanceOf, openingBalanceOf } from './review.ts';
+import { areSameSender } from './senders.ts';
+import { at, messageOf } from './testing.ts';
+import { findTransfers } from './transfers.ts';
+import { findUnknownSenders } from './unknown-senders.ts';
+
+test.each([
+  ['+98 912 345 6789', '0912-345 6789', true],
+  ['00989123456789', '۰۹۱۲۳۴۵۶۷۸۹', true],
+  ['BANK-X', 'bankx', true],
+  ['700 717', '700717', true],
+  ['BANK24', 'Shop24', false],
+  ['', '', false],
+])('%s and %s', (one, other, isSame) => {
+  expect(areSameSender(one, other)).toBe(isSame);
+});
+
+const accounts = new Map(
+  [{ id: 'a' }, { id: 'b', parseOtpSms: true }].map((account) => [account.id, HesabBanki.read(account)]),
+);
+const sender = (hesabBankiId: string, address: string, more = {}) =>
+  SmsSender.read({ id: address, hesabBankiId, sender: address, ...more });
+const phoneMessage = (address: string, body: string, time = '10:00', type = 1) => ({
+  id: `${address}${time}`,
+  address,
+  body,
+  date: at(time),
+  type,
+});
+
+test('messages belong to the account whose sender wrote them, since it was linked', () => {
+  const links = linksOf(
+    [sender('a', 'BankX'), sender('b', '700717'), sender('a', 'Off', { isActive: false }), sender('gone', 'Lost')],
+    accounts,
+    () => at('09:00'),
+  );
+  const otp = 'خرید\nرمز پویا: 482913\nمبلغ: 1,200,000 ریال';
+  const found = accountMessages(
+    [
+      phoneMessage('bank-x', 'برداشت 150,000 مانده 9,000,000'),
+      phoneMessage('bank-x', 'برداشت 150,000', '08:59'),
+      phoneMessage('bank-x', 'برداشت 150,000', '11:00', 2),
+      phoneMessage('bank-x', otp, '12:00'),
+      phoneMessage('0700717', otp, '12:00'),
+      phoneMessage('Off', 'برداشت 150,000'),
+      phoneMessage('Lost', 'برداشت 150,000'),
+      phoneMessage('bank-x', 'با خرید 500,000 ریال تخفیف بگیرید', '13:00'),
+    ],
+    links,
+  );
+  expect(found.map(({ key, isDoubtful }) => `${key}${isDoubtful ? ' doubtful' : ''}`)).toEqual([
+    'a|bank-x10:00',
+    'b|070071712:00',
+    'a|bank-x13:00 doubtful',
+  ]);
+});
+
+test.each([
+  [
+    'asked for three times',
+    ['a -5 10:00 otp', 'a -5 10:15 otp', 'a -5 10:30 otp', 'a -5 11:00 otp'],
+    [],
+    ['10:15', '10:30'],
+  ],
+  ['confirmed by the bank', ['a -5 10:00 otp', 'a -5 10:05'], [], ['10:00']],
+  ['recorded before the bank confirmed it', ['a -5 10:00 otp', 'a -5 10:05'], ['a|10:00'], ['10:05']],
+  ['two purchases, one password', ['a -5 10:00 otp', 'a -5 10:05', 'a -5 10:02'], [], ['10:00']],
+  ['another account, another amount, too late', ['a -5 10:00 otp', 'b -5 10:05', 'a -6 10:05', 'a -5 10:21'], [], []],
+])('a one-time password, %s', (_, texts, recorded, hidden) => {
+  const keys = repeatedKeys(
+    texts.map((text) => messageOf(text)),
+    new Set(recorded),
+  );
+  expect([...keys]).toEqual(hidden.map((time) => `a|${time}`));
+});
+
+test.each([
+  ['within the window', ['a -12 10:00', 'b 12 10:10'], ['a→b']],
+  ['too late', ['a -12 10:00', 'b 12 10:11'], []],
+  [
+    'another amount, the same account, only a password',
+    ['a -12 10:00', 'b 13 10:01', 'a 12 10:02', 'b -13 10:00 otp'],
+    [],
+  ],
+  ['the closer one', ['a -12 10:00', 'b 12 10:09', 'c 12 10:02'], ['a→c']],
+])('a transfer: %s', (_, texts, pairs) => {
+  const found = findTransfers(
+    texts.map((text) => messageOf(text)),
+    10,
+  );
+  expect(found.map(({ withdrawal, deposit }) => `${withdrawal.accountId}→${deposit.accountId}`)).toEqual(pairs);
+});
+
+const transaction = (text: string, more = {}) => {
+  const { accountId, amount, direction, receivedAt } = messageOf(text);
+  const tarikh = new Date(receivedAt).toISOString();
+  return Transaction.read({
+    id: text,
+    mablagh: `${amount}`,
+    transactionType: direction,
+    hesabBankiId: accountId,
+    tarikh,
+    ...more,
+  });
+};
+const rialsOf = ({ mablagh }: Transaction) => Number(mablagh);
+const transfer = transaction('a -500 10:00', { transactionType: 'enteghal', hesabBankiMaghsadId: 'b' });
+
+test.each([
+  ['typed at the till', ['a -500 10:00'], [], [transaction('a -508 20:00')], ['a|10:00']],
+  [
+    'another amount, kind, account or day',
+    ['a -500 10:00'],
+    [],
+    ['a -511 10:00', 'a 500 10:00', 'b -500 10:00'].map((text) => transaction(text)),
+    [],
+  ],
+  [
+    'an installment, to the nearest toman',
+    ['a -9145830 10:00'],
+    [],
+    [transaction('a -9146000 9:00', { id: 'paid' })],
+    ['a|10:00'],
+  ],
+  ['both sides of a transfer', ['a -500 10:00', 'b 500 10:01', 'b -500 10:02'], [], [transfer], ['a|10:00', 'b|10:01']],
+  [
+    'two rides, one of them recorded from its message',
+    ['a -500 10:00', 'a -500 18:00'],
+    ['a|10:00'],
+    [transaction('a -500 10:00')],
+    ['a|10:00'],
+  ],
+  ['two rides, one written down', ['a -500 18:00', 'a -500 10:00'], [], [transaction('a -500 10:30')], ['a|10:00']],
+])('what is written down already: %s', (_, texts, recorded, transactions, covered) => {
+  const messages = texts.map((text) => messageOf(text));
+  const written = { recorded: new Set(recorded), transactions, rialsOf, installments: new Set(['paid']) };
+  const keys = coveredKeys(messages, written);
+  expect([...keys].sort()).toEqual(covered);
+});
+
+test('what was written down a day late covers each message once', () => {
+  const day = (days: number) => ({ receivedAt: at(`${days} 10:00`), messageId: `${days}`, key: `a|${days}` });
+  const messages = [messageOf('a -500 10:00', day(1)), messageOf('a -500 10:00', day(2))];
+  const late = [2, 3].map((days) =>
+    transaction('a -500 10:00', { id: `${days}`, tarikh: new Date(at(`${days} 10:00`)).toISOString() }),
+  );
+  const known = { recorded: new Set<string>(), transactions: late, rialsOf, installments: new Set<string>() };
+  expect(unrecordedMessages(messages, known)).toEqual([]);
+});
+
+test('the opening balance is what the first messages leave when they are taken back', () => {
+  const messages = [
+    messageOf('a -100 12:00', { balance: 50 }),
+    messageOf('a 30 11:00', { balance: 900 }),
+    messageOf('a -200 10:00'),
+  ];
+  expect(openingBalanceOf(messages)).toEqual({ rials: 1070, at: at('10:00') });
+  expect(latestBalanceOf(messages)).toEqual({ rials: 50, at: at('12:00') });
+  expect(openingBalanceOf([messages[2]!])).toBeUndefined();
+});
+
+test('an unknown sender counts when it writes like a bank', () => {
+  const receipt = 'برداشت از حساب 1234 مبلغ 150,000 مانده 2,000,000';
+  const messages = [
+    phoneMessage('BANK24', receipt),
+    phoneMessage('New', receipt),
+    phoneMessage('New', 'سلام', '11:00'),
+    phoneMessage('Friend', 'واریز 500,000 تومان یادت نره'),
+    phoneMessage('Shop24', 'خرید 500,000 تخفیف کارت 6104****1234'),
+  ];
+  const found = findUnknownSenders(messages, ['bank24']);
+  expect(found).toMatchObject([{ address: 'New', count: 1, isDecisive: true, body: receipt }]);
+});

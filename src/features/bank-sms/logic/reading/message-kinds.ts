@@ -1,0 +1,66 @@
+// Banks send more than receipts: adverts, one-time passwords, failures and reminders. These patterns tell them apart, in
+// the plain text of a message.
+import type { BankReceiptSignal } from '#core/model/enums.ts';
+
+const unsubscribe = [
+  /لغو[\s:._-]{0,3}\d{1,3}/,
+  /(?:برای|جهت)\s*لغو/,
+  /لغو\s*(?:عضویت|اشتراک|پیامک|تبلیغ)/,
+  /\bunsubscribe\b/i,
+];
+/** It says how to be left alone, as only adverts do. */
+export const hasUnsubscribeLine = (text: string) => unsubscribe.some((pattern) => pattern.test(text));
+
+const otp = [
+  /رمز\s*(?:پویا|دوم|یکبار|یک\s*بار)?\s*(?:مصرف\s*)?[:]?\s*\d/,
+  /اعتبار\s*(?:تا|:)/,
+  /یک\s*بار\s*مصرف/,
+  /یکبار\s*مصرف/,
+  /کد\s*(?:تایید|تأیید|یکبار|یک\s*بار)/,
+  /رمز\s*زیر|درخواست\s*انتقال|را\s*وارد\s*(?:نمایید|کنید)/,
+  /عدد\s*محرمانه|جهت\s*تایید|در\s*حال\s*(?:برداشت|انتقال|خرید)/,
+  /\botp\b/i,
+  /(?<![\d,])\d{4,8}[ ]*رمز/,
+];
+export const isOtpMessage = (text: string) => otp.some((pattern) => pattern.test(text));
+
+const failure =
+  /ناموفق|نا\s*موفق|عدم\s*موفقیت|موفق\s*نبود|انجام\s*نشد|انجام\s*نگردید|رد\s*شد|موجودی\s*(?:کافی\s*نیست|ناکافی)|عدم\s*کفایت|رمز\s*(?:نامعتبر|اشتباه)|declined|failed/i;
+export const isFailureNotice = (text: string) => failure.test(text);
+
+export const mentionsRefund = (text: string) => /برگشت|بازگشت|عودت|استرداد|واریز/.test(text);
+
+const reminder =
+  /سررسید|یاد\s*آوری|یادآوری|مهلت|اقدام\s*(?:نمایید|فرمایید|کنید)|برگشت\s*خورد|برگشتی|صادر\s*شد|در\s*انتظار|مسدود|قابل\s*پرداخت|پیش\s*فاکتور|خواهد\s*شد|می\s*گردد|میگردد|در\s*صورت\s*عدم\s*تمایل|سرویس\s*پیا(?:مک|م\s*کوتاه)|بسته\s*(?:ی\s*)?پیامکی/;
+export const isReminder = (text: string) => reminder.test(text);
+
+const promotionalWords = [
+  'تخفیف',
+  'جشنواره',
+  'قرعه',
+  'حراج',
+  'مسابقه',
+  'شگفت',
+  'فروش ویژه',
+  'پیشنهاد ویژه',
+  'فرصت محدود',
+  'ثبت نام',
+  'عضویت',
+  'تبلیغات',
+  'کد معرف',
+  'همین حالا',
+];
+const link = /https?:\/\/|www\.|\b[a-z0-9-]{2,}\.(?:ir|com|net|org|co|me)\b/i;
+export const isPromotional = (text: string) => promotionalWords.some((word) => text.includes(word)) || link.test(text);
+
+const signals: readonly (readonly [BankReceiptSignal, RegExp])[] = [
+  ['accountRef', /(?:حساب|کارت|سپرده|شبا|شماره\s*کارت)[^\d\n]{0,12}\d{4}|(?<!\d)\d{16,19}(?!\d)/],
+  ['maskedCard', /\*{2,}\s*\d{2,}|(?<!\d)\d{2,}\s*\*{2,}/],
+  ['timestamp', /\d{2,4}\/\d{1,2}\/\d{1,2}|\d{1,2}\/\d{1,2}[\s-]{0,3}\d{1,2}:\d{2}/],
+  ['traceRef', /(?:پیگیری|رهگیری|مرجع|شناسه\s*پرداخت|سریال)[^\d\n]{0,12}\d{4}|(?<![\d/])\d{3}\/\d{6,}/],
+  ['gluedAmount', /(?:برداشت|واریز|بستانکار|بدهکار)\d/],
+  ['signedAmount', /(?<![\d/])[+-]\s?\d{1,3}(?:,\d{3})+(?![\d/])|(?<![\d/])\d{1,3}(?:,\d{3})+\s?[+-](?![\d/])/],
+];
+/** The marks of a genuine receipt that the text shows, apart from a balance. */
+export const receiptSignalsOf = (text: string): readonly BankReceiptSignal[] =>
+  signals.flatMap(([signal, pattern]) => (pattern.test(text) ? signal : []));

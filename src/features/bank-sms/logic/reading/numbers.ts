@@ -1,0 +1,72 @@
+// The numbers of a message that may be amounts, with the sign and the unit that stand beside them.
+import type { Label } from './labels.ts';
+import type { Run } from './no-amounts.ts';
+
+export interface NumberInText extends Run {
+  /** Without what stands behind the decimal point. */
+  readonly value: number;
+  /** Written in groups of thousands. */
+  readonly isGrouped: boolean;
+  readonly digits: number;
+  readonly sign: '+' | '-' | undefined;
+  readonly hasUnit: boolean;
+  readonly isToman: boolean;
+  /** It belongs to a date or time beside it. */
+  readonly isPartOfDate: boolean;
+}
+
+const number = /(?<![\dA-Za-z])(?<!\d,)(\d{1,3}(?:,\d{3})+|\d+)(?:\.(\d{1,2}))?(?!\d)(?!,\d)/g;
+
+/** Nothing but blanks, colons and signs. */
+export const isBareGap = (text: string) => /^[ :+-]*$/.test(text);
+
+export const isPlausible = ({ isGrouped, value, digits }: NumberInText) => isGrouped || (value >= 1000 && digits <= 9);
+
+export function findNumbers(text: string, labels: readonly Label[], noAmounts: readonly Run[]): NumberInText[] {
+  const units = labels.filter(({ kind }) => kind === 'unit');
+  const covers = ({ start, end }: Run) => noAmounts.some((run) => start < run.end && run.start < end);
+
+  const isFreeSign = (place: number) => /^[+-]$/.test(text[place] ?? '') && !covers({ start: place, end: place + 1 });
+  const pastBlanks = (from: number, step: 1 | -1) => {
+    let place = from;
+    while (text[place] === ' ') place += step;
+    return place;
+  };
+
+  function signBeside({ start, end }: Run) {
+    const before = pastBlanks(start - 1, -1);
+    const isOwn = !/[\dA-Za-z\u0600-\u06ff]/.test(text[before - 1] ?? '');
+    if (isFreeSign(before) && isOwn) return text[before] as '+' | '-';
+    const after = pastBlanks(end, 1);
+    return isFreeSign(after) && !/\d/.test(text[after + 1] ?? '') ? (text[after] as '+' | '-') : undefined;
+  }
+
+  function isGlued(token: Run, digits: number) {
+    const joins = (from: number, to: number) => {
+      if (to < from || to - from > 3) return false;
+      const between = text.slice(from, to);
+      return /^ ?[-_] ?$/.test(between) || (between === ' ' && digits <= 4);
+    };
+    return noAmounts.some((run) => joins(run.end, token.start) || joins(token.end, run.start));
+  }
+
+  return Array.from(text.matchAll(number)).flatMap((match) => {
+    const place = { start: match.index, end: match.index + match[0].length };
+    if (covers(place)) return [];
+    const written = match[1]!.replaceAll(',', '');
+    const isGrouped = match[1]!.includes(',');
+    const isPartOfDate = !isGrouped && written.length < 9 && isGlued(place, written.length);
+    const unit = units.find(({ start }) => start >= place.end);
+    const hasUnit = unit !== undefined && isBareGap(text.slice(place.end, unit.start));
+    return {
+      ...place,
+      value: Number(written),
+      isGrouped,
+      digits: written.length,
+      sign: isPartOfDate ? undefined : signBeside(place),
+      hasUnit,
+      isToman: hasUnit && /^(?:توم|toman$)/i.test(text.slice(unit.start, unit.end)),
+      isPartOfDate,
+    };
+  });
+}

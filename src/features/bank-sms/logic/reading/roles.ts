@@ -1,0 +1,62 @@
+// What each number of a message is, told by the nearest word before it, else by the one right after it.
+import type { Label } from './labels.ts';
+import type { Run } from './no-amounts.ts';
+import { isBareGap, isPlausible, type NumberInText } from './numbers.ts';
+
+export type Role = 'other' | 'balance' | 'amount' | 'fee' | 'datetime' | 'identifier' | 'direction';
+
+export interface ReadNumber extends NumberInText {
+  readonly role: Role;
+  /** Where the words begin that may speak of it. */
+  readonly contextStart: number;
+}
+
+const isPunctuation = (gap: string) => /^[\s:=\-_.#()«»"،,|/]*$/.test(gap);
+const hasLetter = (text: string) => /[A-Za-z\u0600-\u06ff]/.test(text);
+
+export function withRoles(
+  text: string,
+  numbers: readonly NumberInText[],
+  labels: readonly Label[],
+  noAmounts: readonly Run[],
+): readonly ReadNumber[] {
+  const lineStartOf = (place: number) => (place <= 0 ? 0 : text.lastIndexOf('\n', place - 1) + 1);
+
+  /** A word on a line of its own labels the number below; none reaches past the number before. */
+  function contextStartOf({ start }: NumberInText, previousEnd: number) {
+    const line = lineStartOf(start);
+    const own = Math.max(previousEnd, line);
+    if (line <= previousEnd || hasLetter(text.slice(own, start))) return own;
+    return Math.max(lineStartOf(line - 1), previousEnd);
+  }
+
+  function roleBefore(number: NumberInText, contextStart: number): Role | undefined {
+    const before = labels.filter(({ start, end }) => start >= contextStart && end <= number.start);
+    for (const { kind, end } of before.reverse()) {
+      const gap = text.slice(end, number.start);
+      const isDirect = isPunctuation(gap);
+      if (kind === 'balance' || kind === 'amount') return gap.length <= 40 ? kind : 'other';
+      if (kind === 'fee' || kind === 'datetime') return kind;
+      if (kind === 'identifier' && (!number.isGrouped || isDirect)) return kind;
+      const isMoved = (kind === 'income' || kind === 'expense') && gap.length <= 20;
+      if (isMoved && (number.isGrouped || isDirect) && (isPlausible(number) || number.sign)) return 'direction';
+    }
+  }
+
+  function roleAfter(number: NumberInText, next: NumberInText | undefined): Role | undefined {
+    const label = labels.find(({ kind, start }) => kind !== 'unit' && start >= number.end);
+    const isCutOff =
+      !label ||
+      (next && next.start < label.start) ||
+      noAmounts.some(({ start }) => start >= number.end && start < label.start);
+    if (isCutOff || !isBareGap(text.slice(number.end, label.start))) return;
+    if (label.kind === 'balance' || label.kind === 'amount' || label.kind === 'fee') return label.kind;
+    return label.kind === 'identifier' && !number.isGrouped ? 'identifier' : undefined;
+  }
+
+  return numbers.map((number, index) => {
+    const contextStart = contextStartOf(number, numbers[index - 1]?.end ?? 0);
+    const told = number.isPartOfDate ? 'datetime' : roleBefore(number, contextStart);
+    return { ...number, contextStart, role: told ?? roleAfter(number, numbers[index + 1]) ?? 'other' };
+  });
+}

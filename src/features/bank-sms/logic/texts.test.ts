@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest';
+import { textsIn } from '#core/model/language.ts';
+import { readPasted, statedTime } from './pasted.ts';
+import { titleOfMessage } from './title.ts';
+
+const t = textsIn.fa;
+
+test.each([
+  ['خرید\nپذیرنده: فروشگاه نمونه 12', 'hazine', 'خرید از فروشگاه نمونه'],
+  ['خريد پذیرنده: کارت 1234', 'hazine', 'خرید با کارت'],
+  ['خرید اینترنتی 99,000', 'hazine', 'خرید اینترنتی'],
+  ['لغو خرید 5,000', 'daramad', 'برگشتِ خرید'],
+  ['خرید 5,000', 'daramad', undefined],
+  ['انتقال وجه به کارت 1234-56**-****-7890', 'hazine', 'کارت به کارت به ۱۲۳۴…۷۸۹۰'],
+  ['انتقال 5,000', 'daramad', 'واریزِ انتقال'],
+  ['برداشت atm', 'hazine', 'خودپرداز'],
+  ['پرداخت قبض برق', 'hazine', 'پرداختِ قبض'],
+  ['   ', 'hazine', undefined],
+] as const)('the title of %s', (body, direction, title) => {
+  expect(titleOfMessage(body, direction, t)).toBe(title);
+});
+
+const purchase = 'خرید\nمبلغ: 500,000\nمانده: 9,000,000';
+const deposit = 'بانک\nواریز: 700,000\nمانده: 9,700,000';
+
+test.each([
+  ['two with a line of blanks between them', `${purchase}\n  \n${deposit}`, ['-500000', '+700000'], 0],
+  ['one that holds a blank line', 'برداشت از حساب\n\nمبلغ: 500,000\n\nبانک شما', ['-500000'], 0],
+  ['many that begin alike', `\u200f${deposit}\n${deposit.replace('700', '800')}`, ['+700000', '+800000'], 0],
+  ['one among others', `سلام\n\n${purchase}`, ['-500000'], 0],
+  ['none', 'سلام\n\nخوبی؟', [], 2],
+])('pasted: %s', (_, text, amounts, unrecognized) => {
+  const read = readPasted(text, 'a', 5);
+  expect(read.messages.map(({ amount, direction }) => `${direction === 'hazine' ? '-' : '+'}${amount}`)).toEqual(
+    amounts,
+  );
+  expect(read.unrecognized).toBe(unrecognized);
+  expect(read.messages.every(({ receivedAt }) => receivedAt === 5)).toBe(true);
+});
+
+test('the same text is the same message, at the time that it states', () => {
+  const [first] = readPasted(`${purchase}\n۱۴۰۲/۰۷/۱۵ 14:30`, 'a', 5).messages;
+  const [again] = readPasted(` ${purchase}\n۱۴۰۲/۰۷/۱۵ 14:30\n`, 'a', 9).messages;
+  expect(again).toEqual(first);
+  expect(first).toMatchObject({ receivedAt: +new Date(2023, 9, 7, 14, 30) });
+  expect(['1402-7-5', '1299/01/01', '1402/13/01'].map(statedTime)).toEqual([
+    +new Date(2023, 8, 27),
+    undefined,
+    undefined,
+  ]);
+});

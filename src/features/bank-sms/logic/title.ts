@@ -1,0 +1,50 @@
+// A short title for a transaction that a bank told. It is all of a message that ever leaves the phone.
+import { toLatinDigits } from '#core/model/format.ts';
+import type { Texts } from '#core/model/language.ts';
+import type { Direction } from './message.ts';
+import { withoutLongGaps } from './reading/plain-text.ts';
+
+/** Undefined when the message says nothing that would help to recognise the transaction. */
+export function titleOfMessage(body: string, direction: Direction, t: Texts): string | undefined {
+  const text = withoutLongGaps(toLatinDigits(body)).replaceAll('ي', 'ی').replaceAll('ك', 'ک');
+  const isIncome = direction === 'daramad';
+  if (/خودپرداز|عابر\s*بانک|\bATM\b/i.test(text)) return t('خودپرداز', 'Cash machine', 'الصراف الآلي');
+  if (isIncome && text.includes('خرید') && /برگشت|لغو|استرداد/.test(text)) {
+    return t('برگشتِ خرید', 'Purchase refund', 'استرداد شراء');
+  }
+  if (text.includes('قبض')) return t('پرداختِ قبض', 'Bill payment', 'دفع فاتورة');
+  if (!isIncome && text.includes('خرید')) return purchaseTitle(text, t);
+  if (!/کارت\s*به\s*کارت|انتقال|پایا|ساتنا|حواله/.test(text)) return;
+
+  const card = otherCard(text, isIncome);
+  if (isIncome) {
+    return card
+      ? t(`کارت به کارت از ${card}`, `Card transfer from ${card}`, `تحويل من البطاقة ${card}`)
+      : t('واریزِ انتقال', 'Incoming transfer', 'تحويل وارد');
+  }
+  return card
+    ? t(`کارت به کارت به ${card}`, `Card transfer to ${card}`, `تحويل إلى البطاقة ${card}`)
+    : t('انتقالِ وجه', 'Money transfer', 'تحويل أموال');
+}
+
+function purchaseTitle(text: string, t: Texts): string {
+  const shop = shopOf(text);
+  if (shop) return t(`خرید از ${shop}`, `Purchase from ${shop}`, `شراء من ${shop}`);
+  return /اینترنتی|آنترنتی/.test(text)
+    ? t('خرید اینترنتی', 'Online purchase', 'شراء عبر الإنترنت')
+    : t('خرید با کارت', 'Card purchase', 'شراء بالبطاقة');
+}
+
+function shopOf(text: string): string | undefined {
+  const name = text.match(/(?:پذیرنده|فروشگاه|خرید\s+از)\s*[:：]?\s*([^\n\d:：]{2,40})/)?.[1]?.trim();
+  // "خرید از حساب شما" names no shop.
+  return name && !/^(?:حساب|کارت|سپرده)/.test(name) ? name.slice(0, 30).trim() : undefined;
+}
+
+/** The first and last four digits of the card on the other side: 6104…7890. */
+function otherCard(text: string, isIncome: boolean): string | undefined {
+  const lead = isIncome ? 'از' : 'به';
+  const card = String.raw`(\d{4})[\s-]?\d{2}[\d\s*xX-]{2,8}[\s-]?(\d{4})(?!\d)`;
+  const found = text.match(new RegExp(String.raw`${lead}\s*(?:کارت|شماره\s*کارت)?\s*[:：]?\s*${card}`));
+  return found ? `${found[1]}…${found[2]}` : undefined;
+}

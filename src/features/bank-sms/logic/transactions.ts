@@ -1,0 +1,49 @@
+// The transactions that messages stand for.
+import type { Texts } from '#core/model/language.ts';
+import { amountText } from '#core/model/money.ts';
+import { Transaction } from '#core/model/records/transaction.ts';
+import { roundAway } from '#core/model/round.ts';
+import type { BankMessage, TransferPair } from './message.ts';
+import { titleOfMessage } from './title.ts';
+
+/** The home currency in which the person thinks. */
+interface Scale {
+  readonly currencyId: string;
+  readonly factor: number;
+}
+
+/** By this tag a household finds what came from its banks. */
+export const smsTag = 'پیامک';
+
+/** Banks write in rials; whole units are kept. */
+export const amountOfMessage = ({ amount }: BankMessage, { factor }: Scale): string =>
+  amountText(roundAway(amount / factor));
+
+export interface TransactionFacts {
+  readonly id: string;
+  readonly categoryId: string | null;
+  /** "sms", or "import" for what was brought in from the past. */
+  readonly source: 'sms' | 'import';
+  readonly scale: Scale;
+  readonly t: Texts;
+}
+
+export const transactionOfMessage = (message: BankMessage, { t, scale, ...facts }: TransactionFacts): Transaction =>
+  Transaction.read({
+    ...facts,
+    mablagh: amountOfMessage(message, scale),
+    currencyId: scale.currencyId,
+    transactionType: message.direction,
+    tarikh: new Date(message.receivedAt).toISOString(),
+    hesabBankiId: message.accountId,
+    description: titleOfMessage(message.body, message.direction, t),
+    tags: [smsTag],
+  });
+
+/** Money that only moved counts in no report. */
+export const transactionOfTransfer = ({ withdrawal, deposit }: TransferPair, facts: TransactionFacts): Transaction => ({
+  ...transactionOfMessage(withdrawal, facts),
+  transactionType: 'enteghal',
+  hesabBankiMaghsadId: deposit.accountId,
+  includeInReport: false,
+});

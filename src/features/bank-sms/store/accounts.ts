@@ -1,0 +1,27 @@
+// The accounts whose banks write messages, and those of them that nobody reads yet.
+import { atom } from 'jotai';
+import { firstFetchProvider } from '#core/live/first-fetch.ts';
+import { declinedSuggestions } from '#core/state/declined-suggestions.ts';
+import { collections } from '#core/storage/index.ts';
+import { bankAccountsProvider } from '#features/accounts/index.ts';
+import { smsAccessProvider } from './access.ts';
+import { linkedAccountIdsProvider } from './senders.ts';
+
+/** Cash has no bank that would write. */
+export const accountsAtBanksProvider = atom((get) => get(bankAccountsProvider).filter(({ noe }) => noe !== 'cash'));
+
+/** False while the household may have some that this phone has not heard of yet. */
+export const areAccountsKnownProvider = atom(
+  (get) => get(collections['hesab-banki'].listProvider) !== undefined && get(firstFetchProvider) !== 'running',
+);
+
+/** The person said that their banks send none. */
+export const declinedLinksProvider = declinedSuggestions('sms.link');
+
+/** Empty until the senders are read, and where no messages can be read at all. */
+export const unlinkedAccountsProvider = atom((get) => {
+  if (!get(smsAccessProvider).isSupported) return [];
+  const linked = get(linkedAccountIdsProvider);
+  const declined = get(declinedLinksProvider);
+  return linked ? get(accountsAtBanksProvider).filter(({ id }) => !linked.has(id) && !declined.has(id)) : [];
+});

@@ -1,0 +1,178 @@
+import { atom } from 'jotai';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { tomanCurrencyId } from '#core/model/money.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
+import { Currency } from '#core/model/records/currency.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { SmsSender } from '#core/model/records/sms-sender.ts';
+import { Transaction } from '#core/model/records/transaction.ts';
+import { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { hideBalanceProvider } from '#core/money/index.ts';
+import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
+import { showNotification } from '#core/platform/notifications.ts';
+import { phone } from '#core/platform/phone.ts';
+import { sms } from '#core/platform/sms.ts';
+import { type AppStore, appStore, override, startAppStore } from '#core/state/app-store.ts';
+import { smsAutoCaptureProvider } from '#core/state/choices.ts';
+import { kvStoreProvider } from '#core/state/preferences.ts';
+import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
+import { storeIsOpen } from '#core/storage/connection.ts';
+import { collections, takeServerRecords, whenRead } from '#core/storage/index.ts';
+import { marksProvider } from '#core/storage/sync-schedule.ts';
+import { memoryPort } from '#core/storage/testing.ts';
+import { captureMessages } from './capture.ts';
+import { inboxMessagesProvider, phoneMessagesProvider, transferPairsProvider, waitingCountProvider } from './inbox.ts';
+import { recordTransfer } from './record.ts';
+
+vi.mock('#core/auth/index.ts', async (original) => ({
+  ...(await original<object>()),
+  permissionSetProvider: atom({ allows: () => true }),
+}));
+vi.mock('#core/platform/notifications.ts', async (original) => ({
+  ...(await original<object>()),
+  showNotification: vi.fn(),
+}));
+vi.mock('#core/network/index.ts', async (original) => {
+  const refuse = async () => {
+    throw new Error('no network');
+  };
+  return { ...(await original<object>()), apiClientProvider: atom({ get: refuse, request: refuse }) };
+});
+
+const moment = Date.parse('2026-12-30T10:00:00');
+let store: AppStore;
+let stop: () => void;
+
+beforeEach(async () => {
+  stop?.();
+  const kept = new Map([
+    ['varnu.phone.smsAccess', 'granted'],
+    ['varnu.phone.filledFor', ''],
+  ]);
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => kept.get(key) ?? null,
+    setItem: (key: string, value: string) => kept.set(key, value),
+  });
+  vi.stubGlobal('document', { visibilityState: 'visible' });
+  vi.stubGlobal('addEventListener', () => {});
+  vi.stubGlobal('removeEventListener', () => {});
+  phone.now = moment;
+  startAppStore([override(kvStoreProvider, loadKeyValueStore({ length: 0, setItem() {} } as unknown as Storage))]);
+  store = appStore();
+  const user = { userId: crypto.randomUUID(), firstName: 'Me', lastName: null, mobile: '', hasPassword: false };
+  store.set(sessionControllerProvider, SignedIn(user));
+  storeIsOpen(memoryPort());
+  await takeServerRecords('currency', [Currency.toJson(Currency.read({ id: tomanCurrencyId, name: 'تومان' }))]);
+  await collections['transaction-category'].create(
+    ...['hazine', 'daramad', 'enteghal'].map((type) => TransactionCategory.read({ id: type, name: type, type })),
+  );
+  await collections['hesab-banki'].create(...['a', 'b'].map((id) => HesabBanki.read({ id, name: id })));
+  await collections['sms-sender'].create(
+    ...['a', 'b'].map((id) => SmsSender.read({ id, sender: `Bank24-${id}`, hesabBankiId: id })),
+  );
+  store.set(marksProvider, { lastSynced: moment, bootstrapped: true });
+  store.set(smsAutoCaptureProvider, true);
+  stop = captureMessages(store);
+  await whenRead(inboxMessagesProvider);
+});
+
+const deliver = (address: string, body: string, minutes = 0) =>
+  sms.deliver({ address, body, date: moment + minutes * 60_000 });
+const transactions = () =>
+  (store.get(collections.transaction.listProvider) ?? []).map(
+    ({ transactionType, mablagh, hesabBankiId, hesabBankiMaghsadId }) =>
+      `${transactionType} ${mablagh} ${hesabBankiId}${hesabBankiMaghsadId ? `→${hesabBankiMaghsadId}` : ''}`,
+  );
+
+test('what the bank writes stands among the transactions at once, in the person’s currency', async () => {
+  deliver('bank24 a', 'برداشت 150,000 ریال مانده 2,000,000 ریال');
+  await vi.waitFor(() => expect(transactions()).toEqual(['hazine 15000 a']));
+  await vi.waitFor(() => expect(store.get(waitingCountProvider)).toBe(0));
+  const [transaction] = store.get(collections.transaction.listProvider)!;
+  expect(transaction).toMatchObject({ source: 'sms', currencyId: tomanCurrencyId, tags: ['پیامک'] });
+  expect(new Date(transaction!.tarikh!).getTime()).toBe(moment);
+});
+
+test('nothing is recorded twice or by mistake, and what waits can be seen', async () => {
+  const typed = { id: 't', mablagh: '20000', currencyId: tomanCurrencyId, hesabBankiId: 'a', categoryId: 'hazine' };
+  await collections.transaction.create(
+    Transaction.read({ ...typed, tarikh: new Date(moment - 3_600_000).toISOString() }),
+  );
+  deliver('Shop24', 'برداشت 910,000 ریال مانده 2,000,000 ریال');
+  deliver('Bank24-a', 'با خرید بالای 920,000 ریال تخفیف بگیرید');
+  deliver('Bank24-a', 'خرید رمز پویا: 482913 مبلغ: 930,000 ریال');
+  deliver('Bank24-a', 'خرید ناموفق مبلغ 940,000 ریال به حساب شما بازگشت');
+  deliver('Bank24-a', 'برداشت 200,000 ریال مانده 2,000,000 ریال');
+  deliver('Bank24-a', 'برداشت 300,000 ریال مانده 1,700,000 ریال');
+  await vi.waitFor(() => expect(transactions().sort()).toEqual(['hazine 20000 a', 'hazine 30000 a']));
+  const waiting = store.get(inboxMessagesProvider)!.filter(({ isRecorded }) => !isRecorded);
+  expect(waiting.map(({ amount }) => amount).sort()).toEqual([920_000, 940_000]);
+});
+
+test('what the person deleted does not come back with its message', async () => {
+  deliver('Bank24-a', 'برداشت 150,000 ریال');
+  await vi.waitFor(() => expect(transactions()).toEqual(['hazine 15000 a']));
+  await collections.transaction.remove(store.get(collections.transaction.listProvider)![0]!.id);
+  // The app is closed and opened again.
+  stop();
+  store.set(phoneMessagesProvider, undefined);
+  stop = captureMessages(store);
+  await whenRead(phoneMessagesProvider);
+  deliver('Bank24-a', 'برداشت 170,000 ریال', 5);
+  await vi.waitFor(() => expect(transactions()).toEqual(['hazine 17000 a']));
+  expect(store.get(waitingCountProvider)).toBe(0);
+});
+
+test('an installment that was paid by hand is no second expense, though the server has not booked the first', async () => {
+  const share = { id: 'paid', mablagh: '1130000', createdAt: new Date(moment - 60_000).toISOString() };
+  const payment = {
+    id: 'paid',
+    mablagh: '1130000',
+    status: 'paid',
+    transactions: [{ ...share, transactionId: 'paid' }],
+  };
+  const loan = { id: 'loan', mablaghKol: '13560000', currencyId: tomanCurrencyId, hesabBankiId: 'a', items: [payment] };
+  await collections.aghsat.create(Aghsat.read(loan));
+  deliver('Bank24-a', 'برداشت 11,305,000 ریال مانده 2,000,000 ریال');
+  deliver('Bank24-a', 'برداشت 300,000 ریال مانده 1,700,000 ریال');
+  await vi.waitFor(() => expect(transactions()).toEqual(['hazine 30000 a']));
+  expect(store.get(waitingCountProvider)).toBe(0);
+});
+
+test('money between own accounts becomes one transfer, and the way back leaves what was there', async () => {
+  deliver('Bank24-a', 'برداشت 500,000 ریال مانده 2,000,000 ریال');
+  await vi.waitFor(() => expect(transactions()).toEqual(['hazine 50000 a']));
+  deliver('Bank24-b', 'واریز 500,000 ریال مانده 800,000 ریال', 2);
+  await vi.waitFor(() => expect(store.get(transferPairsProvider)).toHaveLength(1));
+  deliver('Bank24-b', 'برداشت 10,000 ریال مانده 790,000 ریال', 3);
+  await vi.waitFor(() => expect(transactions().sort()).toEqual(['hazine 1000 b', 'hazine 50000 a']));
+
+  const { undo } = await recordTransfer(store.get(transferPairsProvider)[0]!);
+  await vi.waitFor(() => expect(transactions().sort()).toEqual(['enteghal 50000 a→b', 'hazine 1000 b']));
+  expect(store.get(transferPairsProvider)).toEqual([]);
+  expect(store.get(waitingCountProvider)).toBe(0);
+  await undo();
+  await vi.waitFor(() => expect(transactions().sort()).toEqual(['hazine 1000 b', 'hazine 50000 a']));
+  expect(store.get(transferPairsProvider)).toHaveLength(1);
+});
+
+test('out of sight the phone tells what really happened, without amounts that are hidden', async () => {
+  vi.stubGlobal('document', { visibilityState: 'hidden' });
+  store.set(hideBalanceProvider, true);
+  deliver('Bank24-a', 'برداشت 150,000 ریال مانده 2,000,000 ریال');
+  deliver('Bank24-a', 'وام 500,000,000 ریالی با سود 4 درصد. www.bank.ir');
+  deliver('Newbank', 'برداشت از حساب 1234 مبلغ 150,000 مانده 2,000,000');
+  const told = vi.mocked(showNotification);
+  await vi.waitFor(() => expect(told).toHaveBeenCalledTimes(3));
+  const bodies = told.mock.calls.map(([{ title, body }]) => `${title}\n${body}`);
+  expect(bodies[0]).toMatch(/^✅ برداشت خودکار ثبت شد\n🔽 ••••••\n🏦 a\n/);
+  expect(bodies[1]).toMatch(/^💰 پول به حسابت واریز شد!\n🔼 ••••••\n/);
+  expect(bodies[2]).toContain('از شماره‌ی Newbank پیامکِ بانکی اومد');
+});
+
+test('without the person’s wish everything waits', async () => {
+  store.set(smsAutoCaptureProvider, false);
+  deliver('Bank24-a', 'برداشت 150,000 ریال');
+  await vi.waitFor(() => expect(store.get(waitingCountProvider)).toBe(1));
+  expect(transactions()).toEqual([]);
+});

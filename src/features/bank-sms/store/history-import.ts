@@ -1,0 +1,83 @@
+// The bank messages of the last three months that nobody recorded yet, to be looked through once.
+import { atom } from 'jotai';
+import { now } from '#core/platform/phone.ts';
+import { readInbox } from '#core/platform/sms-inbox.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { smsHistoryImportDoneProvider } from '#core/state/choices.ts';
+import { whenRead } from '#core/storage/index.ts';
+import { accountMessages, linksOf } from '../logic/account-messages.ts';
+import type { BankMessage } from '../logic/message.ts';
+import { unrecordedMessages } from '../logic/recorded.ts';
+import { earlierMessages, smsAccessProvider } from './access.ts';
+import { accountsByIdProvider } from './inbox.ts';
+import { installmentMatchesProvider } from './installments.ts';
+import { recordedKeysProvider } from './marks.ts';
+import { smsSendersProvider } from './senders.ts';
+import { recordsProvider, writtenBetween } from './written.ts';
+
+export interface HistoryImport {
+  /** "denied": the person does not let the app read messages, or was not asked yet. */
+  readonly state: 'running' | 'unsupported' | 'denied' | 'done';
+  /** The newest first. */
+  readonly found: readonly BankMessage[];
+}
+
+const history = atom<HistoryImport>({ state: 'running', found: [] });
+
+/** What the result hangs on. */
+const basis = atom((get) => [get(smsAccessProvider), get(recordsProvider), get(recordedKeysProvider)]);
+history.onMount = () => {
+  void scanHistory();
+  return appStore().sub(basis, () => void scanHistory());
+};
+
+/**
+ * Looks through the messages while a screen shows it, and again when something was recorded here or elsewhere. What looks
+ * like the payment of an installment is asked about elsewhere: as an expense it would leave the loan unpaid.
+ */
+export const historyImportProvider = atom((get): HistoryImport => {
+  const { state, found } = get(history);
+  const payments = new Set(get(installmentMatchesProvider).map(({ message }) => message.key));
+  return { state, found: found.filter(({ key }) => !payments.has(key)) };
+});
+
+const day = 86_400_000;
+const reach = 90 * day;
+
+let running: Promise<void> | undefined;
+
+export function scanHistory(): Promise<void> {
+  running ??= scan().finally(() => {
+    running = undefined;
+  });
+  return running;
+}
+
+async function scan() {
+  const store = appStore();
+  const { isSupported, canRead } = store.get(smsAccessProvider);
+  if (!canRead) {
+    store.set(history, { state: isSupported ? 'denied' : 'unsupported', found: [] });
+    return;
+  }
+  if (store.get(history).state !== 'done') store.set(history, { state: 'running', found: [] });
+  await earlierMessages();
+  await whenRead<unknown>(recordsProvider);
+  const links = linksOf(store.get(smsSendersProvider) ?? [], store.get(accountsByIdProvider) ?? new Map());
+  const since = now() - reach;
+  const messages = accountMessages(
+    readInbox(since).map((message) => ({ ...message, id: `${message.id}` })),
+    links,
+  );
+  const found = unrecordedMessages(messages, writtenBetween(store, since - 2 * day, now() + 2 * day));
+  store.set(history, { state: 'done', found });
+  if (found.length === 0 && links.length > 0) store.set(smsHistoryImportDoneProvider, true);
+}
+
+/** They were recorded, by whatever way. */
+export function leaveOutOfHistory(keys: ReadonlySet<string>) {
+  if (keys.size === 0) return;
+  const store = appStore();
+  store.set(smsHistoryImportDoneProvider, true);
+  store.set(history, ({ state, found }) => ({ state, found: found.filter(({ key }) => !keys.has(key)) }));
+}

@@ -1,0 +1,97 @@
+// What the banks wrote since reading began, as all screens see it. Everything here follows from the phone's messages, the
+// linked senders and what was done with each message.
+import { atom } from 'jotai';
+import { smsTransferWindowProvider } from '#core/state/choices.ts';
+import { perKey } from '#core/state/per-key.ts';
+import { type Codec, prefAtom } from '#core/state/preferences.ts';
+import { collections } from '#core/storage/index.ts';
+import { accountMessages, linksOf, type PhoneMessage } from '../logic/account-messages.ts';
+import type { InboxMessage } from '../logic/message.ts';
+import { repeatedKeys } from '../logic/repeated.ts';
+import { findTransfers } from '../logic/transfers.ts';
+import { findUnknownSenders } from '../logic/unknown-senders.ts';
+import { automaticProvider } from './automatic.ts';
+import {
+  declinedSendersProvider,
+  dismissedKeysProvider,
+  recordedKeysProvider,
+  separatePairsProvider,
+} from './marks.ts';
+import { linkedSinceProvider, smsSendersProvider } from './senders.ts';
+
+const wholeNumber: Codec<number> = {
+  read: (store, key) => Number.parseInt(store.getString(key) ?? '', 10) || undefined,
+  write: (store, key, value) => store.setString(key, String(value)),
+};
+/** When reading began, in epoch milliseconds: what came before is for the import of the history. 0: not yet. */
+export const readingSinceProvider = prefAtom('sms.activationFloor', wholeNumber, 0);
+
+/** Undefined until the phone was looked at; empty while it lets nothing be read. */
+export const phoneMessagesProvider = atom<readonly PhoneMessage[] | undefined>(undefined);
+
+export const accountsByIdProvider = atom((get) => {
+  const accounts = get(collections['hesab-banki'].listProvider);
+  return accounts && new Map(accounts.map((account) => [account.id, account]));
+});
+
+export const linksProvider = atom((get) => {
+  const senders = get(smsSendersProvider);
+  const accounts = get(accountsByIdProvider);
+  const readingSince = get(readingSinceProvider);
+  const linkedSince = get(linkedSinceProvider);
+  return senders && accounts && linksOf(senders, accounts, (sender) => Math.max(readingSince, linkedSince(sender)));
+});
+
+/** All that tell of money on an account, the newest first. */
+export const bankMessagesProvider = atom((get) => {
+  const messages = get(phoneMessagesProvider);
+  const links = get(linksProvider);
+  return messages && links && accountMessages(messages, links).toSorted((a, b) => b.receivedAt - a.receivedAt);
+});
+
+/** Without those that were dismissed or say again what another one says; the newest first. Undefined until read. */
+export const inboxMessagesProvider = atom((get): readonly InboxMessage[] | undefined => {
+  const messages = get(bankMessagesProvider);
+  const recorded = get(recordedKeysProvider);
+  const dismissed = get(dismissedKeysProvider);
+  const repeated = repeatedKeys(messages ?? [], recorded);
+  return messages
+    ?.filter(({ key }) => !dismissed.has(key) && !repeated.has(key))
+    .map((message) => ({ ...message, isRecorded: recorded.has(message.key) }));
+});
+
+export const inboxMessagesOf = perKey((accountId) =>
+  atom((get) => get(inboxMessagesProvider)?.filter((message) => message.accountId === accountId)),
+);
+
+/** How many wait to be recorded or dismissed. */
+export const waitingCountProvider = atom(
+  (get) => get(inboxMessagesProvider)?.filter(({ isRecorded }) => !isRecorded).length ?? 0,
+);
+
+/** What only the app recorded may still turn out to be half of a transfer. */
+export const transferPairsProvider = atom((get) => {
+  const automatic = get(automaticProvider);
+  const separate = get(separatePairsProvider);
+  const open = get(inboxMessagesProvider)?.filter(({ key, isRecorded }) => !isRecorded || key in automatic) ?? [];
+  return findTransfers(open, get(smsTransferWindowProvider)).filter(
+    ({ key, withdrawal, deposit }) => !separate.has(key) && !(withdrawal.isRecorded && deposit.isRecorded),
+  );
+});
+
+export const transferPairsOf = perKey((accountId) =>
+  atom((get) =>
+    get(transferPairsProvider).filter(
+      ({ withdrawal, deposit }) => withdrawal.accountId === accountId || deposit.accountId === accountId,
+    ),
+  ),
+);
+
+/** Who writes like a bank and is linked to no account. */
+export const unknownSendersProvider = atom((get) => {
+  const senders = get(smsSendersProvider);
+  const readingSince = get(readingSinceProvider);
+  const messages = get(phoneMessagesProvider)?.filter(({ date }) => date >= readingSince);
+  if (!senders || !messages) return [];
+  return findUnknownSenders(messages, [...senders.map(({ sender }) => sender), ...get(declinedSendersProvider)]);
+});

@@ -1,0 +1,159 @@
+// Turns messages into transactions, at a person's word.
+import { ExplainedError } from '#core/model/explained-error.ts';
+import { newId } from '#core/model/ids.ts';
+import type { Texts } from '#core/model/language.ts';
+import { amountText } from '#core/model/money.ts';
+import { roundAway } from '#core/model/round.ts';
+import { type CurrencyScale, currencyScaleProvider } from '#core/money/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { textsProvider, tr } from '#core/state/language.ts';
+import { collections } from '#core/storage/index.ts';
+import { adjustBalance } from '#features/accounts/index.ts';
+import { categoriesProvider } from '#features/categories/index.ts';
+import {
+  type askOnceForEachTitle,
+  checkedTransaction,
+  chooseSmsCategory,
+  type SmsCategory,
+  type TransactionPrefill,
+} from '#features/transactions/index.ts';
+import type { BankMessage, TransferPair } from '../logic/message.ts';
+import type { StatedBalance } from '../logic/review.ts';
+import { titleOfMessage } from '../logic/title.ts';
+import { amountOfMessage, smsTag, transactionOfMessage, transactionOfTransfer } from '../logic/transactions.ts';
+import { automaticProvider } from './automatic.ts';
+import { forgetRecorded, markRecorded, recordedKeysProvider } from './marks.ts';
+import { reportBalances } from './reported-balances.ts';
+
+class CurrencyNotReadyError extends ExplainedError {
+  explain(t: Texts) {
+    return t(
+      'ارز پیش‌فرض هنوز آماده نیست. چند لحظه صبر کنید تا داده‌ها همگام شوند و دوباره تلاش کنید.',
+      "The default currency isn't ready yet. Wait a moment for your data to sync, then try again.",
+      'العملة الافتراضية ليست جاهزة بعد. انتظر لحظات حتى تتزامن بياناتك ثم حاول مرة أخرى.',
+    );
+  }
+}
+
+/** @throws CurrencyNotReadyError before anything is written */
+function scaleOrThrow(): CurrencyScale {
+  const scale = appStore().get(currencyScaleProvider);
+  if (!scale) throw new CurrencyNotReadyError();
+  return scale;
+}
+
+export const categoryOfMessage = (
+  { body, direction, accountId, receivedAt }: BankMessage,
+  ask?: ReturnType<typeof askOnceForEachTitle>,
+): Promise<SmsCategory> =>
+  chooseSmsCategory(
+    { type: direction, accountId, at: new Date(receivedAt), text: body, title: titleOfMessage(body, direction, tr) },
+    appStore().get(categoriesProvider),
+    ask,
+  );
+
+/** What the form of a new transaction begins with. Without a category it proposes one itself. */
+export function prefillOf(message: BankMessage, category?: Partial<SmsCategory>): TransactionPrefill {
+  const scale = appStore().get(currencyScaleProvider) ?? undefined;
+  return {
+    type: message.direction,
+    amountText: amountOfMessage(message, scale ?? { currencyId: '', factor: 1 }),
+    currencyId: scale?.currencyId,
+    categoryId: category?.categoryId,
+    categoryGuessed: true,
+    date: new Date(message.receivedAt),
+    accountId: message.accountId,
+    title: titleOfMessage(message.body, message.direction, tr),
+    tags: [smsTag],
+    source: 'sms',
+  };
+}
+
+/** For a pair that the person records in the form. */
+export const prefillOfTransfer = ({ withdrawal, deposit }: TransferPair): TransactionPrefill => ({
+  ...prefillOf(withdrawal),
+  type: 'enteghal',
+  destinationAccountId: deposit.accountId,
+});
+
+export interface Recording {
+  readonly categoryOf: (message: BankMessage) => string | null;
+  /** False for pasted texts, which the phone does not hold. */
+  readonly fromInbox: boolean;
+}
+
+/** They stand among the transactions now, by whatever way they got there. */
+export function messagesRecorded(messages: readonly BankMessage[], { fromInbox = true } = {}) {
+  reportBalances(messages);
+  if (fromInbox) markRecorded(messages.map(({ key }) => key));
+}
+
+/** All of them, or none. */
+export async function recordMessages(messages: readonly BankMessage[], { categoryOf, fromInbox }: Recording) {
+  const facts = { scale: scaleOrThrow(), source: 'import', t: appStore().get(textsProvider) } as const;
+  const transactions = messages.map((message) =>
+    checkedTransaction(transactionOfMessage(message, { ...facts, id: newId(), categoryId: categoryOf(message) })),
+  );
+  await collections.transaction.create(...transactions);
+  messagesRecorded(messages, { fromInbox });
+}
+
+/** By account, what a list of messages says and the person agreed to. */
+type Balances = ReadonlyMap<string, StatedBalance>;
+
+/** What the accounts held before the first message. */
+export async function setOpeningBalances(balances: Balances) {
+  const accounts = collections['hesab-banki'];
+  for (const [accountId, { rials, at }] of balances) {
+    const account = await accounts.find(accountId);
+    const opening = { mojodiAvaliye: amountText(roundAway(rials)), mojodiAvaliyeTarikh: new Date(at).toISOString() };
+    if (account) await accounts.save({ ...account, ...opening });
+  }
+}
+
+/** Completes with how many accounts have the balance of their latest message now; where that failed they are missing. */
+export async function setLatestBalances(balances: Balances): Promise<number> {
+  let count = 0;
+  for (const [accountId, { rials, at }] of balances) {
+    const { ok } = await adjustBalance({ opId: newId(), accountId, rials, asOf: new Date(at) });
+    if (ok) count++;
+  }
+  return count;
+}
+
+/** Records both sides as one transfer. Completes with the way back. */
+export async function recordTransfer(
+  pair: TransferPair,
+  { fromInbox = true } = {},
+): Promise<{ undo(): Promise<void> }> {
+  const store = appStore();
+  const legs = [pair.withdrawal, pair.deposit];
+  const made = transactionOfTransfer(pair, {
+    id: newId(),
+    scale: scaleOrThrow(),
+    source: 'sms',
+    t: store.get(textsProvider),
+    categoryId: store.get(categoriesProvider).find(({ type }) => type === 'enteghal')?.id ?? null,
+  });
+  // The app may have taken the first message for an expense or an income: that is what becomes the transfer.
+  const automatic = store.get(automaticProvider);
+  const former = store
+    .get(collections.transaction.listProvider)
+    ?.find(({ id }) => legs.some(({ key }) => automatic[key] === id));
+  const kept = former && { id: former.id, tags: former.tags, rasidCount: former.rasidCount };
+  const transfer = checkedTransaction({ ...made, ...kept });
+  await (former ? collections.transaction.save(transfer) : collections.transaction.create(transfer));
+
+  const recorded = store.get(recordedKeysProvider);
+  const newlyRecorded = legs.map(({ key }) => key).filter((key) => !recorded.has(key));
+  const others = Object.entries(automatic).filter(([, id]) => id !== former?.id);
+  store.set(automaticProvider, Object.fromEntries(others));
+  messagesRecorded(legs, { fromInbox });
+  return {
+    async undo() {
+      await (former ? collections.transaction.save(former) : collections.transaction.remove(transfer.id));
+      store.set(automaticProvider, automatic);
+      if (fromInbox) forgetRecorded(newlyRecorded);
+    },
+  };
+}

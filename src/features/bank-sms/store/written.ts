@@ -1,0 +1,40 @@
+// What the household has written down around a time, for whoever asks whether a message tells of something new.
+import { atom } from 'jotai';
+import { entriesBetween } from '#core/model/newest-first.ts';
+import type { AppStore } from '#core/state/app-store.ts';
+import { bootstrappedProvider, collections, queueProvider } from '#core/storage/index.ts';
+import { amountInRialsProvider } from '#features/transactions/index.ts';
+import { awaitedTransactions } from '../logic/awaited-transactions.ts';
+import type { Written } from '../logic/recorded.ts';
+import { recordedKeysProvider } from './marks.ts';
+
+const kinds = ['sms-sender', 'hesab-banki', 'transaction', 'transaction-category', 'aghsat', 'currency'] as const;
+
+/**
+ * For `whenRead`: what decides over a message. On a new phone that is after the first fetch: with half of the records
+ * every message would look new.
+ */
+export const recordsProvider = atom((get) => {
+  const lists = kinds.map((kind) => get<readonly object[] | undefined>(collections[kind].listProvider));
+  return get(bootstrappedProvider) && lists.every(Boolean) ? lists : undefined;
+});
+
+/** From one moment up to another, in epoch milliseconds. Only once `recordsProvider` is read. */
+export function writtenBetween(store: AppStore, from: number, to: number): Written {
+  const plans = store.get(collections.aghsat.listProvider) ?? [];
+  const payments = plans.flatMap(({ items }) => items.flatMap(({ transactions }) => transactions));
+  const transactions = store.get(collections.transaction.listProvider) ?? [];
+  const known = new Set(transactions.map(({ id }) => id));
+  const queued = new Map(store.get(queueProvider)?.map(({ entityId, payload }) => [entityId, payload]));
+  const awaited = awaitedTransactions(
+    plans,
+    (id) => known.has(id),
+    (id) => queued.get(id)?.hesabBankiId,
+  );
+  return {
+    recorded: store.get(recordedKeysProvider),
+    transactions: [...entriesBetween(transactions, from, to), ...awaited],
+    rialsOf: store.get(amountInRialsProvider),
+    installments: new Set(payments.flatMap(({ transactionId }) => transactionId ?? [])),
+  };
+}

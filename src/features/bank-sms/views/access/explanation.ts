@@ -1,0 +1,73 @@
+// Why the app wants to read messages, and what it never does with them.
+import type { Texts } from '#core/model/language.ts';
+import type { PermissionExplanation } from '#core/ui/messages/permission-explainer-sheet.tsx';
+
+export const readingExplanation = (t: Texts): PermissionExplanation => ({
+  icon: 'sms',
+  title: t(
+    'چرا وارنو می‌خواهد پیامک‌ها را بخواند؟',
+    'Why does Varnu want to read your SMS?',
+    'لماذا يريد وارنو قراءة رسائلك؟',
+  ),
+  body: t(
+    'تا تراکنش‌های بانکی‌ات خودشان ثبت شوند و مجبور نباشی هر خرید را دستی وارد کنی.',
+    'So your bank transactions record themselves and you never have to type in every purchase.',
+    'لتُسجَّل معاملاتك البنكية من تلقاء نفسها دون أن تكتب كل عملية شراء بيدك.',
+  ),
+  uses: [
+    {
+      icon: 'filter_list',
+      title: t('فقط پیامکِ سرشماره‌های بانکی', 'Only messages from bank numbers', 'الرسائل الواردة من أرقام البنوك فقط'),
+      body: t(
+        'وارنو فقط سراغ پیامکِ همان سرشماره‌هایی می‌رود که خودت برای حساب‌هایت ثبت کرده‌ای. پیامک‌های شخصی، کاری و تبلیغاتی اصلاً باز نمی‌شوند.',
+        'Varnu only looks at messages from the exact sender numbers you registered for your own accounts. Personal, work and marketing messages are never opened.',
+        'لا ينظر وارنو إلا في رسائل الأرقام التي سجّلتها أنت لحساباتك. الرسائل الشخصية ورسائل العمل والإعلانات لا تُفتح أبدًا.',
+      ),
+    },
+    {
+      icon: 'receipt_long',
+      title: t('ساختِ خودکارِ تراکنش', 'Creating transactions automatically', 'إنشاء المعاملات تلقائيًا'),
+      body: t(
+        'از متنِ پیامکِ بانک فقط مبلغ، واریز یا برداشت بودن، و تاریخ برداشته می‌شود تا تراکنش ساخته شود.',
+        'Only the amount, whether it was money in or out, and the date are taken from the bank message to build a transaction.',
+        'لا يؤخذ من رسالة البنك إلا المبلغ وكونه إيداعًا أو سحبًا والتاريخ لإنشاء المعاملة.',
+      ),
+    },
+    {
+      icon: 'account_balance_wallet',
+      title: t('مانده‌ی درستِ حساب', 'A balance that matches reality', 'رصيد يطابق الواقع'),
+      body: t(
+        'مانده‌ای که بانک در پیامک می‌نویسد کمک می‌کند موجودیِ حساب در وارنو با واقعیت یکی بماند.',
+        'The balance your bank writes in the message keeps the account balance in Varnu in sync with your real one.',
+        'الرصيد الذي يكتبه البنك في الرسالة يساعد على بقاء رصيد حسابك في وارنو مطابقًا للحقيقي.',
+      ),
+    },
+  ],
+  neverDone: [
+    t(
+      'خواندن و تحلیلِ پیامک تماماً روی خودِ گوشیِ تو انجام می‌شود؛ متنِ هیچ پیامکی به سرورِ وارنو فرستاده نمی‌شود.',
+      "Reading and parsing happen entirely on your own phone; no message text is ever sent to Varnu's servers.",
+      'تتم قراءة الرسائل وتحليلها على هاتفك فقط؛ لا يُرسل نص أي رسالة إلى خوادم وارنو.',
+    ),
+    t(
+      'وارنو اجازه‌ی فرستادنِ پیامک ندارد؛ این دسترسی را اصلاً نگرفته‌ایم، پس هیچ پیامکی به حسابِ تو ارسال نمی‌شود.',
+      'Varnu cannot send SMS. We never requested that permission, so no message is ever sent from your number.',
+      'لا يستطيع وارنو إرسال الرسائل؛ لم نطلب هذا الإذن أصلاً، فلا تُرسل أي رسالة من رقمك.',
+    ),
+    t(
+      'پیامک‌های غیربانکی خوانده، ذخیره یا کپی نمی‌شوند.',
+      'Non-bank messages are never read, stored or copied.',
+      'الرسائل غير البنكية لا تُقرأ ولا تُحفظ ولا تُنسخ أبدًا.',
+    ),
+    t(
+      'تا وقتی خودت «ثبتِ خودکار» را روشن نکنی، هیچ تراکنشی بدون تأییدِ تو ثبت نمی‌شود.',
+      'Until you turn «auto-record» on yourself, no transaction is saved without your confirmation.',
+      'ما لم تُفعّل «التسجيل التلقائي» بنفسك، لا تُحفظ أي معاملة دون تأكيدك.',
+    ),
+  ],
+  ifNo: t(
+    'هیچ‌چیز خراب نمی‌شود: تراکنش‌ها را دستی وارد می‌کنی، یا متنِ پیامکِ بانک را کپی می‌کنی و در وارنو می‌چسبانی تا همان تحلیل انجام شود. هر وقت نظرت عوض شد، از تنظیمات روشنش کن.',
+    'Nothing breaks: you enter transactions by hand, or copy the bank message text and paste it into Varnu for the same result. You can turn this on later from Settings.',
+    'لا يتعطل شيء: تُدخل المعاملات بيدك، أو تنسخ نص رسالة البنك وتلصقه في وارنو للنتيجة نفسها. يمكنك تفعيله لاحقًا من الإعدادات.',
+  ),
+});

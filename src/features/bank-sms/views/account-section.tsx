@@ -1,0 +1,118 @@
+// Bank messages on the page of one account: what waits to be recorded, and how the account is linked to its bank.
+import { useAtomValue } from 'jotai';
+import { pushRoute } from '#core/navigation/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { TitledCard } from '#core/ui/cards/titled-card.tsx';
+import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { InstallmentMessageCards } from '#features/installments/index.ts';
+import { smsAccessProvider } from '../store/access.ts';
+import { unlinkedAccountsProvider } from '../store/accounts.ts';
+import { smsSendersProvider } from '../store/senders.ts';
+import { transfersIn, waitingIn } from './inbox/inbox.ts';
+import { MessageCard } from './inbox/message-card.tsx';
+import { TransferCard } from './inbox/transfer-card.tsx';
+import { AccountSenders } from './senders/account-senders.tsx';
+import { bankMessagesText, importAllText, pasteText } from './texts.ts';
+
+export function AccountMessages({ accountId }: { accountId: string }) {
+  const t = useTexts();
+  const { canRead, isSupported } = useAtomValue(smsAccessProvider);
+  const waiting = useAtomValue(waitingIn(accountId));
+  const transfers = useAtomValue(transfersIn(accountId));
+  const isUnlinked = useAtomValue(unlinkedAccountsProvider).some(({ id }) => id === accountId);
+  const hasSender = useAtomValue(smsSendersProvider)?.some(({ hesabBankiId }) => hesabBankiId === accountId) ?? false;
+  const count = waiting.length;
+  return (
+    <TitledCard
+      icon="sms"
+      subtitle={
+        !canRead
+          ? undefined
+          : count > 0
+            ? t(`${count} پیامکِ ثبت‌نشده`, `${count} pending SMS`, `${count} رسالة غير مسجَّلة`)
+            : t('پیامک ثبت‌نشده‌ای نیست', 'No pending SMS', 'لا توجد رسائل غير مسجَّلة')
+      }
+      title={bankMessagesText(t)}
+    >
+      <div className="flex flex-col gap-8">
+        {isUnlinked && <LinkNotice accountId={accountId} />}
+        <InstallmentMessageCards accountId={accountId} />
+        {transfers.map((pair) => (
+          <TransferCard key={pair.key} pair={pair} />
+        ))}
+        {waiting.map((message) => (
+          <MessageCard compact key={message.key} message={message} />
+        ))}
+        {!isSupported && (
+          <p className="text-caption text-text-muted">
+            {t(
+              'خواندن خودکار پیامک فقط روی Android پشتیبانی می‌شود.',
+              'Automatic SMS reading is supported only on Android.',
+              'قراءة الرسائل تلقائيًا مدعومة على Android فقط.',
+            )}
+          </p>
+        )}
+        <div className="flex flex-wrap gap-8 *:grow">
+          <AppButton
+            icon="content_paste"
+            label={pasteText(t)}
+            onPress={() => void pushRoute(`/app/sms-paste-import?account=${accountId}`)}
+            size="sm"
+            variant="light"
+          />
+          {canRead && (
+            <AppButton
+              icon="history"
+              label={importAllText(t)}
+              onPress={() => void pushRoute('/app/sms-import')}
+              size="sm"
+              variant="light"
+            />
+          )}
+          {(!isUnlinked || hasSender) && (
+            <AppButton
+              icon="tune"
+              label={t('مدیریت سرشماره‌ها', 'Manage SMS senders', 'إدارة مرسلي الرسائل')}
+              onPress={() => void showSendersOf(accountId)}
+              size="sm"
+              variant="light"
+            />
+          )}
+        </div>
+      </div>
+    </TitledCard>
+  );
+}
+
+function LinkNotice({ accountId }: { accountId: string }) {
+  const t = useTexts();
+  return (
+    <>
+      <p className="rounded-12 bg-warning-soft p-12 text-caption">
+        {t(
+          'این حساب هنوز به پیامکِ بانک وصل نیست؛ وصلش کن تا تراکنش‌ها خودشان پیدا شوند.',
+          "This account isn't linked to bank SMS yet; link it so transactions show up by themselves.",
+          'هذا الحساب غير مرتبط برسائل البنك بعد؛ اربطه لتظهر المعاملات تلقائياً.',
+        )}
+      </p>
+      <AppButton
+        fullWidth
+        icon="link"
+        label={t('اتصالِ پیامک', 'Link SMS', 'ربط الرسائل')}
+        onPress={() => void pushRoute(`/app/sms-link?account=${accountId}`)}
+      />
+    </>
+  );
+}
+
+const showSendersOf = (accountId: string) => showAppSheet<void>(() => <SendersSheet accountId={accountId} />);
+
+function SendersSheet({ accountId }: { accountId: string }) {
+  const t = useTexts();
+  return (
+    <AppSheetFrame title={t('سرشماره‌های این حساب', 'Senders for this account', 'مرسلو هذا الحساب')}>
+      <AccountSenders accountId={accountId} />
+    </AppSheetFrame>
+  );
+}

@@ -1,0 +1,97 @@
+// The messages of one account begin here: choosing them all, and what they say of its balance.
+import { useAtomValue } from 'jotai';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { usePlainMoney } from '#core/money/index.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
+import { bankAccountsByIdProvider } from '#features/accounts/index.ts';
+import type { BankMessage } from '../../logic/message.ts';
+import { latestBalanceOf, openingBalanceOf } from '../../logic/review.ts';
+import { accountText } from '../texts.ts';
+import type { Review, Ticks } from './review-state.ts';
+import { TickBox } from './tick-box.tsx';
+
+export interface AccountHeadProps {
+  accountId: string;
+  /** Those in the list. */
+  messages: readonly BankMessage[];
+  /** With those that stand in transfers: the balances follow from all. */
+  counted: readonly BankMessage[];
+  review: Review;
+  opening: Ticks;
+  /** Without it the present balance is no matter here. */
+  latest: Ticks | undefined;
+}
+
+export function AccountHead({ accountId, messages, counted, review, opening, latest }: AccountHeadProps) {
+  const t = useTexts();
+  const language = useLanguage();
+  const money = usePlainMoney();
+  const name = useAtomValue(bankAccountsByIdProvider).get(accountId)?.name || accountText(t);
+  const selectedCount = messages.filter(review.isSelected).length;
+  const isAll = selectedCount === messages.length;
+  const latestBalance = latest && latestBalanceOf(counted);
+  const openingBalance = openingBalanceOf(counted);
+  const setsBalance = latest?.has(accountId) ?? false;
+  const latestText = latestBalance && money.ofRials(latestBalance.rials);
+  const openingText = openingBalance && money.ofRials(openingBalance.rials);
+  const firstDay = openingBalance && formatJalaliDateLong(openingBalance.at, language);
+  return (
+    <section className="flex flex-col gap-6 pt-8 pb-12">
+      <header className="flex items-center gap-14 ps-4">
+        <TickBox isTicked={isAll} label={name} onChanged={(isSelected) => review.select(messages, isSelected)} />
+        <h2 className="min-w-0 grow text-title-medium">{name}</h2>
+        <span className="text-caption text-text-muted">
+          {t(
+            `${selectedCount} از ${messages.length}`,
+            `${selectedCount} of ${messages.length}`,
+            `${selectedCount} من ${messages.length}`,
+          )}
+        </span>
+      </header>
+      {latestBalance && (
+        <SwitchRow
+          onChanged={() => latest!.flip([accountId])}
+          subtitle={t(
+            `موجودیِ این حساب پس از ثبت، روی ${latestText} تنظیم می‌شود.`,
+            `This account's balance will be set to ${latestText} after recording.`,
+            `سيتم ضبط رصيد هذا الحساب على ${latestText} بعد التسجيل.`,
+          )}
+          title={t(
+            'موجودی حساب برابرِ مانده‌ی آخرین پیامک شود',
+            "Set account balance to the latest SMS's balance",
+            'ضبط رصيد الحساب على رصيد آخر رسالة',
+          )}
+          value={setsBalance}
+        />
+      )}
+      {openingBalance && (
+        <div id={`sms-review-opening-${accountId}`}>
+          <SwitchRow
+            onChanged={() => opening.flip([accountId])}
+            subtitle={t(
+              `موجودیِ حساب پیش از اولین پیامک (${firstDay})؛ روشنش کنی، موجودیِ اولیهٔ حساب می‌شه.`,
+              `The balance before the first SMS (${firstDay}); turn on to use it as the account's opening balance.`,
+              `الرصيد قبل أول رسالة (${firstDay})؛ فعّله ليصبح الرصيد الافتتاحي للحساب.`,
+            )}
+            title={t(
+              `موجودیِ اولِ دوره: ${openingText}`,
+              `Opening balance: ${openingText}`,
+              `رصيد بداية الفترة: ${openingText}`,
+            )}
+            value={opening.has(accountId)}
+          />
+        </div>
+      )}
+      {setsBalance && selectedCount === 0 && (
+        <p className="rounded-12 bg-info-soft p-10 text-caption">
+          {t(
+            'هیچ پیامکی از این حساب برای ثبت انتخاب نشده؛ با این‌حال موجودی حساب تنظیم خواهد شد.',
+            'No SMS from this account is selected to record; the account balance will still be set.',
+            'لم يتم تحديد أي رسالة من هذا الحساب للتسجيل؛ سيتم ضبط رصيد الحساب رغم ذلك.',
+          )}
+        </p>
+      )}
+    </section>
+  );
+}

@@ -1,0 +1,86 @@
+// What a person decided about messages that are about to be recorded together.
+import { useAtomValue } from 'jotai';
+import { useEffect, useRef, useState } from 'react';
+import { defaultCategoryFor } from '#core/model/misc-category.ts';
+import { smsTransferWindowProvider } from '#core/state/choices.ts';
+import { categoriesProvider } from '#features/categories/index.ts';
+import { askOnceForEachTitle } from '#features/transactions/index.ts';
+import type { BankMessage, Direction } from '../../logic/message.ts';
+import { repeatedKeys } from '../../logic/repeated.ts';
+import { findTransfers } from '../../logic/transfers.ts';
+import { categoryOfMessage } from '../../store/record.ts';
+
+/** Things that are ticked, by their keys. */
+export function useTicks() {
+  const [ticked, setTicked] = useState<ReadonlySet<string>>(new Set());
+  return {
+    has: (key: string) => ticked.has(key),
+    flip: (keys: readonly string[]) =>
+      setTicked((held) => new Set([...held, ...keys].filter((key) => !(held.has(key) && keys.includes(key))))),
+  };
+}
+export type Ticks = ReturnType<typeof useTicks>;
+
+export function useReview(messages: readonly BankMessage[]) {
+  /** Whatever is certain counts from the start; an advert that names an amount only when the person ticks it. */
+  const changed = useTicks();
+  const isSelected = ({ key, isDoubtful }: BankMessage) => changed.has(key) === isDoubtful;
+  const separate = useTicks();
+  const transferWindow = useAtomValue(smsTransferWindowProvider);
+  const categories = useAtomValue(categoriesProvider);
+  const [usual, setUsual] = useState<Partial<Record<Direction, string>>>({});
+  const { sure, choose } = useSureCategories(messages);
+
+  const transfers = findTransfers(messages, transferWindow).filter(({ key }) => !separate.has(key));
+  const repeated = repeatedKeys(messages);
+  const inTransfers = new Set(transfers.flatMap(({ withdrawal, deposit }) => [withdrawal.key, deposit.key]));
+  const shown = messages.filter(({ key }) => !repeated.has(key) && !inTransfers.has(key));
+  const usualOf = (direction: Direction) => usual[direction] ?? defaultCategoryFor(categories, direction)?.id ?? null;
+  return {
+    transfers,
+    separate,
+    /** Without those that say again what another one says, and those in a transfer. */
+    shown,
+    /** What the balances of an account follow from. */
+    counted: messages.filter(({ key }) => !repeated.has(key)),
+    selected: shown.filter(isSelected),
+    isSelected,
+    select: (chosen: readonly BankMessage[], wanted: boolean) =>
+      changed.flip(chosen.filter((message) => isSelected(message) !== wanted).map(({ key }) => key)),
+    usualOf,
+    setUsual: (direction: Direction, categoryId: string) => setUsual({ ...usual, [direction]: categoryId }),
+    categoryOf: ({ key, direction }: BankMessage) => sure.get(key) ?? usualOf(direction),
+    isSure: ({ key }: BankMessage) => sure.has(key),
+    choose,
+  };
+}
+export type Review = ReturnType<typeof useReview>;
+
+/** The server is asked about some of them; nobody waits for a hundred answers. */
+const mostAsked = 40;
+
+/** Categories of which the household's past, or the server, is sure. */
+function useSureCategories(messages: readonly BankMessage[]) {
+  const [sure, setSure] = useState<ReadonlyMap<string, string>>(new Map());
+  const asked = useRef(new Set<string>());
+  const [askServer] = useState(askOnceForEachTitle);
+  const choose = (key: string, categoryId: string) => setSure((held) => new Map(held).set(key, categoryId));
+  useEffect(() => {
+    let isWanted = true;
+    const ask = async () => {
+      for (const message of messages) {
+        if (!isWanted || asked.current.size >= mostAsked) return;
+        if (asked.current.has(message.key)) continue;
+        asked.current.add(message.key);
+        const { categoryId, isSure } = await categoryOfMessage(message, askServer);
+        if (isSure && categoryId)
+          setSure((held) => (held.has(message.key) ? held : new Map(held).set(message.key, categoryId)));
+      }
+    };
+    void ask();
+    return () => {
+      isWanted = false;
+    };
+  }, [messages, askServer]);
+  return { sure, choose };
+}

@@ -1,0 +1,129 @@
+// The numbers from which the bank of one account writes, and the ways to a first or a further one.
+import { useAtomValue } from 'jotai';
+import { Suspense } from 'react';
+import { permissionSetProvider } from '#core/auth/index.ts';
+import type { SmsSender } from '#core/model/records/sms-sender.ts';
+import { pushRoute } from '#core/navigation/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { CollapsibleSection } from '#core/ui/cards/collapsible-section.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { BluNote, bankAccountsByIdProvider } from '#features/accounts/index.ts';
+import { smsSendersProvider } from '../../store/senders.ts';
+import { checkConnectionText } from '../texts.ts';
+import { openConnectionCheck, openSenderSheet, pickSenderFromMessages } from './open.tsx';
+import { SenderRow } from './sender-row.tsx';
+
+export interface AccountSendersProps {
+  accountId: string;
+  /** Longer lists start closed. */
+  mostOpen?: number;
+  /** Why a number is wanted; the guide tells it without this. */
+  onExplain?: () => void;
+}
+
+export function AccountSenders({ accountId, mostOpen = Number.POSITIVE_INFINITY, onExplain }: AccountSendersProps) {
+  const t = useTexts();
+  const senders = useAtomValue(smsSendersProvider)?.filter(({ hesabBankiId }) => hesabBankiId === accountId) ?? [];
+  const mayAdd = useAtomValue(permissionSetProvider).allows('sms_sender_create');
+  const count = senders.length;
+  const rows = senders.map((sender) => <SenderRow accountId={accountId} key={sender.id} sender={sender} />);
+  return (
+    <div className="flex flex-col gap-8">
+      {count === 0 && <NoSenders accountId={accountId} onExplain={onExplain} />}
+      {count > mostOpen ? (
+        <CollapsibleSection icon="sms" title={t(`${count} سرشماره`, `${count} senders`, `${count} مرسلين`)}>
+          {rows}
+        </CollapsibleSection>
+      ) : (
+        count > 0 && <div>{rows}</div>
+      )}
+      {mayAdd && <AddButtons accountId={accountId} isFirst={count === 0} />}
+      {count > 0 && <CheckButton senders={senders} />}
+    </div>
+  );
+}
+
+function AddButtons({ accountId, isFirst }: { accountId: string; isFirst: boolean }) {
+  const t = useTexts();
+  const pick = async () => {
+    const address = await pickSenderFromMessages();
+    if (address) await openSenderSheet({ accountId, address });
+  };
+  return (
+    <>
+      <AppButton
+        fullWidth
+        icon="add"
+        label={
+          isFirst
+            ? t('افزودن اولین سرشماره', 'Add the first sender', 'إضافة أول مرسل')
+            : t('افزودن سرشماره', 'Add sender', 'إضافة مرسل')
+        }
+        onPress={() => void openSenderSheet({ accountId })}
+        variant={isFirst ? 'primary' : 'light'}
+      />
+      {isFirst && (
+        <AppButton
+          fullWidth
+          icon="inbox"
+          label={t('انتخاب از پیامک‌های اخیر', 'Pick from recent messages', 'اختيار من الرسائل الأخيرة')}
+          onPress={() => void pick()}
+          variant="ghost"
+        />
+      )}
+    </>
+  );
+}
+
+function CheckButton({ senders }: { senders: readonly SmsSender[] }) {
+  const t = useTexts();
+  return (
+    <AppButton
+      fullWidth
+      icon="wifi_tethering"
+      label={checkConnectionText(t)}
+      onPress={() =>
+        void openConnectionCheck(senders.map(({ sender, hesabBankiId }) => ({ sender, accountId: hesabBankiId })))
+      }
+      variant="ghost"
+    />
+  );
+}
+
+function NoSenders({ accountId, onExplain }: Pick<AccountSendersProps, 'accountId' | 'onExplain'>) {
+  const t = useTexts();
+  const account = useAtomValue(bankAccountsByIdProvider).get(accountId);
+  return (
+    <>
+      <div className="flex items-start gap-12">
+        <span className="grid size-38 shrink-0 place-items-center rounded-12 bg-primary/12 text-primary">
+          <Icon name="sms" size={20} />
+        </span>
+        <div className="flex min-w-0 grow flex-col items-start gap-4">
+          <p className="text-body font-bold">
+            {t('هنوز سرشماره‌ای ندارید', 'No senders registered for this account.', 'لا مرسلين مسجّلين لهذا الحساب.')}
+          </p>
+          <p className="text-caption text-text-secondary">
+            {t(
+              'سرشماره، شماره‌ای است که بانک از آن پیامکِ تراکنش می‌فرستد (مثلاً ۵۰۰۰…). آن را ثبت کنید تا واریز و برداشت‌ها خودکار خوانده و ثبت شوند.',
+              'A sender is the number from which your bank writes about transactions (5000…, for example). Add it, and deposits and withdrawals are read and recorded by themselves.',
+              'المرسل هو الرقم الذي يرسل منه البنك رسائل المعاملات (مثل 5000…). سجّله لتُقرأ الإيداعات والسحوبات وتُسجَّل تلقائيًا.',
+            )}
+          </p>
+          <AppButton
+            label={t('چرا این مهم است؟', 'Why does it matter?', 'لماذا هذا مهم؟')}
+            onPress={onExplain ?? (() => void pushRoute('/app/guide/bank-sms'))}
+            size="sm"
+            variant="link"
+          />
+        </div>
+      </div>
+      {account?.bank === 'saman' && (
+        <Suspense>
+          <BluNote />
+        </Suspense>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,46 @@
+// Whoever wrote to this phone lately, to choose a bank's number without typing it.
+import { useState } from 'react';
+import { useTexts } from '#core/state/language.ts';
+import { SearchBox } from '#core/ui/fields/search-box.tsx';
+import { AppSheetFrame, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { recentSenders } from '../../store/sender-check.ts';
+import { ReadingGate } from '../access/reading-gate.tsx';
+import { noneFoundText } from '../texts.ts';
+import { RecentSenderRow } from './recent-sender-row.tsx';
+
+export function RecentSendersSheet() {
+  const t = useTexts();
+  return (
+    <AppSheetFrame title={t('انتخاب سرشماره از پیامک‌ها', 'Pick sender from messages', 'اختيار المرسل من الرسائل')}>
+      <ReadingGate>
+        <RecentSenders />
+      </ReadingGate>
+    </AppSheetFrame>
+  );
+}
+
+function RecentSenders() {
+  const t = useTexts();
+  const close = useCloseSheet();
+  const [senders] = useState(recentSenders);
+  const [query, setQuery] = useState('');
+  const wanted = query.trim().toLowerCase();
+  const shown = senders.filter(({ address, preview }) => `${address}\n${preview}`.toLowerCase().includes(wanted));
+  return (
+    <div className="flex flex-col gap-12">
+      <SearchBox
+        hint={t('جستجو در پیامک‌ها', 'Search messages', 'البحث في الرسائل')}
+        onChanged={setQuery}
+        value={query}
+      />
+      <ul className="flex flex-col gap-8">
+        {shown.map((sender) => (
+          <li key={sender.address}>
+            <RecentSenderRow onPress={() => close(sender.address)} sender={sender} />
+          </li>
+        ))}
+      </ul>
+      {shown.length === 0 && <p className="py-24 text-center text-body text-text-muted">{noneFoundText(t)}</p>}
+    </div>
+  );
+}

@@ -1,0 +1,32 @@
+// Budgets: what a household lets its categories cost in a month.
+import type { Feature, HomeCard } from '#core/navigation/index.ts';
+import { renewBudgets } from './store/budgets.ts';
+import { followDeletions } from './store/deletions.ts';
+import { explanationOfCard, hasNoBudgets } from './views/home-card-facts.ts';
+
+const homeCard: HomeCard = {
+  key: 'budget',
+  title: ['بودجه‌ها', 'Budgets', 'الميزانيات'],
+  icon: 'pie_chart_outline',
+  sizes: ['small', 'medium'],
+  usualSize: 'medium',
+  permission: 'transaction_menu',
+  repeats: true,
+  view: () => import('./views/home-card.tsx').then((module) => module.BudgetsHomeCard),
+  askSettings: async (card) => (await import('./views/choose-budgets.tsx')).chooseBudgets(card),
+  renew: () => renewBudgets(),
+  isEmpty: hasNoBudgets,
+  explanation: explanationOfCard,
+};
+
+export const feature: Feature = {
+  pages: {
+    budgets: () => import('./views/budgets-screen.tsx').then((module) => module.BudgetsScreen),
+  },
+  effects: [followDeletions],
+  homeCards: [homeCard],
+};
+
+export { budgetSuggestionLink } from './logic/links.ts';
+export { budgetsOfMonth, currentBudgetsProvider, renewBudgets } from './store/budgets.ts';
+export { openBudget, openBudgetForm } from './views/open-budget.tsx';

@@ -1,0 +1,50 @@
+// What a person does with budgets. The server keeps them, so each change waits for its answer.
+import type { Budget } from '#core/model/budgets/budget.ts';
+import type { BudgetSuggestion } from '#core/model/budgets/suggestions.ts';
+import { newId } from '#core/model/ids.ts';
+import { addMonths, type YearMonth } from '#core/model/jalali.ts';
+import { asStringObjectMap, intOrDefault } from '#core/model/json.ts';
+import { amountText } from '#core/model/money.ts';
+import { apiClientProvider, dataOrThrow, guardApiCall, resourceApi } from '#core/network/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { type BudgetForm, bodyOfForm, newBudgetForm } from '../logic/budget-form.ts';
+import { renewBudgets } from './budgets.ts';
+import { carryOutDeletions } from './deletions.ts';
+
+const api = resourceApi('transaction-budget', asStringObjectMap);
+
+/**
+ * @param opened the budget that the form was opened with; undefined for a new one
+ * @param attempt names a new budget, so that a second try after a lost answer makes no second one
+ */
+export async function saveBudget(form: BudgetForm, opened: Budget | undefined, month: YearMonth, attempt: string) {
+  await carryOutDeletions();
+  const body = bodyOfForm(form, opened, month);
+  const answer = !opened
+    ? api.create({ ...body, opId: attempt })
+    : form.reach === 'onward'
+      ? api.action(opened.id, 'schedule', body)
+      : api.update(opened.id, body);
+  dataOrThrow(await answer);
+  await renewBudgets(month);
+}
+
+export const addSuggested = ({ amount, categoryId, currencyId }: BudgetSuggestion, month: YearMonth) =>
+  saveBudget(newBudgetForm(currencyId, categoryId, amountText(amount)), undefined, month, newId());
+
+const readCounts = (answer: unknown) => {
+  const { copied, skipped } = asStringObjectMap(answer);
+  return { copied: intOrDefault(copied), skipped: intOrDefault(skipped) };
+};
+
+/** Brings along the active caps of the month before. */
+export async function copyLastMonth(month: YearMonth) {
+  await carryOutDeletions();
+  const last = addMonths(month, -1);
+  const body = { fromYear: last.year, fromMonth: last.month, toYear: month.year, toMonth: month.month };
+  const client = appStore().get(apiClientProvider);
+  const copy = () => client.request('/transaction-budget/copy', body, undefined, { opId: newId() });
+  const counts = dataOrThrow(await guardApiCall(readCounts, copy));
+  await renewBudgets(month);
+  return counts;
+}

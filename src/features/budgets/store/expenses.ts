@@ -1,0 +1,26 @@
+// The expenses of single months. A month is cut out of the sorted list, so that a long past costs nothing.
+import { atom } from 'jotai';
+import { isExpense } from '#core/model/budgets/spending.ts';
+import { monthOfYm, ymOf } from '#core/model/budgets/year-month.ts';
+import { addMonths, jalaliMonthStart, type YearMonth } from '#core/model/jalali.ts';
+import { entriesBetween } from '#core/model/newest-first.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { perKey } from '#core/state/per-key.ts';
+import { bootstrappedProvider } from '#core/storage/index.ts';
+import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
+import { transactionsProvider } from '#features/transactions/index.ts';
+
+const months = perKey((ym) =>
+  atom((get): readonly Transaction[] | undefined => {
+    const transactions = get(transactionsProvider);
+    if (!transactions || !get(bootstrappedProvider)) return;
+    const month = monthOfYm(Number(ym));
+    const deleted = get(pendingDeletionIdsProvider);
+    return entriesBetween(transactions, jalaliMonthStart(month), jalaliMonthStart(addMonths(month, 1))).filter(
+      (transaction) => isExpense(transaction) && !deleted.has(transaction.id),
+    );
+  }),
+);
+
+/** Undefined as long as this device does not hold everything that was spent. */
+export const expensesOfMonth = (month: YearMonth) => months(String(ymOf(month)));

@@ -1,0 +1,56 @@
+// What is worth asking about an open cheque: what became of it, whether a recorded transaction was it, and which account
+// it belongs to.
+import { isChequeOverdue, isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
+import type { ChekQuestion } from '#core/model/enums.ts';
+import type { When } from '#core/model/jalali.ts';
+import { readAmount, rialCurrencyId } from '#core/model/money.ts';
+import type { Chek } from '#core/model/records/chek.ts';
+import { Transaction } from '#core/model/records/transaction.ts';
+import { overdueKey } from '#core/state/hidden-questions.ts';
+import type { ExpectedPayment } from '#features/transactions/index.ts';
+
+/** Names of the questions, as the answers to them are remembered. The first comes back with the next due date. */
+export const overdueChequeKey = ({ id, tarikhSarRasid }: Chek) => overdueKey('chek', id, tarikhSarRasid);
+export const matchKey = (cheque: Chek, transaction: Transaction) => `match.chek.${cheque.id}.${transaction.id}`;
+export const accountKey = ({ id }: Chek) => `chek.account.${id}`;
+
+export const transactionTypeOf = (cheque: Pick<Chek, 'chekType'>): string =>
+  isChequeReceived(cheque) ? 'daramad' : 'hazine';
+
+/** What the cashing looks like among the transactions; undefined when there is nothing to look for. */
+export function awaitedCashing(cheque: Chek): ExpectedPayment | undefined {
+  const { hesabBankiId, transactionId, mablagh, currencyId, tarikhSarRasid } = cheque;
+  if (isChequeSettled(cheque) || transactionId || !hesabBankiId) return;
+  return {
+    transactionType: transactionTypeOf(cheque),
+    amount: readAmount(mablagh),
+    currencyId,
+    accountId: hesabBankiId,
+    due: tarikhSarRasid,
+  };
+}
+
+export function chooseChequeQuestion(
+  cheque: Chek,
+  hasMatch: boolean,
+  isHidden: (question: string) => boolean,
+  today: When,
+): ChekQuestion | undefined {
+  if (isChequeSettled(cheque)) return;
+  if (isChequeOverdue(cheque, today) && !isHidden(overdueChequeKey(cheque))) return 'overdue';
+  if (hasMatch) return 'cleared';
+  return cheque.hesabBankiId || isHidden(accountKey(cheque)) ? undefined : 'account';
+}
+
+/** The transaction that a cleared cheque becomes. */
+export const transactionOfCheque = (cheque: Chek, id: string, clearedAt: Date): Transaction =>
+  Transaction.read({
+    id,
+    mablagh: cheque.mablagh,
+    currencyId: cheque.currencyId || rialCurrencyId,
+    transactionType: transactionTypeOf(cheque),
+    tarikh: clearedAt.toISOString(),
+    categoryId: cheque.categoryId,
+    hesabBankiId: cheque.hesabBankiId,
+    description: cheque.description,
+  });

@@ -1,0 +1,81 @@
+// What a person does with a cheque: writes it down, has it cashed, finds its transaction, says that it bounced.
+import { idBeside } from '#core/model/ids.ts';
+import { ownTransactionOf } from '#core/model/recorded-with.ts';
+import type { Chek } from '#core/model/records/chek.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { now } from '#core/platform/phone.ts';
+import { changeTogether, collections, lateEdit } from '#core/storage/index.ts';
+import { checkedTransaction, followingTransaction } from '#features/transactions/index.ts';
+import { type ChequeForm, chequeOfForm } from '../logic/cheque-form.ts';
+import { transactionOfCheque } from '../logic/questions.ts';
+
+const cheques = collections.chek;
+
+/** The cheque as it is by now: it may have been changed or cashed elsewhere since the page was opened. */
+const present = async (cheque: Chek) => (await cheques.find(cheque.id)) ?? cheque;
+
+/** @param opened the cheque that the form was opened with; undefined for a new one */
+export async function saveCheque(form: ChequeForm, id: string, opened: Chek | undefined) {
+  const cheque = chequeOfForm(form, id, opened);
+  if (!opened) return cheques.create(cheque);
+  const saved = lateEdit(cheque, opened, await present(opened));
+  const followed = await followingTransaction(saved, (recorded) => {
+    const written = (held: Chek) => transactionOfCheque(held, recorded.id, new Date(recorded.tarikh ?? now()));
+    return [written(opened), written(cheque)];
+  });
+  await changeTogether(['save', 'chek', [saved]], ...followed);
+}
+
+/** Completes with the way to undo it. */
+export async function changeCheque(cheque: Chek, part: Partial<Chek>) {
+  const before = await present(cheque);
+  await cheques.save({ ...before, ...part });
+  const old = Object.fromEntries(Object.keys(part).map((key) => [key, before[key as keyof Chek]]));
+  return async () => cheques.save({ ...(await present(before)), ...old });
+}
+
+export interface Cashing {
+  readonly clearedAt: Date;
+  /** False when the person recorded the money already or does not want to. */
+  readonly withTransaction: boolean;
+  /** Where they differ from the cheque's own. */
+  readonly accountId?: string | null;
+  readonly categoryId?: string | null;
+}
+
+/** Completes with the way to undo it. */
+export async function clearCheque(cheque: Chek, { clearedAt, withTransaction, accountId, categoryId }: Cashing) {
+  const held = await present(cheque);
+  const cleared = {
+    ...held,
+    hesabBankiId: accountId ?? held.hesabBankiId,
+    categoryId: categoryId ?? held.categoryId,
+    vaziat: 'vosul_shode',
+  };
+  const { vaziat, transactionId, hesabBankiId } = held;
+  const before = { vaziat, transactionId, hesabBankiId, categoryId: held.categoryId };
+  const reopened = async () => ({ ...(await present(held)), ...before });
+  // One that has its transaction never gets a second one.
+  if (!withTransaction || transactionId) {
+    await cheques.save(cleared);
+    return async () => cheques.save(await reopened());
+  }
+  // Two phones that clear the same cheque record the same transaction.
+  const ownId = idBeside(held.id, 1);
+  const transaction = checkedTransaction(transactionOfCheque(cleared, ownId, clearedAt));
+  const named = { ...cleared, transactionId: ownId };
+  await changeTogether(['create', 'transaction', [transaction]], ['save', 'chek', [named]]);
+  return async () => changeTogether(['save', 'chek', [await reopened()]], ['remove', 'transaction', [ownId]]);
+}
+
+/** The cheque was not cashed after all. What was recorded as its cashing goes; what was only linked stays. */
+export async function reopenCheque(cheque: Chek, vaziat: string) {
+  const held = await present(cheque);
+  const recorded = await collections.transaction.find(ownTransactionOf(held) ?? '');
+  const reopened = { ...held, vaziat, transactionId: null };
+  await changeTogether(['save', 'chek', [reopened]], ['remove', 'transaction', recorded ? [recorded.id] : []]);
+}
+
+/** Takes a recorded transaction as the cashing of the cheque. Completes with the way to undo it. */
+export const linkCheque = (cheque: Chek, { id }: Transaction) =>
+  changeCheque(cheque, { vaziat: 'vosul_shode', transactionId: id });

@@ -1,0 +1,125 @@
+// At most one question about an open cheque.
+import { useAtomValue } from 'jotai';
+import { stopAsking } from '#core/live/due-answers.ts';
+import { chequeName } from '#core/model/cheques.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import type { Chek } from '#core/model/records/chek.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { hiddenQuestionsProvider } from '#core/state/hidden-questions.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { todayProvider } from '#core/state/today.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { OptionQuestionCard } from '#core/ui/cards/option-question-card.tsx';
+import { showSaveFailure } from '#core/ui/messages/toast.tsx';
+import { pickAccount } from '#features/accounts/index.ts';
+import { LinkQuestion, matchingTransactions, unclaimedTransactionsProvider } from '#features/transactions/index.ts';
+import { accountKey, awaitedCashing, chooseChequeQuestion, matchKey } from '../logic/questions.ts';
+import { changeCheque, linkCheque } from '../store/changes.ts';
+import { markBounced, putOffCheque } from './cheque-actions.ts';
+import { openCashing, settleOverdueCheque } from './open-cheque.tsx';
+
+export function ChequeQuestion({ cheque }: { cheque: Chek }) {
+  const transactions = useAtomValue(unclaimedTransactionsProvider) ?? [];
+  const isHidden = useAtomValue(hiddenQuestionsProvider);
+  const today = useAtomValue(todayProvider);
+  const awaited = awaitedCashing(cheque);
+  const matches = awaited ? matchingTransactions(awaited, transactions, today) : [];
+  const match = matches.find((found) => !isHidden(matchKey(cheque, found)));
+  const question = chooseChequeQuestion(cheque, match !== undefined, isHidden, today);
+  if (question === 'overdue') return <WhatBecameOfIt cheque={cheque} match={match} />;
+  if (question === 'cleared') return <WasItThis cheque={cheque} transaction={match!} />;
+  return question === 'account' ? <WhichAccount cheque={cheque} /> : null;
+}
+
+function WhatBecameOfIt({ cheque, match }: { cheque: Chek; match: Transaction | undefined }) {
+  const t = useTexts();
+  const name = chequeName(cheque);
+  const due = formatJalaliDateLong(cheque.tarikhSarRasid, useLanguage());
+  const question = {
+    id: 'chek-q-overdue',
+    icon: 'event_busy',
+    title: t(
+      `سررسیدِ چکِ ${name} گذشته — پاس شد؟`,
+      `Cheque ${name} is past due — did it clear?`,
+      `مضى استحقاق شيك ${name} — هل صُرف؟`,
+    ),
+    primaryIcon: 'check',
+    secondaryLabel: t('هنوز نه', 'Not yet', 'ليس بعد'),
+    onSecondary: () => void putOffCheque(cheque),
+    extraLabel: t('برگشت خورد', 'Bounced', 'ارتدّ'),
+    onExtra: () => void markBounced(cheque),
+    children: (
+      <div>
+        <AppButton
+          id="chek-q-overdue-guided"
+          label={t('قدم‌به‌قدم', 'Step by step', 'خطوة بخطوة')}
+          onPress={() => void settleOverdueCheque(cheque)}
+          size="xs"
+          variant="link"
+        />
+      </div>
+    ),
+  } as const;
+  if (match) {
+    return (
+      <LinkQuestion
+        {...question}
+        link={() => linkCheque(cheque, match)}
+        primaryLabel={t('بله، همینه', 'Yes, this one', 'نعم، هذه هي')}
+        transaction={match}
+      />
+    );
+  }
+  return (
+    <OptionQuestionCard
+      {...question}
+      body={t(
+        `سررسید: ${due}. اگر پرداخت شده ثبتش کن؛ اگر نه، یک هفته‌ی دیگر دوباره می‌پرسیم.`,
+        `Due ${due}. If it was paid, record it; if not, we'll ask again in a week.`,
+        `الاستحقاق: ${due}. إن دُفع فسجّله؛ وإلا فسنسأل مجددًا بعد أسبوع.`,
+      )}
+      onPrimary={() => void openCashing(cheque)}
+      primaryLabel={t('پاس شد', 'Cleared', 'صُرف')}
+    />
+  );
+}
+
+function WasItThis({ cheque, transaction }: { cheque: Chek; transaction: Transaction }) {
+  const t = useTexts();
+  const name = chequeName(cheque);
+  return (
+    <LinkQuestion
+      id="chek-q-cleared"
+      link={() => linkCheque(cheque, transaction)}
+      onSecondary={() => stopAsking(matchKey(cheque, transaction))}
+      title={t(`چکِ ${name} پاس شد؟`, `Did cheque ${name} clear?`, `هل صُرف شيك ${name}؟`)}
+      transaction={transaction}
+    />
+  );
+}
+
+function WhichAccount({ cheque }: { cheque: Chek }) {
+  const t = useTexts();
+  const choose = async () => {
+    const title = t('انتخابِ حساب', 'Choose account', 'اختر الحساب');
+    const hesabBankiId = await pickAccount({ title });
+    if (hesabBankiId) await changeCheque(cheque, { hesabBankiId }).catch(showSaveFailure);
+  };
+  return (
+    <OptionQuestionCard
+      body={t(
+        'یک‌بار بگو تا وقتی پاس شد، تراکنشش را خودمان پیدا کنیم.',
+        'Tell us once so we can spot its transaction when it clears.',
+        'أخبرنا مرة لنعرف معاملته عند صرفه.',
+      )}
+      icon="account_balance_wallet"
+      id="chek-q-account"
+      onPrimary={() => void choose()}
+      onSecondary={() => stopAsking(accountKey(cheque))}
+      primaryIcon="account_balance"
+      primaryLabel={t('انتخابِ حساب', 'Choose account', 'اختر الحساب')}
+      secondaryLabel={t('بعداً', 'Later', 'لاحقًا')}
+      title={t('این چک از کدام حساب است؟', 'Which account is this cheque from?', 'من أي حساب هذا الشيك؟')}
+    />
+  );
+}

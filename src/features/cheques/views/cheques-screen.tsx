@@ -1,0 +1,193 @@
+// The household's cheques, written or received: what they come to, when they fall due, and how each of them stands.
+import { useAtomValue } from 'jotai';
+import { useRef, useState } from 'react';
+import { permissionSetProvider } from '#core/auth/index.ts';
+import { formatNumber } from '#core/model/format.ts';
+import type { Texts } from '#core/model/language.ts';
+import type { Chek } from '#core/model/records/chek.ts';
+import { pushRoute } from '#core/navigation/index.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { todayProvider } from '#core/state/today.ts';
+import { requestSync } from '#core/storage/index.ts';
+import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
+import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
+import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
+import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
+import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
+import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
+import { AppPinnedHeaderPage, type PageSearch } from '#core/ui/pages/pinned-header-page.tsx';
+import { bumpReloadSignal, TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { SyncBanner } from '#features/sync-centre/index.ts';
+import { FirstFetch } from '#features/transactions/index.ts';
+import { type ChequeFilter, chequeFilters, filterCheques, findCheques, lateFirst } from '../logic/cheque-list.ts';
+import { chequesProvider } from '../store/cheques.ts';
+import { ChequeRow } from './cheque-row.tsx';
+import { type ChequeSide, chequeSides } from './cheque-sides.ts';
+import { ChequeForecastCard, ChequeTotalsCard } from './cheque-sums.tsx';
+import { openChequeForm } from './open-cheque.tsx';
+import { newChequeText } from './texts.ts';
+
+const filterText: Readonly<Record<ChequeFilter, (t: Texts) => string>> = {
+  open: (t) => t('باز', 'Open', 'مفتوحة'),
+  today: (t) => t('امروز', 'Today', 'اليوم'),
+  week: (t) => t('این هفته', 'This week', 'هذا الأسبوع'),
+  overdue: (t) => t('عقب‌افتاده', 'Overdue', 'متأخرة'),
+  done: (t) => t('بسته‌شده', 'Closed', 'مغلقة'),
+};
+
+function addCheque() {
+  bumpReloadSignal('chek.cta.create');
+  void openChequeForm();
+}
+
+export function ChequesScreen() {
+  const t = useTexts();
+  const header = useRef<PageSearch>(null);
+  const cheques = useAtomValue(chequesProvider);
+  const mayCreate = useAtomValue(permissionSetProvider).allows('chek_create');
+  const [filter, setFilter] = useState<ChequeFilter>('open');
+  const [search, setSearch] = useState('');
+  usePageAction(
+    mayCreate
+      ? { primary: { icon: 'add', label: newChequeText(t), tourKey: 'chek.fab', onPress: addCheque } }
+      : undefined,
+  );
+  const startOver = () => {
+    header.current?.closeSearch();
+    setFilter('open');
+  };
+  return (
+    <AppPinnedHeaderPage
+      actions={[guideToolbarAction(t, 'chek')]}
+      filterLabels={filter === 'open' ? [] : [filterText[filter](t)]}
+      maxVisibleActions={2}
+      onClearFilters={startOver}
+      onSearchChanged={setSearch}
+      ref={header}
+      searchHint={cheques?.length ? t('جست‌وجوی چک…', 'Search cheques…', 'البحث في الشيكات…') : undefined}
+      title={t('مدیریت چک', 'Cheque management', 'إدارة الشيكات')}
+      tourKey="chek.page.help"
+    >
+      <SyncBanner />
+      <PullToRefresh onRefresh={async () => requestSync({ now: true })}>
+        {cheques?.length ? (
+          <Cheques cheques={cheques} filter={filter} onFilter={setFilter} onStartOver={startOver} search={search} />
+        ) : (
+          <FirstFetch loading={!cheques}>
+            <NoCheques mayCreate={mayCreate} />
+          </FirstFetch>
+        )}
+      </PullToRefresh>
+    </AppPinnedHeaderPage>
+  );
+}
+
+interface ChequesProps {
+  cheques: readonly Chek[];
+  filter: ChequeFilter;
+  search: string;
+  onFilter: (filter: ChequeFilter) => void;
+  onStartOver: () => void;
+}
+
+function Cheques({ cheques, filter, search, onFilter, onStartOver }: ChequesProps) {
+  const t = useTexts();
+  const language = useLanguage();
+  const today = useAtomValue(todayProvider);
+  const [side, setSide] = useState<ChequeSide>('pardakhti');
+  const [month, setMonth] = useState<string>();
+  const ofSide = cheques.filter(({ chekType }) => (chekType === 'daryafti') === (side === 'daryafti'));
+  const found = filterCheques(findCheques(ofSide, search), filter, today);
+  const shown = filter === 'done' ? found : lateFirst(found, today);
+  return (
+    <IncrementalListView
+      header={
+        <div className="flex flex-col gap-14 pb-14">
+          <TourTarget stepKey="chek.page.summary">
+            <ChequeTotalsCard cheques={ofSide} side={side} />
+          </TourTarget>
+          <ChequeForecastCard cheques={ofSide} onSelected={setMonth} selected={month} />
+          <TourTarget stepKey="chek.page.side">
+            <SegmentedFilter onChanged={setSide} segments={chequeSides(t)} selectedKey={side} />
+          </TourTarget>
+          <TourTarget stepKey="chek.page.filters">
+            <SegmentedFilter
+              expand={false}
+              onChanged={onFilter}
+              segments={chequeFilters.map((key) => ({
+                key,
+                label: filterText[key](t),
+                count: formatNumber(filterCheques(ofSide, key, today).length, { language }),
+              }))}
+              selectedKey={filter}
+            />
+          </TourTarget>
+          {shown.length === 0 && (
+            <NothingFound isNarrowed={filter !== 'open' || search.trim() !== ''} onStartOver={onStartOver} />
+          )}
+        </div>
+      }
+      itemBuilder={(cheque, index) => (
+        <TourTarget stepKey={index === 0 ? 'chek.page.row' : undefined}>
+          <ChequeRow cheque={cheque} />
+        </TourTarget>
+      )}
+      items={shown}
+      resetKey={`${side} ${filter} ${search}`}
+    />
+  );
+}
+
+function NothingFound({ isNarrowed, onStartOver }: { isNarrowed: boolean; onStartOver: () => void }) {
+  const t = useTexts();
+  if (!isNarrowed) {
+    return <EmptyStateView icon="receipt_long" title={t('چک بازی نداری', 'No open cheques', 'لا شيكات مفتوحة')} />;
+  }
+  return (
+    <EmptyStateView
+      actionLabel={t('پاک کردن فیلترها', 'Clear filters', 'مسح عوامل التصفية')}
+      icon="search_off"
+      message={t(
+        'جست‌وجو یا فیلترها را تغییر بده.',
+        'Try changing the search or filters.',
+        'جرّب تغيير البحث أو عوامل التصفية.',
+      )}
+      onAction={onStartOver}
+      title={t('چکی مطابق جست‌وجو پیدا نشد', 'No cheque matches your search', 'لا يوجد شيك مطابق للبحث')}
+    />
+  );
+}
+
+function NoCheques({ mayCreate }: { mayCreate: boolean }) {
+  const t = useTexts();
+  const message = t(
+    'چک‌های پرداختی و دریافتی‌ات را ثبت کن تا قبل از هر سررسید خبرت کنیم.',
+    'Track issued and received cheques and get reminded before each due date.',
+    'تابع الشيكات الصادرة والواردة واحصل على تذكير قبل كل استحقاق.',
+  );
+  return (
+    <TourTarget stepKey="chek.cta.create">
+      {mayCreate ? (
+        <EmptyStateView
+          actionLabel={t('آره، بریم', "Yes, let's go", 'نعم، لنبدأ')}
+          icon="receipt_long"
+          message={message}
+          onAction={addCheque}
+          title={t(
+            'می‌خوای با هم شروع کنیم به ثبت چک‌هات؟',
+            'Want to start adding your cheques together?',
+            'هل نبدأ معًا بإضافة شيكاتك؟',
+          )}
+        />
+      ) : (
+        <EmptyStateView
+          guideLabel={t('چطور کار می‌کند؟', 'How does it work?', 'كيف يعمل؟')}
+          icon="receipt_long"
+          message={message}
+          onGuide={() => void pushRoute('/app/guide/chek')}
+          title={t('هنوز چکی ثبت نکرده‌اید', 'No cheques yet', 'لا توجد شيكات بعد')}
+        />
+      )}
+    </TourTarget>
+  );
+}

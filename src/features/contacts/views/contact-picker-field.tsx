@@ -1,0 +1,44 @@
+// The form field by which a record names a person.
+import { useAtomValue } from 'jotai';
+import { contactName } from '#core/model/records/contract.ts';
+import { PersonAvatar } from '#core/ui/cards/person-avatar.tsx';
+import { PickerField } from '#core/ui/fields/picker-field.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { contactsByIdProvider } from '../store/lists.ts';
+
+export interface ContactPickerFieldProps {
+  /** The id of the chosen contact. */
+  value: string | null | undefined;
+  onChanged: (contactId: string | null) => void;
+  label: string;
+  required?: boolean;
+}
+
+export function ContactPickerField({ value, onChanged, label, required }: ContactPickerFieldProps) {
+  const contact = useAtomValue(contactsByIdProvider).get(value ?? '');
+  const pick = async () => {
+    const { ContactPickerSheet } = await import('./contact-picker-sheet.tsx');
+    const picked = await showAppSheet<string>(() => <ContactPickerSheet selectedId={value} title={label} />);
+    if (picked) onChanged(picked);
+    return picked !== undefined;
+  };
+  return (
+    <PickerField
+      label={label}
+      leading={
+        <span className="-my-6 me-10 flex">
+          {contact ? (
+            <PersonAvatar name={contact.firstName} radius={12} />
+          ) : (
+            <Icon className="text-(--field-icon)" name="person" size={22} />
+          )}
+        </span>
+      }
+      onClear={() => onChanged(null)}
+      onPick={pick}
+      required={required}
+      text={contact && contactName(contact)}
+    />
+  );
+}

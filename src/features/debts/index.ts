@@ -1,0 +1,16 @@
+// Debts: what other people owe the household, and what it owes them.
+import type { Feature } from '#core/navigation/index.ts';
+import { debtDueBadgeProvider } from './store/debts.ts';
+import { openDebtForm } from './views/open-debt.tsx';
+
+export const feature: Feature = {
+  pages: {
+    talab: () => import('./views/debts-screen.tsx').then((module) => module.DebtsScreen),
+    'talab-detail': () => import('./views/debt-detail-screen.tsx').then((module) => module.DebtDetailScreen),
+  },
+  editors: { talab: openDebtForm },
+  dueBadges: { '/app/talab': debtDueBadgeProvider },
+};
+
+export { debtsProvider, overdueDebtsProvider } from './store/debts.ts';
+export { openDebtForm, openDebtPayment } from './views/open-debt.tsx';

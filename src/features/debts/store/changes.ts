@@ -1,0 +1,124 @@
+// What a person does with a debt: writes it down, pays it off, finds a payment among the transactions.
+import { exceedsRemaining, repaymentProgress } from '#core/model/debts.ts';
+import type { TalabPayResult } from '#core/model/enums.ts';
+import { idBeside, newId } from '#core/model/ids.ts';
+import { amountText, readAmount } from '#core/model/money.ts';
+import { Talab, type TalabPardakht } from '#core/model/records/talab.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { now } from '#core/platform/phone.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { changeTogether, collections, type JointChange, lateEdit, type NewPhoto } from '#core/storage/index.ts';
+import { contactsByIdProvider } from '#features/contacts/index.ts';
+import { photosOf } from '#features/files/index.ts';
+import { checkedTransaction, followingTransaction } from '#features/transactions/index.ts';
+import { type DebtForm, debtOfForm, openingTransactionOf } from '../logic/debt-form.ts';
+import {
+  amountPaidBy,
+  emptyPayment,
+  type PaymentForm,
+  paymentOfForm,
+  transactionOfPayment,
+} from '../logic/payments.ts';
+import { debtProgressProvider, paymentsOfDebtProvider } from './debts.ts';
+
+const debts = collections.talab;
+const payments = collections['talab-pardakht'];
+
+/** The debt as it is by now: it may have been changed elsewhere since the page was opened. */
+const present = async (debt: Talab) => (await debts.find(debt.id)) ?? debt;
+
+/** @param opened the debt that the form was opened with; undefined for a new one */
+export async function saveDebt(
+  form: DebtForm,
+  id: string,
+  opened: Talab | undefined,
+  photos: readonly NewPhoto[] = [],
+) {
+  const contact = appStore()
+    .get(contactsByIdProvider)
+    .get(form.contactId ?? '');
+  if (opened) return changeDebt(debtOfForm(form, opened, contact), opened);
+  const debt = debtOfForm(form, Talab.read({ id }), contact);
+  const documents = await photosOf('talab', id, photos);
+  if (!form.withTransaction) return changeTogether(['create', 'talab', [debt]], ...documents);
+  const transaction = checkedTransaction(openingTransactionOf(debt, idBeside(id, 1), new Date(now())));
+  const named = { ...debt, transactionId: transaction.id };
+  await changeTogether(['create', 'transaction', [transaction]], ['create', 'talab', [named]], ...documents);
+}
+
+async function changeDebt(edited: Talab, opened: Talab) {
+  const debt = lateEdit(edited, opened, await present(opened));
+  const followed = await followingTransaction(debt, ({ id, tarikh }) => {
+    const written = (held: Talab) => openingTransactionOf(held, id, new Date(tarikh ?? now()));
+    return [written(opened), written(edited)];
+  });
+  await changeTogether(['save', 'talab', [debt]], ...followed);
+}
+
+export async function setDebtDueDate(debt: Talab, date: Date) {
+  await debts.save({ ...(await present(debt)), sarResid: date.toISOString() });
+}
+
+/** What is left of the debt when a payment is not counted. */
+export const progressWithout = (debt: Talab, paymentId: string) =>
+  repaymentProgress(
+    debt,
+    appStore()
+      .get(paymentsOfDebtProvider)(debt)
+      .filter(({ id }) => id !== paymentId),
+  );
+
+async function changePayment(debt: Talab, edited: TalabPardakht, opened: TalabPardakht) {
+  const payment = lateEdit(edited, opened, await payments.find(opened.id));
+  const followed = await followingTransaction(payment, ({ id }) => [
+    transactionOfPayment(debt, opened, id),
+    transactionOfPayment(debt, edited, id),
+  ]);
+  await changeTogether(['save', 'talab-pardakht', [payment]], ...followed);
+}
+
+/**
+ * Refuses more than what is left.
+ * @param opened the payment that the form was opened with; undefined for a new one
+ */
+export async function savePayment(
+  debt: Talab,
+  form: PaymentForm,
+  id: string,
+  opened: TalabPardakht | undefined,
+  photos: readonly NewPhoto[] = [],
+): Promise<TalabPayResult> {
+  const held = await present(debt);
+  if (exceedsRemaining(readAmount(form.amountText), progressWithout(held, id))) return 'exceeds';
+  if (opened) {
+    await changePayment(held, paymentOfForm(form, opened), opened);
+    return 'created';
+  }
+  const payment = paymentOfForm(form, emptyPayment(id, held, form.date));
+  const next = form.nextDueDate && { ...held, sarResid: form.nextDueDate.toISOString() };
+  const moved: readonly JointChange[] = next ? [['save', 'talab', [next]]] : [];
+  const more = [...moved, ...(await photosOf('talabPardakht', id, photos))];
+  if (form.withTransaction) {
+    const transaction = checkedTransaction(transactionOfPayment(held, payment, idBeside(id, 1)));
+    const named = { ...payment, transactionId: transaction.id };
+    await changeTogether(['create', 'transaction', [transaction]], ['create', 'talab-pardakht', [named]], ...more);
+  } else await changeTogether(['create', 'talab-pardakht', [payment]], ...more);
+  return 'created';
+}
+
+/** Takes a recorded transaction as a payment of the debt. Completes with the way to undo it. */
+export async function linkRepayment(debt: Talab, transaction: Transaction) {
+  const held = await present(debt);
+  const { remaining } = appStore().get(debtProgressProvider)(held);
+  const id = newId();
+  const date = transaction.tarikh ? new Date(transaction.tarikh) : new Date(now());
+  await payments.create({
+    ...emptyPayment(id, held, date),
+    mablagh: amountText(amountPaidBy(transaction, held, remaining)),
+    tozihat: transaction.description,
+    categoryId: transaction.categoryId,
+    hesabBankiId: transaction.hesabBankiId,
+    transactionId: transaction.id,
+  });
+  return () => payments.remove(id);
+}

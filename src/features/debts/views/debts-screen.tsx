@@ -1,0 +1,101 @@
+// What other people owe the household and what it owes them.
+import { useAtomValue } from 'jotai';
+import { useState } from 'react';
+import { permissionSetProvider } from '#core/auth/index.ts';
+import { isDebtOwed } from '#core/model/debts.ts';
+import type { Talab } from '#core/model/records/talab.ts';
+import { Amount, currencyRatesProvider, SumCard, useMoney } from '#core/money/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { requestSync } from '#core/storage/index.ts';
+import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
+import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
+import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
+import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
+import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
+import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
+import { SyncBanner } from '#features/sync-centre/index.ts';
+import { FirstFetch } from '#features/transactions/index.ts';
+import { debtProgressProvider, debtsProvider } from '../store/debts.ts';
+import { DebtRow } from './debt-row.tsx';
+import { openDebtForm } from './open-debt.tsx';
+import { debtsTitle, iOweText, newDebtText, owedToMeText } from './texts.ts';
+
+const addDebt = () => void openDebtForm();
+
+export function DebtsScreen() {
+  const t = useTexts();
+  const debts = useAtomValue(debtsProvider);
+  const mayCreate = useAtomValue(permissionSetProvider).allows('talab_create');
+  usePageAction(mayCreate ? { primary: { icon: 'add', label: newDebtText(t), onPress: addDebt } } : undefined);
+  return (
+    <AppPinnedHeaderPage title={debtsTitle(t)}>
+      <SyncBanner />
+      <PullToRefresh onRefresh={async () => requestSync({ now: true })}>
+        {debts?.length ? (
+          <Debts debts={debts} />
+        ) : (
+          <FirstFetch loading={!debts}>
+            <EmptyStateView
+              actionLabel={mayCreate ? newDebtText(t) : undefined}
+              icon="handshake"
+              message={t(
+                'پولی که از کسی طلب داری یا به کسی بدهکاری را اینجا نگه دار.',
+                'Keep track of money people owe you, and money you owe.',
+                'تابع الأموال التي لك عند الناس والتي عليك لهم.',
+              )}
+              onAction={addDebt}
+              title={t('هنوز طلب یا بدهی‌ای ثبت نشده', 'Nothing recorded yet', 'لم يُسجَّل شيء بعد')}
+            />
+          </FirstFetch>
+        )}
+      </PullToRefresh>
+    </AppPinnedHeaderPage>
+  );
+}
+
+type Side = 'all' | 'talab' | 'bedehi';
+
+function Debts({ debts }: { debts: readonly Talab[] }) {
+  const t = useTexts();
+  const [side, setSide] = useState<Side>('all');
+  const shown = side === 'all' ? debts : debts.filter((debt) => isDebtOwed(debt) === (side === 'bedehi'));
+  return (
+    <IncrementalListView
+      header={
+        <div className="flex flex-col gap-14 pb-14">
+          <Totals debts={debts} />
+          <SegmentedFilter
+            onChanged={setSide}
+            segments={[
+              { key: 'all', label: t('همه', 'All', 'الكل') },
+              { key: 'talab', label: owedToMeText(t) },
+              { key: 'bedehi', label: iOweText(t) },
+            ]}
+            selectedKey={side}
+          />
+        </div>
+      }
+      itemBuilder={(debt) => <DebtRow debt={debt} />}
+      items={shown}
+      resetKey={side}
+    />
+  );
+}
+
+function Totals({ debts }: { debts: readonly Talab[] }) {
+  const t = useTexts();
+  const money = useMoney();
+  const rates = useAtomValue(currencyRatesProvider);
+  const progressOf = useAtomValue(debtProgressProvider);
+  const leftOf = (those: readonly Talab[]) =>
+    those.reduce((sum, debt) => sum + (rates.inRials(progressOf(debt).remaining, debt.currencyId) ?? 0), 0);
+  return (
+    <SumCard
+      sum={money.ofRials(leftOf(debts.filter((debt) => !isDebtOwed(debt))))}
+      title={t('طلبِ من', 'Owed to me', 'لي')}
+    >
+      <span>{t('بدهیِ من', 'I owe', 'عليّ')}</span>
+      <Amount className="font-bold" text={money.ofRials(leftOf(debts.filter(isDebtOwed)))} />
+    </SumCard>
+  );
+}

@@ -1,0 +1,34 @@
+// Groups that split their bills: who paid for whom, and who still owes whom.
+import type { Feature, HomeCard } from '#core/navigation/index.ts';
+import { dueBadgeProvider, renewGroups, summaryProvider } from './store/groups.ts';
+
+const homeCard: HomeCard = {
+  key: 'dong',
+  title: ['دنگ', 'Dong', 'دونغ'],
+  icon: 'groups',
+  sizes: ['small', 'medium'],
+  usualSize: 'medium',
+  permission: 'dong_menu',
+  view: () => import('./views/home/home-card.tsx').then((module) => module.GroupsHomeCard),
+  renew: () => renewGroups(),
+  hidesWhenEmpty: true,
+  isEmpty(get) {
+    const { value: summary } = get(summaryProvider);
+    return summary !== undefined && summary.totalBedehkarMablagh + summary.totalBestankarMablagh === 0;
+  },
+};
+
+export const feature: Feature = {
+  pages: {
+    dong: () => import('./views/list/groups-screen.tsx').then((module) => module.GroupsScreen),
+    'dong-detail': () => import('./views/group/group-screen.tsx').then((module) => module.GroupScreen),
+  },
+  homeCards: [homeCard],
+  dueBadges: { '/app/dong': dueBadgeProvider },
+};
+
+export { groupsProvider, openShareCountProvider } from './store/groups.ts';
+export { findGroupInvitation, type GroupInvitation, joinGroup } from './store/invitations.ts';
+export { SplitSection } from './views/split/split-section.tsx';
+export { splitSaved, splitTransactions } from './views/split/split-transactions.ts';
+export { splitGroupText } from './views/texts.ts';

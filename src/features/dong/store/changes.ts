@@ -1,0 +1,120 @@
+// Changes in groups go to the server at once: only there it shows whether they still fit with what the others did. Each is
+// named by its caller, so that one whose answer was lost is not made twice when the person tries again.
+import { owedShares, type Shares } from '#core/model/dong/shares.ts';
+import { asStringObjectMap } from '#core/model/json.ts';
+import { amountText } from '#core/model/money.ts';
+import { requestDateText } from '#core/model/record.ts';
+import type { Dong, DongExpense, DongMember, DongShare } from '#core/model/records/dong.ts';
+import {
+  type ApiResult,
+  accepted,
+  apiClientProvider,
+  apiPath,
+  dataOrThrow,
+  guardApiCall,
+} from '#core/network/index.ts';
+import { now } from '#core/platform/phone.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { laterDeletion } from '#core/storage/index.ts';
+import { expensesApi, groupsApi, membersApi, renewGroups } from './groups.ts';
+
+/** What came of it is read also after a failure: the change may have been made all the same. */
+async function change<T>(groupId: string | undefined, answer: Promise<ApiResult<T>>): Promise<T> {
+  const result = await answer;
+  const renewed = renewGroups(groupId);
+  if (result.ok) await renewed;
+  return dataOrThrow(result);
+}
+
+const post = <T>(read: (answer: unknown) => T, path: string, body: object = {}, opId?: string) =>
+  guardApiCall(read, () =>
+    appStore()
+      .get(apiClientProvider)
+      .request(path, body, undefined, opId ? { opId } : {}),
+  );
+
+export const saveGroup = (title: string, opId: string, group?: Dong) =>
+  change(group?.id, group ? groupsApi.update(group.id, { title }, opId) : groupsApi.create({ title }, opId));
+
+export interface ExpenseEntry {
+  readonly title: string;
+  readonly payerId: string;
+  /** What each bears, the payer included. */
+  readonly shares: Shares;
+  readonly total: number;
+}
+
+const bodyOf = (groupId: string, { title, payerId, shares, total }: ExpenseEntry) => ({
+  dongId: groupId,
+  title,
+  // The shares of the others do not tell what the payer bears himself.
+  mablagh: amountText(total),
+  items: owedShares(shares, payerId).map((share) => ({ title, ...share, mablagh: amountText(share.mablagh) })),
+});
+
+/** @param transactionIds what the expense was made from */
+export const addExpense = (
+  groupId: string,
+  id: string,
+  entry: ExpenseEntry,
+  opId: string,
+  transactionIds: readonly string[] = [],
+) => change(groupId, expensesApi.create({ id, ...bodyOf(groupId, entry), transactionIds }, opId));
+
+export const editExpense = ({ id, dongId }: DongExpense, entry: ExpenseEntry, opId: string) =>
+  change(dongId, expensesApi.update(id, bodyOf(dongId, entry), opId));
+
+/** @param amount what is paid now, in rials */
+export const payShare = ({ id, dongId }: DongExpense, share: DongShare, amount: number, opId: string) => {
+  const payDate = requestDateText(new Date(now()).toISOString());
+  const items = [{ id: share.id, mablaghPardakhtShode: amountText(amount), payDate, description: null }];
+  return change(dongId, post(accepted, apiPath`/dong-transaction/pay/${id}`, { items }, opId));
+};
+
+export const answerInvitation = ({ id, dongId }: DongMember, answer: 'accept' | 'reject') =>
+  change(
+    dongId,
+    post(accepted, answer === 'accept' ? apiPath`/dong-member/accept/${id}` : apiPath`/dong-member/reject/${id}`),
+  );
+
+/** Completes with whether the number has an account here; anybody else gets a text message. */
+export const inviteMember = (dongId: string, displayName: string, mobile: string, opId: string) =>
+  change(
+    dongId,
+    post(
+      (answer) => asStringObjectMap(answer).userExists === true,
+      '/dong-member/invite',
+      { dongId, displayName, mobile },
+      opId,
+    ),
+  );
+
+export const makeAdmin = ({ id, dongId }: DongMember) =>
+  change(dongId, post(accepted, apiPath`/dong-member/make-owner/${id}`));
+
+export const reactivateMember = ({ id, dongId }: DongMember) =>
+  change(dongId, post(accepted, apiPath`/dong-member/reactivate/${id}`));
+
+export const deactivateMember = ({ id, dongId }: DongMember) => change(dongId, membersApi.delete(id));
+
+export const renameMember = ({ id, dongId }: DongMember, displayName: string, opId: string) =>
+  change(dongId, post(accepted, apiPath`/dong-member/display-name/${id}`, { displayName }, opId));
+
+const apis = { dong: groupsApi, 'dong-member': membersApi, 'dong-transaction': expensesApi };
+
+/** Is sent when the time for an undo has passed. Until then the phone remembers it, also when the app is closed. */
+export function deletionOf(resource: keyof typeof apis, id: string, groupId: string) {
+  const path = apiPath`/${resource}/delete/${id}`;
+  const request = { collection: 'dong', entityId: id, kind: 'delete', path } as const;
+  const remembered = laterDeletion(['change', 'dong', id, null, request]);
+  return {
+    ...remembered,
+    async carryOut() {
+      try {
+        await change(groupId, apis[resource].delete(id));
+      } finally {
+        await remembered.takeBack();
+      }
+    },
+  };
+}

@@ -1,0 +1,54 @@
+// Groups to which a link invites, as whoever holds the link sees them.
+import { asStringObjectMap, intOrZero, textOf } from '#core/model/json.ts';
+import { listOf } from '#core/model/lenient-fields.ts';
+import {
+  type ApiError,
+  type ApiResult,
+  accepted,
+  apiClientProvider,
+  apiPath,
+  guardApiCall,
+} from '#core/network/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { renewGroups } from './groups.ts';
+
+export interface GroupInvitation {
+  readonly id: string;
+  readonly title: string;
+  readonly memberCount: number;
+  readonly members: readonly { readonly displayName: string }[];
+  /** Whoever looks belongs to the group already. */
+  readonly isMember: boolean;
+}
+
+function readInvitation(answer: unknown): GroupInvitation {
+  const { id, title, memberCount, members, isMember } = asStringObjectMap(answer);
+  return {
+    id: textOf(id),
+    title: textOf(title),
+    memberCount: intOrZero(memberCount),
+    members: listOf(members, ({ displayName }) => ({ displayName: textOf(displayName) })),
+    isMember: isMember === true,
+  };
+}
+
+const saysNoSuchCode = (error: ApiError) =>
+  error.kind === 'notFound' || (error.kind === 'server' && error.status === 400);
+
+/** Null when no group has the code; a server that cannot be asked says nothing about that. */
+export async function findGroupInvitation(code: string): Promise<ApiResult<GroupInvitation | null>> {
+  const client = appStore().get(apiClientProvider);
+  const answer = await guardApiCall(readInvitation, () => client.get(apiPath`/dong/join/${code}`));
+  return answer.ok || !saysNoSuchCode(answer.error) ? answer : { ok: true, value: null };
+}
+
+/** @param displayName how the others see the person; empty for the name of the profile or of the invitation */
+export async function joinGroup(code: string, displayName: string, opId: string): Promise<ApiResult<true>> {
+  const client = appStore().get(apiClientProvider);
+  const body = displayName.trim() ? { displayName: displayName.trim() } : {};
+  const answer = await guardApiCall(accepted, () =>
+    client.request(apiPath`/dong/join/${code}`, body, undefined, { opId }),
+  );
+  if (answer.ok) await renewGroups();
+  return answer;
+}

@@ -1,0 +1,129 @@
+// What somebody paid for others in the group, and how it is divided.
+import { useAtomValue } from 'jotai';
+import { useState } from 'react';
+import { sumOfShares } from '#core/model/dong/shares.ts';
+import { newId } from '#core/model/ids.ts';
+import { amountText, readAmount } from '#core/model/money.ts';
+import type { DongExpense, DongMember } from '#core/model/records/dong.ts';
+import { useTexts } from '#core/state/language.ts';
+import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
+import { AmountField } from '#core/ui/fields/amount-field.tsx';
+import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
+import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
+import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { useAttempt } from '#core/ui/messages/use-attempt.ts';
+import { useSaving } from '#core/ui/messages/use-saving.ts';
+import { type Split, sharesOf, splitAmongAll, splitByHand, splitOfExpense, withPayer } from '../../logic/split.ts';
+import { addExpense, editExpense } from '../../store/changes.ts';
+import { ownMemberOf } from '../../store/groups.ts';
+import { useOwnAmount, usePlainRials } from '../../store/money.ts';
+import { useMemberName } from '../member-name.ts';
+import { Participants, SharesByHand } from '../split/split-fields.tsx';
+import { customSplitText, equalSplitText, rialText, sharePerPersonText } from '../texts.ts';
+
+interface ExpenseForm {
+  readonly title: string;
+  readonly amountText: string;
+  readonly split: Split;
+}
+
+interface ExpenseFormSheetProps {
+  groupId: string;
+  /** Those who can be given a share. */
+  members: readonly DongMember[];
+  /** The one to change; a new one without it. */
+  expense: DongExpense | undefined;
+}
+
+export function ExpenseFormSheet({ groupId, members, expense }: ExpenseFormSheetProps) {
+  const t = useTexts();
+  const nameOfMember = useMemberName();
+  const rials = usePlainRials();
+  const close = useCloseSheet();
+  const own = useAtomValue(ownMemberOf(groupId));
+  const [form, setForm] = useFormState<ExpenseForm>(() =>
+    expense
+      ? { title: expense.title, amountText: amountText(expense.mablagh), split: splitOfExpense(expense, members) }
+      : { title: '', amountText: '', split: splitAmongAll(members, (own ?? members[0]!).id) },
+  );
+  const [id] = useState(newId);
+  const opId = useAttempt(form);
+  const { busy, save } = useSaving();
+  const { title, split } = form;
+  const total = readAmount(form.amountText);
+  const ownAmount = useOwnAmount(total);
+  const shares = sharesOf(split, total);
+  const setSplit = (next: Split) => setForm((held) => ({ ...held, split: next }));
+  const [titleLabel, amountLabel] = [t('عنوان', 'Title', 'العنوان'), t('مبلغ کل', 'Total amount', 'المبلغ الإجمالي')];
+  const missing = [
+    !title.trim() && titleLabel,
+    total <= 0 && amountLabel,
+    split.memberIds.length < 2 && t('حداقل ۲ شرکت‌کننده', 'At least 2 participants', 'مشاركان على الأقل'),
+    total > 0 &&
+      sumOfShares(shares) !== total &&
+      t('سهم‌هایی برابر مبلغ کل', 'Shares that make up the total', 'حصص تساوي المبلغ الإجمالي'),
+  ];
+
+  const write = () => {
+    const entry = { title: title.trim(), payerId: split.payerId, shares, total };
+    return expense ? editExpense(expense, entry, opId) : addExpense(groupId, id, entry, opId);
+  };
+  return (
+    <AppSheetFrame
+      footer={
+        <SaveCancelBar
+          missing={missing}
+          onCancel={() => close()}
+          onSave={() => void save(write, close)}
+          saving={busy}
+        />
+      }
+      title={
+        expense ? t('ویرایش هزینه', 'Edit expense', 'تعديل المصروف') : t('هزینه‌ی جدید', 'New expense', 'نفقة جديدة')
+      }
+    >
+      <div className="flex flex-col gap-14">
+        <AppTextField
+          label={titleLabel}
+          onChanged={(next) => setForm((held) => ({ ...held, title: next }))}
+          required
+          value={title}
+        />
+        <AmountField
+          label={amountLabel}
+          note={ownAmount}
+          onChanged={(next) => setForm((held) => ({ ...held, amountText: next }))}
+          required
+          unit={rialText(t)}
+          value={form.amountText}
+        />
+        <div className="flex flex-col gap-8">
+          <p className="text-label font-semibold">{t('پرداخت‌کننده', 'Payer', 'الدافع')}</p>
+          <SegmentedFilter
+            label={t('پرداخت‌کننده', 'Payer', 'الدافع')}
+            onChanged={(payerId) => setSplit(withPayer(split, payerId, members, total))}
+            segments={members.map((member) => ({ key: member.id, label: nameOfMember(member) }))}
+            selectedKey={split.payerId}
+          />
+        </div>
+        <Participants members={members} onChanged={setSplit} split={split} total={total} />
+        <SegmentedFilter
+          onChanged={(kind) => setSplit(kind === 'custom' ? splitByHand(split, total) : { ...split, texts: null })}
+          segments={[
+            { key: 'equal', label: equalSplitText(t), icon: 'balance' },
+            { key: 'custom', label: customSplitText(t), icon: 'tune' },
+          ]}
+          selectedKey={split.texts ? 'custom' : 'equal'}
+        />
+        {split.texts ? (
+          <SharesByHand members={members} onChanged={setSplit} split={split} total={total} />
+        ) : (
+          total > 0 &&
+          split.memberIds.length >= 2 && (
+            <p className="text-body text-text-muted">{sharePerPersonText(t, rials(total / split.memberIds.length))}</p>
+          )
+        )}
+      </div>
+    </AppSheetFrame>
+  );
+}

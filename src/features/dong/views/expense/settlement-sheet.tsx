@@ -1,0 +1,116 @@
+// What the person still owes for one expense, a way to pay it back, and everything that was paid for it.
+import { useAtomValue } from 'jotai';
+import { permissionSetProvider } from '#core/auth/index.ts';
+import { isOpen, remainingOf, sharesOwedBy } from '#core/model/dong/standing.ts';
+import { formatJalaliDateTime } from '#core/model/jalali.ts';
+import type { DongExpense, DongPayment } from '#core/model/records/dong.ts';
+import { Amount } from '#core/money/index.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { TitledCard } from '#core/ui/cards/titled-card.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { AppSheetFrame } from '#core/ui/messages/overlays.tsx';
+import { expensesOf, membersOf, ownMemberOf } from '../../store/groups.ts';
+import { usePlainRials } from '../../store/money.ts';
+import { SharePaymentCard } from './share-payment-card.tsx';
+
+export function SettlementSheet({ opened }: { opened: DongExpense }) {
+  const t = useTexts();
+  const rials = usePlainRials();
+  const nameOfMember = useMemberNames(opened.dongId);
+  const mayPay = useAtomValue(permissionSetProvider).allows('dong_transaction_pay');
+  const own = useAtomValue(ownMemberOf(opened.dongId));
+  const { value: expenses } = useAtomValue(expensesOf(opened.dongId));
+  const expense = expenses?.find(({ id }) => id === opened.id) ?? opened;
+  const shares = sharesOwedBy(expense, own?.id).toSorted((a, b) => Number(isOpen(b)) - Number(isOpen(a)));
+  const owed = shares.reduce((sum, share) => sum + remainingOf(share), 0);
+  const payments = paymentsOf(expense);
+  return (
+    <AppSheetFrame title={expense.title || t('تسویه', 'Settlement', 'تسوية')}>
+      <div className="flex flex-col gap-16">
+        {shares.filter(isOpen).length > 1 && (
+          <p className="capped-growth flex flex-wrap items-center gap-x-10 gap-y-4 rounded-16 bg-danger-soft px-14 py-12 text-danger">
+            <Icon name="account_balance_wallet" size={20} />
+            <span className="grow font-bold">{t('مجموع بدهیِ شما', 'Total you owe', 'إجمالي ما عليك')}</span>
+            <Amount className="text-body-large font-black" text={rials(owed)} />
+          </p>
+        )}
+        {shares.map((share) => (
+          <SharePaymentCard
+            creditorName={nameOfMember(share.fromDongMemberId)}
+            expense={expense}
+            key={share.id}
+            mayPay={mayPay}
+            share={share}
+          />
+        ))}
+        {shares.length + payments.length === 0 && (
+          <div className="flex flex-col items-center gap-10 py-16 font-bold">
+            <Icon className="text-success" name="check_circle" size={48} />
+            {t('بدهیِ پرداخت‌نشده‌ای ندارید', 'You have nothing to pay', 'لا شيء عليك لدفعه')}
+          </div>
+        )}
+        {payments.length > 0 && <PaymentHistory nameOfMember={nameOfMember} payments={payments} />}
+      </div>
+    </AppSheetFrame>
+  );
+}
+
+function useMemberNames(groupId: string) {
+  const t = useTexts();
+  const members = useAtomValue(membersOf(groupId));
+  return (memberId: string) => members?.find(({ id }) => id === memberId)?.displayName || t('عضو', 'Member', 'عضو');
+}
+
+interface MadePayment extends DongPayment {
+  readonly payerId: string;
+  readonly receiverId: string;
+}
+
+/** Of all shares, the newest first. */
+const paymentsOf = ({ items }: DongExpense): readonly MadePayment[] =>
+  items
+    .flatMap(({ payments, fromDongMemberId, toDongMemberId }) =>
+      payments.map((payment) => ({
+        ...payment,
+        payerId: payment.paidByDongMemberId ?? toDongMemberId,
+        receiverId: fromDongMemberId,
+      })),
+    )
+    .sort((a, b) => (dateOf(b) ?? '').localeCompare(dateOf(a) ?? ''));
+
+const dateOf = ({ createdAt, payDate }: DongPayment) => createdAt ?? payDate;
+
+interface PaymentHistoryProps {
+  payments: readonly MadePayment[];
+  nameOfMember: (memberId: string) => string;
+}
+
+function PaymentHistory({ payments, nameOfMember }: PaymentHistoryProps) {
+  const t = useTexts();
+  const language = useLanguage();
+  const rials = usePlainRials();
+  return (
+    <TitledCard icon="history" title={t('تاریخچهٔ پرداخت‌ها', 'Payment history', 'سجل الدفعات')}>
+      <ul className="flex flex-col gap-12">
+        {payments.map((payment, index) => {
+          const date = dateOf(payment);
+          return (
+            // biome-ignore lint/suspicious/noArrayIndexKey: payments have no names, and none ever goes
+            <li className="capped-growth flex items-center gap-10" key={payments.length - index}>
+              <Icon className="shrink-0 text-success" name="check_circle" size={18} />
+              <div className="min-w-0 grow">
+                <p className="flex flex-wrap items-center gap-x-6 text-body font-bold">
+                  {nameOfMember(payment.payerId)}
+                  <Icon className="text-icon-muted" name="arrow_forward" size={14} />
+                  {nameOfMember(payment.receiverId)}
+                </p>
+                {date && <p className="text-caption text-text-muted">{formatJalaliDateTime(date, language)}</p>}
+              </div>
+              <Amount className="text-body font-bold" text={rials(payment.mablagh)} />
+            </li>
+          );
+        })}
+      </ul>
+    </TitledCard>
+  );
+}

@@ -1,0 +1,134 @@
+// One share that the person owes, and the payment of it, at once or bit by bit.
+import { useState } from 'react';
+import { isOpen, remainingOf } from '#core/model/dong/standing.ts';
+import { amountText, readAmount } from '#core/model/money.ts';
+import type { DongExpense, DongShare } from '#core/model/records/dong.ts';
+import { roundAway } from '#core/model/round.ts';
+import { Amount } from '#core/money/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
+import { AmountField } from '#core/ui/fields/amount-field.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { useAttempt } from '#core/ui/messages/use-attempt.ts';
+import { useSaving } from '#core/ui/messages/use-saving.ts';
+import { tick } from '#core/ui/theme/motion.ts';
+import { colorOf } from '#core/ui/theme/palette.ts';
+import { payShare } from '../../store/changes.ts';
+import { useOwnAmount, usePlainRials } from '../../store/money.ts';
+import { rialText } from '../texts.ts';
+
+interface SharePaymentCardProps {
+  expense: DongExpense;
+  share: DongShare;
+  creditorName: string;
+  mayPay: boolean;
+}
+
+export function SharePaymentCard({ expense, share, creditorName, mayPay }: SharePaymentCardProps) {
+  const t = useTexts();
+  const rials = usePlainRials();
+  const remaining = remainingOf(share);
+  const { mablagh, mablaghPardakhtShode } = share;
+  return (
+    <section className="capped-growth flex flex-col gap-10 rounded-16 border border-border p-14">
+      <div className="flex flex-wrap items-end justify-between gap-x-12 gap-y-4">
+        <p className="text-caption text-text-muted">
+          {t('بدهی به', 'Owe to', 'عليك لـ')}
+          <span className="block text-body font-bold text-text">{creditorName}</span>
+        </p>
+        <p className="text-end text-caption text-text-muted">
+          {t('مانده', 'Remaining', 'المتبقي')}
+          <Amount
+            className={`block text-body font-black ${isOpen(share) ? 'text-danger' : 'text-success'}`}
+            text={rials(remaining)}
+          />
+        </p>
+      </div>
+      <ProgressTrack color={colorOf('success')} height={6} value={mablagh > 0 ? mablaghPardakhtShode / mablagh : 0} />
+      <p className="flex flex-wrap justify-between gap-x-12 text-caption text-text-muted">
+        <span>
+          {t('پرداخت‌شده', 'Paid', 'المدفوع')}: <Amount className="text-success" text={rials(mablaghPardakhtShode)} />
+        </span>
+        <span>
+          {t('مبلغ کل', 'Total amount', 'المبلغ الإجمالي')}: <Amount text={rials(mablagh)} />
+        </span>
+      </p>
+      {!isOpen(share) ? (
+        <p className="flex items-center justify-center gap-6 text-body font-bold text-success">
+          <Icon name="check_circle" size={16} />
+          {t('تسویه‌شده', 'Settled', 'مُسوّى')}
+        </p>
+      ) : (
+        // After a payment the field begins again with what is left.
+        mayPay && <PaymentEntry expense={expense} key={remaining} remaining={remaining} share={share} />
+      )}
+    </section>
+  );
+}
+
+interface PaymentEntryProps {
+  expense: DongExpense;
+  share: DongShare;
+  remaining: number;
+}
+
+function PaymentEntry({ expense, share, remaining }: PaymentEntryProps) {
+  const t = useTexts();
+  const [text, setText] = useState(amountText(remaining));
+  const { busy, save } = useSaving();
+  const amount = readAmount(text);
+  const ownAmount = useOwnAmount(amount);
+  const opId = useAttempt(amount);
+  return (
+    <div className="flex flex-col gap-10">
+      <AmountField
+        label={t('مبلغ پرداخت', 'Payment amount', 'مبلغ الدفع')}
+        note={ownAmount}
+        onChanged={setText}
+        unit={rialText(t)}
+        value={text}
+      />
+      <div className="flex gap-8">
+        <AppButton
+          fullWidth
+          label={t('نصف', 'Half', 'النصف')}
+          onPress={() => setText(amountText(roundAway(remaining / 2)))}
+          size="sm"
+          variant="outline"
+        />
+        <AppButton
+          fullWidth
+          label={t('کل مانده', 'All remaining', 'كل المتبقي')}
+          onPress={() => setText(amountText(remaining))}
+          size="sm"
+          variant="outline"
+        />
+      </div>
+      <p className="flex items-start gap-5 text-caption text-text-muted">
+        <Icon className="mt-2 shrink-0" name="info_outline" size={13} />
+        {t(
+          'لازم نیست همه را یک‌جا بپردازی؛ بخشی را الان بپرداز و بقیه را بعداً.',
+          'You don’t have to pay it all at once; pay part now and the rest later.',
+          'لا يلزم دفع المبلغ كله دفعة واحدة؛ ادفع جزءًا الآن والباقي لاحقًا.',
+        )}
+      </p>
+      <AppButton
+        disabled={amount <= 0 || amount > remaining}
+        fullWidth
+        glow
+        icon="check"
+        label={
+          busy ? t('در حال ثبت…', 'Submitting…', 'جارٍ التسجيل…') : t('ثبت پرداخت', 'Submit payment', 'تسجيل الدفع')
+        }
+        loading={busy}
+        onPress={() =>
+          void save(
+            () => payShare(expense, share, amount, opId),
+            () => tick('light'),
+          )
+        }
+      />
+    </div>
+  );
+}

@@ -1,0 +1,51 @@
+// The way from recorded expenses into a group, for whoever shows transactions. Its sheets come with the first use.
+import { apiErrorOf, errorMessageOf } from '#core/model/api-error.ts';
+import { canBeSplit } from '#core/model/dong/transactions.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { tr } from '#core/state/language.ts';
+import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
+import { shareEqually } from '../../store/split-transactions.ts';
+
+/** Leaves out what cannot be split. True when the others were. */
+export async function splitTransactions(transactions: readonly Transaction[]): Promise<boolean> {
+  const expenses = transactions.filter(canBeSplit);
+  if (expenses.length === 0) {
+    const title = tr(
+      'هزینهٔ قابل‌تبدیلی انتخاب نشده است',
+      'No convertible expense selected',
+      'لم يتم تحديد مصروف قابل للتحويل',
+    );
+    showToast({ kind: 'info', title });
+    return false;
+  }
+  const { askToSplit } = await import('./ask-to-split.tsx');
+  try {
+    if (!(await askToSplit(expenses))) return false;
+  } catch (error) {
+    showErrorToast(error);
+    return false;
+  }
+  tellSplit();
+  return true;
+}
+
+/** Shares an expense that was just saved. It stays, whatever becomes of this. */
+export async function splitSaved(transaction: Transaction, groupId: string): Promise<void> {
+  try {
+    await shareEqually(groupId, transaction);
+  } catch (error) {
+    return showToast({
+      kind: 'warning',
+      title: tr(
+        'تراکنش ذخیره شد، ولی تقسیم نشد',
+        'The transaction was saved, but not split',
+        'حُفظت المعاملة، لكنها لم تُقسَّم',
+      ),
+      subtitle: errorMessageOf(tr, apiErrorOf(error)),
+    });
+  }
+  tellSplit();
+}
+
+const tellSplit = () =>
+  showToast({ kind: 'success', title: tr('هزینهٔ دنگ ساخته شد', 'Dong expense created', 'تم إنشاء مصروف الدونغ') });

@@ -1,0 +1,36 @@
+// How somebody stands: owed, owing or settled, with the amount.
+import { type Standing, standingOf } from '#core/model/dong/standing.ts';
+import { Amount } from '#core/money/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { type AppBadgeVariant, StatusChip } from '#core/ui/cards/status-chip.tsx';
+import { useRials } from '../store/money.ts';
+import { standingText } from './texts.ts';
+
+const variants: Readonly<Record<Standing, AppBadgeVariant>> = {
+  creditor: 'success',
+  debtor: 'danger',
+  settled: 'neutral',
+};
+const inks: Readonly<Record<Standing, string>> = {
+  creditor: 'text-success',
+  debtor: 'text-danger',
+  settled: 'text-text-muted',
+};
+
+export function StandingChip({ standing }: { standing: Standing }) {
+  return <StatusChip label={standingText(useTexts(), standing)} variant={variants[standing]} />;
+}
+
+/** @param balance above 0 for who is owed more than they owe */
+export function Balance({ balance }: { balance: number }) {
+  const rials = useRials();
+  const standing = standingOf(balance);
+  return (
+    <span className="flex shrink-0 flex-col items-end gap-4">
+      <StandingChip standing={standing} />
+      {standing !== 'settled' && (
+        <Amount className={`text-body font-bold ${inks[standing]}`} text={rials(Math.abs(balance))} />
+      )}
+    </span>
+  );
+}

@@ -1,0 +1,119 @@
+// The calendar of everything that falls due: a month at a glance, and its dues day by day.
+import { useAtomValue } from 'jotai';
+import { useState } from 'react';
+import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';
+import { type DueEntry, isOverdue } from '#core/model/due.ts';
+import { CalendarEventKind } from '#core/model/enums.ts';
+import { addMonths, formatJalaliMonthYear, toJalali, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { todayProvider } from '#core/state/today.ts';
+import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
+import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
+import { PeriodNavigator } from '#core/ui/pages/period-navigator.tsx';
+import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
+import { tick } from '#core/ui/theme/motion.ts';
+import { dueDaysOf } from '../logic/due-month.ts';
+import { dueKinds, withToggledKind } from '../logic/kinds.ts';
+import { DayList } from './day-list.tsx';
+import { DueMonthGrid } from './due-month-grid.tsx';
+import { KindChips } from './kind-chips.tsx';
+import { MonthSummary } from './month-summary.tsx';
+import { OverdueBanner } from './overdue-banner.tsx';
+import { useCaughtUpCelebration } from './use-caught-up-celebration.ts';
+import { useDayScroll } from './use-day-scroll.ts';
+
+export function CalendarScreen() {
+  const t = useTexts();
+  const language = useLanguage();
+  const today = useAtomValue(todayProvider);
+  const { dues, state } = useAtomValue(upcomingDuesProvider);
+  const [month, setMonth] = useState<YearMonth>(() => yearMonthOf(today));
+  const [selectedDay, setSelectedDay] = useState<number>();
+  const [kinds, setKinds] = useState<readonly CalendarEventKind[]>(CalendarEventKind);
+  const isFiltered = kinds.length < CalendarEventKind.length;
+  const shown = dues.filter(({ kind }) => kinds.includes(kind));
+  const late = shown.filter((due) => isOverdue(due, today));
+  const days = dueDaysOf(shown, month);
+  const isReady = state !== 'loading' || dues.length > 0;
+  const nextDay = nextDayOf(days, month, today);
+  const scroll = useDayScroll(isReady && state !== 'loading', selectedDay === undefined ? nextDay : undefined);
+  useCaughtUpCelebration();
+
+  const step = (by: number) => {
+    setMonth(addMonths(month, by));
+    setSelectedDay(undefined);
+  };
+  const select = (when: DueEntry['date']) => {
+    tick();
+    setMonth(yearMonthOf(when));
+    setSelectedDay(toJalali(when).day);
+  };
+  const showAllKinds = () => setKinds(CalendarEventKind);
+  return (
+    <AppPinnedHeaderPage
+      actions={[
+        { icon: 'today', label: t('امروز', 'Today', 'اليوم'), onPress: () => select(today) },
+        guideToolbarAction(t, 'calendar'),
+      ]}
+      filterLabels={isFiltered ? kinds.map((kind) => t(...dueKinds[kind].label)) : []}
+      maxVisibleActions={2}
+      onClearFilters={showAllKinds}
+      title={t('تقویم', 'Due Calendar', 'تقويم الاستحقاقات')}
+    >
+      <div className="flex flex-col gap-16 pt-8">
+        <PeriodNavigator
+          label={formatJalaliMonthYear(month, language)}
+          onNext={() => step(1)}
+          onPrevious={() => step(-1)}
+        />
+        {isReady ? (
+          <>
+            {late[0] && (
+              <OverdueBanner
+                count={late.length}
+                onPress={() => {
+                  select(late[0]!.date);
+                  scroll.toList();
+                }}
+              />
+            )}
+            <KindChips kinds={kinds} onToggled={(kind) => setKinds(withToggledKind(kinds, kind))} />
+            <MonthSummary dues={[...days.values()].flat()} />
+            <DueMonthGrid
+              days={days}
+              month={month}
+              onSelected={(day) => {
+                tick();
+                setSelectedDay(day);
+                scroll.toList();
+              }}
+              selectedDay={selectedDay}
+            />
+            <section ref={scroll.list} className="scroll-mt-[calc(env(safe-area-inset-top)+72px)]">
+              <DayList
+                days={days}
+                isFiltered={isFiltered}
+                nextDay={nextDay}
+                nextDayHeader={scroll.nextDay}
+                onClearFilters={showAllKinds}
+                onShowAll={() => setSelectedDay(undefined)}
+                selectedDay={selectedDay}
+                state={state}
+              />
+            </section>
+          </>
+        ) : (
+          <LoadingSkeleton padding="none" />
+        )}
+      </div>
+    </AppPinnedHeaderPage>
+  );
+}
+
+/** The first day from today on that has dues; only this month has one. */
+function nextDayOf(days: ReadonlyMap<number, unknown>, month: YearMonth, today: number): number | undefined {
+  const now = toJalali(today);
+  if (month.year !== now.year || month.month !== now.month) return;
+  const ahead = [...days.keys()].filter((day) => day >= now.day);
+  return ahead.length > 0 ? Math.min(...ahead) : undefined;
+}

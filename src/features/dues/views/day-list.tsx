@@ -1,0 +1,112 @@
+// The dues of the month under the days on which they fall due, or only those of one day.
+import type { Ref } from 'react';
+import type { UpcomingDues } from '#core/live/upcoming-dues.ts';
+import type { DueEntry } from '#core/model/due.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { requestSync } from '#core/storage/index.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
+import { EmptyStateView, ErrorStateView } from '#core/ui/messages/state-panels.tsx';
+import { StaggeredEntrance } from '#core/ui/motion/staggered-entrance.tsx';
+import type { DueDays } from '../logic/due-month.ts';
+import { keyed } from '../logic/keyed-dues.ts';
+import { DueRow } from './due-row.tsx';
+import { dueCountText, unknownText } from './texts.ts';
+
+export interface DayListProps {
+  days: DueDays;
+  state: UpcomingDues['state'];
+  isFiltered: boolean;
+  onClearFilters: () => void;
+  selectedDay: number | undefined;
+  onShowAll: () => void;
+  nextDay: number | undefined;
+  nextDayHeader: Ref<HTMLElement>;
+}
+
+export function DayList({ days, selectedDay, onShowAll, nextDay, nextDayHeader, ...rest }: DayListProps) {
+  const t = useTexts();
+  if (days.size === 0) return <NoDues {...rest} />;
+  const listed = [...days].filter(([day]) => selectedDay === undefined || day === selectedDay);
+  let place = 0;
+  return (
+    <div className="flex flex-col gap-16">
+      <header className="flex flex-wrap items-center gap-8">
+        <h2 className="min-w-0 grow text-title">
+          {t('سررسیدهای این ماه', "This month's dues", 'استحقاقات هذا الشهر')}
+        </h2>
+        {selectedDay !== undefined && (
+          <AppButton
+            icon="close"
+            label={t('نمایش همه', 'Show all', 'عرض الكل')}
+            onPress={onShowAll}
+            size="xs"
+            variant="light"
+          />
+        )}
+      </header>
+      {listed.length === 0 && (
+        <p className="py-32 text-center text-body text-text-muted">
+          {t('این روز سررسیدی ندارد', 'No dues on this day', 'لا استحقاقات في هذا اليوم')}
+        </p>
+      )}
+      {listed.map(([day, dues]) => (
+        <section
+          className="flex scroll-mt-[calc(env(safe-area-inset-top)+96px)] flex-col gap-10"
+          key={day}
+          ref={day === nextDay ? nextDayHeader : undefined}
+        >
+          <DayHeader dues={dues} />
+          {keyed(dues).map(({ key, due }) => (
+            <StaggeredEntrance index={place++} key={key}>
+              <DueRow due={due} />
+            </StaggeredEntrance>
+          ))}
+        </section>
+      ))}
+      {rest.state === 'failed' && <p className="text-center text-caption text-warning">{unknownText(t)}</p>}
+    </div>
+  );
+}
+
+function DayHeader({ dues }: { dues: readonly DueEntry[] }) {
+  const t = useTexts();
+  const language = useLanguage();
+  return (
+    <h3 className="flex items-center gap-8 text-body font-bold">
+      <span className="size-6 rounded-full bg-primary" />
+      <span className="min-w-0 grow">{formatJalaliDateLong(dues[0]!.date, language)}</span>
+      <span className="rounded-full bg-surface-muted px-8 py-1 text-label-small text-text-secondary">
+        {dueCountText(t, dues.length)}
+      </span>
+    </h3>
+  );
+}
+
+type NoDuesProps = Pick<DayListProps, 'state' | 'isFiltered' | 'onClearFilters'>;
+
+function NoDues({ state, isFiltered, onClearFilters }: NoDuesProps) {
+  const t = useTexts();
+  if (state === 'loading') return <LoadingSkeleton blocks={1} padding="none" />;
+  if (state === 'failed') return <ErrorStateView message={unknownText(t)} onRetry={() => requestSync({ now: true })} />;
+  return isFiltered ? (
+    <EmptyStateView
+      actionLabel={t('پاک کردن فیلترها', 'Clear filters', 'مسح عوامل التصفية')}
+      icon="filter_list_off"
+      message={t(
+        'نوع سررسیدها را عوض کن یا فیلترها را پاک کن',
+        'Change the active due types or clear the filters',
+        'غيّر أنواع الاستحقاقات أو امسح عوامل التصفية',
+      )}
+      onAction={onClearFilters}
+      title={t('سررسیدی با این فیلترها نیست', 'No dues match these filters', 'لا استحقاقات تطابق هذه العوامل')}
+    />
+  ) : (
+    <EmptyStateView
+      icon="event_available"
+      message={t('در این ماه چیزی سررسید نمی‌شود', 'Nothing falls due in this month', 'لا شيء يستحق في هذا الشهر')}
+      title={t('این ماه سررسیدی ندارد', 'No dues this month', 'لا استحقاقات هذا الشهر')}
+    />
+  );
+}

@@ -1,0 +1,14 @@
+// Words that stand on several views of dues.
+import type { Texts } from '#core/model/language.ts';
+
+export const dueCountText = (t: Texts, count: number): string =>
+  t(`${count} سررسید`, `${count} due`, `${count} استحقاق`);
+
+export const overdueCountText = (t: Texts, count: number): string =>
+  t(`${count} عقب‌افتاده`, `${count} overdue`, `${count} متأخر`);
+
+export const nothingDueText = (t: Texts): string =>
+  t('در این بازه سررسیدی نیست', 'Nothing due in this window', 'لا استحقاقات في هذه الفترة');
+
+export const unknownText = (t: Texts): string =>
+  t('همه‌ی سررسیدها دریافت نشده‌اند', 'Not all dues could be fetched', 'تعذر جلب كل الاستحقاقات');

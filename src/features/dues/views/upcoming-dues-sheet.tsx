@@ -1,0 +1,98 @@
+// What is late and what the next days bring, day by day, with the reminders of today.
+import { useAtomValue } from 'jotai';
+import type { ReactNode } from 'react';
+import { Button } from 'react-aria-components/Button';
+import type { DueEntry } from '#core/model/due.ts';
+import { localizedDigits } from '#core/model/format.ts';
+import type { ReminderDaily } from '#core/model/records/reminder.ts';
+import { goToRoute } from '#core/navigation/index.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { todayProvider } from '#core/state/today.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { dailyRemindersProvider } from '#features/reminders/index.ts';
+import { sectionsOfDues } from '../logic/coming-dues.ts';
+import { keyed } from '../logic/keyed-dues.ts';
+import { DueRow } from './due-row.tsx';
+
+export const showUpcomingDues = (dues: readonly DueEntry[]) =>
+  showAppSheet<void>(() => <UpcomingDuesSheet dues={dues} />);
+
+function UpcomingDuesSheet({ dues }: { dues: readonly DueEntry[] }) {
+  const t = useTexts();
+  const close = useCloseSheet();
+  const today = useAtomValue(todayProvider);
+  const routines = useAtomValue(dailyRemindersProvider);
+  const reminders =
+    routines && routines !== 'failed' ? routines.filter(({ active, kind }) => active && kind !== 'due') : [];
+  const leaveTo = (route: string) => {
+    close();
+    goToRoute(route);
+  };
+  return (
+    <AppSheetFrame
+      footer={
+        <div className="flex flex-col gap-4">
+          <AppButton fullWidth label={t('باشه', 'Got it', 'حسنًا')} onPress={() => close()} />
+          <div className="flex flex-wrap justify-between gap-8">
+            <AppButton
+              label={t('تنظیمات یادآوری', 'Reminder settings', 'إعدادات التذكير')}
+              onPress={() => leaveTo('/app/reminders')}
+              size="sm"
+              variant="ghost"
+            />
+            <AppButton
+              label={t('تقویم', 'Due Calendar', 'تقويم الاستحقاقات')}
+              onPress={() => leaveTo('/app/calendar')}
+              size="sm"
+              variant="link"
+            />
+          </div>
+        </div>
+      }
+      title={t('سررسیدهای نزدیک', 'Upcoming due dates', 'الاستحقاقات القريبة')}
+    >
+      {sectionsOfDues(dues, today, t).map(({ title, dues: list }) => (
+        <Section key={title} title={title}>
+          {keyed(list).map(({ key, due }) => (
+            <DueRow due={due} key={key} />
+          ))}
+        </Section>
+      ))}
+      {reminders.length > 0 && (
+        <Section title={t('یادآورهای امروز', "Today's reminders", 'تذكيرات اليوم')}>
+          {reminders.map((reminder) => (
+            <TodayReminder key={reminder.id} onPress={() => leaveTo('/app/reminders')} reminder={reminder} />
+          ))}
+        </Section>
+      )}
+    </AppSheetFrame>
+  );
+}
+
+const Section = ({ title, children }: { title: string; children: ReactNode }) => (
+  <section className="flex flex-col gap-8 pb-12">
+    <h3 className="text-label font-bold text-text-muted">{title}</h3>
+    {children}
+  </section>
+);
+
+function TodayReminder({ reminder, onPress }: { reminder: ReminderDaily; onPress: () => void }) {
+  const t = useTexts();
+  const language = useLanguage();
+  const { kind, timeOfDay, title } = reminder;
+  const usualTitle =
+    kind === 'tx_log'
+      ? t('یادآوریِ ثبت تراکنش‌ها', 'Transaction logging reminder', 'تذكير تسجيل المعاملات')
+      : t('یادآور', 'Reminder', 'تذكير');
+  return (
+    <Button className="flex items-center gap-10 py-6 text-start data-pressed:opacity-60" onPress={onPress}>
+      <span className="grid size-32 shrink-0 place-items-center rounded-12 bg-primary/14 text-primary">
+        <Icon name="notifications_active" size={17} />
+      </span>
+      <span className="line-clamp-2 min-w-0 grow text-body">{title.trim() || usualTitle}</span>
+      <bdi className="text-caption text-text-muted">{localizedDigits(timeOfDay, language)}</bdi>
+    </Button>
+  );
+}

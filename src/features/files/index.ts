@@ -1,0 +1,7 @@
+// Photos of receipts and documents, which any record can carry.
+export { photoCountText } from './logic/photo-count-text.ts';
+export { usePhotoCount } from './store/photo-count.ts';
+export { type HeldPhoto, photosOf } from './store/receipts.ts';
+export { openReceipts } from './views/open-receipts.tsx';
+export { PhotoCountChip } from './views/photo-count-chip.tsx';
+export { ReceiptsField, ReceiptsSection } from './views/receipts-section.tsx';

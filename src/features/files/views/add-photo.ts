@@ -1,0 +1,39 @@
+// From the button to a photo that is ready to be attached: camera or gallery, then a look at it.
+
+import type { ReceiptSubject } from '#core/model/enums/dues.ts';
+import { newId } from '#core/model/ids.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { localeControllerProvider, tr } from '#core/state/language.ts';
+import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { type PhotoSource, pickPhoto } from '#core/ui/pictures/pick-photo.ts';
+import { fileSizeText } from '../logic/file-name.ts';
+import { receiptTexts } from '../logic/texts.ts';
+import type { HeldPhoto } from '../store/receipts.ts';
+
+const largest = { width: 2000 };
+
+/** @param isHeld the record is still being entered */
+export async function addPhoto(subject: ReceiptSubject, isHeld: boolean): Promise<HeldPhoto | undefined> {
+  const { add, attach } = receiptTexts[subject];
+  const source = await showActionSheet<PhotoSource>({
+    title: tr(...add),
+    options: [
+      { key: 'camera', label: tr('دوربین', 'Camera', 'الكاميرا'), icon: 'photo_camera', tone: 'primary' },
+      {
+        key: 'gallery',
+        label: tr('انتخاب از گالری', 'Choose from gallery', 'اختيار من المعرض'),
+        icon: 'photo_library',
+      },
+    ],
+  });
+  const picked = source && (await pickPhoto(source, largest));
+  if (!picked) return;
+  const { showUploadPreview } = await import('#core/ui/pictures/upload-preview.tsx');
+  const picture = await showUploadPreview({
+    picture: picked.picture,
+    title: tr(...add),
+    description: fileSizeText(picked.picture.size, appStore().get(localeControllerProvider)),
+    ...(isHeld && { confirmLabel: tr(...attach) }),
+  });
+  return picture && { id: newId(), name: picked.name, picture };
+}

@@ -1,0 +1,67 @@
+// Savings goals: what the household saves for, how far it is, and when it will be there.
+import { asStringObjectMap } from '#core/model/json.ts';
+import type { Hadaf } from '#core/model/records/hadaf.ts';
+import type { Feature, HomeCard } from '#core/navigation/index.ts';
+import { paydayDrafts, roundupDraft } from './logic/deposit-drafts.ts';
+import { goalDuesProvider } from './store/dues.ts';
+import { depositStep, explanationOfCard, hasNoGoals } from './views/home/home-card-facts.ts';
+import { editDeposit, openDepositDraft, openGoalForm } from './views/open.tsx';
+
+const homeCard: HomeCard = {
+  key: 'hadaf',
+  title: ['هدف‌ها', 'Goals', 'الأهداف'],
+  icon: 'flag',
+  sizes: ['small', 'medium', 'large'],
+  usualSize: 'medium',
+  permission: 'hadaf_menu',
+  repeats: true,
+  view: () => import('./views/home/home-card.tsx').then((module) => module.GoalsHomeCard),
+  askSettings: async (card) => (await import('./views/home/choose-goal.ts')).chooseGoal(card),
+  sizesWithSettings: ['small'],
+  isEmpty: hasNoGoals,
+  explanation: explanationOfCard,
+  explanationStep: depositStep,
+};
+
+const payloadOf = (notice: unknown) => asStringObjectMap(notice).payload;
+
+export const feature: Feature = {
+  pages: {
+    hadaf: () => import('./views/list/goals-screen.tsx').then((module) => module.GoalsScreen),
+    'hadaf-detail': () => import('./views/detail/goal-screen.tsx').then((module) => module.GoalScreen),
+    'hadaf-new': () => import('./views/templates/new-goal-screen.tsx').then((module) => module.NewGoalScreen),
+    'shared-goals': () => import('./views/sharing/shared-goals-screen.tsx').then((module) => module.SharedGoalsScreen),
+  },
+  homeCards: [homeCard],
+  dues: goalDuesProvider,
+  editors: { hadaf: (goal) => openGoalForm({ goal }), 'hadaf-variz': editDeposit },
+  openers: {
+    'plan.payday_save': (notice) => {
+      const [draft, ...others] = paydayDrafts(payloadOf(notice));
+      return draft && others.length === 0 ? openDepositDraft(draft) : false;
+    },
+    'plan.roundup': (notice) => {
+      const draft = roundupDraft(payloadOf(notice));
+      return draft ? openDepositDraft(draft) : false;
+    },
+  },
+};
+
+export {
+  averageMonthProvider,
+  depositsOfGoal,
+  goalById,
+  goalPaceOf,
+  goalsOnceFetched,
+  goalsProvider,
+  goalValueOf,
+  openGoalsProvider,
+} from './store/goals.ts';
+export { goalsWithoutPlanProvider } from './store/plans.ts';
+export { openDeposit, openDepositDraft, openGoalForm, openGoalPlan } from './views/open.tsx';
+
+/** Keeps a change of a goal on top of what was changed elsewhere since. */
+export async function changeGoal(opened: Hadaf, part: Partial<Hadaf>): Promise<Hadaf> {
+  const changes = await import('./store/changes.ts');
+  return changes.changeGoal(opened, part);
+}

@@ -1,0 +1,80 @@
+// Goals that people save for together, as the server tells of them. Every amount is in rials.
+import { MemberStatus } from '#core/model/enums.ts';
+import { asStringObjectMap, intOrZero, parseIntOrZero, textOf, textOrNull } from '#core/model/json.ts';
+
+export interface SharedGoal {
+  readonly goalId: string;
+  /** The person's own membership. */
+  readonly memberId: string;
+  readonly title: string;
+  readonly icon: string;
+  readonly ownerName: string;
+  readonly status: MemberStatus;
+  readonly target: number;
+  readonly saved: number;
+  /** From 0 to 100. */
+  readonly percent: number;
+  readonly mine: number;
+}
+
+export interface GoalMember {
+  readonly id: string;
+  readonly name: string;
+  readonly isOwner: boolean;
+  readonly isMe: boolean;
+  readonly status: MemberStatus;
+  readonly contribution: number;
+  readonly count: number;
+}
+
+const statusOf = (value: unknown): MemberStatus => MemberStatus.find((status) => status === value) ?? 'other';
+const listIn = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
+
+export const readSharedGoals = (answer: unknown): readonly SharedGoal[] =>
+  listIn(asStringObjectMap(answer).items).flatMap((entry) => {
+    const item = asStringObjectMap(entry);
+    const [goalId, memberId] = [textOrNull(item.hadafId), textOrNull(item.memberId)];
+    if (!goalId || !memberId) return [];
+    return {
+      goalId,
+      memberId,
+      title: textOf(item.onvan),
+      icon: textOf(item.icon),
+      ownerName: textOf(item.ownerName),
+      status: statusOf(item.status),
+      target: parseIntOrZero(item.targetRial),
+      saved: parseIntOrZero(item.savedRial),
+      percent: Math.min(Math.max(parseIntOrZero(item.pct), 0), 100),
+      mine: parseIntOrZero(item.myContributionRial),
+    };
+  });
+
+export const readMembers = (answer: unknown): readonly GoalMember[] =>
+  listIn(asStringObjectMap(answer).members).flatMap((entry) => {
+    const member = asStringObjectMap(entry);
+    const id = textOrNull(member.id);
+    if (!id) return [];
+    return {
+      id,
+      name: textOf(member.displayName),
+      isOwner: member.role === 'owner',
+      isMe: member.isMe === true || member.isMe === 'true',
+      status: statusOf(member.status),
+      contribution: parseIntOrZero(member.contributionRial),
+      count: intOrZero(member.count),
+    };
+  });
+
+/** Those who save now. */
+export const activeMembers = (members: readonly GoalMember[]): readonly GoalMember[] =>
+  members.filter(({ isOwner, status }) => isOwner || status === 'accepted');
+
+export const pendingMembers = (members: readonly GoalMember[]): readonly GoalMember[] =>
+  members.filter(({ isOwner, status }) => !isOwner && status === 'pending');
+
+/** Each one's part of what all put in together, from 0 to 1; empty while that is nothing. */
+export function sharesOf(members: readonly GoalMember[]): ReadonlyMap<string, number> {
+  const active = activeMembers(members);
+  const total = active.reduce((sum, { contribution }) => sum + contribution, 0);
+  return new Map(total > 0 ? active.map(({ id, contribution }) => [id, contribution / total]) : []);
+}

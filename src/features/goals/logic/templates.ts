@@ -1,0 +1,156 @@
+// Ready-made goals as the server offers them, and the plan that it makes of the answers. Every amount is in rials.
+import { GoalQuestionKind } from '#core/model/enums.ts';
+import {
+  asStringObjectMap,
+  jsonMapOf,
+  parseDateOnly,
+  parseIntOrNull,
+  parseIntOrZero,
+  textListOf,
+  textOf,
+  textOrNull,
+} from '#core/model/json.ts';
+import { type Doc, isDoc, isoText } from '#core/model/record.ts';
+import type { Hadaf } from '#core/model/records/hadaf.ts';
+
+export interface TemplateQuestion {
+  readonly key: string;
+  readonly label: string;
+  readonly kind: GoalQuestionKind;
+  readonly options: readonly { readonly value: string; readonly label: string }[];
+  readonly isRequired: boolean;
+  /** As the server sent it. */
+  readonly usual: unknown;
+  readonly unit: string | null;
+  readonly hint: string | null;
+}
+
+export interface GoalTemplate {
+  readonly key: string;
+  readonly title: string;
+  readonly icon: string;
+  readonly description: string | null;
+  readonly questions: readonly TemplateQuestion[];
+}
+
+/** By the key of the question; what was not answered is missing. */
+export type Answers = Readonly<Record<string, unknown>>;
+
+const listIn = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
+const isTrue = (value: unknown) => value === true || value === 'true';
+
+const knownKeys = ['house_deposit', 'car', 'wedding', 'nowruz_trip', 'emergency', 'tuition', 'debt_free', 'pilgrimage'];
+const placeOf = ({ key }: GoalTemplate) => (knownKeys.includes(key) ? knownKeys.indexOf(key) : knownKeys.length);
+
+function readQuestion(entry: unknown): TemplateQuestion | never[] {
+  const sent = asStringObjectMap(entry);
+  const [key, label, kindName] = [sent.key, sent.label, sent.kind].map(textOf);
+  const kind = kindName === 'bool' ? 'boolean' : (GoalQuestionKind.find((known) => known === kindName) ?? 'text');
+  const options = listIn(sent.options).flatMap((option) => {
+    const { value, label: name } = asStringObjectMap(option);
+    return textOf(value) ? { value: textOf(value), label: textOf(name) || textOf(value) } : [];
+  });
+  if (!key || !label || (kind === 'choice' && options.length === 0)) return [];
+  const [unit, hint] = [textOrNull(sent.unit), textOrNull(sent.hint)];
+  return { key, label, kind, options, isRequired: isTrue(sent.required), usual: sent.default ?? null, unit, hint };
+}
+
+/** Those that everybody knows come first. */
+export const readTemplates = (answer: unknown): readonly GoalTemplate[] =>
+  listIn(asStringObjectMap(answer).templates)
+    .flatMap((entry) => {
+      const sent = asStringObjectMap(entry);
+      const [key, title, icon] = [sent.key, sent.title, sent.icon].map(textOf);
+      if (!key || !title) return [];
+      const questions = listIn(sent.questions).flatMap(readQuestion);
+      return { key, title, icon: icon!, description: textOrNull(sent.description), questions };
+    })
+    .sort((a, b) => placeOf(a) - placeOf(b));
+
+export const usualAnswers = ({ questions }: GoalTemplate): Answers =>
+  Object.fromEntries(questions.filter(({ usual }) => usual !== null).map(({ key, usual }) => [key, usual]));
+
+/** Null takes the answer back. */
+export const withAnswer = (answers: Answers, { key }: TemplateQuestion, answer: unknown): Answers =>
+  Object.fromEntries(Object.entries({ ...answers, [key]: answer }).filter(([, held]) => held !== null));
+
+export interface OtherWay {
+  readonly kind: string;
+  readonly text: string;
+  readonly monthly: number | null;
+  readonly deadline: Date | null;
+}
+
+export interface GoalProposal {
+  readonly title: string;
+  readonly target: number;
+  /** At today's prices. */
+  readonly targetToday: number | null;
+  readonly isApprox: boolean;
+  readonly basis: string | null;
+  /** What a month leaves to be saved. */
+  readonly capacity: number;
+  readonly monthly: number | null;
+  readonly deadline: Date | null;
+  readonly otherWays: readonly OtherWay[];
+  readonly honesty: readonly string[];
+  readonly confidence: string;
+  /** The goal in the fields of its record. */
+  readonly draft: Doc;
+}
+
+/** @throws TypeError for an answer that proposes nothing */
+export function readProposal(answer: unknown): GoalProposal {
+  const sent = jsonMapOf(answer, 'targetRial');
+  const target = parseIntOrNull(sent.targetRial);
+  if (target === null) throw new TypeError('a plan with a target expected');
+  return {
+    title: textOf(sent.title),
+    target,
+    targetToday: parseIntOrNull(sent.targetTodayRial),
+    isApprox: isTrue(sent.targetApprox),
+    basis: textOrNull(asStringObjectMap(sent.basis).note),
+    capacity: parseIntOrZero(sent.capacityRial),
+    monthly: parseIntOrNull(sent.monthlyRial),
+    deadline: parseDateOnly(sent.deadline),
+    otherWays: listIn(sent.tradeOffs).flatMap((entry) => {
+      const { kind, text, monthlyRial, deadline } = asStringObjectMap(entry);
+      if (!textOf(text)) return [];
+      const [monthly, date] = [parseIntOrNull(monthlyRial), parseDateOnly(deadline)];
+      return { kind: textOf(kind), text: textOf(text), monthly, deadline: date };
+    }),
+    honesty: textListOf(sent.honesty),
+    confidence: textOrNull(sent.confidence) ?? 'medium',
+    draft: isDoc(sent.draft) ? sent.draft : {},
+  };
+}
+
+/** Whether a month leaves anything for it. */
+export const isAffordable = ({ capacity, monthly }: GoalProposal): boolean => capacity >= 1 && (monthly ?? 0) >= 1;
+
+/** With what the goal begins, in tomans wherever they are whole. */
+export function draftOfProposal(proposal: GoalProposal, icon: string): Partial<Hadaf> {
+  const { draft } = proposal;
+  const vahedType = textOrNull(draft.vahedType) ?? 'rial';
+  const amount = parseIntOrNull(draft.meghdar) ?? proposal.target;
+  const monthly = isAffordable(proposal) ? (parseIntOrNull(draft.mahaneBarname) ?? proposal.monthly ?? 0) : 0;
+  const deadline = isoText(textOf(draft.tarikhHadaf)) ?? proposal.deadline?.toISOString() ?? null;
+  const common = {
+    onvan: textOrNull(draft.onvan) ?? proposal.title,
+    description: textOrNull(draft.description),
+    icon,
+    tarikhHadaf: isAffordable(proposal) ? deadline : null,
+  };
+  if (vahedType !== 'rial') {
+    const meghdar = textOrNull(draft.meghdar) ?? String(amount);
+    return { ...common, vahedType, vahedId: textOrNull(draft.vahedId), meghdar };
+  }
+  const inTomans = amount % 10 === 0 && monthly % 10 === 0;
+  const written = (rials: number) => String(inTomans ? rials / 10 : rials);
+  return {
+    ...common,
+    vahedType: inTomans ? 'toman' : 'rial',
+    meghdar: written(amount),
+    mahaneBarname: monthly >= 1 ? written(monthly) : null,
+  };
+}

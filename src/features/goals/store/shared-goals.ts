@@ -1,0 +1,95 @@
+// Saving together. All of it lives on the server: the goal is a record of its owner alone.
+import { atom } from 'jotai';
+import { serverSnapshot, serverSnapshots } from '#core/live/server-snapshot.ts';
+import { asStringObjectMap } from '#core/model/json.ts';
+import type { Doc } from '#core/model/record.ts';
+import {
+  type ApiResult,
+  accepted,
+  apiClientProvider,
+  apiPath,
+  guardApiCall,
+  ifOffered,
+  type Offered,
+} from '#core/network/index.ts';
+import { now } from '#core/platform/phone.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { perKey } from '#core/state/per-key.ts';
+import { changesOf, recordSyncStatesProvider } from '#core/storage/index.ts';
+import { type GoalMember, readMembers, readSharedGoals, type SharedGoal } from '../logic/shared-goals.ts';
+
+/** By this name the server says that somebody joined, left or put something in. */
+const table = 'goal_member';
+const freshFor = 60_000;
+
+export const sharedGoalsProvider = serverSnapshot<Offered<readonly SharedGoal[]>>({
+  load: (client) => ifOffered(guardApiCall(readSharedGoals, () => client.get('/hadaf/shared'))),
+  freshFor,
+  table,
+});
+
+export const membersOfGoal = serverSnapshots<readonly GoalMember[]>((goalId) => ({
+  load: (client) => guardApiCall(readMembers, () => client.get(apiPath`/hadaf/${goalId}/members`)),
+  freshFor,
+  table,
+  // What was put in changes the shares.
+  basis: changesOf('hadaf-variz'),
+}));
+
+/** The server can tell who saves for a goal only once it knows the goal. */
+export const isGoalKnownToServer = perKey((goalId) =>
+  atom((get) => !get(recordSyncStatesProvider('hadaf')).has(goalId)),
+);
+
+async function send<T>(read: (answer: unknown) => T, path: string, body: Doc = {}, opId?: string) {
+  const store = appStore();
+  const answer = await guardApiCall(read, () =>
+    store.get(apiClientProvider).request(path, body, undefined, opId ? { opId } : {}),
+  );
+  if (answer.ok) void store.set(sharedGoalsProvider, 'now');
+  return answer;
+}
+
+export const answerInvitation = ({ memberId }: SharedGoal, answer: 'accept' | 'reject') =>
+  send(
+    accepted,
+    answer === 'accept' ? apiPath`/hadaf/members/accept/${memberId}` : apiPath`/hadaf/members/reject/${memberId}`,
+  );
+
+export const leaveGoal = ({ goalId }: SharedGoal) => send(accepted, apiPath`/hadaf/${goalId}/members/leave`);
+
+async function withMembers<T>(goalId: string, answer: Promise<ApiResult<T>>) {
+  const result = await answer;
+  if (result.ok) void appStore().set(membersOfGoal(goalId), 'now');
+  return result;
+}
+
+/**
+ * Completes with whether the number has an account here; anybody else gets a text message.
+ * @param opId the same for every try, so that a lost answer invites nobody twice
+ */
+export const inviteMember = (goalId: string, displayName: string, mobile: string, opId: string) =>
+  withMembers(
+    goalId,
+    send(
+      (answer) => String(asStringObjectMap(answer).userExists) === 'true',
+      apiPath`/hadaf/${goalId}/members/invite`,
+      { displayName, mobile },
+      opId,
+    ),
+  );
+
+export const removeMember = (goalId: string, { id }: GoalMember) =>
+  withMembers(goalId, send(accepted, apiPath`/hadaf/${goalId}/members/remove/${id}`));
+
+/** @param opId the same for every try with this amount: money whose answer was lost is booked once */
+export const addShare = ({ goalId }: SharedGoal, amountRial: number, note: string, opId: string) =>
+  withMembers(
+    goalId,
+    send(
+      accepted,
+      apiPath`/hadaf/${goalId}/members/deposit`,
+      { amountRial, tarikh: new Date(now()).toISOString(), ...(note.trim() && { description: note.trim() }) },
+      opId,
+    ),
+  );

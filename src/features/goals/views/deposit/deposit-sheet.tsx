@@ -1,0 +1,148 @@
+// Puts money into a goal or takes some out, and changes what was put in.
+import { useState } from 'react';
+import { currencyOfUnit, isSameUnit } from '#core/model/goals/units.ts';
+import { newId } from '#core/model/ids.ts';
+import type { Hadaf, HadafVariz } from '#core/model/records/hadaf.ts';
+import { now } from '#core/platform/phone.ts';
+import { useTexts } from '#core/state/language.ts';
+import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
+import { CollapsibleSection } from '#core/ui/cards/collapsible-section.tsx';
+import { AmountField } from '#core/ui/fields/amount-field.tsx';
+import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
+import { DateField } from '#core/ui/fields/date-field.tsx';
+import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { useSaving } from '#core/ui/messages/use-saving.ts';
+import { colorOfMeaning } from '#core/ui/theme/meanings.ts';
+import { AccountPickerField } from '#features/accounts/index.ts';
+import { CategoryField } from '#features/categories/index.ts';
+import {
+  type DepositForm,
+  type DepositWishes,
+  formOfDeposit,
+  missingInDeposit,
+  newDepositForm,
+  withDirection,
+} from '../../logic/deposit-form.ts';
+import { saveDeposit } from '../../store/changes.ts';
+import { usePlainQuantities } from '../../store/quantities.ts';
+import { UnitField } from '../form/unit-field.tsx';
+import { amountLabel, depositText, notesLabel, pricedUnitText, unitFieldLabel, withdrawText } from '../texts.ts';
+
+interface DepositSheetProps {
+  goal: Hadaf;
+  /** The one to edit. */
+  deposit?: HadafVariz;
+  wishes?: DepositWishes;
+}
+
+export function DepositSheet({ goal, deposit, wishes = {} }: DepositSheetProps) {
+  const t = useTexts();
+  const close = useCloseSheet();
+  const quantities = usePlainQuantities();
+  // One id for every try: what an earlier one kept is not kept twice.
+  const [id] = useState(() => deposit?.id ?? newId());
+  const [form, setForm] = useFormState(() =>
+    deposit ? formOfDeposit(deposit) : newDepositForm(goal, wishes, new Date(now())),
+  );
+  const { busy, save } = useSaving();
+  const change = (part: Partial<DepositForm>) => setForm((held) => ({ ...held, ...part }));
+  const { isWithdrawal, unit } = form;
+  const missing = missingInDeposit(form);
+  return (
+    <AppSheetFrame
+      footer={
+        <SaveCancelBar
+          missing={[missing.amount && amountLabel(t), missing.unit && unitFieldLabel(t)]}
+          onCancel={() => close()}
+          onSave={() => void save(() => saveDeposit(goal, form, id, deposit), close)}
+          saving={busy}
+        />
+      }
+      title={
+        isWithdrawal
+          ? t('برداشت از هدف', 'Withdraw from goal', 'سحب من الهدف')
+          : t('واریز به هدف', 'Add to goal', 'إيداع في الهدف')
+      }
+    >
+      <div className="flex flex-col gap-14">
+        <SegmentedFilter
+          onChanged={(side) => setForm((held) => withDirection(held, side === 'bardasht'))}
+          segments={[
+            { key: 'variz', label: depositText(t), icon: 'north_east', color: colorOfMeaning('income') },
+            { key: 'bardasht', label: withdrawText(t), icon: 'south_west', color: colorOfMeaning('expense') },
+          ]}
+          selectedKey={isWithdrawal ? 'bardasht' : 'variz'}
+        />
+        <AmountField
+          decimal={quantities.decimalsOf(unit) > 0}
+          label={amountLabel(t)}
+          onChanged={(amountText) => change({ amountText })}
+          required
+          tone={isWithdrawal ? 'expense' : 'income'}
+          unit={quantities.unitOf(unit)}
+          value={form.amountText}
+        />
+        <UnitField onChanged={(next) => change({ unit: next })} value={unit} />
+        {!isSameUnit(unit, goal) && (
+          <p className="flex items-center gap-8 text-caption text-text-muted">
+            <Icon className="shrink-0" name="info_outline" size={16} />
+            {pricedUnitText(t)}
+          </p>
+        )}
+        <DateField label={t('تاریخ', 'Date', 'التاريخ')} onChanged={(date) => change({ date })} value={form.date} />
+        <AppTextField label={notesLabel(t)} onChanged={(notes) => change({ notes })} value={form.notes} />
+        {!deposit && currencyOfUnit(unit) && (
+          <AccountSection
+            form={form}
+            initiallyExpanded={!isWithdrawal && wishes.fromAccount === true}
+            key={String(isWithdrawal)}
+            onChanged={change}
+          />
+        )}
+      </div>
+    </AppSheetFrame>
+  );
+}
+
+interface AccountSectionProps {
+  form: DepositForm;
+  initiallyExpanded: boolean;
+  onChanged: (part: Partial<DepositForm>) => void;
+}
+
+/** The account that gives the money or gets it back. */
+function AccountSection({ form, initiallyExpanded, onChanged }: AccountSectionProps) {
+  const t = useTexts();
+  const { isWithdrawal, accountId, categoryId } = form;
+  return (
+    <CollapsibleSection
+      initiallyExpanded={initiallyExpanded}
+      onCollapsed={() => onChanged({ accountId: null, categoryId: null })}
+      subtitle={t(
+        'اختیاری؛ یک تراکنش هم ثبت میشه',
+        'Optional; also records a transaction',
+        'اختياري؛ تُسجَّل معاملة أيضًا',
+      )}
+      title={
+        isWithdrawal
+          ? t('به حساب برگردد', 'Return to an account', 'يُعاد إلى حساب')
+          : t('از حساب کسر شود', 'Deduct from an account', 'يُخصم من حساب')
+      }
+    >
+      <div className="flex flex-col gap-14">
+        <AccountPickerField
+          label={t('حساب بانکی', 'Bank account', 'الحساب البنكي')}
+          onChanged={(next) => onChanged({ accountId: next })}
+          value={accountId}
+        />
+        <CategoryField
+          onChanged={(next) => onChanged({ categoryId: next })}
+          type={isWithdrawal ? 'daramad' : 'hazine'}
+          value={categoryId}
+        />
+      </div>
+    </CollapsibleSection>
+  );
+}

@@ -1,0 +1,196 @@
+// The form in which a savings goal is set or changed.
+import { useAtomValue } from 'jotai';
+import { useEffect, useState } from 'react';
+import { Button } from 'react-aria-components/Button';
+import { isMoneyUnit, moneyInRials, type Unit } from '#core/model/goals/units.ts';
+import { newId } from '#core/model/ids.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { amountText, readAmount } from '#core/model/money.ts';
+import type { Hadaf } from '#core/model/records/hadaf.ts';
+import { roundAway } from '#core/model/round.ts';
+import { now } from '#core/platform/phone.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
+import { AmountField } from '#core/ui/fields/amount-field.tsx';
+import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
+import { DateField } from '#core/ui/fields/date-field.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { useSaving } from '#core/ui/messages/use-saving.ts';
+import { bumpReloadSignal, setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { formOfGoal, type GoalForm, missingInGoal, newGoalForm, withUnit } from '../../logic/goal-form.ts';
+import { estimateReachDate } from '../../logic/goal-plan.ts';
+import { dayAfterPayday } from '../../logic/reminder-days.ts';
+import { saveGoal } from '../../store/changes.ts';
+import { averageMonthProvider, goalValueOf } from '../../store/goals.ts';
+import { paydayProvider } from '../../store/payday.ts';
+import { usePlainQuantities } from '../../store/quantities.ts';
+import { amountLabel, monthlyPlanLabel, newGoalText, notesLabel, unitFieldLabel } from '../texts.ts';
+import { IconChoice } from './icon-choice.tsx';
+import { PegOffer } from './peg-offer.tsx';
+import { ReminderDays } from './reminder-days.tsx';
+import { UnitField } from './unit-field.tsx';
+
+interface GoalFormSheetProps {
+  goal: Hadaf | undefined;
+  draft: Partial<Hadaf> | undefined;
+}
+
+export function GoalFormSheet({ goal, draft }: GoalFormSheetProps) {
+  const t = useTexts();
+  const close = useCloseSheet();
+  const quantities = usePlainQuantities();
+  const reminderDay = dayAfterPayday(useAtomValue(paydayProvider));
+  const [id] = useState(() => goal?.id ?? newId());
+  const [form, setForm] = useFormState(() => (goal ? formOfGoal(goal) : newGoalForm(draft, reminderDay)));
+  // The offer comes back when the goal becomes another one.
+  const [answeredPeg, setAnsweredPeg] = useState<string>();
+  const { busy, save } = useSaving();
+  const change = (part: Partial<GoalForm>) => setForm((held) => ({ ...held, ...part }));
+  const { unit } = form;
+  const missing = missingInGoal(form);
+  const titleLabel = t('هدف چیست؟', 'What is the goal?', 'ما هو الهدف؟');
+  useEffect(() => setTourFieldFilled('hadaf.form.onvan', form.title !== ''), [form.title]);
+  useEffect(() => setTourFieldFilled('hadaf.form.meghdar', form.amountText !== ''), [form.amountText]);
+
+  const takeUnit = (next: Unit) => {
+    setForm((held) => withUnit(held, next, quantities.decimalsOf(next)));
+    setAnsweredPeg(undefined);
+  };
+  const finish = () => {
+    bumpReloadSignal('hadaf.form.saved');
+    close(id);
+  };
+  return (
+    <AppSheetFrame
+      footer={
+        <TourTarget stepKey="hadaf.form.save">
+          <div>
+            <SaveCancelBar
+              missing={[
+                missing.title && t('نام هدف', 'A name', 'اسم الهدف'),
+                missing.amount && amountLabel(t),
+                missing.unit && unitFieldLabel(t),
+              ]}
+              onCancel={() => close()}
+              onSave={() => void save(() => saveGoal(form, id, goal), finish)}
+              saving={busy}
+            />
+          </div>
+        </TourTarget>
+      }
+      title={goal ? t('ویرایش هدف', 'Edit goal', 'تعديل الهدف') : newGoalText(t)}
+    >
+      <div className="flex flex-col gap-14">
+        <TourTarget stepKey="hadaf.form.onvan">
+          <AppTextField
+            hint={t(
+              'مثلاً: گوشی جدید، جهیزیه، سفر',
+              'e.g. new phone, wedding, a trip',
+              'مثلاً: هاتف جديد، جهاز العرس، سفر',
+            )}
+            label={titleLabel}
+            onChanged={(title) => change({ title })}
+            prefixIcon="flag"
+            required
+            value={form.title}
+          />
+        </TourTarget>
+        <TourTarget stepKey="hadaf.form.icon">
+          <IconChoice onChanged={(icon) => change({ icon })} value={form.icon} />
+        </TourTarget>
+        <TourTarget stepKey="hadaf.form.meghdar">
+          <AmountField
+            decimal={quantities.decimalsOf(unit) > 0}
+            label={amountLabel(t)}
+            onChanged={(amount) => change({ amountText: amount })}
+            required
+            unit={quantities.unitOf(unit)}
+            value={form.amountText}
+          />
+        </TourTarget>
+        <TourTarget stepKey="hadaf.form.unit">
+          <UnitField onChanged={takeUnit} value={unit} />
+        </TourTarget>
+        {isMoneyUnit(unit) && answeredPeg !== form.title && (
+          <PegOffer
+            form={form}
+            onKept={(anchorId) => {
+              change({ anchorId });
+              setAnsweredPeg(form.title);
+            }}
+            onPegged={(pegged, amount) =>
+              setForm((held) => ({ ...withUnit(held, pegged, quantities.decimalsOf(pegged)), amountText: amount }))
+            }
+          />
+        )}
+        <TourTarget stepKey="hadaf.form.date">
+          <DateField
+            hint={t('بدون مهلت', 'No deadline', 'بدون موعد')}
+            label={t('مهلت', 'Deadline', 'الموعد النهائي')}
+            onChanged={(deadline) => change({ deadline })}
+            onClear={() => change({ deadline: null })}
+            value={form.deadline}
+          />
+        </TourTarget>
+        {isMoneyUnit(unit) && !form.deadline && <UsualSaving form={form} goalId={id} onTaken={change} />}
+        {isMoneyUnit(unit) && (
+          <AmountField
+            label={monthlyPlanLabel(t)}
+            note={t(
+              'اختیاری؛ ماهی چقدر کنار می‌ذاری',
+              'Optional; how much you set aside each month',
+              'اختياري؛ كم تدّخر شهريًا',
+            )}
+            onChanged={(monthlyText) => change({ monthlyText })}
+            unit={quantities.unitOf(unit)}
+            value={form.monthlyText}
+          />
+        )}
+        <TourTarget stepKey="hadaf.form.description">
+          <AppTextField label={notesLabel(t)} onChanged={(notes) => change({ notes })} value={form.notes} />
+        </TourTarget>
+        <TourTarget stepKey="hadaf.form.reminder">
+          <ReminderDays onChanged={(reminderDays) => change({ reminderDays })} value={form.reminderDays} />
+        </TourTarget>
+      </div>
+    </AppSheetFrame>
+  );
+}
+
+interface UsualSavingProps {
+  form: GoalForm;
+  goalId: string;
+  onTaken: (part: Partial<GoalForm>) => void;
+}
+
+/** When the goal is reached if the household puts aside what it usually has left. */
+function UsualSaving({ form: { amountText: amount, unit }, goalId, onTaken }: UsualSavingProps) {
+  const t = useTexts();
+  const language = useLanguage();
+  const quantities = usePlainQuantities();
+  const { saving } = useAtomValue(averageMonthProvider);
+  const { saved } = useAtomValue(goalValueOf(goalId));
+  const monthly = roundAway(saving / moneyInRials(1, unit));
+  const reached = estimateReachDate(readAmount(amount) - saved, monthly, new Date(now()));
+  if (!reached) return null;
+  const [each, date] = [quantities.write(monthly, unit), formatJalaliDateLong(reached.date, language)];
+  return (
+    <div className="flex items-center gap-8 rounded-12 bg-primary/7 p-12 text-caption">
+      <Icon className="shrink-0 text-primary" name="auto_awesome" size={18} />
+      <p className="grow">
+        {t(
+          `با پس‌اندازِ معمولت (ماهی ${each}) حدوداً ${reached.months} ماه دیگه — ${date}`,
+          `At your usual saving (${each}/month) about ${reached.months} months — ${date}`,
+          `بادّخارك المعتاد (${each} شهريًا) نحو ${reached.months} شهرًا — ${date}`,
+        )}
+      </p>
+      <Button
+        className="min-h-44 shrink-0 px-8 font-bold text-primary"
+        onPress={() => onTaken({ deadline: reached.date, monthlyText: amountText(monthly) })}
+      >
+        {t('همین', 'Use this', 'اعتمد هذا')}
+      </Button>
+    </div>
+  );
+}

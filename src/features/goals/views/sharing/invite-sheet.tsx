@@ -1,0 +1,102 @@
+// Invites somebody to save for a goal together, by name and mobile number.
+import { useAtomValue } from 'jotai';
+import { useState } from 'react';
+import { isValidIranianMobile, normalizeIranianPhone } from '#core/auth/index.ts';
+import { newId } from '#core/model/ids.ts';
+import { useTexts } from '#core/state/language.ts';
+import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
+import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
+import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
+import {
+  ContactPickerField,
+  contactName,
+  contactsByIdProvider,
+  MobileField,
+  mobileNumberText,
+} from '#features/contacts/index.ts';
+import { inviteMember } from '../../store/shared-goals.ts';
+import { PrivacyLine } from './members-card.tsx';
+
+export function InviteSheet({ goalId }: { goalId: string }) {
+  const t = useTexts();
+  const close = useCloseSheet();
+  const contacts = useAtomValue(contactsByIdProvider);
+  const [form, setForm] = useFormState<{ contactId: string | null; name: string; mobile: string }>({
+    contactId: null,
+    name: '',
+    mobile: '',
+  });
+  const [busy, setBusy] = useState(false);
+  const [opId] = useState(newId);
+  const name = form.name.trim();
+  const isNumber = isValidIranianMobile(form.mobile);
+  const nameLabel = t('نام عضو', 'Member name', 'اسم العضو');
+
+  const takeContact = (contactId: string | null) => {
+    const contact = contacts.get(contactId ?? '');
+    const mobile = contact?.phoneNumbers.find(isValidIranianMobile);
+    setForm((held) => ({
+      contactId,
+      name: (contact && contactName(contact)) || held.name,
+      mobile: mobile ? normalizeIranianPhone(mobile) : held.mobile,
+    }));
+  };
+  const invite = async () => {
+    setBusy(true);
+    const mobile = normalizeIranianPhone(form.mobile);
+    const answer = await inviteMember(goalId, name, mobile, `${opId} ${mobile}`);
+    setBusy(false);
+    if (!answer.ok) return showErrorToast(answer.error);
+    close();
+    showToast({
+      kind: 'success',
+      icon: 'person_add',
+      title: answer.value
+        ? t(
+            'دعوت فرستاده شد؛ منتظر تأییدش می‌مونیم',
+            'Invite sent; waiting for them to accept',
+            'أُرسلت الدعوة؛ بانتظار القبول',
+          )
+        : t('پیامک دعوت فرستاده شد', 'Invite SMS sent', 'أُرسلت رسالة الدعوة'),
+    });
+  };
+  return (
+    <AppSheetFrame
+      footer={
+        <SaveCancelBar
+          missing={[!name && nameLabel, !isNumber && mobileNumberText(t)]}
+          onCancel={() => close()}
+          onSave={() => void invite()}
+          saveLabel={t('ارسال دعوت', 'Send invite', 'إرسال الدعوة')}
+          saving={busy}
+        />
+      }
+      title={t('دعوت هم‌پس‌انداز', 'Invite a co-saver', 'دعوة شريك ادخار')}
+    >
+      <div className="flex flex-col gap-14">
+        <p className="text-body text-text-muted">
+          {t(
+            'نام و شماره موبایلش رو بده؛ اگه عضو وارنو باشه اعلان می‌گیره، وگرنه پیامک دعوت.',
+            'Enter a name and mobile; members get a notification, others an SMS invite.',
+            'أدخل الاسم والجوال؛ يصل إشعار أو رسالة دعوة.',
+          )}
+        </p>
+        <ContactPickerField
+          label={t('انتخاب از مخاطبین', 'Pick from contacts', 'اختيار من جهات الاتصال')}
+          onChanged={takeContact}
+          value={form.contactId}
+        />
+        <AppTextField
+          label={nameLabel}
+          onChanged={(next) => setForm((held) => ({ ...held, name: next }))}
+          prefixIcon="person"
+          required
+          value={form.name}
+        />
+        <MobileField onChanged={(next) => setForm((held) => ({ ...held, mobile: next }))} value={form.mobile} />
+        <PrivacyLine />
+      </div>
+    </AppSheetFrame>
+  );
+}

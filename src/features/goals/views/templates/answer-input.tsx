@@ -1,0 +1,110 @@
+// How a question of a ready-made goal is answered, by its kind.
+import { useAtomValue } from 'jotai';
+import { isoDateText } from '#core/model/jalali.ts';
+import { parseDateOnly, parseIntOrZero } from '#core/model/json.ts';
+import { tomanCurrencyId, wholeRials } from '#core/model/money.ts';
+import { currencyFormatterProvider, currencyScaleProvider } from '#core/money/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AmountField } from '#core/ui/fields/amount-field.tsx';
+import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
+import { DateField } from '#core/ui/fields/date-field.tsx';
+import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
+import type { TemplateQuestion } from '../../logic/templates.ts';
+
+interface AnswerInputProps {
+  question: TemplateQuestion;
+  /** Null while there is none. */
+  answer: unknown;
+  onAnswered: (answer: unknown) => void;
+  /** A choice is a whole answer: the next question may come. */
+  onChosen: () => void;
+}
+
+export function AnswerInput(props: AnswerInputProps) {
+  const { question, answer, onAnswered } = props;
+  const t = useTexts();
+  if (question.kind === 'choice' || question.kind === 'boolean') return <Choice {...props} />;
+  if (question.kind === 'money') return <Money {...props} />;
+  if (question.kind !== 'date') return <Count {...props} />;
+  return (
+    <DateField
+      label={t('تاریخ', 'Date', 'التاريخ')}
+      onChanged={(date) => onAnswered(isoDateText(date))}
+      onClear={() => onAnswered(null)}
+      value={parseDateOnly(answer)}
+    />
+  );
+}
+
+function Choice({ question, answer, onAnswered, onChosen }: AnswerInputProps) {
+  const t = useTexts();
+  const yesOrNo = [
+    { value: 'true', label: t('آره', 'Yes', 'نعم') },
+    { value: 'false', label: t('نه', 'No', 'لا') },
+  ];
+  const isYesOrNo = question.kind === 'boolean';
+  return (
+    <div className="flex flex-wrap justify-center gap-10">
+      {(isYesOrNo ? yesOrNo : question.options).map(({ value, label }) => (
+        <ChoiceChip
+          key={value}
+          label={label}
+          onPress={() => {
+            onAnswered(isYesOrNo ? value === 'true' : value);
+            onChosen();
+          }}
+          selected={String(answer) === value}
+        />
+      ))}
+    </div>
+  );
+}
+
+function Money({ answer, onAnswered }: AnswerInputProps) {
+  const t = useTexts();
+  const scale = useAtomValue(currencyScaleProvider) ?? { currencyId: tomanCurrencyId, factor: 10 };
+  const unit = useAtomValue(currencyFormatterProvider).symbolOf(scale.currencyId);
+  const held = parseIntOrZero(answer);
+  return (
+    <AmountField
+      label={t('مبلغ', 'Amount', 'المبلغ')}
+      onChanged={(text) => onAnswered(wholeRials(text, scale.currencyId) || null)}
+      unit={unit}
+      value={held > 0 ? String(held / scale.factor) : ''}
+    />
+  );
+}
+
+const most = 1000;
+
+function Count({ question, answer, onAnswered }: AnswerInputProps) {
+  const { kind, unit, isRequired } = question;
+  const t = useTexts();
+  const inMonths = kind === 'months' || unit === 'month';
+  const step = inMonths ? 3 : unit === 'percent' ? 5 : 1;
+  const first = inMonths ? 12 : unit === 'percent' ? 20 : 1;
+  const value = parseIntOrZero(answer);
+  const units: Readonly<Record<string, string>> = {
+    person: t('نفر', 'people', 'أشخاص'),
+    night: t('شب', 'nights', 'ليالٍ'),
+    month: t('ماه', 'months', 'أشهر'),
+    meter: t('متر', 'm²', 'م²'),
+    percent: '٪',
+  };
+  return (
+    <div className="flex flex-col gap-8 text-center">
+      <NumberStepper
+        max={most}
+        min={isRequired ? step : 0}
+        onChanged={(next) => onAnswered(value === 0 && next > 0 ? first : next || null)}
+        step={step}
+        value={value}
+      />
+      <p className="opacity-80">
+        {value > 0
+          ? units[inMonths ? 'month' : (unit ?? '')]
+          : t('هر چی وارنو پیشنهاد کنه', 'Whatever varnu suggests', 'ما يقترحه وارنو')}
+      </p>
+    </div>
+  );
+}

@@ -1,0 +1,9 @@
+// A goal that the person fills in; once it is saved, its page takes the place of the ready-made ones.
+import type { Hadaf } from '#core/model/records/hadaf.ts';
+import { goToRoute } from '#core/navigation/index.ts';
+import { openGoalForm } from '../open.tsx';
+
+export async function openOwnGoal(draft: Partial<Hadaf> = {}) {
+  const id = await openGoalForm({ draft });
+  if (id) goToRoute(`/app/hadaf/${id}`);
+}

@@ -1,0 +1,62 @@
+// How far the person has come with their first steps.
+import { atom } from 'jotai';
+import { biometricLogin, permissionSetProvider } from '#core/auth/index.ts';
+import { firstFetchProvider } from '#core/live/first-fetch.ts';
+import { onboardingState } from '#core/live/onboarding-state.ts';
+import { smsReading } from '#core/platform/sms-inbox.ts';
+import { smsOnboardedProvider } from '#core/state/choices.ts';
+import { collections } from '#core/storage/index.ts';
+import { bankAccountsProvider } from '#features/accounts/index.ts';
+import { recentTransactionsProvider } from '#features/transactions/index.ts';
+import { type SetupFacts, setupTasks, stageOf } from '../logic/setup.ts';
+import { homeLayout } from './layout.ts';
+
+const enrolled = atom<boolean | undefined>(undefined);
+/** Asked again whenever home comes into sight. */
+const hasFingerprintProvider = atom(
+  (get) => get(enrolled),
+  async (_get, set) => set(enrolled, biometricLogin.isSupported() ? await biometricLogin.checkEnrollment() : undefined),
+);
+hasFingerprintProvider.onMount = (ask) => void ask();
+
+/** "Hide for now": until the next start. */
+const putAsideProvider = atom(false);
+
+const factsProvider = atom((get): SetupFacts => {
+  const permissions = get(permissionSetProvider);
+  return {
+    allows: (code) => !permissions.loaded || permissions.allows(code),
+    readsMessages: smsReading().isSupported
+      ? get(smsOnboardedProvider) || (get(collections['sms-sender'].listProvider)?.length ?? 0) > 0
+      : undefined,
+    accounts: get(bankAccountsProvider).filter(({ noe, mojodi }) => noe !== 'cash' || Number(mojodi) !== 0).length,
+    transactions: get(recentTransactionsProvider)?.length ?? 0,
+    hasFingerprint: get(hasFingerprintProvider),
+    hasOwnLayout: get(homeLayout.provider).value?.isOwn,
+    isDismissed: get(putAsideProvider) || (get(onboardingState.provider).value?.cardDismissed ?? false),
+  };
+});
+
+/** Whether what is missing here is missing everywhere. */
+export const isDataKnownProvider = atom((get) => {
+  const transactions = get(recentTransactionsProvider);
+  return transactions !== undefined && (transactions.length > 0 || get(firstFetchProvider) === 'done');
+});
+
+export const setupStageProvider = atom((get) => (get(isDataKnownProvider) ? stageOf(get(factsProvider)) : 'starting'));
+
+export const setupTasksProvider = atom((get) => setupTasks(get(factsProvider)));
+
+/** Open steps were seen in this run: whoever does the last one is congratulated. */
+export const wasSetupOpenProvider = atom(false);
+
+/** Whether the list of first steps has its place on home. */
+export const isSetupShownProvider = atom((get) => {
+  const tasks = get(setupTasksProvider);
+  if (!get(isDataKnownProvider) || get(factsProvider).isDismissed || tasks.length < 2) return false;
+  return get(wasSetupOpenProvider) || tasks.some(({ isDone }) => !isDone);
+});
+
+export const putSetupAsideProvider = atom(null, (_get, set) => set(putAsideProvider, true));
+
+export const dismissSetup = () => onboardingState.change((held) => ({ ...held, cardDismissed: true }));

@@ -1,0 +1,79 @@
+// The sections to which a card of shortcuts can lead this person.
+import { atom } from 'jotai';
+import { permissionSetProvider } from '#core/auth/index.ts';
+import { isAssistantOfferedProvider } from '#core/live/assistant-status.ts';
+import { type AppSection, appSectionCatalogue } from '#core/live/sections.ts';
+import { textsProvider } from '#core/state/language.ts';
+import type { IconName } from '#core/ui/icons/icon.tsx';
+import type { Shortcut } from '../logic/shortcuts.ts';
+
+export interface SectionShortcut extends Shortcut, Omit<AppSection, 'icon' | 'permissionCode'> {
+  readonly icon: IconName;
+  /** Opens in the place of what is shown, like every section; the others lie above it. */
+  readonly isSection: boolean;
+}
+
+/** These come first, in this order. */
+const first = [
+  '/app/transactions',
+  '/app/dong',
+  '/app/reports',
+  '/app/budgets',
+  '/app/chek',
+  '/app/calendar',
+  '/app/payroll',
+  '/app/buildings',
+  '/app/price-board',
+  '/app/categories',
+  '/app/aghsat',
+  '/app/hadaf',
+  '/app/reminders',
+];
+const usual = first.slice(0, 9);
+
+const placeOf = ({ route }: AppSection) => (first.includes(route) ? first.indexOf(route) : first.length);
+
+export const shortcutChoicesProvider = atom((get): readonly SectionShortcut[] => {
+  const t = get(textsProvider);
+  const { loaded, allows } = get(permissionSetProvider);
+  const sections = appSectionCatalogue(t)
+    .filter(({ permissionCode }) => !loaded || !permissionCode || allows(permissionCode))
+    .toSorted((one, other) => placeOf(one) - placeOf(other));
+  const assistant: SectionShortcut = {
+    route: '/app/assistant/chat',
+    icon: 'auto_awesome',
+    color: '#5B6CF9',
+    title: t('دستیار مالی', 'Assistant', 'المساعد المالي'),
+    isUsual: true,
+    isSection: false,
+  };
+  return [
+    ...(get(isAssistantOfferedProvider) ? [assistant] : []),
+    ...sections.map((section) => ({ ...section, isUsual: usual.includes(section.route), isSection: true })),
+    {
+      route: '/app/notifications',
+      icon: 'notifications_none',
+      color: '#F79009',
+      title: t('اعلان‌ها', 'Notifications', 'الإشعارات'),
+      isUsual: false,
+      isSection: false,
+    },
+    {
+      route: '/app/announcements',
+      icon: 'campaign',
+      color: '#7A5AF8',
+      title: t('اطلاعیه‌ها', 'Announcements', 'الإعلانات'),
+      shortTitle: t('اطلاعیه‌ها', 'News', 'الإعلانات'),
+      isUsual: false,
+      isSection: false,
+    },
+    {
+      route: '/app/guide',
+      icon: 'menu_book',
+      color: '#16B364',
+      title: t('راهنما', 'Guide', 'الدليل'),
+      isUsual: false,
+      isSection: false,
+    },
+  ];
+});

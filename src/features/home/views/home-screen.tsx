@@ -1,0 +1,107 @@
+// The first page: how the household stands, card by card, as the person arranged it.
+import { useAtomValue } from 'jotai';
+import { type ComponentType, lazy, Suspense, useEffect } from 'react';
+import { firstFetchProvider } from '#core/live/first-fetch.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { useTexts } from '#core/state/language.ts';
+import { requestSync } from '#core/storage/index.ts';
+import { EmptyCardRow } from '#core/ui/cards/empty-card-row.tsx';
+import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
+import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
+import { loadNeedAskCard, needAskCategoriesProvider } from '#features/categories/index.ts';
+import { transactionsProvider } from '#features/transactions/index.ts';
+import { homeSightProvider, shownCardsProvider } from '../store/cards.ts';
+import { kindsProvider } from '../store/kinds.ts';
+import { homeLayout } from '../store/layout.ts';
+import { noteMilestones } from '../store/milestones.ts';
+import { isSetupShownProvider, setupStageProvider, setupTasksProvider } from '../store/setup.ts';
+import { AddCardTile } from './add-card-tile.tsx';
+import { CardGrid } from './card-grid.tsx';
+import { HomeGreetingHeader } from './greeting-header.tsx';
+
+// Home begins with it, too: it comes with the page.
+import './shortcuts/shortcuts-card.tsx';
+
+export { prepareFirstCards } from './placed-card.tsx';
+
+async function refresh() {
+  const store = appStore();
+  const kinds = store.get(kindsProvider);
+  requestSync({ now: true });
+  const cards = store.get(shownCardsProvider) ?? [];
+  await Promise.all([store.set(homeLayout.provider, 'now'), ...cards.map(({ key }) => kinds.get(key)?.renew?.())]);
+}
+
+export function HomeScreen() {
+  const cards = useAtomValue(shownCardsProvider);
+  const isFirstDay = useAtomValue(setupStageProvider) === 'blank';
+  const tasks = useAtomValue(setupTasksProvider);
+  useEffect(() => noteMilestones(tasks), [tasks]);
+  return (
+    <PullToRefresh onRefresh={refresh}>
+      <div className="flex flex-col gap-20 px-16 pt-safe-16 pb-safe-24">
+        <HomeGreetingHeader />
+        {cards ? <CardGrid cards={cards} intro={<Intro />} /> : <LoadingSkeleton padding="none" />}
+        {cards && !isFirstDay && <AddCardTile />}
+      </div>
+    </PullToRefresh>
+  );
+}
+
+/** What most people do not need any more comes by itself, and home does without it when it cannot come. */
+const lazyOrNothing = <Props,>(load: () => Promise<ComponentType<Props>>) =>
+  lazy(() =>
+    load().then(
+      (card) => ({ default: card }),
+      () => ({ default: (() => null) as ComponentType<Props> }),
+    ),
+  );
+
+const SetupCard = lazyOrNothing(async () => (await import('./setup/setup-card.tsx')).SetupCard);
+const WelcomeCard = lazyOrNothing(async () => (await import('./setup/welcome-card.tsx')).WelcomeCard);
+const NeedAskCard = lazyOrNothing(loadNeedAskCard);
+
+/** One thing at a time: the first steps, else a welcome or a question. */
+function Intro() {
+  const isSetupShown = useAtomValue(isSetupShownProvider);
+  const isFirstDay = useAtomValue(setupStageProvider) === 'blank';
+  const isRead = useAtomValue(transactionsProvider) !== undefined;
+  const unclear = useAtomValue(needAskCategoriesProvider);
+  const isMissingData = useAtomValue(firstFetchProvider) === 'failed';
+  const { heights } = useAtomValue(homeSightProvider);
+  // Whether there is something to ask turns out late: what the person already reads would jump.
+  const place = heights.intro && <div className="skeleton-bar rounded-16" style={{ height: heights.intro }} />;
+  if (!isRead) return place;
+  if (isMissingData) return <MissingData />;
+  const content = isSetupShown ? (
+    <SetupCard />
+  ) : isFirstDay ? (
+    <WelcomeCard />
+  ) : (
+    unclear.length > 0 && <NeedAskCard categories={unclear} />
+  );
+  return (
+    content && (
+      <Suspense fallback={place}>
+        <div data-card="intro">{content}</div>
+      </Suspense>
+    )
+  );
+}
+
+/** On a new phone that cannot fetch anything the cards speak of what little there is. */
+function MissingData() {
+  const t = useTexts();
+  return (
+    <EmptyCardRow
+      action={t('تلاش دوباره', 'Try again', 'إعادة المحاولة')}
+      icon="cloud_off"
+      onPress={() => requestSync({ now: true })}
+      text={t(
+        'اطلاعاتت هنوز کامل به این گوشی نرسیده است.',
+        'Not all of your data has reached this phone yet.',
+        'لم تصل كل بياناتك إلى هذا الهاتف بعد.',
+      )}
+    />
+  );
+}

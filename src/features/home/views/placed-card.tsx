@@ -1,0 +1,128 @@
+// One card on home in its frame. Until its feature has brought the view, a grey box of its own height keeps the place.
+import { atom, type Getter, useAtomValue } from 'jotai';
+import { Component, type ComponentType, type ReactNode, useEffect, useMemo, useState } from 'react';
+import { firstFetchProvider } from '#core/live/first-fetch.ts';
+import type { HomeCard, HomeCardProps, PlacedCard } from '#core/navigation/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { useLongPress } from '#core/ui/buttons/long-press.ts';
+import { EmptyCardRow } from '#core/ui/cards/empty-card-row.tsx';
+import { ExplainButton } from '#core/ui/messages/explanation.tsx';
+import { TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { homeSightProvider } from '../store/cards.ts';
+import { firstKinds, kindsProvider } from '../store/kinds.ts';
+import { openHomeEditor } from './add-card-tile.tsx';
+import { CardOptionsButton } from './card-options-button.tsx';
+
+type CardView = ComponentType<HomeCardProps>;
+
+const views = new Map<string, CardView>();
+
+async function prepare({ key, view }: HomeCard) {
+  const View = await view();
+  views.set(key, View);
+  return View;
+}
+
+/** The cards with which home begins are there in its first picture. */
+export const prepareFirstCards = () => Promise.all(firstKinds.map(prepare));
+
+export function PlacedCardView({ card }: HomeCardProps) {
+  const kind = useAtomValue(kindsProvider).get(card.key);
+  return kind ? <KnownCard card={card} key={kind.key} kind={kind} /> : <CardSkeleton card={card} />;
+}
+
+const usualHeights = { small: 130, medium: 170, large: 320 } as const;
+
+function CardSkeleton({ card }: HomeCardProps) {
+  const { heights } = useAtomValue(homeSightProvider);
+  return (
+    <div
+      aria-hidden="true"
+      className="skeleton-bar rounded-16"
+      style={{ height: heights[card.id] ?? usualHeights[card.size] }}
+    />
+  );
+}
+
+/** On a new device what a card speaks of may still be on its way: nothing here does not mean that there is nothing. */
+const isStillFetched = (get: Getter, kind: HomeCard, card: PlacedCard) =>
+  get(firstFetchProvider) === 'running' && (kind.isEmpty?.(get, card) ?? false);
+
+function KnownCard({ kind, card }: { kind: HomeCard; card: PlacedCard }) {
+  const [View, setView] = useState<CardView | 'failed' | undefined>(() => views.get(kind.key));
+  // Rows inside may have a long touch of their own.
+  const longPress = useLongPress(kind.hasOwnLongPress ? undefined : openHomeEditor);
+  useEffect(() => {
+    if (View) return;
+    prepare(kind).then(
+      (loaded) => setView(() => loaded),
+      () => setView('failed'),
+    );
+  }, [View, kind]);
+
+  const isWaiting = useAtomValue(useMemo(() => atom((get) => isStillFetched(get, kind, card)), [kind, card]));
+  if (!View || isWaiting) return <CardSkeleton card={card} />;
+  const content =
+    View === 'failed' ? (
+      <FailedCard onRetry={() => setView(undefined)} />
+    ) : (
+      <CardBoundary>
+        <View card={card} />
+      </CardBoundary>
+    );
+  return (
+    <TourTarget stepKey={`home.widget.${card.id} home.${card.key}`}>
+      <div {...longPress}>
+        {kind.hasOwnFrame ? (
+          content
+        ) : (
+          <CardFrame card={card} kind={kind}>
+            {content}
+          </CardFrame>
+        )}
+      </div>
+    </TourTarget>
+  );
+}
+
+function CardFrame({ kind, card, children }: { kind: HomeCard; card: PlacedCard; children: ReactNode }) {
+  const t = useTexts();
+  const explanation = useAtomValue(useMemo(() => atom((get) => kind.explanation?.(get, card)), [kind, card]));
+  const step = useAtomValue(useMemo(() => atom((get) => kind.explanationStep?.(get, card)), [kind, card]));
+  return (
+    <section>
+      <div className="flex min-h-40 items-center pb-8">
+        <h2 className="line-clamp-2 min-w-0 grow text-title">{t(...kind.title)}</h2>
+        {/* Half a row has no room for it; the options have it too. */}
+        {explanation && card.size !== 'small' && <ExplainButton explanation={explanation} step={step} />}
+        <CardOptionsButton card={card} />
+      </div>
+      {children}
+    </section>
+  );
+}
+
+/** A card that fails leaves the others alone. */
+class CardBoundary extends Component<{ children: ReactNode }, { hasFailed: boolean }> {
+  override state = { hasFailed: false };
+  static getDerivedStateFromError = () => ({ hasFailed: true });
+  override render() {
+    return this.state.hasFailed ? (
+      <FailedCard onRetry={() => this.setState({ hasFailed: false })} />
+    ) : (
+      this.props.children
+    );
+  }
+}
+
+function FailedCard({ onRetry }: { onRetry: () => void }) {
+  const t = useTexts();
+  return (
+    <EmptyCardRow
+      action={t('تلاش دوباره', 'Try again', 'إعادة المحاولة')}
+      icon="error_outline"
+      onPress={onRetry}
+      text={t('این کارت باز نشد', 'This card could not open', 'تعذر فتح هذه البطاقة')}
+    />
+  );
+}

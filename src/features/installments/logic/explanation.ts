@@ -1,0 +1,83 @@
+// What the coming installments mean, in a sentence with its figures.
+
+import type { Explanation } from '#core/model/explanation.ts';
+import { formatNumber } from '#core/model/format.ts';
+import type { AccountShortfall } from '#core/model/installments/account-shortfalls.ts';
+import type { DebtFreeDay } from '#core/model/installments/debt-free-day.ts';
+import type { UpcomingDues } from '#core/model/installments/due-months.ts';
+import type { AppLanguage } from '#core/model/language.ts';
+import { textsIn } from '#core/model/language.ts';
+import type { MoneyWriter } from '#core/model/money-writer.ts';
+
+export interface InstallmentOutlook {
+  readonly upcoming: UpcomingDues;
+  readonly shortfall: AccountShortfall | undefined;
+  readonly freeDay: DebtFreeDay | null;
+  /** What all accounts hold, in rials. */
+  readonly balance: number;
+}
+
+const soonFree = 3;
+
+export function explainInstallments(
+  { upcoming, shortfall, freeDay, balance }: InstallmentOutlook,
+  money: MoneyWriter,
+  language: AppLanguage,
+): Explanation | undefined {
+  const t = textsIn[language];
+  const balanceLabel = t('موجودی حساب', 'Account balance', 'رصيد الحساب');
+  if (shortfall) {
+    const [due, missing] = [shortfall.dues[0]!.rials, shortfall.missing].map((rials) => money.ofRials(rials));
+    return {
+      tone: 'risk',
+      emoji: '⚠️',
+      text: t(
+        `هفته‌ی آینده ${due} قسط داری و ${missing} کم داری`,
+        `${due} installment next week, you are ${missing} short`,
+        `قسط بقيمة ${due} الأسبوع القادم وينقصك ${missing}`,
+      ),
+      rows: [
+        { label: balanceLabel, value: money.ofRials(shortfall.balance) },
+        { label: t('کسری', 'Short by', 'النقص'), value: missing! },
+      ],
+    };
+  }
+  const left = upcoming.months.reduce((count, { dues }) => count + dues.length, upcoming.laterCount);
+  if (left === 0) return;
+  const { dues = [], total = 0 } = upcoming.months[0] ?? {};
+  const isCovered = dues.length > 0 && balance >= total;
+  const rows = [
+    { label: t('قسط باقی‌مانده', 'Installments left', 'الأقساط المتبقية'), value: formatNumber(left, { language }) },
+    ...(dues.length > 0
+      ? [{ label: t('قسط این ماه', "This month's installments", 'أقساط هذا الشهر'), value: money.ofRials(total) }]
+      : []),
+  ];
+  if (freeDay && (freeDay.monthsLeft < soonFree || !isCovered)) {
+    const months = freeDay.monthsLeft;
+    const text =
+      months > 0
+        ? t(
+            `${left} قسط مانده، ${months} ماه دیگر آزادی`,
+            `${left} installments left, free in ${months} months`,
+            `تبقى ${left} أقساط، تتحرر بعد ${months} أشهر`,
+          )
+        : t(
+            `${left} قسط مانده، همین ماه آزاد می‌شوی`,
+            `${left} installments left, free this month`,
+            `تبقى ${left} أقساط، تتحرر هذا الشهر`,
+          );
+    return { tone: 'ok', emoji: '🎉', text, rows };
+  }
+  if (!isCovered) return;
+  const sum = money.ofRials(total);
+  return {
+    tone: 'ok',
+    emoji: '✅',
+    text: t(
+      `این ماه ${dues.length} قسط داری (${sum}) و موجودی‌ات کافی است`,
+      `${dues.length} installments this month (${sum}), covered`,
+      `${dues.length} أقساط هذا الشهر (${sum})، ورصيدك يكفي`,
+    ),
+    rows: [...rows, { label: balanceLabel, value: money.ofRials(balance) }],
+  };
+}

@@ -1,0 +1,59 @@
+import { atom } from 'jotai';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { amountDueNow, overdueAmountOf } from '#core/model/installments/status.ts';
+import { day, dayText, purchaseOf } from '#core/model/installments/testing.ts';
+import { tomanCurrencyId } from '#core/model/money.ts';
+import { Transaction } from '#core/model/records/transaction.ts';
+import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
+import { phone } from '#core/platform/phone.ts';
+import { appStore, override, startAppStore } from '#core/state/app-store.ts';
+import { kvStoreProvider } from '#core/state/preferences.ts';
+import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
+import { storeIsOpen } from '#core/storage/connection.ts';
+import { collections } from '#core/storage/index.ts';
+import { memoryPort } from '#core/storage/testing.ts';
+import { linkPayment } from './changes.ts';
+import { payByHand } from './message-payments.ts';
+import { plansProvider } from './plans.ts';
+
+const bank = vi.hoisted(() => ({ waiting: { accountId: 'a', amount: 30_005_000 }, recorded: vi.fn() }));
+vi.mock('#features/bank-sms/index.ts', async (original) => ({
+  ...(await original<object>()),
+  installmentMatchesProvider: atom([{ planId: 'fridge', message: bank.waiting }]),
+  messagesRecorded: bank.recorded,
+}));
+
+beforeEach(() => {
+  phone.now = +day(1405, 10, 9);
+  const preferences = loadKeyValueStore({ length: 0, setItem() {} } as unknown as Storage);
+  startAppStore([override(kvStoreProvider, preferences)]);
+  const user = { userId: 'me', firstName: 'Me', lastName: null, mobile: '', hasPassword: false };
+  appStore().set(sessionControllerProvider, SignedIn(user));
+  storeIsOpen(memoryPort());
+});
+
+test('debits that are always a little short leave nothing late of a monthly purchase', async () => {
+  const terms = { mablaghMahane: '3000000', ruzSarresid: 5, reminderDate: dayText(1405, 7, 5) };
+  const fridge = { ...purchaseOf(30e6, terms), currencyId: tomanCurrencyId };
+  await collections.aghsat.create(fridge);
+  await vi.waitFor(() => expect(appStore().get(plansProvider)).toHaveLength(1));
+  for (const month of [7, 8, 9, 10]) {
+    const debit = { id: `${month}`, mablagh: '2985000', currencyId: tomanCurrencyId, tarikh: dayText(1405, month, 5) };
+    await linkPayment(fridge, Transaction.read(debit));
+  }
+  const paid = (await collections.aghsat.find(fridge.id))!;
+  expect([amountDueNow(paid, phone.now!), overdueAmountOf(paid, phone.now!)]).toEqual([3e6, 0]);
+});
+
+test.each([
+  ['the installment', 3e6, 'a', true],
+  ['a part of it', 1e6, 'a', false],
+  ['the installment, from elsewhere', 3e6, 'b', false],
+])('%s that is paid by hand is no further expense when the bank wrote of it', async (_, amount, accountId, isSame) => {
+  bank.recorded.mockClear();
+  await collections.aghsat.create({ ...purchaseOf(30e6), id: 'fridge' });
+  await vi.waitFor(() => expect(appStore().get(plansProvider)).toHaveLength(1));
+  const transaction = { accountId, categoryId: null };
+  await payByHand('fridge', { amount, paidAt: new Date(phone.now!), transaction });
+  expect(bank.recorded.mock.calls).toEqual(isSame ? [[[bank.waiting]]] : []);
+});

@@ -1,0 +1,138 @@
+// What a person does with a plan: writes it down, pays an installment, takes a payment back.
+import { ExplainedError } from '#core/model/explained-error.ts';
+import { newId } from '#core/model/ids.ts';
+import { withPayment } from '#core/model/installments/payments.ts';
+import { amountDueNow } from '#core/model/installments/status.ts';
+import { findPayment, latestPaymentOf, withoutPayment } from '#core/model/installments/taking-back.ts';
+import type { Texts } from '#core/model/language.ts';
+import { amountText } from '#core/model/money.ts';
+import type { Aghsat } from '#core/model/records/aghsat.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { now } from '#core/platform/phone.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { linkedTransactionsProvider } from '#core/state/linked-transactions.ts';
+import {
+  byRequest,
+  changeTogether,
+  collections,
+  lateEdit,
+  type NewPhoto,
+  type NewRequest,
+} from '#core/storage/index.ts';
+import { photosOf } from '#features/files/index.ts';
+import { newPlanOfForm, type PlanForm, planOfForm } from '../logic/plan-form.ts';
+import { plansProvider } from './plans.ts';
+
+const plans = collections.aghsat;
+
+/** The plan as it is by now: payments may have come in since a page showed it. Nothing once it was deleted. */
+const present = async (id: string) =>
+  appStore()
+    .get(plansProvider)
+    ?.some((plan) => plan.id === id)
+    ? plans.find(id)
+    : undefined;
+
+/** Payments made meanwhile stay. */
+const saveEdited = async (edited: Aghsat, opened: Aghsat) =>
+  plans.save(lateEdit(edited, opened, await present(opened.id)));
+
+export async function createPlan(form: PlanForm, base: Aghsat, photos: readonly NewPhoto[] = []) {
+  const plan = newPlanOfForm(form, base, now());
+  await changeTogether(['create', 'aghsat', [plan]], ...(await photosOf('aghsat', plan.id, photos)));
+}
+
+export const editPlan = (form: PlanForm, opened: Aghsat) => saveEdited(planOfForm(form, opened), opened);
+
+export const changePlan = (plan: Aghsat, part: Partial<Aghsat>) => saveEdited({ ...plan, ...part }, plan);
+
+export interface NewPayment {
+  readonly amount: number;
+  readonly paidAt: Date;
+  readonly note?: string | null;
+  /** It was one installment, though the bank took a little more or less. */
+  readonly settles?: boolean;
+  /** The server records it among the transactions, too. */
+  readonly transaction: { readonly accountId: string | null; readonly categoryId: string | null } | null;
+  readonly photos?: readonly NewPhoto[];
+}
+
+export interface PaidPlan {
+  readonly paymentId: string;
+  readonly before: Aghsat;
+  readonly after: Aghsat;
+}
+
+const payment = (id: string, kind: 'create' | 'delete', path: string): NewRequest => ({
+  collection: 'aghsat-pardakht',
+  entityId: id,
+  kind,
+  path,
+});
+
+/** The photos of a payment lie with the last installment that it touched. */
+export const receiptsPlaceOf = (plan: Aghsat, itemId: string) => findPayment(plan, itemId)?.itemIds.at(-1) ?? itemId;
+
+export class PlanGoneError extends ExplainedError {
+  explain(t: Texts) {
+    return t('این قسط دیگر وجود ندارد.', 'This installment no longer exists.', 'لم يعد هذا القسط موجودًا.');
+  }
+}
+
+export async function recordPayment(planId: string, paid: NewPayment): Promise<PaidPlan> {
+  const before = await present(planId);
+  if (!before) throw new PlanGoneError();
+  const { amount, transaction, settles = false, note: description = null, photos = [] } = paid;
+  const paymentId = newId();
+  const tarikhPardakht = paid.paidAt.toISOString();
+  const transactionId = transaction ? paymentId : null;
+  const after = withPayment(
+    before,
+    { id: paymentId, amount, tarikhPardakht, description, settles, transactionId },
+    now(),
+  );
+  const body = {
+    itemId: paymentId,
+    mablagh: amountText(amount),
+    tarikhPardakht,
+    description,
+    settles,
+    sabtTarakonesh: transaction !== null,
+    hesabBankiId: transaction?.accountId ?? null,
+    categoryId: transaction?.categoryId ?? null,
+  };
+  const request = payment(paymentId, 'create', `/aghsat/pardakht/${encodeURIComponent(planId)}`);
+  const receipts = await photosOf('aghsatPardakht', receiptsPlaceOf(after, paymentId), photos);
+  await changeTogether(byRequest('aghsat', after, { ...request, body }), ...receipts);
+  return { paymentId, before, after };
+}
+
+export async function takeBackPayment(planId: string, paymentId: string): Promise<void> {
+  const held = await present(planId);
+  if (!held) return;
+  const request = payment(paymentId, 'delete', `/aghsat/items/delete/${encodeURIComponent(paymentId)}`);
+  await changeTogether(byRequest('aghsat', withoutPayment(held, paymentId), { ...request, body: {} }));
+}
+
+/**
+ * Takes a recorded transaction as the payment of the next installment, which is paid with it though the bank took a few
+ * tomans more or less. Completes with that and the way to undo it.
+ */
+export async function linkPayment(plan: Aghsat, transaction: Transaction) {
+  const store = appStore();
+  const paid = await recordPayment(plan.id, {
+    amount: amountDueNow((await present(plan.id)) ?? plan, now()),
+    paidAt: new Date(transaction.tarikh ?? now()),
+    note: transaction.description,
+    settles: true,
+    transaction: null,
+  });
+  await store.set(linkedTransactionsProvider, transaction.id, true);
+  const undo = async () => {
+    const held = await present(plan.id);
+    // After a later payment this one stays: only the latest can be taken back.
+    if (held && latestPaymentOf(held)?.id === paid.paymentId) await takeBackPayment(plan.id, paid.paymentId);
+    await store.set(linkedTransactionsProvider, transaction.id, false);
+  };
+  return { ...paid, undo };
+}

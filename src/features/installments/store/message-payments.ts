@@ -1,0 +1,51 @@
+// Installments that the bank took from the account and wrote of.
+import { isSettled } from '#core/model/installments/plan.ts';
+import { latestPaymentOf } from '#core/model/installments/taking-back.ts';
+import { tomanCurrencyId, wholeRials } from '#core/model/money.ts';
+import { appStore } from '#core/state/app-store.ts';
+import {
+  forgetRecorded,
+  type InstallmentMatch,
+  installmentMatchesProvider,
+  messagesRecorded,
+  paymentSlack,
+} from '#features/bank-sms/index.ts';
+import { type NewPayment, type PaidPlan, PlanGoneError, recordPayment, takeBackPayment } from './changes.ts';
+import { plansProvider } from './plans.ts';
+
+/** Pays exactly what the message says. Completes with the payment and the way back; the server records the expense. */
+export async function payByMessage({ planId, message }: InstallmentMatch) {
+  const present = () =>
+    appStore()
+      .get(plansProvider)
+      ?.find(({ id }) => id === planId);
+  const plan = present();
+  if (!plan || isSettled(plan) || plan.hesabBankiId !== message.accountId) throw new PlanGoneError();
+  const paid = await recordPayment(planId, {
+    amount: plan.currencyId === tomanCurrencyId ? message.amount / 10 : message.amount,
+    paidAt: new Date(message.receivedAt),
+    settles: true,
+    transaction: { accountId: message.accountId, categoryId: null },
+  });
+  messagesRecorded([message]);
+  const undo = async () => {
+    const held = present();
+    // After a later payment this one stays: only the latest can be taken back.
+    if (!held || latestPaymentOf(held)?.id !== paid.paymentId) return;
+    await takeBackPayment(planId, paid.paymentId);
+    forgetRecorded([message.key]);
+  };
+  return { ...paid, undo };
+}
+
+/** Who pays by hand what a waiting message tells of has recorded that message: it is no further expense. */
+export async function payByHand(planId: string, payment: NewPayment): Promise<PaidPlan> {
+  const waiting = appStore()
+    .get(installmentMatchesProvider)
+    .find((match) => match.planId === planId)?.message;
+  const paid = await recordPayment(planId, payment);
+  const rials = wholeRials(payment.amount, paid.before.currencyId);
+  const isSame = waiting && Math.abs(waiting.amount - rials) <= paymentSlack;
+  if (isSame && payment.transaction?.accountId === waiting.accountId) messagesRecorded([waiting]);
+  return paid;
+}

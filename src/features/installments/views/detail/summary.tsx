@@ -1,0 +1,164 @@
+// The first tab of a plan: what is due next, what was paid last, and what the loan costs.
+import { formatPercent } from '#core/model/format.ts';
+import { planTotal } from '#core/model/installments/plan.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { readAmount } from '#core/model/money.ts';
+import { Amount, useMoney } from '#core/money/index.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { TitledCard } from '#core/ui/cards/titled-card.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
+import { ReceiptsSection } from '#features/files/index.ts';
+import type { PlanView } from '../../logic/plan-view.ts';
+import { currencyOf, daysText } from '../../logic/texts.ts';
+import { AmountLines } from '../amount-lines.tsx';
+import { Disc } from '../disc.tsx';
+import { openPaymentSheet } from '../open.tsx';
+import { CounterpartyMessages } from './counterparty-messages.tsx';
+import { PlanQuestion } from './plan-question.tsx';
+import type { PlanTabProps } from './plan-screen.tsx';
+
+export function Summary({ view, mayPay }: PlanTabProps) {
+  return (
+    <div className="flex flex-col gap-12">
+      {view.status === 'paid' ? (
+        <SettledBanner />
+      ) : (
+        <TourTarget stepKey="aghsat.detail.nextDue">
+          <NextDueCard mayPay={mayPay} view={view} />
+        </TourTarget>
+      )}
+      <PlanQuestion mayPay={mayPay} view={view} />
+      <TourTarget stepKey="aghsat.detail.payments">
+        <LastPaymentCard view={view} />
+      </TourTarget>
+      <InterestCard view={view} />
+      <DocumentsCard planId={view.plan.id} />
+      {view.isReceived && <CounterpartyMessages view={view} />}
+    </div>
+  );
+}
+
+export function SettledBanner() {
+  const t = useTexts();
+  return (
+    <p className="flex items-center gap-10 rounded-12 border border-success/40 bg-success-soft px-14 py-12 text-body font-bold text-success">
+      <Icon name="verified" size={20} />
+      {t('همه‌ی اقساط تسویه شده است', 'All installments have been settled', 'تمت تسوية جميع الأقساط')}
+    </p>
+  );
+}
+
+function NextDueCard({ view: { plan, next, isReceived }, mayPay }: PlanTabProps) {
+  const t = useTexts();
+  const language = useLanguage();
+  const money = useMoney();
+  const days = next?.daysToDue ?? null;
+  const meaning = days === null || days > 7 ? 'primary' : days < 0 ? 'danger' : 'warning';
+  const color = readableColorOf(meaning);
+  const title = isReceived
+    ? t('دریافت بعدی', 'Next receipt', 'الاستلام التالي')
+    : t('قسط بعدی', 'Next installment', 'القسط التالي');
+  return (
+    <AppCard label={title} onPress={mayPay ? () => void openPaymentSheet(plan) : undefined} padding="p-14">
+      <div className="flex items-center gap-12">
+        <Disc color={color} icon="event" />
+        <div className="min-w-0 grow">
+          <p className="text-caption font-bold text-text-secondary">{title}</p>
+          <Amount className="text-body-large font-black" text={money.own(next?.left ?? 0, currencyOf(plan))} />
+          {next?.dueDate && (
+            <p className="text-caption text-text-muted">{formatJalaliDateLong(next.dueDate, language)}</p>
+          )}
+        </div>
+        {days !== null && (
+          <span
+            className="shrink-0 rounded-full px-10 py-4 text-label-medium font-bold"
+            style={{ background: tintOf(colorOf(meaning), 14), color }}
+          >
+            {daysText(t, days)}
+          </span>
+        )}
+      </div>
+    </AppCard>
+  );
+}
+
+function LastPaymentCard({ view: { plan, payments, isReceived } }: { view: PlanView }) {
+  const t = useTexts();
+  const language = useLanguage();
+  const money = useMoney();
+  const [last] = payments;
+  return (
+    <AppCard padding="p-14">
+      <div className="flex items-center gap-12">
+        <Disc
+          color={last ? readableColorOf('success') : colorOf('iconMuted')}
+          icon={last ? 'check' : 'hourglass_empty'}
+        />
+        {last ? (
+          <>
+            <div className="min-w-0 grow">
+              <p className="text-body font-bold">
+                {isReceived
+                  ? t('آخرین دریافت', 'Last receipt', 'آخر استلام')
+                  : t('آخرین پرداخت', 'Last payment', 'آخر دفعة')}
+              </p>
+              {last.tarikhPardakht && (
+                <p className="text-caption text-text-muted">{formatJalaliDateLong(last.tarikhPardakht, language)}</p>
+              )}
+            </div>
+            <Amount className="text-body font-bold" text={money.own(last.mablagh, currencyOf(plan))} />
+          </>
+        ) : (
+          <p className="text-body text-text-secondary">
+            {t('هنوز پرداختی ثبت نشده', 'No payment recorded yet', 'لم تُسجَّل أي دفعة بعد')}
+          </p>
+        )}
+      </div>
+    </AppCard>
+  );
+}
+
+function DocumentsCard({ planId }: { planId: string }) {
+  const t = useTexts();
+  return (
+    <TitledCard icon="attach_file" title={t('مدارک و رسیدها', 'Documents & receipts', 'المستندات والإيصالات')}>
+      <ReceiptsSection objectId={planId} subject="aghsat" />
+    </TitledCard>
+  );
+}
+
+/** Of loans whose principal is known. */
+function InterestCard({ view: { plan } }: { view: PlanView }) {
+  const t = useTexts();
+  const language = useLanguage();
+  const money = useMoney();
+  const principal = readAmount(plan.aghsatBanki?.mablaghVam);
+  const total = planTotal(plan);
+  if (!(principal > 0 && total > 0)) return null;
+  const interest = Math.max(total - principal, 0);
+  const rate = readAmount(plan.aghsatBanki?.soodDarsad);
+  const share = formatPercent((interest / principal) * 100, language);
+  const title = t('سود کل', 'Total interest', 'إجمالي الفائدة');
+  const text = (amount: number) => money.own(amount, currencyOf(plan));
+  return (
+    <TitledCard
+      icon="percent"
+      title={title}
+      trailing={rate > 0 && <span className="text-body font-bold">{formatPercent(rate, language, 1)}</span>}
+    >
+      <AmountLines
+        lines={[
+          { label: t('اصل وام', 'Principal', 'أصل القرض'), amount: text(principal) },
+          { label: title, amount: text(interest), look: 'text-danger' },
+          { label: t('کل بازپرداخت', 'Total repayment', 'إجمالي السداد'), amount: text(total) },
+        ]}
+      />
+      <p className="pt-12 text-caption text-text-secondary">
+        {t(`${share} سود روی اصل وام`, `${share} interest on the principal`, `${share} فائدة على أصل القرض`)}
+      </p>
+    </TitledCard>
+  );
+}

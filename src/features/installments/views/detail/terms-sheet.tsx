@@ -1,0 +1,100 @@
+// Asks how a purchase is paid month by month. What the payments so far say about it stands there already.
+
+import { useAtomValue } from 'jotai';
+import { useState } from 'react';
+import { monthlyTerms } from '#core/model/installments/setup.ts';
+import { amountText, readAmount } from '#core/model/money.ts';
+import type { Aghsat } from '#core/model/records/aghsat.ts';
+import { roundAway } from '#core/model/round.ts';
+import { currencyFormatterProvider } from '#core/money/index.ts';
+import { now } from '#core/platform/phone.ts';
+import { useTexts } from '#core/state/language.ts';
+import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
+import { StatusChip } from '#core/ui/cards/status-chip.tsx';
+import { AmountField } from '#core/ui/fields/amount-field.tsx';
+import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
+import { AppSheetFrame, showAppSheet, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { useSaving } from '#core/ui/messages/use-saving.ts';
+import { suggestTerms } from '../../logic/suggested-terms.ts';
+import { suggestedText } from '../../logic/texts.ts';
+import { changePlan } from '../../store/changes.ts';
+
+export const showTermsSheet = (plan: Aghsat) => showAppSheet<void>(() => <TermsSheet plan={plan} />);
+
+const textOf = (amount: number | null) => (amount ? amountText(roundAway(amount)) : '');
+
+function TermsSheet({ plan }: { plan: Aghsat }) {
+  const t = useTexts();
+  const close = useCloseSheet();
+  const formatter = useAtomValue(currencyFormatterProvider);
+  const [suggested] = useState(() => suggestTerms(plan));
+  const held = plan.aghsatShakhs;
+  const [form, setForm] = useFormState(() => ({
+    monthly: held?.mablaghMahane ?? textOf(suggested.monthly),
+    day: held?.ruzSarresid ?? suggested.day ?? 1,
+    principal: held?.asl ?? textOf(suggested.principal),
+  }));
+  const { busy, save } = useSaving();
+  const unit = formatter.symbolOf(plan.currencyId);
+  const monthlyLabel = t('قسطِ ماهانه', 'Monthly installment', 'القسط الشهري');
+  const isSuggested = !held?.mablaghMahane && form.monthly !== '' && form.monthly === textOf(suggested.monthly);
+  const keep = () => {
+    const terms = monthlyTerms(plan, form.monthly, form.day, now());
+    const asl = readAmount(form.principal) > 0 ? form.principal : null;
+    return changePlan(plan, { ...terms, aghsatShakhs: { ...terms.aghsatShakhs!, asl } });
+  };
+  return (
+    <AppSheetFrame
+      footer={
+        <SaveCancelBar
+          missing={[!(readAmount(form.monthly) > 0) && monthlyLabel]}
+          onCancel={() => close()}
+          onSave={() => void save(keep, close)}
+          saving={busy}
+        />
+      }
+      title={t(
+        `قسطِ ماهانه‌ی ${plan.title} چقدر است؟`,
+        `What's the monthly installment for ${plan.title}?`,
+        `كم القسط الشهري لـ ${plan.title}؟`,
+      )}
+    >
+      <div className="flex flex-col gap-14">
+        <AmountField
+          label={monthlyLabel}
+          note={
+            isSuggested
+              ? t('از میانه‌ی پرداخت‌های قبلیِ خودت', 'From the median of your past payments', 'من وسيط دفعاتك السابقة')
+              : null
+          }
+          onChanged={(monthly) => setForm({ ...form, monthly })}
+          required
+          unit={unit}
+          value={form.monthly}
+        />
+        {isSuggested && (
+          <div>
+            <StatusChip label={suggestedText(t)} variant="primary" />
+          </div>
+        )}
+        <NumberStepper
+          label={t('روزِ سررسید در ماه', 'Due day of the month', 'يوم الاستحقاق في الشهر')}
+          max={31}
+          min={1}
+          onChanged={(day) => setForm({ ...form, day })}
+          value={form.day}
+        />
+        <AmountField
+          label={
+            plan.tarafNoe === 'store'
+              ? t('قیمتِ نقدیِ کالا', 'Cash price', 'السعر النقدي')
+              : t('اصلِ بدهی', 'Principal', 'أصل الدين')
+          }
+          onChanged={(principal) => setForm({ ...form, principal })}
+          unit={unit}
+          value={form.principal}
+        />
+      </div>
+    </AppSheetFrame>
+  );
+}

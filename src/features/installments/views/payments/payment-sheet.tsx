@@ -1,0 +1,124 @@
+// Records one payment of a plan; of money that others pay back, one receipt.
+import { useAtomValue } from 'jotai';
+import { installmentCategoryFor } from '#core/model/installments/category.ts';
+import { isReceivable, planRemaining } from '#core/model/installments/plan.ts';
+import { amountDueNow } from '#core/model/installments/status.ts';
+import { amountText, readAmount } from '#core/model/money.ts';
+import type { Aghsat } from '#core/model/records/aghsat.ts';
+import { currencyFormatterProvider } from '#core/money/index.ts';
+import { now } from '#core/platform/phone.ts';
+import { useTexts } from '#core/state/language.ts';
+import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
+import { AmountField } from '#core/ui/fields/amount-field.tsx';
+import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
+import { DateField } from '#core/ui/fields/date-field.tsx';
+import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
+import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { useSaving } from '#core/ui/messages/use-saving.ts';
+import { AccountPickerField, onlyAccountIdProvider } from '#features/accounts/index.ts';
+import { CategoryField, categoriesProvider } from '#features/categories/index.ts';
+import { type HeldPhoto, ReceiptsField } from '#features/files/index.ts';
+import { payByHand } from '../../store/message-payments.ts';
+import { celebratePayment } from './celebrate-payment.ts';
+
+export function PaymentSheet({ plan }: { plan: Aghsat }) {
+  const t = useTexts();
+  const close = useCloseSheet();
+  const formatter = useAtomValue(currencyFormatterProvider);
+  const onlyAccountId = useAtomValue(onlyAccountIdProvider);
+  const categories = useAtomValue(categoriesProvider);
+  const isReceived = isReceivable(plan);
+  const [form, setForm] = useFormState(() => ({
+    amount: amountText(amountDueNow(plan, now())),
+    paidAt: new Date(now()),
+    note: '',
+    withTransaction: plan.syncTransaction,
+    accountId: plan.hesabBankiId ?? onlyAccountId,
+    categoryId: installmentCategoryFor(categories, isReceived)?.id ?? null,
+  }));
+  const [photos, setPhotos] = useFormState<readonly HeldPhoto[]>([]);
+  const { busy, save } = useSaving();
+  const change = (part: Partial<typeof form>) => setForm((held) => ({ ...held, ...part }));
+  const amount = readAmount(form.amount);
+  const exceeds = amount > planRemaining(plan);
+  const amountLabel = t('مبلغ پرداخت', 'Payment amount', 'مبلغ الدفع');
+
+  const record = async () => {
+    const { paidAt, note, withTransaction, accountId, categoryId } = form;
+    const transaction = withTransaction ? { accountId, categoryId } : null;
+    celebratePayment(await payByHand(plan.id, { amount, paidAt, note: note.trim() || null, transaction, photos }));
+  };
+  return (
+    <AppSheetFrame
+      footer={
+        <SaveCancelBar
+          missing={[(!(amount > 0) || exceeds) && amountLabel]}
+          onCancel={() => close()}
+          onSave={() => void save(record, close)}
+          saving={busy}
+        />
+      }
+      title={
+        isReceived
+          ? t('ثبت دریافت قسط', 'Record a received installment', 'تسجيل قسط مستلم')
+          : t('ثبت پرداخت قسط', 'Record installment payment', 'تسجيل دفعة القسط')
+      }
+    >
+      <div className="flex flex-col gap-14">
+        <AmountField
+          decimal={formatter.decimalPlacesOf(plan.currencyId) > 0}
+          label={amountLabel}
+          note={
+            exceeds
+              ? t('مبلغ بیش از ماندهٔ قسط است', 'Amount exceeds the remaining balance', 'المبلغ يتجاوز الرصيد المتبقي')
+              : null
+          }
+          onChanged={(typed) => change({ amount: typed })}
+          required
+          tone={exceeds ? 'expense' : 'neutral'}
+          unit={formatter.symbolOf(plan.currencyId)}
+          value={form.amount}
+        />
+        <DateField
+          label={t('تاریخ پرداخت', 'Payment date', 'تاريخ الدفع')}
+          onChanged={(paidAt) => change({ paidAt })}
+          value={form.paidAt}
+        />
+        <AppTextField
+          label={t('توضیح (اختیاری)', 'Note (optional)', 'ملاحظة (اختياري)')}
+          onChanged={(note) => change({ note })}
+          value={form.note}
+        />
+        <SwitchRow
+          onChanged={(withTransaction) => change({ withTransaction })}
+          title={t(
+            'تراکنش این قسط هم ثبت بشه؟',
+            'Also record a transaction for this installment?',
+            'هل نسجّل معاملة لهذا القسط أيضًا؟',
+          )}
+          value={form.withTransaction}
+        />
+        {form.withTransaction && (
+          <>
+            <AccountPickerField
+              label={
+                isReceived
+                  ? t('به کدوم حساب؟', 'To which account?', 'إلى أي حساب؟')
+                  : t('از کدوم حساب؟', 'Which account?', 'من أي حساب؟')
+              }
+              onChanged={(accountId) => change({ accountId })}
+              value={form.accountId}
+            />
+            <CategoryField
+              label={t('تو کدوم دسته؟', 'Which category?', 'في أي فئة؟')}
+              onChanged={(categoryId) => change({ categoryId })}
+              type={isReceived ? 'daramad' : 'hazine'}
+              value={form.categoryId}
+            />
+          </>
+        )}
+        <ReceiptsField onChanged={setPhotos} photos={photos} subject="aghsatPardakht" />
+      </div>
+    </AppSheetFrame>
+  );
+}

@@ -1,0 +1,67 @@
+// A strip whose content passes by without end, like the one below a market report. It rests while nobody can see it and
+// under a finger; who wants less motion moves it by hand.
+import type { ReactNode } from 'react';
+import { useReducesMotion } from '#core/ui/theme/motion.ts';
+
+/** In px a second. */
+const speed = 40;
+const [quickest, slowest] = [8, 60];
+
+/** A ref for the moving part, which holds its content twice, so that one passes while the other comes. */
+function keepMoving(track: HTMLElement | null) {
+  if (!track) return;
+  const passing = track.animate({ translate: ['0', '-50%'] }, { duration: slowest * 1000, iterations: Infinity });
+  // The width changes with every price: another speed moves nothing from its place, as a new start would.
+  const pace = new ResizeObserver(() => {
+    const seconds = Math.min(Math.max(track.offsetWidth / 2 / speed, quickest), slowest);
+    passing.updatePlaybackRate(slowest / seconds);
+  });
+  pace.observe(track);
+
+  const reasons = new Set<string>();
+  const rest = (reason: string, isGiven: boolean) => {
+    if (isGiven) reasons.add(reason);
+    else reasons.delete(reason);
+    if (reasons.size > 0) passing.pause();
+    else passing.play();
+  };
+  const sight = new IntersectionObserver((entries) => rest('unseen', !entries.at(-1)!.isIntersecting));
+  sight.observe(track.parentElement!);
+  const causes = { pointerenter: true, pointerleave: false, pointercancel: false, focusin: true, focusout: false };
+  const listen = (event: Event) =>
+    rest(event.type.startsWith('focus') ? 'focus' : 'pointer', causes[event.type as keyof typeof causes]);
+  for (const name of Object.keys(causes)) track.addEventListener(name, listen);
+  return () => {
+    passing.cancel();
+    pace.disconnect();
+    sight.disconnect();
+    for (const name of Object.keys(causes)) track.removeEventListener(name, listen);
+  };
+}
+
+export interface TickerStripProps {
+  /** Draws the content; what passes again is there for the eye and the finger only. */
+  children: (isRepeated: boolean) => ReactNode;
+}
+
+/** Runs from right to left in every language. */
+export function TickerStrip({ children }: TickerStripProps) {
+  const isStill = useReducesMotion();
+  const content = (isRepeated: boolean) => (
+    <div aria-hidden={isRepeated || undefined} className="flex min-w-1/2 shrink-0 items-center">
+      {children(isRepeated)}
+    </div>
+  );
+  return isStill ? (
+    <div className="no-scrollbar overflow-x-auto overscroll-x-contain" dir="ltr">
+      {content(false)}
+    </div>
+  ) : (
+    <div className="overflow-x-hidden mask-x-from-95% mask-x-to-100%" dir="ltr">
+      <div className="flex w-max min-w-[200%]" ref={keepMoving}>
+        {content(false)}
+        {content(true)}
+      </div>
+    </div>
+  );
+}

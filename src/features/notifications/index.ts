@@ -1,0 +1,21 @@
+// Notifications: what the server tells the person, how they keep it quiet, and what a tap on one opens.
+import { ringOnTime } from '#core/live/phone-notifications.ts';
+import type { Feature } from '#core/navigation/index.ts';
+import { showUnreadAtHome } from './store/first-notices.ts';
+import { followNotices } from './store/incoming.ts';
+
+export const feature: Feature = {
+  pages: {
+    notifications: () => import('./views/notifications-screen.tsx').then((module) => module.NotificationsScreen),
+    'notification-settings': () =>
+      import('./views/settings/settings-screen.tsx').then((module) => module.NotificationSettingsScreen),
+  },
+  effects: [followNotices, showUnreadAtHome, ringOnTime],
+  openers: {
+    'helpful.action': async (notice) => (await import('./views/helpful-action.ts')).openHelpfulAction(notice),
+  },
+};
+
+export { openNotification } from './views/open-notification.ts';
+export { PageNudgeSlot } from './views/page-nudge.tsx';
+export { NotificationPermissionNotice } from './views/permission-notice.tsx';

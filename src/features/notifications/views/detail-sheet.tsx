@@ -1,0 +1,29 @@
+// Shows a notification by itself, when nothing in the app belongs to it.
+import { useAtomValue } from 'jotai';
+import { notificationKindIcon } from '#core/live/notification-icons.ts';
+import type { NotificationRecord } from '#core/model/records/notification.ts';
+import { relativeTimeText } from '#core/model/relative-time.ts';
+import { now } from '#core/platform/phone.ts';
+import { useLanguage } from '#core/state/language.ts';
+import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { wordingProvider } from '../store/wording.ts';
+import { KindDisc } from './kind-disc.tsx';
+
+export const showNotificationDetails = (notice: NotificationRecord) =>
+  showAppSheet<void>(() => <NotificationDetails notice={notice} />);
+
+function NotificationDetails({ notice }: { notice: NotificationRecord }) {
+  const language = useLanguage();
+  const { title, body } = useAtomValue(wordingProvider)(notice);
+  return (
+    <AppSheetFrame title={title}>
+      <div className="flex items-center gap-10 text-caption text-text-muted">
+        <KindDisc icon={notificationKindIcon(notice.event)} type={notice.type} />
+        {relativeTimeText(notice.createdAt, language, now())}
+      </div>
+      <p className="pt-14 text-body whitespace-pre-line">
+        <bdi>{body}</bdi>
+      </p>
+    </AppSheetFrame>
+  );
+}

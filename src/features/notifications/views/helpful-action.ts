@@ -1,0 +1,33 @@
+// Opens a step that the server suggests: why, and one button that leads there.
+import { isAssistantOfferedProvider } from '#core/live/assistant-status.ts';
+import { textOf } from '#core/model/json.ts';
+import { NotificationRecord } from '#core/model/records/notification.ts';
+import { serverTextProvider } from '#core/money/index.ts';
+import { openOfferedLink, pushRoute } from '#core/navigation/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { tr } from '#core/state/language.ts';
+import { showExplanation } from '#core/ui/messages/explanation.tsx';
+import { explainAction } from '../logic/helpful-action.ts';
+import { wordingProvider } from '../store/wording.ts';
+
+const chat = '/app/assistant/chat';
+
+export function openHelpfulAction(value: unknown) {
+  const action = NotificationRecord.read(value);
+  const { get } = appStore();
+  const { title, body } = get(wordingProvider)(action);
+  const { cta, ask, route, draft } = action.payload;
+  const question = get(isAssistantOfferedProvider) ? textOf(ask) : '';
+  const label = textOf(cta);
+  return showExplanation(explainAction(action, body || title, tr, get(serverTextProvider)), {
+    ...(label && {
+      step: {
+        label,
+        onPress() {
+          if (!openOfferedLink(textOf(route)) && draft != null) void pushRoute(chat);
+        },
+      },
+    }),
+    ...(question && { onAsk: () => void pushRoute(chat, { source: 'notification', prompt: question, value: title }) }),
+  });
+}

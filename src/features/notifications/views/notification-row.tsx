@@ -1,0 +1,62 @@
+// One notification in the list: what happened, when, and whether it was read.
+import { useAtomValue } from 'jotai';
+import { useEffect } from 'react';
+import { notificationKindIcon } from '#core/live/notification-icons.ts';
+import { textOf } from '#core/model/json.ts';
+import type { NotificationRecord } from '#core/model/records/notification.ts';
+import { relativeTimeText } from '#core/model/relative-time.ts';
+import { now } from '#core/platform/phone.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { noteActionListed } from '../store/helpful-actions.ts';
+import { wordingProvider } from '../store/wording.ts';
+import { KindDisc } from './kind-disc.tsx';
+
+export interface NotificationRowProps {
+  notice: NotificationRecord;
+  isRead: boolean;
+  onOpen: () => void;
+  onDismiss: () => void;
+}
+
+export function NotificationRow({ notice, isRead, onOpen, onDismiss }: NotificationRowProps) {
+  const t = useTexts();
+  const language = useLanguage();
+  const { title, body } = useAtomValue(wordingProvider)(notice);
+  const { event, type, createdAt, payload } = notice;
+  useEffect(() => {
+    if (notice.event === 'helpful.action') noteActionListed(notice);
+  }, [notice]);
+  const step = event === 'helpful.action' ? textOf(payload.cta) : '';
+  return (
+    <div
+      className={`capped-growth flex gap-12 rounded-16 border border-border p-14 transition-colors duration-220 ${isRead ? 'bg-surface' : 'border-s-3 border-s-primary bg-primary-soft'}`}
+    >
+      <span className="relative self-start">
+        <KindDisc icon={notificationKindIcon(event)} type={type} />
+        {!isRead && (
+          <span className="absolute end-0 top-0 size-11 rounded-full border-2 border-surface bg-primary">
+            <span className="sr-only">{t('خوانده‌نشده', 'Unread', 'غير مقروء')}</span>
+          </span>
+        )}
+      </span>
+      <div className="min-w-0 grow">
+        <p className={`line-clamp-2 text-body ${isRead ? 'font-medium' : 'font-bold'}`}>
+          <bdi>{title}</bdi>
+        </p>
+        <p className="line-clamp-4 pt-2 text-caption whitespace-pre-line text-text-secondary">
+          <bdi>{body}</bdi>
+        </p>
+        <p className="pt-6 text-label-small font-normal text-text-muted">
+          {relativeTimeText(createdAt, language, now())}
+        </p>
+        {step && (
+          <div className="flex flex-wrap gap-8 pt-10">
+            <AppButton label={step} onPress={onOpen} size="sm" />
+            <AppButton label={t('نه ممنون', 'No thanks', 'لا شكرًا')} onPress={onDismiss} size="sm" variant="ghost" />
+          </div>
+        )}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,44 @@
+// Says that the phone lets no notification through, on pages whose settings would be of no use then.
+import { useEffect, useState } from 'react';
+import { askForNotifications } from '#core/live/phone-notifications.ts';
+import { areNotificationsAllowed } from '#core/platform/notifications.ts';
+import { resumed } from '#core/platform/phone.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+
+export function NotificationPermissionNotice() {
+  const t = useTexts();
+  const [isAllowed, setAllowed] = useState(areNotificationsAllowed);
+  useEffect(() => resumed.listen(() => setAllowed(areNotificationsAllowed())), []);
+  if (isAllowed) return null;
+  const allow = async () => {
+    await askForNotifications();
+    setAllowed(areNotificationsAllowed());
+  };
+  return (
+    <AppCard variant="warning">
+      <div className="flex items-start gap-12">
+        <Icon className="text-warning" name="notifications_off" size={22} />
+        <div className="flex min-w-0 grow flex-col items-start gap-6">
+          <p className="text-body font-bold">
+            {t(
+              'اعلان‌ها روی این گوشی مجاز نیستند',
+              'Notifications are not allowed on this phone',
+              'الإشعارات غير مسموح بها على هذا الهاتف',
+            )}
+          </p>
+          <p className="text-caption text-text-secondary">
+            {t(
+              'تا اجازه ندهی، هیچ‌کدام از تنظیماتِ اینجا به گوشی‌ات نمی‌رسد.',
+              'Until you allow them, nothing you set here can reach your phone.',
+              'إلى أن تسمح بها، لن يصل شيء مما تضبطه هنا إلى هاتفك.',
+            )}
+          </p>
+          <AppButton label={t('اجازه بده', 'Allow', 'السماح')} onPress={() => void allow()} size="sm" variant="light" />
+        </div>
+      </div>
+    </AppCard>
+  );
+}

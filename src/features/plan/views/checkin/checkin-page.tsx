@@ -1,0 +1,56 @@
+// One page of the weekly look back, under the name of its week.
+import type { ReactNode } from 'react';
+import { formatJalaliDayMonth } from '#core/model/jalali.ts';
+import type { Texts } from '#core/model/language.ts';
+import { goBack } from '#core/navigation/index.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { FlowPage, type FlowPageProps } from '#core/ui/pages/guided-flow.tsx';
+import type { WeeklyCheckin } from '../../logic/checkin.ts';
+
+export interface StepProps {
+  checkin: WeeklyCheckin;
+  onNext: () => void;
+}
+
+export const checkinTitle = (t: Texts) => t('چکاپ هفتگی', 'Weekly check-in', 'الفحص الأسبوعي');
+
+export const closeCheckin = () => goBack('/app/home');
+
+export function CheckinPage({ checkin: { from, to }, hero, ...page }: { checkin: WeeklyCheckin } & FlowPageProps) {
+  const t = useTexts();
+  const language = useLanguage();
+  const [start, end] = [from, to].map((date) => date && formatJalaliDayMonth(date, language));
+  return (
+    <FlowPage
+      {...page}
+      hero={
+        <>
+          <span className="text-caption font-bold opacity-85">
+            {checkinTitle(t)}
+            {start && end && ` • ${t(`${start} تا ${end}`, `${start} to ${end}`, `${start} إلى ${end}`)}`}
+          </span>
+          {hero}
+        </>
+      }
+    />
+  );
+}
+
+interface NextButtonProps {
+  label?: string;
+  onPress: () => void;
+}
+
+export const NextButton = ({ label, onPress }: NextButtonProps): ReactNode => {
+  const t = useTexts();
+  return (
+    <AppButton
+      fullWidth
+      id="checkin.next"
+      label={label ?? t('بعدی', 'Next', 'التالي')}
+      onPress={onPress}
+      trailingIcon="arrow_forward"
+    />
+  );
+};

@@ -1,0 +1,33 @@
+// The way to the monthly plan from other pages, where the server makes one.
+import { useAtomValue } from 'jotai';
+import { planSupportedProvider } from '#core/live/plan-supported.ts';
+import { pushRoute } from '#core/navigation/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { planTitle } from './texts.ts';
+
+export function PlanEntryCard() {
+  const t = useTexts();
+  if (useAtomValue(planSupportedProvider).value !== true) return null;
+  return (
+    <AppCard id="plan.entry" onPress={() => void pushRoute('/app/plan')}>
+      <span className="flex items-center gap-12">
+        <span className="grid size-42 shrink-0 place-items-center rounded-12 bg-brand text-on-primary">
+          <Icon name="event_note" size={21} />
+        </span>
+        <span className="flex min-w-0 grow flex-col gap-2">
+          <span className="text-body-large font-bold">{planTitle(t)}</span>
+          <span className="text-caption text-text-muted">
+            {t(
+              'تعهدها، ضروری‌ها، هدف‌ها و آزاد؛ همه روی یک نوار',
+              'Obligations, essentials, goals and free money on one bar',
+              'الالتزامات والضروريات والأهداف والمال الحر على شريط واحد',
+            )}
+          </span>
+        </span>
+        <Icon className="text-icon-muted" name="chevron_right" size={20} />
+      </span>
+    </AppCard>
+  );
+}

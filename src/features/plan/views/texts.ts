@@ -1,0 +1,10 @@
+import type { Texts } from '#core/model/language.ts';
+
+export const planTitle = (t: Texts) => t('برنامهٔ این ماه', "This month's plan", 'خطة هذا الشهر');
+export const noPlansText = (t: Texts) =>
+  t(
+    'برنامهٔ ماه هنوز روی سرور فعال نیست',
+    "The monthly plan isn't available on the server yet",
+    'خطة الشهر غير متاحة على الخادم بعد',
+  );
+export const notNowText = (t: Texts) => t('فعلاً نه', 'Not now', 'ليس الآن');

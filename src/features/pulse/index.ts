@@ -1,0 +1,19 @@
+// The pulse: how the household's money is doing, and what deserves attention today.
+import type { Feature, HomeCard } from '#core/navigation/index.ts';
+import { tellUnusualExpenses } from './store/tell-expenses.ts';
+import { noteOpening, tellMoments } from './store/tell-moments.ts';
+
+const homeCard: HomeCard = {
+  key: 'pulse',
+  title: ['نبض', 'Pulse', 'النبض'],
+  icon: 'monitor_heart',
+  sizes: ['small', 'medium'],
+  usualSize: 'medium',
+  isUsual: true,
+  view: () => import('./views/pulse-card.tsx').then((module) => module.PulseHomeCard),
+};
+
+export const feature: Feature = {
+  effects: [noteOpening, tellUnusualExpenses, tellMoments],
+  homeCards: [homeCard],
+};

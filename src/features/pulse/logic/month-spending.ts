@@ -1,0 +1,35 @@
+// What this month's money was spent on, in one line.
+import type { Explanation } from '#core/model/explanation.ts';
+import { formatPercent } from '#core/model/format.ts';
+import { textsIn } from '#core/model/language.ts';
+import { categoryEmoji, type Wording } from '#features/reports/index.ts';
+import type { Totals } from '#features/transactions/index.ts';
+
+/** Undefined while nothing was spent. */
+export function monthSpending(
+  { expense, categoryShares }: Totals,
+  { language, amount, categoryName }: Wording,
+): Explanation | undefined {
+  const dearest = categoryShares.slice(0, 3);
+  const [first] = dearest;
+  if (expense <= 0 || !first) return;
+  const name = categoryName(first.categoryId);
+  const line = dearest
+    .map(({ categoryId, share }) => {
+      const category = categoryName(categoryId);
+      return `${categoryEmoji(category)} ${formatPercent(share * 100, language)} ${category}`;
+    })
+    .join(' · ');
+  const isMostOfIt = first.share > 0.5;
+  return {
+    text: isMostOfIt
+      ? textsIn[language](
+          `بیشتر پولت این ماه رفت برای «${name}»`,
+          `Most of your money went to “${name}” this month`,
+          `ذهب معظم مالك هذا الشهر إلى «${name}»`,
+        )
+      : line,
+    tone: isMostOfIt ? 'watch' : 'neutral',
+    rows: dearest.map(({ categoryId, amount: rials }) => ({ label: categoryName(categoryId), value: amount(rials) })),
+  };
+}

@@ -1,0 +1,183 @@
+// The pulse in words, with the figures behind it.
+import type { NatureBucket, NextIncomeSource, SpendNature } from '#core/model/enums.ts';
+import type { ExplainRow, Explanation } from '#core/model/explanation.ts';
+import { formatNumber, formatPercent } from '#core/model/format.ts';
+import { type TextTriple, textsIn } from '#core/model/language.ts';
+import type { Wording } from '#features/reports/index.ts';
+import { categoryGroupTexts } from '#features/transactions/index.ts';
+import { allowancePerDay, isBelowZero, leftThisMonth, type Pulse } from './pulse.ts';
+
+type Sentence = Pick<Explanation, 'text' | 'tone'>;
+
+/** Whether the money lasts until the month's end. */
+export function monthSentence(pulse: Pulse, { language, amount }: Wording): Sentence {
+  const t = textsIn[language];
+  const needed = pulse.duesThisMonth + pulse.usualThisMonth;
+  const left = leftThisMonth(pulse);
+  const cash = amount(pulse.cash);
+  if (!pulse.areDuesKnown && left >= 0) {
+    return {
+      tone: 'neutral',
+      text: t(
+        `${cash} در حساب‌هایت است؛ همه‌ی سررسیدها هنوز نرسیده‌اند.`,
+        `${cash} is in your accounts; not all dues have been fetched yet.`,
+        `لديك ${cash} في حساباتك؛ لم تصل كل الاستحقاقات بعد.`,
+      ),
+    };
+  }
+  if (isBelowZero(pulse)) {
+    const below = amount(-pulse.cash);
+    return {
+      tone: 'watch',
+      text: t(
+        `حساب‌هایت ${below} زیر صفرند؛ شاید موجودیِ اولشان ثبت نشده.`,
+        `Your accounts are ${below} below zero; perhaps their first balance is missing.`,
+        `حساباتك تحت الصفر بمقدار ${below}؛ ربما لم يُسجَّل رصيدها الأول.`,
+      ),
+    };
+  }
+  if (needed <= 0) {
+    return {
+      tone: 'neutral',
+      text: t(
+        `هنوز سررسید یا سابقه‌ی خرجی نیست؛ ${cash} در حساب‌هایت است.`,
+        `No dues or spending history yet; ${cash} is in your accounts.`,
+        `لا استحقاقات ولا سجل إنفاق بعد؛ لديك ${cash} في حساباتك.`,
+      ),
+    };
+  }
+  const rest = amount(Math.abs(left));
+  if (left < 0) {
+    return {
+      tone: 'risk',
+      text: t(
+        `تا آخر ماه ${rest} کم می‌آوری؛ سررسیدها و خرج همیشگی از موجودی‌ات بیشترند.`,
+        `You are ${rest} short by month end; dues and usual spending exceed your balance.`,
+        `ينقصك ${rest} حتى نهاية الشهر؛ الاستحقاقات والإنفاق المعتاد أكبر من رصيدك.`,
+      ),
+    };
+  }
+  if (left < 0.15 * needed) {
+    return {
+      tone: 'watch',
+      text: t(
+        `بعد از سررسیدها و خرج همیشگی فقط ${rest} می‌ماند؛ حواست باشد.`,
+        `After dues and usual spending only ${rest} is left; keep an eye on it.`,
+        `بعد الاستحقاقات والإنفاق المعتاد يبقى ${rest} فقط؛ انتبه.`,
+      ),
+    };
+  }
+  return {
+    tone: 'ok',
+    text: t(
+      `بعد از سررسیدها و خرج همیشگیِ این ماه، ${rest} می‌ماند.`,
+      `After this month's dues and usual spending, ${rest} is left over.`,
+      `بعد استحقاقات هذا الشهر وإنفاقه المعتاد يبقى ${rest}.`,
+    ),
+  };
+}
+
+/** How much a day may cost until the next income. */
+export function allowanceSentence(pulse: Pulse, { language, amount }: Wording): Sentence {
+  const t = textsIn[language];
+  const { cash, duesUntilIncome, daysUntilIncome: days } = pulse;
+  const surplus = cash - duesUntilIncome;
+  const perDay = amount(allowancePerDay(pulse));
+  if (surplus < 0) {
+    const gap = amount(-surplus);
+    return {
+      tone: 'risk',
+      text: t(
+        `تا درآمد بعدی ${gap} کم داری؛ امروز خرج نکنی بهتر است.`,
+        `You are ${gap} short until the next income; better not to spend today.`,
+        `ينقصك ${gap} حتى الدخل القادم؛ الأفضل ألا تنفق اليوم.`,
+      ),
+    };
+  }
+  if (cash <= 0 || surplus < 0.2 * cash) {
+    return {
+      tone: 'watch',
+      text: t(
+        `برای ${days} روز آینده فقط روزی ${perDay} داری؛ آرام‌تر خرج کن.`,
+        `Only ${perDay} a day for the next ${days} days; go easy.`,
+        `لديك ${perDay} فقط في اليوم خلال ${days} يومًا القادمة؛ تمهّل.`,
+      ),
+    };
+  }
+  return {
+    tone: 'ok',
+    text: t(
+      `تا ${days} روز آینده می‌توانی روزی ${perDay} خرج کنی.`,
+      `For the next ${days} days you can spend ${perDay} a day.`,
+      `خلال ${days} يومًا القادمة يمكنك إنفاق ${perDay} يوميًا.`,
+    ),
+  };
+}
+
+const sources: Readonly<Record<NextIncomeSource, TextTriple>> = {
+  recurring: ['(حقوقِ ثبت‌شده)', '(recurring salary)', '(راتب متكرر)'],
+  history: ['(از روی واریزی‌های قبل)', '(from deposit history)', '(من سجل الإيداعات)'],
+  monthEnd: ['(تا آخر ماه)', '(till month end)', '(حتى نهاية الشهر)'],
+};
+
+const leftOut: Readonly<Record<SpendNature, TextTriple>> = {
+  consumption: ['خرج زندگی', 'Daily life', 'مصاريف الحياة'],
+  assetMove: ['تبدیل به دارایی (حساب نشده)', 'Asset move (excluded)', 'تحويل إلى أصول (مستبعد)'],
+  debtMove: ['بدهی و تسویه (حساب نشده)', 'Debt/settlement (excluded)', 'دين وتسوية (مستبعد)'],
+  dueStream: [
+    'قسط و اشتراکِ تأییدشده (حساب نشده)',
+    'Confirmed installment/subscription (excluded)',
+    'قسط أو اشتراك مؤكد (مستبعد)',
+  ],
+  passThrough: ['پولِ گذری (حساب نشده)', 'Pass-through money (excluded)', 'مال عابر (مستبعد)'],
+  spike: ['خرجِ غیرعادیِ یک‌باره (حساب نشده)', 'One-off unusual spend (excluded)', 'إنفاق استثنائي لمرة واحدة (مستبعد)'],
+};
+
+const smallestShare = 0.05;
+
+function mixText({ mix }: Pulse, { language, amount }: Wording): string {
+  const { labels } = categoryGroupTexts(language, amount);
+  const total = Object.values(mix).reduce((sum, part) => sum + part, 0);
+  return (Object.entries(mix) as [NatureBucket, number][])
+    .filter(([, sum]) => sum > 0 && sum / total >= smallestShare)
+    .map(([bucket, sum]) => `${labels[bucket]} ${formatPercent((sum / total) * 100, language)}`)
+    .join(' · ');
+}
+
+/** @param spending what this month's money was spent on, told below the rest */
+export function explainPulse(pulse: Pulse, wording: Wording, spending: readonly ExplainRow[]): Explanation {
+  const { language, amount } = wording;
+  const t = textsIn[language];
+  const { usual, daysUntilIncome, incomeSource } = pulse;
+  const days = formatNumber(daysUntilIncome, { language });
+  const months = formatNumber(usual.monthCount, { language });
+  const mix = mixText(pulse, wording);
+  const rows: readonly (readonly [label: string, value: string])[] = [
+    [t('موجودی حساب‌ها', 'Account balance', 'رصيد الحسابات'), amount(pulse.cash)],
+    [t('سررسیدهای این ماه', 'Dues', 'استحقاقات هذا الشهر'), amount(pulse.duesThisMonth)],
+    [
+      t('خرج همیشگی تا آخر ماه', 'Usual spend till month end', 'الإنفاق المعتاد حتى نهاية الشهر'),
+      amount(pulse.usualThisMonth),
+    ],
+    [t('باقی‌مانده', 'Left over', 'المتبقي'), amount(leftThisMonth(pulse))],
+    [
+      t('روز تا درآمد بعدی', 'Days to next income', 'الأيام حتى الدخل القادم'),
+      `${days} ${t(...sources[incomeSource])}`,
+    ],
+    [t('هر روز', 'Per day', 'يوميًا'), amount(allowancePerDay(pulse))],
+    ...(mix ? [[t('ترکیب پول این ماه', "This month's money mix", 'تركيبة مال هذا الشهر'), mix] as const] : []),
+    ...(usual.monthCount > 0
+      ? [
+          [
+            t(`میانه‌ی ${months} ماه`, `Median of ${months} months`, `وسيط ${months} أشهر`),
+            amount(usual.monthlyMedian),
+          ] as const,
+        ]
+      : []),
+    ...usual.excluded.map(({ nature, total }) => [t(...leftOut[nature]), amount(total)] as const),
+  ];
+  return {
+    ...monthSentence(pulse, wording),
+    rows: [...rows.map(([label, value]) => ({ label, value })), ...spending],
+  };
+}

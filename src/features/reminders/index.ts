@@ -1,0 +1,23 @@
+// Reminders: what a person wants to be told at a certain time.
+import { asStringObjectMap } from '#core/model/json.ts';
+import type { Feature } from '#core/navigation/index.ts';
+import { openTransactionForm } from '#features/transactions/index.ts';
+import { remindDaily } from './store/daily.ts';
+import { reminderDuesProvider } from './store/reminders.ts';
+import { announceStories } from './store/stories.ts';
+
+const kindIn = (notice: unknown) => asStringObjectMap(asStringObjectMap(notice).payload).kind;
+
+export const feature: Feature = {
+  pages: {
+    reminders: () => import('./views/reminders-screen.tsx').then((module) => module.RemindersScreen),
+  },
+  effects: [remindDaily, announceStories],
+  dues: reminderDuesProvider,
+  openers: {
+    // The reminder to record the day's transactions leads to a new one.
+    'reminder.daily': (notice) => kindIn(notice) === 'tx_log' && openTransactionForm(),
+  },
+};
+
+export { dailyRemindersProvider } from './store/daily.ts';

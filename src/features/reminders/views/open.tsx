@@ -1,0 +1,13 @@
+// The forms of reminders, from anywhere; their code is fetched then.
+import type { Reminder, ReminderDaily } from '#core/model/records/reminder.ts';
+import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+
+export async function openDailyForm(reminder?: ReminderDaily): Promise<void> {
+  const { DailyFormSheet } = await import('./daily-form-sheet.tsx');
+  return showAppSheet<void>(() => <DailyFormSheet reminder={reminder} />);
+}
+
+export async function openDatedForm(reminder?: Reminder): Promise<void> {
+  const { DatedFormSheet } = await import('./dated-form-sheet.tsx');
+  return showAppSheet<void>(() => <DatedFormSheet reminder={reminder} />);
+}

@@ -1,0 +1,125 @@
+// The months of a period as a story tells them: what each was among the others, and quiet ones in a row as one entry.
+import type { ChapterRole } from '#core/model/enums.ts';
+import { textsIn } from '#core/model/language.ts';
+import type { MonthTotals } from '#features/transactions/index.ts';
+import type { DearDay, PeriodFigures } from './period-figures.ts';
+import type { Wording } from './wording.ts';
+
+export interface MonthChapter {
+  readonly kind: 'month';
+  readonly month: MonthTotals;
+  readonly role: ChapterRole;
+  readonly dearestDay: DearDay | undefined;
+  /** Told with all its figures, not in one line. */
+  readonly isTold: boolean;
+  /** Salaries come once a month: before, nobody can say that it cost more than it brought. */
+  readonly isIncomeAwaited: boolean;
+}
+
+export interface QuietMonths {
+  readonly kind: 'quiet';
+  readonly months: readonly MonthTotals[];
+}
+
+export type Chapter = MonthChapter | QuietMonths;
+
+export const savedIn = ({ income, expense }: MonthTotals): number => income - expense;
+const hasMoney = ({ income, expense }: MonthTotals) => income > 0 || expense > 0;
+
+/** Up to so many months each is told with all its figures. */
+const fewMonths = 3;
+
+export function chaptersOf(figures: PeriodFigures): readonly Chapter[] {
+  const { months, dearestDays, isRunning, isIncomeAwaited } = figures;
+  const roleOf = rolesIn(figures);
+  const latest = months.findLastIndex(hasMoney);
+  const hasSpecialMonth = months.some((month) => hasMoney(month) && roleOf(month) !== 'ordinary');
+  const chapters: Chapter[] = [];
+  for (const [index, month] of months.entries()) {
+    const before = months[index - 1];
+    const last = chapters.at(-1);
+    const isQuiet = !hasMoney(month);
+    if (isQuiet && before && !hasMoney(before) && last) {
+      const quiet = last.kind === 'quiet' ? last.months : [before];
+      chapters[chapters.length - 1] = { kind: 'quiet', months: [...quiet, month] };
+      continue;
+    }
+    const isLast = index === months.length - 1;
+    const isSpecial = months.length <= fewMonths || roleOf(month) !== 'ordinary';
+    chapters.push({
+      kind: 'month',
+      month,
+      role: roleOf(month),
+      dearestDay: dearestDays[index],
+      isTold: !isQuiet && (isSpecial || (!hasSpecialMonth && index === latest)),
+      isIncomeAwaited: isLast && isRunning && (isIncomeAwaited || month.income < (before?.income ?? 0) / 2),
+    });
+  }
+  return chapters;
+}
+
+/** Only today's month is the current one, and one can be the best or the dearest only beside another. */
+function rolesIn({ months, period, isRunning }: PeriodFigures): (month: MonthTotals) => ChapterRole {
+  if (period.kind === 'week') return () => 'ordinary';
+  const current = isRunning ? months.at(-1) : undefined;
+  const isComparable = months.filter(hasMoney).length > 1;
+  const best = isComparable ? largestOf(months, savedIn) : undefined;
+  const peak = isComparable ? largestOf(months, ({ expense }) => expense) : undefined;
+  return (month) => {
+    if (month === current) return 'current';
+    if (month === best) return 'best';
+    return month === peak ? 'peak' : 'ordinary';
+  };
+}
+
+/** The first with the largest size; none where no size is above 0. */
+export function largestOf(
+  months: readonly MonthTotals[],
+  sizeOf: (month: MonthTotals) => number,
+): MonthTotals | undefined {
+  const first = months.toSorted((a, b) => sizeOf(b) - sizeOf(a))[0];
+  return first && sizeOf(first) > 0 ? first : undefined;
+}
+
+/** A word about the month, and what most of it went to. */
+export function chapterText(
+  { month, role, isIncomeAwaited }: MonthChapter,
+  { period }: Pick<PeriodFigures, 'period'>,
+  { language, categoryName }: Wording,
+): string {
+  const t = textsIn[language];
+  const top = month.expense > 0 ? month.categoryShares[0] : undefined;
+  const isOverspent = savedIn(month) < 0;
+  const verdict = () => {
+    if (period.kind === 'week') return '';
+    if (role === 'current') {
+      if (isIncomeAwaited)
+        return t('ماهِ جاری؛ هنوز ادامه دارد.', 'Current month; still going on.', 'الشهر الحالي؛ ما زال مستمرًا.');
+      return isOverspent
+        ? t(
+            'ماهِ جاری؛ تا اینجا بیشتر از درآمدت خرج شده.',
+            'Current month; so far you have spent more than you earned.',
+            'الشهر الحالي؛ أنفقت حتى الآن أكثر من دخلك.',
+          )
+        : t(
+            'ماهِ جاری؛ تا اینجا جلو هستی.',
+            'Current month; so far you are ahead.',
+            'الشهر الحالي؛ أنت متقدم حتى الآن.',
+          );
+    }
+    if (role === 'peak') {
+      return t('پرخرج‌ترین ماهِ این دوره بود.', 'The dearest month of this period.', 'كان أكثر أشهر هذه الفترة إنفاقًا.');
+    }
+    if (role === 'best') {
+      return t('بهترین ماهِ پس‌اندازت بود.', 'Your best month for saving.', 'كان أفضل شهر ادخار لك.');
+    }
+    return isOverspent
+      ? t('این ماه بیشتر خرج کردی.', 'This month you spent more than you earned.', 'أنفقت هذا الشهر أكثر من دخلك.')
+      : t('ماهِ خوبی برای پس‌اندازت بود.', 'A good month for your savings.', 'كان شهرًا جيدًا لادخارك.');
+  };
+  const name = top && categoryName(top.categoryId);
+  const mostSpent =
+    name &&
+    t(`بیشترین پولت رفت برای «${name}».`, `Most of your money went to “${name}”.`, `ذهب معظم مالك إلى «${name}».`);
+  return [verdict(), mostSpent].filter(Boolean).join(' ');
+}

@@ -1,0 +1,78 @@
+// What a household had to pay, collect or keep up in a period: done, missed, or still ahead.
+import { dayNumber } from '#core/model/day-number.ts';
+import type { DueEntry } from '#core/model/due.ts';
+import type { CalendarEventKind } from '#core/model/enums.ts';
+import { jalaliToDate, type When } from '#core/model/jalali.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { type DayRange, transactionsOfDays } from '#features/transactions/index.ts';
+import { daysAfter, isWithinDays, type StoryPeriod } from './period.ts';
+
+export interface Commitment extends Pick<DueEntry, 'date' | 'flow' | 'opens'> {
+  /** Writing down what is spent is one, too. */
+  readonly kind: CalendarEventKind | 'logging';
+  readonly id: string;
+  /** Empty when nobody gave it a name. */
+  readonly title: string;
+  /** Null when nobody knows. */
+  readonly rials: number | null;
+  readonly isDone: boolean;
+}
+
+export interface Commitments {
+  readonly done: readonly Commitment[];
+  readonly missed: readonly Commitment[];
+  /** Until the end of the time that follows the period. */
+  readonly ahead: readonly Commitment[];
+}
+
+/** The earliest first. What fell due in the past is never still ahead. */
+export function commitmentsIn(period: StoryPeriod, all: readonly Commitment[], today: When): Commitments {
+  const next = daysAfter(period);
+  const isLate = ({ date }: Commitment) => dayNumber(date) < dayNumber(today);
+  const sorted = all.toSorted((a, b) => dayNumber(a.date) - dayNumber(b.date));
+  const within = sorted.filter(({ date }) => isWithinDays(period, date));
+  const open = sorted.filter(({ isDone }) => !isDone);
+  return {
+    done: within.filter(({ isDone }) => isDone),
+    missed: within.filter((found) => !found.isDone && isLate(found)),
+    ahead: open.filter(
+      (found) => !isLate(found) && (isWithinDays(period, found.date) || isWithinDays(next, found.date)),
+    ),
+  };
+}
+
+/** What has to be paid of them; what comes in is no burden. */
+export function burdenOf(commitments: readonly Commitment[]): { readonly count: number; readonly rials: number } {
+  const toPay = commitments.filter(({ flow }) => flow === 'out');
+  return { count: toPay.length, rials: toPay.reduce((sum, { rials }) => sum + (rials ?? 0), 0) };
+}
+
+/** Of what was missed, the part that somebody waits for: a day without a note is no late payment. */
+export const latePaymentsIn = ({ missed }: Pick<Commitments, 'missed'>): number =>
+  missed.filter(({ kind }) => kind !== 'logging').length;
+
+export interface Logging {
+  /** On how many days something was written down. */
+  readonly logged: number;
+  /** On how many it could be: from the first record of the household on, up to today. */
+  readonly days: number;
+  /** Half of the days are enough to keep a picture of what is spent. */
+  readonly isKept: boolean;
+}
+
+/** @param transactions the newest first */
+export function loggingIn(
+  { start, end }: DayRange,
+  transactions: readonly Transaction[],
+  today: When,
+): Logging | undefined {
+  const begun = transactions.findLast(({ tarikh }) => tarikh)?.tarikh;
+  if (!begun) return;
+  const [first, last] = [start, end].map(({ year, month, day }) => dayNumber(jalaliToDate(year, month, day)));
+  const until = Math.min(last!, dayNumber(today));
+  const days = until - Math.max(first!, dayNumber(begun)) + 1;
+  if (days < 1) return;
+  const noted = transactionsOfDays(transactions, { start, end }).map(({ tarikh }) => dayNumber(tarikh!));
+  const logged = new Set(noted.filter((day) => day <= until)).size;
+  return { logged, days, isKept: logged * 2 >= days };
+}

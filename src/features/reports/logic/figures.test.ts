@@ -1,0 +1,168 @@
+import { expect, test } from 'vitest';
+import type { StoryRangeKind } from '#core/model/enums.ts';
+import { jalaliToDate } from '#core/model/jalali.ts';
+import { sortNewestFirst } from '#core/model/newest-first.ts';
+import { categoryGroupTexts, moneyMixOf } from '#features/transactions/index.ts';
+import { categorySpikeOf } from './category-changes.ts';
+import { explainHabits, spendingHabitsOf } from './habits.ts';
+import { momentRows, momentText } from './moment-texts.ts';
+import { momentsOf } from './moments.ts';
+import { moneyMixSentence, tenthsOf } from './money-mix.ts';
+import { nextSteps } from './next-steps.ts';
+import { choiceOfLink, daysAfter, periodCaption, periodOf } from './period.ts';
+import { figuresOfPeriod } from './period-figures.ts';
+import { spentSentence } from './spent-sentence.ts';
+import { amountOf, on, records, today, wording } from './testing.ts';
+import { yearbookOf } from './yearbook.ts';
+
+const figures = (kind: StoryRangeKind, offset = 0, list = records) =>
+  figuresOfPeriod(list, amountOf, periodOf({ kind, offset }, today), today);
+
+test.each([
+  ['week', 0, [5, 11], 'هفتهٔ ۵–۱۱ دی'],
+  ['week', -1, [28, 4], 'هفتهٔ ۲۸ آذر – ۴ دی'],
+  ['month', -10, [1, 29], 'اسفند ۱۴۰۴'],
+  ['last3', -4, [1, 30], 'آبان ۱۴۰۵ تا دی ۱۴۰۵'],
+  ['yearToDate', 0, [1, 30], 'فروردین ۱۴۰۵ تا دی ۱۴۰۵'],
+] as const)('%s, %i back', (kind, offset, days, caption) => {
+  const period = periodOf({ kind, offset }, today);
+  expect([period.start.day, period.end.day]).toEqual(days);
+  expect(periodCaption(period, 'fa')).toBe(caption);
+});
+
+test('a week may cross the turn of the year, and what follows several months is the next whole one', () => {
+  const newYear = periodOf({ kind: 'week', offset: 0 }, jalaliToDate(1406, 1, 1));
+  expect(periodCaption(newYear, 'fa')).toBe('هفتهٔ ۲۹ اسفند – ۶ فروردین');
+  expect(daysAfter(periodOf({ kind: 'last3', offset: 0 }, today))).toEqual({
+    start: { year: 1405, month: 11, day: 1 },
+    end: { year: 1405, month: 11, day: 30 },
+  });
+});
+
+test.each([
+  ['range=week&offset=-1', { kind: 'week', offset: -1 }],
+  ['period=last6Months', { kind: 'last6', offset: 0 }],
+  ['year=1404&month=12', { kind: 'month', offset: -10 }],
+  ['year=1406&month=1', { kind: 'month', offset: 0 }],
+  ['year=1405', undefined],
+])('a link with %s', (query, choice) => {
+  expect(choiceOfLink(new URLSearchParams(query), today)).toEqual(choice);
+});
+
+test('the moments of a year, with their figures', () => {
+  const year = figures('yearToDate');
+  const texts = momentsOf(year).map((moment) => [moment.kind, momentText(moment, year, wording)] as const);
+  expect(texts.map(([kind, { headline }]) => [kind, headline])).toEqual([
+    ['bigDay', '20M'],
+    ['concentration', '69%'],
+    ['spendUp', '13% more'],
+    ['savingsRate', '17%'],
+  ]);
+  expect(texts[0]![1].body).toBe('5 Dey alone cost 7 times as much as a usual day.');
+  expect(texts[2]![1].body).toBe('Dey cost more than Azar, which came to 23M up to the same day.');
+  expect(momentRows(momentsOf(year)[2]!, year, records, amountOf, wording)).toEqual([
+    { label: 'Dey', value: '26.1M' },
+    { label: 'Azar (up to the same day)', value: '23M' },
+    { label: 'سینما و سرگرمی', value: 'more: 1.5M' },
+    { label: 'سوپرمارکت', value: 'more: 1M' },
+    { label: 'نان', value: 'more: 0.6M' },
+  ]);
+});
+
+test('a week says what was spent and nothing of incomes; its dearest day keeps its own month', () => {
+  const week = figures('week');
+  expect(spentSentence(week, wording).headline).toBe('In the week of 5–11 Dey you spent 24.6M.');
+  expect(momentsOf(week).map(({ kind }) => kind)).not.toContain('deficit');
+  const across = figures('week', -1);
+  expect(across.dearestDays[0]!.date).toEqual({ year: 1405, month: 10, day: 2 });
+});
+
+test('a quiet week and seven equal days have no dearest day worth telling', () => {
+  const equalDays = sortNewestFirst([5, 6, 7, 8, 9].map((day) => on(10, day, 'نان', -100)));
+  expect(momentsOf(figures('week', 0, equalDays)).map(({ kind }) => kind)).toEqual(['concentration']);
+  expect(momentsOf(figures('week', -2))).toEqual([]);
+});
+
+test('ten parts stay ten', () => {
+  expect(
+    [
+      [72, 28],
+      [45, 45, 10],
+      [25, 25, 25, 25],
+      [95, 5],
+    ].map(tenthsOf),
+  ).toEqual([
+    [7, 3],
+    [5, 4, 1],
+    [3, 3, 2, 2],
+    [9, 1],
+  ]);
+  const loan = [on(10, 1, 'قسط', -41), on(10, 1, 'نان', -59)];
+  const texts = categoryGroupTexts('en', wording.amount);
+  expect(moneyMixSentence(moneyMixOf(loan, amountOf, wording.categoryName), texts, 'en')).toMatchObject({
+    text: 'Out of every 10 toman that left your account this month: 6 Daily life, 4 Installments & debt.',
+    tone: 'watch',
+  });
+  expect(moneyMixSentence(moneyMixOf([], amountOf, wording.categoryName), texts, 'en')).toBeUndefined();
+});
+
+const times = (month: number, category: string, count: number) =>
+  Array.from({ length: count }, (_, index) => on(month, index + 1, category, -100_000));
+
+test('habits: nine times in three months, the regular before the sudden', () => {
+  const recent = [
+    ...[7, 8, 9].flatMap((month) => [...times(month, 'نان', 3), ...times(month, 'قسط', 5)]),
+    ...times(9, 'بنزین', 9),
+    ...times(8, 'کافه', 8),
+  ];
+  const habitsOf = (list: typeof recent) =>
+    spendingHabitsOf(sortNewestFirst(list), amountOf, wording.categoryName, { year: 1405, month: 10 });
+  expect(habitsOf(recent).map(({ categoryId }) => categoryId)).toEqual(['نان', 'بنزین']);
+  expect(explainHabits(habitsOf(recent), wording)!.text).toBe(
+    '3x a month \u2068نان\u2069, 0.1M each time — 0.3M/month',
+  );
+  const longer = [...recent, ...times(6, 'نان', 3)];
+  expect(explainHabits(habitsOf(longer), wording)!.text).toMatch(/2 more times than 3 months ago$/);
+});
+
+test('a category that costs far more than it does in other months', () => {
+  const months = sortNewestFirst([
+    ...[on(8, 1, 'رستوران', -10), on(9, 1, 'رستوران', -10), on(10, 1, 'رستوران', -30)],
+    ...[on(9, 2, 'نان', -1), on(10, 2, 'نان', -2), on(10, 3, 'گوشی', -90)],
+  ]);
+  expect(categorySpikeOf(figures('last3', 0, months))).toEqual({
+    categoryId: 'رستوران',
+    amount: 300,
+    usualAmount: 100,
+  });
+  expect(categorySpikeOf(figures('month', 0, months))).toBeUndefined();
+});
+
+test('a year needs six months with money, and six lines are enough', () => {
+  const achievements = { reachedGoal: 'Trip', paidOffLoan: 'Car' };
+  expect(yearbookOf(figures('last12'), achievements, wording)).toBeUndefined();
+  const months = sortNewestFirst([...records, ...[5, 6, 7, 8].map((month) => on(month, 1, 'حقوق', 1e6))]);
+  expect(yearbookOf(figures('last12', 0, months), achievements, wording)!.lines).toEqual([
+    'You logged 12 transactions over 6 months.',
+    'Your best saving month was Azar (38M).',
+    'Your biggest spending month was Azar (32M).',
+    'Altogether you set aside 15.9M.',
+    'You reached the goal “Trip”.',
+    'The loan “Car” is paid off.',
+  ]);
+});
+
+test('the next steps: two that press, then what always helps', () => {
+  const calm = { missedCount: 0, ahead: { count: 0, rials: 0 } };
+  const titles = (outlook: Parameters<typeof nextSteps>[0]) => nextSteps(outlook, wording).map(({ title }) => title);
+  expect(titles(calm)).toEqual(['Create an alert', 'Create a savings goal', 'This month’s recap']);
+  expect(
+    titles({
+      missedCount: 2,
+      goalBehind: { title: 'Trip', suggestedRials: null },
+      ahead: { count: 1, rials: 24e7 },
+      categoryWithoutBudget: 'اجاره',
+    }),
+  ).toEqual(['2 missed commitments; these first', 'Goal “Trip” is behind', 'Set a budget for it', 'Create an alert']);
+  expect(titles({ ...calm, ahead: { count: 1, rials: 24e7 } })[0]).toBe('Next period: 1 due totalling 24M');
+});

@@ -1,0 +1,72 @@
+// What is worth telling of a period, the most telling first.
+import type { MomentTone, ScrollMomentKind } from '#core/model/enums.ts';
+import { fewestComparedDays, type PeriodSummary } from '#features/transactions/index.ts';
+import type { DearDay, PeriodFigures } from './period-figures.ts';
+
+interface Facts {
+  deficit: { readonly gap: number };
+  savingsRate: { readonly share: number; readonly left: number };
+  spendUp: { readonly change: number; readonly before: number };
+  spendDown: { readonly change: number; readonly before: number };
+  concentration: { readonly categoryId: string | null; readonly share: number; readonly amount: number };
+  bigDay: DearDay;
+  rhythm: { readonly perMonth: number; readonly count: number };
+}
+
+export type Moment = {
+  [K in ScrollMomentKind]: { readonly kind: K; readonly score: number } & Facts[K];
+}[ScrollMomentKind];
+
+export const momentTones: Readonly<Record<ScrollMomentKind, MomentTone>> = {
+  deficit: 'negative',
+  savingsRate: 'gold',
+  spendUp: 'negative',
+  spendDown: 'positive',
+  concentration: 'warning',
+  bigDay: 'info',
+  rhythm: 'info',
+};
+
+/**
+ * By what part the expenses of the last month are above those of the one before (0.1: a tenth more); null where the two
+ * cannot be compared, as in the first days of a month.
+ */
+export function expenseChangeOf({
+  months,
+  previous,
+  isRunning,
+  begunDays,
+}: Pick<PeriodSummary, 'months' | 'previous' | 'isRunning' | 'begunDays'>): number | null {
+  if (previous.expense <= 0 || (isRunning && begunDays < fewestComparedDays)) return null;
+  return (months.at(-1)!.expense - previous.expense) / previous.expense;
+}
+
+export function momentsOf(figures: PeriodFigures, limit = 4): readonly Moment[] {
+  const { income, expense, count, months, categoryShares, previous, isIncomeAwaited } = figures;
+  if (count === 0) return [];
+  const moments: Moment[] = [];
+  const left = income - expense;
+  if (!isIncomeAwaited) {
+    if (left < 0) moments.push({ kind: 'deficit', score: 2, gap: -left });
+    const share = income > 0 ? left / income : 0;
+    if (share >= 0.15) moments.push({ kind: 'savingsRate', score: share + 0.8, share, left });
+  }
+  const change = expenseChangeOf(figures) ?? 0;
+  if (Math.abs(change) >= 0.08) {
+    const size = Math.abs(change);
+    const kind = change > 0 ? 'spendUp' : 'spendDown';
+    moments.push({ kind, score: Math.min(size, 1) + 1, change: size, before: previous.expense });
+  }
+  const top = categoryShares[0];
+  if (top && top.share >= 0.35) moments.push({ kind: 'concentration', score: top.share + 0.6, ...top });
+  const bigDay = bigDayOf(figures);
+  if (bigDay) moments.push({ kind: 'bigDay', score: 3, ...bigDay });
+  if (months.length > 1 && count >= 20) {
+    moments.push({ kind: 'rhythm', score: 0.3, perMonth: count / months.length, count });
+  }
+  return moments.sort((a, b) => b.score - a.score).slice(0, limit);
+}
+
+/** Of several days that cost as much as three others, the latest. */
+const bigDayOf = ({ dearestDays }: PeriodFigures) =>
+  dearestDays.findLast((day) => day !== undefined && day.amount >= 3 * day.usualDay);

@@ -1,0 +1,129 @@
+// One month in figures, for expenses or for incomes. Transactions are given with the newest first, sums are in rials.
+import { placeInMonth } from '#core/model/budgets/month-place.ts';
+import type { ReportMetric } from '#core/model/enums.ts';
+import { addMonths, toJalali, type When, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import {
+  type AmountOf,
+  countsInReports,
+  dailyTotalsOfMonth,
+  isOfMetric,
+  type MonthTotals,
+  summarizePeriod,
+  type Totals,
+  totalsOf,
+  totalsOfMonth,
+  transactionsOfMonth,
+  transactionsUpToDay,
+} from '#features/transactions/index.ts';
+
+export interface MonthReport {
+  readonly month: YearMonth;
+  readonly totals: Totals;
+  /** The month before and the same month a year ago; only up to the same day while the month runs. */
+  readonly previous: Totals;
+  readonly lastYear: Totals;
+  readonly isRunning: boolean;
+  /** How many days of the month have begun. */
+  readonly begunDays: number;
+  /** What was saved can be told only when the income has come. */
+  readonly isIncomeAwaited: boolean;
+  /** Six months, this one the last. */
+  readonly months: readonly MonthTotals[];
+  /** Of the metric, by day; days without any are absent. */
+  readonly days: ReadonlyMap<number, number>;
+  /** Of the metric; the first is Saturday. */
+  readonly weekdays: readonly number[];
+  /** Of the metric, the five largest. */
+  readonly largest: readonly Transaction[];
+  /** Whether no other month of its year has more. */
+  readonly isRecord: boolean;
+}
+
+export function monthReportOf(
+  transactions: readonly Transaction[],
+  amountOf: AmountOf,
+  metric: ReportMetric,
+  month: YearMonth,
+  today: When,
+): MonthReport {
+  const { months, previous, isRunning, begunDays } = summarizePeriod(
+    transactions,
+    amountOf,
+    'last6Months',
+    month,
+    today,
+  );
+  const yearAgo = addMonths(month, -12);
+  const held = transactionsOfMonth(transactions, month).filter((transaction) => isOfMetric(transaction, metric));
+  return {
+    month,
+    totals: months.at(-1)!,
+    previous,
+    lastYear: isRunning
+      ? totalsOf(transactionsUpToDay(transactions, yearAgo, begunDays), amountOf)
+      : totalsOfMonth(transactions, amountOf, yearAgo),
+    isRunning,
+    begunDays,
+    isIncomeAwaited: isRunning && months.at(-1)!.income < months.at(-2)!.income / 2,
+    months,
+    days: dailyTotalsOfMonth(transactions, amountOf, metric, month),
+    weekdays: weekdayTotals(held, amountOf),
+    largest: largestFirst(held, amountOf).slice(0, 5),
+    isRecord: isRecordMonth(yearTotals(transactions, amountOf, metric, month.year), month),
+  };
+}
+
+function weekdayTotals(transactions: readonly Transaction[], amountOf: AmountOf): readonly number[] {
+  const totals = [0, 0, 0, 0, 0, 0, 0];
+  for (const transaction of transactions) totals[toJalali(transaction.tarikh!).weekday - 1]! += amountOf(transaction);
+  return totals;
+}
+
+export const largestFirst = (transactions: readonly Transaction[], amountOf: AmountOf): readonly Transaction[] =>
+  transactions.filter((transaction) => amountOf(transaction) > 0).toSorted((a, b) => amountOf(b) - amountOf(a));
+
+/** What each of the twelve months of a year has of the metric. */
+export const yearTotals = (
+  transactions: readonly Transaction[],
+  amountOf: AmountOf,
+  metric: ReportMetric,
+  year: number,
+): readonly number[] =>
+  Array.from({ length: 12 }, (_, index) => totalsOfMonth(transactions, amountOf, { year, month: index + 1 })[metric]);
+
+/** A record needs another month to be one against. */
+function isRecordMonth(year: readonly number[], { month }: YearMonth): boolean {
+  const total = year[month - 1]!;
+  return total > 0 && year.every((other) => other <= total) && year.filter((other) => other > 0).length > 1;
+}
+
+/** The day with the largest sum; undefined where none has any. */
+export function biggestDayOf(days: ReadonlyMap<number, number>): readonly [day: number, amount: number] | undefined {
+  const [largest] = [...days].sort(([dayA, a], [dayB, b]) => b - a || dayA - dayB);
+  return largest && largest[1] > 0 ? largest : undefined;
+}
+
+/** Days without expenses, up to today and from the first record of the household on. */
+export function noSpendDaysOf(transactions: readonly Transaction[], amountOf: AmountOf, month: YearMonth, today: When) {
+  const first = transactions.findLast(({ tarikh }) => tarikh)?.tarikh;
+  if (!first) return 0;
+  const { phase, begun: firstDay } = placeInMonth(month, first);
+  if (phase === 'past') return 0;
+  const days = dailyTotalsOfMonth(transactions, amountOf, 'expense', month);
+  let count = 0;
+  for (let day = Math.max(firstDay, 1); day <= placeInMonth(month, today).begun; day++) if (!days.get(day)) count++;
+  return count;
+}
+
+/** The latest month up to this one in which something counts. */
+export function latestMonthOf(transactions: readonly Transaction[], today: When): YearMonth | undefined {
+  const end = addMonths(yearMonthOf(today), 1);
+  const latest = transactions.find(
+    (transaction) =>
+      transaction.tarikh !== null && countsInReports(transaction) && isBefore(yearMonthOf(transaction.tarikh), end),
+  );
+  return latest && yearMonthOf(latest.tarikh!);
+}
+
+const isBefore = (a: YearMonth, b: YearMonth) => a.year * 12 + a.month < b.year * 12 + b.month;

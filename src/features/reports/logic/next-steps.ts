@@ -1,0 +1,124 @@
+// What a person can do now that the story is told.
+import { textsIn } from '#core/model/language.ts';
+import type { IconName } from '#core/ui/icons/icon.tsx';
+import type { Wording } from './wording.ts';
+
+export interface NextStep {
+  readonly icon: IconName;
+  readonly title: string;
+  readonly body: string;
+  readonly to: string;
+  readonly tone: 'danger' | 'warning' | 'primary';
+}
+
+export interface Outlook {
+  /** How many payments were due and not made. */
+  readonly missedCount: number;
+  readonly goalBehind?: { readonly title: string; readonly suggestedRials: number | null } | undefined;
+  /** What is to be paid in the time that follows; what comes in is no part of it. */
+  readonly ahead: { readonly count: number; readonly rials: number };
+  /** The dearest of those that have no budget. */
+  readonly categoryWithoutBudget?: string | null | undefined;
+}
+
+export function nextSteps(
+  { missedCount, goalBehind, ahead, categoryWithoutBudget }: Outlook,
+  { language, amount, categoryName }: Wording,
+): readonly NextStep[] {
+  const t = textsIn[language];
+  const urgent: (NextStep | false)[] = [
+    missedCount > 0 && {
+      icon: 'event_busy',
+      title: t(
+        `${missedCount} قرار جا مانده؛ اول این‌ها`,
+        missedCount === 1 ? '1 missed commitment; this first' : `${missedCount} missed commitments; these first`,
+        `${missedCount} التزامات فائتة؛ هذه أولًا`,
+      ),
+      body: t(
+        'قسط، چک یا پرداختِ عقب‌افتاده را در تقویم ببین.',
+        'See the overdue installment, cheque or payment on the calendar.',
+        'راجع القسط أو الشيك أو الدفعة المتأخرة في التقويم.',
+      ),
+      to: '/app/calendar',
+      tone: 'danger',
+    },
+    goalBehind !== undefined && {
+      icon: 'flag',
+      title: t(
+        `مقصدِ «${goalBehind.title}» عقب است`,
+        `Goal “${goalBehind.title}” is behind`,
+        `الهدف «${goalBehind.title}» متأخر`,
+      ),
+      body:
+        goalBehind.suggestedRials === null
+          ? t('یک واریز، مسیر را برمی‌گرداند.', 'One deposit gets it back on track.', 'إيداع واحد يعيده إلى المسار.')
+          : t(
+              `واریزِ پیشنهادی: ${amount(goalBehind.suggestedRials)}`,
+              `Suggested deposit: ${amount(goalBehind.suggestedRials)}`,
+              `الإيداع المقترح: ${amount(goalBehind.suggestedRials)}`,
+            ),
+      to: '/app/hadaf',
+      tone: 'warning',
+    },
+    ahead.count > 0 &&
+      ahead.rials > 0 && {
+        icon: 'upcoming',
+        title: t(
+          `بازه‌ی بعد ${ahead.count} سررسید به مبلغ ${amount(ahead.rials)}`,
+          `Next period: ${ahead.count} ${ahead.count === 1 ? 'due' : 'dues'} totalling ${amount(ahead.rials)}`,
+          `الفترة القادمة: ${ahead.count} استحقاقات بمبلغ ${amount(ahead.rials)}`,
+        ),
+        body: t('از الان پولش را کنار بگذار.', 'Set the money aside now.', 'خصّص المال من الآن.'),
+        to: '/app/calendar',
+        tone: 'warning',
+      },
+  ];
+  const always: (NextStep | false)[] = [
+    categoryWithoutBudget !== undefined && {
+      icon: 'pie_chart_outline',
+      title: t('برایش سقف بگذار', 'Set a budget for it', 'أنشئ ميزانية'),
+      body: t(
+        `برای «${categoryName(categoryWithoutBudget)}» یک سقفِ ماهانه بگذار.`,
+        `Set a monthly cap for “${categoryName(categoryWithoutBudget)}”.`,
+        `ضع سقفًا شهريًا لـ«${categoryName(categoryWithoutBudget)}».`,
+      ),
+      to: '/app/budgets',
+      tone: 'primary',
+    },
+    {
+      icon: 'notifications_active',
+      title: t('هشدار بساز', 'Create an alert', 'أنشئ تنبيهًا'),
+      body: t(
+        'تا وقتی خرجت از حدی گذشت، خبردار شوی.',
+        'So that you hear of it when you spend more than you want.',
+        'لتعرف عندما يتجاوز إنفاقك حدًا معينًا.',
+      ),
+      to: '/app/hoshdar',
+      tone: 'primary',
+    },
+    {
+      icon: 'flag',
+      title: t('هدفِ پس‌انداز بساز', 'Create a savings goal', 'أنشئ هدف ادخار'),
+      body: t(
+        'پس‌اندازت را به یک هدفِ مشخص وصل کن.',
+        'Give what you save something to aim for.',
+        'اربط ادخارك بهدف محدد.',
+      ),
+      to: '/app/hadaf',
+      tone: 'primary',
+    },
+    {
+      icon: 'auto_awesome',
+      title: t('جمع‌بندیِ این ماه', 'This month’s recap', 'ملخص هذا الشهر'),
+      body: t(
+        'خلاصه‌ی کاملِ ماهِ جاری در یک صفحه.',
+        'The whole running month on one page.',
+        'ملخص كامل للشهر الجاري في صفحة واحدة.',
+      ),
+      to: '/app/reports/recap',
+      tone: 'primary',
+    },
+  ];
+  const isStep = (step: NextStep | false) => step !== false;
+  return [...urgent.filter(isStep).slice(0, 2), ...always.filter(isStep)].slice(0, 4);
+}

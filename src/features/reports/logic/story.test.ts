@@ -1,0 +1,89 @@
+import { expect, test } from 'vitest';
+import { jalaliToDate } from '#core/model/jalali.ts';
+import { chaptersOf, chapterText, type MonthChapter } from './chapters.ts';
+import { burdenOf, type Commitment, commitmentsIn, latePaymentsIn, loggingIn } from './commitments.ts';
+import { type PeriodChoice, periodOf } from './period.ts';
+import { figuresOfPeriod } from './period-figures.ts';
+import { amountOf, on, records, today, wording } from './testing.ts';
+
+const figuresOf = (kind: PeriodChoice['kind'], offset = 0, transactions = records, at = today) =>
+  figuresOfPeriod(transactions, amountOf, periodOf({ kind, offset }, at), at);
+
+const told = (...figures: Parameters<typeof figuresOf>) =>
+  chaptersOf(figuresOf(...figures)).map((chapter) =>
+    chapter.kind === 'quiet'
+      ? chapter.months.length
+      : `${chapter.month.month} ${chapter.role}${chapter.isTold ? '!' : ''}`,
+  );
+
+test('quiet months in a row are one entry; a month is special only among others, and current only today', () => {
+  expect(told('yearToDate')).toEqual([8, '9 best!', '10 current!']);
+  // A finished month alone is neither the best nor the current one.
+  expect(told('month', -1)).toEqual(['9 ordinary!']);
+  expect(told('week')).toEqual(['10 ordinary!']);
+  // One quiet month keeps its line.
+  const spring = [on(5, 1, 'نان', -2e6), on(3, 1, 'نان', -1e6)];
+  expect(told('last6', 0, spring, +jalaliToDate(1405, 6, 9))).toEqual([
+    2,
+    '3 ordinary',
+    '4 ordinary',
+    '5 peak!',
+    '6 current',
+  ]);
+});
+
+test('before payday nobody is told that the running month costs more than it brings', () => {
+  const textOf = (...figures: Parameters<typeof figuresOf>) => {
+    const found = figuresOf(...figures);
+    return chapterText(chaptersOf(found).at(-1) as MonthChapter, found, wording);
+  };
+  expect(textOf('yearToDate')).toBe('Current month; still going on. Most of your money went to “اجاره”.');
+  expect(textOf('week')).toBe('Most of your money went to “اجاره”.');
+  const paid = [on(10, 8, 'حقوق', 70e6), ...records];
+  expect(textOf('month', 0, paid)).toContain('so far you are ahead');
+});
+
+const due = (month: number, day: number, more: Partial<Commitment> = {}): Commitment => ({
+  kind: 'chek',
+  id: `${month}/${day}`,
+  title: '',
+  date: jalaliToDate(1405, month, day),
+  rials: 10,
+  flow: 'out',
+  isDone: false,
+  opens: '/app/chek',
+  ...more,
+});
+
+test('what fell due in the past is missed, never ahead, and what comes in is no burden', () => {
+  const all = [
+    due(11, 5, { flow: 'in' }),
+    due(10, 9),
+    due(10, 8),
+    due(8, 15),
+    due(10, 2, { isDone: true }),
+    due(12, 1),
+  ];
+  const sorted = (choice: PeriodChoice) => {
+    const { done, missed, ahead } = commitmentsIn(periodOf(choice, today), all, today);
+    return [done, missed, ahead].map((found) => found.map(({ id }) => id));
+  };
+  expect(sorted({ kind: 'month', offset: 0 })).toEqual([['10/2'], ['10/8'], ['10/9', '11/5']]);
+  expect(sorted({ kind: 'month', offset: -2 })).toEqual([[], ['8/15'], []]);
+  // Mehr is followed by Aban, whose unpaid cheque is late by now.
+  expect(sorted({ kind: 'month', offset: -3 })).toEqual([[], [], []]);
+  expect(burdenOf([due(10, 9), due(10, 10, { rials: null }), due(11, 5, { flow: 'in' })])).toEqual({
+    count: 2,
+    rials: 10,
+  });
+});
+
+test('days without a note count from the first record on, and are no late payments', () => {
+  const loggingOf = (choice: PeriodChoice) => loggingIn(periodOf(choice, today), records, today);
+  // The first record is of 5 Azar, today is 9 Dey.
+  expect(loggingOf({ kind: 'yearToDate', offset: 0 })).toEqual({ logged: 9, days: 35, isKept: false });
+  expect(loggingOf({ kind: 'month', offset: -1 })).toEqual({ logged: 4, days: 26, isKept: false });
+  expect(loggingOf({ kind: 'week', offset: 0 })).toEqual({ logged: 4, days: 5, isKept: true });
+  expect(loggingOf({ kind: 'month', offset: -2 })).toBeUndefined();
+  expect(latePaymentsIn({ missed: [due(10, 1, { kind: 'logging' }), due(10, 2)] })).toBe(1);
+});

@@ -1,0 +1,84 @@
+// Twelve months in a few sentences, for households that have lived at least half of them with the app.
+import { formatPercent } from '#core/model/format.ts';
+import { jalaliMonthName } from '#core/model/jalali.ts';
+import { textsIn } from '#core/model/language.ts';
+import type { MonthTotals, PeriodSummary } from '#features/transactions/index.ts';
+import { largestOf, savedIn } from './chapters.ts';
+import type { Wording } from './wording.ts';
+
+export interface Yearbook {
+  readonly title: string;
+  readonly lines: readonly string[];
+}
+
+/** What was finished in these months. */
+export interface YearAchievements {
+  readonly reachedGoal: string | undefined;
+  readonly paidOffLoan: string | undefined;
+}
+
+const leastMonths = 6;
+const mostLines = 6;
+
+export const yearbookText = ({ title, lines }: Yearbook): string => [title, ...lines].join('\n');
+
+export function yearbookOf(
+  year: PeriodSummary,
+  { reachedGoal, paidOffLoan }: YearAchievements,
+  { language, amount, categoryName }: Wording,
+): Yearbook | undefined {
+  const t = textsIn[language];
+  const active = year.months.filter(({ income, expense }) => income > 0 || expense > 0);
+  if (active.length < leastMonths) return;
+  const best = largestOf(active, savedIn);
+  const dearest = largestOf(active, ({ expense }) => expense);
+  const left = year.income - year.expense;
+  const top = year.categoryShares[0];
+  const name = (month: MonthTotals) => jalaliMonthName(month.month, language);
+  const lines = [
+    t(
+      `در ${active.length} ماه، ${year.count} تراکنش ثبت کردی.`,
+      `You logged ${year.count} transactions over ${active.length} months.`,
+      `سجلت ${year.count} معاملة خلال ${active.length} أشهر.`,
+    ),
+    best &&
+      t(
+        `بهترین ماهِ پس‌اندازت ${name(best)} بود (${amount(savedIn(best))}).`,
+        `Your best saving month was ${name(best)} (${amount(savedIn(best))}).`,
+        `أفضل شهر ادخار لك كان ${name(best)} (${amount(savedIn(best))}).`,
+      ),
+    dearest &&
+      t(
+        `پرخرج‌ترین ماهت ${name(dearest)} بود (${amount(dearest.expense)}).`,
+        `Your biggest spending month was ${name(dearest)} (${amount(dearest.expense)}).`,
+        `أكثر شهر إنفاقًا كان ${name(dearest)} (${amount(dearest.expense)}).`,
+      ),
+    left > 0
+      ? t(
+          `روی هم ${amount(left)} کنار گذاشتی.`,
+          `Altogether you set aside ${amount(left)}.`,
+          `ادخرت إجمالًا ${amount(left)}.`,
+        )
+      : left < 0
+        ? t(
+            `${amount(-left)} بیشتر از درآمدت خرج کردی.`,
+            `You spent ${amount(-left)} more than you earned.`,
+            `أنفقت ${amount(-left)} أكثر من دخلك.`,
+          )
+        : t('درآمد و خرجت سربه‌سر شد.', 'Income and spending broke even.', 'تعادل دخلك مع إنفاقك.'),
+    reachedGoal &&
+      t(`به هدفِ «${reachedGoal}» رسیدی.`, `You reached the goal “${reachedGoal}”.`, `بلغت الهدف «${reachedGoal}».`),
+    paidOffLoan &&
+      t(`وامِ «${paidOffLoan}» تسویه شد.`, `The loan “${paidOffLoan}” is paid off.`, `سُدّد القرض «${paidOffLoan}».`),
+    top &&
+      t(
+        `بیشترِ خرجت برای «${categoryName(top.categoryId)}» بود (${formatPercent(top.share * 100, language)}).`,
+        `Most of your spending went to “${categoryName(top.categoryId)}” (${formatPercent(top.share * 100, language)}).`,
+        `ذهب معظم إنفاقك إلى «${categoryName(top.categoryId)}» (${formatPercent(top.share * 100, language)}).`,
+      ),
+  ];
+  return {
+    title: t('سالِ تو در یک نگاه', 'Your year at a glance', 'سنتك في لمحة'),
+    lines: lines.filter((line) => line !== undefined).slice(0, mostLines),
+  };
+}

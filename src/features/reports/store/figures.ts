@@ -1,0 +1,48 @@
+// What periods came to, worked out once for everybody who tells of them.
+import { atom, type Getter } from 'jotai';
+import type { StoryRangeKind } from '#core/model/enums.ts';
+import type { MoneyWriter } from '#core/model/money-writer.ts';
+import { moneyProvider } from '#core/money/index.ts';
+import { localeControllerProvider, textsProvider } from '#core/state/language.ts';
+import { perKey } from '#core/state/per-key.ts';
+import { todayProvider } from '#core/state/today.ts';
+import { categoriesByIdProvider } from '#features/categories/index.ts';
+import { amountInRialsProvider } from '#features/transactions/index.ts';
+import { type PeriodChoice, periodOf } from '../logic/period.ts';
+import { figuresOfPeriod } from '../logic/period-figures.ts';
+import type { Wording } from '../logic/wording.ts';
+import { toldTransactionsProvider } from './transactions.ts';
+
+/** One of something for each period that can be chosen. */
+export function perChoice<T>(make: (choice: PeriodChoice) => T): (choice: PeriodChoice) => T {
+  const held = perKey((key) => {
+    const [kind, offset] = key.split(' ') as [StoryRangeKind, string];
+    return make({ kind, offset: Number(offset) });
+  });
+  return ({ kind, offset }) => held(`${kind} ${offset}`);
+}
+
+/** Undefined while the transactions are being read. */
+export const periodFiguresOf = perChoice((choice) =>
+  atom((get) => {
+    const transactions = get(toldTransactionsProvider);
+    if (!transactions) return;
+    const today = get(todayProvider);
+    return figuresOfPeriod(transactions, get(amountInRialsProvider), periodOf(choice, today), today);
+  }),
+);
+
+export const categoryNameProvider = atom((get) => {
+  const categories = get(categoriesByIdProvider);
+  const noCategory = get(textsProvider)('بدون دسته', 'No category', 'بدون فئة');
+  return (categoryId: string | null) => categories.get(categoryId ?? '')?.name || noCategory;
+});
+
+export const wordingWith = (get: Getter, money: MoneyWriter): Wording => ({
+  language: get(localeControllerProvider),
+  amount: (rials) => money.ofRials(rials, { compact: true }),
+  categoryName: get(categoryNameProvider),
+});
+
+/** For screens: short amounts, covered while the person hides them. */
+export const wordingProvider = atom((get) => wordingWith(get, get(moneyProvider)));

@@ -1,0 +1,92 @@
+// The figures of a month as its page shows them, worked out when they are looked at.
+import { atom } from 'jotai';
+import type { ReportMetric } from '#core/model/enums.ts';
+import { isReceivable, planRemaining, planRials } from '#core/model/installments/plan.ts';
+import type { YearMonth } from '#core/model/jalali.ts';
+import { portfolioProvider } from '#core/money/assets.ts';
+import { inRialsProvider } from '#core/money/index.ts';
+import { perKey } from '#core/state/per-key.ts';
+import { todayProvider } from '#core/state/today.ts';
+import { collections } from '#core/storage/index.ts';
+import { totalBalanceProvider } from '#features/accounts/index.ts';
+import { budgetsOfMonth } from '#features/budgets/index.ts';
+import { categoriesByIdProvider } from '#features/categories/index.ts';
+import { plansProvider } from '#features/installments/index.ts';
+import { amountInRialsProvider, breakdownOf, transactionsOfMonth } from '#features/transactions/index.ts';
+import { latestMonthOf, monthReportOf, yearTotals } from '../logic/month-report.ts';
+import { breakdownDimensionProvider, categoryGroupingProvider } from './choices.ts';
+import { toldTransactionsProvider } from './transactions.ts';
+
+const noTransactions: readonly never[] = [];
+const listProvider = atom((get) => get(toldTransactionsProvider) ?? noTransactions);
+
+const perMonth = <T>(make: (metric: ReportMetric, month: YearMonth) => T) => {
+  const held = perKey((key) => {
+    const [metric, year, month] = key.split(' ') as [ReportMetric, string, string];
+    return make(metric, { year: Number(year), month: Number(month) });
+  });
+  return (metric: ReportMetric, { year, month }: YearMonth) => held(`${metric} ${year} ${month}`);
+};
+
+export const monthReport = perMonth((metric, month) =>
+  atom((get) => monthReportOf(get(listProvider), get(amountInRialsProvider), metric, month, get(todayProvider))),
+);
+
+/** By category, or by what the person chose to see. */
+const breakdown = (byCategory: boolean) =>
+  perMonth((metric, month) =>
+    atom((get) => {
+      const transactions = transactionsOfMonth(get(listProvider), month);
+      const dimension = byCategory ? 'category' : get(breakdownDimensionProvider);
+      const categories = get(categoriesByIdProvider);
+      const countedUnder =
+        get(categoryGroupingProvider) === 'parentsOnly'
+          ? (id: string) => categories.get(categories.get(id)?.parentId ?? '')?.id ?? id
+          : undefined;
+      return breakdownOf(transactions, get(amountInRialsProvider), metric, dimension, countedUnder);
+    }),
+  );
+export const categoryBreakdown = breakdown(true);
+export const chosenBreakdown = breakdown(false);
+
+/** Which months of a year have something of the metric. */
+export const filledMonths = perMonth((metric, { year }) =>
+  atom((get) => yearTotals(get(listProvider), get(amountInRialsProvider), metric, year).map((total) => total > 0)),
+);
+
+export const latestMonthProvider = atom((get) => latestMonthOf(get(listProvider), get(todayProvider)));
+
+/** What has a cap in that month, the dearest first. */
+export const cappedBudgets = perKey((key) => {
+  const [year, month] = key.split('/').map(Number) as [number, number];
+  return atom((get) =>
+    (get(budgetsOfMonth({ year, month })).value ?? [])
+      .filter(({ isActive, amount }) => isActive && amount > 0)
+      .toSorted((a, b) => b.spentAmount - a.spentAmount),
+  );
+});
+
+export interface NetWorth {
+  readonly cash: number;
+  /** With what others still owe. */
+  readonly assets: number;
+  readonly debts: number;
+}
+
+/** What the household has now, in rials; undefined while any part of it is being read. */
+export const netWorthProvider = atom((get): NetWorth | undefined => {
+  const [accounts, portfolio, plans] = [
+    get(collections['hesab-banki'].listProvider),
+    get(portfolioProvider),
+    get(plansProvider),
+  ];
+  if (!accounts || !portfolio || !plans) return;
+  const inRials = get(inRialsProvider);
+  const remaining = (owedToUs: boolean) =>
+    plans
+      .filter((plan) => isReceivable(plan) === owedToUs)
+      .reduce((sum, plan) => sum + planRials(plan, planRemaining(plan), inRials), 0);
+  return { cash: get(totalBalanceProvider), assets: portfolio.value + remaining(true), debts: remaining(false) };
+});
+
+export const monthKey = ({ year, month }: YearMonth) => `${year}/${month}`;

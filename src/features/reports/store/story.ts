@@ -1,0 +1,107 @@
+// What the story tells beside the figures of its period.
+import { atom } from 'jotai';
+import { isReached } from '#core/model/goals/value.ts';
+import { isPaid, isSettled } from '#core/model/installments/plan.ts';
+import { jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
+import { textsProvider } from '#core/state/language.ts';
+import { todayProvider } from '#core/state/today.ts';
+import { currentBudgetsProvider } from '#features/budgets/index.ts';
+import { categoriesByIdProvider } from '#features/categories/index.ts';
+import { depositsOfGoal, goalsProvider, goalValueOf } from '#features/goals/index.ts';
+import { plansProvider } from '#features/installments/index.ts';
+import {
+  amountInRialsProvider,
+  categoryGroupTexts,
+  moneyMixOf,
+  transactionsOfDays,
+} from '#features/transactions/index.ts';
+import { burdenOf, latePaymentsIn } from '../logic/commitments.ts';
+import { explainHabits, spendingHabitsOf } from '../logic/habits.ts';
+import { moneyMixSentence } from '../logic/money-mix.ts';
+import { nextSteps } from '../logic/next-steps.ts';
+import { periodOf } from '../logic/period.ts';
+import type { Wording } from '../logic/wording.ts';
+import { yearbookOf } from '../logic/yearbook.ts';
+import { commitmentsOf, goalStandingsOf } from './commitments.ts';
+import { categoryNameProvider, perChoice, periodFiguresOf, wordingProvider } from './figures.ts';
+import { toldTransactionsProvider } from './transactions.ts';
+
+const none: readonly never[] = [];
+
+/** Into what the money went, with the sentence about it. */
+export const moneyMixIn = perChoice((choice) =>
+  atom((get) => {
+    const { language, amount } = get(wordingProvider);
+    const transactions = transactionsOfDays(
+      get(toldTransactionsProvider) ?? none,
+      periodOf(choice, get(todayProvider)),
+    );
+    const mix = moneyMixOf(transactions, get(amountInRialsProvider), get(categoryNameProvider));
+    const isThisMonth = choice.kind === 'month' && choice.offset === 0;
+    const time = isThisMonth ? undefined : get(textsProvider)('در این دوره', 'in this period', 'في هذه الفترة');
+    const explanation = moneyMixSentence(mix, categoryGroupTexts(language, amount, time), language);
+    return explanation && { mix, explanation };
+  }),
+);
+
+/** Of the last months, whatever period is told. */
+export const habitsProvider = atom((get) => {
+  const wording = get(wordingProvider);
+  const habits = spendingHabitsOf(
+    get(toldTransactionsProvider) ?? none,
+    get(amountInRialsProvider),
+    wording.categoryName,
+    yearMonthOf(get(todayProvider)),
+  );
+  const explanation = explainHabits(habits, wording);
+  return explanation && { habits, explanation };
+});
+
+/** The dearest category that has no budget, nor has the one above it; undefined while budgets are not known. */
+const categoryWithoutBudget = perChoice((choice) =>
+  atom((get) => {
+    const budgets = get(currentBudgetsProvider).value;
+    if (!budgets) return;
+    const categories = get(categoriesByIdProvider);
+    const capped = new Set(budgets.filter(({ isActive }) => isActive).map(({ categoryId }) => categoryId));
+    const isCapped = (id: string) => capped.has(id) || capped.has(categories.get(id)?.parentId ?? '');
+    return get(periodFiguresOf(choice))?.categoryShares.find(({ categoryId }) => categoryId && !isCapped(categoryId))
+      ?.categoryId;
+  }),
+);
+
+export const nextStepsIn = perChoice((choice) =>
+  atom((get) => {
+    const commitments = get(commitmentsOf(choice));
+    const behind = get(goalStandingsOf(choice)).find(({ status }) => status === 'behind');
+    return nextSteps(
+      {
+        missedCount: latePaymentsIn(commitments),
+        goalBehind: behind && { title: behind.goal.onvan, suggestedRials: behind.neededMonthly },
+        ahead: burdenOf(commitments.ahead),
+        categoryWithoutBudget: get(categoryWithoutBudget(choice)),
+      },
+      get(wordingProvider),
+    );
+  }),
+);
+
+const lastYear = { kind: 'last12', offset: 0 } as const;
+
+/** Writes the last twelve months; undefined for households that are new here. */
+export const yearbookProvider = atom((get) => {
+  const year = get(periodFiguresOf(lastYear));
+  if (!year) return;
+  const first = +jalaliMonthStart(year.months[0]!);
+  const isRecent = (dates: readonly (string | null)[]) =>
+    Math.max(...dates.map((date) => (date ? Date.parse(date) : 0)), 0) >= first;
+  const achievements = {
+    reachedGoal: get(goalsProvider)?.find(
+      ({ id }) => isReached(get(goalValueOf(id))) && isRecent(get(depositsOfGoal(id)).map(({ tarikh }) => tarikh)),
+    )?.onvan,
+    paidOffLoan: get(plansProvider)?.find(
+      (plan) => isSettled(plan) && isRecent(plan.items.filter(isPaid).map(({ tarikhPardakht }) => tarikhPardakht)),
+    )?.title,
+  };
+  return { period: year.period, write: (wording: Wording) => yearbookOf(year, achievements, wording) };
+});

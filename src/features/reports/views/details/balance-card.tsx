@@ -1,0 +1,230 @@
+// What a month left or lacked, against the month before and the year before.
+import { useAtomValue } from 'jotai';
+import { Button } from 'react-aria-components/Button';
+import type { ReportMetric } from '#core/model/enums.ts';
+import { formatPercent } from '#core/model/format.ts';
+import { formatJalaliDayMonth, jalaliMonthName, jalaliToDate } from '#core/model/jalali.ts';
+import { Amount, useMoney } from '#core/money/index.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { DeltaBadge } from '#core/ui/cards/status-chip.tsx';
+import { TitledCard } from '#core/ui/cards/titled-card.tsx';
+import { MiniBarChart } from '#core/ui/charts/mini-bar-chart.tsx';
+import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { fitFigure } from '#core/ui/motion/fit-text.ts';
+import { tick } from '#core/ui/theme/motion.ts';
+import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
+import type { Totals } from '#features/transactions/index.ts';
+import { biggestDayOf, type MonthReport } from '../../logic/month-report.ts';
+import { monthReport } from '../../store/month.ts';
+import { HighlightLine } from '../highlight-line.tsx';
+import { metricColors, metricName } from '../texts.ts';
+import type { MonthViewProps } from './month-controls.tsx';
+
+const balanceOf = ({ income, expense }: Totals) => income - expense;
+const hasMoney = ({ income, expense }: Totals) => income + expense > 0;
+
+export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps) {
+  const t = useTexts();
+  const language = useLanguage();
+  const money = useMoney();
+  const report = useAtomValue(monthReport(metric, month));
+  const { totals, previous, lastYear, months } = report;
+  const balance = balanceOf(totals);
+  const text = money.ofRials(balance);
+  return (
+    <TitledCard accentIcon icon="swap_vert" title={t('تراز ماه', 'Balance of the month', 'رصيد الشهر')}>
+      <div className="flex flex-col gap-14">
+        <div className="text-center">
+          <div
+            className="text-headline font-black"
+            style={{ color: readableColorOf(balance < 0 ? 'danger' : 'primary') }}
+          >
+            <span className="mx-auto block" key={text} ref={fitFigure}>
+              <Amount text={text} />
+            </span>
+          </div>
+          <p className="text-caption text-text-secondary">
+            {balance < 0 ? t('کسری', 'Deficit', 'عجز') : t('مازاد', 'Surplus', 'فائض')}
+          </p>
+        </div>
+        {(hasMoney(previous) || hasMoney(lastYear)) && (
+          <div>
+            <div className="flex flex-wrap gap-8">
+              {hasMoney(previous) && (
+                <Difference label={t('ماه قبل', 'Last month', 'الشهر الماضي')} rials={balance - balanceOf(previous)} />
+              )}
+              {hasMoney(lastYear) && (
+                <Difference label={t('پارسال', 'Last year', 'العام الماضي')} rials={balance - balanceOf(lastYear)} />
+              )}
+            </div>
+            {report.isRunning && (
+              <p className="pt-4 text-center text-caption text-text-muted">
+                {t('تا همین روز', 'Up to the same day', 'حتى اليوم نفسه')}
+              </p>
+            )}
+          </div>
+        )}
+        <div className="grid grid-cols-[repeat(auto-fit,minmax(min(100%,8.5rem),1fr))] gap-12">
+          {(['income', 'expense'] as const).map((key) => (
+            <MetricTile
+              before={previous[key]}
+              isChosen={key === metric}
+              key={key}
+              metric={key}
+              onPress={() => onMetric(key)}
+              rials={totals[key]}
+            />
+          ))}
+        </div>
+        {totals.income > 0 && !report.isIncomeAwaited && <SavingsRate share={balance / totals.income} />}
+        <div>
+          <p className="flex flex-wrap justify-between gap-x-8 pb-8 text-caption text-text-secondary">
+            {t('روند ۶ ماه اخیر', 'Last 6 months', 'آخر 6 أشهر')}
+            <span className="flex items-center gap-4 text-text-muted">
+              <Icon name="touch_app" size={14} />
+              {t('روی ماه بزن', 'Tap a month', 'اضغط على شهر')}
+            </span>
+          </p>
+          <MiniBarChart
+            barWidth={14}
+            bars={months.map((point) => ({
+              label: jalaliMonthName(point.month, language).slice(0, 3),
+              value: balanceOf(point),
+            }))}
+            height={120}
+            onSelect={(index) => onMonth(months[index]!)}
+            selectedIndex={months.length - 1}
+            valueFormatter={(rials) => money.ofRials(rials, { compact: true })}
+          />
+        </div>
+        <Highlight metric={metric} report={report} />
+      </div>
+    </TitledCard>
+  );
+}
+
+function Difference({ label, rials }: { label: string; rials: number }) {
+  const money = useMoney();
+  const [tone, icon] =
+    Math.abs(rials) < 10
+      ? (['neutral', 'trending_flat'] as const)
+      : rials > 0
+        ? (['success', 'arrow_drop_up'] as const)
+        : (['danger', 'arrow_drop_down'] as const);
+  const color = readableColorOf(tone);
+  return (
+    <p
+      className="flex flex-1 flex-wrap items-center justify-center gap-x-4 rounded-16 px-10 py-6 text-caption"
+      style={{ background: tintOf(colorOf(tone), 10) }}
+    >
+      <Icon color={color} name={icon} size={18} />
+      <span>{label}</span>
+      <span className="font-bold" style={{ color }}>
+        {tone === 'neutral' ? '—' : <Amount text={money.ofRials(Math.abs(rials), { compact: true })} />}
+      </span>
+    </p>
+  );
+}
+
+interface MetricTileProps {
+  metric: ReportMetric;
+  rials: number;
+  before: number;
+  isChosen: boolean;
+  onPress: () => void;
+}
+
+function MetricTile({ metric, rials, before, isChosen, onPress }: MetricTileProps) {
+  const t = useTexts();
+  const money = useMoney();
+  const color = colorOf(metricColors[metric]);
+  const text = money.ofRials(rials);
+  return (
+    <Button
+      aria-pressed={isChosen}
+      className="flex min-w-0 flex-col gap-8 rounded-16 border-[1.4px] p-12 text-start transition-colors"
+      onPress={() => {
+        tick();
+        onPress();
+      }}
+      style={isChosen ? { background: tintOf(color, 10), borderColor: color } : { borderColor: colorOf('border') }}
+    >
+      <span className="flex w-full flex-wrap items-center gap-6 text-caption font-semibold">
+        <Icon color={color} name={metric === 'income' ? 'arrow_upward' : 'arrow_downward'} size={16} />
+        <span className="grow">{metricName(t, metric)}</span>
+        {before > 0 && <Change lowerIsBetter={metric === 'expense'} percent={((rials - before) / before) * 100} />}
+      </span>
+      <span
+        className="block w-full text-body-large font-black"
+        style={{ color: readableColorOf(metricColors[metric]) }}
+      >
+        <span className="block" key={text} ref={fitFigure}>
+          <Amount text={text} />
+        </span>
+      </span>
+    </Button>
+  );
+}
+
+const Change = ({ percent, lowerIsBetter }: { percent: number; lowerIsBetter: boolean }) =>
+  Math.round(percent) === 0 ? (
+    <span className="text-text-muted">—</span>
+  ) : (
+    <DeltaBadge compact lowerIsBetter={lowerIsBetter} percent={percent} />
+  );
+
+function SavingsRate({ share }: { share: number }) {
+  const t = useTexts();
+  const language = useLanguage();
+  const tone = share >= 0 ? 'success' : 'danger';
+  return (
+    <div>
+      <p className="flex justify-between pb-6 text-caption">
+        <span>{t('نرخ پس‌انداز', 'Savings rate', 'معدل الادخار')}</span>
+        <span className="font-bold" style={{ color: readableColorOf(tone) }}>
+          {formatPercent(share * 100, language)}
+        </span>
+      </p>
+      <ProgressTrack color={colorOf(tone)} height={6} value={share} />
+    </div>
+  );
+}
+
+/** The one thing about the month that is worth a line. */
+function Highlight({ report, metric }: { report: MonthReport; metric: ReportMetric }) {
+  const t = useTexts();
+  const language = useLanguage();
+  const money = useMoney();
+  const isExpense = metric === 'expense';
+  const biggest = biggestDayOf(report.days);
+  if (report.isRecord) {
+    return (
+      <HighlightLine
+        tone={metricColors[metric]}
+        title={t('رکوردِ سال!', 'Record of the year!', 'رقم العام القياسي!')}
+        icon="emoji_events"
+        text={
+          isExpense
+            ? t('بیشترین هزینه‌ی سال', 'Highest spend of the year', 'أعلى إنفاق في العام')
+            : t('بیشترین درآمدِ سال', 'Highest income of the year', 'أعلى دخل في العام')
+        }
+      />
+    );
+  }
+  if (!biggest) return null;
+  const [day, amount] = biggest;
+  const date = formatJalaliDayMonth(jalaliToDate(report.month.year, report.month.month, day), language);
+  return (
+    <HighlightLine
+      tone="warning"
+      title={money.ofRials(amount)}
+      icon="local_fire_department"
+      text={
+        isExpense
+          ? t(`${date} • پرخرج‌ترین روز`, `${date} • Biggest spending day`, `${date} • أكثر يوم إنفاقًا`)
+          : t(`${date} • پردرآمدترین روز`, `${date} • Biggest income day`, `${date} • أكثر يوم دخلًا`)
+      }
+    />
+  );
+}

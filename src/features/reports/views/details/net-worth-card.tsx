@@ -1,0 +1,78 @@
+// What the household owns less what it still has to pay: as it is today, whatever month is in view.
+import { useAtomValue } from 'jotai';
+import { Amount, useMoney } from '#core/money/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { TitledCard } from '#core/ui/cards/titled-card.tsx';
+import { ShareBar } from '#core/ui/charts/share-bar.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
+import { fitFigure } from '#core/ui/motion/fit-text.ts';
+import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
+import { netWorthProvider } from '../../store/month.ts';
+
+export function NetWorthCard() {
+  const t = useTexts();
+  const money = useMoney();
+  const worth = useAtomValue(netWorthProvider);
+  if (!worth) return <LoadingSkeleton blocks={1} padding="none" />;
+  const { cash, assets, debts } = worth;
+  const total = cash + assets - debts;
+  const text = money.ofRials(total);
+  const isEmpty = cash === 0 && assets === 0 && debts === 0;
+  const rows = [
+    {
+      label: t('نقد و حساب‌ها', 'Cash & accounts', 'النقد والحسابات'),
+      rials: cash,
+      tone: 'primary',
+      icon: 'account_balance',
+    },
+    { label: t('دارایی‌ها', 'Assets', 'الأصول'), rials: assets, tone: 'gold', icon: 'diamond' },
+    { label: t('بدهی اقساط', 'Installment debt', 'ديون الأقساط'), rials: -debts, tone: 'danger', icon: 'credit_card' },
+  ] as const;
+  return (
+    <TitledCard
+      accentIcon
+      icon="account_balance_wallet"
+      subtitle={isEmpty ? undefined : t('وضعیت کنونی', 'Current snapshot', 'الوضع الحالي')}
+      title={t('ثروت خالص', 'Net worth', 'صافي الثروة')}
+    >
+      {isEmpty ? (
+        <p className="py-12 text-center text-caption text-text-secondary">
+          {t(
+            'هنوز حساب، دارایی یا قسطی برای محاسبه نیست',
+            'No accounts, assets or installments to calculate yet',
+            'لا توجد حسابات أو أصول أو أقساط لحسابها بعد',
+          )}
+        </p>
+      ) : (
+        <div className="flex flex-col gap-14">
+          <p
+            className="text-center text-headline font-black"
+            style={{ color: readableColorOf(total < 0 ? 'danger' : 'primary') }}
+          >
+            <span className="mx-auto block" key={text} ref={fitFigure}>
+              <Amount text={text} />
+            </span>
+          </p>
+          <ShareBar
+            parts={rows.slice(0, 2).map(({ tone, rials }) => ({ key: tone, value: rials, color: colorOf(tone) }))}
+          />
+          <ul className="flex flex-col gap-10">
+            {rows.map(({ label, rials, tone, icon }) => (
+              <li className="flex flex-wrap items-center gap-10 text-body" key={tone}>
+                <span
+                  className="grid size-30 shrink-0 place-items-center rounded-8"
+                  style={{ background: tintOf(colorOf(tone), 14), color: readableColorOf(tone) }}
+                >
+                  <Icon name={icon} size={16} />
+                </span>
+                <span className="grow font-semibold">{label}</span>
+                <Amount className={`ms-auto font-bold ${rials < 0 ? 'text-danger' : ''}`} text={money.ofRials(rials)} />
+              </li>
+            ))}
+          </ul>
+        </div>
+      )}
+    </TitledCard>
+  );
+}

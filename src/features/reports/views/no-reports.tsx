@@ -1,0 +1,36 @@
+// Stands in the place of both tabs before the first transaction.
+import { pushRoute } from '#core/navigation/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
+import { openTransactionForm } from '#features/transactions/index.ts';
+
+export function NoReports({ isStory, mayRecord }: { isStory: boolean; mayRecord: boolean }) {
+  const t = useTexts();
+  const text = isStory
+    ? {
+        title: t('تومارت هنوز خالی است', 'Your scroll is still empty', 'حكايتك ما زالت فارغة'),
+        message: t(
+          'چند تراکنش ثبت کن تا داستانِ پولت را برایت بنویسم.',
+          'Add a few transactions and I will write the story of your money.',
+          'سجّل بعض المعاملات لأكتب لك حكاية مالك.',
+        ),
+      }
+    : {
+        title: t('هنوز گزارشی نیست', 'No reports yet', 'لا توجد تقارير بعد'),
+        message: t(
+          'وقتی چند تراکنش ثبت کنید، روند و تحلیلِ آن‌ها همین‌جا نمایش داده می‌شود.',
+          'Once you record a few transactions, their trends and analytics will appear here.',
+          'بمجرد تسجيل بعض المعاملات، ستظهر اتجاهاتها وتحليلاتها هنا.',
+        ),
+      };
+  return (
+    <EmptyStateView
+      {...text}
+      actionLabel={t('ثبت اولین تراکنش', 'Add your first transaction', 'سجّل أول معاملة')}
+      guideLabel={t('چطور کار می‌کند؟', 'How does it work?', 'كيف يعمل؟')}
+      icon={isStory ? 'auto_stories' : 'bar_chart'}
+      onAction={mayRecord ? () => void openTransactionForm() : undefined}
+      onGuide={() => void pushRoute('/app/guide/reports')}
+    />
+  );
+}

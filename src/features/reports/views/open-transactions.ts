@@ -1,0 +1,63 @@
+// From a figure to the transactions that it counts, and to no others.
+
+import { startOfDay } from '#core/model/day-number.ts';
+import type { BreakdownDimension, ReportMetric } from '#core/model/enums.ts';
+import { jalaliMonthLength, jalaliToDate, type YearMonth } from '#core/model/jalali.ts';
+import { goToRoute } from '#core/navigation/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { tick } from '#core/ui/theme/motion.ts';
+import { categoriesProvider, childCategoriesOf } from '#features/categories/index.ts';
+import { type DayRange, everyTransaction, isOfMetric, transactionsOfDays } from '#features/transactions/index.ts';
+import { toldTransactionsProvider } from '../store/transactions.ts';
+
+export interface Figure {
+  readonly days: DayRange;
+  /** Both without one. */
+  readonly metric?: ReportMetric;
+  /** Only these categories, accounts or ways to pay; null stands for transactions without one. */
+  readonly keys?: readonly (string | null)[];
+  readonly dimension?: BreakdownDimension;
+  /** A category was counted with those below it. */
+  readonly withChildren?: boolean;
+}
+
+export function openTransactionsBehind({ days, metric, keys, dimension = 'category', withChildren = false }: Figure) {
+  tick();
+  const { start, end } = days;
+  const from = jalaliToDate(start.year, start.month, start.day);
+  const to = new Date(+startOfDay(jalaliToDate(end.year, end.month, end.day), 1) - 1);
+  const filter = { ...everyTransaction, type: metric ?? 'all', report: 'included', from, to } as const;
+  goToRoute(
+    '/app/transactions',
+    keys ? { ...filter, ...only({ days, metric, keys, dimension, withChildren }) } : filter,
+  );
+}
+
+const fields = { category: 'categoryId', account: 'hesabBankiId', paymentMethod: 'raveshPardakhtId' } as const;
+
+function only({
+  days,
+  metric,
+  keys,
+  dimension,
+  withChildren,
+}: Required<Omit<Figure, 'metric'>> & Pick<Figure, 'metric'>) {
+  const categories = appStore().get(categoriesProvider);
+  const known = keys.filter((key) => key !== null);
+  const children = withChildren
+    ? known.flatMap((id) => childCategoriesOf(categories, id).map((child) => child.id))
+    : [];
+  const ids = new Set<string | null>([...keys, ...children]);
+  if (dimension === 'category' && !ids.has(null)) return { categoryIds: ids as ReadonlySet<string> };
+  if (dimension === 'account' && !ids.has(null)) return { accountIds: ids as ReadonlySet<string> };
+  // The list has no filter for these: it is told which ones they are.
+  const transactions = transactionsOfDays(appStore().get(toldTransactionsProvider) ?? [], days).filter(
+    (transaction) => (!metric || isOfMetric(transaction, metric)) && ids.has(transaction[fields[dimension]]),
+  );
+  return { relatedIds: new Set(transactions.map(({ id }) => id)) };
+}
+
+export const daysOfMonth = (month: YearMonth): DayRange => ({
+  start: { ...month, day: 1 },
+  end: { ...month, day: jalaliMonthLength(month.year, month.month) },
+});

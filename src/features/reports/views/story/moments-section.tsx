@@ -1,0 +1,95 @@
+// What stood out in the period, as cards to turn; each tells the figures behind it.
+import { useAtomValue } from 'jotai';
+import { isAssistantOfferedProvider } from '#core/live/assistant-status.ts';
+import { useTexts } from '#core/state/language.ts';
+import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
+import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { showExplanation } from '#core/ui/messages/explanation.tsx';
+import { PageCarousel } from '#core/ui/motion/switchers.tsx';
+import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
+import { amountInRialsProvider } from '#features/transactions/index.ts';
+import { categorySpikeOf } from '../../logic/category-changes.ts';
+import { explainMoment, momentIcons, momentText } from '../../logic/moment-texts.ts';
+import { type Moment, momentsOf, momentTones } from '../../logic/moments.ts';
+import { periodCaption } from '../../logic/period.ts';
+import type { PeriodFigures } from '../../logic/period-figures.ts';
+import { wordingProvider } from '../../store/figures.ts';
+import { sharingProvider } from '../../store/sharing.ts';
+import { toldTransactionsProvider } from '../../store/transactions.ts';
+import { budgetText } from '../texts.ts';
+import { askAboutStory } from './ask-about-story.ts';
+import { Section } from './section.tsx';
+import { shareStory } from './share-story.ts';
+import { suggestBudget } from './suggest-budget.ts';
+
+const colors = { gold: 'gold', positive: 'success', negative: 'danger', warning: 'warning', info: 'info' } as const;
+
+export function MomentsSection({ figures }: { figures: PeriodFigures }) {
+  const t = useTexts();
+  const moments = momentsOf(figures);
+  if (moments.length === 0) return null;
+  return (
+    <Section title={t('لحظه‌های ماندگار', 'Moments that stuck', 'لحظات')}>
+      <PageCarousel>
+        {moments.map((moment) => (
+          <MomentCard figures={figures} key={moment.kind} moment={moment} />
+        ))}
+      </PageCarousel>
+    </Section>
+  );
+}
+
+function MomentCard({ moment, figures }: { moment: Moment; figures: PeriodFigures }) {
+  const t = useTexts();
+  const wording = useAtomValue(wordingProvider);
+  const sharing = useAtomValue(sharingProvider);
+  const transactions = useAtomValue(toldTransactionsProvider) ?? [];
+  const amountOf = useAtomValue(amountInRialsProvider);
+  const mayAsk = useAtomValue(isAssistantOfferedProvider);
+  const { headline, body } = momentText(moment, figures, wording);
+  const tone = colors[momentTones[moment.kind]];
+  const spike = moment.kind === 'spendUp' ? categorySpikeOf(figures) : undefined;
+  const explain = () =>
+    showExplanation(explainMoment(moment, figures, transactions, amountOf, wording), {
+      step: spike?.categoryId
+        ? {
+            label: budgetText(t),
+            icon: 'savings',
+            onPress: () => void suggestBudget(spike.categoryId!, spike.usualAmount),
+          }
+        : undefined,
+      ...(mayAsk && { onAsk: () => askAboutStory(periodCaption(figures.period, wording.language)) }),
+    });
+  return (
+    <div className="h-full px-2 pb-4">
+      <AppCard label={headline} onPress={explain}>
+        <div className="flex min-h-140 flex-col gap-8">
+          <div className="flex items-center justify-between">
+            <span
+              className="grid size-38 place-items-center rounded-12"
+              style={{ background: tintOf(colorOf(tone), 14), color: readableColorOf(tone) }}
+            >
+              <Icon name={momentIcons[moment.kind]} size={20} />
+            </span>
+            <IconActionButton
+              icon="share"
+              label={t('اشتراک‌گذاری', 'Share', 'مشاركة')}
+              onPress={() =>
+                shareStory(
+                  periodCaption(figures.period, wording.language),
+                  sharing,
+                  (words) => momentText(moment, figures, words).body,
+                )
+              }
+            />
+          </div>
+          <p className="text-headline leading-[1.2] font-black" style={{ color: readableColorOf(tone) }}>
+            <bdi>{headline}</bdi>
+          </p>
+          <p className="text-body leading-[1.8] text-text-secondary">{body}</p>
+        </div>
+      </AppCard>
+    </div>
+  );
+}

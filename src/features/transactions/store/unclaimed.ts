@@ -1,0 +1,26 @@
+// The transactions that may still turn out to be the payment of something.
+import { atom } from 'jotai';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { linkedTransactionsProvider } from '#core/state/linked-transactions.ts';
+import { bootstrappedProvider, collections } from '#core/storage/index.ts';
+import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
+import { claimedTransactionIds } from '../logic/payment-matches.ts';
+import { transactionsProvider } from './lists.ts';
+
+/** Undefined until everything is here that may have a claim to one. */
+export const unclaimedTransactionsProvider = atom((get): readonly Transaction[] | undefined => {
+  const transactions = get(transactionsProvider);
+  const cheques = get(collections.chek.listProvider);
+  const debts = get(collections.talab.listProvider);
+  const payments = get(collections['talab-pardakht'].listProvider);
+  const deposits = get(collections['hadaf-variz'].listProvider);
+  const plans = get(collections.aghsat.listProvider);
+  if (!get(bootstrappedProvider) || !transactions || !cheques || !debts || !payments || !deposits || !plans) return;
+  const claimants = [...cheques, ...debts, ...payments, ...deposits];
+  const claimed = claimedTransactionIds(claimants, plans, get(linkedTransactionsProvider));
+  const deleted = get(pendingDeletionIdsProvider);
+  return transactions.filter(
+    ({ id, recurringTransactionId, dongTransactionId }) =>
+      !recurringTransactionId && !dongTransactionId && !claimed.has(id) && !deleted.has(id),
+  );
+});

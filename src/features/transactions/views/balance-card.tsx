@@ -1,0 +1,201 @@
+// What all accounts hold together, which a person among others can cover. The large card can be turned: its back tells
+// what this month brought and cost.
+import { useAtom, useAtomValue } from 'jotai';
+import { type ReactNode, useEffect, useRef } from 'react';
+import { Button } from 'react-aria-components/Button';
+import { jalaliMonthName, toJalali } from '#core/model/jalali.ts';
+import { Amount, hideBalanceProvider, useMoney } from '#core/money/index.ts';
+import type { HomeCardProps } from '#core/navigation/index.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { todayProvider } from '#core/state/today.ts';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
+import { fitFigure, fitText } from '#core/ui/motion/fit-text.ts';
+import { SwipeSwitcher } from '#core/ui/motion/switchers.tsx';
+import { reducesMotion, tick } from '#core/ui/theme/motion.ts';
+import { accountsLoadingProvider, totalBalanceProvider } from '#features/accounts/index.ts';
+import { openCardOptions } from '#features/home/index.ts';
+import { isBalanceTurnedProvider, monthTotalsProvider, wasTurnHintSeenProvider } from '../store/balance-card.ts';
+
+export function BalanceHomeCard({ card }: HomeCardProps) {
+  const [isTurned, setTurned] = useAtom(isBalanceTurnedProvider);
+  const canTurn = card.size === 'large';
+  const hinted = useTurnHint(canTurn);
+  const turn = () => {
+    tick();
+    setTurned(!isTurned);
+  };
+  if (!canTurn) {
+    return (
+      <Side>
+        <Front card={card} />
+      </Side>
+    );
+  }
+  return (
+    <SwipeSwitcher onSwipeLeft={turn} onSwipeRight={turn}>
+      <div className="perspective-[52rem]">
+        <div
+          className={`grid grid-cols-1 transition-transform duration-460 ease-in-out transform-3d motion-reduce:transition-none ${isTurned ? 'rotate-y-180' : ''}`}
+          ref={hinted}
+        >
+          <Side isAway={isTurned} onTurn={turn}>
+            <Front card={card} />
+          </Side>
+          <Side className="rotate-y-180" isAway={!isTurned} onTurn={turn}>
+            <Back />
+          </Side>
+        </div>
+      </div>
+    </SwipeSwitcher>
+  );
+}
+
+const hintDelay = 750;
+
+/** Once on each device the card turns a little and back, so that somebody finds out. */
+function useTurnHint(canTurn: boolean) {
+  const card = useRef<HTMLDivElement>(null);
+  const [wasSeen, setSeen] = useAtom(wasTurnHintSeenProvider);
+  useEffect(() => {
+    if (!canTurn || wasSeen || reducesMotion()) return;
+    const timer = setTimeout(() => {
+      setSeen(true);
+      const turned = ['rotateY(0)', 'rotateY(22deg)', 'rotateY(0)'];
+      card.current?.animate({ transform: turned }, { duration: 760, easing: 'ease-in-out' });
+    }, hintDelay);
+    return () => clearTimeout(timer);
+  }, [canTurn, wasSeen, setSeen]);
+  return card;
+}
+
+interface SideProps {
+  /** It is the one that cannot be seen now. */
+  isAway?: boolean;
+  className?: string;
+  onTurn?: () => void;
+  children: ReactNode;
+}
+
+function Side({ isAway = false, className = '', onTurn, children }: SideProps) {
+  const t = useTexts();
+  return (
+    <section
+      className={`relative rounded-24 bg-linear-to-bl from-hero-start to-hero-end p-20 text-on-hero shadow-raised backface-hidden [grid-area:1/1] ${className}`}
+      inert={isAway}
+    >
+      {onTurn && (
+        <Button
+          aria-label={t('خلاصه‌ی مالی امروزت', 'Your financial summary today', 'ملخصك المالي اليوم')}
+          className="absolute inset-0 rounded-24"
+          onPress={onTurn}
+        />
+      )}
+      <div className={`relative ${onTurn ? 'stretched-button-content' : ''}`}>{children}</div>
+    </section>
+  );
+}
+
+function Front({ card }: HomeCardProps) {
+  const t = useTexts();
+  const total = useAtomValue(totalBalanceProvider);
+  const loading = useAtomValue(accountsLoadingProvider);
+  const [hidden, setHidden] = useAtom(hideBalanceProvider);
+  const text = useMoney().ofRials(total);
+  return (
+    <>
+      <div className="capped-growth flex items-center gap-4">
+        <h2 className="min-w-0 grow text-label opacity-85">
+          {t('موجودی کل حساب‌ها', 'Total balance', 'إجمالي رصيد الحسابات')}
+        </h2>
+        <HeroButton
+          icon={hidden ? 'visibility_off' : 'visibility'}
+          label={
+            hidden
+              ? t('نمایش مبلغ', 'Show amounts', 'إظهار المبالغ')
+              : t('پنهان کردن مبلغ', 'Hide amounts', 'إخفاء المبالغ')
+          }
+          onPress={() => setHidden(!hidden)}
+        />
+        <HeroButton
+          icon="more_horiz"
+          label={t('گزینه‌های ویجت', 'Widget options', 'خيارات الودجت')}
+          onPress={() => void openCardOptions(card)}
+        />
+      </div>
+      <div className="pt-8 text-headline">
+        {loading ? (
+          <Loading height={28} width={180} />
+        ) : (
+          <span className="block" key={text} ref={fitText}>
+            <Amount text={text} />
+          </span>
+        )}
+      </div>
+    </>
+  );
+}
+
+function Back() {
+  const t = useTexts();
+  const language = useLanguage();
+  const month = jalaliMonthName(toJalali(useAtomValue(todayProvider)).month, language);
+  const totals = useAtomValue(monthTotalsProvider);
+  return (
+    <>
+      <p className="flex items-center gap-6 text-label opacity-85">
+        <Icon name="calendar_month" size={16} />
+        {month}
+      </p>
+      <div className="grid grid-cols-2 gap-12 pt-8">
+        <MonthFigure
+          icon="north_east"
+          name={t(`درآمد ${month}`, `Income ${month}`, `دخل ${month}`)}
+          rials={totals?.income}
+        />
+        <MonthFigure
+          icon="south_west"
+          name={t(`هزینه ${month}`, `Expense ${month}`, `مصروف ${month}`)}
+          rials={totals?.expense}
+        />
+      </div>
+    </>
+  );
+}
+
+function MonthFigure({ icon, name, rials }: { icon: IconName; name: string; rials: number | undefined }) {
+  const text = useMoney().ofRials(rials ?? 0, { compact: true });
+  return (
+    <div className="min-w-0">
+      <p className="flex items-center gap-4 text-caption opacity-85">
+        <Icon name={icon} size={14} />
+        {name}
+      </p>
+      <div className="text-title-medium font-black">
+        {rials === undefined ? (
+          <Loading height={20} width={100} />
+        ) : (
+          <span className="block" key={text} ref={fitFigure}>
+            <Amount text={text} />
+          </span>
+        )}
+      </div>
+    </div>
+  );
+}
+
+const Loading = (size: { height: number; width: number }) => (
+  <div className="opacity-30">
+    <SkeletonBar {...size} />
+  </div>
+);
+
+const HeroButton = ({ icon, label, onPress }: { icon: IconName; label: string; onPress: () => void }) => (
+  <Button
+    aria-label={label}
+    className="-my-10 grid size-44 shrink-0 place-items-center rounded-full last:-me-10"
+    onPress={onPress}
+  >
+    <Icon name={icon} size={20} />
+  </Button>
+);

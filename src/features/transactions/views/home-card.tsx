@@ -1,0 +1,87 @@
+// The newest transactions on home, by day, as far as the card's own filter lets them through.
+import { useAtomValue } from 'jotai';
+import { lazy, Suspense } from 'react';
+import { permissionSetProvider } from '#core/auth/index.ts';
+import { goToRoute, type HomeCardProps } from '#core/navigation/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { useSelection } from '#core/ui/lists/selection.ts';
+import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
+import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
+import { categoriesByIdProvider } from '#features/categories/index.ts';
+import { CardOptionsButton, saveCardSettings } from '#features/home/index.ts';
+import { groupTransactionsByDay, takeRecentDays } from '../logic/day-groups.ts';
+import { everyTransaction, filterTransactions, isFilterActive } from '../logic/filter.ts';
+import { filterOfSettings, settingsWithFilter } from '../logic/filter-settings.ts';
+import { recentTransactionsProvider, transactionsProvider } from '../store/lists.ts';
+import { amountInRialsProvider } from '../store/money.ts';
+import { DayGroup } from './day-group.tsx';
+import { openTransactionForm } from './form/open-transaction-form.tsx';
+import { NoTransactions } from './no-transactions.tsx';
+
+const mostRows = 10;
+
+/** Few choose several rows here: its code comes when they do. */
+const ChosenTransactionsBar = lazy(() =>
+  import('./chosen-bar.tsx').then((module) => ({ default: module.ChosenTransactionsBar })),
+);
+
+export function TransactionsHomeCard({ card }: HomeCardProps) {
+  const t = useTexts();
+  const all = useAtomValue(recentTransactionsProvider);
+  const isWhole = useAtomValue(transactionsProvider) !== undefined;
+  const categoriesById = useAtomValue(categoriesByIdProvider);
+  const deleted = useAtomValue(pendingDeletionIdsProvider);
+  const amountInRials = useAtomValue(amountInRialsProvider);
+  const mayCreate = useAtomValue(permissionSetProvider).allows('transaction_create');
+  const selection = useSelection();
+  const filter = filterOfSettings(card.config);
+  const isFiltered = isFilterActive(filter);
+  // Enough to fill the card even when some of them are on their way out.
+  const found = (isFiltered ? filterTransactions(all ?? [], categoriesById, filter, '') : (all ?? []))
+    .slice(0, mostRows + deleted.size)
+    .filter(({ id }) => !deleted.has(id));
+  // Among the newest there may be none that the filter lets through, while the older ones are still being read.
+  const isReading = !all || (isFiltered && !isWhole);
+  if (!all?.length || (found.length === 0 && (isReading || !isFiltered))) {
+    return <NoTransactions loading={isReading} onRecord={mayCreate ? () => void openTransactionForm() : undefined} />;
+  }
+  const days = takeRecentDays(groupTransactionsByDay(found, amountInRials), amountInRials, mostRows);
+  const openPage = () => goToRoute('/app/transactions', isFiltered ? filter : undefined);
+  return (
+    <section>
+      {selection.isActive && (
+        <Suspense>
+          <ChosenTransactionsBar className="-mt-20 mb-20" selection={selection} />
+        </Suspense>
+      )}
+      <div className={`flex min-h-40 items-center gap-8 ${selection.isActive ? 'invisible' : ''}`}>
+        <h2 className="min-w-0 grow text-title">{t('تراکنش‌ها', 'Transactions', 'المعاملات')}</h2>
+        <AppButton
+          label={t('همه', 'All', 'الكل')}
+          onPress={openPage}
+          size="sm"
+          trailingIcon="chevron_right"
+          variant="ghost"
+        />
+        <CardOptionsButton card={card} isFiltered={isFiltered} />
+      </div>
+      {days.map((day) => (
+        <DayGroup day={day} key={+day.day} selection={selection} />
+      ))}
+      {days.length === 0 && (
+        <EmptyStateView
+          actionLabel={t('پاک‌کردن فیلترها', 'Clear filters', 'مسح عوامل التصفية')}
+          icon="filter_list_off"
+          message={t(
+            'تراکنشی با این فیلتر نیست.',
+            'No transactions match this filter.',
+            'لا توجد معاملات تطابق هذا المرشح.',
+          )}
+          onAction={() => void saveCardSettings(card.id, settingsWithFilter(card.config, everyTransaction))}
+          title={t('نتیجه‌ای پیدا نشد', 'No results found', 'لم يتم العثور على نتائج')}
+        />
+      )}
+    </section>
+  );
+}

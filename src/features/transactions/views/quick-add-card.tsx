@@ -1,0 +1,49 @@
+// Three buttons on home that open the form for a new expense, income or transfer.
+import type { TextTriple } from '#core/model/language.ts';
+import type { HomeCardProps } from '#core/navigation/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton, type AppButtonProps } from '#core/ui/buttons/app-button.tsx';
+import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { bumpReloadSignal } from '#core/ui/pages/tour-target.tsx';
+import { readableColorOf } from '#core/ui/theme/palette.ts';
+import { openTransactionForm } from './form/open-transaction-form.tsx';
+
+interface Kind extends Pick<AppButtonProps, 'variant' | 'color' | 'icon'> {
+  readonly type: string;
+  readonly label: TextTriple;
+}
+
+const kinds: readonly Kind[] = [
+  { type: 'hazine', label: ['هزینه', 'Expense', 'مصروف'], icon: 'south_west', variant: 'danger' },
+  { type: 'daramad', label: ['درآمد', 'Income', 'دخل'], icon: 'north_east', variant: 'success' },
+  {
+    type: 'enteghal',
+    label: ['انتقال', 'Transfer', 'تحويل'],
+    icon: 'swap_horiz',
+    variant: 'secondary',
+    color: readableColorOf('info'),
+  },
+];
+
+export function QuickAddHomeCard({ card }: HomeCardProps) {
+  const t = useTexts();
+  return (
+    <AppCard padding="flex flex-wrap gap-8 p-12">
+      {kinds.map(({ type, label, ...look }) => (
+        <span className="min-w-fit flex-1" key={type}>
+          <AppButton
+            {...look}
+            fullWidth
+            iconOnly={card.size === 'small'}
+            label={t(...label)}
+            onPress={() => {
+              bumpReloadSignal('transaction.cta.create');
+              void openTransactionForm({ type });
+            }}
+            size="sm"
+          />
+        </span>
+      ))}
+    </AppCard>
+  );
+}

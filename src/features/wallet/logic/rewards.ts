@@ -1,0 +1,48 @@
+// Tasks that earn coins, as the server tells of them. Amounts are in rials.
+import { PadashDaryaftVaziat } from '#core/model/enums.ts';
+import { intOrZero } from '#core/model/json.ts';
+import { lenient, many, textOr, time } from '#core/model/lenient-fields.ts';
+import { readAmount } from '#core/model/money.ts';
+import { record } from '#core/model/record.ts';
+import type { IconName } from '#core/ui/icons/icon.tsx';
+
+const amount = lenient(readAmount);
+const count = lenient(intOrZero);
+
+export const Reward = record('Reward', {
+  id: textOr(''),
+  onvan: textOr(''),
+  tozihat: textOr(''),
+  mablaghRial: amount,
+  /** The server counts "khodkar" by itself; for the others the person says that it is done. */
+  noe: lenient((value) => (value === 'khodkar' ? value : 'dasti')),
+  tekrar: lenient((value) => (value === 'mahane' ? value : 'yekbar')),
+  /** Where the task is done; often without "https://". */
+  link: textOr(''),
+  namad: textOr(''),
+  vaziat: lenient((value) => PadashDaryaftVaziat.find((status) => status === value) ?? 'none'),
+  daryaftAt: time,
+  radDalil: textOr(''),
+  pishraftFeli: count,
+  pishraftHadaf: count,
+});
+export type Reward = ReturnType<typeof Reward.read>;
+
+export const Rewards = record('Rewards', { padashha: many(Reward.read), jamDaryaftRial: amount });
+export type Rewards = ReturnType<typeof Rewards.read>;
+
+/** The first word that the symbol holds decides. */
+const icons: readonly (readonly [word: RegExp, icon: IconName])[] = [
+  [/instagram/i, 'camera_alt'],
+  [/market|bazaar/i, 'storefront'],
+  [/star|review/i, 'star'],
+  [/telegram/i, 'send'],
+];
+export const rewardIcon = (symbol: string): IconName =>
+  icons.find(([word]) => word.test(symbol))?.[1] ?? 'emoji_events';
+
+/** Staff write addresses as they say them. */
+export const rewardLink = (link: string) => {
+  const address = link.trim();
+  return !address || URL.canParse(address) || address.startsWith('/') ? address : `https://${address}`;
+};

@@ -1,0 +1,167 @@
+// "I did it": where the office can see it, and a picture for those who like.
+import { useState } from 'react';
+import { newId } from '#core/model/ids.ts';
+import { tr, useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
+import { StatusChip } from '#core/ui/cards/status-chip.tsx';
+import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { AppSheetFrame, showActionSheet, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
+import { type PhotoSource, type PickedPhoto, pickPhoto } from '#core/ui/pictures/pick-photo.ts';
+import { useBlobUrl } from '#core/ui/pictures/use-blob-url.ts';
+import { type Reward, rewardIcon } from '../../logic/rewards.ts';
+import { claimReward, sendScreenshot } from '../../store/claims.ts';
+import { useCoins } from '../../store/wallet.ts';
+
+interface ClaimForm {
+  readonly note: string;
+  readonly photo?: PickedPhoto | undefined;
+}
+
+export function ClaimSheet({ reward }: { reward: Reward }) {
+  const t = useTexts();
+  const coins = useCoins();
+  const close = useCloseSheet();
+  const [{ note, photo }, setForm] = useFormState<ClaimForm>({ note: '' });
+  const [busy, setBusy] = useState(false);
+  const [opId] = useState(newId);
+  const noteLabel = t('نام کاربری / لینک / توضیح', 'Username / link / note', 'اسم المستخدم / رابط / ملاحظة');
+
+  const submit = async () => {
+    setBusy(true);
+    const claim = await claimReward(reward, note.trim(), opId);
+    if (!claim.ok) {
+      setBusy(false);
+      return showErrorToast(claim.error);
+    }
+    const isWhole = !photo || (await sendScreenshot(claim.value, photo)).ok;
+    close();
+    showToast(
+      isWhole
+        ? { kind: 'success', icon: 'check', title: t('درخواست ثبت شد', 'Claim submitted', 'تم إرسال الطلب') }
+        : {
+            kind: 'info',
+            icon: 'info_outline',
+            title: t(
+              'درخواست ثبت شد؛ ارسال تصویر ناموفق بود',
+              'Claim submitted; the image upload failed',
+              'تم إرسال الطلب؛ وتعذر إرسال الصورة',
+            ),
+          },
+    );
+  };
+
+  return (
+    <AppSheetFrame
+      footer={
+        <SaveCancelBar
+          cancelEnabled={!busy}
+          missing={[!note.trim() && noteLabel]}
+          onCancel={() => close()}
+          onSave={() => void submit()}
+          saveLabel={t('ارسال درخواست', 'Submit claim', 'إرسال الطلب')}
+          saving={busy}
+        />
+      }
+      title={t('ثبت درخواست پاداش', 'Claim reward', 'طلب مكافأة')}
+    >
+      <div className="flex flex-col gap-14">
+        <div className="capped-growth flex items-center gap-10">
+          <span className="grid size-40 shrink-0 place-items-center rounded-12 bg-primary/12 text-primary">
+            <Icon name={rewardIcon(reward.namad)} size={20} />
+          </span>
+          <span className="min-w-0 grow text-body-large font-bold">{reward.onvan}</span>
+          <StatusChip label={coins(reward.mablaghRial, { signed: true })} variant="gold" />
+        </div>
+        <AppTextField
+          enabled={!busy}
+          hint={t(
+            'مثلاً آیدیِ اینستاگرام یا توضیحِ کوتاه',
+            'e.g. your Instagram handle or a short note',
+            'مثلًا معرّفك على إنستغرام أو ملاحظة قصيرة',
+          )}
+          label={noteLabel}
+          onChanged={(text) => setForm((held) => ({ ...held, note: text }))}
+          required
+          value={note}
+        />
+        <Screenshot
+          enabled={!busy}
+          onChanged={(picked) => setForm((held) => ({ ...held, photo: picked }))}
+          photo={photo}
+        />
+      </div>
+    </AppSheetFrame>
+  );
+}
+
+const addText = () => tr('افزودن اسکرین‌شات (اختیاری)', 'Add screenshot (optional)', 'إضافة لقطة شاشة (اختياري)');
+
+async function choosePhoto() {
+  const source = await showActionSheet<PhotoSource>({
+    title: addText(),
+    options: [
+      { key: 'camera', label: tr('دوربین', 'Camera', 'الكاميرا'), icon: 'photo_camera', tone: 'primary' },
+      { key: 'gallery', label: tr('گالری', 'Gallery', 'المعرض'), icon: 'photo_library' },
+    ],
+  });
+  return source && pickPhoto(source, { width: 1600, height: 1600 });
+}
+
+interface ScreenshotProps {
+  photo: PickedPhoto | undefined;
+  enabled: boolean;
+  onChanged: (photo: PickedPhoto | undefined) => void;
+}
+
+function Screenshot({ photo, enabled, onChanged }: ScreenshotProps) {
+  const t = useTexts();
+  const url = useBlobUrl(photo?.picture);
+  const choose = async () => {
+    const picked = await choosePhoto();
+    if (picked) onChanged(picked);
+  };
+  if (!url) {
+    return (
+      <AppButton
+        disabled={!enabled}
+        fullWidth
+        icon="add_a_photo"
+        label={addText()}
+        onPress={() => void choose()}
+        variant="outline"
+      />
+    );
+  }
+  return (
+    <div className="flex flex-col gap-8">
+      <img
+        alt={t('اسکرین‌شات', 'Screenshot', 'لقطة الشاشة')}
+        className="max-h-200 w-full rounded-12 object-cover"
+        src={url}
+      />
+      <div className="flex gap-8">
+        <AppButton
+          disabled={!enabled}
+          fullWidth
+          icon="refresh"
+          label={t('تغییر', 'Change', 'تغيير')}
+          onPress={() => void choose()}
+          size="sm"
+          variant="ghost"
+        />
+        <AppButton
+          disabled={!enabled}
+          fullWidth
+          icon="delete_outline"
+          label={t('حذف', 'Remove', 'إزالة')}
+          onPress={() => onChanged(undefined)}
+          size="sm"
+          variant="ghost"
+        />
+      </div>
+    </div>
+  );
+}
