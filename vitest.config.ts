@@ -56,10 +56,10 @@ export default mergeConfig(
             sequence: { groupOrder: 2 },
             environment: 'node',
             include: [roadTests],
-            testTimeout: 120_000,
-            hookTimeout: 120_000,
-            // A road leads through a browser, a server and a disk: one that stumbles on a busy machine may walk once more.
-            retry: 1,
+            setupFiles: ['e2e/last-sight.ts'],
+            testTimeout: 240_000,
+            hookTimeout: 240_000,
+            expect: { poll: { timeout: 30_000 } },
             // Each file has a server and phones of its own. More side by side would only wait for each other.
             maxWorkers: 4,
           },

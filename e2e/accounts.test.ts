@@ -2,7 +2,6 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openWorld, recordExpense, type World } from './world.ts';
 
 /** Longer than a deletion waits for its undo. */
-const soon = { timeout: 15_000 };
 
 let world: World;
 beforeAll(async () => {
@@ -32,17 +31,17 @@ test('accounts are set up, corrected and deleted, and every balance is right on 
   await phone.signIn(mobile);
   await addAccount('خرج خانه', '۶۱۰۴۳۳۷۸۱۲۳۴۵۶۷۴', '12500000');
   await seen('۱۲٬۵۰۰٬۰۰۰ تومان');
-  await expect.poll(balances, soon).toMatchObject({ 'خرج خانه': '125000000' });
+  await expect.poll(balances).toMatchObject({ 'خرج خانه': '125000000' });
   await phone.goOffline();
   await addAccount('قلک', '', '70000');
   await recordExpense(phone, 'نان', '20000');
   await seen('۱۲٬۵۵۰٬۰۰۰ تومان');
   await context.setOffline(false);
-  await expect.poll(balances, soon).toEqual({ 'کیف پول نقدی': '-200000', 'خرج خانه': '125000000', قلک: '700000' });
+  await expect.poll(balances).toEqual({ 'کیف پول نقدی': '-200000', 'خرج خانه': '125000000', قلک: '700000' });
 
   // The account that was used last stands first, in sight.
   const wallet = async () => (await button('کیف پول نقدی').boundingBox())?.x;
-  await expect.poll(wallet, soon).toBe(412 - 16 - 224);
+  await expect.poll(wallet).toBe(412 - 16 - 224);
 
   await button('خرج خانه').click();
   // The card on the page before says so, too.
@@ -54,7 +53,7 @@ test('accounts are set up, corrected and deleted, and every balance is right on 
   await seen('۱۲٬۰۰۰٬۰۰۰ تومان');
   expect(balances()['خرج خانه']).toBe('120000000');
   await button('بازگرداندن').click();
-  await expect.poll(() => balances()['خرج خانه'], soon).toBe('125000000');
+  await expect.poll(() => balances()['خرج خانه']).toBe('125000000');
   await button('بازگشت').click();
 
   // An account with a transaction stays, an empty one goes.
@@ -69,6 +68,6 @@ test('accounts are set up, corrected and deleted, and every balance is right on 
   await page.getByRole('alertdialog').getByRole('button', { name: 'حذف' }).click();
   await seen('حساب حذف شد');
   await seen('۱۲٬۴۸۰٬۰۰۰ تومان');
-  await expect.poll(balances, soon).toEqual({ 'کیف پول نقدی': '-200000', 'خرج خانه': '125000000' });
+  await expect.poll(balances).toEqual({ 'کیف پول نقدی': '-200000', 'خرج خانه': '125000000' });
   expect(phone.errors).toEqual([]);
 });

@@ -30,7 +30,7 @@ test('sections arranged without a network stay so, and the other phone follows o
   expect(await there!.allInnerTexts()).toEqual(usual);
 
   await context.setOffline(false);
-  await expect.poll(() => there!.allInnerTexts(), { timeout: 20_000 }).toEqual(mine);
+  await expect.poll(() => there!.allInnerTexts()).toEqual(mine);
   expect(await here!.allInnerTexts()).toEqual(mine);
   expect(phones.flatMap(({ errors }) => errors)).toEqual([]);
 });

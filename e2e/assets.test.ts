@@ -7,7 +7,6 @@ import { findPersonByMobile } from '#server/people/people.ts';
 import { changeRecords } from '#server/store/changes.ts';
 import { openWorld, type Phone, type World } from './world.ts';
 
-const soon = { timeout: 15_000 };
 const mobile = '09121234591';
 
 let world: World;
@@ -90,7 +89,7 @@ test('bought, sold and bought again: what was earned is counted once', async () 
   await intoAccount('به حساب واریز شود');
   await save('فروش دارایی');
   await seen('از این دارایی چیزی نمانده است');
-  await expect.poll(() => account().mojodi, soon).toBe('15000000');
+  await expect.poll(() => account().mojodi).toBe('15000000');
 
   await open('/app/daraei');
   await seen('همه‌ی دارایی‌های تو فروخته شده‌اند');
@@ -105,7 +104,7 @@ test('bought, sold and bought again: what was earned is counted once', async () 
   await seen('+۵۰۰٬۰۰۰');
 
   // Two purchases: the sale between them keeps them apart.
-  await expect.poll(() => rows('daraei').length, soon).toBe(2);
+  await expect.poll(() => rows('daraei').length).toBe(2);
   expect(historyByMonth(world.server.db, ownerId()).at(-1)).toMatchObject({ totalValue: 20e6, totalCost: 20e6 });
 });
 
@@ -136,10 +135,10 @@ test('a price that arrives changes nothing that was typed, and dollars take thei
   await save('دارایی جدید');
 
   const expense = () => rows('transaction').find(({ transactionType }) => transactionType === 'hazine');
-  await expect.poll(expense, soon).toBeDefined();
+  await expect.poll(expense).toBeDefined();
   const paid = readAmount(expense()!.mablagh) * 10;
   expect(paid).toBeGreaterThan(10_000_000);
-  await expect.poll(() => Number(account().mojodi), soon).toBe(15_000_000 - paid);
+  await expect.poll(() => Number(account().mojodi)).toBe(15_000_000 - paid);
   expect(phone.errors).toEqual([]);
 });
 

@@ -7,7 +7,6 @@ import { findSetting } from '#server/store/settings.ts';
 import { presetPreference } from '../scripts/browser.ts';
 import { openWorld, type Phone, recordExpense, type World } from './world.ts';
 
-const soon = { timeout: 15_000 };
 const mobile = '09121234021';
 
 let world: World;
@@ -63,7 +62,7 @@ const deliver = (body: string) =>
   }, body);
 const open = (link: string) =>
   phone.page.evaluate((to) => (window as unknown as { varnuPhone: PlayedPhone }).varnuPhone.openLink(to), link);
-const seen = (text: string, timeout = soon.timeout) =>
+const seen = (text: string, timeout = 30_000) =>
   phone.page.getByText(text).locator('visible=true').first().waitFor({ timeout });
 
 test('an expense stands among the others two seconds after the bank’s message', async () => {
@@ -74,11 +73,11 @@ test('an expense stands among the others two seconds after the bank’s message'
   await deliver('خرید از نان سنگک\nمبلغ 150,000 ریال\nمانده 2,000,000 ریال\nپیگیری 99887766');
   await seen('۱۵۰٬۰۰۰ ﷼ خودکار ثبت شد', 2000);
   const expense = { currencyId: tomanCurrencyId, transactionType: 'hazine', description: 'خرید از نان سنگک' };
-  await expect.poll(() => transactionsOf('15000'), soon).toMatchObject([expense]);
+  await expect.poll(() => transactionsOf('15000')).toMatchObject([expense]);
   expect(balance() - before).toBe(-150_000);
   const { db } = world.server;
   const reported = () => findSetting(db, findPersonByMobile(db, mobile)!.id, `reported-balance/${accountId()}`)?.value;
-  await expect.poll(reported, soon).toMatchObject({ balanceRial: 2_000_000, source: 'sms' });
+  await expect.poll(reported).toMatchObject({ balanceRial: 2_000_000, source: 'sms' });
 });
 
 test('an expense that was typed at the till stays one when the bank tells of it', async () => {
@@ -88,7 +87,7 @@ test('an expense that was typed at the till stays one when the bank tells of it'
   await deliver('برداشت 2,000,000 ریال\nمانده 9,000,000 ریال');
   await deliver('برداشت 70,000 ریال\nمانده 8,930,000 ریال');
   await seen('۷۰٬۰۰۰ ﷼ خودکار ثبت شد');
-  await expect.poll(() => transactionsOf('7000').length, soon).toBe(1);
+  await expect.poll(() => transactionsOf('7000').length).toBe(1);
   expect(transactionsOf('200000')).toMatchObject([{ description: 'ناهار' }]);
 });
 
@@ -105,13 +104,13 @@ test('an installment that the bank took is asked about, and paid with one expens
       .first()
       .click();
     await seen('تبریک! قسط ۴ از ۱۲ ثبت شد');
-    await expect.poll(() => balance() - before, soon).toBe(-11_305_000);
+    await expect.poll(() => balance() - before).toBe(-11_305_000);
     expect(transactionsOf('1130500')).toHaveLength(1);
     expect(world.recordsOf(mobile, 'aghsat')[0]).toMatchObject({ tedadAghsatPardakhtShode: 4 });
   };
   await record();
   await page.getByRole('button', { name: 'بازگرداندن' }).click();
-  await expect.poll(() => balance() - before, soon).toBe(0);
+  await expect.poll(() => balance() - before).toBe(0);
   expect(transactionsOf('1130500')).toEqual([]);
   await record();
   expect(phone.errors).toEqual([]);

@@ -11,8 +11,6 @@ interface PhoneHandles {
 }
 declare const varnuPhone: PhoneHandles;
 
-const soon = { timeout: 15_000 };
-
 let world: World;
 let phone: Phone;
 let mobile: string;
@@ -59,9 +57,9 @@ test('a linked account is heard, money that moves between two accounts is one tr
   await open('/app/sms-inbox');
   await page.getByRole('heading', { name: 'SHOP' }).waitFor();
   await press('ثبت به‌عنوان انتقال');
-  await expect.poll(() => booked('731234'), soon).toEqual([['enteghal', savings.id, salary.id]]);
+  await expect.poll(() => booked('731234')).toEqual([['enteghal', savings.id, salary.id]]);
   await press('بازگرداندن');
-  await expect.poll(() => booked('731234'), soon).toEqual([]);
+  await expect.poll(() => booked('731234')).toEqual([]);
   await page.getByRole('heading', { name: 'احتمالاً یک انتقال' }).waitFor();
   expect(booked('15123')).toEqual([]);
   expect(phone.errors).toEqual([]);
@@ -85,7 +83,7 @@ test('pasted messages become transactions on a phone that reads none', async () 
   await press('بررسی و ثبت');
   await press('ثبت ۲ تراکنش');
   await expect
-    .poll(() => [...booked('73234'), ...booked('48734')], soon)
+    .poll(() => [...booked('73234'), ...booked('48734')])
     .toEqual([
       ['hazine', id],
       ['daramad', id],

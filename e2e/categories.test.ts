@@ -11,7 +11,6 @@ test('without a network categories are made, ordered, merged and emptied, and th
   const phone = await world.newPhone();
   const { page, context } = phone;
   const mobile = '09121234568';
-  const soon = { timeout: 15_000 };
   const categories = () => world.recordsOf(mobile, 'transaction-category');
   const categoryOf = (name: string) => categories().find((category) => category.name === name);
   const press = (name: string | RegExp) => page.getByRole('button', { name, exact: typeof name === 'string' }).click();
@@ -59,7 +58,7 @@ test('without a network categories are made, ordered, merged and emptied, and th
   expect(categoryOf('باغچه')).toBeUndefined();
 
   await context.setOffline(false);
-  await expect.poll(() => categoryOf('نان'), soon).toBeUndefined();
+  await expect.poll(() => categoryOf('نان')).toBeUndefined();
   expect(categoryOf('گل')?.parentId).toBe(categoryOf('باغچه')?.id);
   expect(world.recordsOf(mobile, 'transaction')[0]?.categoryId).toBe(categoryOf('گل')?.id);
   const last = categories()

@@ -2,8 +2,6 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { provideFamily } from '#server/demo/households.ts';
 import { openWorld, type Phone, type World } from './world.ts';
 
-const soon = { timeout: 15_000 };
-
 let world: World;
 let mobile: string;
 let phone: Phone;
@@ -52,7 +50,7 @@ test('a cheque of 24 million toman costs 24 million toman, once; one that bounce
   // Taken back, it can be cashed again.
   await button('بازگرداندن').click();
   await cash();
-  await expect.poll(moved, soon).toBe(-240_000_000);
+  await expect.poll(moved).toBe(-240_000_000);
 
   // What was mistyped is put right in both.
   const correct = async (amount: string) => {
@@ -62,16 +60,16 @@ test('a cheque of 24 million toman costs 24 million toman, once; one that bounce
     await sheet('ویرایش چک').waitFor({ state: 'detached' });
   };
   await correct('25000000');
-  await expect.poll(moved, soon).toBe(-250_000_000);
+  await expect.poll(moved).toBe(-250_000_000);
   // A slip that was noticed late is taken back to the rial.
   await button('تغییر وضعیت چک').click();
   await sheet('تغییر وضعیت چک').getByRole('button', { name: 'سپردن به بانک' }).click();
   await button('پس گرفتن').click();
-  await expect.poll(moved, soon).toBe(0);
+  await expect.poll(moved).toBe(0);
   await seen('در جریان وصول');
   await correct('24000000');
   await cash();
-  await expect.poll(moved, soon).toBe(-240_000_000);
+  await expect.poll(moved).toBe(-240_000_000);
 
   // Its money is not offered to another cheque.
   await button('بازگشت').click();
@@ -92,7 +90,7 @@ test('a cheque of 24 million toman costs 24 million toman, once; one that bounce
   const late = { tarafHesabName: 'رضا کاظمی' };
   await open(`/app/chek/${recordOf('chek', late).id}`);
   await button('بله، همینه').click();
-  await expect.poll(() => recordOf('chek', late).vaziat, soon).toBe('vosul_shode');
+  await expect.poll(() => recordOf('chek', late).vaziat).toBe('vosul_shode');
   await button('بازگرداندن').click();
   await button('قدم‌به‌قدم').click();
   await page.locator('#gf-chek-bounced').click();
@@ -103,7 +101,7 @@ test('a cheque of 24 million toman costs 24 million toman, once; one that bounce
   await button('ثبتِ برگشت').click();
   await button('باشه').click();
   await seen('روز مانده');
-  await expect.poll(() => recordOf('chek', late), soon).toMatchObject({ vaziat: 'dar_entezar' });
+  await expect.poll(() => recordOf('chek', late)).toMatchObject({ vaziat: 'dar_entezar' });
   expect(recordOf('chek', late).transactionId).toBeUndefined();
   expect(phone.errors).toEqual([]);
 });
@@ -123,7 +121,7 @@ test('a debt takes no more than what is left of it, and counts a deleted payment
   const recorded = () => recordOf('transaction', { mablagh: '4000000', transactionType: 'daramad' });
   await pay('4000000');
   await seen('۶٬۰۰۰٬۰۰۰ تومان');
-  await expect.poll(recorded, soon).toBeDefined();
+  await expect.poll(recorded).toBeDefined();
   await button('کارهای بیشتر').first().focus();
   await page.keyboard.press('Enter');
   await sheet('گزینه‌ها').getByRole('button', { name: 'حذف' }).click();
@@ -131,6 +129,6 @@ test('a debt takes no more than what is left of it, and counts a deleted payment
   await pay('10000000');
   await seen('تسویه شده');
   // What was recorded with the deleted payment went with it.
-  await expect.poll(recorded, soon).toBeUndefined();
+  await expect.poll(recorded).toBeUndefined();
   expect(phone.errors).toEqual([]);
 });

@@ -33,7 +33,7 @@ test('an error reaches the server once, wherever it happens, and says nothing ab
       throw new Error(`worker of ${secret}`);
     });
   }, mobile);
-  await expect.poll(async () => (await reports()).length, { timeout: 15_000 }).toBe(3);
+  await expect.poll(async () => (await reports()).length).toBe(3);
 
   await page.addInitScript((secret) => {
     if (sessionStorage.getItem('failed')) return;
@@ -44,7 +44,7 @@ test('an error reaches the server once, wherever it happens, and says nothing ab
   }, mobile);
   await page.reload();
   await page.getByRole('button', { name: 'تلاش دوباره' }).click();
-  await expect.poll(async () => (await reports()).length, { timeout: 15_000 }).toBe(4);
+  await expect.poll(async () => (await reports()).length).toBe(4);
 
   const all = await reports();
   for (const place of ['page', 'promise', 'worker', 'start']) {

@@ -28,11 +28,11 @@ test('the next start shows the newest rows at once, with their amounts only when
 
   await page.addInitScript(silenceStore);
   await page.reload();
-  await expect.poll(shown, { timeout: 15_000 }).toBe(lastRun);
+  await expect.poll(shown).toBe(lastRun);
 
   await page.evaluate(() => localStorage.setItem('varnu.kvhome.hideBalance', 'true'));
   await page.reload();
-  await expect.poll(shown, { timeout: 15_000 }).toContain('•••');
+  await expect.poll(shown).toContain('•••');
   expect(await shown()).not.toMatch(/[۰-۹]{2}/);
   expect(errors).toEqual([]);
 });

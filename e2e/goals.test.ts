@@ -94,7 +94,7 @@ test('a goal that is pegged keeps its worth, and one that is reached is celebrat
   await dialog('دسته').getByRole('button', { name: /^سفر/ }).first().click();
   await shows('تراکنش ثبت شد و هدف بسته شد');
   await phone.context.setOffline(false);
-  await expect.poll(() => statusOf(trip), { timeout: 15_000 }).toBe('takmil');
+  await expect.poll(() => statusOf(trip)).toBe('takmil');
   const booked = world
     .recordsOf(family, 'transaction')
     .filter(({ description }) => String(description).includes('سفر کیش'));

@@ -3,7 +3,6 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openWorld, type Phone, recordExpense, type World } from './world.ts';
 
 const mobile = '09123000041';
-const soon = { timeout: 20_000 };
 /** Two phones that start several times take a while on a busy machine. */
 const patience = { timeout: 120_000 };
 
@@ -40,7 +39,7 @@ test('home arranged on a train is the home after the train, on both phones', pat
   for (const phone of [his, hers]) await phone.signIn(mobile);
   await button(his, 'افزودن اولین حساب').waitFor();
   await recordExpense(his, 'نان', '20000');
-  for (const phone of [his, hers]) await card(phone, 'تراکنش‌ها').waitFor(soon);
+  for (const phone of [his, hers]) await card(phone, 'تراکنش‌ها').waitFor();
 
   await his.goOffline();
   await remove(his, 'دسترسی سریع');
@@ -51,7 +50,7 @@ test('home arranged on a train is the home after the train, on both phones', pat
   expect(await card(hers, 'دسترسی سریع').count()).toBe(1);
 
   await his.context.setOffline(false);
-  await card(hers, 'دسترسی سریع').waitFor({ state: 'detached', ...soon });
+  await card(hers, 'دسترسی سریع').waitFor({ state: 'detached' });
   expect([...his.errors, ...hers.errors]).toEqual([]);
   await hers.context.close();
 });
@@ -94,7 +93,7 @@ test('a new phone that cannot learn the layout has a usable home and leaves the 
   faults.plan({ path: '/app/bootstrap', status: 503 });
   const phone = await world.newPhone();
   await phone.signIn(mobile);
-  await card(phone, 'دسترسی سریع').waitFor(soon);
+  await card(phone, 'دسترسی سریع').waitFor();
   await button(phone, 'چیدمان کامل').click();
   const retry = button(phone, 'تلاش دوباره');
   await retry.waitFor();

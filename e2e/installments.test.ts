@@ -1,7 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openWorld, type Phone, type World } from './world.ts';
 
-const soon = { timeout: 15_000 };
 const mobile = '09121234017';
 
 let world: World;
@@ -60,7 +59,7 @@ test('a loan keeps its principal and rate, costs what is paid on it, and of two 
   await form.waitFor({ state: 'detached' });
   await seen('قسط ۱۲ از ۳۶');
   await expect
-    .poll(() => planNamed('وام خانه'), soon)
+    .poll(() => planNamed('وام خانه'))
     .toMatchObject({ aghsatBanki: { mablaghVam: '100000000', soodDarsad: '23' }, tedadAghsatPardakhtShode: 12 });
   expect(balance()).toBe(before);
 
@@ -75,7 +74,7 @@ test('a loan keeps its principal and rate, costs what is paid on it, and of two 
   await seen('۳٬۷۶۲٬۷۳۱ تومان');
   await pay();
   await seen('۱۳/۳۶');
-  await expect.poll(() => balance() - before, soon).toBe(-37_627_310);
+  await expect.poll(() => balance() - before).toBe(-37_627_310);
 
   await phone.goOffline();
   await pay('1000000');
@@ -89,7 +88,7 @@ test('a loan keeps its principal and rate, costs what is paid on it, and of two 
   await page.getByRole('alertdialog').getByRole('button', { name: 'حذف' }).click();
   await seen('۱٬۰۰۰٬۰۰۰ تومان از ۳٬۷۶۲٬۷۳۱ تومان پرداخت شده');
   await phone.context.setOffline(false);
-  await expect.poll(() => balance() - before, soon).toBe(-47_627_310);
+  await expect.poll(() => balance() - before).toBe(-47_627_310);
   expect(Number(planNamed('وام خانه')!.mablaghPardakhtShode)).toBe(13 * 3_762_731 + 1_000_000);
   expect(phone.errors).toEqual([]);
 });
@@ -122,7 +121,7 @@ test('a loan that is paid off leaves its installment for a goal', async () => {
   await button('ساخت هدف پس‌انداز').click();
   await phone.page.getByRole('dialog').getByRole('button', { name: 'ذخیره' }).click();
   await expect
-    .poll(() => world.recordsOf(mobile, 'hadaf')[0], soon)
+    .poll(() => world.recordsOf(mobile, 'hadaf')[0])
     .toMatchObject({ onvan: `پس‌انداز به‌جای ${title}`, meghdar: '45152772', mahaneBarname: '3762731' });
   expect(phone.errors).toEqual([]);
 });

@@ -52,7 +52,7 @@ test('a favourite from far down the market stands first after the next start, al
 
   await phone.goOffline();
   await page.reload();
-  await expect.poll(async () => (await names())[0], { timeout: 15_000 }).toBe(late.name);
+  await expect.poll(async () => (await names())[0]).toBe(late.name);
   expect(await names()).toHaveLength(8);
   await tile('یورو').getByRole('button', { name: 'حذف از علاقه‌مندی‌ها' }).click();
   await expect.poll(names).toHaveLength(7);
@@ -61,7 +61,7 @@ test('a favourite from far down the market stands first after the next start, al
   // What was changed without a network reaches the server, for the other devices.
   const owner = findPersonByMobile(world.server.db, mobile)!.id;
   const kept = () => findSetting(world.server.db, owner, '/daraei/price-board/prefs')?.value as { pinnedIds: string[] };
-  await expect.poll(() => kept().pinnedIds.length, { timeout: 15_000 }).toBe(7);
+  await expect.poll(() => kept().pinnedIds.length).toBe(7);
   expect(kept().pinnedIds[0]).toBe(late.id);
 });
 
@@ -69,7 +69,7 @@ test('prices move by themselves, and rials are ten times the tomans', async () =
   // One price may rest for a while; the market as a whole does not.
   const shown = async () => (await page.locator('main li').filter({ visible: true }).allInnerTexts()).join();
   const first = await shown();
-  await expect.poll(shown, { timeout: 30_000 }).not.toBe(first);
+  await expect.poll(shown).not.toBe(first);
   const tomans = await priceOf('دلار آمریکا');
   await button('بیشتر').first().click();
   await button('واحد نمایش قیمت').click();

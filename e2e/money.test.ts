@@ -5,7 +5,6 @@ import { findPersonByMobile } from '#server/people/people.ts';
 import { changeRecords } from '#server/store/changes.ts';
 import { fillInExpense, openWorld, type Phone, type World } from './world.ts';
 
-const soon = { timeout: 15_000 };
 const mobile = '09121234590';
 
 const tomans = (rials: number) => `${Math.round(rials / 10).toLocaleString('fa-IR')} تومان`;
@@ -64,7 +63,7 @@ test('dollars count in rials, offline at the last rate and for good at that of t
 
   await phone.context.setOffline(false);
   const book = () => world.recordsOf(mobile, 'transaction').find(({ description }) => description === 'کتاب');
-  await expect.poll(book, soon).toMatchObject({ mablagh: '12.50', rialMablagh: expect.stringMatching(/^\d{7,}$/) });
+  await expect.poll(book).toMatchObject({ mablagh: '12.50', rialMablagh: expect.stringMatching(/^\d{7,}$/) });
   const trip = world.recordsOf(mobile, 'hesab-banki').find(({ name }) => name === 'سفر')!;
   expect(tomans(Number(trip.mojodi))).toBe(worth);
   expect(held()).toBe(80_000_000 + Number(trip.mojodi) - Number(book()!.rialMablagh));
@@ -83,7 +82,7 @@ test('an account that is completed late holds what it held, and a deleted catego
   await button('ذخیره').click();
   await button('تمام').click();
   const old = () => world.recordsOf(mobile, 'hesab-banki').find(({ id }) => id === 'old');
-  await expect.poll(old, soon).toMatchObject({ mojodiAvaliye: '30000000', mojodi: '30000000' });
+  await expect.poll(old).toMatchObject({ mojodiAvaliye: '30000000', mojodi: '30000000' });
   expect(held()).toBe(before);
 
   await page.goto('/app/categories');
@@ -100,7 +99,7 @@ test('an account that is completed late holds what it held, and a deleted catego
   await sheet.getByText('۱ تراکنشِ این دسته هم حذف و موجودیِ حساب‌ها عوض می‌شود').waitFor();
   await sheet.getByText('می‌دانم').click();
   await sheet.getByRole('button', { name: 'حذف دسته' }).click();
-  await expect.poll(() => world.recordsOf(mobile, 'transaction'), soon).toHaveLength(1);
+  await expect.poll(() => world.recordsOf(mobile, 'transaction')).toHaveLength(1);
   expect(held()).toBeGreaterThan(before);
   await page.goto('/app/home');
   await showsTotal(held());

@@ -70,7 +70,7 @@ test('every address opens its page or leads where the guard sends it, whoever as
   expect(await strayed(office, waysOf('staff'))).toEqual([]);
   expect([...phone.errors, ...office.errors]).toEqual([]);
   await office.context.close();
-}, 120_000);
+});
 
 test('an address written in another way does not get past a right', async () => {
   const disguises = [
@@ -143,7 +143,7 @@ test('a section keeps its place while others are shown; a page that was closed s
     main.scrollTo(0, 400);
     return main.scrollTop;
   };
-  await expect.poll(() => list.evaluate(scroll), { timeout: 15_000 }).toBe(400);
+  await expect.poll(() => list.evaluate(scroll)).toBe(400);
   await openLink(phone, '/app/home');
   await button(phone, 'بیشتر').click();
   // Home has a shortcut of the same name behind the sheet.
@@ -186,14 +186,14 @@ test('a deletion that waits for its undo is finished at the next start', async (
   const row = page.getByText('کلوچه').locator('visible=true');
   await openLink(phone, '/app/home');
   await recordExpense(phone, 'کلوچه', '250000');
-  await expect.poll(isKept, { timeout: 15_000 }).toBe(true);
+  await expect.poll(isKept).toBe(true);
   await openLink(phone, '/app/transactions');
   await page.getByRole('button', { name: 'کلوچه' }).click({ button: 'right' });
   await button(phone, 'حذف').click();
   await page.getByText('تراکنش حذف شد').waitFor();
   expect(isKept()).toBe(true);
   await page.reload();
-  await expect.poll(isKept, { timeout: 15_000 }).toBe(false);
+  await expect.poll(isKept).toBe(false);
   expect(await row.count()).toBe(0);
   expect(phone.errors).toEqual([]);
 });

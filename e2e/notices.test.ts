@@ -16,7 +16,6 @@ interface PhoneHandles {
 }
 declare const varnuPhone: PhoneHandles;
 
-const soon = { timeout: 15_000 };
 const mobile = '09121110915';
 const minute = 60_000;
 
@@ -59,7 +58,7 @@ test('a daily reminder comes at its hour, once, however often the app is opened,
   await button(/^داروی مادر/).waitFor();
   const isPlanned = () =>
     page.evaluate(() => varnuPhone.notifications.planned.some(({ title }) => title === 'داروی مادر'));
-  await expect.poll(isPlanned, soon).toBe(true);
+  await expect.poll(isPlanned).toBe(true);
 
   // The clock of the page counts as the phone's.
   const nine = await page.evaluate(() => {
@@ -70,7 +69,7 @@ test('a daily reminder comes at its hour, once, however often the app is opened,
   await page.reload();
   await button(/^داروی مادر/).waitFor();
   expect(await shownAt(nine - minute, 'داروی مادر')).toEqual([]);
-  await expect.poll(() => shownAt(nine + minute, 'داروی مادر'), soon).toHaveLength(1);
+  await expect.poll(() => shownAt(nine + minute, 'داروی مادر')).toHaveLength(1);
   const [id] = await shownAt(nine + 5 * minute, 'داروی مادر');
   await page.evaluate((shown) => varnuPhone.notifications.tap(shown!), id);
   await page.waitForURL('**/app/notifications');

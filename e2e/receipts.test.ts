@@ -3,7 +3,6 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { fillInExpense, openWorld, type World } from './world.ts';
 
 const mobile = '09121234593';
-const soon = { timeout: 20_000 };
 
 let world: World;
 beforeAll(async () => {
@@ -58,9 +57,7 @@ test('photos taken without a network outlive the app, reach the server once, and
   await page.goto('/app/transactions');
   await page.getByRole('img', { name: '۲ عکس رسید' }).waitFor();
   await phone.context.setOffline(false);
-  await expect
-    .poll(() => world.recordsOf(mobile, 'transaction').map(({ rasidCount }) => rasidCount), soon)
-    .toEqual([2]);
+  await expect.poll(() => world.recordsOf(mobile, 'transaction').map(({ rasidCount }) => rasidCount)).toEqual([2]);
 
   const second = await world.newPhone();
   await second.signIn(mobile, '/app/transactions');

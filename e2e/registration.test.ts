@@ -4,7 +4,6 @@ import { findPersonByMobile } from '#server/people/people.ts';
 import { openWorld, type Phone, type World } from './world.ts';
 
 /** What was saved without a network arrives a moment after it is back. */
-const soon = { timeout: 15_000 };
 
 let world: World;
 beforeAll(async () => {
@@ -70,10 +69,10 @@ test('a new person answers the questions, and the app knows the answers', async 
   await page.getByText('۰ ریال', { exact: true }).first().waitFor();
   await phone.context.setOffline(false);
   await expect
-    .poll(() => findPersonByMobile(world.server.db, mobile), soon)
+    .poll(() => findPersonByMobile(world.server.db, mobile))
     .toMatchObject({ firstName: 'مریم', source: 'friend', currencyId: rialCurrencyId });
   await expect
-    .poll(() => world.recordsOf(mobile, 'transaction-category').filter(({ isNeed }) => isNeed), soon)
+    .poll(() => world.recordsOf(mobile, 'transaction-category').filter(({ isNeed }) => isNeed))
     .toMatchObject([{ name: 'خوراک خانه' }]);
   expect(phone.errors).toEqual([]);
 });

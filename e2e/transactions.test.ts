@@ -7,7 +7,6 @@ import { openWorld, type World } from './world.ts';
 
 const mobile = '09121234580';
 /** Longer than a deletion waits for its undo. */
-const soon = { timeout: 15_000 };
 
 let world: World;
 beforeAll(async () => {
@@ -56,9 +55,9 @@ test('tidying up, choosing many, deleting and taking back leave the phone and th
   };
   /** Both sides agree on this, whatever happened on the way. */
   const expectEverywhere = async (...expected: readonly string[]) => {
-    await expect.poll(kept, soon).toEqual(expected.toSorted());
+    await expect.poll(kept).toEqual(expected.toSorted());
     await page.goto('/app/transactions');
-    await expect.poll(shown, soon).toEqual(expected.toSorted());
+    await expect.poll(shown).toEqual(expected.toSorted());
   };
   const bread = 'خوراک خانه › نان: سنگک';
   const coffee = 'بیرون‌بر و رستوران › کافه: قهوه';

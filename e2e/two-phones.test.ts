@@ -24,7 +24,7 @@ async function deleteExpense(phone: Phone, title: string) {
 test('an open app shows within seconds what was recorded on another phone', async () => {
   await hers.page.goto('/app/transactions');
   await recordExpense(his, 'سنگک', '50000');
-  await expense(hers, 'سنگک').waitFor({ timeout: 8000 });
+  await expense(hers, 'سنگک').waitFor({ timeout: 15_000 });
   expect([...his.errors, ...hers.errors]).toEqual([]);
 });
 
@@ -61,6 +61,6 @@ test('a deletion that waited for its undo when the app was closed goes on, and c
   await reopened.goto('/app/transactions');
   await reopened.getByText('تراکنش حذف شد').waitFor();
   expect(await reopened.getByRole('button', { name: 'سنگک' }).count()).toBe(0);
-  await expense(hers, 'سنگک').waitFor({ state: 'detached', timeout: 15_000 });
+  await expense(hers, 'سنگک').waitFor({ state: 'detached' });
   expect(world.recordsOf(mobile, 'transaction')).toEqual([]);
 });

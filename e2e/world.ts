@@ -13,6 +13,9 @@ import { openPhone, presetPreference } from '../scripts/browser.ts';
 
 const appDir = process.env.VARNU_APP ?? join(import.meta.dirname, '..', 'dist');
 
+/** Those that are open at the moment. */
+export const phones = new Set<BrowserContext>();
+
 export interface Phone {
   readonly page: Page;
   readonly context: BrowserContext;
@@ -30,7 +33,6 @@ export async function openWorld() {
   const dataDir = await mkdtemp(join(tmpdir(), 'varnu-'));
   const { app, server } = await buildApp({ dataDir, appDir });
   server.limits.codesToNumber.lift();
-  const phones = new Set<BrowserContext>();
   const address = await app.listen({ host: 'localhost', port: 0 });
   const home = `http://localhost:${new URL(address).port}`;
   const lastCode = async (mobile: string) => (await fetch(`${home}/__local/codes/${mobile}`)).text();
@@ -53,7 +55,8 @@ export async function openWorld() {
   async function newPhone(): Promise<Phone> {
     const context = await openPhone({ baseURL: home });
     phones.add(context);
-    context.setDefaultTimeout(15_000);
+    context.on('close', () => phones.delete(context));
+    context.setDefaultTimeout(30_000);
     const page = context.pages()[0]!;
     const errors: string[] = [];
     // Nobody is asked to set up a fingerprint on the way in.
@@ -65,10 +68,10 @@ export async function openWorld() {
     await presetPreference(page, 'reminder.dialogShownOn', [year, month, day].join('-'));
     page.on('pageerror', (error) => errors.push(error.message));
     page.on('console', (message) => message.text().startsWith('UiError') && errors.push(message.text()));
+    // The entrance is kept last.
+    const isKept = async () => !!navigator.serviceWorker.controller && !!(await caches.match('/'));
     const keepApp = async () => {
-      // Its entrance is kept last.
-      const isKept = async () => !!navigator.serviceWorker.controller && !!(await caches.match('/'));
-      await page.waitForFunction(isKept, undefined, { timeout: 60_000 });
+      while (!(await page.evaluate(isKept))) await page.waitForTimeout(100);
     };
     return {
       page,

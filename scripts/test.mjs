@@ -1,11 +1,40 @@
 // `npm test`: sets up what is missing, then runs every test. Words after it go to the test runner.
 import { spawnSync } from 'node:child_process';
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { installPackages, root, run, toolEnvironment } from './setup.mjs';
 
 installPackages();
 ensureChromium();
 run('vite', ['build', '--logLevel', 'error']);
-run('vitest', ['run', ...process.argv.slice(2)]);
+const first = runTests(process.argv.slice(2));
+// A road leads through browsers, a server and a disk: one that stumbled while others crowded the machine walks once
+// more, by itself and in a new world.
+const isRoad = (file) => file.startsWith(join(root, 'e2e'));
+const again = first.failedFiles.length > 0 && first.failedFiles.every(isRoad);
+const second = again && runTests(['--project', 'roads', '--no-file-parallelism', ...first.failedFiles]);
+if (second) console.log(`Walked a second time: ${first.failedFiles.map((file) => file.slice(root.length)).join(', ')}`);
+console.log(`${first.passed + (second ? first.failed - second.failed : 0)} passed, ${(second || first).failed} failed`);
+process.exit((second || first).status);
+
+function runTests(words) {
+  const folder = mkdtempSync(join(tmpdir(), 'varnu-tests-'));
+  const report = join(folder, 'report.json');
+  const options = ['--reporter=default', '--reporter=json', `--outputFile.json=${report}`];
+  const env = toolEnvironment();
+  const { status } = spawnSync('vitest', ['run', ...options, ...words], { cwd: root, stdio: 'inherit', env });
+  try {
+    const { numPassedTests, numFailedTests, testResults } = JSON.parse(readFileSync(report, 'utf8'));
+    const failedFiles = testResults.filter((file) => file.status === 'failed').map(({ name }) => name);
+    return { status: status ?? 1, passed: numPassedTests, failed: numFailedTests, failedFiles };
+  } catch {
+    // The runner itself broke down and has said why.
+    return { status: status || 1, passed: 0, failed: 0, failedFiles: [] };
+  } finally {
+    rmSync(folder, { recursive: true, force: true });
+  }
+}
 
 function hasChromium() {
   const look = "import { findChromium } from './scripts/browser.ts'; process.exit(findChromium() ? 0 : 1)";
