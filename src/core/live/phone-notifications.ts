@@ -1,6 +1,7 @@
 // The phone's notifications as features use them: what each plans follows its data, what the person muted stays quiet,
 // and the permission is explained before the phone asks for it.
 import type { Atom } from 'jotai';
+import { equal } from '#core/model/equal.ts';
 import { type Texts, textsIn } from '#core/model/language.ts';
 import type { AppEffect } from '#core/navigation/index.ts';
 import {
@@ -28,9 +29,12 @@ import {
 export const planFrom =
   (family: string, wanted: Atom<readonly PlannedNotification[] | undefined>): AppEffect =>
   (store) => {
+    let before: readonly PlannedNotification[] | undefined;
     const plan = () => {
       const planned = store.get(wanted);
-      if (planned && store === appStore()) planNotifications(family, planned);
+      if (!planned || store !== appStore() || equal(planned, before)) return;
+      planNotifications(family, planned);
+      before = planned;
     };
     const stop = store.sub(wanted, plan);
     plan();

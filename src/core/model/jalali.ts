@@ -50,11 +50,18 @@ export const jalaliMonthName = (month: number, language: AppLanguage): string =>
   return name;
 };
 
+/** Lists are read day by day, so the last answer is often the next one. */
+let lastDay = { start: 0, end: 0, date: {} as JalaliDate };
+
 /** The day on which the moment falls here, in local time. */
 export function toJalali(when: When): JalaliDate {
   const date = new Date(when);
+  if (+date >= lastDay.start && +date < lastDay.end) return lastDay.date;
   const { jy, jm, jd } = toJalaali(date);
-  return { year: jy, month: jm, day: jd, weekday: ((date.getDay() + 1) % 7) + 1 };
+  const found = { year: jy, month: jm, day: jd, weekday: ((date.getDay() + 1) % 7) + 1 };
+  const [year, month, day] = [date.getFullYear(), date.getMonth(), date.getDate()];
+  lastDay = { start: +new Date(year, month, day), end: +new Date(year, month, day + 1), date: found };
+  return found;
 }
 
 /** The start of that day, in local time. */

@@ -120,6 +120,24 @@ test('a long list shows its newest records long before the rest, with what is sa
   expect(new Set(ids).size).toBe(301);
 });
 
+test('in a long list one’s own change stands at once, before whatever follows from the whole list', async () => {
+  const newest = () => appStore().get(people.beginningProvider)!;
+  expect(shown()).toBeUndefined();
+  await people.create(...Array.from({ length: 1000 }, (_, index) => person(`${index}`, 'A')));
+  await vi.advanceTimersByTimeAsync(1000);
+  let isSaved = false;
+  const saving = people.save(person('5', 'B')).then(() => (isSaved = true));
+  await settle();
+  const hasChanged = (list: readonly Contract[]) => list.some(({ firstName }) => firstName === 'B');
+  expect([hasChanged(newest()), hasChanged(shown()!), isSaved]).toEqual([true, false, false]);
+  // Another one comes in before the first is shown everywhere.
+  const removing = people.remove('6');
+  await settle();
+  await vi.advanceTimersByTimeAsync(100);
+  await Promise.all([saving, removing]);
+  expect([hasChanged(shown()!), shown()!.length, newest()]).toEqual([true, 999, shown()]);
+});
+
 test('what comes from the server reaches the list, and a record that does not decode is left out', async () => {
   shown();
   server.write('contract', 'a', { firstName: 'A' });

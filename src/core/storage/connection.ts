@@ -15,8 +15,16 @@ export interface StorePort {
 
 export type AskStore = <K extends CallName>(name: K, ...args: Parameters<StoreCalls[K]>) => ReturnType<StoreCalls[K]>;
 
-/** What a call changed in the lists that the page follows; `own` is false for what came from the server. */
-export const listsChanged = new Signal<{ readonly changes: readonly ListChange[]; readonly own: boolean }>();
+export interface ListsChange {
+  readonly changes: readonly ListChange[];
+  /** False for what came from the server. */
+  readonly own: boolean;
+  /** Whoever made the change goes on only then: it counts on seeing it. */
+  waitUntil(shown: Promise<unknown>): void;
+}
+
+/** What a call changed in the lists that the page follows. */
+export const listsChanged = new Signal<ListsChange>();
 /** The store was opened, for the first time or after another tab had it. */
 export const storeOpened = new Signal();
 
@@ -61,7 +69,11 @@ async function ask(name: CallName, args: readonly unknown[]): Promise<unknown> {
   // An open store is asked at once: it works while the page does.
   const port = openPort ?? (await opening.promise);
   const { value, changes } = await port.call(name, args, time, user);
-  if (changes.length > 0) listsChanged.send({ changes, own: name !== 'applyPages' });
+  if (changes.length > 0) {
+    const shown: Promise<unknown>[] = [];
+    listsChanged.send({ changes, own: name !== 'applyPages', waitUntil: (promise) => shown.push(promise) });
+    if (shown.length > 0) await Promise.all(shown);
+  }
   return value;
 }
 

@@ -35,15 +35,29 @@ function patchList<T extends object>(list: readonly T[], held: Held<T>, changes:
 /** What came from the server is shown in strides, so that a long download does not redraw the page at every step. */
 const strideMs = 250;
 
+/** From so many entries on it takes a moment to work out everything that follows from a list. */
+const longFrom = 1000;
+
+/** Completes when the page has drawn what it knows by now; out of sight it draws nothing. */
+const nextPicture = () =>
+  new Promise<void>((resolve) => {
+    globalThis.requestAnimationFrame?.(() => setTimeout(resolve));
+    setTimeout(resolve, 50);
+  });
+
 interface Follower {
   restart(): void;
   catchUp(): void;
-  take(change: ListChange, own: boolean): void;
+  /** Gives a promise when it does not show everything at once. */
+  take(change: ListChange, own: boolean): Promise<void> | undefined;
 }
 
 const lists = new Map<string, Follower>();
-listsChanged.listen(({ changes, own }) => {
-  for (const change of changes) lists.get(change.list)?.take(change, own);
+listsChanged.listen(({ changes, own, waitUntil }) => {
+  for (const change of changes) {
+    const shown = lists.get(change.list)?.take(change, own);
+    if (shown) waitUntil(shown);
+  }
 });
 /** Reads again what is being watched, after the store changed behind the lists. */
 export function restartLists() {
@@ -85,6 +99,8 @@ export function liveList<T extends object>(
   read: (entry: Doc) => T | null = (entry) => decode(name, entry) as T | null,
 ): LiveList<T> {
   const shown = atom<{ readonly entries: readonly T[]; readonly isWhole: boolean } | undefined>(undefined);
+  /** The list with what the person has just changed, for a moment until `shown` has it too. */
+  const early = atom<readonly T[] | undefined>(undefined);
   const periods = new WeakMap<AppStore, Period<T>>();
   const readAll = ({ entries }: ListPart) => (JSON.parse(entries) as Doc[]).map(read).filter((entry) => entry !== null);
 
@@ -93,9 +109,22 @@ export function liveList<T extends object>(
     period.stride = undefined;
     if (period.state !== 'whole') return;
     const before = store.get(shown)!.entries;
-    const entries = patchList(before, period.held, period.pending);
+    const entries = patched(store, period);
     if (entries !== before) store.set(shown, { entries, isWhole: true });
+    store.set(early, undefined);
+  }
+
+  function patched(store: AppStore, period: Period<T>): readonly T[] {
+    const entries = patchList(store.get(early) ?? store.get(shown)!.entries, period.held, period.pending);
     period.pending = new Map();
+    return entries;
+  }
+
+  /** One's own change stands among the newest at once; sums, charts and whatever else follows come a picture later. */
+  async function showEarly(store: AppStore, period: Period<T>) {
+    store.set(early, patched(store, period));
+    await nextPicture();
+    if (periods.get(store) === period) show(store, period);
   }
 
   async function start(store: AppStore) {
@@ -120,6 +149,7 @@ export function liveList<T extends object>(
       }
       if (periods.get(store) !== period) return;
       period.state = 'whole';
+      store.set(early, undefined);
       store.set(shown, { entries: sortNewestFirst([...held.values()]), isWhole: true });
       show(store, period);
     } catch (error) {
@@ -158,6 +188,7 @@ export function liveList<T extends object>(
       });
       if (!own) period.stride ??= setTimeout(() => show(store, period), strideMs);
       else if (store.get(shown)?.isWhole === false) renewBeginning(store);
+      else if (period.state === 'whole' && period.held.size >= longFrom) return showEarly(store, period);
       else show(store, period);
     },
   });
@@ -173,6 +204,9 @@ export function liveList<T extends object>(
       const list = get(followed);
       return list?.isWhole ? list.entries : undefined;
     }),
-    beginningProvider: atom((get) => get(followed)?.entries),
+    beginningProvider: atom((get) => {
+      const list = get(followed);
+      return get(early) ?? list?.entries;
+    }),
   };
 }

@@ -54,7 +54,7 @@ beforeEach(async () => {
   // The first look begins to read the lists.
   appStore().get(accountBalancesProvider);
   // What the server brings is shown at once, as one's own changes are, and not a while later.
-  const stop = listsChanged.listen(({ changes, own }) => own || listsChanged.send({ changes, own: true }));
+  const stop = listsChanged.listen((change) => change.own || listsChanged.send({ ...change, own: true }));
   return () => {
     stop();
     phone.online = undefined;
