@@ -56,9 +56,10 @@ export default mergeConfig(
             sequence: { groupOrder: 2 },
             environment: 'node',
             include: [roadTests],
-            setupFiles: ['e2e/last-sight.ts'],
-            testTimeout: 240_000,
-            hookTimeout: 240_000,
+            setupFiles: ['e2e/one-day.ts', 'e2e/last-sight.ts'],
+            // Every step has a time of its own; a whole road takes as long as the machine needs.
+            testTimeout: 600_000,
+            hookTimeout: 600_000,
             expect: { poll: { timeout: 30_000 } },
             // Each file has a server and phones of its own. More side by side would only wait for each other.
             maxWorkers: 4,

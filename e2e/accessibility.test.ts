@@ -120,7 +120,7 @@ async function openSheets({ page }: Phone, buttons: readonly string[], visit: (n
 }
 
 // A hundred pages and sheets take their time on a busy machine.
-test('axe finds nothing on any page or sheet, in both themes', { timeout: 300_000 }, async () => {
+test('axe finds nothing on any page or sheet, in both themes', async () => {
   const mobile = provideFamily(world.server.db);
   const phones = [await phoneWithAxe(mobile), await phoneWithAxe(mobile)];
   const pages = pagesOf(world, mobile);

@@ -142,6 +142,30 @@ test('a price that arrives changes nothing that was typed, and dollars take thei
   expect(phone.errors).toEqual([]);
 });
 
+test('a purchase that turns out to be another asset takes along what was sold of it', async () => {
+  const pick = async (name: RegExp) => {
+    await button(/^نوع دارایی/).click();
+    await sheet('انتخاب نوع دارایی').getByRole('button', { name }).first().click();
+  };
+  await open('/app/daraei');
+  await button('خرید یا افزودن دارایی').click();
+  await page.getByRole('dialog').getByText('خرید یا افزودن دارایی').click();
+  await pick(/^نقره/);
+  await sheet('دارایی جدید').getByLabel('مقدار').fill('10');
+  await save('دارایی جدید');
+  await button('نقره').click();
+  await button('فروش').click();
+  await sheet('فروش دارایی').getByLabel('مقدار فروش').fill('4');
+  await save('فروش دارایی');
+  await button('کارهای بیشتر').click();
+  await button('ویرایش').click();
+  await pick(/^طلای ۲۴/);
+  await save('ویرایش دارایی');
+  await seen('۶ گرم');
+  const soldNames = () => rows('daraei-foroush').map(({ daraeiType }) => (daraeiType as { name: string }).name);
+  await expect.poll(soldNames).toContain('طلای ۲۴ عیار');
+});
+
 test('a type that is deleted while it is being bought is no longer chosen, and a link to a price of its own finds it', async () => {
   await open('/app/daraei');
   await button('خرید یا افزودن دارایی').click();

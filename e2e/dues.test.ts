@@ -118,9 +118,10 @@ test('a debt takes no more than what is left of it, and counts a deleted payment
   await seen('۱۰٬۰۰۰٬۰۰۰ تومان');
   await seen('۹٬۵۰۰٬۰۰۰ تومان');
   await button('رضا کاظمی').click();
-  const recorded = () => recordOf('transaction', { mablagh: '4000000', transactionType: 'daramad' });
-  await pay('4000000');
-  await seen('۶٬۰۰۰٬۰۰۰ تومان');
+  const recorded = () => recordOf('transaction', { mablagh: '4000001' });
+  // No payment of the family's own life comes to this.
+  await pay('4000001');
+  await seen('۵٬۹۹۹٬۹۹۹ تومان');
   await expect.poll(recorded).toBeDefined();
   await button('کارهای بیشتر').first().focus();
   await page.keyboard.press('Enter');

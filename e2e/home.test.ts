@@ -4,7 +4,6 @@ import { openWorld, type Phone, recordExpense, type World } from './world.ts';
 
 const mobile = '09123000041';
 /** Two phones that start several times take a while on a busy machine. */
-const patience = { timeout: 120_000 };
 
 let world: World;
 let his: Phone;
@@ -34,7 +33,7 @@ async function add(phone: Phone, title: string) {
   await phone.page.getByRole('dialog').getByRole('button', { name: title }).click();
 }
 
-test('home arranged on a train is the home after the train, on both phones', patience, async () => {
+test('home arranged on a train is the home after the train, on both phones', async () => {
   const hers = await world.newPhone();
   for (const phone of [his, hers]) await phone.signIn(mobile);
   await button(his, 'افزودن اولین حساب').waitFor();
@@ -87,7 +86,7 @@ test('cards follow an expense, and several transactions go and come back togethe
   await rows.nth(1).waitFor();
 });
 
-test('a new phone that cannot learn the layout has a usable home and leaves the real one alone', patience, async () => {
+test('a new phone that cannot learn the layout has a usable home and leaves the real one alone', async () => {
   const { faults } = world.server;
   faults.plan({ path: '/home-layout', status: 503 });
   faults.plan({ path: '/app/bootstrap', status: 503 });

@@ -115,9 +115,11 @@ test('back closes the sheet, then the page, leads to the section before, and lea
   await page.waitForURL('**/app/daraei');
   await page.goBack();
   await page.waitForURL('**/app/home');
-  await button(mine, 'پروفایل').tap();
+  // The way back lies where the profile was tapped: the second half of a double tap does not take it.
+  const { x, y, width, height } = (await button(mine, 'پروفایل').boundingBox())!;
+  for (const _ of ['first', 'second']) await page.touchscreen.tap(x + width / 2, y + height / 2);
   await page.waitForURL('**/app/profile');
-  await button(mine, 'بازگشت').tap();
+  await button(mine, 'بازگشت').click();
   await page.waitForURL('**/app/home');
 
   const hint = page.getByText('برای خروج یک بار دیگه');

@@ -30,7 +30,7 @@ function newHousehold(): string {
       doc: { tarikh, includeInReport: true, ...doc },
     });
     return [
-      transaction('pay', { transactionType: 'daramad', ...toman(60) }),
+      transaction('pay', { transactionType: 'daramad', categoryId: 'salary', ...toman(60) }),
       transaction('bread', { transactionType: 'hazine', categoryId: 'food', ...toman(15) }),
       {
         kind: 'hadaf-variz',
@@ -55,6 +55,8 @@ function newHousehold(): string {
   const { db } = world.server;
   db.transaction(() =>
     changeRecords(db, findPersonByMobile(db, mobile)!.id, [
+      // After a short month the last salary is recent enough to be asked about if it had none.
+      { kind: 'transaction-category', id: 'salary', doc: { type: 'daramad', name: 'حقوق' } },
       { kind: 'transaction-category', id: 'food', doc: { type: 'hazine', name: 'خوراک', isNeed: true } },
       { kind: 'hadaf', id: 'camera', doc: camera },
       { kind: 'recurring-transaction', id: 'rent', doc: rent },

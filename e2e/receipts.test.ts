@@ -74,6 +74,11 @@ test('photos taken without a network outlive the app, reach the server once, and
   // The next picture lies to the left: the right arrow leads back.
   await second.page.keyboard.press('ArrowRight');
   await viewer.getByText('۱ از ۲').waitFor();
+  await viewer.getByRole('button', { name: 'حذف' }).click();
+  await second.page.getByRole('alertdialog').getByRole('button', { name: 'حذف' }).click();
+  await viewer.getByText('۱ از ۲').waitFor({ state: 'detached' });
+  await button(second.page, 'بازگرداندن').click();
+  await viewer.getByText('۱ از ۲').waitFor();
   await second.page.goBack();
   await viewer.waitFor({ state: 'detached' });
   await second.page.getByRole('dialog', { name: 'ویرایش تراکنش' }).waitFor();

@@ -9,7 +9,6 @@ import { pagesOf, walkPages, wordsOn } from './pages.ts';
 import { openWorld, type Phone, type World } from './world.ts';
 
 /** A walk takes half a minute on a busy machine. */
-const patience = 150_000;
 
 let world: World;
 let phone: Phone;
@@ -19,7 +18,7 @@ beforeAll(async () => {
   mobile = provideFamily(world.server.db);
   phone = await world.newPhone();
   await phone.signIn(mobile);
-}, patience);
+});
 afterAll(() => world.close());
 
 async function startIn(language: AppLanguage) {
@@ -74,14 +73,14 @@ function appsWords(language: AppLanguage) {
   return (words: string) => own.reduce((text, word) => text.replaceAll(word, ''), words).replace(technical, '');
 }
 
-test('in English nothing is Persian but what the family wrote', { timeout: patience }, async () => {
+test('in English nothing is Persian but what the family wrote', async () => {
   await startIn('en');
   const ofApp = appsWords('en');
   const persian = /[\u0600-\u06ff]/;
   expect(await search((words) => persian.test(words) && persian.test(ofApp(words)))).toEqual([]);
 });
 
-test('in Arabic no letter or digit is Persian, and hidden amounts are nowhere', { timeout: patience }, async () => {
+test('in Arabic no letter or digit is Persian, and hidden amounts are nowhere', async () => {
   await startIn('ar');
   const ofApp = appsWords('ar');
   // How many pieces there are of something is no money.

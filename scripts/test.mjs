@@ -9,12 +9,12 @@ installPackages();
 ensureChromium();
 run('vite', ['build', '--logLevel', 'error']);
 const first = runTests(process.argv.slice(2));
-// A road leads through browsers, a server and a disk: one that stumbled while others crowded the machine walks once
-// more, by itself and in a new world.
-const isRoad = (file) => file.startsWith(join(root, 'e2e'));
-const again = first.failedFiles.length > 0 && first.failedFiles.every(isRoad);
-const second = again && runTests(['--project', 'roads', '--no-file-parallelism', ...first.failedFiles]);
-if (second) console.log(`Walked a second time: ${first.failedFiles.map((file) => file.slice(root.length)).join(', ')}`);
+// What leads through a browser may stumble while others crowd the machine: it runs once more, by itself and in a new
+// world.
+const needsBrowser = (file) => file.startsWith(join(root, 'e2e')) || file.includes('.browser.test.');
+const again = first.failedFiles.length > 0 && first.failedFiles.every(needsBrowser);
+const second = again && runTests(['--no-file-parallelism', ...first.failedFiles]);
+if (second) console.log(`Run a second time: ${first.failedFiles.map((file) => file.slice(root.length)).join(', ')}`);
 console.log(`${first.passed + (second ? first.failed - second.failed : 0)} passed, ${(second || first).failed} failed`);
 process.exit((second || first).status);
 

@@ -23,6 +23,12 @@ export const membersOfGoal = ({ sql }: Database, owner: string, goalId: string) 
 export const membershipsOf = ({ sql }: Database, mobile: string) =>
   rowsOf(sql.all`SELECT * FROM goalMember WHERE mobile = ${mobile} ORDER BY rowid`);
 
+/** Who has a part in any of the person's goals, or was asked to. */
+export const savingWith = ({ sql }: Database, owner: string): readonly string[] =>
+  sql.all`
+    SELECT DISTINCT person.id FROM goalMember JOIN person USING (mobile)
+    WHERE owner = ${owner} AND status IN ('accepted', 'pending')`.map(({ id }) => String(id));
+
 export const findMember = ({ sql }: Database, id: string) =>
   sql.get`SELECT * FROM goalMember WHERE id = ${id}` as GoalMember | undefined;
 

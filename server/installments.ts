@@ -86,6 +86,12 @@ export function transactionsPaidBefore(db: Database, owner: string, id: string, 
     );
 }
 
+/** One transaction pays one installment, though two phones recognised it at the same time. */
+const isTaken = (db: Database, owner: string, transactionId: string) =>
+  listRecords(db, owner, 'aghsat').some((found) =>
+    planOf(found).items.some(({ transactions }) => transactions.some((link) => link.transactionId === transactionId)),
+  );
+
 export interface BookedPayment extends InstallmentPayment {
   /** Null does what the plan says. */
   readonly makesTransaction: boolean | null;
@@ -96,14 +102,15 @@ export interface BookedPayment extends InstallmentPayment {
 /** Nothing for a payment that arrived before. When its plan was deleted meanwhile, the money was spent all the same. */
 export function changesOfPayment(db: Database, owner: string, found: StoredRecord, payment: BookedPayment): Change[] {
   const plan = planOf(found);
-  const { id, amount, tarikhPardakht: tarikh, description, categoryId } = payment;
+  const { id, amount, tarikhPardakht: tarikh, description, categoryId, transactionId: known } = payment;
   if (findPayment(plan, id) || findStored(db, owner, 'transaction', id)) return [];
+  if (known && isTaken(db, owner, known)) return [];
   const makesTransaction = payment.makesTransaction ?? plan.syncTransaction;
   const accountId = payment.accountId ?? plan.hesabBankiId;
   const spent = { id, amount: amountText(amount), tarikh, description, accountId, categoryId };
   const transactions = makesTransaction ? [transactionOf(db, owner, plan, spent)] : [];
   if (found.deletedAt) return transactions;
-  const paid = withPayment(plan, { ...payment, transactionId: makesTransaction ? id : null }, new Date());
+  const paid = withPayment(plan, { ...payment, transactionId: makesTransaction ? id : known }, new Date());
   return [{ kind: 'aghsat', id: plan.id, doc: docOf(paid), derived: true }, ...transactions];
 }
 

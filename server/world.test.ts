@@ -65,6 +65,17 @@ test('a change of a record is told to the person’s other devices, once', async
   expect(mine.frames).toEqual([]);
 });
 
+test('whoever saves with somebody hears that the goal is gone', async () => {
+  const mobile = '09121110027';
+  const [owner, partner] = [await world.device('09121110026'), await world.device(mobile)];
+  await owner.push('create', 'hadaf', 'trip', { onvan: 'Trip', vahedType: 'toman', meghdar: '9000000' });
+  await owner.send('/hadaf/trip/members/invite', { displayName: 'Reza', mobile });
+  const { frames } = await listen(partner.headers.authorization.replace('Bearer ', ''));
+  await owner.push('delete', 'hadaf', 'trip');
+  const news = { type: 'notification.table', payload: { tableName: 'goal_member' } };
+  await vi.waitFor(() => expect(frames).toEqual([news]));
+});
+
 test('a copied token ends the live line of its session too', async () => {
   const session = await world.register('09121110024');
   const { socket } = await listen(session.token);

@@ -70,7 +70,7 @@ test('a price that was there before the alert is no news, also after the alert w
 });
 
 test('a budget is spoken of once for each step that it takes in a month', async () => {
-  const { push, hear, send } = await household('09121110093');
+  const { push, hear, send, alertsNow } = await household('09121110093');
   const categories = (await send('/sync/pull-all', { cursors: { 'transaction-category': 0 } })).data.entities;
   const bread = categories['transaction-category'].changes.find(
     (change: { data: { name: string } }) => change.data.name === 'نان',
@@ -90,6 +90,7 @@ test('a budget is spoken of once for each step that it takes in a month', async 
     (await hear())
       .map(({ event }: { event: string }) => event)
       .filter((event: string) => event.startsWith('budget.') && event !== 'budget.pace');
+  await push('create', 'hoshdar', 'half', { manba: 'masraf_budget', marjaId: 'bread', astane: '50.0' });
   await spend(800_000);
   expect(await kinds()).toEqual(['budget.near_limit']);
   await spend(100_000);
@@ -97,4 +98,10 @@ test('a budget is spoken of once for each step that it takes in a month', async 
   await spend(200_000);
   expect(await kinds()).toEqual(['budget.exceeded']);
   expect(await kinds()).toEqual([]);
+
+  // Of a budget that is gone nothing can be said to be met.
+  expect(await alertsNow()).toMatchObject([{ vaziat: 'shellik_shode' }]);
+  await send('/transaction-budget/delete/bread', {});
+  expect(await hear()).toEqual([]);
+  expect(await alertsNow()).toMatchObject([{ vaziat: 'amade', tedadShellik: 1 }]);
 });

@@ -6,7 +6,7 @@ import type { Doc } from '#core/model/record.ts';
 import { Hoshdar } from '#core/model/records/hoshdar.ts';
 import type { Database } from '../store/database.ts';
 import { findRecord } from '../store/records.ts';
-import { begun } from './judge.ts';
+import { begun, withoutValue } from './judge.ts';
 import { watchedAt } from './values.ts';
 
 export const docOf = (alert: Hoshdar): Doc => {
@@ -24,6 +24,6 @@ export function withFreshStart(db: Database, owner: string, id: string, doc: Doc
   const goesOn = before && equal(watchOf(before), watchOf(alert)) && (before.faal || !alert.faal);
   if (goesOn) return doc;
   const watched = watchedAt(db, owner, alert.manba, alert.marjaId);
-  const fresh = { ...alert, vaziat: 'amade', akharinMeghdar: '0', akharinMeghdarAt: null, meghdarPayeAt: null };
+  const fresh = withoutValue(alert);
   return docOf(watched ? begun(fresh, watched.value, Date.now()) : fresh);
 }

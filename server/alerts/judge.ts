@@ -26,12 +26,23 @@ export function begun(alert: Hoshdar, value: number, at: number): Hoshdar {
   return withBase(withValue({ ...alert, vaziat: isMet ? triggered : ready }, value, at), value, at);
 }
 
+/** Nobody can say how it stands; once somebody can, it begins anew. */
+export const withoutValue = (alert: Hoshdar): Hoshdar => ({
+  ...alert,
+  vaziat: ready,
+  akharinMeghdar: '0',
+  akharinMeghdarAt: null,
+  meghdarPayeAt: null,
+});
+
 export interface Judgement {
   readonly alert: Hoshdar;
   readonly rings: boolean;
 }
 
-export function judge(alert: Hoshdar, value: number, at: number): Judgement {
+/** @param value undefined while nobody can say, and for good once the watched thing is gone */
+export function judge(alert: Hoshdar, value: number | undefined, at: number): Judgement {
+  if (value === undefined) return silent(alert.vaziat === triggered ? withoutValue(alert) : alert);
   if (!alert.meghdarPayeAt) return { alert: begun(alert, value, at), rings: false };
   const judged = (isRelative(alert.shart) ? judgeChange : judgeLevel)(alert, value, at);
   const isNews = judged.rings || judged.alert.vaziat !== alert.vaziat || hasValueMoved(alert, value, at);

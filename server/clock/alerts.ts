@@ -12,15 +12,15 @@ import type { Source } from './telling.ts';
 
 export const watchedAlerts: Source = (household, { until }) =>
   household.recordsOf('hoshdar', Hoshdar).flatMap((before) => {
-    const { id, manba, marjaId } = before;
-    const watched = before.faal && watchedAt(household.db, household.owner, manba, marjaId, until);
-    if (!watched) return [];
-    const { alert, rings } = judge(before, watched.value, until);
+    const { id, manba, marjaId, faal } = before;
+    if (!faal) return [];
+    const watched = watchedAt(household.db, household.owner, manba, marjaId, until);
+    const { alert, rings } = judge(before, watched?.value, until);
     if (equal(alert, before)) return [];
     // Only a switch that was thrown is an edit against which that of a phone is weighed.
-    const derived = alert.faal === before.faal && ({ derived: true } as const);
+    const derived = alert.faal === faal && ({ derived: true } as const);
     const changes = [{ kind: 'hoshdar', id, doc: docOf(alert), ...derived }];
-    return rings
+    return rings && watched
       ? { key: `alert ${id} ${alert.tedadShellik}`, news: newsOf(before, watched, household), changes }
       : { changes };
   });

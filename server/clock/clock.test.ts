@@ -123,6 +123,10 @@ test('a goal reminds on its days of the Persian month, the last of a shorter one
   const goal = { onvan: 'Trip', vahedType: 'toman', meghdar: '9000000', yadavariRuzha: ['20', '30'] };
   await push('create', 'hadaf', 'trip', goal);
   await push('create', 'hadaf', 'ring', { ...goal, onvan: 'Ring', vaziat: 'takmil' });
+  // The money for this one is together.
+  await push('create', 'hadaf', 'watch', { ...goal, onvan: 'Watch' });
+  const all = { hadafId: 'watch', tarikh: at(1, '10:00').toISOString(), vahedType: 'toman', meghdar: '9000000' };
+  await push('create', 'hadaf-variz', 'all', all);
   const told = ['Time to save for “Trip”'];
   // 20 Dey.
   expect(await hear(at(10, '08:00'), at(10, '09:00'))).toEqual(told);
@@ -138,4 +142,16 @@ test('whoever saves for something is invited to look back on the week, on its la
   await push('create', 'hadaf', 'trip', { onvan: 'Trip', vahedType: 'toman', meghdar: '90000000' });
   expect(await hear(at(8, '17:00'), at(8, '18:00'))).toEqual(['Weekly check-in']);
   expect(await hear(at(8, '18:00'), at(15, '17:00'))).toEqual([]);
+});
+
+test('what is to be put aside for a due is suggested once, also when a new week begins before it', async () => {
+  const { push, send } = await household('09121110081');
+  const due = { tarikhSarRasid: at(13, '00:00').toISOString(), mablagh: '24000000', ...inTomans };
+  await push('create', 'chek', 'school', due);
+  // A Thursday, and the Saturday after it.
+  for (const day of [7, 9]) letTimePass(world.server, { after: +at(day, '10:00'), until: +at(day, '11:00') });
+  const { data } = await send('/notification');
+  expect(data.data.map(({ title }: { title: string }) => title)).toEqual([
+    'Put 24,000,000 Toman aside for 23 Dey 1405',
+  ]);
 });

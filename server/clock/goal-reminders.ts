@@ -1,9 +1,11 @@
 // Reminds of putting money aside, on the days of the Persian month that a goal names.
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
+import { isReached } from '#core/model/goals/value.ts';
 import { isoDateText, jalaliMonthLength, toJalali } from '#core/model/jalali.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
+import { findGoal } from '../goals.ts';
 import type { Source, Span } from './telling.ts';
 
 const hour = 9;
@@ -26,13 +28,13 @@ function isReminderDay({ yadavariRuzha }: Hadaf, date: Date): boolean {
   return yadavariRuzha.some((wanted) => Math.min(Number(wanted), length) === day);
 }
 
-export const goalReminders: Source = ({ recordsOf, t, money }, span) => {
+export const goalReminders: Source = ({ db, owner, recordsOf, t, money }, span) => {
   const days = daysIn(span);
   return recordsOf('hadaf', Hadaf)
     .filter(isOpenGoal)
     .flatMap((goal) => {
       const day = days.find((date) => isReminderDay(goal, date));
-      if (!day) return [];
+      if (!day || isReached(findGoal(db, owner, goal.id)!.value)) return [];
       const { id, onvan } = goal;
       const monthly = plannedMonthly(goal);
       const amount = money.own(monthly, rialCurrencyId);

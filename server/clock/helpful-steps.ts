@@ -4,6 +4,7 @@ import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateLong, isoDateText, toJalali, type When, yearMonthOf } from '#core/model/jalali.ts';
 import { expenseMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
 import type { Doc } from '#core/model/record.ts';
+import { NotificationRecord } from '#core/model/records/notification.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { ratesAt } from '../market/rates.ts';
 import { transactionsBetween } from '../store/transactions.ts';
@@ -84,12 +85,15 @@ function prepareForDue(household: Household, now: number): Telling | undefined {
   const { name, amount, currencyId, date, id } = dearest;
   const sum = money.own(amount!, currencyId);
   const day = formatJalaliDateLong(date, language);
+  const title = t(`${sum} برای ${day} کنار بگذار`, `Put ${sum} aside for ${day}`, `ضع ${sum} جانبًا ليوم ${day}`);
+  // It may have been suggested in the last days of the week before.
+  if (household.recordsOf('notification', NotificationRecord).some((told) => told.title === title)) return;
   return suggest({
     // A week begins on Saturday.
     key: `step due ${isoDateText(startOfDay(now, 1 - toJalali(now).weekday))}`,
     ref: id,
     surface: 'story.week',
-    title: t(`${sum} برای ${day} کنار بگذار`, `Put ${sum} aside for ${day}`, `ضع ${sum} جانبًا ليوم ${day}`),
+    title,
     message: t(
       `${name}، سنگین‌ترین سررسید هفت روز آینده است.`,
       `${name} is the largest payment of the next seven days.`,

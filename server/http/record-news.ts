@@ -1,5 +1,6 @@
 // Whoever has the app open hears at once which kinds of their records changed, on another device or with somebody else's.
 import type { FastifyInstance } from 'fastify';
+import { savingWith } from '../goal-members.ts';
 import type { Server } from '../server.ts';
 import { kinds } from '../store/kinds.ts';
 
@@ -20,6 +21,11 @@ export function tellChangedRecords(app: FastifyInstance, { db, realtime }: Pick<
       last = Math.max(last, Number(seq));
       // The device that asks has the answer.
       tellChanged(realtime, String(owner), String(kind), sessionId);
+      if (kind !== 'hadaf' && kind !== 'hadaf-variz') continue;
+      // Others see of a shared goal what it is called, what it holds and that it is gone.
+      for (const id of savingWith(db, String(owner))) {
+        realtime.tell(id, 'notification.table', { tableName: 'goal_member' }, sessionId);
+      }
     }
   });
 }

@@ -2,7 +2,7 @@
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
 import { isReached } from '#core/model/goals/value.ts';
-import { isoDateText } from '#core/model/jalali.ts';
+import { isoDateText, toJalali } from '#core/model/jalali.ts';
 import { expenseMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
 import { roundUp } from '#core/model/plan/split.ts';
 import { weekSpending, weekStart } from '#core/model/plan/week.ts';
@@ -17,7 +17,16 @@ import { depositedIn, goalKey, type MonthPlan, monthPlanOf } from './month-plan.
 export const doneWeeksName = 'checkin';
 const longestStreak = 520;
 
-export const thisWeek = ({ now }: Basis) => isoDateText(weekStart(now));
+/** The invitation comes on the last evening of a week, and whoever opens it on one of so many days after it is in time. */
+const daysOfGrace = 2;
+
+/** A day of the week that is looked back on: the last one of a week that has only just ended. */
+function dayLookedBackOn({ now }: Basis): Date {
+  const { weekday } = toJalali(now);
+  return weekday > daysOfGrace ? new Date(now) : startOfDay(now, -weekday);
+}
+
+export const weekLookedBackOn = (basis: Basis) => isoDateText(weekStart(dayLookedBackOn(basis)));
 
 export interface DoneWeeks {
   /** The newest last. */
@@ -35,9 +44,9 @@ export function withWeek({ weeks }: DoneWeeks, week: string, isDone: boolean): D
     : { weeks: others, doneAt: null };
 }
 
-/** In a row, up to this week; it may still be open. */
-function streakOf({ weeks }: DoneWeeks, now: number): number {
-  const weekBefore = (count: number) => isoDateText(startOfDay(weekStart(now), -7 * count));
+/** In a row, up to the one that starts then; it may still be open. */
+function streakOf({ weeks }: DoneWeeks, last: Date): number {
+  const weekBefore = (count: number) => isoDateText(startOfDay(last, -7 * count));
   const start = weeks.includes(weekBefore(0)) ? 0 : 1;
   let streak = 0;
   while (weeks.includes(weekBefore(start + streak))) streak++;
@@ -48,23 +57,23 @@ const daysInMonth = 30;
 const considered = 3;
 
 export function checkinAnswer(basis: Basis): Doc {
-  const { now } = basis;
+  const day = dayLookedBackOn(basis);
+  const start = weekStart(day);
   const transactions = transactionsOfMonths(basis, considered);
   const plan = monthPlanOf(basis);
-  const goals = goalsInWeek(basis, plan);
+  const goals = goalsInWeek(basis, plan, start);
   const tidy = untidyAmong(basis, transactions);
   const done = doneWeeks(basis);
-  const start = weekStart(now);
   return {
     week: { from: isoDateText(start), to: isoDateText(startOfDay(start, 6)) },
-    number: numberOfWeek(basis, everydayExpenses(basis, transactions)),
+    number: numberOfWeek(basis, everydayExpenses(basis, transactions), day),
     goals,
     action: actionFor(basis, plan, goals, tidy),
     tidy: { ...tidy, route: '/app/transactions/tidy' },
     adherence: adherenceOf(basis, plan),
-    done: done.weeks.includes(thisWeek(basis)),
+    done: done.weeks.includes(isoDateText(start)),
     doneAt: done.doneAt,
-    streakWeeks: streakOf(done, now),
+    streakWeeks: streakOf(done, start),
     honesty: [
       basis.t(
         'فقط خرج‌های روزمره‌ی ثبت‌شده حساب شده‌اند؛ قسط، چک، پرداخت‌های تکراری و واریز به هدف‌ها در آن نیست.',
@@ -78,20 +87,16 @@ export function checkinAnswer(basis: Basis): Doc {
 /** A difference of less than this is none. */
 const level = 5;
 
-function numberOfWeek({ rates, now, t }: Basis, expenses: readonly Transaction[]): Doc {
-  const { spent, usual, change } = weekSpending(expenses, rates, now);
+function numberOfWeek({ rates, t }: Basis, expenses: readonly Transaction[], day: Date): Doc {
+  const { spent, usual, change } = weekSpending(expenses, rates, day);
   const deltaPct = change === null ? null : roundAway(change);
   const tone = deltaPct === null || Math.abs(deltaPct) < level ? 'neutral' : deltaPct < 0 ? 'good' : 'watch';
   const texts = {
-    good: t(
-      'تا این روزِ هفته کمتر از همیشه خرج کرده‌ای.',
-      'Less than you usually spend by this day of the week.',
-      'أقل مما تنفقه عادة حتى هذا اليوم من الأسبوع.',
-    ),
+    good: t('کمتر از همیشه خرج کرده‌ای.', 'You spent less than usual.', 'أنفقت أقل من المعتاد.'),
     watch: t(
-      'تا این روزِ هفته بیشتر از همیشه خرج شده؛ چند روز حواست باشد.',
-      'More than you usually spend by this day of the week. Keep an eye on it for a few days.',
-      'أكثر مما تنفقه عادة حتى هذا اليوم من الأسبوع؛ انتبه بضعة أيام.',
+      'بیشتر از همیشه خرج شده؛ چند روز حواست باشد.',
+      'You spent more than usual. Keep an eye on it for a few days.',
+      'أنفقت أكثر من المعتاد؛ انتبه بضعة أيام.',
     ),
     neutral:
       usual === 0
@@ -117,9 +122,9 @@ interface GoalInWeek extends Doc {
 }
 
 /** Whoever puts in a month's share at once has done their part for the weeks after it. */
-function goalsInWeek({ db, owner, now }: Basis, { saved }: MonthPlan): readonly GoalInWeek[] {
+function goalsInWeek({ db, owner, now }: Basis, { saved }: MonthPlan, start: Date): readonly GoalInWeek[] {
   const today = dayNumber(now);
-  const saturday = dayNumber(weekStart(now));
+  const saturday = dayNumber(start);
   return goalsOf(db, owner, now)
     .filter(({ goal }) => isOpenGoal(goal))
     .map(({ goal, value, deposits, paceWith }) => {

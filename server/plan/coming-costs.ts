@@ -1,6 +1,6 @@
 // What a household will pay and be done with: loans that end, rents that are renewed, what comes every year.
 import { dayNumber } from '#core/model/day-number.ts';
-import { isReceivable, isSettled, planRemaining } from '#core/model/installments/plan.ts';
+import { isReceivable, isSettled } from '#core/model/installments/plan.ts';
 import { buildInstallmentSchedule } from '#core/model/installments/schedule.ts';
 import {
   addMonths,
@@ -27,15 +27,15 @@ export const loanEnds = ({ recordsOf, rates, now, t }: Basis): TimelineEvent[] =
   recordsOf('aghsat', Aghsat)
     .filter((plan) => !isReceivable(plan) && !isSettled(plan))
     .flatMap((plan) => {
-      const date = buildInstallmentSchedule(plan, now).at(-1)?.dueDate;
-      if (!date) return [];
+      const last = buildInstallmentSchedule(plan, now).at(-1);
+      if (!last?.dueDate) return [];
       return [
         {
           id: `loan:${plan.id}`,
           kind: 'loan_freedom',
-          date,
+          date: last.dueDate,
           title: plan.title,
-          amountRial: roundAway(rates.inRials(planRemaining(plan), plan.currencyId) ?? 0),
+          amountRial: roundAway(rates.inRials(last.left, plan.currencyId) ?? 0),
           status: 'info',
           route: `/app/aghsat/${encodeURIComponent(plan.id)}`,
           refId: plan.id,

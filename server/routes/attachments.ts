@@ -72,10 +72,15 @@ const subjects: Readonly<Record<string, Subject>> = {
   padash_daryaft: { column: 'madrak_tasvir', permission: 'padash_vaziat', has: isClaimOf },
 };
 
-/** The subject of the photo when the person may change it. */
-function ownSubject(db: Database, person: Person, { objectType, objectColumn, objectId }: Omit<Place, 'owner'>) {
+function ownSubject(db: Database, { owner, objectType, objectColumn, objectId }: Place) {
   const subject = memberOf(subjects, objectType);
-  if (subject?.column !== objectColumn || !subject.has(db, person.id, objectId)) throw notFound;
+  if (subject?.column !== objectColumn || !subject.has(db, owner, objectId)) throw notFound;
+  return subject;
+}
+
+/** The subject of the photo when the person may change it. */
+function changeableSubject(db: Database, person: Person, place: Place) {
+  const subject = ownSubject(db, place);
   if (subject.permission) requirePermission(person, subject.permission);
   return subject;
 }
@@ -105,7 +110,7 @@ export const attachmentRoutes: Routes = (app, { db }) => {
       };
       const name = (file as File).name.slice(0, longestName);
       return db.transaction(() => {
-        const subject = ownSubject(db, person, sent);
+        const subject = changeableSubject(db, person, sent);
         const place = { ...sent, objectId: subject.keptUnder?.(db, person.id, sent.objectId) ?? sent.objectId };
         const earlier = field('main') === 'true' ? attachmentsOf(db, place) : [];
         const id = addAttachment(db, place, idOrNull(field('id')), name, bytes);
@@ -120,7 +125,7 @@ export const attachmentRoutes: Routes = (app, { db }) => {
     '/attachment/:type/:column/:id',
     ({ person, params }) => {
       const place = { owner: person.id, objectType: params.type, objectColumn: params.column, objectId: params.id };
-      ownSubject(db, person, place);
+      ownSubject(db, place);
       return { data: attachmentsOf(db, place) };
     },
   );
@@ -138,7 +143,7 @@ export const attachmentRoutes: Routes = (app, { db }) => {
     const found = findAttachment(db, params.id);
     if (found?.owner !== person.id) throw notFound;
     db.transaction(() => {
-      const subject = ownSubject(db, person, found);
+      const subject = changeableSubject(db, person, found);
       removeAttachment(db, found.id);
       countAnew(db, person.id, subject, found.objectId);
     });

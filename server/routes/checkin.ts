@@ -2,7 +2,7 @@
 import { asStringObjectMap } from '#core/model/json.ts';
 import { requirePermission } from '../people/people.ts';
 import { basisOf } from '../plan/basis.ts';
-import { checkinAnswer, doneWeeks, doneWeeksName, thisWeek, withWeek } from '../plan/checkin.ts';
+import { checkinAnswer, doneWeeks, doneWeeksName, weekLookedBackOn, withWeek } from '../plan/checkin.ts';
 import type { Routes } from '../server.ts';
 import { writeSetting } from '../store/settings.ts';
 
@@ -16,7 +16,7 @@ export const checkinRoutes: Routes = (app, { db, realtime }) => {
     requirePermission(person, 'hadaf_list');
     const basis = basisOf(db, person);
     const isDone = asStringObjectMap(body).done === true;
-    writeSetting(db, person.id, doneWeeksName, withWeek(doneWeeks(basis), thisWeek(basis), isDone));
+    writeSetting(db, person.id, doneWeeksName, withWeek(doneWeeks(basis), weekLookedBackOn(basis), isDone));
     realtime.tell(person.id, 'notification.table', { tableName: 'weekly_checkin' }, sessionId);
     return { data: checkinAnswer(basis) };
   });

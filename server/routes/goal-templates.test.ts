@@ -48,5 +48,7 @@ test('a plan takes from a month only what it leaves, less what other goals take'
   const soon = new Date(Date.now() + 65 * 86_400_000).toISOString().slice(0, 10);
   // Too much until then: the earliest day is proposed and said to be later.
   expect(await plan('car', { ...car, date: soon })).toMatchObject({ monthlyRial: 200_000_000 });
+  // A day that has passed is no deadline.
+  expect(await plan('car', { ...car, date: '2020-01-01' })).toMatchObject({ monthlyRial: 150_000_000 });
   expect((await device.send('/hadaf/templates/debt_free/plan', { answers: {} })).status).toBe(422);
 });

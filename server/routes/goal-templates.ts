@@ -1,4 +1,5 @@
 // Ready-made goals, and a plan for each out of the household's own months.
+import { dayNumber } from '#core/model/day-number.ts';
 import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
 import { averageOfMonths } from '#core/model/finished-months.ts';
 import { isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
@@ -37,7 +38,9 @@ export const goalTemplateRoutes: Routes = (app, { db }) => {
     const planned = goalsOf(db, person.id)
       .filter(({ goal }) => isOpenGoal(goal))
       .reduce((sum, { goal }) => sum + plannedMonthly(goal), 0);
-    const wanted = template.deadline?.(today) ?? parseDateOnly(answers.date);
+    const asked = parseDateOnly(answers.date);
+    // Nobody saves up for a day that has passed.
+    const wanted = template.deadline?.(today) ?? (asked && dayNumber(asked) > dayNumber(today) ? asked : null);
     const means = {
       capacity: month.saving - planned,
       monthsKnown: months.filter(({ income }) => income > 0).length,

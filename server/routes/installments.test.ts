@@ -46,6 +46,20 @@ const expenses = async () => (await changesOf('transaction')).filter(({ deletedA
 const balance = async () => (await changesOf('hesab-banki')).find(({ id }: any) => id === 'card').data.mojodi;
 const itemsOf = async () => (await plan()).items.map(({ mablagh, status }: any) => `${mablagh} ${status}`);
 
+test('a recorded expense pays one installment, whichever phone says so, and stays when that is taken back', async () => {
+  await add();
+  await device.push('create', 'transaction', 'debit', { mablagh: '1000000', transactionType: 'hazine', tarikh: today });
+  const known = { settles: true, sabtTarakonesh: false, transactionId: 'debit' };
+  await pay('p1', 1_000_000, known);
+  await pay('p2', 1_000_000, known);
+  expect(await plan()).toMatchObject({ items: [{ transactions: [{ id: 'p1', transactionId: 'debit' }] }] });
+  expect(await itemsOf()).toEqual(['1000000 paid']);
+  await takeBack('p1');
+  expect(await expenses()).toHaveLength(1);
+  await pay('p3', 1_000_000, known);
+  expect(await itemsOf()).toEqual(['1000000 paid']);
+});
+
 test('a payment is booked once, whatever became of its answer, and taken back with its expense', async () => {
   await add();
   const opId = { 'x-op-id': 'op-1' };

@@ -80,6 +80,7 @@ function readPayment(body: unknown): BookedPayment {
     amount,
     description: textOrNull(sent.description),
     settles: sent.settles === true,
+    transactionId: textOrNull(sent.transactionId),
     makesTransaction: typeof sent.sabtTarakonesh === 'boolean' ? sent.sabtTarakonesh : null,
     accountId: textOrNull(sent.hesabBankiId),
     categoryId: textOrNull(sent.categoryId),

@@ -1,8 +1,10 @@
 // What the money screens ask for beside the synchronised records.
 import { createHash } from 'node:crypto';
 import { isoDateText } from '#core/model/jalali.ts';
-import { asStringObjectMap, memberOf, numberOrNull, textOf } from '#core/model/json.ts';
-import { rialCurrencyId } from '#core/model/money.ts';
+import { asStringObjectMap, memberOf, textOf } from '#core/model/json.ts';
+import { readAmount, tomanCurrencyId } from '#core/model/money.ts';
+import { roundAway } from '#core/model/round.ts';
+import { ratesAt } from '../market/rates.ts';
 import type { Routes } from '../server.ts';
 import { accuracyOf, filingOf } from '../store/filing.ts';
 import { pageOf } from '../store/lists.ts';
@@ -20,13 +22,16 @@ export const moneyRoutes: Routes = (app, { db }) => {
 
   app.get('/select-list/ravesh_pardakht', ({ query }) => ({ data: pageOf(db, everybody, 'ravesh_pardakht', query) }));
 
-  /** The amount comes and the fee goes in the given currency, or in the person's own. */
+  /** The amount comes and the fee goes in the given currency, or in the person's own; null for one without a rate. */
   app.get('/transaction/karmozd', ({ person, query }) => {
     const { mablagh, ravesh, currencyId } = asStringObjectMap(query);
-    const scale = (textOf(currencyId) || person.currencyId) === rialCurrencyId ? 10 : 1;
+    const own = textOf(currencyId) || person.currencyId || tomanCurrencyId;
+    const rates = ratesAt(db, Date.now());
+    const toman = rates.convert(readAmount(mablagh), own, tomanCurrencyId);
+    if (toman === null) return { data: { karmozd: null } };
     const fee = memberOf(fees, textOf(ravesh)) ?? fees.card!;
-    const amount = (numberOrNull(mablagh) ?? 0) / scale;
-    return { data: { karmozd: amount > 0 ? Math.round(fee(amount)) * scale : 0 } };
+    const charged = toman > 0 ? Math.round(fee(toman)) : 0;
+    return { data: { karmozd: roundAway(rates.convert(charged, tomanCurrencyId, own)!, 2) } };
   });
 
   app.get('/insights/snapshot', ({ person, headers }, reply) => {

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { addJalaliMonths, isoDateText, toJalali } from '#core/model/jalali.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import { startServer } from '../testing.ts';
@@ -7,6 +7,7 @@ let world: Awaited<ReturnType<typeof startServer>>;
 beforeAll(async () => {
   world = await startServer();
 });
+afterEach(() => vi.useRealTimers());
 afterAll(() => world.app.close());
 
 const million = 1e6;
@@ -96,11 +97,19 @@ test('a goal that misses its day is offered ways back in its own unit', async ()
   expect((await device.send('/plan/recovery?goal=gone')).status).toBe(422);
 });
 
-test('a week that was looked back on makes a row, and can be taken back', async () => {
-  const device = await household('09121110073');
-  expect((await device.send('/checkin/week')).data).toMatchObject({ done: false, streakWeeks: 0 });
-  expect((await device.send('/checkin/week', { done: true })).data).toMatchObject({ done: true, streakWeeks: 1 });
-  expect((await device.send('/checkin/week', { done: false })).data).toMatchObject({ done: false, streakWeeks: 0 });
+test('a week can be looked back on two days after its end, makes a row, and can be taken back', async () => {
+  const at = (time: string) => vi.useFakeTimers({ toFake: ['Date'], now: new Date(`2027-01-${time}`) });
+  // A Sunday, shortly before midnight.
+  at('10T23:40');
+  const device = await world.device('09121110073');
+  const mark = async (done: boolean) => (await device.send('/checkin/week', { done })).data;
+  const ended = { from: '2027-01-02', to: '2027-01-08' };
+  expect((await device.send('/checkin/week')).data).toMatchObject({ week: ended, done: false, streakWeeks: 0 });
+  expect(await mark(true)).toMatchObject({ week: ended, done: true, streakWeeks: 1 });
+  at('11T00:10');
+  expect((await device.send('/checkin/week')).data).toMatchObject({ done: false, streakWeeks: 1 });
+  expect(await mark(true)).toMatchObject({ done: true, streakWeeks: 2 });
+  expect(await mark(false)).toMatchObject({ done: false, streakWeeks: 1 });
 });
 
 test('the timeline names the day on which the goal is reached, and saving more brings it nearer', async () => {

@@ -41,7 +41,7 @@ test('two people save for one goal, and money whose answer was lost is booked on
 
   await reza.send('/hadaf/laptop/members/leave', {});
   expect((await reza.send('/hadaf/shared')).data.items).toEqual([]);
-  expect((await reza.send('/hadaf/laptop/members/deposit', share)).status).toBe(404);
+  expect((await reza.send('/hadaf/laptop/members/deposit', share)).status).toBe(409);
 });
 
 test('whoever has no account yet is invited by message and finds the invitation later', async () => {

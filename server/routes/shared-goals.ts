@@ -40,9 +40,9 @@ export const sharedGoalRoutes: Routes = (app, server) => {
   }
 
   /** The goal of somebody else that this person belongs to. */
-  function membershipIn(goalId: string, { mobile }: Person): GoalMember {
+  function membershipIn(goalId: string, { mobile }: Person, otherwise = notFound): GoalMember {
     const member = membershipsOf(db, mobile).find((held) => held.goalId === goalId && held.status === 'accepted');
-    if (!member || !findGoal(db, member.owner, goalId)) throw notFound;
+    if (!member || !findGoal(db, member.owner, goalId)) throw otherwise;
     return member;
   }
 
@@ -195,8 +195,8 @@ export const sharedGoalRoutes: Routes = (app, server) => {
     return { data: {} };
   });
 
-  app.post('/hadaf/:id/members/deposit', ({ person, params, body, sessionId }) => {
-    const member = membershipIn(pathId(params), person);
+  app.post('/hadaf/:id/members/deposit', ({ person, params, body }) => {
+    const member = membershipIn(pathId(params), person, noMember);
     const { goal } = findGoal(db, member.owner, member.goalId)!;
     const sent = asStringObjectMap(body);
     const rials = amountOrNull(sent.amountRial) ?? 0;
@@ -214,7 +214,6 @@ export const sharedGoalRoutes: Routes = (app, server) => {
       contributorId: member.id,
     };
     db.transaction(() => changeRecords(db, member.owner, [{ kind: 'hadaf-variz', id: newId(), doc }]));
-    tellMembers(member, sessionId);
     const owner = findPerson(db, member.owner)!;
     const { t, money } = householdOf(db, owner);
     const amount = money.own(rials, rialCurrencyId);
@@ -243,6 +242,9 @@ const unreadableInvitation = new Refusal(422, (t) =>
 const ownNumber = new Refusal(422, (t) => t('این شماره‌ی خودت است.', 'This is your own number.', 'هذا رقمك أنت.'));
 const alreadyInvited = new Refusal(409, (t) =>
   t('این شماره پیش‌تر دعوت شده است.', 'This number is invited already.', 'هذا الرقم مدعو من قبل.'),
+);
+const noMember = new Refusal(409, (t) =>
+  t('دیگر عضو این هدف نیستی.', 'You are no longer part of this goal.', 'لم تعد عضوًا في هذا الهدف.'),
 );
 const closedGoal = new Refusal(409, (t) => t('این هدف بسته شده است.', 'This goal is closed.', 'هذا الهدف مغلق.'));
 const unreadableShare = new Refusal(422, (t) =>

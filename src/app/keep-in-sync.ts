@@ -23,10 +23,13 @@ export const keepInSync: AppEffect = (store) => {
 /** What waited for its undo when the app was closed waits once more, and then happens. */
 async function goOnDeleting() {
   for (const { ids, message, changes, deletion } of await waitingDeletions()) {
-    const [first] = changes;
-    const isCategory = first?.[0] === 'remove' && first[1] === 'transaction-category';
-    const commit = isCategory ? categoryDeletion(deletion, first[2][0]!, first[3] ?? null) : deletion;
-    deleteWithUndo({ ids, message, commit });
+    const [first, others] = changes;
+    if (first?.[0] === 'remove' && first[1] === 'transaction-category') {
+      const [, , category, replacementId = null] = first;
+      const seen = others?.[0] === 'remove' ? others[2] : undefined;
+      const commit = categoryDeletion(deletion, category[0]!, replacementId, seen);
+      deleteWithUndo({ ids: category, message, commit });
+    } else deleteWithUndo({ ids, message, commit: deletion });
   }
 }
 

@@ -12,6 +12,7 @@ import { isSomebodyExpected } from '#core/state/first-sight.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
 import { sessionControllerProvider } from '#core/state/session.ts';
 import { crashReporter, loadTelemetry, screenCounter, startTelemetry } from '#core/telemetry/index.ts';
+import { ignoreStrayTaps } from '#core/ui/buttons/stray-taps.ts';
 import { loadAllIcons } from '#core/ui/icons/icon.tsx';
 import { AppRoot } from './app-root.tsx';
 import { connectHistory } from './browser-history.ts';
@@ -56,6 +57,7 @@ async function bootstrap() {
   if (session.kind === 'signedIn') openStore().catch(() => {});
   startTelemetry();
   connectHistory();
+  ignoreStrayTaps();
   followLinks();
   followOtherTabs();
   await prepareFirstPage().catch(() => {});

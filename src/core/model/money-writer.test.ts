@@ -19,6 +19,9 @@ test.each([
   [money('en').ofRials(25_000_000, { compact: true }), '2.5 M Toman'],
   [money('en').own('12.5', 'usd'), '12.5 USD'],
   [money('en').converted('12.5', 'usd'), '750,000 Toman'],
+  // Amounts without a currency are in rials.
+  [money('en').own('125000', null), '12,500 Toman'],
+  [money('en').converted('125000', ''), '12,500 Toman'],
   // Without a rate it keeps its currency.
   [money('en').converted('12.5', 'eur'), '13 ﷼'],
 ])('%s', (written, expected) => expect(written).toBe(expected));

@@ -12,6 +12,7 @@ export interface AmountStyle {
 
 type CurrencyId = string | null | undefined;
 
+/** An amount without a currency is one in rials. */
 export interface MoneyWriter {
   /** What is counted in rials: balances, sums, limits. Written in the currency in which the person thinks. */
   ofRials(rials: number, style?: AmountStyle): string;
@@ -26,8 +27,8 @@ export function moneyWriter(currency: CurrencyFormatter, rates: CurrencyRates): 
     const text = compact ? currency.formatCompact(amount, currencyId) : currency.format(amount, currencyId);
     return withSign(signed && amount > 0 ? `+${text}` : text);
   };
-  const converted: MoneyWriter['converted'] = (amount, currencyId, style) => {
-    const shown = readAmount(amount);
+  const converted: MoneyWriter['converted'] = (amount, givenId, style) => {
+    const [shown, currencyId] = [readAmount(amount), givenId || rialCurrencyId];
     return rates.canConvert(currencyId)
       ? write(rates.toDisplayAmount(shown, currencyId), rates.displayCurrencyId, style)
       : write(shown, currencyId, style);
@@ -35,7 +36,7 @@ export function moneyWriter(currency: CurrencyFormatter, rates: CurrencyRates): 
   return {
     converted,
     ofRials: (rials, style) => converted(rials, rialCurrencyId, style),
-    own: (amount, currencyId, style) => write(readAmount(amount), currencyId, style),
+    own: (amount, currencyId, style) => write(readAmount(amount), currencyId || rialCurrencyId, style),
   };
 }
 

@@ -33,15 +33,20 @@ export interface SignedAmountProps extends Omit<AmountProps, 'text' | 'isPublic'
   isTransfer?: boolean;
   /** False where nothing came in or went out, as in a transfer between two accounts in sight. */
   hasSign?: boolean;
+  /** "12.5 M", where the whole figure has no room. */
+  compact?: boolean;
 }
 
 const colorOf = (amount: number) => (amount < 0 ? 'text-danger' : amount > 0 ? 'text-success' : 'text-text-muted');
 
 /** What came in, went out or changed its place, in the currency in which it was entered. */
 export function SignedAmount(props: SignedAmountProps) {
-  const { amount, currencyId, isTransfer = false, hasSign = true, className = '', id, wraps } = props;
+  const { amount, currencyId, isTransfer = false, hasSign = true, compact = false, className = '', id, wraps } = props;
   const money = useMoney();
-  const text = money.own(hasSign ? amount : Math.abs(amount), currencyId ?? rialCurrencyId, { signed: hasSign });
+  const text = money.own(hasSign ? amount : Math.abs(amount), currencyId ?? rialCurrencyId, {
+    signed: hasSign,
+    compact,
+  });
   const color = isTransfer ? 'text-info' : colorOf(amount);
   return <Amount className={`font-bold ${color} ${className}`} id={id} text={text} wraps={wraps} />;
 }

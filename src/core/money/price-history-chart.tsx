@@ -1,7 +1,14 @@
 // How the price of one type of asset came to be what it is, over a range that the person chooses.
 import { useAtom, useAtomValue } from 'jotai';
 import { type ReactNode, useState } from 'react';
-import { coveredAmount, formatNumber, formatPercent, formatPrice, localizedDigits } from '#core/model/format.ts';
+import {
+  coveredAmount,
+  formatNumber,
+  formatPercent,
+  formatPrice,
+  formatRoughPercent,
+  localizedDigits,
+} from '#core/model/format.ts';
 import {
   formatJalaliDateLong,
   formatJalaliDateTime,
@@ -13,7 +20,7 @@ import { type AppLanguage, type TextTriple, textsIn } from '#core/model/language
 import { rialCurrencyId } from '#core/model/money.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { DeltaBadge } from '#core/ui/cards/status-chip.tsx';
+import { DeltaBadge, StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { decimalsForStep } from '#core/ui/charts/axis-scale.ts';
 import { PriceLineChart, type ScaleFormatter } from '#core/ui/charts/price-line-chart.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
@@ -126,8 +133,13 @@ function History({ type, averageCost, unit: ownUnit, color, points, range, chips
   return (
     <div className={`flex flex-col gap-14 ${isOld ? 'opacity-40' : ''}`} data-public={type.isPublic} inert={isOld}>
       <div className="flex flex-wrap items-baseline gap-x-10 gap-y-2">
-        <Amount className="text-title font-black" text={write(at.price)} />
-        {first.price > 0 && <DeltaBadge compact percent={(change / first.price) * 100} />}
+        <Amount className="text-title font-black" text={write(at.price)} wraps />
+        {first.price > 0 &&
+          (change === 0 ? (
+            <StatusChip label={formatRoughPercent(0, language)} />
+          ) : (
+            <DeltaBadge compact percent={(change / first.price) * 100} />
+          ))}
         <span className="text-caption text-text-muted">{touched === null ? t(...range.label) : dateOf(at.date)}</span>
       </div>
       {chips}
@@ -144,7 +156,7 @@ function History({ type, averageCost, unit: ownUnit, color, points, range, chips
       {drawn.length < points.length && (
         <p className="text-center text-caption text-text-muted">{t('نمای هفتگی', 'Weekly view', 'عرض أسبوعي')}</p>
       )}
-      <dl className="grid grid-cols-3 gap-8">
+      <dl className="grid grid-cols-[repeat(auto-fit,minmax(min(100%,5.5rem),1fr))] gap-8">
         <Figure label={t('کمترین', 'Low', 'الأدنى')} text={write(Math.min(...prices))} />
         <Figure label={t('بیشترین', 'High', 'الأعلى')} text={write(Math.max(...prices))} />
         {ownPrice ? (

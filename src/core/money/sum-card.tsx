@@ -1,6 +1,6 @@
 // The green card at the top of a list of records: what they come to, large, and a line about them.
 import type { ReactNode } from 'react';
-import { fitText } from '#core/ui/motion/fit-text.ts';
+import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { Amount } from './amount.tsx';
 
 export interface SumCardProps {
@@ -15,7 +15,7 @@ export const SumCard = ({ title, sum, children }: SumCardProps) => (
   <section className="rounded-24 bg-linear-to-bl from-hero-start to-hero-end p-20 text-on-hero shadow-raised">
     <h2 className="text-label opacity-85">{title}</h2>
     <div className="pt-8 text-headline font-extrabold">
-      <span className="block" key={sum} ref={fitText}>
+      <span className="block" key={sum} ref={fitFigure}>
         <Amount text={sum} />
       </span>
     </div>

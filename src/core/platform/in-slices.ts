@@ -7,9 +7,8 @@ const breathe = () => new Promise((go) => setTimeout(go));
 export async function inSlices<T>(items: readonly T[], work: (item: T) => void, isWanted: () => boolean) {
   // Whatever asked for it is shown first.
   let end = 0;
-  for (const [index, item] of items.entries()) {
-    // Reading the clock takes longer than most of the work.
-    if (index % 16 === 0 && performance.now() >= end) {
+  for (const item of items) {
+    if (performance.now() >= end) {
       await breathe();
       if (!isWanted()) return false;
       end = performance.now() + slice;

@@ -19,6 +19,7 @@ import {
   waitingDeletions,
   whenRead,
 } from './index.ts';
+import { restartLists } from './live-lists.ts';
 import { clientOf, ServerModel } from './server-model.ts';
 import { memoryPort } from './testing.ts';
 
@@ -136,6 +137,27 @@ test('in a long list one’s own change stands at once, before whatever follows 
   await vi.advanceTimersByTimeAsync(100);
   await Promise.all([saving, removing]);
   expect([hasChanged(shown()!), shown()!.length, newest()]).toEqual([true, 999, shown()]);
+});
+
+test('what the server has taken leaves a long queue at once: balances would count it twice', async () => {
+  const waiting = () => appStore().get(queueProvider)?.length;
+  await people.create(...Array.from({ length: 1000 }, (_, index) => person(`${index}`, 'A')));
+  waiting();
+  await settle();
+  expect(waiting()).toBe(1000);
+  void people.remove('5');
+  await settle();
+  expect(waiting()).toBe(999);
+});
+
+test('what came shortly before a list was read again stands in it once', async () => {
+  expect(shown()).toBeUndefined();
+  await settle();
+  const record = { id: 'a', doc: { firstName: 'A' }, version: '1' };
+  await askWithinPeriod()('applyPages', [{ kind: 'contract', since: null, next: 1, records: [record] }]);
+  restartLists();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(names()).toEqual(['A']);
 });
 
 test('what comes from the server reaches the list, and a record that does not decode is left out', async () => {

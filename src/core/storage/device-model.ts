@@ -69,6 +69,8 @@ export class Device {
   readonly #order = new Map<string, number>();
   readonly #arrived = new Map<string, number>();
   #words = 0;
+  /** Deletions that wait for their undo, by id, with every word that was seen of the record. */
+  readonly #held = new Map<string, readonly [kind: Kind, id: string, seen: readonly unknown[]]>();
   #wipes = 0;
 
   constructor(name: string, ask: AskStore, chance: Chance) {
@@ -93,15 +95,43 @@ export class Device {
 
   /** One thing that a person may do. */
   async act() {
+    const [held] = this.#held.keys();
+    if (held && this.#chance.happens(0.15)) {
+      this.#held.delete(held);
+      return this.#ask('letGoOfDeletion', held);
+    }
+    if (held && this.#chance.happens(0.3)) return this.#carryOutDeletion(held);
     const kind = this.#chance.of(kinds);
-    const record = this.#chance.of(await this.#list(kind));
+    const hidden = new Set([...this.#held.values()].map(([, id]) => id));
+    const record = this.#chance.of((await this.#list(kind)).filter(({ id }) => !hidden.has(String(id))));
     const isNew = !record || this.#chance.happens(0.3);
     if (isNew) await this.#write('create', kind, { id: `${this.#name}-${++this.#words}` });
     else if (this.#chance.happens(0.3)) await this.#remove(kind, String(record.id));
     else await this.#write('save', kind, record);
   }
 
+  /** The time for an undo has passed. */
+  async carryOutDeletions() {
+    for (const held of this.#held.keys()) await this.#carryOutDeletion(held);
+  }
+
+  async #carryOutDeletion(held: string) {
+    const [kind, id, seen] = this.#held.get(held)!;
+    this.#held.delete(held);
+    const key = `${kind}/${id}`;
+    this.#forget(key);
+    this.#deleted.add(key);
+    this.#unwanted.set(key, seen);
+    await this.#ask('carryOutDeletion', held, [['remove', kind, [id]]]);
+  }
+
   async #remove(kind: Kind, id: string) {
+    if (this.#chance.happens(0.6)) {
+      const held = `held ${this.#name} ${++this.#words}`;
+      this.#held.set(held, [kind, id, [...this.#seen.get(`${kind}/${id}`)!]]);
+      await this.#ask('holdDeletion', { id: held, message: '', changes: [['remove', kind, [id]]] });
+      return;
+    }
     await this.#ask('remove', kind, [id]);
     const key = `${kind}/${id}`;
     this.#forget(key);
@@ -175,6 +205,7 @@ export class Device {
   async wipe() {
     this.#wipes++;
     await this.#ask('wipe');
+    this.#held.clear();
     this.#written.clear();
     this.#deleted.clear();
   }
@@ -271,6 +302,7 @@ export async function live(devices: readonly Device[], server: HouseholdServer, 
 
 /** The network is back, and everybody decides about what was refused: then all must agree, and nothing may be lost. */
 export async function settleDown(devices: readonly Device[], server: HouseholdServer, rounds = 6) {
+  for (const device of devices) await device.carryOutDeletions();
   for (let round = 0; round < rounds; round++) {
     for (const device of devices) {
       await device.sync(server, 0);

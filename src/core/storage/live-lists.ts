@@ -10,6 +10,7 @@ import { askWithinPeriod, listsChanged, storeOpened } from './connection.ts';
 import { decode } from './decode.ts';
 import { StoreError } from './errors.ts';
 import type { ListChange, ListPart } from './lists.ts';
+import { queueList } from './store.ts';
 
 type Changes<T> = Map<string, T | null>;
 
@@ -41,6 +42,7 @@ const longFrom = 1000;
 /** Completes when the page has drawn what it knows by now; out of sight it draws nothing. */
 const nextPicture = () =>
   new Promise<void>((resolve) => {
+    if (globalThis.document?.hidden) return resolve();
     globalThis.requestAnimationFrame?.(() => setTimeout(resolve));
     setTimeout(resolve, 50);
   });
@@ -102,12 +104,14 @@ export function liveList<T extends object>(
   /** The list with what the person has just changed, for a moment until `shown` has it too. */
   const early = atom<readonly T[] | undefined>(undefined);
   const periods = new WeakMap<AppStore, Period<T>>();
+  /** Not so the queue: balances join it with what the server said of the accounts at the same moment. */
+  const followsLater = ({ state, held }: Period<T>) => state === 'whole' && held.size >= longFrom && name !== queueList;
   const readAll = ({ entries }: ListPart) => (JSON.parse(entries) as Doc[]).map(read).filter((entry) => entry !== null);
 
   function show(store: AppStore, period: Period<T>) {
     clearTimeout(period.stride);
     period.stride = undefined;
-    if (period.state !== 'whole') return;
+    if (period.state !== 'whole' || periods.get(store) !== period) return;
     const before = store.get(shown)!.entries;
     const entries = patched(store, period);
     if (entries !== before) store.set(shown, { entries, isWhole: true });
@@ -124,7 +128,7 @@ export function liveList<T extends object>(
   async function showEarly(store: AppStore, period: Period<T>) {
     store.set(early, patched(store, period));
     await nextPicture();
-    if (periods.get(store) === period) show(store, period);
+    show(store, period);
   }
 
   async function start(store: AppStore) {
@@ -188,7 +192,7 @@ export function liveList<T extends object>(
       });
       if (!own) period.stride ??= setTimeout(() => show(store, period), strideMs);
       else if (store.get(shown)?.isWhole === false) renewBeginning(store);
-      else if (period.state === 'whole' && period.held.size >= longFrom) return showEarly(store, period);
+      else if (followsLater(period)) return showEarly(store, period);
       else show(store, period);
     },
   });

@@ -28,10 +28,12 @@ function phone() {
     async edit<K extends SyncedKind>(kind: K, id: string, change: Partial<RecordOf<K>>) {
       await ask('save', kind, [{ ...(await find(kind, id)), ...change } as RecordOf<K>]);
     },
-    async sync(loss?: 'answer lost') {
+    /** @param heard so many answers come before the first one that is lost */
+    async sync(loss?: 'answer lost', heard = 0) {
       const answer = async (path: string, body: Doc) => (await device.send(path, body)).data;
       const client = clientOf({ answer });
-      const losing = clientOf({ answer }, async () => loss);
+      let left = heard;
+      const losing = clientOf({ answer }, async () => (left-- > 0 ? undefined : loss));
       const request: typeof client.request = (path, ...rest) =>
         (path === '/sync/push' ? losing : client).request(path, ...rest);
       await runSync({ ask, client: { ...client, request }, onGivenUp: () => {} });
@@ -172,4 +174,18 @@ test('an edit that arrives while the deletion waits for its undo is no change by
     undefined,
     undefined,
   ]);
+});
+
+test.each([
+  ['came into an edit of his on its way', {}],
+  ['says the same as an edit of his, and more', { description: 'Supper' }],
+])('what %s is not ended by a deletion that waited for its undo', async (_what, same) => {
+  await hers.edit('transaction', 'dinner', { mablagh: '900', ...same });
+  await hers.sync();
+  await his.edit('transaction', 'dinner', { description: 'Supper' });
+  await his.ask('holdDeletion', { id: 'd', message: 'Deleted', changes: [['remove', 'transaction', ['dinner']]] });
+  await his.sync('answer lost', 1);
+  await his.ask('carryOutDeletion', 'd', []);
+  await syncBoth();
+  expect(await hers.find('transaction', 'dinner')).toMatchObject({ mablagh: '900', description: 'Supper' });
 });

@@ -81,7 +81,9 @@ function accept(
   }
   removeOp(store, op.opId);
   if (opsOfRecord(store, entity, entityId).length === 0) keepServerDoc(store, entity, entityId, null);
-  if (next) {
+  if (next && isOlder(next, op)) {
+    if (there) noteNews(store, entity, entityId, there);
+  } else if (next) {
     // The newer change was made on top of what this one left, and not of what others did since.
     standOn(store, entity, entityId, isLatest ? there : docMadeBy(store, op));
     if (there && !isLatest) noteNews(store, entity, entityId, there);
@@ -103,6 +105,10 @@ function accept(
   }
 }
 
+/** A deletion that the person decided on before others' changes came into the one that was sent: it ends none of those. */
+const isOlder = ({ kind, baseVersion }: OutboxRow, sent: OutboxRow) =>
+  kind === 'delete' && !!baseVersion && !!sent.baseVersion && baseVersion < sent.baseVersion;
+
 function docMadeBy(store: Store, { entity, entityId, kind, payload }: OutboxRow): Doc | null {
   if (kind === 'delete') return null;
   const before = kind === 'update' ? serverDocOf(store, entity, entityId) : undefined;
@@ -115,7 +121,7 @@ function refuse(store: Store, op: OutboxRow, answer: OpAnswer, next: OutboxRow |
     // The newer change takes the place of the refused one.
     removeOp(store, op.opId);
     const kind = op.kind === 'create' && next.kind === 'update' ? 'create' : next.kind;
-    changeOp(store, next, { kind, baseVersion: op.baseVersion });
+    if (!isOlder(next, op)) changeOp(store, next, { kind, baseVersion: op.baseVersion });
   } else if (status !== 'conflict') {
     changeOp(store, op, { status: 'failed', lastError: error, attempts: op.attempts + 1 });
   } else if (!current || isNeeded || !reconcile(store, op, current)) {
@@ -162,7 +168,8 @@ function reconcile(store: Store, op: OutboxRow, current: Doc): boolean {
   const mine = mergedChanges(before, parseDoc(op.payload) ?? {}, theirs);
   if (!mine) return false;
   if (Object.keys(mine).length === 0) {
-    accept(store, op, { serverEntity: current, version }, undefined);
+    // Others made this version: a deletion that waits for its undo does not follow to it.
+    accept(store, { ...op, baseVersion: version }, { serverEntity: current, version }, undefined);
     return true;
   }
   standOn(store, entity, entityId, current);

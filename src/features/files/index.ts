@@ -4,4 +4,4 @@ export { usePhotoCount } from './store/photo-count.ts';
 export { type HeldPhoto, photosOf } from './store/receipts.ts';
 export { openReceipts } from './views/open-receipts.tsx';
 export { PhotoCountChip } from './views/photo-count-chip.tsx';
-export { ReceiptsField, ReceiptsSection } from './views/receipts-section.tsx';
+export { ReceiptsField, type ReceiptsFieldProps, ReceiptsSection } from './views/receipts-section.tsx';

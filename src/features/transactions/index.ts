@@ -21,6 +21,7 @@ export const ProposalHints = lazy(() =>
   import('./views/form/sanity-hints.tsx').then((module) => ({ default: module.ProposalHints })),
 );
 
+export { FirstFetch } from '#core/live/first-fetch-view.tsx';
 export { type CategoryGroupTexts, categoryGroupTexts } from './logic/category-group-texts.ts';
 export { type DayTransactions, groupTransactionsByDay, takeRecentDays } from './logic/day-groups.ts';
 export {
@@ -74,7 +75,7 @@ export {
 } from './store/tidy.ts';
 export { unclaimedTransactionsProvider } from './store/unclaimed.ts';
 export { DayGroup } from './views/day-group.tsx';
-export { FirstFetch } from './views/first-fetch.tsx';
+export { DayList, daysAtOnce } from './views/day-list.tsx';
 export { openTransactionForm } from './views/form/open-transaction-form.tsx';
 export { LinkQuestion, type LinkQuestionProps } from './views/link-question.tsx';
 export { NoTransactions } from './views/no-transactions.tsx';

@@ -28,15 +28,17 @@ test('the server hears of the monthly terms, whatever kind the plan had', () => 
 });
 
 test.each([
-  ['later this month', 12, [1405, 10, 12]],
-  ['today', 9, [1405, 10, 9]],
-  ['next month when it has passed', 3, [1405, 11, 3]],
-])('a purchase with a monthly amount is first due %s', (_when, day, due) => {
-  const { aghsatShakhs } = monthlyTerms(plan(), '5', day, jalaliToDate(1405, 10, 9));
+  ['later this month', 12, null, [1405, 10, 12]],
+  ['today', 9, null, [1405, 10, 9]],
+  ['next month when it has passed', 3, null, [1405, 11, 3]],
+  ['in the month that it names', 3, jalaliToDate(1406, 2, 11), [1406, 2, 3]],
+  ['after today, though it names an earlier day', 3, jalaliToDate(1405, 10, 20), [1405, 11, 3]],
+  ['as late as it was', 3, jalaliToDate(1405, 9, 20), [1405, 9, 3]],
+])('a purchase with a monthly amount is first due %s', (_when, day, named, due) => {
+  const dated = plan(named ? { aghsatShakhs: { reminderDate: named.toISOString() } } : {});
+  const { aghsatShakhs } = monthlyTerms(dated, '5', day, jalaliToDate(1405, 10, 9));
   const first = toJalali(aghsatShakhs!.reminderDate!);
   expect([first.year, first.month, first.day]).toEqual(due);
-  const dated = plan({ aghsatShakhs: { reminderDate: '2027-05-01T00:00:00.000Z' } });
-  expect(monthlyTerms(dated, '5', day, 0).aghsatShakhs!.reminderDate).toBe('2027-05-01T00:00:00.000Z');
 });
 
 test.each([

@@ -35,17 +35,18 @@ export function setupSteps(plan: Aghsat, passed: readonly SetupStep[]): readonly
 /** What a plan with a person or a store is to be. The server takes such terms only with a plan of this kind. */
 export function monthlyTerms(plan: Aghsat, mablaghMahane: string, ruzSarresid: number, now: When): Partial<Aghsat> {
   const terms = { ...(plan.aghsatShakhs ?? AghsatShakhs.read({})), mablaghMahane, ruzSarresid };
-  return {
-    aghsatType: 'shakhs',
-    aghsatShakhs: terms.reminderDate ? terms : { ...terms, reminderDate: nextDay(terms, now) },
-  };
+  return { aghsatType: 'shakhs', aghsatShakhs: { ...terms, reminderDate: firstDay(terms, now) } };
 }
 
-/** Without a date the whole rest would fall due at once. */
-function nextDay(terms: AghsatShakhs, now: When): string | null {
-  const thisMonth = monthlyDueDate(terms, now, 0);
-  const isPast = thisMonth !== null && dayNumber(thisMonth) < dayNumber(now);
-  return (isPast ? monthlyDueDate(terms, now, 1) : thisMonth)?.toISOString() ?? null;
+/**
+ * The day in the month that the plan names, or in this one: without a date the whole rest would fall due at once.
+ * Nothing gets late by it.
+ */
+function firstDay(terms: AghsatShakhs, now: When): string | null {
+  const named = terms.reminderDate ?? now;
+  const day = monthlyDueDate(terms, named, 0);
+  const getsLate = day !== null && dayNumber(day) < dayNumber(now) && dayNumber(named) >= dayNumber(now);
+  return (getsLate ? monthlyDueDate(terms, named, 1) : day)?.toISOString() ?? null;
 }
 
 const storeWords =

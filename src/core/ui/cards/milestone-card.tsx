@@ -85,9 +85,9 @@ export function MilestoneCard({ milestone, seedColor, badge, onShare }: Mileston
       >
         <Icon name={icon} size={128} className="absolute -right-18 -bottom-22 opacity-8" />
         <div className="relative flex flex-col gap-12">
-          <div className="flex items-center gap-12">
+          <div className="capped-growth flex flex-wrap items-center gap-12">
             <span className="grid size-84 shrink-0 place-items-center">{badge}</span>
-            <div className="flex min-w-0 grow flex-col gap-2">
+            <div className="flex min-w-0 grow basis-[8rem] flex-col gap-2">
               <h2 className="text-title font-black">{headline(t, milestone)}</h2>
               {title && <p className="truncate text-body font-semibold opacity-85">{title}</p>}
             </div>

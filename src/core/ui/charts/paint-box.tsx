@@ -23,11 +23,12 @@ export function PaintBox({ height, paint, overlay = false, drawIn, onDrawnIn, ch
   const picture = useRef<SVGSVGElement>(null);
   const measured = useRef<Size>(undefined);
   const draw = useEffectEvent(() => {
-    if (!measured.current) return;
+    // The observer may still tell of a picture that has just left.
+    if (!measured.current || !picture.current) return;
     const width = (measured.current.width * height) / measured.current.height;
-    picture.current!.setAttribute('viewBox', `0 0 ${width} ${height}`);
-    picture.current!.replaceChildren();
-    paint(picture.current!, { width, height });
+    picture.current.setAttribute('viewBox', `0 0 ${width} ${height}`);
+    picture.current.replaceChildren();
+    paint(picture.current, { width, height });
   });
 
   useEffect(() => {

@@ -51,7 +51,7 @@ function RowContent(row: Omit<RankedBarRowProps, 'onPress'>) {
           />
         </span>
       </span>
-      <bdi className="ms-auto font-black" style={{ color: valueColor }}>
+      <bdi className="ms-auto min-w-32 text-end font-black" style={{ color: valueColor }}>
         {valueText}
       </bdi>
     </span>

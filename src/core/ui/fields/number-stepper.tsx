@@ -104,6 +104,7 @@ function StepButton({ icon, label, enabled, compact, onPress }: StepButtonProps)
     <Button
       aria-label={label}
       className={`grid place-items-center rounded-8 transition-opacity data-disabled:opacity-35 data-pressed:opacity-60 ${compact ? 'size-32' : 'size-48'}`}
+      data-repeatable=""
       isDisabled={!enabled}
       onPress={onPress}
     >

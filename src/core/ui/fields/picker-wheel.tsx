@@ -50,6 +50,7 @@ export function PickerWheel({ label, labels, index, onChanged }: PickerWheelProp
         aria-activedescendant={`${id}${index}`}
         aria-label={label}
         className="no-scrollbar relative h-full snap-y snap-mandatory overflow-y-auto overscroll-contain rounded-8 py-82 mask-[linear-gradient(#0004,black_41%,black_59%,#0004)]"
+        data-repeatable=""
         onKeyDown={turnByKey}
         onScroll={(event) => turnTo(rowInMiddle(event.currentTarget))}
         ref={wheel}

@@ -17,13 +17,15 @@ const looks: Readonly<Record<BiteTone, { readonly icon: IconName; readonly color
 };
 
 export interface ExplanationSteps {
+  /** What it is about, where the sentence does not say so. */
+  readonly title?: string;
   /** What one can do about it. */
   readonly step?: ExplanationStep | undefined;
   /** Hands the question to the assistant. */
   readonly onAsk?: () => void;
 }
 
-export const showExplanation = ({ text, tone, rows }: Explanation, { step, onAsk }: ExplanationSteps = {}) =>
+export const showExplanation = ({ text, tone, rows }: Explanation, { title, step, onAsk }: ExplanationSteps = {}) =>
   showAppSheet<void>((close) => {
     const closing = (act: (() => void) | undefined) =>
       act &&
@@ -32,7 +34,7 @@ export const showExplanation = ({ text, tone, rows }: Explanation, { step, onAsk
         act();
       });
     return (
-      <AppSheetFrame title={tr('چرا این عدد؟', 'Why this number?', 'لماذا هذا الرقم؟')}>
+      <AppSheetFrame title={title ?? tr('چرا این عدد؟', 'Why this number?', 'لماذا هذا الرقم؟')}>
         <ExplainSheetBody
           accentColor={looks[tone].color}
           headline={text}

@@ -6,7 +6,7 @@ const fitTo = (smallest: number) => (element: HTMLElement | null) => {
   const place = element?.parentElement;
   if (!element || !place) return;
   const { style } = element;
-  const fit = () => {
+  const measure = () => {
     style.cssText = 'white-space: nowrap; width: max-content';
     const share = place.clientWidth / element.offsetWidth;
     if (place.clientWidth === 0 || share >= 1) return;
@@ -19,12 +19,19 @@ const fitTo = (smallest: number) => (element: HTMLElement | null) => {
     const longestWord = place.clientWidth / element.scrollWidth;
     if (longestWord < 1) style.fontSize = `${smallest * longestWord}em`;
   };
-  const observer = new ResizeObserver(fit);
+  const sizeOfPlace = () => `${place.clientWidth} ${place.clientHeight}`;
+  let fitted = '';
+  const observer = new ResizeObserver(() => {
+    // What the text changed by itself is no reason to measure again: it could go on for ever.
+    if (sizeOfPlace() === fitted) return;
+    measure();
+    fitted = sizeOfPlace();
+  });
   observer.observe(place);
-  document.fonts.addEventListener('loadingdone', fit);
+  document.fonts.addEventListener('loadingdone', measure);
   return () => {
     observer.disconnect();
-    document.fonts.removeEventListener('loadingdone', fit);
+    document.fonts.removeEventListener('loadingdone', measure);
   };
 };
 

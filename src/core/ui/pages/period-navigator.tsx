@@ -60,6 +60,7 @@ const StepIconButton = ({ icon, label, enabled, compact, onPress }: StepIconButt
   <Button
     aria-label={label}
     className={`relative grid shrink-0 place-items-center rounded-8 bg-surface-muted text-icon transition-opacity after:absolute after:-inset-6 data-disabled:opacity-35 data-pressed:opacity-60 ${compact ? 'size-30' : 'size-34'}`}
+    data-repeatable=""
     isDisabled={!enabled}
     onPress={onPress}
   >

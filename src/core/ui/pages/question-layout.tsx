@@ -62,14 +62,14 @@ export function QuestionLayout(props: QuestionLayoutProps) {
   const look = looks[props.look];
   return (
     <>
-      <header className={`flex gap-10 ${look.header}`}>
+      <header className={`capped-growth flex flex-wrap gap-10 ${look.header}`}>
         <span
           className="grid size-34 shrink-0 place-items-center rounded-12"
           style={{ background: tintOf(color, look.tint), color }}
         >
           <Icon name={icon} size={look.iconSize} />
         </span>
-        <div className={`flex min-w-0 grow flex-col ${look.texts}`}>
+        <div className={`flex min-w-0 grow basis-[9rem] flex-col ${look.texts}`}>
           <h2 className={look.title}>{title}</h2>
           <p className={`text-caption ${look.body}`}>{body}</p>
         </div>

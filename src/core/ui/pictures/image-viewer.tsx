@@ -23,13 +23,15 @@ export interface ImageViewerProps {
   items: readonly ViewerItem[];
   /** The place of the one that is shown first. */
   start?: number;
-  /** Gives true when the picture is gone, or on its way out. */
-  onDelete?: (item: ViewerItem) => Promise<boolean>;
+  /** Gives true when the picture is gone, or on its way out. Whoever takes that back calls `restore`. */
+  onDelete?: (item: ViewerItem, restore: () => void) => Promise<boolean>;
   onSave?: (item: ViewerItem, picture: Blob) => Promise<void>;
   onShare?: (item: ViewerItem, picture: Blob) => Promise<void>;
   onClose: () => void;
 }
 
+/** In ms. A finger that taps a small picture twice means to open it, and not to hide the buttons here. */
+const openingTime = 700;
 const farEnough = 110;
 const fastEnough = 900;
 const atRest: Point = { x: 0, y: 0 };
@@ -44,10 +46,11 @@ export function ImageViewer({ items: given, start = 0, onDelete, onSave, onShare
   const [isBusy, setBusy] = useState(false);
   const [isDeleting, setDeleting] = useState(false);
   const [pull, setPull] = useState(atRest);
+  const [openedAt] = useState(() => performance.now());
   const stage = useRef<HTMLDivElement>(null);
   const { pictureOf, retry } = useLoadedPictures(items);
   const { zoom, isZoomed, isHeld, reset, toggle, zoomBy, handlers } = useZoom({
-    onTap: () => setControlsWanted((wanted) => !wanted),
+    onTap: () => performance.now() - openedAt > openingTime && setControlsWanted((wanted) => !wanted),
     // The first way that the finger takes decides between the next picture and the way out.
     onDrag: ({ x, y }) =>
       setPull((held) => (held.x || (!held.y && Math.abs(x) > Math.abs(y)) ? { x, y: 0 } : { x: 0, y })),
@@ -82,7 +85,11 @@ export function ImageViewer({ items: given, start = 0, onDelete, onSave, onShare
   async function remove() {
     if (isDeleting || !onDelete) return;
     setDeleting(true);
-    const isGone = await onDelete(item);
+    const isGone = await onDelete(item, () => {
+      reset();
+      setItems(items);
+      setIndex(index);
+    });
     setDeleting(false);
     if (!isGone) return;
     const left = items.filter((other) => other !== item);
@@ -191,13 +198,17 @@ export function ImageViewer({ items: given, start = 0, onDelete, onSave, onShare
         </div>
       </div>
       <GradientScrim edge="top" visible={areControlsShown}>
-        <div className="flex items-center px-8 pt-[calc(env(safe-area-inset-top)+8px)] pb-24 text-white">
-          <OverlayIconButton icon="close" label={t('بستن', 'Close', 'إغلاق')} onPress={onClose} />
-          <div aria-live="polite" className="min-w-0 grow px-4 text-center">
-            {items.length > 1 && <p className="text-label font-bold">{counter(index)}</p>}
-            {item.note && <p className="text-caption text-white/70">{item.note}</p>}
+        <div className="px-8 pt-[calc(env(safe-area-inset-top)+8px)] pb-24 text-white">
+          <div className="flex items-center">
+            <OverlayIconButton icon="close" label={t('بستن', 'Close', 'إغلاق')} onPress={onClose} />
+            <p aria-live="polite" className="min-w-0 grow px-4 text-center text-label font-bold">
+              {items.length > 1 && counter(index)}
+            </p>
+            {tools.map((tool) => tool && <OverlayIconButton key={tool.icon} {...tool} />)}
           </div>
-          {tools.map((tool) => tool && <OverlayIconButton key={tool.icon} {...tool} />)}
+          <p aria-live="polite" className="px-8 text-center text-caption text-white/70">
+            {item.note}
+          </p>
         </div>
       </GradientScrim>
       {items.length > 1 && (

@@ -1,5 +1,6 @@
 // The page of one account: what it holds, what is missing of it, and what moved it, day by day.
 import { useAtomValue } from 'jotai';
+import { startTransition, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
@@ -7,7 +8,7 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import { usePage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
-import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
+import { LoadAhead } from '#core/ui/lists/load-ahead.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
@@ -15,8 +16,10 @@ import { NotFoundPage } from '#core/ui/pages/page-top-bar.tsx';
 import { AccountMessages } from '#features/bank-sms/index.ts';
 import {
   amountInRialsProvider,
-  DayGroup,
+  DayList,
+  daysAtOnce,
   groupTransactionsByDay,
+  openTransactionForm,
   transactionsProvider,
 } from '#features/transactions/index.ts';
 import { bankAccountsByIdProvider } from '../store/lists.ts';
@@ -68,19 +71,31 @@ interface DaysProps {
 
 function Days({ accountId, transactions }: DaysProps) {
   const t = useTexts();
-  const days = groupTransactionsByDay(transactions, useAtomValue(amountInRialsProvider));
+  const mayRecord = useAtomValue(permissionSetProvider).allows('transaction_create');
+  const [shown, setShown] = useState(daysAtOnce);
+  // One day more than is shown tells whether there are more.
+  const days = groupTransactionsByDay(transactions, useAtomValue(amountInRialsProvider), shown + 1);
   if (days.length === 0) {
     return (
       <EmptyStateView
+        actionLabel={t('ثبت تراکنش', 'Record a transaction', 'تسجيل معاملة')}
         icon="receipt_long"
         message={t(
           'تراکنش‌های این حساب اینجا نمایش داده می‌شوند.',
           'Transactions for this account will appear here.',
           'ستظهر معاملات هذا الحساب هنا.',
         )}
+        onAction={mayRecord ? () => void openTransactionForm({ prefill: { accountId } }) : undefined}
         title={t('تراکنشی نیست', 'No transactions', 'لا توجد معاملات')}
       />
     );
   }
-  return <IncrementalListView itemBuilder={(day) => <DayGroup accountId={accountId} day={day} />} items={days} />;
+  return (
+    <div>
+      <DayList accountId={accountId} days={days.slice(0, shown)} />
+      {days.length > shown && (
+        <LoadAhead count={shown} distance={600} onReach={() => startTransition(() => setShown(shown + daysAtOnce))} />
+      )}
+    </div>
+  );
 }

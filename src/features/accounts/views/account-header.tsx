@@ -46,7 +46,8 @@ function Holdings({ account }: { account: HesabBanki }) {
   const language = useLanguage();
   const money = useMoney();
   const balance = useAtomValue(accountBalancesProvider).get(account.id) ?? 0;
-  const share = shareOf(balance, useAtomValue(totalBalanceProvider));
+  const total = useAtomValue(totalBalanceProvider);
+  const share = shareOf(balance, total);
   const color = useColors().onHero;
   const bank = detectBank(account.bank);
   const tail = cardTail(account.shomareCard, language);
@@ -67,12 +68,16 @@ function Holdings({ account }: { account: HesabBanki }) {
           </p>
         )}
       </div>
-      <ProgressRing color={color} progress={share} trackColor={withAlpha(color, 0.18)}>
-        <p className="text-center">
-          <span className="block text-title leading-tight font-black">{formatPercent(share * 100, language)}</span>
-          <span className="block text-[0.65625rem] font-bold opacity-75">{t('از کل', 'of total', 'من الإجمالي')}</span>
-        </p>
-      </ProgressRing>
+      {total > 0 && (
+        <ProgressRing color={color} progress={share} trackColor={withAlpha(color, 0.18)}>
+          <p className="text-center">
+            <span className="block text-title leading-tight font-black">{formatPercent(share * 100, language)}</span>
+            <span className="block text-[0.65625rem] font-bold opacity-75">
+              {t('از کل', 'of total', 'من الإجمالي')}
+            </span>
+          </p>
+        </ProgressRing>
+      )}
     </div>
   );
 }

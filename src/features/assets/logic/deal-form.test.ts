@@ -45,6 +45,11 @@ test("what was really paid or got does not follow today's price", () => {
   expect(amountsOf(formOfPurchase(bought('3', null, null)), 99, 0)).toEqual({ unit: '', whole: '' });
 });
 
+test('an amount without a currency is in rials, one that is still missing is asked for in the money of the household', () => {
+  expect(formOfPurchase(bought('3', 800, 1)).currencyId).toBe(rialCurrencyId);
+  expect(formOfPurchase(bought('3', null, 1)).currencyId).toBeNull();
+});
+
 test('everything can be sold, whatever binary fractions left over', () => {
   const held = 0.1 + 0.2;
   expect(everythingOf(held)).toBe('0.3');

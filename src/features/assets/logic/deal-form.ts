@@ -50,7 +50,8 @@ const formOfDeal = ({ typeId, quantity, amount, currencyId, date, note }: Deal):
   quantity,
   // What was really paid is no longer a matter of today's price, also where nobody wrote it down.
   amount: { of: 'whole', text: amount ?? '' },
-  currencyId: currencyId || rialCurrencyId,
+  // An amount without a currency is in rials; one that is still to be written down is in the money the person counts in.
+  currencyId: currencyId || (readAmount(amount) > 0 ? rialCurrencyId : null),
   note: note ?? '',
 });
 

@@ -66,13 +66,24 @@ function bookingOf(judged: Judged, dealId: string, type: 'hazine' | 'daramad'): 
  */
 export async function savePurchase(judged: Judged, id: string, opened?: DaraeiKarbari) {
   const purchase = purchaseOf(judged, id, opened);
-  if (opened) return purchases.save(lateEdit(purchase, opened, await purchases.find(id)));
+  if (opened) return changePurchase(purchase, opened);
   const held = await dealsOfType(purchase.daraeiTypeId);
   const [oldest] = held.purchases.toSorted(oldestFirst);
   const merged = oldest && mergedPurchase([oldest, purchase], held.sales, appStore().get(currencyRatesProvider));
   await changeTogether(
     merged ? ['save', 'daraei', [merged]] : ['create', 'daraei', [purchase]],
     ...bookingOf(judged, id, 'hazine'),
+  );
+}
+
+/** What turns out to be another asset takes along what was sold of nothing else. */
+async function changePurchase(purchase: DaraeiKarbari, opened: DaraeiKarbari) {
+  const { daraeiTypeId, daraeiType } = purchase;
+  const saleIds = daraeiTypeId === opened.daraeiTypeId ? [] : appStore().get(salesWithProvider)(opened);
+  const sold = await Promise.all(saleIds.map((id) => sales.find(id)));
+  await changeTogether(
+    ['save', 'daraei', [lateEdit(purchase, opened, await purchases.find(opened.id))]],
+    ['save', 'daraei-foroush', sold.flatMap((sale) => (sale ? [{ ...sale, daraeiTypeId, daraeiType }] : []))],
   );
 }
 
@@ -89,19 +100,24 @@ export const isMergeable = (typeId: string): boolean => {
   return held.purchases.length > 1 && !isSoldBetween(held.purchases, held.sales);
 };
 
-/** Makes one of all purchases of a type; false when one has no cost that could be added to the others. */
-export async function mergePurchases(typeId: string): Promise<boolean> {
+/** What all purchases of a type are as one; nothing when one has no cost that could be added to the others. */
+export async function mergerOf(typeId: string) {
   const held = await dealsOfType(typeId);
   const [first, ...others] = held.purchases.toSorted(oldestFirst);
   const merged = mergedPurchase([first!, ...others], held.sales, appStore().get(currencyRatesProvider));
-  if (!merged) return false;
-  const ids = others.map(({ id }) => id);
+  return merged && { merged, ids: others.map(({ id }) => id) };
+}
+
+/** Makes one of all purchases of a type, as they are by now. */
+export async function mergePurchases(typeId: string) {
+  const merger = await mergerOf(typeId);
+  if (!merger) return;
+  const { merged, ids } = merger;
   // Alerts hang on a purchase: they go on watching the one that stays.
   const alerts = (await whenRead(collections.hoshdar.listProvider))
     .filter(({ manba, marjaId }) => manba === 'daraei_arzesh' && ids.includes(marjaId ?? ''))
     .map((alert) => ({ ...alert, marjaId: merged.id }));
   await changeTogether(['save', 'daraei', [merged]], ['remove', 'daraei', ids], ['save', 'hoshdar', alerts]);
-  return true;
 }
 
 /** Gives the ids of the sales that go with a purchase. */

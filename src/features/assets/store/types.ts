@@ -39,9 +39,11 @@ const bodyOf = ({ name, unit, category, decimals, price }: TypeForm) => ({
  */
 export async function createType(form: TypeForm, opId: string): Promise<string> {
   const readId = (answer: unknown) => textOf(asStringObjectMap(answer).id);
-  const id = dataOrThrow(await post(readId, '/daraei/type', bodyOf(form), opId));
-  await appStore().set(priceBoardProvider, 'now');
-  return id;
+  const answer = await post(readId, '/daraei/type', bodyOf(form), opId);
+  // Also after a failure: the type may have been made all the same, and must be in sight before it is made again.
+  const renewed = appStore().set(priceBoardProvider, 'now');
+  if (answer.ok) await renewed;
+  return dataOrThrow(answer);
 }
 
 export async function saveType(id: string, form: TypeForm): Promise<void> {

@@ -35,8 +35,12 @@ function purchaseTitle(text: string, t: Texts): string {
     : t('خرید با کارت', 'Card purchase', 'شراء بالبطاقة');
 }
 
+/** On one line with the shop this already speaks of the number that follows. */
+const nextLabel = /\s+(?:(?:به|در)\s+)?(?:مبلغ|مانده|موجودی|تاریخ|ساعت)$/;
+
 function shopOf(text: string): string | undefined {
-  const name = text.match(/(?:پذیرنده|فروشگاه|خرید\s+از)\s*[:：]?\s*([^\n\d:：]{2,40})/)?.[1]?.trim();
+  const found = text.match(/(?:پذیرنده|فروشگاه|خرید\s+از)\s*[:：]?\s*([^\n\d:：]{2,40})/);
+  const name = found?.[1]?.trim().replace(nextLabel, '');
   // "خرید از حساب شما" names no shop.
   return name && !/^(?:حساب|کارت|سپرده)/.test(name) ? name.slice(0, 30).trim() : undefined;
 }

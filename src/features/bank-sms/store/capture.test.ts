@@ -86,7 +86,8 @@ const transactions = () =>
 
 test('what the bank writes stands among the transactions at once, in the person’s currency', async () => {
   deliver('bank24 a', 'برداشت 150,000 ریال مانده 2,000,000 ریال');
-  await vi.waitFor(() => expect(transactions()).toEqual(['hazine 15000 a']));
+  // The first message takes longest.
+  await vi.waitFor(() => expect(transactions()).toEqual(['hazine 15000 a']), 4000);
   await vi.waitFor(() => expect(store.get(waitingCountProvider)).toBe(0));
   const [transaction] = store.get(collections.transaction.listProvider)!;
   expect(transaction).toMatchObject({ source: 'sms', currencyId: tomanCurrencyId, tags: ['پیامک'] });

@@ -27,7 +27,8 @@ export function AccountMessages({ accountId }: { accountId: string }) {
     <TitledCard
       icon="sms"
       subtitle={
-        !canRead
+        // Of an account that nobody linked nothing is known.
+        !canRead || isUnlinked
           ? undefined
           : count > 0
             ? t(`${count} پیامکِ ثبت‌نشده`, `${count} pending SMS`, `${count} رسالة غير مسجَّلة`)

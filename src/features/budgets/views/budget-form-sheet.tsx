@@ -6,10 +6,10 @@ import { ymOf } from '#core/model/budgets/year-month.ts';
 import { newId } from '#core/model/ids.ts';
 import { addMonths, formatJalaliMonthYear, type YearMonth } from '#core/model/jalali.ts';
 import { inCurrency, readAmount } from '#core/model/money.ts';
-import { currencyChoicesProvider, currencyFormatterProvider, currencyListProvider } from '#core/money/index.ts';
+import { currencyChoicesProvider, currencyListProvider } from '#core/money/index.ts';
+import { MoneyField } from '#core/money/money-field.tsx';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
-import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
@@ -120,17 +120,15 @@ function CapFields({ form, change }: FieldsProps) {
   const t = useTexts();
   const currencies = useAtomValue(currencyListProvider);
   const currencyChoices = useAtomValue(currencyChoicesProvider);
-  const formatter = useAtomValue(currencyFormatterProvider);
   const { amountText, categoryId, currencyId, reach } = form;
   return (
     <>
       <TourTarget stepKey="budget.form.amount">
-        <AmountField
-          decimal={formatter.decimalPlacesOf(currencyId) > 0}
+        <MoneyField
+          currencyId={currencyId}
           label={t('مبلغ بودجه', 'Budget amount', 'مبلغ الميزانية')}
           onChanged={(text) => change({ amountText: text })}
           required
-          unit={formatter.symbolOf(currencyId)}
           value={amountText}
         />
       </TourTarget>

@@ -114,7 +114,7 @@ function BudgetRow({ budget }: { budget: Budget }) {
       className={`flex flex-col gap-6 text-start text-body ${isOver ? 'rounded-12 bg-danger-soft p-8 text-danger' : ''}`}
       onPress={openPage}
     >
-      <span className="flex w-full items-center gap-8">
+      <span className="capped-growth flex w-full items-center gap-8">
         <CategoryIconBadge category={category} size={26} />
         <span className="line-clamp-2 min-w-0 grow font-bold">{categoryName(t, category)}</span>
         <span className={`font-bold ${isOver ? '' : 'text-text-muted'}`}>

@@ -93,9 +93,9 @@ function ShareRow({ share: { categoryId, amount, share, hasBudget } }: { share: 
           {category ? categoryPathLabel(category, categoriesById) : categoryName(t, category)}
           {!hasBudget && <StatusChip label={t('بی‌بودجه', 'No budget', 'بلا ميزانية')} />}
         </span>
-        <span className="flex items-baseline gap-8 text-caption">
+        <span className="flex flex-wrap items-baseline justify-end gap-x-8 text-caption">
           <span className="text-text-muted">{shareText(share, language)}</span>
-          <Amount className="font-bold" text={money.ofRials(amount)} />
+          <Amount className="font-bold" text={money.ofRials(amount)} wraps />
         </span>
       </span>
     </span>

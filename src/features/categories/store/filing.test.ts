@@ -112,6 +112,13 @@ test('a category takes along the transactions that the person saw in it, and no 
   expect(await agreed('hesab-banki', 'mojodi')).toMatchObject({ card: '90' });
 });
 
+test('what another phone files under a category while its deletion waits for an undo is kept', async () => {
+  await buyElsewhere('pizza', 'bread');
+  await syncFresh();
+  await removeCategory('bread', null, ['baguette', 'toast']);
+  expect(Object.keys(await agreed('transaction', 'categoryId')).sort()).toEqual(['film', 'pizza']);
+});
+
 test('the subcategories of a deleted category stand behind the others', async () => {
   await removeCategory('food', null);
   expect(await agreed('transaction-category', 'parentId')).toMatchObject({ bread: null });

@@ -33,14 +33,19 @@ async function filedUnder(id: string, kind: 'transaction' | (typeof filedKinds)[
 const refiled = (records: readonly Filed[], categoryId: string | null) =>
   records.map((record) => ({ ...record, categoryId }));
 
-async function removalOf(id: string, replacementId: string | null): Promise<readonly JointChange[]> {
+type Ids = readonly string[];
+
+async function removalOf(id: string, replacementId: string | null, seen?: Ids): Promise<readonly JointChange[]> {
   const categories = await whenRead(collections['transaction-category'].listProvider);
   const has = (categoryId: string) => categories.some((category) => category.id === categoryId);
   // It was deleted on another device meanwhile.
   if (!has(id)) return [];
   if (replacementId && !has(replacementId)) throw new Error('the replacement is gone');
 
-  const transactions = await filedUnder(id, 'transaction');
+  const known = seen && new Set(seen);
+  const transactions = (await filedUnder(id, 'transaction')).filter(
+    (transaction) => known?.has(transaction.id) ?? true,
+  );
   const others = await Promise.all(
     filedKinds.map(
       async (kind): Promise<JointChange> => ['save', kind, refiled(await filedUnder(id, kind), replacementId)],
@@ -65,20 +70,23 @@ class CategoryStaysError extends ExplainedError {
   }
 }
 
-/** Without a replacement the category's transactions go with it. All of it happens, or nothing. */
-export async function removeCategory(id: string, replacementId: string | null) {
+/**
+ * Without a replacement the category's transactions go with it. All of it happens, or nothing.
+ * @param seen the transactions that were in it when the person decided, if that was earlier; the server finds others a place
+ */
+export async function removeCategory(id: string, replacementId: string | null, seen?: Ids) {
   try {
-    await changeTogether(...(await removalOf(id, replacementId)));
+    await changeTogether(...(await removalOf(id, replacementId, seen)));
   } catch (cause) {
     throw new CategoryStaysError(undefined, { cause });
   }
 }
 
-/** Gives how many transactions are filed under a category; undefined until this device has read them all once. */
-export const transactionCountProvider = atom((get) => {
+/** Gives the ids of what is filed under a category; undefined until this device has read all transactions once. */
+export const filedTransactionsProvider = atom((get): ((categoryId: string) => Ids | undefined) => {
   const transactions = get(collections.transaction.listProvider);
   if (!transactions || !get(bootstrappedProvider)) return () => undefined;
-  return (id: string) => transactions.filter(({ categoryId }) => categoryId === id).length;
+  return (id) => transactions.filter(({ categoryId }) => categoryId === id).map((transaction) => transaction.id);
 });
 
 const whatHappens = (replacementId: string | null) =>
@@ -94,20 +102,30 @@ const whatHappens = (replacementId: string | null) =>
         'ستُحذف معاملات هذه الفئة أيضًا وتتغير أرصدة الحسابات',
       );
 
-export function deleteCategory({ id, name }: TransactionCategory, replacementId: string | null, isEmpty: boolean) {
-  const deletion = laterDeletion(['remove', 'transaction-category', [id], replacementId]);
+/** @param filed the transactions that the person saw in it, when all are known */
+export function deleteCategory({ id, name }: TransactionCategory, replacementId: string | null, filed?: Ids) {
+  const seen = replacementId ? undefined : filed;
+  const deletion = laterDeletion(
+    ['remove', 'transaction-category', [id], replacementId],
+    ...(seen ? [['remove', 'transaction', seen, null, {}] as const] : []),
+  );
   deleteWithUndo({
     ids: [id],
     message: tr(`دسته «${name}» حذف شد`, `Category "${name}" deleted`, `تم حذف الفئة «${name}»`),
-    detail: isEmpty ? undefined : whatHappens(replacementId),
-    commit: categoryDeletion(deletion, id, replacementId),
+    detail: filed?.length === 0 ? undefined : whatHappens(replacementId),
+    commit: categoryDeletion(deletion, id, replacementId, seen),
   });
 }
 
-/** What is filed under the category by then goes with it, also when the app was closed meanwhile. */
-export const categoryDeletion = (deletion: LaterDeletion, id: string, replacementId: string | null): LaterDeletion => ({
+/** Also after the app was closed meanwhile, only what the person saw in the category goes with it. */
+export const categoryDeletion = (
+  deletion: LaterDeletion,
+  id: string,
+  replacementId: string | null,
+  seen?: Ids,
+): LaterDeletion => ({
   ...deletion,
   async carryOut() {
-    await removeCategory(id, replacementId).finally(deletion.takeBack);
+    await removeCategory(id, replacementId, seen).finally(deletion.takeBack);
   },
 });

@@ -2,6 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import { formatNumber } from '#core/model/format.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
@@ -10,7 +11,6 @@ import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
-import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { SwipeSwitcher } from '#core/ui/motion/switchers.tsx';
 import { guideToolbarAction, type ToolbarAction } from '#core/ui/pages/header-actions.tsx';
@@ -69,7 +69,9 @@ export function CategoriesScreen() {
     onPress: () => void exportCategories(visible.filter((category) => types.some((type) => type === category.type))),
   };
   const countOf = (type: string) =>
-    formatNumber(visible.filter((category) => category.type === type).length, { language });
+    visible.length > 0
+      ? formatNumber(visible.filter((category) => category.type === type).length, { language })
+      : undefined;
   return (
     <AppPinnedHeaderPage
       actions={[...(visible.length > 0 ? [cleanupAction, exportAction] : []), guideToolbarAction(t, 'categories')]}
@@ -94,23 +96,23 @@ export function CategoriesScreen() {
           </TourTarget>
         </BelowHeader>
         <SwipeSwitcher onSwipeLeft={() => setType('hazine')} onSwipeRight={() => setType('daramad')}>
-          {!isRead ? (
-            <LoadingSkeleton padding="none" />
-          ) : categories.length > 0 ? (
+          {categories.length > 0 ? (
             <>
               {categories.length > 1 && <MoveTransactionsButton onPress={() => void showMoveTransactions({ type })} />}
               <CategoryTreeList categories={categories} onMove={(from) => void showMoveTransactions({ type, from })} />
             </>
           ) : (
-            <EmptyStateView
-              icon="category"
-              message={t(
-                'برای دسته‌بندی تراکنش‌ها دسته بسازید.',
-                'Create a category to organize your transactions.',
-                'أنشئ فئة لتنظيم معاملاتك.',
-              )}
-              title={t('دسته‌ای نیست', 'No categories', 'لا توجد فئات')}
-            />
+            <FirstFetch loading={!isRead}>
+              <EmptyStateView
+                icon="category"
+                message={t(
+                  'برای دسته‌بندی تراکنش‌ها دسته بسازید.',
+                  'Create a category to organize your transactions.',
+                  'أنشئ فئة لتنظيم معاملاتك.',
+                )}
+                title={t('دسته‌ای نیست', 'No categories', 'لا توجد فئات')}
+              />
+            </FirstFetch>
           )}
         </SwipeSwitcher>
       </div>
@@ -122,7 +124,11 @@ function MoveTransactionsButton({ onPress }: { onPress: () => void }) {
   const t = useTexts();
   return (
     <div className="pb-8">
-      <AppCard id="cat.moveSectionButton" onPress={onPress} padding="flex items-center gap-12 px-14 py-12">
+      <AppCard
+        id="cat.moveSectionButton"
+        onPress={onPress}
+        padding="capped-growth flex items-center gap-12 px-14 py-12"
+      >
         <Icon className="text-primary" name="swap_horiz" size={20} />
         <span className="min-w-0 grow text-body font-semibold">
           {t('جابه‌جایی تراکنش‌های یک دسته', 'Move a category’s transactions', 'نقل معاملات فئة')}
@@ -141,7 +147,7 @@ function NeedQuestionsBanner() {
   return (
     <AppCard
       onPress={() => void openNeedFlow()}
-      padding="flex items-center gap-10 px-14 py-12"
+      padding="capped-growth flex items-center gap-10 px-14 py-12"
       raised={false}
       variant="warning"
     >

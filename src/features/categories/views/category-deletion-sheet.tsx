@@ -11,7 +11,7 @@ import { AcceptLoss } from '#core/ui/fields/accept-loss.tsx';
 import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
 import { categoryTreeOrder } from '../logic/category-tree.ts';
 import { visibleCategoriesProvider } from '../store/lists.ts';
-import { deleteCategory, transactionCountProvider } from '../store/removal.ts';
+import { deleteCategory, filedTransactionsProvider } from '../store/removal.ts';
 import { CategoryIconBadge } from './category-badge.tsx';
 import { CategoryListTile } from './category-list-tile.tsx';
 
@@ -27,8 +27,8 @@ function CategoryDeletionSheet({ category }: { category: TransactionCategory }) 
     setReplacementId(id);
     setAccepted(false);
   };
-  const count = useAtomValue(transactionCountProvider)(category.id);
-  const isEmpty = count === 0;
+  const filed = useAtomValue(filedTransactionsProvider)(category.id);
+  const isEmpty = filed?.length === 0;
   const candidates = categoryTreeOrder(useAtomValue(visibleCategoriesProvider)).filter(
     ({ id, type, parentId }) => type === category.type && id !== category.id && parentId !== category.id,
   );
@@ -46,7 +46,7 @@ function CategoryDeletionSheet({ category }: { category: TransactionCategory }) 
           }
           onPress={() => {
             close();
-            deleteCategory(category, replacementId, isEmpty);
+            deleteCategory(category, replacementId, filed);
           }}
           variant="danger"
         />
@@ -97,7 +97,7 @@ function CategoryDeletionSheet({ category }: { category: TransactionCategory }) 
             )}
             isAccepted={isAccepted}
             onChanged={setAccepted}
-            warning={lossText(t, count)}
+            warning={lossText(t, filed?.length)}
           />
         )}
       </div>

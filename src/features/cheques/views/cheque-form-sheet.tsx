@@ -4,12 +4,11 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { newId } from '#core/model/ids.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Chek } from '#core/model/records/chek.ts';
-import { currencyFormatterProvider } from '#core/money/index.ts';
+import { MoneyField } from '#core/money/money-field.tsx';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
-import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
@@ -42,7 +41,6 @@ export function ChequeFormSheet({ cheque }: { cheque: Chek | undefined }) {
   const close = useCloseSheet();
   const others = useAtomValue(chequesProvider) ?? [];
   const usualCurrencyId = useAtomValue(usualCurrencyProvider);
-  const formatter = useAtomValue(currencyFormatterProvider);
   const [id] = useState(() => cheque?.id ?? newId());
   const [form, setForm] = useFormState(() =>
     cheque ? formOfCheque(cheque) : newChequeForm(new Date(now()), usualCurrencyId, others),
@@ -88,13 +86,12 @@ export function ChequeFormSheet({ cheque }: { cheque: Chek | undefined }) {
           />
         </Field>
         <Field name="amount">
-          <AmountField
-            decimal={formatter.decimalPlacesOf(form.currencyId) > 0}
+          <MoneyField
+            currencyId={form.currencyId}
             label={t('مبلغ چک', 'Cheque amount', 'مبلغ الشيك')}
             onChanged={(amountText) => change({ amountText })}
             required
             tone={form.chekType === 'daryafti' ? 'income' : 'expense'}
-            unit={formatter.symbolOf(form.currencyId)}
             value={form.amountText}
           />
         </Field>

@@ -38,6 +38,7 @@ function WhatBecameOfIt({ cheque, match }: { cheque: Chek; match: Transaction | 
   const question = {
     id: 'chek-q-overdue',
     icon: 'event_busy',
+    danger: true,
     title: t(
       `سررسیدِ چکِ ${name} گذشته — پاس شد؟`,
       `Cheque ${name} is past due — did it clear?`,

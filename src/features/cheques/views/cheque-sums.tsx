@@ -26,7 +26,9 @@ export function ChequeTotalsCard({ cheques, side }: { cheques: readonly Chek[]; 
           : t('مجموع چک‌های دریافتی باز', 'Total open received cheques', 'إجمالي الشيكات الواردة المفتوحة')
       }
     >
-      <span>{t(`${count} چک باز`, `${count} open cheques`, `${count} شيكات مفتوحة`)}</span>
+      <span>
+        {t(`${count} چک باز`, count === 1 ? '1 open cheque' : `${count} open cheques`, `${count} شيكات مفتوحة`)}
+      </span>
       {overdue > 0 && <span>{t(`${overdue} عقب‌افتاده`, `${overdue} overdue`, `${overdue} متأخرة`)}</span>}
     </SumCard>
   );
@@ -74,9 +76,13 @@ export function ChequeForecastCard({ cheques, selected, onSelected }: ForecastCa
           <span className="grow font-bold">{formatJalaliMonthYear(month, language)}</span>
           {month.count > 0 ? (
             <span>
-              {t(`${month.count} چک`, `${month.count} cheques`, `${month.count} شيكات`)}
+              {t(
+                `${month.count} چک`,
+                month.count === 1 ? '1 cheque' : `${month.count} cheques`,
+                `${month.count} شيكات`,
+              )}
               {' • '}
-              <Amount className="font-bold" text={money.ofRials(month.total)} />
+              <Amount className="font-bold" text={money.ofRials(month.total)} wraps />
             </span>
           ) : (
             t('این ماه سررسیدی نیست', 'Nothing due this month', 'لا استحقاق هذا الشهر')

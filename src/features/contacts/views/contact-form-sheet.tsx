@@ -3,10 +3,10 @@ import { useState } from 'react';
 import { newId } from '#core/model/ids.ts';
 import { Contract } from '#core/model/records/contract.ts';
 import { useTexts } from '#core/state/language.ts';
-import { collections } from '#core/storage/index.ts';
+import { collections, lateEdit } from '#core/storage/index.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
-import { AppSheetFrame, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
 import { type ContactForm, contactOfForm, formOfContact } from '../logic/contacts.ts';
 
@@ -16,7 +16,7 @@ export function ContactFormSheet({ contact }: { contact: Contract | undefined })
   const t = useTexts();
   const close = useCloseSheet();
   const [id] = useState(() => contact?.id ?? newId());
-  const [form, setForm] = useState(() => formOfContact(contact));
+  const [form, setForm] = useFormState(() => formOfContact(contact));
   const [saving, setSaving] = useState(false);
   const change = (part: Partial<ContactForm>) => setForm((held) => ({ ...held, ...part }));
   const name = t('نام', 'First name', 'الاسم الأول');
@@ -24,10 +24,10 @@ export function ContactFormSheet({ contact }: { contact: Contract | undefined })
   const save = async () => {
     setSaving(true);
     try {
-      // Another device may have changed what the form does not show.
-      const held = contact && ((await contacts.find(id)) ?? contact);
-      const saved = contactOfForm(form, held ?? Contract.read({ id }));
-      await (held ? contacts.save(saved) : contacts.create(saved));
+      const edited = contactOfForm(form, contact ?? Contract.read({ id }));
+      // Another device may have changed the rest.
+      const saved = contact ? lateEdit(edited, contact, await contacts.find(id)) : edited;
+      await (contact ? contacts.save(saved) : contacts.create(saved));
       close(saved);
     } catch (error) {
       setSaving(false);

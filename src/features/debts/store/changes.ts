@@ -1,7 +1,7 @@
 // What a person does with a debt: writes it down, pays it off, finds a payment among the transactions.
 import { exceedsRemaining, repaymentProgress } from '#core/model/debts.ts';
 import type { TalabPayResult } from '#core/model/enums.ts';
-import { idBeside, newId } from '#core/model/ids.ts';
+import { idBeside } from '#core/model/ids.ts';
 import { amountText, readAmount } from '#core/model/money.ts';
 import { Talab, type TalabPardakht } from '#core/model/records/talab.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
@@ -110,7 +110,8 @@ export async function savePayment(
 export async function linkRepayment(debt: Talab, transaction: Transaction) {
   const held = await present(debt);
   const { remaining } = appStore().get(debtProgressProvider)(held);
-  const id = newId();
+  // Two phones that recognise it record the same payment.
+  const id = idBeside(transaction.id, 1);
   const date = transaction.tarikh ? new Date(transaction.tarikh) : new Date(now());
   await payments.create({
     ...emptyPayment(id, held, date),

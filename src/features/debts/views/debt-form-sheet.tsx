@@ -4,10 +4,9 @@ import { useState } from 'react';
 import { newId } from '#core/model/ids.ts';
 import type { Talab } from '#core/model/records/talab.ts';
 import { CurrencyField } from '#core/money/currency-field.tsx';
-import { currencyFormatterProvider } from '#core/money/index.ts';
+import { MoneyField } from '#core/money/money-field.tsx';
 import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
-import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
@@ -37,7 +36,6 @@ export function DebtFormSheet({ debt }: { debt: Talab | undefined }) {
   const close = useCloseSheet();
   const onlyAccountId = useAtomValue(onlyAccountIdProvider);
   const usualCurrencyId = useAtomValue(usualCurrencyProvider);
-  const formatter = useAtomValue(currencyFormatterProvider);
   const [id] = useState(() => debt?.id ?? newId());
   const [form, setForm] = useFormState(() =>
     debt ? formOfDebt(debt) : { ...newDebtForm(usualCurrencyId), accountId: onlyAccountId },
@@ -83,13 +81,12 @@ export function DebtFormSheet({ debt }: { debt: Talab | undefined }) {
           ]}
           selectedKey={form.no}
         />
-        <AmountField
-          decimal={formatter.decimalPlacesOf(form.currencyId) > 0}
+        <MoneyField
+          currencyId={form.currencyId}
           label={amount}
           onChanged={(amountText) => change({ amountText })}
           required
           tone={form.no === 'bedehi' ? 'expense' : 'income'}
-          unit={formatter.symbolOf(form.currencyId)}
           value={form.amountText}
         />
         <ContactPickerField

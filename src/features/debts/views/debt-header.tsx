@@ -52,7 +52,7 @@ const Figure = ({ label, text }: { label: string; text: string }) => (
   <div className="grow basis-2/5">
     <dt className="text-label-medium opacity-80">{label}</dt>
     <dd className="text-body-large font-extrabold">
-      <Amount text={text} />
+      <Amount text={text} wraps />
     </dd>
   </div>
 );

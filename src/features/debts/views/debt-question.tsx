@@ -44,6 +44,7 @@ function WasItPaid({ debt, name, match }: QuestionProps & { match: Transaction |
   const question = {
     id: 'talab-q-overdue',
     icon: 'event_busy',
+    danger: true,
     title: isDebtOwed(debt)
       ? t(
           `سررسیدِ بدهی به ${name} گذشته — پرداخت شد؟`,

@@ -5,11 +5,11 @@ import { exceedsRemaining, isDebtOwed } from '#core/model/debts.ts';
 import { newId } from '#core/model/ids.ts';
 import { readAmount, rialCurrencyId } from '#core/model/money.ts';
 import type { Talab, TalabPardakht } from '#core/model/records/talab.ts';
-import { currencyFormatterProvider, usePlainMoney } from '#core/money/index.ts';
+import { usePlainMoney } from '#core/money/index.ts';
+import { MoneyField } from '#core/money/money-field.tsx';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
-import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
@@ -33,7 +33,6 @@ export function PaymentSheet({ debt, payment }: PaymentSheetProps) {
   const t = useTexts();
   const money = usePlainMoney();
   const close = useCloseSheet();
-  const formatter = useAtomValue(currencyFormatterProvider);
   const onlyAccountId = useAtomValue(onlyAccountIdProvider);
   const lastAccountId = useAtomValue(paymentsOfDebtProvider)(debt)[0]?.hesabBankiId;
   const [id] = useState(() => payment?.id ?? newId());
@@ -90,14 +89,13 @@ export function PaymentSheet({ debt, payment }: PaymentSheetProps) {
       title={payment ? t('ویرایش پرداخت', 'Edit payment', 'تعديل الدفع') : title}
     >
       <div className="flex flex-col gap-14">
-        <AmountField
-          decimal={formatter.decimalPlacesOf(currencyId) > 0}
+        <MoneyField
+          currencyId={currencyId}
           label={amountLabel}
           note={isTooMuch ? tooMuch : t(`باقی‌مانده: ${left}`, `Remaining: ${left}`, `المتبقي: ${left}`)}
           onChanged={(amountText) => change({ amountText })}
           required
           tone={isDebtOwed(debt) ? 'expense' : 'income'}
-          unit={formatter.symbolOf(currencyId)}
           value={form.amountText}
         />
         <DateField

@@ -65,7 +65,10 @@ export const editExpense = ({ id, dongId }: DongExpense, entry: ExpenseEntry, op
   change(dongId, expensesApi.update(id, bodyOf(dongId, entry), opId));
 
 /** @param amount what is paid now, in rials */
-export const payShare = ({ id, dongId }: DongExpense, share: DongShare, amount: number, opId: string) => {
+export const payShare = ({ id, dongId }: DongExpense, share: DongShare, amount: number) => {
+  // What is paid of a share only grows. So the same payment from the same state is one that was tried before, even if the
+  // app has started anew since.
+  const opId = `${share.id} ${share.mablaghPardakhtShode} ${amount}`;
   const payDate = requestDateText(new Date(now()).toISOString());
   const items = [{ id: share.id, mablaghPardakhtShode: amountText(amount), payDate, description: null }];
   return change(dongId, post(accepted, apiPath`/dong-transaction/pay/${id}`, { items }, opId));

@@ -62,6 +62,7 @@ function DueAmount({ due: { amount, currencyId, flow, isEstimate } }: DueFactsPr
     <Amount
       className={`text-body font-extrabold ${isIncoming ? 'text-success' : ''}`}
       text={isEstimate ? `≈ ${text}` : text}
+      wraps
     />
   );
 }

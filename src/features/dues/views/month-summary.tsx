@@ -29,7 +29,7 @@ export function MonthSummary({ dues }: { dues: readonly DueEntry[] }) {
         {sum.toPay > 0 && (
           <div className="flex flex-col items-end gap-2">
             <span className="text-caption text-text-muted">{t('برای پرداخت', 'To pay', 'للدفع')}</span>
-            <Amount className="text-title-medium font-black" text={sum.isEstimate ? `≈ ${toPay}` : toPay} />
+            <Amount className="text-title-medium font-black" text={sum.isEstimate ? `≈ ${toPay}` : toPay} wraps />
           </div>
         )}
       </div>

@@ -61,7 +61,8 @@ export interface ReceiptsFieldProps extends Omit<ReceiptsSectionProps, 'objectId
   /** Left out for a record that is still being entered: its form holds the photos and saves them with it. */
   objectId?: string | undefined;
   photos: readonly HeldPhoto[];
-  onChanged: (photos: readonly HeldPhoto[]) => void;
+  /** Gets what is to become of the list: the viewer may take out several photos in one go. */
+  onChanged: (change: (photos: readonly HeldPhoto[]) => readonly HeldPhoto[]) => void;
 }
 
 /** In a form. */
@@ -73,8 +74,8 @@ export function ReceiptsField({ objectId, photos, onChanged, ...rest }: Receipts
     <Photos
       held={photos}
       hint={t(...receiptTexts[subject].beforeSaving)}
-      letGo={(id) => onChanged(photos.filter((photo) => photo.id !== id))}
-      onAdd={async (photo) => onChanged([...photos, photo])}
+      letGo={(id) => onChanged((left) => left.filter((photo) => photo.id !== id))}
+      onAdd={async (photo) => onChanged((others) => [...others, photo])}
       showTitle={showTitle}
       subject={subject}
     />

@@ -13,8 +13,8 @@ import { photoFileName } from '../logic/file-name.ts';
 import { receiptTexts } from '../logic/texts.ts';
 import type { HeldPhoto, Receipt } from '../store/receipts.ts';
 
-/** Gives true when the photo is on its way out; it is back when the person takes that back. */
-export async function deleteReceipt(subject: ReceiptSubject, receipt: Receipt): Promise<boolean> {
+/** Gives true when the photo is on its way out; it is back when the person takes that back, which `restore` hears. */
+export async function deleteReceipt(subject: ReceiptSubject, receipt: Receipt, restore = () => {}): Promise<boolean> {
   const texts = receiptTexts[subject];
   const isSure = await showConfirmSheet({
     title: tr('حذف شود؟', 'Delete this?', 'هل تريد الحذف؟'),
@@ -22,8 +22,14 @@ export async function deleteReceipt(subject: ReceiptSubject, receipt: Receipt): 
     confirmLabel: tr('حذف', 'Delete', 'حذف'),
     destructive: true,
   });
-  if (isSure) deleteWithUndo({ ids: [receipt.id], message: tr(...texts.deleted), commit: detaching(receipt) });
-  return isSure;
+  if (!isSure) return false;
+  const deletion = detaching(receipt);
+  const takeBack = () => {
+    restore();
+    return deletion.takeBack();
+  };
+  deleteWithUndo({ ids: [receipt.id], message: tr(...texts.deleted), commit: { ...deletion, takeBack } });
+  return true;
 }
 
 export interface ShownPhotos {
@@ -54,9 +60,9 @@ export function viewReceipts({ subject, receipts, held, letGo }: ShownPhotos, st
   return openImageViewer({
     items,
     start,
-    async onDelete({ id }) {
+    async onDelete({ id }, restore) {
       const receipt = receipts.find((other) => other.id === id);
-      if (receipt) return deleteReceipt(subject, receipt);
+      if (receipt) return deleteReceipt(subject, receipt, restore);
       letGo?.(id);
       return true;
     },

@@ -8,6 +8,7 @@ import type { When } from '#core/model/jalali.ts';
 import { type AppLanguage, textsIn } from '#core/model/language.ts';
 import type { MoneyWriter } from '#core/model/money-writer.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
+import { englishMonths } from './english-months.ts';
 
 const tones: Readonly<Record<HadafPace, BiteTone>> = {
   reached: 'ok',
@@ -56,12 +57,12 @@ export function explainGoal(
     reached: t(`به «${goal.onvan}» رسیدی`, `You reached “${goal.onvan}”`, `وصلت إلى «${goal.onvan}»`),
     ahead: t(
       `${percent} راه، جلوتر از برنامه: ${months} ماه مانده`,
-      `${percent} of the way, ahead of plan: ${months} months to go`,
+      `${percent} of the way, ahead of plan: ${englishMonths(months)} to go`,
       `${percent} من الطريق، متقدم على الخطة: بقي ${months} أشهر`,
     ),
     onTrack: t(
       `${percent} راه؛ با این روند ${months} ماه مانده`,
-      `${percent} of the way, at this pace ${months} months to go`,
+      `${percent} of the way, at this pace ${englishMonths(months)} to go`,
       `${percent} من الطريق؛ بهذه الوتيرة بقي ${months} أشهر`,
     ),
     behind: needed

@@ -1,7 +1,6 @@
 // What the form of a goal holds, and the goal that it makes.
-import { plannedMonthly } from '#core/model/goals/goal.ts';
-import { isMoneyUnit, isSameUnit, type Unit } from '#core/model/goals/units.ts';
-import { readAmount } from '#core/model/money.ts';
+import { isMoneyUnit, isSameUnit, moneyInRials, type Unit } from '#core/model/goals/units.ts';
+import { amountText, readAmount } from '#core/model/money.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
 import { sortedDays } from './reminder-days.ts';
 
@@ -33,16 +32,37 @@ export const formOfGoal = (goal: Hadaf): GoalForm => ({
   reminderDays: goal.yadavariRuzha,
 });
 
-/** @param draft what is known of the goal already */
-export function newGoalForm(draft: Partial<Hadaf> = {}, reminderDay: string | null = null): GoalForm {
-  const form = formOfGoal({ ...Hadaf.read({ id: '', vahedType: 'toman' }), ...draft });
+/**
+ * @param draft what is known of the goal already
+ * @param countsInRials drafts are in tomans: whoever counts in rials would type ten times what was meant
+ */
+export function newGoalForm(
+  draft: Partial<Hadaf> = {},
+  reminderDay: string | null = null,
+  countsInRials = false,
+): GoalForm {
+  const drafted = formOfGoal({ ...Hadaf.read({ id: '', vahedType: 'toman' }), ...draft });
+  const form = countsInRials && drafted.unit.vahedType === 'toman' ? inRials(drafted) : drafted;
   return form.reminderDays.length > 0 || !reminderDay ? form : { ...form, reminderDays: [reminderDay] };
 }
 
+function inRials(form: GoalForm): GoalForm {
+  const rialsOf = (amount: string) => amount && amountText(moneyInRials(amount, form.unit));
+  return {
+    ...form,
+    unit: { vahedType: 'rial', vahedId: null },
+    amountText: rialsOf(form.amountText),
+    monthlyText: rialsOf(form.monthlyText),
+  };
+}
+
+/** Without a fraction where the unit has none. */
+export const fittingAmount = (amountText: string, decimals: number): string =>
+  decimals > 0 ? amountText : amountText.replace(/\..*$/, '');
+
 /** The amount stays as typed, as far as the unit has decimals. What was meant each month was money: it goes with the unit. */
 export function withUnit(form: GoalForm, unit: Unit, decimals: number): GoalForm {
-  const amountText = decimals > 0 ? form.amountText : form.amountText.replace(/\..*$/, '');
-  const next = { ...form, unit, amountText };
+  const next = { ...form, unit, amountText: fittingAmount(form.amountText, decimals) };
   return isMoneyUnit(unit) ? next : { ...next, anchorId: null, monthlyText: '' };
 }
 
@@ -59,7 +79,6 @@ const unknownAnchorPrice = { langarGheymat: '0', langarGheymatAvalie: '0' };
 export function goalOfForm(form: GoalForm, held: Hadaf): Hadaf {
   const { vahedType, vahedId } = form.unit;
   const anchorId = isMoneyUnit(form.unit) ? form.anchorId : null;
-  const hadPlan = plannedMonthly(held) > 0;
   return {
     ...held,
     onvan: form.title.trim(),
@@ -71,7 +90,8 @@ export function goalOfForm(form: GoalForm, held: Hadaf): Hadaf {
     langarDaraeiTypeId: anchorId,
     tarikhHadaf: form.deadline?.toISOString() ?? null,
     yadavariRuzha: sortedDays(form.reminderDays),
-    mahaneBarname: filled(form.monthlyText) || (hadPlan ? '0' : null),
+    // Whoever leaves it empty says nothing about a plan that another phone sets meanwhile.
+    mahaneBarname: filled(form.monthlyText) || (filled(held.mahaneBarname) ? '0' : held.mahaneBarname),
     // The price of tomans says nothing of gold: what was measured by it begins anew.
     ...(!isSameUnit(form.unit, held) && unknownPrice),
     ...(anchorId !== held.langarDaraeiTypeId && unknownAnchorPrice),

@@ -46,7 +46,8 @@ async function send<T>(read: (answer: unknown) => T, path: string, body: Doc = {
   const answer = await guardApiCall(read, () =>
     store.get(apiClientProvider).request(path, body, undefined, opId ? { opId } : {}),
   );
-  if (answer.ok) void store.set(sharedGoalsProvider, 'now');
+  // Also after a failure: the server may have done it all the same, or the goal may be gone.
+  void store.set(sharedGoalsProvider, 'now');
   return answer;
 }
 
@@ -60,7 +61,7 @@ export const leaveGoal = ({ goalId }: SharedGoal) => send(accepted, apiPath`/had
 
 async function withMembers<T>(goalId: string, answer: Promise<ApiResult<T>>) {
   const result = await answer;
-  if (result.ok) void appStore().set(membersOfGoal(goalId), 'now');
+  void appStore().set(membersOfGoal(goalId), 'now');
   return result;
 }
 

@@ -15,6 +15,7 @@ import { useSaving } from '#core/ui/messages/use-saving.ts';
 import { FlowEnd, FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
 import { GuidedFlowFrame } from '#core/ui/pages/guided-flow.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
+import { englishMonths } from '../logic/english-months.ts';
 import { estimateReachDate, monthlyAmounts } from '../logic/goal-plan.ts';
 import { dayAfterPayday, sortedDays } from '../logic/reminder-days.ts';
 import { changeGoal } from '../store/changes.ts';
@@ -164,7 +165,7 @@ function MonthlyPage({ goal, busy, onSave, onLater }: StepProps) {
           {reached
             ? t(
                 `با این برنامه ${reached.months} ماه دیگه، ${date}`,
-                `At this pace, ${reached.months} months away, ${date}`,
+                `At this pace, ${englishMonths(reached.months)} away, ${date}`,
                 `بهذه الوتيرة بعد ${reached.months} أشهر، ${date}`,
               )
             : t('با این عدد به هدف نمی‌رسی', "You won't reach the goal at this amount", 'بهذا المبلغ لن تصل إلى الهدف')}

@@ -9,7 +9,7 @@ import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { json, prefAtom } from '#core/state/preferences.ts';
 import { whenRead } from '#core/storage/index.ts';
-import { showToast } from '#core/ui/messages/toast.tsx';
+import { showFailureToast, showToast } from '#core/ui/messages/toast.tsx';
 import { bankAccountsProvider } from '#features/accounts/index.ts';
 import { cardsOf, isHiddenWhileEmpty, type Situation, spelledOut, withChange } from '../logic/arrangement.ts';
 import { type HomeLayout, usualLayout } from '../logic/layout.ts';
@@ -112,4 +112,14 @@ export async function changeHome(edit: (layout: HomeLayout) => HomeLayout): Prom
   return ok;
 }
 
-export const saveCardSettings = (id: string, config: Doc) => changeHome((layout) => withChange(layout, id, { config }));
+/** Another phone may have taken the card away meanwhile. */
+export async function changeCard(id: string, change: Partial<PlacedCard>): Promise<boolean> {
+  const store = appStore();
+  if (store.get(isLayoutKnownProvider) && !store.get(arrangedCardsProvider).some((card) => card.id === id)) {
+    showFailureToast();
+    return false;
+  }
+  return changeHome((layout) => withChange(layout, id, change));
+}
+
+export const saveCardSettings = (id: string, config: Doc) => changeCard(id, { config });

@@ -4,6 +4,7 @@ import { biometricLogin, permissionSetProvider } from '#core/auth/index.ts';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { onboardingState } from '#core/live/onboarding-state.ts';
 import { smsReading } from '#core/platform/sms-inbox.ts';
+import { appStore } from '#core/state/app-store.ts';
 import { smsOnboardedProvider } from '#core/state/choices.ts';
 import { collections } from '#core/storage/index.ts';
 import { bankAccountsProvider } from '#features/accounts/index.ts';
@@ -59,4 +60,8 @@ export const isSetupShownProvider = atom((get) => {
 
 export const putSetupAsideProvider = atom(null, (_get, set) => set(putAsideProvider, true));
 
-export const dismissSetup = () => onboardingState.change((held) => ({ ...held, cardDismissed: true }));
+export function dismissSetup() {
+  // A server that cannot be told now must not hold the card on the screen.
+  appStore().set(putAsideProvider, true);
+  return onboardingState.change((held) => ({ ...held, cardDismissed: true }));
+}

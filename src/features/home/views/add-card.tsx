@@ -7,7 +7,7 @@ import { useTexts } from '#core/state/language.ts';
 import { whenRead } from '#core/storage/index.ts';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
-import { tick } from '#core/ui/theme/motion.ts';
+import { reducesMotion, tick } from '#core/ui/theme/motion.ts';
 import { addableKinds, usualCard, withCard } from '../logic/arrangement.ts';
 import { usualLayout } from '../logic/layout.ts';
 import { changeHome, emptyCardsProvider, saveCardSettings, situationProvider } from '../store/cards.ts';
@@ -28,12 +28,23 @@ export async function addCard() {
   if (!kind) return;
   const back = hidden.find(({ key }) => key === kind.key);
   if (back) {
-    await saveCardSettings(back.id, { ...back.config, hideWhenEmpty: false });
+    if (await saveCardSettings(back.id, { ...back.config, hideWhenEmpty: false })) bringIntoSight(back.id);
     return;
   }
   const card = { ...usualCard(kind), id: newId() };
   const config = await firstSettings(kind, card);
   if (config) await changeHome((layout) => withCard(layout, { ...card, config }));
+}
+
+/** In ms; until then the sheet holds the page where it is. */
+const sheetLeaves = 300;
+
+/** It comes back to its old place, which may be far from where it was chosen. */
+function bringIntoSight(id: string) {
+  setTimeout(() => {
+    const card = document.querySelector(`[data-card="${CSS.escape(id)}"]`);
+    card?.scrollIntoView({ block: 'center', behavior: reducesMotion() ? 'instant' : 'smooth' });
+  }, sheetLeaves);
 }
 
 /** Nothing when the person thought better of it. */

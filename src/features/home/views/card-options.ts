@@ -6,8 +6,8 @@ import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { showExplanation } from '#core/ui/messages/explanation.tsx';
 import { type ChoiceOption, showActionSheet, showConfirmSheet } from '#core/ui/messages/overlays.tsx';
-import { isHiddenWhileEmpty, withChange, withoutCard } from '../logic/arrangement.ts';
-import { changeHome, saveCardSettings } from '../store/cards.ts';
+import { isHiddenWhileEmpty, withoutCard } from '../logic/arrangement.ts';
+import { changeCard, changeHome, saveCardSettings } from '../store/cards.ts';
 import { kindsProvider } from '../store/kinds.ts';
 import { sizeLooks } from './size-look.ts';
 
@@ -79,7 +79,7 @@ export async function changeSize({ sizes }: HomeCard, { id, size }: PlacedCard) 
       tone: key === size ? 'primary' : 'neutral',
     })),
   });
-  if (chosen && chosen !== size) await changeHome((layout) => withChange(layout, id, { size: chosen }));
+  if (chosen && chosen !== size) await changeCard(id, { size: chosen });
 }
 
 async function removeCard({ title }: HomeCard, { id }: PlacedCard) {

@@ -27,7 +27,9 @@ export function explainInstallments(
   const t = textsIn[language];
   const balanceLabel = t('موجودی حساب', 'Account balance', 'رصيد الحساب');
   if (shortfall) {
-    const [due, missing] = [shortfall.dues[0]!.rials, shortfall.missing].map((rials) => money.ofRials(rials));
+    // The cheques that fall due with them are no installments.
+    const installment = shortfall.dues.find(({ kind }) => kind === 'aghsat')!;
+    const [due, missing] = [installment.rials, shortfall.missing].map((rials) => money.ofRials(rials));
     return {
       tone: 'risk',
       emoji: '⚠️',
@@ -75,7 +77,7 @@ export function explainInstallments(
     emoji: '✅',
     text: t(
       `این ماه ${dues.length} قسط داری (${sum}) و موجودی‌ات کافی است`,
-      `${dues.length} installments this month (${sum}), covered`,
+      `${dues.length === 1 ? '1 installment' : `${dues.length} installments`} this month (${sum}), covered`,
       `${dues.length} أقساط هذا الشهر (${sum})، ورصيدك يكفي`,
     ),
     rows: [...rows, { label: balanceLabel, value: money.ofRials(balance) }],

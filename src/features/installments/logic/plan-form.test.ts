@@ -53,6 +53,16 @@ test('the number of installments can be deleted and typed anew', () => {
   expect(eachOf(changedForm(form, { countText: '24' }))).toBe(50_000);
 });
 
+test('a running loan does not pass for settled by a slip in the number of its installments', () => {
+  const plan = newPlanOfForm(filled({ totalText: '1200000', paidBeforeText: '5' }), blank, today);
+  const isComplete = (countText: string, of = plan) =>
+    completePages(changedForm(formOfPlan(of, today), { countText }), of, true)[1];
+  expect(['2', '5', '6'].map((count) => isComplete(count))).toEqual([false, false, true]);
+  // The bank took a little less for the last ones.
+  const settled = { ...plan, tedadAghsatPardakhtShode: 12, mablaghPardakhtShode: '1199000' };
+  expect(isComplete('12', settled)).toBe(true);
+});
+
 test('a loan that began earlier is entered with what was paid, never more than there is', () => {
   const firstDue = day(1405, 6, 31);
   const form = filled({ totalText: '600', countText: '6', firstDue, paidBeforeText: '3' });

@@ -68,10 +68,10 @@ export function formOfPlan(plan: Aghsat, today: Date): PlanForm {
     description: plan.description ?? '',
     withTransactions: plan.syncTransaction,
     remind: (loan ?? purchase)?.enableReminder ?? false,
-    reminderDate: dateOr(purchase?.reminderDate),
+    reminderDate: dateOr(purchase?.reminderDate ?? loan?.tarikhNextAghsat),
     countText: String(loan?.teadadAghsat || 12),
     eachText: isEvenShare(plan) ? '' : filled(loan?.mablahgEachAghsat),
-    firstDue: dateOr(loan?.tarikhAvalinSarresid),
+    firstDue: dateOr(loan?.tarikhAvalinSarresid ?? purchase?.reminderDate),
     isMonthly: loan?.bazPardakhtType !== 'roozane',
     intervalText: String(loan?.bazPardakhtValue || 30),
     paidBeforeText: '',
@@ -127,6 +127,13 @@ export function isMismatch(form: PlanForm): boolean {
 export const isBelowPaid = ({ totalText }: PlanForm, opened: Aghsat | undefined): boolean =>
   opened !== undefined && readAmount(totalText) < planPaid(opened) - dust;
 
+/** Fewer installments than are paid: none would be left for the rest, and the loan would pass for settled. */
+export const isCountBelowPaid = (form: PlanForm, opened: Aghsat | undefined): boolean =>
+  opened !== undefined &&
+  countOf(form) !== opened.aghsatBanki?.teadadAghsat &&
+  countOf(form) <= opened.tedadAghsatPardakhtShode &&
+  readAmount(form.totalText) > planPaid(opened) + dust;
+
 export const isTooMany = (form: PlanForm): boolean => countOf(form) > mostInstallments;
 
 const isWholeCount = (count: number) => Number.isInteger(count) && count >= 1 && count <= mostInstallments;
@@ -138,6 +145,7 @@ export const completePages = (form: PlanForm, opened: Aghsat | undefined, hasAcc
   const hasTerms =
     !form.isLoan ||
     (isWholeCount(countOf(form)) &&
+      !isCountBelowPaid(form, opened) &&
       eachOf(form) > 0 &&
       !isMismatch(form) &&
       (form.isMonthly || readAmount(form.intervalText) >= 1));

@@ -42,6 +42,13 @@ export function daysText(t: Texts, days: number): string {
     : t(`${-days} روز تأخیر`, days === -1 ? '1 day overdue' : `${-days} days overdue`, `متأخر ${-days} يوم`);
 }
 
+export const monthlyTermsText = (t: Texts) =>
+  t(
+    'مبلغِ هر ماه و روزِ سررسید را بگو تا یادمان بماند.',
+    'Tell us the monthly amount and its due day, so that we can keep track.',
+    'أخبرنا بالمبلغ الشهري ويوم استحقاقه لنتابعه.',
+  );
+
 export const pressureTitle = (t: Texts) => t('فشار اقساط', 'Installment pressure', 'ضغط الأقساط');
 
 /** What share of the income the installments take, and what that means. */

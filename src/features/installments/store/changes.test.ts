@@ -43,6 +43,8 @@ test('debits that are always a little short leave nothing late of a monthly purc
   }
   const paid = (await collections.aghsat.find(fridge.id))!;
   expect([amountDueNow(paid, phone.now!), overdueAmountOf(paid, phone.now!)]).toEqual([3e6, 0]);
+  // Other phones see by it that the debits are taken.
+  expect(paid.items.map(({ transactions }) => transactions[0]!.transactionId)).toEqual(['7', '8', '9', '10']);
 });
 
 test.each([

@@ -54,6 +54,8 @@ export interface NewPayment {
   readonly settles?: boolean;
   /** The server records it among the transactions, too. */
   readonly transaction: { readonly accountId: string | null; readonly categoryId: string | null } | null;
+  /** One that is recorded already. */
+  readonly linkedId?: string;
   readonly photos?: readonly NewPhoto[];
 }
 
@@ -82,10 +84,10 @@ export class PlanGoneError extends ExplainedError {
 export async function recordPayment(planId: string, paid: NewPayment): Promise<PaidPlan> {
   const before = await present(planId);
   if (!before) throw new PlanGoneError();
-  const { amount, transaction, settles = false, note: description = null, photos = [] } = paid;
+  const { amount, transaction, linkedId = null, settles = false, note: description = null, photos = [] } = paid;
   const paymentId = newId();
   const tarikhPardakht = paid.paidAt.toISOString();
-  const transactionId = transaction ? paymentId : null;
+  const transactionId = transaction ? paymentId : linkedId;
   const after = withPayment(
     before,
     { id: paymentId, amount, tarikhPardakht, description, settles, transactionId },
@@ -97,6 +99,7 @@ export async function recordPayment(planId: string, paid: NewPayment): Promise<P
     tarikhPardakht,
     description,
     settles,
+    transactionId: linkedId,
     sabtTarakonesh: transaction !== null,
     hesabBankiId: transaction?.accountId ?? null,
     categoryId: transaction?.categoryId ?? null,
@@ -126,6 +129,7 @@ export async function linkPayment(plan: Aghsat, transaction: Transaction) {
     note: transaction.description,
     settles: true,
     transaction: null,
+    linkedId: transaction.id,
   });
   await store.set(linkedTransactionsProvider, transaction.id, true);
   const undo = async () => {

@@ -1,6 +1,7 @@
 // The month with its due dates: on which days something is due, and what.
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
+import { permissionSetProvider } from '#core/auth/index.ts';
 import { formatNumber } from '#core/model/format.ts';
 import { type DueDay, dueDaysOfMonth } from '#core/model/installments/calendar.ts';
 import { isReceivable, isSettled } from '#core/model/installments/plan.ts';
@@ -27,10 +28,12 @@ import { FirstFetch } from '#features/transactions/index.ts';
 import { allSettledText, calendarTitle, noDuesText, noLoansText } from '../logic/texts.ts';
 import { plansProvider } from '../store/plans.ts';
 import { DueRow } from './due-row.tsx';
+import { openPlanForm } from './open.tsx';
 
 export function CalendarScreen() {
   const t = useTexts();
   const plans = useAtomValue(plansProvider);
+  const mayCreate = useAtomValue(permissionSetProvider).allows('aghsat_create');
   const isOpen = plans?.some((plan) => !isSettled(plan));
   return (
     <AppPinnedHeaderPage fallbackRoute="/app/aghsat" title={calendarTitle(t)}>
@@ -41,7 +44,12 @@ export function CalendarScreen() {
           {plans?.length ? (
             <EmptyStateView icon="event_available" message={noDuesText(t)} title={allSettledText(t)} />
           ) : (
-            <EmptyStateView icon="credit_card" title={noLoansText(t)} />
+            <EmptyStateView
+              actionLabel={t('ثبت اولین وام', 'Record your first loan', 'سجّل أول قرض')}
+              icon="credit_card"
+              onAction={mayCreate ? () => void openPlanForm() : undefined}
+              title={noLoansText(t)}
+            />
           )}
         </FirstFetch>
       )}
@@ -64,7 +72,8 @@ function Month() {
     setSteps(steps + by);
     setSelectedDay(undefined);
   };
-  const dueText = (count: number) => t(`${count} سررسید`, `${count} dues`, `${count} استحقاقات`);
+  const dueText = (count: number) =>
+    t(`${count} سررسید`, count === 1 ? '1 due' : `${count} dues`, `${count} استحقاقات`);
   return (
     <div className="flex flex-col gap-16">
       <PeriodNavigator

@@ -281,9 +281,9 @@ interface DescribedRowProps extends Described {
 function DescribedRow({ icon, title, description, isDimmed, start, children }: DescribedRowProps) {
   const t = useTexts();
   return (
-    <div className="flex items-center gap-10">
+    <div className="capped-growth flex flex-wrap items-center justify-end gap-10">
       {start}
-      <div className={`flex min-w-0 grow items-center gap-10 ${isDimmed ? 'opacity-60' : ''}`}>
+      <div className={`flex min-w-0 grow basis-[4.5rem] items-center gap-10 ${isDimmed ? 'opacity-60' : ''}`}>
         <Icon className="text-icon-muted" name={icon} size={20} />
         <div className="min-w-0">
           <p className="text-body font-bold">{title(t)}</p>

@@ -19,7 +19,7 @@ export function DueRow({ due: { plan, item } }: { due: UpcomingDue }) {
   const count = plan.aghsatBanki?.teadadAghsat;
   return (
     <Button
-      className={`capped-growth flex w-full items-center gap-10 rounded-12 border bg-surface p-10 text-start data-pressed:opacity-60 ${isLate ? 'border-danger/30' : 'border-border'}`}
+      className={`capped-growth flex w-full flex-wrap items-center gap-x-10 rounded-12 border bg-surface p-10 text-start data-pressed:opacity-60 ${isLate ? 'border-danger/30' : 'border-border'}`}
       onPress={() => void pushRoute(planPath(plan.id))}
     >
       <span
@@ -30,7 +30,7 @@ export function DueRow({ due: { plan, item } }: { due: UpcomingDue }) {
           {jalaliMonthName(month, language).slice(0, 4)}
         </span>
       </span>
-      <span className="min-w-0 grow">
+      <span className="min-w-0 grow basis-[4rem]">
         <span className="line-clamp-2 text-body font-bold">{plan.title || untitledText(t)}</span>
         <span className="text-label-small text-text-secondary">
           {count && t(`قسط ${number} از ${count}`, `Installment ${number} of ${count}`, `القسط ${number} من ${count}`)}
@@ -39,8 +39,9 @@ export function DueRow({ due: { plan, item } }: { due: UpcomingDue }) {
         </span>
       </span>
       <Amount
-        className={`shrink-0 text-body font-bold ${isLate ? 'text-danger' : ''}`}
+        className={`ms-auto text-body font-bold ${isLate ? 'text-danger' : ''}`}
         text={money.own(item.left, currencyOf(plan))}
+        wraps
       />
     </Button>
   );

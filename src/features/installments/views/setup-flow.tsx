@@ -12,12 +12,11 @@ import {
 } from '#core/model/installments/setup.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
-import { currencyFormatterProvider } from '#core/money/index.ts';
+import { MoneyField } from '#core/money/money-field.tsx';
 import { pushRoute } from '#core/navigation/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
-import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import { useSaving } from '#core/ui/messages/use-saving.ts';
@@ -25,7 +24,8 @@ import { FlowEnd, FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
 import { FlowChoiceTile, GuidedFlowFrame, showGuidedFlow } from '#core/ui/pages/guided-flow.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
 import { AccountPickerField } from '#features/accounts/index.ts';
-import { parties, suggestedText } from '../logic/texts.ts';
+import { suggestTerms } from '../logic/suggested-terms.ts';
+import { monthlyTermsText, parties, suggestedText } from '../logic/texts.ts';
 import { changePlan } from '../store/changes.ts';
 import { declinedSetupsProvider, plansProvider } from '../store/plans.ts';
 
@@ -141,17 +141,12 @@ function CounterpartyPage({ plan, busy, onSave, onLater }: StepProps) {
 
 function TermsPage({ plan, busy, onSave, onLater }: StepProps) {
   const t = useTexts();
-  const formatter = useAtomValue(currencyFormatterProvider);
   const terms = plan.aghsatShakhs;
   const [monthly, setMonthly] = useState(terms?.mablaghMahane ?? '');
-  const [day, setDay] = useState(terms?.ruzSarresid ?? 1);
+  const [day, setDay] = useState(() => terms?.ruzSarresid ?? suggestTerms(plan).day ?? 1);
   return (
     <FlowQuestion
-      body={t(
-        'مبلغِ هر ماه و روزِ سررسید را بگو تا یادمان بماند.',
-        'Tell us the monthly amount and its due day, so that we can keep track.',
-        'أخبرنا بالمبلغ الشهري ويوم استحقاقه لنتابعه.',
-      )}
+      body={monthlyTermsText(t)}
       busy={busy}
       isReady={readAmount(monthly) > 0}
       icon="payments"
@@ -163,10 +158,10 @@ function TermsPage({ plan, busy, onSave, onLater }: StepProps) {
         `كم القسط الشهري لـ ${plan.title}؟`,
       )}
     >
-      <AmountField
+      <MoneyField
+        currencyId={plan.currencyId}
         label={t('قسطِ ماهانه', 'Monthly installment', 'القسط الشهري')}
         onChanged={setMonthly}
-        unit={formatter.symbolOf(plan.currencyId)}
         value={monthly}
       />
       <NumberStepper

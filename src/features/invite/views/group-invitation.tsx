@@ -25,7 +25,11 @@ export function GroupInvitationView({ code, group }: GroupInvitationProps) {
   return (
     <>
       <Greeting
-        body={t(`${memberCount} عضو`, `${memberCount} members`, `${memberCount} أعضاء`)}
+        body={t(
+          `${memberCount} عضو`,
+          memberCount === 1 ? '1 member' : `${memberCount} members`,
+          `${memberCount} أعضاء`,
+        )}
         headline={title || t('دنگ', 'Dong', 'دونغ')}
         icon="group_add"
         title={t('دعوت به گروه دنگ', 'Invitation to a Dong group', 'دعوة إلى مجموعة دونغ')}

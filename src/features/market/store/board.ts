@@ -1,6 +1,6 @@
 // How the person set up the market view: favourites and their order, the unit of the prices. The server keeps it for all
 // their devices, and a change shows at once, also without a network.
-import { atom } from 'jotai';
+import { atom, type Getter } from 'jotai';
 import { serverDocument } from '#core/live/server-document.ts';
 import { plainCopy, serverSnapshot } from '#core/live/server-snapshot.ts';
 import { CurrencyFormatter } from '#core/model/currency-format.ts';
@@ -55,11 +55,12 @@ export const pricedFavouritesProvider = atom((get) =>
   get(favouritesProvider).filter(({ currentPrice }) => currentPrice !== null),
 );
 
-/** The first change also writes down the favourites that nobody had chosen yet. */
+/** The first change also writes down the favourites and the unit that nobody had chosen yet. */
 const change = (edit: (ids: readonly string[]) => readonly string[], more?: Partial<PriceBoardPrefs>) =>
   boardPrefs.change((prefs) => ({
     ...prefs,
     pinnedIds: edit(favouriteIdsOf(appStore().get(publicTypesProvider), prefs)),
+    currencyDisplay: unitIn(appStore().get, prefs),
     hasPrefs: true,
     ...more,
   }));
@@ -75,12 +76,15 @@ const usualPrefs: PriceBoardPrefs = { pinnedIds: [], sortedIds: [], hasPrefs: fa
 export const resetBoard = () => boardPrefs.reset(usualPrefs);
 export const restoreBoard = (prefs: PriceBoardPrefs) => boardPrefs.change(() => prefs);
 
-export const boardUnitProvider = atom((get): BoardUnit => {
-  const prefs = get(boardPrefsProvider);
-  // Until it is known what the person chose here, prices are written as all other amounts.
-  const isToman = prefs ? prefs.currencyDisplay === 'toman' : get(displayCurrencyProvider) === tomanCurrencyId;
+/** Until somebody chose here, prices are written as all other amounts. */
+function unitIn(get: Getter, prefs: PriceBoardPrefs | undefined): BoardUnit {
+  const isToman = prefs?.hasPrefs
+    ? prefs.currencyDisplay === 'toman'
+    : get(displayCurrencyProvider) === tomanCurrencyId;
   return isToman ? 'toman' : 'rial';
-});
+}
+
+export const boardUnitProvider = atom((get) => unitIn(get, get(boardPrefsProvider)));
 
 /** Tells in which unit the price of a type is written here. */
 export const priceUnitsProvider = atom((get) => {

@@ -1,10 +1,14 @@
 // The page of each question about the household.
+import { useAtomValue } from 'jotai';
 import { type ComponentType, useState } from 'react';
 import { localizedDigits } from '#core/model/format.ts';
 import type { Texts } from '#core/model/language.ts';
+import { tomanCurrencyId, wholeRials } from '#core/model/money.ts';
+import { roundAway } from '#core/model/round.ts';
+import { currencyScaleProvider } from '#core/money/index.ts';
+import { MoneyField } from '#core/money/money-field.tsx';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { ShadowPanel, SurfaceCard } from '#core/ui/cards/accent-surfaces.tsx';
-import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
@@ -122,12 +126,11 @@ function RentPage({ onAnswer, onSkip }: QuestionProps) {
   const t = useTexts();
   const [rent, setRent] = useState('');
   const [deposit, setDeposit] = useState('');
-  const answers = {
-    ...(Number(rent) > 0 && { ejare_amount: Number(rent) }),
-    ...(Number(deposit) > 0 && { rahn_amount: Number(deposit) }),
-  };
+  const currencyId = useAtomValue(currencyScaleProvider)?.currencyId ?? tomanCurrencyId;
+  // Both are kept in tomans.
+  const [ejare, rahn] = [rent, deposit].map((text) => roundAway(wholeRials(text, currencyId) / 10)) as [number, number];
+  const answers = { ...(ejare > 0 && { ejare_amount: ejare }), ...(rahn > 0 && { rahn_amount: rahn }) };
   const isAnswered = Object.keys(answers).length > 0;
-  const unit = t('تومان', 'Toman', 'تومان');
   return (
     <StepPage
       body={t(
@@ -142,16 +145,16 @@ function RentPage({ onAnswer, onSkip }: QuestionProps) {
     >
       <ShadowPanel>
         <div className="flex flex-col gap-12">
-          <AmountField
+          <MoneyField
+            currencyId={currencyId}
             label={t('اجاره‌ی ماهانه', 'Monthly rent', 'الإيجار الشهري')}
             onChanged={setRent}
-            unit={unit}
             value={rent}
           />
-          <AmountField
+          <MoneyField
+            currencyId={currencyId}
             label={t('رهن (ودیعه) — اختیاری', 'Deposit (rahn) — optional', 'الرهن (التأمين) — اختياري')}
             onChanged={setDeposit}
-            unit={unit}
             value={deposit}
           />
         </div>

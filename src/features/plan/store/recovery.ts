@@ -21,7 +21,8 @@ const recoveryByQuery = serverSnapshots<Offered<RecoveryPlan>>((query) => ({
         () => client.get('/plan/recovery', Object.fromEntries(new URLSearchParams(query))),
       ),
     ),
-  freshFor: 60_000,
+  // Whoever comes back from the budget that a way led to has changed what is asked about.
+  freshFor: 0,
   basis,
 }));
 

@@ -12,7 +12,7 @@ export function PlanEntryCard() {
   if (useAtomValue(planSupportedProvider).value !== true) return null;
   return (
     <AppCard id="plan.entry" onPress={() => void pushRoute('/app/plan')}>
-      <span className="flex items-center gap-12">
+      <span className="capped-growth flex items-center gap-12">
         <span className="grid size-42 shrink-0 place-items-center rounded-12 bg-brand text-on-primary">
           <Icon name="event_note" size={21} />
         </span>

@@ -5,7 +5,7 @@ import { formatNumber, formatPercent } from '#core/model/format.ts';
 import { type TextTriple, textsIn } from '#core/model/language.ts';
 import type { Wording } from '#features/reports/index.ts';
 import { categoryGroupTexts } from '#features/transactions/index.ts';
-import { allowancePerDay, isBelowZero, leftThisMonth, type Pulse } from './pulse.ts';
+import { allowancePerDay, isBelowZero, isNothingKnownToPay, leftThisMonth, type Pulse } from './pulse.ts';
 
 type Sentence = Pick<Explanation, 'text' | 'tone'>;
 
@@ -36,7 +36,7 @@ export function monthSentence(pulse: Pulse, { language, amount }: Wording): Sent
       ),
     };
   }
-  if (needed <= 0) {
+  if (isNothingKnownToPay(pulse)) {
     return {
       tone: 'neutral',
       text: t(
@@ -178,6 +178,12 @@ export function explainPulse(pulse: Pulse, wording: Wording, spending: readonly 
   ];
   return {
     ...monthSentence(pulse, wording),
-    rows: [...rows.map(([label, value]) => ({ label, value })), ...spending],
+    rows: [
+      ...rows.map(([label, value]) => ({ label, value })),
+      ...spending.map(({ label, value }) => ({
+        label: t(`${label} (این ماه)`, `${label} (this month)`, `${label} (هذا الشهر)`),
+        value,
+      })),
+    ],
   };
 }

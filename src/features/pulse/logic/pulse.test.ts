@@ -72,6 +72,14 @@ test('nothing is called covered while not all dues are known', () => {
   });
 });
 
+test('on the last day of a month a household still has a history', () => {
+  const pulse = pulseOf({ ...household, dues: [] }, noon(7, 30));
+  expect(monthSentence(pulse, wording)).toMatchObject({
+    tone: 'ok',
+    text: expect.stringContaining('20M is left over'),
+  });
+});
+
 test('an account whose first balance is missing is no shortage of money', () => {
   const beginner = { cash: -2 * million, dues: [], usual: { monthlyMedian: 0, monthCount: 0, excluded: [] } };
   expect(monthSentence(onTenth(beginner), wording).text).toContain('2M below zero');

@@ -61,9 +61,12 @@ export function pulseOf(sources: PulseSources, today: When): Pulse {
 export const leftThisMonth = ({ cash, duesThisMonth, usualThisMonth }: Pulse): number =>
   cash - duesThisMonth - usualThisMonth;
 
+/** On the last day of a month nothing of the usual spending is left, which does not mean that none is known. */
+export const isNothingKnownToPay = ({ duesThisMonth, usual }: Pulse): boolean =>
+  duesThisMonth <= 0 && usual.monthlyMedian <= 0;
+
 /** Nothing is to pay, and yet there is less than nothing: mostly the first balance of an account was never entered. */
-export const isBelowZero = ({ cash, duesThisMonth, usualThisMonth }: Pulse): boolean =>
-  cash < 0 && duesThisMonth + usualThisMonth <= 0;
+export const isBelowZero = (pulse: Pulse): boolean => pulse.cash < 0 && isNothingKnownToPay(pulse);
 
 /** What can be spent on each day until the next income; nothing when the dues take all of it. */
 export const allowancePerDay = ({ cash, duesUntilIncome, daysUntilIncome }: Pulse): number =>

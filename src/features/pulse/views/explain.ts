@@ -40,6 +40,7 @@ export function showAttention(item: Attention) {
   void showExplanation(
     { text: body, tone, rows: [] },
     {
+      title,
       step: { label: tr('جزئیات', 'Details', 'التفاصيل'), icon: 'chevron_right', onPress: () => openAppLink(link) },
       ...asking(scope, title),
     },

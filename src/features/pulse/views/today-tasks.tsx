@@ -10,11 +10,11 @@ import { todayProvider } from '#core/state/today.ts';
 import { todaySnoozeProvider } from '#core/state/today-snooze.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
+import { useTapGuard } from '#core/ui/buttons/tap-guard.ts';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { burstConfetti } from '#core/ui/motion/confetti.ts';
 import { PageCarousel } from '#core/ui/motion/switchers.tsx';
-import { tick } from '#core/ui/theme/motion.ts';
 import { type ColorToken, colorOf } from '#core/ui/theme/palette.ts';
 import { type TodayTask, taskLooks, taskText } from '../logic/today-tasks.ts';
 import { cardFactsProvider } from '../store/card.ts';
@@ -22,6 +22,9 @@ import { isAnythingPutOffProvider } from '../store/today.ts';
 
 export function TodayTasks({ tasks }: { tasks: readonly TodayTask[] }) {
   const t = useTexts();
+  const putOff = useSetAtom(todaySnoozeProvider);
+  // The next task moves into the place of the one put off: the second half of a double tap must not reach it.
+  const guarded = useTapGuard(undefined, 'none');
   useCelebration();
   return (
     <div className="mt-8 border-t border-text/10 pt-8">
@@ -43,16 +46,13 @@ export function TodayTasks({ tasks }: { tasks: readonly TodayTask[] }) {
         <>
           <PageCarousel>
             {tasks.map((task) => (
-              <TaskRow key={task.id} task={task} />
+              <TaskRow key={task.id} onPutOff={() => guarded(() => putOff(task.id))} task={task} />
             ))}
           </PageCarousel>
           <div className="-mb-6 flex justify-end">
             <AppButton
               label={t('همه', 'See all', 'الكل')}
-              onPress={() => {
-                tick();
-                goToRoute('/app/suggestions');
-              }}
+              onPress={() => goToRoute('/app/suggestions')}
               size="xs"
               trailingIcon="chevron_right"
               variant="ghost"
@@ -71,9 +71,8 @@ const tones: Readonly<Record<BiteTone, ColorToken>> = {
   neutral: 'neutral',
 };
 
-function TaskRow({ task }: { task: TodayTask }) {
+function TaskRow({ task, onPutOff }: { task: TodayTask; onPutOff: () => void }) {
   const t = useTexts();
-  const putOff = useSetAtom(todaySnoozeProvider);
   const { icon, action } = taskLooks[task.kind];
   return (
     <div className="flex min-h-44 flex-wrap items-center gap-x-10 gap-y-4">
@@ -85,22 +84,11 @@ function TaskRow({ task }: { task: TodayTask }) {
       </span>
       <span className="line-clamp-2 min-w-0 grow basis-[8rem] text-body font-bold">{taskText(t, task)}</span>
       <span className="ms-auto flex items-center">
-        <AppButton
-          label={t(...action)}
-          onPress={() => {
-            tick();
-            openAppLink(task.link);
-          }}
-          size="xs"
-          variant="outline"
-        />
+        <AppButton label={t(...action)} onPress={() => openAppLink(task.link)} size="xs" variant="outline" />
         <IconActionButton
           icon="snooze"
           label={t('فردا یادم بنداز', 'Remind me tomorrow', 'ذكّرني غدًا')}
-          onPress={() => {
-            tick();
-            putOff(task.id);
-          }}
+          onPress={onPutOff}
         />
       </span>
     </div>

@@ -72,7 +72,6 @@ export const withAmountMode = (form: RuleForm, amountMode: string): RuleForm => 
 export const withType = (form: RuleForm, type: string): RuleForm =>
   type === form.type ? form : { ...form, type, categoryId: null };
 
-/** What records itself has to know where it belongs. */
 /** A payment that records itself has to know everything. */
 export const missingInRule = ({ amountMode, amountText, confirmMode, categoryId, accountId }: RuleForm) => ({
   amount: amountMode !== 'variable' && !(readAmount(amountText) > 0),

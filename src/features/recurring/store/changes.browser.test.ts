@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { collections, whenRead } from '#core/storage/index.ts';
+import { collections, forgetRecords, whenRead } from '#core/storage/index.ts';
 import { signInForTest } from '#features/transactions/testing.ts';
 import { formOfRule } from '../logic/rule-form.ts';
 import { linkOccurrence, recordOccurrence, saveRule } from './changes.ts';
@@ -48,11 +48,12 @@ test('paying leaves alone what was changed while its page was open', async () =>
   expect(await rule()).toMatchObject({ mablagh: '7000', lastRunAt: '2025-05-09T10:00:00.000Z' });
 });
 
-test('what was paid while its form was open stays paid', async () => {
+test('what was paid and corrected while its form was open stays so', async () => {
   await recordOccurrence(rent, { ...payment, withTransaction: true });
   const { nextRunAt } = await rule();
+  await collections['recurring-transaction'].save({ ...(await rule()), mablagh: '7000' });
   await saveRule({ ...formOfRule(rent), title: 'Flat' }, rent, false);
-  expect(await rule()).toMatchObject({ title: 'Flat', nextRunAt });
+  expect(await rule()).toMatchObject({ title: 'Flat', nextRunAt, mablagh: '7000' });
 });
 
 test('linking a transaction settles what is due, and undoing it brings both back', async () => {
@@ -64,4 +65,15 @@ test('linking a transaction settles what is due, and undoing it brings both back
   await undo();
   expect(await transactions()).toEqual([paid]);
   expect(await rule()).toEqual(rent);
+});
+
+test('undoing a link keeps what another phone changed since, and brings nothing back that it deleted', async () => {
+  const paid = Transaction.read({ id: 'paid', mablagh: '5000', categoryId: 'home', tarikh: '2025-05-09T10:00:00Z' });
+  await collections.transaction.create(paid);
+  const undo = await linkOccurrence(rent, paid);
+  await collections['recurring-transaction'].save({ ...(await rule()), mablagh: '7000' });
+  await forgetRecords('transaction', ['paid']);
+  await undo();
+  expect(await rule()).toEqual({ ...rent, mablagh: '7000' });
+  expect(await transactions()).toEqual([]);
 });

@@ -5,10 +5,10 @@ import { nextOccurrence } from '#core/model/occurrences.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { now } from '#core/platform/phone.ts';
-import { changeTogether, collections } from '#core/storage/index.ts';
+import { changeTogether, collections, lateEdit } from '#core/storage/index.ts';
 import { checkedTransaction } from '#features/transactions/index.ts';
 import { fromTodayOn, occurrenceKey, transactionOfOccurrence } from '../logic/occurrences.ts';
-import { type RuleForm, recordOfRule } from '../logic/rule-form.ts';
+import { formOfRule, type RuleForm, recordOfRule } from '../logic/rule-form.ts';
 
 const kind = 'recurring-transaction';
 const rules = collections[kind];
@@ -21,14 +21,30 @@ const present = async (rule: RecurringTransaction) => (await rules.find(rule.id)
  * @param isGuess the form was filled in from the past, not by the person
  */
 export async function saveRule(form: RuleForm, opened: RecurringTransaction | undefined, isGuess: boolean) {
-  const held = opened && (await present(opened));
-  const rule = recordOfRule(form, held, isGuess, new Date(now()));
-  await (held ? rules.save(rule) : rules.create(rule));
+  const recordOf = (entered: RuleForm, held = opened) => recordOfRule(entered, held, isGuess, new Date(now()));
+  const edited = recordOf(form);
+  if (!opened) {
+    await rules.create(edited);
+    return edited;
+  }
+  const held = await present(opened);
+  const merged = lateEdit(edited, recordOf(formOfRule(opened)), held);
+  const rule = recordOf(formOfRule(merged), held);
+  await rules.save(rule);
   return rule;
 }
 
-export const setRuleActive = (rule: RecurringTransaction, active: boolean): Promise<void> =>
-  rules.save(active ? fromTodayOn({ ...rule, active }, new Date(now())) : { ...rule, active });
+/** The record without that one change of it; none when it was deleted elsewhere in the meantime. */
+const takenBack = <T extends object>(before: T, after: T, present: T | undefined): readonly T[] =>
+  present ? [lateEdit(before, after, present)] : [];
+
+/** Completes with the way to undo it. */
+export async function setRuleActive(rule: RecurringTransaction, active: boolean) {
+  const held = await present(rule);
+  const changed = active ? fromTodayOn({ ...held, active }, new Date(now())) : { ...held, active };
+  await rules.save(changed);
+  return async () => rules.save(...takenBack(held, changed, await rules.find(rule.id)));
+}
 
 /** The payment once the occurrence that fell due then is settled; it is never settled twice. */
 const settled = (rule: RecurringTransaction, due: string, paidAt: string): RecurringTransaction =>
@@ -77,5 +93,9 @@ export async function linkOccurrence(rule: RecurringTransaction, transaction: Tr
   const held = await present(rule);
   const next = settled(held, rule.nextRunAt, paidAt);
   await changeTogether(['save', 'transaction', [linked]], ['save', kind, [next]]);
-  return () => changeTogether(['save', 'transaction', [transaction]], ['save', kind, [held]]);
+  return async () =>
+    changeTogether(
+      ['save', 'transaction', takenBack(transaction, linked, await collections.transaction.find(linked.id))],
+      ['save', kind, takenBack(held, next, await rules.find(rule.id))],
+    );
 }

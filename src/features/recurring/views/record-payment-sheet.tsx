@@ -6,11 +6,11 @@ import type { RecurringPayResult } from '#core/model/enums.ts';
 import type { Texts } from '#core/model/language.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
-import { currencyFormatterProvider, usePlainMoney } from '#core/money/index.ts';
+import { usePlainMoney } from '#core/money/index.ts';
+import { MoneyField } from '#core/money/money-field.tsx';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
-import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
@@ -39,7 +39,6 @@ export function RecordPaymentSheet({ rule }: { rule: RecurringTransaction }) {
   const t = useTexts();
   const money = usePlainMoney();
   const close = useCloseSheet();
-  const formatter = useAtomValue(currencyFormatterProvider);
   const payments = useAtomValue(rulePaymentsProvider).get(rule.id) ?? [];
   const isVariable = rule.amountMode === 'variable';
   const due = new Date(rule.nextRunAt);
@@ -95,15 +94,14 @@ export function RecordPaymentSheet({ rule }: { rule: RecurringTransaction }) {
         />
         {withTransaction && (
           <>
-            <AmountField
-              decimal={formatter.decimalPlacesOf(rule.currencyId) > 0}
+            <MoneyField
+              currencyId={rule.currencyId}
               label={t('مبلغ', 'Amount', 'المبلغ')}
               note={
                 lastAmount && t(`آخرین پرداخت: ${lastAmount}`, `Last payment: ${lastAmount}`, `آخر دفعة: ${lastAmount}`)
               }
               onChanged={setAmountText}
               tone={rule.transactionType === 'hazine' ? 'expense' : 'income'}
-              unit={formatter.symbolOf(rule.currencyId)}
               value={amountText}
             />
             <AccountPickerField label={t('حساب', 'Account', 'الحساب')} onChanged={setAccountId} value={accountId} />

@@ -1,7 +1,9 @@
 // The household's recurring payments: what they come to in a month, what is due, and patterns that could join them.
 import { useAtomValue } from 'jotai';
 import { numberOrNull } from '#core/model/json.ts';
-import { rialCurrencyId } from '#core/model/money.ts';
+import { amountText, rialCurrencyId } from '#core/model/money.ts';
+import { roundAway } from '#core/model/round.ts';
+import { currencyScaleProvider } from '#core/money/index.ts';
 import { useOrder, usePage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { collections, requestSync } from '#core/storage/index.ts';
@@ -119,6 +121,7 @@ const newRuleOrder = ['suggestCategory', 'suggestAmount', 'suggestNext', 'sugges
 function useLinkedOrders(isRead: boolean) {
   const rules = useAtomValue(recurringRulesProvider);
   const categoriesById = useAtomValue(categoriesByIdProvider);
+  const { currencyId, factor } = useAtomValue(currencyScaleProvider) ?? { currencyId: rialCurrencyId, factor: 1 };
   useOrder(newRuleOrder, isRead, (order) => {
     const categoryId = order.get('suggestCategory') || null;
     const amount = numberOrNull(order.get('suggestAmount'));
@@ -128,9 +131,8 @@ function useLinkedOrders(isRead: boolean) {
         categoryId,
         type: categoriesById.get(categoryId ?? '')?.type ?? 'hazine',
         title: order.get('suggestTitle') ?? '',
-        // Links speak in rials.
-        currencyId: rialCurrencyId,
-        amountText: amount === null ? '' : String(Math.round(amount)),
+        // Links speak in rials, the form in what the household counts in.
+        ...(amount !== null && { currencyId, amountText: amountText(roundAway(amount / factor)) }),
         ...(startDate && { startDate }),
       },
     });

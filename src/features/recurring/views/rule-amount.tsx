@@ -18,7 +18,7 @@ export function RuleAmount({ rule, className = '' }: { rule: RecurringTransactio
   return (
     <span className={className}>
       {isVariable && '≈ '}
-      <SignedAmount amount={rule.transactionType === 'hazine' ? -amount : amount} currencyId={currencyId} />
+      <SignedAmount amount={rule.transactionType === 'hazine' ? -amount : amount} currencyId={currencyId} wraps />
     </span>
   );
 }

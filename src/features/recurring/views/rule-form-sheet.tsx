@@ -5,12 +5,11 @@ import { dayNumber } from '#core/model/day-number.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { CurrencyField } from '#core/money/currency-field.tsx';
-import { currencyFormatterProvider } from '#core/money/index.ts';
+import { MoneyField } from '#core/money/money-field.tsx';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
-import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
@@ -154,7 +153,6 @@ interface FieldsProps {
 
 function AmountFields({ form, change }: FieldsProps) {
   const t = useTexts();
-  const formatter = useAtomValue(currencyFormatterProvider);
   const isVariable = form.amountMode === 'variable';
   return (
     <>
@@ -169,8 +167,8 @@ function AmountFields({ form, change }: FieldsProps) {
         />
       </Field>
       <Field name="amount">
-        <AmountField
-          decimal={formatter.decimalPlacesOf(form.currencyId) > 0}
+        <MoneyField
+          currencyId={form.currencyId}
           label={
             isVariable
               ? t('مبلغ تقریبی (اختیاری)', 'Estimated amount (optional)', 'مبلغ تقريبي (اختياري)')
@@ -179,7 +177,6 @@ function AmountFields({ form, change }: FieldsProps) {
           onChanged={(amountText) => change({ amountText })}
           required={!isVariable}
           tone={form.type === 'hazine' ? 'expense' : 'income'}
-          unit={formatter.symbolOf(form.currencyId)}
           value={form.amountText}
         />
       </Field>

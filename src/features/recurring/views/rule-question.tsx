@@ -7,7 +7,6 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import { now } from '#core/platform/phone.ts';
 import { hiddenQuestionsProvider } from '#core/state/hidden-questions.ts';
 import { useTexts } from '#core/state/language.ts';
-import { collections } from '#core/storage/index.ts';
 import { OptionQuestionCard } from '#core/ui/cards/option-question-card.tsx';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
 import { showUndoMessage } from '#core/ui/messages/undo.tsx';
@@ -60,17 +59,16 @@ function StillPaying({ rule, count }: { rule: RecurringTransaction; count: numbe
   const pause = async () => {
     tick();
     try {
-      await setRuleActive(rule, false);
+      const undo = await setRuleActive(rule, false);
+      showUndoMessage({
+        text: t('مکث شد', 'Paused', 'أُوقف مؤقتًا'),
+        icon: 'pause_circle_outline',
+        tone: 'neutral',
+        onAction: () => undo().catch(showSaveFailure),
+      });
     } catch (error) {
       showSaveFailure(error);
-      return;
     }
-    showUndoMessage({
-      text: t('مکث شد', 'Paused', 'أُوقف مؤقتًا'),
-      icon: 'pause_circle_outline',
-      tone: 'neutral',
-      onAction: () => collections['recurring-transaction'].save(rule).catch(showSaveFailure),
-    });
   };
   return (
     <OptionQuestionCard

@@ -86,7 +86,7 @@ function DatedReminder({ reminder }: { reminder: Reminder }) {
       onDelete={datedReminders.deletion(id)}
       onPress={() => void openDatedForm(reminder)}
     >
-      <div className="flex items-center gap-12 rounded-16 border border-border bg-surface px-14 py-12">
+      <div className="capped-growth flex items-center gap-12 rounded-16 border border-border bg-surface px-14 py-12">
         <Icon className={state === 'active' ? 'text-primary' : 'text-icon-muted'} name="notifications" size={22} />
         <span className="min-w-0 grow">
           <span className="line-clamp-2 text-body font-semibold">

@@ -27,17 +27,19 @@ export const momentTones: Readonly<Record<ScrollMomentKind, MomentTone>> = {
   rhythm: 'info',
 };
 
+/** The first days of a month say nothing beside those of another. */
+export const isMonthComparable = ({ isRunning, begunDays }: Pick<PeriodSummary, 'isRunning' | 'begunDays'>): boolean =>
+  !isRunning || begunDays >= fewestComparedDays;
+
 /**
  * By what part the expenses of the last month are above those of the one before (0.1: a tenth more); null where the two
  * cannot be compared, as in the first days of a month.
  */
-export function expenseChangeOf({
-  months,
-  previous,
-  isRunning,
-  begunDays,
-}: Pick<PeriodSummary, 'months' | 'previous' | 'isRunning' | 'begunDays'>): number | null {
-  if (previous.expense <= 0 || (isRunning && begunDays < fewestComparedDays)) return null;
+export function expenseChangeOf(
+  period: Pick<PeriodSummary, 'months' | 'previous' | 'isRunning' | 'begunDays'>,
+): number | null {
+  const { months, previous } = period;
+  if (previous.expense <= 0 || !isMonthComparable(period)) return null;
   return (months.at(-1)!.expense - previous.expense) / previous.expense;
 }
 

@@ -1,5 +1,6 @@
 // The figures of the cards on home. What belongs to a finished month is worked out once: an expense of today leaves it alone.
 import { atom } from 'jotai';
+import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import type { ReportMetric } from '#core/model/enums.ts';
 import { percentChange } from '#core/model/percent-change.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
@@ -22,8 +23,10 @@ import { type ComparedMonths, watchedCategories } from '../logic/watched-categor
 
 const none: readonly Transaction[] = [];
 
-/** Before that the cards have nothing to count. */
-export const areTransactionsReadProvider = atom((get) => get(transactionsProvider) !== undefined);
+/** Before that the cards have nothing to count, or only a part of it. */
+export const areTransactionsReadProvider = atom(
+  (get) => get(transactionsProvider) !== undefined && get(firstFetchProvider) !== 'running',
+);
 
 const monthAgo = (monthsAgo: number) => atom((get) => get(transactionsOfMonthAgo(monthsAgo)) ?? none);
 const thisMonthProvider = monthAgo(0);

@@ -1,11 +1,14 @@
-// Stands in the place of both tabs before the first transaction.
+// Stands in the place of every report before the first transaction.
+import { useAtomValue } from 'jotai';
+import { permissionSetProvider } from '#core/auth/index.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { openTransactionForm } from '#features/transactions/index.ts';
 
-export function NoReports({ isStory, mayRecord }: { isStory: boolean; mayRecord: boolean }) {
+export function NoReports({ isStory = false }: { isStory?: boolean }) {
   const t = useTexts();
+  const mayRecord = useAtomValue(permissionSetProvider).allows('transaction_create');
   const text = isStory
     ? {
         title: t('تومارت هنوز خالی است', 'Your scroll is still empty', 'حكايتك ما زالت فارغة'),

@@ -1,7 +1,6 @@
 // Where the money went: told as a story, or month by month with every figure one tap from its reasons.
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
-import { permissionSetProvider } from '#core/auth/index.ts';
 import type { ReportMetric } from '#core/model/enums.ts';
 import { addMonths, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
 import { pushRoute, useOrder, usePage } from '#core/navigation/index.ts';
@@ -49,7 +48,6 @@ export function ReportsScreen() {
   });
 
   const transactions = useAtomValue(toldTransactionsProvider);
-  const mayRecord = useAtomValue(permissionSetProvider).allows('transaction_create');
   const isEmpty = !transactions?.length;
   const showsMonth = tab === 'details' && !isEmpty;
   return (
@@ -71,7 +69,7 @@ export function ReportsScreen() {
         {/* Half of the records would tell a wrong story. */}
         <FirstFetch loading={!transactions}>
           {isEmpty ? (
-            <NoReports isStory={tab === 'narrative'} mayRecord={mayRecord} />
+            <NoReports isStory={tab === 'narrative'} />
           ) : showsMonth ? (
             <DetailsTab metric={metric} month={month} onMetric={setMetric} onMonth={selectMonth} />
           ) : (

@@ -20,7 +20,7 @@ export function TimelineEntryCard() {
   if (!first) return null;
   return (
     <AppCard onPress={() => void pushRoute('/app/timeline')}>
-      <span className="flex items-center gap-12">
+      <span className="capped-growth flex items-center gap-12">
         <TimelineBadge />
         <span className="flex min-w-0 grow flex-col gap-2">
           <span className="text-body-large font-bold">{timelineTitle(t)}</span>

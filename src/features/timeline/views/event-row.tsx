@@ -26,7 +26,7 @@ export function EventRow({ event, moved: answer, isFirst, isLast }: EventRowProp
   const moved = answer && isMoved(answer) ? answer : undefined;
   const { label, color } = statusLooks[moved?.status ?? event.status];
   return (
-    <div className="flex gap-8">
+    <div className="capped-growth flex gap-8">
       <span aria-hidden="true" className="flex w-36 shrink-0 flex-col items-center">
         <span className={`w-2 grow ${isFirst ? '' : 'bg-outline'}`} />
         <span
@@ -39,15 +39,15 @@ export function EventRow({ event, moved: answer, isFirst, isLast }: EventRowProp
       </span>
       <div className="min-w-0 grow py-5">
         <AppCard {...(route && { onPress: () => void openOfferedLink(route) })}>
-          <div className="flex items-start gap-8">
-            <span className="line-clamp-2 min-w-0 grow text-body-large font-bold">{textOf(title)}</span>
+          <div className="flex flex-wrap items-start gap-x-8">
+            <span className="line-clamp-2 min-w-0 grow basis-[7rem] text-body-large font-bold">{textOf(title)}</span>
             <span className="text-label-small font-extrabold" style={{ color: readableColorOf(color) }}>
               {t(...label)}
             </span>
           </div>
           <div className="flex flex-wrap items-center justify-between gap-x-8 pt-4 text-body">
             <EventDate color={readableColorOf(color)} date={event.date} moved={moved} />
-            {amount > 0 && <Amount className="font-bold" text={money.ofRials(amount)} />}
+            {amount > 0 && <Amount className="font-bold" text={money.ofRials(amount)} wraps />}
           </div>
           {moved?.date && (
             <div className="pt-6">

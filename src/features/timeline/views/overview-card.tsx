@@ -31,9 +31,9 @@ export function OverviewCard({ timeline, moved }: OverviewCardProps) {
   return (
     <AppCard>
       <div className="flex flex-col gap-16">
-        <div className="capped-growth flex items-center gap-12">
+        <div className="capped-growth flex flex-wrap items-center gap-12">
           <TimelineBadge />
-          <div className="flex min-w-0 grow flex-col gap-2">
+          <div className="flex min-w-0 grow basis-[8rem] flex-col gap-2">
             <h2 className="text-title-medium">
               {t(
                 `${events.length} رویداد در ${years} سال آینده`,
@@ -76,7 +76,7 @@ function YearStrip({ events, moved, strip }: YearStripProps) {
   const t = useTexts();
   const language = useLanguage();
   return (
-    <div aria-hidden="true" className="relative mx-8 h-64">
+    <div aria-hidden="true" className="relative mx-8 h-64 [--text-label-small:min(0.6875rem,3.8vw)]">
       <span className="absolute start-[-8px] top-0 text-label-small font-bold text-primary">
         {t('امروز', 'Today', 'اليوم')}
       </span>

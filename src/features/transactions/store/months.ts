@@ -2,6 +2,7 @@
 // changes, so that whatever is worked out from it is worked out once.
 import { atom } from 'jotai';
 import { selectAtom } from 'jotai/utils';
+import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { addMonths, toJalali, yearMonthOf } from '#core/model/jalali.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { perKey } from '#core/state/per-key.ts';
@@ -44,5 +45,7 @@ export const lastMonthSoFarProvider = selectAtom(
   isSame,
 );
 
-/** Whether this month can be held against the last one already. */
-export const isMonthComparableProvider = atom((get) => toJalali(get(todayProvider)).day >= fewestComparedDays);
+/** Whether this month can be held against the last one already; on a new device that may still be on its way. */
+export const isMonthComparableProvider = atom(
+  (get) => get(firstFetchProvider) === 'done' && toJalali(get(todayProvider)).day >= fewestComparedDays,
+);

@@ -10,7 +10,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
-import { fitFigure, fitText } from '#core/ui/motion/fit-text.ts';
+import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { SwipeSwitcher } from '#core/ui/motion/switchers.tsx';
 import { reducesMotion, tick } from '#core/ui/theme/motion.ts';
 import { accountsLoadingProvider, totalBalanceProvider } from '#features/accounts/index.ts';
@@ -127,7 +127,7 @@ function Front({ card }: HomeCardProps) {
         {loading ? (
           <Loading height={28} width={180} />
         ) : (
-          <span className="block" key={text} ref={fitText}>
+          <span className="block" key={text} ref={fitFigure}>
             <Amount text={text} />
           </span>
         )}

@@ -55,16 +55,18 @@ export function TransactionsHomeCard({ card }: HomeCardProps) {
           <ChosenTransactionsBar className="-mt-20 mb-20" selection={selection} />
         </Suspense>
       )}
-      <div className={`flex min-h-40 items-center gap-8 ${selection.isActive ? 'invisible' : ''}`}>
-        <h2 className="min-w-0 grow text-title">{t('تراکنش‌ها', 'Transactions', 'المعاملات')}</h2>
-        <AppButton
-          label={t('همه', 'All', 'الكل')}
-          onPress={openPage}
-          size="sm"
-          trailingIcon="chevron_right"
-          variant="ghost"
-        />
-        <CardOptionsButton card={card} isFiltered={isFiltered} />
+      <div className={`flex min-h-40 flex-wrap items-center gap-x-8 ${selection.isActive ? 'invisible' : ''}`}>
+        <h2 className="grow text-title">{t('تراکنش‌ها', 'Transactions', 'المعاملات')}</h2>
+        <span className="ms-auto flex items-center gap-8">
+          <AppButton
+            label={t('همه', 'All', 'الكل')}
+            onPress={openPage}
+            size="sm"
+            trailingIcon="chevron_right"
+            variant="ghost"
+          />
+          <CardOptionsButton card={card} isFiltered={isFiltered} />
+        </span>
       </div>
       {days.map((day) => (
         <DayGroup day={day} key={+day.day} selection={selection} />

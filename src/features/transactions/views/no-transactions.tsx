@@ -1,7 +1,7 @@
 // What stands in the place of the list when there is no transaction, or none yet.
+import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import { useTexts } from '#core/state/language.ts';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
-import { FirstFetch } from './first-fetch.tsx';
 
 export interface NoTransactionsProps {
   loading: boolean;

@@ -33,15 +33,12 @@ import { filterLabels } from '../logic/filter-labels.ts';
 import { recentTransactionsProvider, transactionsProvider } from '../store/lists.ts';
 import { amountInRialsProvider } from '../store/money.ts';
 import { ChosenTransactionsBar } from './chosen-bar.tsx';
-import { DayGroup } from './day-group.tsx';
+import { DayList, daysAtOnce } from './day-list.tsx';
 import { exportAllTransactions } from './export-transactions.ts';
 import { showTransactionFilterSheet } from './filter-sheet.tsx';
 import { openTransactionForm } from './form/open-transaction-form.tsx';
-import { NearScreen } from './near-screen.tsx';
 import { NoTransactions } from './no-transactions.tsx';
 import { TidyBanner } from './tidy/tidy-banner.tsx';
-
-const daysAtOnce = 12;
 
 function filterOf({ query, extra }: Page): TransactionFilter {
   if (query.get('filter') === 'uncategorized') return { ...everyTransaction, uncategorizedOnly: true };
@@ -210,11 +207,7 @@ function FoundTransactions(props: FoundTransactionsProps) {
   const known = isWhole ? days : days.slice(0, -1);
   return (
     <>
-      {known.slice(0, shownDays).map((day, index) => (
-        <NearScreen atOnce={index < 3} estimatedHeight={48 + day.transactions.length * 67} key={+day.day}>
-          {() => <DayGroup day={day} isFirst={index === 0} selection={selection} />}
-        </NearScreen>
-      ))}
+      <DayList days={known.slice(0, shownDays)} selection={selection} />
       {days.length > shownDays ? (
         <LoadAhead count={shownDays} distance={600} onReach={onNearEnd} />
       ) : !isWhole ? (

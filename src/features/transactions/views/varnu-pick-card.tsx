@@ -16,10 +16,10 @@ export interface VarnuPickCardProps {
 export function VarnuPickCard({ amount, date, note }: VarnuPickCardProps) {
   const t = useTexts();
   return (
-    <div className="flex flex-wrap items-center gap-8 rounded-12 border border-border bg-surface px-12 py-10">
+    <div className="capped-growth flex flex-wrap items-center gap-8 rounded-12 border border-border bg-surface px-12 py-10">
       <Icon className="text-text-secondary" name="receipt_long" size={18} />
       <div className="flex min-w-0 grow basis-112 flex-col gap-2">
-        <Amount className="self-start font-extrabold" text={amount} />
+        <Amount className="self-start font-extrabold" text={amount} wraps />
         <p className="line-clamp-2 text-caption text-text-secondary">
           <bdi>{date}</bdi>
           {note && ` • ${note}`}

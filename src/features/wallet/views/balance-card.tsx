@@ -61,7 +61,7 @@ export function BalanceCard({ rials, earned, confirmed }: BalanceCardProps) {
           {t('هر وارنوکوین برابر یک تومان', '1 VarnuCoin equals 1 Toman', 'كل فارنوكوين يساوي تومانًا واحدًا')}
         </p>
       )}
-      <dl className="mt-16 grid grid-cols-2 divide-x divide-white/18 border-t border-white/18 pt-12">
+      <dl className="mt-16 grid grid-cols-2 gap-y-12 divide-x divide-white/18 border-t border-white/18 pt-12 @max-[16rem]:grid-cols-1 @max-[16rem]:divide-x-0">
         <Figure icon="verified" label={t('دعوت تأییدشده', 'Confirmed invites', 'دعوات مؤكدة')}>
           {formatNumber(confirmed, { language })}
         </Figure>

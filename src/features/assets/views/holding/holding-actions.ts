@@ -7,7 +7,7 @@ import { tr } from '#core/state/language.ts';
 import { type ChoiceOption, showActionSheet, showConfirmSheet } from '#core/ui/messages/overlays.tsx';
 import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
-import { deletePurchase, isMergeable, mergePurchases, salesWithProvider } from '../../store/deals.ts';
+import { deletePurchase, isMergeable, mergePurchases, mergerOf, salesWithProvider } from '../../store/deals.ts';
 import { openPurchase } from '../open.tsx';
 import { showPurchases } from '../portfolio/purchases-sheet.tsx';
 import { deleteText, editText, mergeText, purchasesText, salesGoText } from '../texts.ts';
@@ -47,6 +47,17 @@ export async function showHoldingActions(holding: Holding) {
 }
 
 async function merge({ typeId, lots: { length }, type: { name } }: Holding) {
+  if (!(await mergerOf(typeId))) {
+    showToast({
+      kind: 'info',
+      title: tr(
+        'یکی کردن ممکن نیست: بهای خریدِ یکی از خریدها خالی است یا نرخِ ارزش در دسترس نیست. اول آن را کامل کن.',
+        "Can't merge: a purchase has no price or its currency has no rate. Complete it first.",
+        'لا يمكن الدمج: إحدى المشتريات بلا سعر أو لا يتوفر سعر صرف لعملتها. أكملها أولاً.',
+      ),
+    });
+    return;
+  }
   const confirmed = await showConfirmSheet({
     title: tr(
       `${length} خریدِ ${name} یکی شوند؟`,
@@ -64,15 +75,8 @@ async function merge({ typeId, lots: { length }, type: { name } }: Holding) {
   });
   if (!confirmed) return;
   try {
-    if (await mergePurchases(typeId)) return tick();
-    showToast({
-      kind: 'info',
-      title: tr(
-        'یکی کردن ممکن نیست: بهای خریدِ یکی از خریدها خالی است یا نرخِ ارزش در دسترس نیست. اول آن را کامل کن.',
-        "Can't merge: a purchase has no price or its currency has no rate. Complete it first.",
-        'لا يمكن الدمج: إحدى المشتريات بلا سعر أو لا يتوفر سعر صرف لعملتها. أكملها أولاً.',
-      ),
-    });
+    await mergePurchases(typeId);
+    tick();
   } catch (error) {
     showSaveFailure(error);
   }

@@ -13,6 +13,7 @@ import { AssetIcon } from '#core/ui/avatars/asset-icon.tsx';
 import { assetKindLooks } from '#core/ui/avatars/asset-kinds.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ProgressRing } from '#core/ui/charts/progress-ring.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
 import { HeroHeader } from '#core/ui/pages/hero-header.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
@@ -69,7 +70,12 @@ function Worth({ holding }: { holding: Holding }) {
           </p>
         )}
         <p className="flex items-center gap-8 pt-10 text-label font-bold">
-          <AssetIcon iconKey={type.icon} kind={type.category} size={24} />
+          {/* On its own colour the face of a kind would not be seen. */}
+          {type.icon ? (
+            <AssetIcon iconKey={type.icon} kind={type.category} size={24} />
+          ) : (
+            <Icon name={assetKindLooks[type.category].icon} size={20} />
+          )}
           <bdi>{quantityText(quantity, { unit: type.unit, decimals }, language)}</bdi>
         </p>
         {lots.length > 1 && (

@@ -14,6 +14,7 @@ import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { DeltaBadge } from '#core/ui/cards/status-chip.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
+import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { holdingsOnCard, settingsOf } from '../../logic/home-card.ts';
 import { openPurchaseForm } from '../open.tsx';
 import { Allocation } from './allocation.tsx';
@@ -82,13 +83,18 @@ function Total({ holdings, value }: { holdings: readonly Holding[]; value: numbe
   const money = useMoney();
   const { percent, coverage } = changeSince(holdings, ({ prevPrice24h }) => prevPrice24h);
   const badge = <DeltaBadge compact percent={percent} />;
+  const text = money.ofRials(value);
   return (
-    <div className="flex items-center justify-between gap-10">
-      <span className="min-w-0">
+    <div className="flex flex-wrap items-center gap-x-10 gap-y-4">
+      <span className="min-w-0 flex-1 basis-[9rem]">
         <span className="block text-caption text-text-muted">
           {t('ارزش کل سبد', 'Total portfolio value', 'إجمالي قيمة المحفظة')}
         </span>
-        <Amount className="text-title-medium font-extrabold" text={money.ofRials(value)} />
+        <span className="block text-title-medium font-extrabold">
+          <span className="block" key={text} ref={fitFigure}>
+            <Amount text={text} />
+          </span>
+        </span>
       </span>
       {coverage < allOfIt ? (
         <WithTooltip

@@ -27,7 +27,7 @@ export function EarningRow({ earning, lead, detail }: EarningRowProps) {
         <span className="block truncate text-body font-bold">{earning.type.name}</span>
         {detail}
       </span>
-      <SignedAmount amount={earning.profit} className="ms-auto text-caption" wraps />
+      <SignedAmount amount={earning.profit} className="ms-auto text-caption" compact wraps />
     </Button>
   );
 }

@@ -10,6 +10,9 @@ import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { benchmarksProvider } from '../../store/worth.ts';
 
+/** To the decimal that is written: whoever owns nothing but gold is not ahead of gold now and behind it a moment later. */
+const asShown = (percent: number) => Math.round(percent * 10) / 10;
+
 export function MarketComparison({ percent }: { percent: number }) {
   const t = useTexts();
   const language = useLanguage();
@@ -17,7 +20,7 @@ export function MarketComparison({ percent }: { percent: number }) {
   const [first, ...others] = benchmarks;
   if (!first) return null;
   const best = others.reduce((held, type) => (type.change24hPct > held.change24hPct ? type : held), first);
-  const isAhead = percent >= best.change24hPct;
+  const isAhead = asShown(percent) >= asShown(best.change24hPct);
   const text = isAhead
     ? t(`از ${best.name} جلوتری`, `Ahead of ${best.name}`, `متقدم على ${best.name}`)
     : t(`عقب‌تر از ${best.name}`, `Behind ${best.name}`, `متأخر عن ${best.name}`);

@@ -12,7 +12,7 @@ import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Sparkline } from '#core/ui/charts/sparkline.tsx';
 import { SegmentedFilter, type SegmentOption } from '#core/ui/fields/segmented-filter.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { fitText } from '#core/ui/motion/fit-text.ts';
+import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import type { Completeness } from '../../logic/completeness.ts';
@@ -60,7 +60,7 @@ export function ValueCard({ portfolio, completeness, changes }: ChangingSectionP
         </TourTarget>
       </div>
       <p className="pb-10 text-headline font-black">
-        <span className="block" key={sum} ref={fitText}>
+        <span className="block" key={sum} ref={fitFigure}>
           <Amount text={sum} />
         </span>
       </p>

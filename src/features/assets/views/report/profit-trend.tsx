@@ -134,17 +134,20 @@ function Chart({ granularity, selected, shown, pinchIsKnown, onSelect, onPinch }
   return (
     <>
       <TrendChart onPinch={onPinch} onSelect={onSelect} trend={{ points, shown, selectedIndex, write, colors }} />
-      <div className="flex items-center justify-between gap-8 pt-4 text-label-small text-text-muted" dir="ltr">
-        <bdi>{points[0]!.label}</bdi>
+      <div
+        className="flex flex-wrap items-center justify-between gap-x-8 pt-4 text-label-small text-text-muted"
+        dir="ltr"
+      >
+        <bdi className="shrink-0">{points[0]!.label}</bdi>
         {!pinchIsKnown && (
-          <span className="flex min-w-0 items-center gap-4" dir="auto">
+          <span className="flex min-w-0 flex-1 items-center justify-center gap-4 overflow-hidden" dir="auto">
             <Icon name="pinch" size={14} />
             <span className="truncate">
               {t('برای تغییر بازه، دو انگشتی بکش', 'Pinch to change granularity', 'استخدم إصبعين لتغيير الفترة')}
             </span>
           </span>
         )}
-        <bdi>{points.at(-1)!.label}</bdi>
+        <bdi className="shrink-0">{points.at(-1)!.label}</bdi>
       </div>
       {extremes && (
         <div className="grid grid-cols-[repeat(auto-fit,minmax(min(100%,8.5rem),1fr))] gap-10 pt-14">

@@ -27,8 +27,9 @@ export function TypeFormSheet({ type }: { type: AssetType | undefined }) {
   const t = useTexts();
   const close = useCloseSheet();
   const formatter = useAtomValue(currencyFormatterProvider);
-  const [opId] = useState(newId);
   const [form, setForm] = useFormState(() => (type ? formOfType(type) : newTypeForm(t('ریال', 'Rial', 'ريال'))));
+  const [opId] = useState(newId);
+  const [hasFailed, setFailed] = useState(false);
   const [saving, setSaving] = useState(false);
   const change = (part: Partial<TypeForm>) => setForm((held) => ({ ...held, ...part }));
   const [name, unit] = [t('نام', 'Name', 'الاسم'), t('واحد', 'Unit', 'الوحدة')];
@@ -36,11 +37,14 @@ export function TypeFormSheet({ type }: { type: AssetType | undefined }) {
   const save = async () => {
     setSaving(true);
     try {
-      if (type) await saveType(type.id, form);
-      close(type?.id ?? (await createType(form, opId)));
+      const id = type?.id ?? (await createType(form, opId));
+      // An earlier try may have arrived all the same, with what stood here then.
+      if (type || hasFailed) await saveType(id, form);
+      close(id);
       showToast({ kind: 'success', title: t('ذخیره شد', 'Saved', 'تم الحفظ') });
     } catch (error) {
       setSaving(false);
+      setFailed(true);
       showErrorToast(error);
     }
   };

@@ -34,6 +34,10 @@ const reminder =
   /سررسید|یاد\s*آوری|یادآوری|مهلت|اقدام\s*(?:نمایید|فرمایید|کنید)|برگشت\s*خورد|برگشتی|صادر\s*شد|در\s*انتظار|مسدود|قابل\s*پرداخت|پیش\s*فاکتور|خواهد\s*شد|می\s*گردد|میگردد|در\s*صورت\s*عدم\s*تمایل|سرویس\s*پیا(?:مک|م\s*کوتاه)|بسته\s*(?:ی\s*)?پیامکی/;
 export const isReminder = (text: string) => reminder.test(text);
 
+const bouncedCheque = /(?<![آ-ی])چک(?![آ-ی]).*برگشت/s;
+/** Nothing moved, though the bank speaks of an amount that came back. */
+export const isBouncedCheque = (text: string) => bouncedCheque.test(text);
+
 const promotionalWords = [
   'تخفیف',
   'جشنواره',
@@ -50,8 +54,11 @@ const promotionalWords = [
   'کد معرف',
   'همین حالا',
 ];
+/** A share, or an amount that one may get up to: what happened has neither. */
+const offer = /درصد|[%٪]|تا\s*(?:سقف|مبلغ)?\s*\d{1,3},\d{3}/;
 const link = /https?:\/\/|www\.|\b[a-z0-9-]{2,}\.(?:ir|com|net|org|co|me)\b/i;
-export const isPromotional = (text: string) => promotionalWords.some((word) => text.includes(word)) || link.test(text);
+export const isPromotional = (text: string) =>
+  promotionalWords.some((word) => text.includes(word)) || offer.test(text) || link.test(text);
 
 const signals: readonly (readonly [BankReceiptSignal, RegExp])[] = [
   ['accountRef', /(?:حساب|کارت|سپرده|شبا|شماره\s*کارت)[^\d\n]{0,12}\d{4}|(?<!\d)\d{16,19}(?!\d)/],

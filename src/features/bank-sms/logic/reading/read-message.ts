@@ -4,6 +4,7 @@ import type { Direction } from '../message.ts';
 import { findLabels, type Label } from './labels.ts';
 import {
   hasUnsubscribeLine,
+  isBouncedCheque,
   isFailureNotice,
   isOtpMessage,
   isPromotional,
@@ -60,7 +61,7 @@ export function readBankMessage(body: string): BankReceipt | undefined {
   const hasFailed = isFailureNotice(text);
   if (!told || (hasFailed && !mentionsRefund(text))) return;
   const balance = numbers.find(({ role }) => role === 'balance');
-  if (!balance && !amount.sign && isReminder(text)) return;
+  if (!amount.sign && (isBouncedCheque(text) || (!balance && isReminder(text)))) return;
   return {
     ...known,
     // What failed and comes back is no expense, though the message speaks of a purchase.

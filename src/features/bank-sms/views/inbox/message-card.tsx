@@ -71,7 +71,7 @@ export function MessageCard({ message, compact = false }: MessageCardProps) {
         {!compact && !isRecorded && (
           <ButtonPair
             first={<AppButton fullWidth icon="add_circle_outline" label={recordText} onPress={record} size="sm" />}
-            second={<AppButton fullWidth label={dismissText} onPress={dismiss} size="sm" variant="outline" />}
+            second={<AppButton fullWidth label={dismissText} onPress={dismiss} size="sm" variant="light" />}
           />
         )}
       </div>

@@ -34,7 +34,7 @@ export function MessageLine({ message, isQuiet = false, isPlain = false, id, tra
         <Icon name={isExpense ? 'south_west' : 'north_east'} size={18} />
       </span>
       <div className="min-w-0 flex-1 basis-[6rem]" id={id}>
-        <Amount className={`text-body-large font-bold ${ink}`} text={amountText(amount)} />
+        <Amount className={`text-body-large font-bold ${ink}`} text={amountText(amount)} wraps />
         <p className="line-clamp-2 text-caption text-text-muted">
           {[senderLabel, accountName, relativeTimeText(receivedAt, language, now())]
             .filter(Boolean)

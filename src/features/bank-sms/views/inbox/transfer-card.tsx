@@ -87,7 +87,7 @@ export function TransferCard(props: TransferCardProps) {
             <bdi>{nameOf(withdrawal.accountId)}</bdi>
             <Icon className="text-info" name="arrow_forward" size={18} />
             <bdi>{nameOf(deposit.accountId)}</bdi>
-            <Amount className="ms-auto text-info" text={amount} />
+            <Amount className="ms-auto text-info" text={amount} wraps />
           </p>
           <div>
             <AppButton

@@ -33,7 +33,9 @@ export function AccountHead({ accountId, messages, counted, review, opening, lat
   const latestBalance = latest && latestBalanceOf(counted);
   const openingBalance = openingBalanceOf(counted);
   const setsBalance = latest?.has(accountId) ?? false;
-  const latestText = latestBalance && money.ofRials(latestBalance.rials);
+  // What happened after that day still counts.
+  const latestText =
+    latestBalance && `${money.ofRials(latestBalance.rials)} (${formatJalaliDateLong(latestBalance.at, language)})`;
   const openingText = openingBalance && money.ofRials(openingBalance.rials);
   const firstDay = openingBalance && formatJalaliDateLong(openingBalance.at, language);
   return (

@@ -10,7 +10,6 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { useAttempt } from '#core/ui/messages/use-attempt.ts';
 import { useSaving } from '#core/ui/messages/use-saving.ts';
 import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
@@ -79,12 +78,15 @@ function PaymentEntry({ expense, share, remaining }: PaymentEntryProps) {
   const { busy, save } = useSaving();
   const amount = readAmount(text);
   const ownAmount = useOwnAmount(amount);
-  const opId = useAttempt(amount);
   return (
     <div className="flex flex-col gap-10">
       <AmountField
         label={t('مبلغ پرداخت', 'Payment amount', 'مبلغ الدفع')}
-        note={ownAmount}
+        note={
+          amount > remaining
+            ? t('بیشتر از مانده‌ی سهمت است', 'More than what is left of your share', 'أكثر من المتبقي من حصتك')
+            : ownAmount
+        }
         onChanged={setText}
         unit={rialText(t)}
         value={text}
@@ -124,7 +126,7 @@ function PaymentEntry({ expense, share, remaining }: PaymentEntryProps) {
         loading={busy}
         onPress={() =>
           void save(
-            () => payShare(expense, share, amount, opId),
+            () => payShare(expense, share, amount),
             () => tick('light'),
           )
         }

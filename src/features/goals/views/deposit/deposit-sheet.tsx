@@ -1,6 +1,6 @@
 // Puts money into a goal or takes some out, and changes what was put in.
 import { useState } from 'react';
-import { currencyOfUnit, isSameUnit } from '#core/model/goals/units.ts';
+import { currencyOfUnit, isSameUnit, type Unit } from '#core/model/goals/units.ts';
 import { newId } from '#core/model/ids.ts';
 import type { Hadaf, HadafVariz } from '#core/model/records/hadaf.ts';
 import { now } from '#core/platform/phone.ts';
@@ -25,6 +25,7 @@ import {
   newDepositForm,
   withDirection,
 } from '../../logic/deposit-form.ts';
+import { fittingAmount } from '../../logic/goal-form.ts';
 import { saveDeposit } from '../../store/changes.ts';
 import { usePlainQuantities } from '../../store/quantities.ts';
 import { UnitField } from '../form/unit-field.tsx';
@@ -48,6 +49,11 @@ export function DepositSheet({ goal, deposit, wishes = {} }: DepositSheetProps) 
   );
   const { busy, save } = useSaving();
   const change = (part: Partial<DepositForm>) => setForm((held) => ({ ...held, ...part }));
+  const takeUnit = (next: Unit) =>
+    setForm((held) => {
+      const amountText = fittingAmount(held.amountText, quantities.decimalsOf(next));
+      return { ...held, unit: next, amountText };
+    });
   const { isWithdrawal, unit } = form;
   const missing = missingInDeposit(form);
   return (
@@ -84,7 +90,7 @@ export function DepositSheet({ goal, deposit, wishes = {} }: DepositSheetProps) 
           unit={quantities.unitOf(unit)}
           value={form.amountText}
         />
-        <UnitField onChanged={(next) => change({ unit: next })} value={unit} />
+        <UnitField onChanged={takeUnit} value={unit} />
         {!isSameUnit(unit, goal) && (
           <p className="flex items-center gap-8 text-caption text-text-muted">
             <Icon className="shrink-0" name="info_outline" size={16} />

@@ -54,11 +54,11 @@ function DepositRow({ deposit }: { deposit: HadafVariz }) {
       onPress={permissions.allows('hadaf_variz_update') ? () => void editDeposit(deposit) : undefined}
       radius={16}
     >
-      <div className="flex items-center gap-12 bg-surface py-10">
+      <div className="capped-growth flex items-center gap-12 bg-surface py-10">
         <Icon className={isIn ? 'text-success' : 'text-danger'} name={isIn ? 'north_east' : 'south_west'} size={20} />
         <span className="min-w-0 grow">
           <span className="block text-body font-bold">
-            <Amount text={quantities.write(readAmount(deposit.meghdar), deposit)} />
+            <Amount text={quantities.write(readAmount(deposit.meghdar), deposit)} wraps />
           </span>
           <span className="block text-caption text-text-muted">
             {[formatJalaliDateLong(tarikh, language), source].filter(Boolean).join(' • ')}

@@ -3,6 +3,7 @@ import { useAtomValue } from 'jotai';
 import { useEffect } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
+import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
 import { useOrder, usePage } from '#core/navigation/index.ts';
@@ -32,7 +33,10 @@ function GoalPage({ goal }: { goal: Hadaf }) {
   const { isPriced } = useAtomValue(goalValueOf(goal.id));
   const mayDeposit = useAtomValue(permissionSetProvider).allows('hadaf_variz_create');
   useCelebration(goal);
-  useOrder(['deposit'], mayDeposit, () => void openDeposit(goal));
+  // A reminder may be tapped long after the goal was closed.
+  useOrder(['deposit'], mayDeposit, () => {
+    if (isOpenGoal(goal)) void openDeposit(goal);
+  });
   return (
     <>
       <GoalHeader goal={goal} />

@@ -11,6 +11,7 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { englishMonths } from '../../logic/english-months.ts';
 import { goalPaceOf, savingScenariosOf } from '../../store/goals.ts';
 
 export function PaceCard({ goal }: { goal: Hadaf }) {
@@ -37,7 +38,7 @@ export function PaceCard({ goal }: { goal: Hadaf }) {
 function whenText(t: Texts, months: number | null): string {
   if (months === null) return t('با این روند نمی‌رسی', 'Not at this rate', 'لن تصل بهذا المعدل');
   if (months === 0) return t('رسیدی!', 'Reached!', 'وصلت!');
-  return t(`${months} ماه دیگر`, months === 1 ? 'in 1 month' : `in ${months} months`, `بعد ${months} شهرًا`);
+  return t(`${months} ماه دیگر`, `in ${englishMonths(months)}`, `بعد ${months} شهرًا`);
 }
 
 function Forecast({ goal, pace }: { goal: Hadaf; pace: GoalPace }) {
@@ -80,7 +81,7 @@ function Forecast({ goal, pace }: { goal: Hadaf; pace: GoalPace }) {
       <p className="text-caption text-text-muted">
         {t(
           `برآورد بر اساس ${historyMonths} ماه سابقه`,
-          `Estimated from ${historyMonths} months of history`,
+          `Estimated from ${englishMonths(historyMonths)} of history`,
           `تقدير من ${historyMonths} شهرًا من السجل`,
         )}
         <br />
@@ -121,7 +122,7 @@ function Scenarios({ goal }: { goal: Hadaf }) {
           <span className={`font-bold ${monthsLeft === null ? 'text-danger' : ''}`}>
             {monthsLeft === null
               ? t('هرگز', 'never', 'أبدًا')
-              : t(`${monthsLeft} ماه`, `${monthsLeft} months`, `${monthsLeft} شهرًا`)}
+              : t(`${monthsLeft} ماه`, englishMonths(monthsLeft), `${monthsLeft} شهرًا`)}
           </span>
         </p>
       ))}

@@ -15,6 +15,7 @@ import { showToast } from '#core/ui/messages/toast.tsx';
 import { useSaving } from '#core/ui/messages/use-saving.ts';
 import { burstConfetti } from '#core/ui/motion/confetti.ts';
 import { showCategoryPicker } from '#features/categories/index.ts';
+import { transactionsProvider } from '#features/transactions/index.ts';
 import { canBecomeAsset, closeAsAsset, closeWithPurchase, setGoalStatus, unbookedRestOf } from '../../store/changes.ts';
 import { goalById, goalValueOf } from '../../store/goals.ts';
 import { useQuantities } from '../../store/quantities.ts';
@@ -100,6 +101,8 @@ function Choices({ goal }: { goal: Hadaf }) {
   const close = useCloseSheet();
   const mayBecomeAsset = useAtomValue(canBecomeAsset(goal.id));
   const { busy, save } = useSaving();
+  // Only they tell what deposits have booked already.
+  const hasTransactions = useAtomValue(transactionsProvider) !== undefined;
   const finish = (icon: IconName, title: string) => () => {
     close();
     showToast({ kind: 'success', icon, title });
@@ -145,7 +148,7 @@ function Choices({ goal }: { goal: Hadaf }) {
         />
       )}
       <AppButton
-        disabled={busy}
+        disabled={busy || !hasTransactions}
         fullWidth
         icon="shopping_bag"
         label={t('خریدم؛ تراکنش را ثبت کن', 'I bought it: record the expense', 'اشتريته؛ سجّل المصروف')}

@@ -57,7 +57,7 @@ const Figure = ({ label, text, tone = '' }: { label: string; text: string; tone?
   <div className="rounded-12 bg-surface-muted px-12 py-10">
     <dt className="text-caption text-text-muted">{label}</dt>
     <dd className={`text-body-large font-extrabold ${tone}`}>
-      <Amount text={text} />
+      <Amount text={text} wraps />
     </dd>
   </div>
 );

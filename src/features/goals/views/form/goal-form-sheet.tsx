@@ -8,6 +8,7 @@ import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { amountText, readAmount } from '#core/model/money.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
 import { roundAway } from '#core/model/round.ts';
+import { currencyScaleProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
@@ -18,6 +19,7 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
 import { useSaving } from '#core/ui/messages/use-saving.ts';
 import { bumpReloadSignal, setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { englishMonths } from '../../logic/english-months.ts';
 import { formOfGoal, type GoalForm, missingInGoal, newGoalForm, withUnit } from '../../logic/goal-form.ts';
 import { estimateReachDate } from '../../logic/goal-plan.ts';
 import { dayAfterPayday } from '../../logic/reminder-days.ts';
@@ -42,7 +44,10 @@ export function GoalFormSheet({ goal, draft }: GoalFormSheetProps) {
   const quantities = usePlainQuantities();
   const reminderDay = dayAfterPayday(useAtomValue(paydayProvider));
   const [id] = useState(() => goal?.id ?? newId());
-  const [form, setForm] = useFormState(() => (goal ? formOfGoal(goal) : newGoalForm(draft, reminderDay)));
+  const countsInRials = useAtomValue(currencyScaleProvider)?.factor === 1;
+  const [form, setForm] = useFormState(() =>
+    goal ? formOfGoal(goal) : newGoalForm(draft, reminderDay, countsInRials),
+  );
   // The offer comes back when the goal becomes another one.
   const [answeredPeg, setAnsweredPeg] = useState<string>();
   const { busy, save } = useSaving();
@@ -181,7 +186,7 @@ function UsualSaving({ form: { amountText: amount, unit }, goalId, onTaken }: Us
       <p className="grow">
         {t(
           `با پس‌اندازِ معمولت (ماهی ${each}) حدوداً ${reached.months} ماه دیگه — ${date}`,
-          `At your usual saving (${each}/month) about ${reached.months} months — ${date}`,
+          `At your usual saving (${each}/month) about ${englishMonths(reached.months)} — ${date}`,
           `بادّخارك المعتاد (${each} شهريًا) نحو ${reached.months} شهرًا — ${date}`,
         )}
       </p>

@@ -3,6 +3,7 @@ import type { Getter } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { Explanation } from '#core/model/explanation.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
+import { roundAway } from '#core/model/round.ts';
 import { moneyProvider } from '#core/money/index.ts';
 import type { ExplanationStep, PlacedCard } from '#core/navigation/index.ts';
 import { localeControllerProvider, textsProvider } from '#core/state/language.ts';
@@ -10,6 +11,7 @@ import { todayProvider } from '#core/state/today.ts';
 import { usualDeposit } from '../../logic/deposit-form.ts';
 import { explainGoal } from '../../logic/explanation.ts';
 import { depositsOfGoal, goalPaceOf, goalsProvider, goalValueOf, openGoalsProvider } from '../../store/goals.ts';
+import { plainQuantitiesProvider } from '../../store/quantities.ts';
 import { openDeposit } from '../open.tsx';
 import { depositText } from '../texts.ts';
 
@@ -46,6 +48,7 @@ export const explanationOfCard = (get: Getter, card: PlacedCard): Explanation | 
 export function depositStep(get: Getter, card: PlacedCard): ExplanationStep | undefined {
   const goal = explained(get, card)?.goal;
   if (!goal || !get(permissionSetProvider).allows('hadaf_variz_create')) return;
-  const amount = usualDeposit(goal, get(depositsOfGoal(goal.id)));
+  const usual = usualDeposit(goal, get(depositsOfGoal(goal.id)));
+  const amount = roundAway(usual, get(plainQuantitiesProvider).decimalsOf(goal));
   return { label: depositText(get(textsProvider)), icon: 'add', onPress: () => void openDeposit(goal, { amount }) };
 }

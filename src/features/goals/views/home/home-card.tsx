@@ -117,15 +117,19 @@ function GoalRow({ goal }: { goal: Hadaf }) {
     <div className="relative">
       <Button aria-labelledby={nameId} className="absolute inset-0 rounded-8" onPress={openPage} />
       <div className="stretched-button-content relative flex flex-col gap-6 text-body">
-        <div className="flex min-h-28 items-center gap-8">
+        <div className="flex min-h-28 flex-wrap items-center gap-x-8">
           <Icon color={readableColorOf(color)} name={goalIcon(goal.icon)} size={18} />
-          <span className="line-clamp-2 min-w-0 grow font-bold" id={nameId}>
+          <span className="line-clamp-2 min-w-0 flex-1 basis-[5rem] font-bold" id={nameId}>
             {goal.onvan}
           </span>
-          <span className="-my-8 flex">
-            <PlanHint goal={goal} />
+          <span className="ms-auto flex items-center gap-8">
+            <span className="-my-8 flex empty:hidden">
+              <PlanHint goal={goal} />
+            </span>
+            <span className="font-bold text-text-muted">
+              {isPriced ? formatPercent(progress * 100, language) : '—'}
+            </span>
           </span>
-          <span className="font-bold text-text-muted">{isPriced ? formatPercent(progress * 100, language) : '—'}</span>
         </div>
         <ProgressTrack color={colorOf(color)} height={6} value={progress} />
       </div>

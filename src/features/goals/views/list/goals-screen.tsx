@@ -19,6 +19,7 @@ import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { SyncBanner } from '#features/sync-centre/index.ts';
 import { FirstFetch } from '#features/transactions/index.ts';
+import { englishMonths } from '../../logic/english-months.ts';
 import { draftOfSuggestion, type GoalSuggestion, suggestionKeys, suggestionTitles } from '../../logic/suggestions.ts';
 import { goalsProvider } from '../../store/goals.ts';
 import { dismissedGoalsProvider, goalSuggestionsProvider } from '../../store/suggestions.ts';
@@ -153,7 +154,7 @@ function Suggestions() {
       ? t(`ماهی ${amount}`, `${amount}/mo`, `شهرياً ${amount}`)
       : t(
           `ماهی ${amount} • حدود ${months} ماه`,
-          `${amount}/mo • about ${months} months`,
+          `${amount}/mo • about ${englishMonths(months)}`,
           `شهرياً ${amount} • حوالي ${months} شهر`,
         );
   };

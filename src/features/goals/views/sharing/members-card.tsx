@@ -35,7 +35,11 @@ export function MembersCard({ members, onInvite, onRemove }: MembersCardProps) {
       trailing={
         isShared && (
           <StatusChip
-            label={t(`${active.length} نفر`, `${active.length} people`, `${active.length} أشخاص`)}
+            label={t(
+              `${active.length} نفر`,
+              active.length === 1 ? '1 person' : `${active.length} people`,
+              `${active.length} أشخاص`,
+            )}
             variant="info"
           />
         )
@@ -126,7 +130,11 @@ function MemberRow({ member, color, share, onRemove }: MemberRowProps) {
         <p className={`text-caption ${isWaiting ? 'text-warning' : 'text-text-muted'}`}>
           {isWaiting
             ? t('منتظر تأیید', 'Pending', 'بانتظار القبول')
-            : t(`${amount} در ${count} واریز`, `${amount} in ${count} deposits`, `${amount} في ${count} إيداعات`)}
+            : t(
+                `${amount} در ${count} واریز`,
+                `${amount} in ${count} ${count === 1 ? 'deposit' : 'deposits'}`,
+                `${amount} في ${count} إيداعات`,
+              )}
         </p>
       </div>
       {share !== undefined && share > 0 && (

@@ -85,7 +85,7 @@ const Tile = ({ icon, color, title, description, onPress }: TileProps) => (
   <AppCard onPress={onPress} padding="p-14">
     <div className="flex min-h-128 flex-col gap-4">
       <span
-        className="mb-auto grid size-46 place-items-center rounded-full"
+        className="grid size-46 place-items-center rounded-full"
         style={{ background: tintOf(color, 16), color: inkOf(color) }}
       >
         <Icon name={icon} size={22} />

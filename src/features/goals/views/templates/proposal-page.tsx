@@ -173,7 +173,7 @@ function Figures({ proposal }: { proposal: GoalProposal }) {
           <ShadowPanel key={label}>
             <dt className="text-caption opacity-80">{label}</dt>
             <dd className="text-body-large font-extrabold">
-              <Amount text={text} />
+              <Amount text={text} wraps />
             </dd>
           </ShadowPanel>
         ))}

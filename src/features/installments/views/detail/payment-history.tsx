@@ -10,7 +10,7 @@ import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { SwipeToDelete } from '#core/ui/lists/swipe-to-delete.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
-import { currencyOf, payText } from '../../logic/texts.ts';
+import { currencyOf, paymentCountText, payText } from '../../logic/texts.ts';
 import { takeBackPayment } from '../../store/changes.ts';
 import { WorthInUnit } from '../analysis/worth-in-unit.tsx';
 import { openPaymentSheet } from '../open.tsx';
@@ -45,11 +45,7 @@ export function PaymentHistory({ view, mayPay }: PlanTabProps) {
     <TitledCard
       icon="payments"
       title={isReceived ? t('دریافت‌ها', 'Receipts', 'المقبوضات') : t('پرداخت‌ها', 'Payments', 'المدفوعات')}
-      trailing={
-        <span className="text-caption text-text-secondary">
-          {t(`${payments.length} پرداخت`, `${payments.length} payments`, `${payments.length} دفعات`)}
-        </span>
-      }
+      trailing={<span className="text-caption text-text-secondary">{paymentCountText(t, payments.length)}</span>}
     >
       {payments.map((payment) => (
         <PaymentRow
@@ -96,11 +92,11 @@ function PaymentRow({ view, payment, leftAfter, mayPay }: RowProps) {
       onDelete={() => takeBackPayment(plan.id, latest!.id)}
       onPress={open}
     >
-      <div className="flex items-center gap-12 rounded-16 border border-border px-14 py-12">
+      <div className="capped-growth flex items-center gap-12 rounded-16 border border-border px-14 py-12">
         <Icon className="text-success" name="check_circle" size={22} />
         <div className="min-w-0 grow">
           <p className="flex flex-wrap items-center justify-between gap-x-8">
-            <Amount className="text-body font-bold" text={money.own(amount, currencyOf(plan))} />
+            <Amount className="text-body font-bold" text={money.own(amount, currencyOf(plan))} wraps />
             <span className="text-label-small text-text-secondary">
               {t(`مانده ${left}`, `${left} left`, `المتبقّي ${left}`)}
             </span>

@@ -20,7 +20,7 @@ import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { withAlpha } from '#core/ui/theme/color.ts';
 import { contactName, contactsByIdProvider } from '#features/contacts/index.ts';
 import type { PlanView } from '../../logic/plan-view.ts';
-import { currencyOf, nextDueText, payText, settledText, untitledText } from '../../logic/texts.ts';
+import { currencyOf, nextDueText, paymentCountText, payText, settledText, untitledText } from '../../logic/texts.ts';
 import { editPlanInForm, openPaymentSheet } from '../open.tsx';
 
 const statusText: Readonly<Record<AghsatStatus, (t: Texts) => string>> = {
@@ -58,8 +58,8 @@ export function PlanHeader({ view, mayPay }: { view: PlanView; mayPay: boolean }
   return (
     <HeroHeader fallbackRoute="/app/aghsat" title={plan.title || untitledText(t)}>
       <TourTarget stepKey="aghsat.detail.header">
-        <div className="flex items-center gap-14 pt-6">
-          <div className="min-w-0 grow">
+        <div className="flex flex-wrap items-center gap-14 pt-6">
+          <div className="min-w-0 grow basis-180">
             <p className="flex flex-wrap gap-8">
               <Pill>{kindText(t, view)}</Pill>
               <Pill>{statusText[status](t)}</Pill>
@@ -92,7 +92,7 @@ function Progress({ view: { plan, progress, schedule, payments } }: { view: Plan
   const { gold, onHero } = useColors();
   const count = plan.aghsatBanki
     ? `${plan.tedadAghsatPardakhtShode}/${schedule.length}`
-    : payments.length > 0 && t(`${payments.length} پرداخت`, `${payments.length} payments`, `${payments.length} دفعات`);
+    : payments.length > 0 && paymentCountText(t, payments.length);
   return (
     <ProgressRing color={gold} progress={progress / 100} size={96} strokeWidth={9} trackColor={withAlpha(onHero, 0.18)}>
       <p className="text-center">
@@ -108,7 +108,7 @@ function Actions({ view: { plan }, mayPay }: { view: PlanView; mayPay: boolean }
   const mayEdit = useAtomValue(permissionSetProvider).allows('aghsat_update');
   const look = { color: useColors().onHero, variant: 'tertiary' } as const;
   return (
-    <div className="flex gap-8 pt-16">
+    <div className="capped-growth flex gap-8 pt-16">
       {mayPay && (
         <TourTarget stepKey="aghsat.detail.pay">
           <AppButton

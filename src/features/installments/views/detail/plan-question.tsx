@@ -20,7 +20,7 @@ import { LinkQuestion, matchingTransactions, unclaimedTransactionsProvider } fro
 import type { Party } from '../../logic/plan-form.ts';
 import type { PlanView } from '../../logic/plan-view.ts';
 import { awaitedPayment, choosePlanQuestion, matchKey, missingKey, sinceLastPayment } from '../../logic/questions.ts';
-import { parties, suggestedText } from '../../logic/texts.ts';
+import { monthlyTermsText, parties, suggestedText } from '../../logic/texts.ts';
 import { changePlan, linkPayment } from '../../store/changes.ts';
 import { openPaymentSheet } from '../open.tsx';
 import { celebratePayment } from '../payments/celebrate-payment.ts';
@@ -166,15 +166,19 @@ function WhoseIsIt({ view: { plan } }: QuestionProps) {
   );
 }
 
-function WhatTerms({ view: { plan } }: QuestionProps) {
+function WhatTerms({ view: { plan, payments } }: QuestionProps) {
   const t = useTexts();
   return (
     <OptionQuestionCard
-      body={t(
-        'مبلغِ هر ماه، روزِ سررسید و اصلِ بدهی — از پرداخت‌های خودت پیشنهاد داده‌ایم.',
-        'Monthly amount, due day and principal — suggested from your own payments.',
-        'المبلغ الشهري ويوم الاستحقاق وأصل الدين — اقترحناها من دفعاتك.',
-      )}
+      body={
+        payments.length === 0
+          ? monthlyTermsText(t)
+          : t(
+              'مبلغِ هر ماه، روزِ سررسید و اصلِ بدهی — از پرداخت‌های خودت پیشنهاد داده‌ایم.',
+              'Monthly amount, due day and principal — suggested from your own payments.',
+              'المبلغ الشهري ويوم الاستحقاق وأصل الدين — اقترحناها من دفعاتك.',
+            )
+      }
       icon="calendar_month"
       id="aghsat-q-terms"
       onPrimary={() => void showTermsSheet(plan)}

@@ -12,6 +12,7 @@ import { IconLabelButton } from '#core/ui/buttons/icon-label-button.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
+import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
@@ -97,7 +98,7 @@ function ScheduleRow({ view, item, isLast, mayPay }: RowProps) {
   };
   const text = (value: number) => money.own(value, currencyOf(plan));
   return (
-    <div className="flex gap-12">
+    <div className="capped-growth flex gap-12">
       <span aria-hidden="true" className="flex flex-col items-center">
         <span
           className="grid size-22 shrink-0 place-items-center rounded-full border-2 text-surface"
@@ -128,7 +129,11 @@ function ScheduleRow({ view, item, isLast, mayPay }: RowProps) {
             </span>
           </p>
           <p className="flex flex-wrap items-center gap-x-8 gap-y-2 pt-5">
-            <Amount className="text-body font-bold" text={text(amount)} />
+            <span className="min-w-0 max-w-full text-body font-bold">
+              <span className="block" key={text(amount)} ref={fitFigure}>
+                <Amount text={text(amount)} />
+              </span>
+            </span>
             {itemId && <PaymentPhotos itemId={itemId} plan={plan} />}
             {isPaid && (
               <span className="ms-auto flex items-center gap-4 text-label-small font-bold text-success">

@@ -8,6 +8,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
+import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
 import { ReceiptsSection } from '#features/files/index.ts';
@@ -58,16 +59,21 @@ function NextDueCard({ view: { plan, next, isReceived }, mayPay }: PlanTabProps)
   const days = next?.daysToDue ?? null;
   const meaning = days === null || days > 7 ? 'primary' : days < 0 ? 'danger' : 'warning';
   const color = readableColorOf(meaning);
+  const amount = money.own(next?.left ?? 0, currencyOf(plan));
   const title = isReceived
     ? t('دریافت بعدی', 'Next receipt', 'الاستلام التالي')
     : t('قسط بعدی', 'Next installment', 'القسط التالي');
   return (
     <AppCard label={title} onPress={mayPay ? () => void openPaymentSheet(plan) : undefined} padding="p-14">
-      <div className="flex items-center gap-12">
+      <div className="capped-growth flex flex-wrap items-center gap-12">
         <Disc color={color} icon="event" />
-        <div className="min-w-0 grow">
+        <div className="min-w-0 grow basis-100">
           <p className="text-caption font-bold text-text-secondary">{title}</p>
-          <Amount className="text-body-large font-black" text={money.own(next?.left ?? 0, currencyOf(plan))} />
+          <div className="text-body-large font-black">
+            <span className="block" key={amount} ref={fitFigure}>
+              <Amount text={amount} />
+            </span>
+          </div>
           {next?.dueDate && (
             <p className="text-caption text-text-muted">{formatJalaliDateLong(next.dueDate, language)}</p>
           )}
@@ -92,14 +98,14 @@ function LastPaymentCard({ view: { plan, payments, isReceived } }: { view: PlanV
   const [last] = payments;
   return (
     <AppCard padding="p-14">
-      <div className="flex items-center gap-12">
+      <div className="capped-growth flex flex-wrap items-center gap-12">
         <Disc
           color={last ? readableColorOf('success') : colorOf('iconMuted')}
           icon={last ? 'check' : 'hourglass_empty'}
         />
         {last ? (
           <>
-            <div className="min-w-0 grow">
+            <div className="min-w-0 grow basis-90">
               <p className="text-body font-bold">
                 {isReceived
                   ? t('آخرین دریافت', 'Last receipt', 'آخر استلام')
@@ -112,7 +118,7 @@ function LastPaymentCard({ view: { plan, payments, isReceived } }: { view: PlanV
             <Amount className="text-body font-bold" text={money.own(last.mablagh, currencyOf(plan))} />
           </>
         ) : (
-          <p className="text-body text-text-secondary">
+          <p className="min-w-0 flex-1 text-body text-text-secondary">
             {t('هنوز پرداختی ثبت نشده', 'No payment recorded yet', 'لم تُسجَّل أي دفعة بعد')}
           </p>
         )}

@@ -1,17 +1,15 @@
 // Asks how a purchase is paid month by month. What the payments so far say about it stands there already.
 
-import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { monthlyTerms } from '#core/model/installments/setup.ts';
 import { amountText, readAmount } from '#core/model/money.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
 import { roundAway } from '#core/model/round.ts';
-import { currencyFormatterProvider } from '#core/money/index.ts';
+import { MoneyField } from '#core/money/money-field.tsx';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
-import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
 import { AppSheetFrame, showAppSheet, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
 import { useSaving } from '#core/ui/messages/use-saving.ts';
@@ -26,7 +24,6 @@ const textOf = (amount: number | null) => (amount ? amountText(roundAway(amount)
 function TermsSheet({ plan }: { plan: Aghsat }) {
   const t = useTexts();
   const close = useCloseSheet();
-  const formatter = useAtomValue(currencyFormatterProvider);
   const [suggested] = useState(() => suggestTerms(plan));
   const held = plan.aghsatShakhs;
   const [form, setForm] = useFormState(() => ({
@@ -35,7 +32,6 @@ function TermsSheet({ plan }: { plan: Aghsat }) {
     principal: held?.asl ?? textOf(suggested.principal),
   }));
   const { busy, save } = useSaving();
-  const unit = formatter.symbolOf(plan.currencyId);
   const monthlyLabel = t('قسطِ ماهانه', 'Monthly installment', 'القسط الشهري');
   const isSuggested = !held?.mablaghMahane && form.monthly !== '' && form.monthly === textOf(suggested.monthly);
   const keep = () => {
@@ -60,7 +56,8 @@ function TermsSheet({ plan }: { plan: Aghsat }) {
       )}
     >
       <div className="flex flex-col gap-14">
-        <AmountField
+        <MoneyField
+          currencyId={plan.currencyId}
           label={monthlyLabel}
           note={
             isSuggested
@@ -69,7 +66,6 @@ function TermsSheet({ plan }: { plan: Aghsat }) {
           }
           onChanged={(monthly) => setForm({ ...form, monthly })}
           required
-          unit={unit}
           value={form.monthly}
         />
         {isSuggested && (
@@ -84,14 +80,14 @@ function TermsSheet({ plan }: { plan: Aghsat }) {
           onChanged={(day) => setForm({ ...form, day })}
           value={form.day}
         />
-        <AmountField
+        <MoneyField
+          currencyId={plan.currencyId}
           label={
             plan.tarafNoe === 'store'
               ? t('قیمتِ نقدیِ کالا', 'Cash price', 'السعر النقدي')
               : t('اصلِ بدهی', 'Principal', 'أصل الدين')
           }
           onChanged={(principal) => setForm({ ...form, principal })}
-          unit={unit}
           value={form.principal}
         />
       </div>

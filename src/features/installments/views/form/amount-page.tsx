@@ -1,11 +1,10 @@
 // The first page of the form: who the money is owed to, and how much of it.
-import { useAtomValue } from 'jotai';
 import { planPaid } from '#core/model/installments/plan.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
 import { CurrencyField } from '#core/money/currency-field.tsx';
-import { currencyFormatterProvider, usePlainMoney } from '#core/money/index.ts';
+import { usePlainMoney } from '#core/money/index.ts';
+import { MoneyField } from '#core/money/money-field.tsx';
 import { useTexts } from '#core/state/language.ts';
-import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
@@ -18,7 +17,6 @@ import type { FormPageProps } from './plan-form-sheet.tsx';
 
 export function AmountPage({ form, opened, onChanged, hasAccounts }: FormPageProps & { hasAccounts: boolean }) {
   const t = useTexts();
-  const formatter = useAtomValue(currencyFormatterProvider);
   const isCalculated = estimateOf(form) !== null;
   const note = isBelowPaid(form, opened)
     ? t(
@@ -72,18 +70,17 @@ export function AmountPage({ form, opened, onChanged, hasAccounts }: FormPagePro
         />
       </TourTarget>
       <TourTarget stepKey="aghsat.form.totalAmount">
-        <AmountField
-          decimal={formatter.decimalPlacesOf(form.currencyId) > 0}
+        <MoneyField
+          currencyId={form.currencyId}
           label={t('مبلغ کل', 'Total amount', 'المبلغ الكلي')}
           note={note || undefined}
           onChanged={(totalText) => onChanged({ totalText })}
           readOnly={isCalculated}
           required
-          unit={formatter.symbolOf(form.currencyId)}
           value={form.totalText}
         />
       </TourTarget>
-      {form.isLoan && form.isMonthly && <InterestCalculator form={form} onChanged={onChanged} />}
+      {form.isLoan && form.isMonthly && <InterestCalculator form={form} onChanged={onChanged} opened={opened} />}
       {hasAccounts && (
         <TourTarget stepKey="aghsat.form.account">
           <AccountPickerField

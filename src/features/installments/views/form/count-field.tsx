@@ -2,11 +2,11 @@
 import { mostInstallments } from '#core/model/installments/schedule.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
-import { isTooMany } from '../../logic/plan-form.ts';
+import { isCountBelowPaid, isTooMany } from '../../logic/plan-form.ts';
 import { countText, installmentUnit } from '../../logic/texts.ts';
 import type { FormPageProps } from './plan-form-sheet.tsx';
 
-export function InstallmentCountField({ form, onChanged }: Pick<FormPageProps, 'form' | 'onChanged'>) {
+export function InstallmentCountField({ form, opened, onChanged }: FormPageProps) {
   const t = useTexts();
   return (
     <AmountField
@@ -18,7 +18,13 @@ export function InstallmentCountField({ form, onChanged }: Pick<FormPageProps, '
               `A maximum of ${mostInstallments} installments is supported`,
               `يُدعم ${mostInstallments} قسط كحد أقصى`,
             )
-          : null
+          : isCountBelowPaid(form, opened)
+            ? t(
+                `${opened!.tedadAghsatPardakhtShode} قسط پرداخت شده و هنوز مبلغی مانده است`,
+                `${opened!.tedadAghsatPardakhtShode} installments are paid, and there is still something left`,
+                `دُفع ${opened!.tedadAghsatPardakhtShode} قسط وما زال هناك مبلغ متبقٍ`,
+              )
+            : null
       }
       onChanged={(typed) => onChanged({ countText: typed })}
       required

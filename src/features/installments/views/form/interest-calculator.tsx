@@ -1,9 +1,9 @@
 // Fills in the total and the installments of a loan from what the bank says of it.
-import { useAtomValue } from 'jotai';
 import { formatPercent } from '#core/model/format.ts';
 import type { LoanEstimate } from '#core/model/installments/loan-estimate.ts';
 import { readAmount } from '#core/model/money.ts';
-import { currencyFormatterProvider, usePlainMoney } from '#core/money/index.ts';
+import { usePlainMoney } from '#core/money/index.ts';
+import { MoneyField } from '#core/money/money-field.tsx';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
@@ -18,9 +18,9 @@ import type { FormPageProps } from './plan-form-sheet.tsx';
 const unusualRate = 40;
 const highestRate = 100;
 
-export function InterestCalculator({ form, onChanged }: Pick<FormPageProps, 'form' | 'onChanged'>) {
+export function InterestCalculator(page: FormPageProps) {
+  const { form, onChanged } = page;
   const t = useTexts();
-  const formatter = useAtomValue(currencyFormatterProvider);
   const estimate = estimateOf(form);
   const rate = readAmount(form.rateText);
   return (
@@ -39,10 +39,10 @@ export function InterestCalculator({ form, onChanged }: Pick<FormPageProps, 'for
       />
       {form.calculates && (
         <div className="flex animate-appear flex-col gap-12 pt-10">
-          <AmountField
+          <MoneyField
+            currencyId={form.currencyId}
             label={t('اصل وام (مبلغ دریافتی)', 'Loan principal (amount received)', 'أصل القرض (المبلغ المستلم)')}
             onChanged={(principalText) => onChanged({ principalText })}
-            unit={formatter.symbolOf(form.currencyId)}
             value={form.principalText}
           />
           <AmountField
@@ -70,7 +70,7 @@ export function InterestCalculator({ form, onChanged }: Pick<FormPageProps, 'for
               )}
             </p>
           )}
-          <InstallmentCountField form={form} onChanged={onChanged} />
+          <InstallmentCountField {...page} />
           {estimate ? (
             <EstimateCard currencyId={form.currencyId} estimate={estimate} />
           ) : (

@@ -3,12 +3,12 @@ import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
-import { type HeldPhoto, ReceiptsField } from '#features/files/index.ts';
+import { type HeldPhoto, ReceiptsField, type ReceiptsFieldProps } from '#features/files/index.ts';
 import type { FormPageProps } from './plan-form-sheet.tsx';
 
 export interface SettingsPageProps extends FormPageProps {
   photos: readonly HeldPhoto[];
-  onPhotosChanged: (photos: readonly HeldPhoto[]) => void;
+  onPhotosChanged: ReceiptsFieldProps['onChanged'];
 }
 
 export function SettingsPage({ form, opened, photos, onChanged, onPhotosChanged }: SettingsPageProps) {

@@ -1,11 +1,10 @@
 // The second page of the form: when how much is due.
-import { useAtomValue } from 'jotai';
 import { askForNotifications } from '#core/live/phone-notifications.ts';
 import { formatNumber } from '#core/model/format.ts';
 import { dueDateOfNumber } from '#core/model/installments/due-dates.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
-import { currencyFormatterProvider } from '#core/money/index.ts';
+import { MoneyField } from '#core/money/money-field.tsx';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
@@ -64,7 +63,7 @@ function LoanTerms(page: FormPageProps) {
   return (
     <div className="flex flex-col gap-14">
       <TourTarget stepKey="aghsat.form.installmentCount">
-        <InstallmentCountField form={form} onChanged={onChanged} />
+        <InstallmentCountField {...page} />
       </TourTarget>
       <TourTarget stepKey="aghsat.form.eachInstallment">
         <EachField {...page} />
@@ -118,7 +117,6 @@ function LoanTerms(page: FormPageProps) {
 function EachField({ form, onChanged }: FormPageProps) {
   const t = useTexts();
   const language = useLanguage();
-  const formatter = useAtomValue(currencyFormatterProvider);
   const isWrong = isMismatch(form);
   const note = isWrong
     ? t(
@@ -134,13 +132,13 @@ function EachField({ form, onChanged }: FormPageProps) {
         )
       : t('محاسبهٔ خودکار', 'Auto-calculated', 'حساب تلقائي');
   return (
-    <AmountField
+    <MoneyField
+      currencyId={form.currencyId}
       label={t('مبلغ هر قسط', 'Amount per installment', 'مبلغ كل قسط')}
       note={note}
       onChanged={(eachText) => onChanged({ eachText })}
       placeholder={formatNumber(eachOf(form), { language })}
       tone={isWrong ? 'expense' : 'neutral'}
-      unit={formatter.symbolOf(form.currencyId)}
       value={form.eachText}
     />
   );

@@ -100,7 +100,7 @@ function AllLoans({ plans }: { plans: readonly Aghsat[] }) {
       <p className="text-caption text-text-muted">
         {t('ماندهٔ کل تا تسویه', 'Total remaining until settlement', 'إجمالي المتبقي حتى التسوية')}
       </p>
-      <Amount className="text-title-medium font-black" text={money.ofRials(totalRemaining)} />
+      <Amount className="text-title-medium font-black" text={money.ofRials(totalRemaining)} wraps />
       <ul className="flex flex-col gap-10 pt-12">
         {sortInstallments(plans, 'urgency', inRials, today)
           .slice(0, mostRows)

@@ -127,8 +127,8 @@ function Breakdown() {
       )}
       <dl className="divide-y divide-border text-body">
         {rows.map(({ plan, remaining }) => (
-          <div className="flex justify-between gap-16 py-9" key={plan.id}>
-            <dt className="min-w-0 truncate font-bold">{plan.title || untitledText(t)}</dt>
+          <div className="flex flex-wrap justify-between gap-x-16 py-9" key={plan.id}>
+            <dt className="min-w-0 flex-1 basis-[5rem] truncate font-bold">{plan.title || untitledText(t)}</dt>
             <dd className="shrink-0">
               <Amount
                 text={remaining === null ? money.own(planRemaining(plan), currencyOf(plan)) : money.ofRials(remaining)}
@@ -136,7 +136,7 @@ function Breakdown() {
             </dd>
           </div>
         ))}
-        <div className="flex justify-between gap-16 py-12 font-black">
+        <div className="flex flex-wrap justify-between gap-x-16 py-12 font-black">
           <dt>{t('جمع', 'Total', 'المجموع')}</dt>
           <dd>
             <Amount text={money.ofRials(totalRemaining)} />

@@ -73,8 +73,8 @@ export function InstallmentsScreen() {
   const [order, setOrder] = useState<InstallmentOrder>('urgency');
   const [filter, setFilter] = useState<Filter>('all');
   const [search, setSearch] = useState('');
-  // Whoever owes nothing sees what is owed to them at once.
-  const side = debts.length === 0 && receivables.length > 0 ? 'talabs' : chosenSide;
+  // Whoever has only one of the two sees it at once.
+  const side = receivables.length === 0 ? 'debts' : debts.length === 0 ? 'talabs' : chosenSide;
   const actions = usePageActions({ order, onOrder: setOrder });
   usePageAction(
     mayCreate
@@ -174,7 +174,11 @@ function Debts({ order, filter, search, onFilter, onStartOver }: DebtsProps) {
         open.length > 0 && settled.length > 0 ? (
           <CollapsibleSection
             icon="check_circle"
-            subtitle={t(`${settled.length} وام`, `${settled.length} loans`, `${settled.length} قروض`)}
+            subtitle={t(
+              `${settled.length} وام`,
+              settled.length === 1 ? '1 loan' : `${settled.length} loans`,
+              `${settled.length} قروض`,
+            )}
             title={settledText(t)}
           >
             {settled.map((plan) => (

@@ -90,8 +90,8 @@ export function PlanCard({ plan, isNext = false }: PlanCardProps) {
                 {days >= 0 && <span>{daysText(t, days)}</span>}
               </p>
             )}
-            <div className="flex items-start gap-8">
-              <div className="min-w-0 grow">
+            <div className="flex flex-wrap items-start gap-x-8">
+              <div className="min-w-0 grow basis-[8rem]">
                 <p className="flex items-center gap-6">
                   <span className="line-clamp-2 text-body-large font-bold" id={titleId}>
                     {title || untitledText(t)}

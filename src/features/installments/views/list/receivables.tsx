@@ -1,6 +1,7 @@
 // Money that others pay back in parts.
 import { useAtomValue } from 'jotai';
-import { Button } from 'react-aria-components/Button';
+import { useId } from 'react';
+import { permissionSetProvider } from '#core/auth/index.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { nextDueDate } from '#core/model/installments/due-dates.ts';
 import { isSettled, planRemaining } from '#core/model/installments/plan.ts';
@@ -13,8 +14,10 @@ import { Amount, inRialsProvider, useMoney } from '#core/money/index.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
+import { laterDeletion } from '#core/storage/index.ts';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
+import { SwipeToDelete } from '#core/ui/lists/swipe-to-delete.tsx';
 import { contactName, contactsByIdProvider } from '#features/contacts/index.ts';
 import { planPath } from '../../logic/dues.ts';
 import { currencyOf, untitledText } from '../../logic/texts.ts';
@@ -52,6 +55,8 @@ function ReceivableRow({ plan }: { plan: Aghsat }) {
   const language = useLanguage();
   const money = useMoney();
   const person = useAtomValue(contactsByIdProvider).get(plan.contractId ?? '');
+  const titleId = useId();
+  const mayDelete = useAtomValue(permissionSetProvider).allows('aghsat_delete');
   const isOver = isSettled(plan);
   const due = nextDueDate(plan);
   const date = due && formatJalaliDateLong(due, language);
@@ -62,28 +67,38 @@ function ReceivableRow({ plan }: { plan: Aghsat }) {
       : date && t(`یادآور بعدی ${date}`, `Next reminder ${date}`, `التذكير القادم ${date}`),
   ].filter(Boolean);
   return (
-    <Button
-      className={`flex w-full items-center gap-12 py-12 text-start data-pressed:opacity-60 ${isOver ? 'opacity-60' : ''}`}
+    <SwipeToDelete
+      bottomGap={0}
+      canDelete={mayDelete}
+      deletedMessage={t('طلب حذف شد', 'Receivable deleted', 'حُذف المستحق')}
+      itemId={plan.id}
+      labelledBy={titleId}
+      onDelete={laterDeletion(['remove', 'aghsat', [plan.id]])}
       onPress={() => void pushRoute(planPath(plan.id))}
+      radius={0}
     >
-      <span
-        className={`grid size-36 shrink-0 place-items-center rounded-full ${isOver ? 'bg-success-soft text-success' : 'bg-surface-muted text-icon-muted'}`}
-      >
-        <Icon name={isOver ? 'check' : 'person'} size={18} />
-      </span>
-      <span className="min-w-0 grow">
-        <span className="line-clamp-2 text-body font-bold">{plan.title || untitledText(t)}</span>
-        <span className="line-clamp-2 text-caption text-text-secondary">{details.join(' • ')}</span>
-      </span>
-      <span className="shrink-0 text-end">
-        <Amount
-          className="text-body font-bold text-success"
-          text={money.own(Math.max(planRemaining(plan), 0), currencyOf(plan))}
-        />
-        <span className="block text-caption text-text-secondary">
-          {formatPercent(planProgressPercent(plan), language)}
+      <div className={`flex items-center gap-12 py-12 ${isOver ? 'opacity-60' : ''}`}>
+        <span
+          className={`grid size-36 shrink-0 place-items-center rounded-full ${isOver ? 'bg-success-soft text-success' : 'bg-surface-muted text-icon-muted'}`}
+        >
+          <Icon name={isOver ? 'check' : 'person'} size={18} />
         </span>
-      </span>
-    </Button>
+        <span className="min-w-0 grow">
+          <span className="line-clamp-2 text-body font-bold" id={titleId}>
+            {plan.title || untitledText(t)}
+          </span>
+          <span className="line-clamp-2 text-caption text-text-secondary">{details.join(' • ')}</span>
+        </span>
+        <span className="shrink-0 text-end">
+          <Amount
+            className="text-body font-bold text-success"
+            text={money.own(Math.max(planRemaining(plan), 0), currencyOf(plan))}
+          />
+          <span className="block text-caption text-text-secondary">
+            {formatPercent(planProgressPercent(plan), language)}
+          </span>
+        </span>
+      </div>
+    </SwipeToDelete>
   );
 }

@@ -33,7 +33,7 @@ export function TipCard({ tip, icon, title, variant = 'surface', onPress, childr
   const t = useTexts();
   const color = { danger: 'text-danger', warning: 'text-warning' }[variant as string] ?? 'text-primary';
   return (
-    <AppCard label={title} onPress={onPress} padding="py-12 ps-14 pe-4" raised={false} variant={variant}>
+    <AppCard label={title} onPress={onPress} padding="capped-growth py-12 ps-14 pe-4" raised={false} variant={variant}>
       <div className="flex items-start gap-10">
         <Icon className={`mt-2 ${color}`} name={icon} size={20} />
         <div className="min-w-0 grow">

@@ -13,7 +13,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { bankAccountsByIdProvider } from '#features/accounts/index.ts';
 import { isFeatureVisible, isSnoozed } from '../../logic/page-prefs.ts';
-import { pressureText, pressureTitle } from '../../logic/texts.ts';
+import { paymentCountText, pressureText, pressureTitle } from '../../logic/texts.ts';
 import { heavyMonthTip, pressureTip, shortfallTip } from '../../logic/tips.ts';
 import { accountShortfallsProvider, heavyMonthProvider, installmentPressureProvider } from '../../store/figures.ts';
 import { installmentPagePrefsProvider } from '../../store/page-prefs.ts';
@@ -69,7 +69,7 @@ function ShortfallTip({ shortfall }: { shortfall: AccountShortfall }) {
       <p>
         {t(
           `${dues.length} پرداخت تا ${date} • جمعاً ${total}`,
-          `${dues.length} payments by ${date} • ${total} total`,
+          `${paymentCountText(t, dues.length)} by ${date} • ${total} total`,
           `${dues.length} دفعات حتى ${date} • المجموع ${total}`,
         )}
       </p>
@@ -98,7 +98,7 @@ function HeavyMonthTip({ month }: { month: HeavyMonth }) {
     >
       {t(
         `${paymentCount} پرداخت • ${amount}؛ ${above} بیشتر از ماه‌های معمول`,
-        `${paymentCount} payments • ${amount}; ${above} above a usual month`,
+        `${paymentCountText(t, paymentCount)} • ${amount}; ${above} above a usual month`,
         `${paymentCount} دفعات • ${amount}؛ أكثر بـ ${above} من الشهر المعتاد`,
       )}
     </TipCard>

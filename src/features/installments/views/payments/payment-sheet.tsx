@@ -5,11 +5,10 @@ import { isReceivable, planRemaining } from '#core/model/installments/plan.ts';
 import { amountDueNow } from '#core/model/installments/status.ts';
 import { amountText, readAmount } from '#core/model/money.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
-import { currencyFormatterProvider } from '#core/money/index.ts';
+import { MoneyField } from '#core/money/money-field.tsx';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
-import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
@@ -24,7 +23,6 @@ import { celebratePayment } from './celebrate-payment.ts';
 export function PaymentSheet({ plan }: { plan: Aghsat }) {
   const t = useTexts();
   const close = useCloseSheet();
-  const formatter = useAtomValue(currencyFormatterProvider);
   const onlyAccountId = useAtomValue(onlyAccountIdProvider);
   const categories = useAtomValue(categoriesProvider);
   const isReceived = isReceivable(plan);
@@ -65,8 +63,8 @@ export function PaymentSheet({ plan }: { plan: Aghsat }) {
       }
     >
       <div className="flex flex-col gap-14">
-        <AmountField
-          decimal={formatter.decimalPlacesOf(plan.currencyId) > 0}
+        <MoneyField
+          currencyId={plan.currencyId}
           label={amountLabel}
           note={
             exceeds
@@ -76,7 +74,6 @@ export function PaymentSheet({ plan }: { plan: Aghsat }) {
           onChanged={(typed) => change({ amount: typed })}
           required
           tone={exceeds ? 'expense' : 'neutral'}
-          unit={formatter.symbolOf(plan.currencyId)}
           value={form.amount}
         />
         <DateField

@@ -75,7 +75,7 @@ function LoanProgress({ plan }: { plan: Aghsat }) {
         )}
         <span>
           {t('مانده', 'Remaining', 'المتبقي')}:{' '}
-          <Amount className="font-bold text-text" text={money.own(planRemaining(plan), currencyOf(plan))} />
+          <Amount className="font-bold text-text" text={money.own(planRemaining(plan), currencyOf(plan))} wraps />
         </span>
         {next && <span className="w-full">{`${nextDueText(t)}: ${formatJalaliDateLong(next, language)}`}</span>}
       </p>

@@ -85,7 +85,7 @@ function ChosenMonth({ month, previous }: { month: PaidMonth; previous: PaidMont
           {month.count > 0 ? paymentCountText(t, month.count) : noPaymentsText(t)}
         </p>
       </div>
-      {month.total > 0 && <Amount className="text-body font-black" text={money.ofRials(month.total)} />}
+      {month.total > 0 && <Amount className="text-body font-black" text={money.ofRials(month.total)} wraps />}
       {change !== null && Math.abs(change) >= 0.5 && (
         <p className="w-full text-caption text-text-secondary">
           {change > 0

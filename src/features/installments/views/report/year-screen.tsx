@@ -91,7 +91,11 @@ function YearSum({ summary, year }: { summary: YearInstallmentSummary; year: str
       <span>{paymentCountText(t, paymentCount)}</span>
       {settledLoanCount > 0 && (
         <span>
-          {t(`${settledLoanCount} وام تسویه‌شده`, `${settledLoanCount} loans settled`, `${settledLoanCount} قروض مسدّدة`)}
+          {t(
+            `${settledLoanCount} وام تسویه‌شده`,
+            settledLoanCount === 1 ? '1 loan settled' : `${settledLoanCount} loans settled`,
+            `${settledLoanCount} قروض مسدّدة`,
+          )}
         </span>
       )}
       <span>
@@ -135,18 +139,18 @@ function Loans({ loans }: { loans: readonly YearLoanLine[] }) {
       <div className="divide-y divide-border">
         {loans.map(({ plan, paymentCount, amount, settledThisYear }) => (
           <Button
-            className="flex w-full items-center gap-12 py-12 text-start data-pressed:opacity-60"
+            className="flex w-full flex-wrap items-center gap-x-12 py-12 text-start data-pressed:opacity-60"
             key={plan.id}
             onPress={() => void pushRoute(planPath(plan.id))}
           >
-            <span className="min-w-0 grow">
+            <span className="min-w-0 grow basis-[5rem]">
               <span className="block truncate text-body font-bold">{plan.title || untitledText(t)}</span>
               <span className="text-caption text-text-secondary">
                 {typeText(t, plan.aghsatType)} • {paymentCountText(t, paymentCount)}
               </span>
             </span>
-            <span className="flex shrink-0 flex-col items-end gap-4">
-              <Amount className="text-body font-bold" text={money.ofRials(amount)} />
+            <span className="ms-auto flex flex-col items-end gap-4">
+              <Amount className="text-body font-bold" text={money.ofRials(amount)} wraps />
               {settledThisYear && (
                 <StatusChip icon="celebration" label={t('تسویه شد', 'Settled', 'سُدِّد')} variant="success" />
               )}

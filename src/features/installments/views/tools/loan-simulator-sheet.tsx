@@ -6,7 +6,8 @@ import { estimateBankLoan } from '#core/model/installments/loan-estimate.ts';
 import { pressureLevelOf, pressureShareOf, withExtraInstallment } from '#core/model/installments/pressure.ts';
 import { bankLoanRate } from '#core/model/installments/purchase-cost.ts';
 import { readAmount } from '#core/model/money.ts';
-import { currencyFormatterProvider, inRialsProvider, usePlainMoney } from '#core/money/index.ts';
+import { inRialsProvider, usePlainMoney } from '#core/money/index.ts';
+import { MoneyField } from '#core/money/money-field.tsx';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
@@ -23,7 +24,6 @@ export function LoanSimulatorSheet() {
   const language = useLanguage();
   const money = usePlainMoney();
   const currencyId = useAtomValue(usualCurrencyProvider);
-  const unit = useAtomValue(currencyFormatterProvider).symbolOf(currencyId);
   const inRials = useAtomValue(inRialsProvider);
   const pressure = useAtomValue(installmentPressureProvider);
   const [amount, setAmount] = useState('');
@@ -35,10 +35,10 @@ export function LoanSimulatorSheet() {
   return (
     <AppSheetFrame title={t('شبیه‌ساز وام تازه', 'New loan simulator', 'محاكي القرض الجديد')}>
       <div className="flex flex-col gap-14">
-        <AmountField
+        <MoneyField
+          currencyId={currencyId}
           label={t('مبلغ وام', 'Loan amount', 'مبلغ القرض')}
           onChanged={setAmount}
-          unit={unit}
           value={amount}
         />
         <AmountField label={countText(t)} onChanged={setCount} unit={installmentUnit(t)} value={count} />

@@ -11,7 +11,8 @@ import {
 } from '#core/model/installments/purchase-cost.ts';
 import type { Texts } from '#core/model/language.ts';
 import { readAmount } from '#core/model/money.ts';
-import { currencyFormatterProvider, usePlainMoney } from '#core/money/index.ts';
+import { usePlainMoney } from '#core/money/index.ts';
+import { MoneyField } from '#core/money/money-field.tsx';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -26,7 +27,7 @@ export function RealCostSheet() {
   const t = useTexts();
   const close = useCloseSheet();
   const mayCreate = useAtomValue(permissionSetProvider).allows('aghsat_create');
-  const unit = useAtomValue(currencyFormatterProvider).symbolOf(useAtomValue(usualCurrencyProvider));
+  const currencyId = useAtomValue(usualCurrencyProvider);
   const [form, setForm] = useFormState({ cash: '', down: '', installment: '', count: '' });
   const change = (part: Partial<typeof form>) => setForm((held) => ({ ...held, ...part }));
   const [cashPrice, downPayment, installment, count] = [form.cash, form.down, form.installment, form.count].map(
@@ -51,13 +52,14 @@ export function RealCostSheet() {
       title={t('سود واقعی خرید قسطی', 'Real cost of buying on installments', 'الكلفة الحقيقية للشراء بالتقسيط')}
     >
       <div className="flex flex-col gap-14">
-        <AmountField
+        <MoneyField
+          currencyId={currencyId}
           label={t('قیمت نقد', 'Cash price', 'السعر النقدي')}
           onChanged={(cash) => change({ cash })}
-          unit={unit}
           value={form.cash}
         />
-        <AmountField
+        <MoneyField
+          currencyId={currencyId}
           label={t('پیش‌پرداخت', 'Down payment', 'الدفعة المقدمة')}
           note={
             isDownTooMuch
@@ -70,13 +72,12 @@ export function RealCostSheet() {
           }
           onChanged={(down) => change({ down })}
           tone={isDownTooMuch ? 'expense' : 'neutral'}
-          unit={unit}
           value={form.down}
         />
-        <AmountField
+        <MoneyField
+          currencyId={currencyId}
           label={t('مبلغ هر قسط (ماهانه)', 'Each installment (monthly)', 'مبلغ كل قسط (شهري)')}
           onChanged={(typed) => change({ installment: typed })}
-          unit={unit}
           value={form.installment}
         />
         <AmountField

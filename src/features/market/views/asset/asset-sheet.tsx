@@ -46,10 +46,10 @@ function Summary({ type }: { type: AssetType }) {
   const t = useTexts();
   const { icon, category, change24hPct, hobabPct } = type;
   return (
-    <div className="flex items-center gap-12">
+    <div className="flex flex-wrap items-center gap-12">
       <AssetIcon iconKey={icon} kind={category} size={44} />
-      <div className="flex min-w-0 grow flex-col gap-4">
-        <MarketPrice className="text-title font-extrabold" type={type} />
+      <div className="flex min-w-0 grow basis-128 flex-col gap-4">
+        <MarketPrice className="text-title font-extrabold" type={type} wraps />
         <div className="flex flex-wrap items-center gap-6">
           <span className="text-caption text-text-muted">{t(...assetKindLabels[category])}</span>
           <RiskChip type={type} />

@@ -89,13 +89,13 @@ function GoalRow({ goal }: { goal: WeekGoal }) {
   const [put, plan] = [money.ofRials(deposited), money.ofRials(planned)];
   return (
     <ShadowPanel>
-      <div className="flex items-center gap-12 text-start">
+      <div className="capped-growth flex flex-wrap items-center gap-12 text-start">
         <ProgressRing color={color} progress={percent / 100} size={54} strokeWidth={6} trackColor={track}>
           <span className="text-label-small font-extrabold">{formatPercent(percent, language)}</span>
         </ProgressRing>
-        <div className="flex min-w-0 grow flex-col gap-6">
-          <span className="flex items-start justify-between gap-8">
-            <span className="line-clamp-2 min-w-0 text-body font-extrabold">{textOf(title)}</span>
+        <div className="flex min-w-0 grow basis-[8rem] flex-col gap-6">
+          <span className="flex flex-wrap items-start gap-x-8">
+            <span className="line-clamp-2 min-w-0 grow basis-[5rem] text-body font-extrabold">{textOf(title)}</span>
             <span className="shrink-0 text-label-small font-extrabold" style={{ color }}>
               {t(...label)}
             </span>

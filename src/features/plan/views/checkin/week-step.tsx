@@ -1,8 +1,11 @@
 // What was spent this week, beside a usual one.
+import { useAtomValue } from 'jotai';
+import { dayNumber } from '#core/model/day-number.ts';
 import type { CheckinTone } from '#core/model/enums.ts';
 import type { Texts } from '#core/model/language.ts';
 import { Amount, useMoney, useServerText } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
+import { todayProvider } from '#core/state/today.ts';
 import { ShadowPanel } from '#core/ui/cards/accent-surfaces.tsx';
 import { HeroIconBadge } from '#core/ui/cards/hero-icon-badge.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
@@ -15,13 +18,15 @@ import { streakText } from './texts.ts';
 const toneColors: Readonly<Record<CheckinTone, ColorToken>> = { good: 'success', watch: 'warning', neutral: 'info' };
 
 export function WeekStep({ checkin, onNext }: StepProps) {
-  const { number, streak } = checkin;
+  const { number, streak, to } = checkin;
   const { label, spent, usual, change, tone, text } = number;
   const t = useTexts();
   const money = useMoney();
   const textOf = useServerText();
   const sum = money.ofRials(spent);
   const most = Math.max(spent, usual, 1);
+  const today = useAtomValue(todayProvider);
+  const isOver = to !== null && dayNumber(to) < dayNumber(today);
   return (
     <CheckinPage
       checkin={checkin}
@@ -53,7 +58,7 @@ export function WeekStep({ checkin, onNext }: StepProps) {
           />
           {change !== null && (
             <span>
-              <StatusChip icon={change > 0 ? 'trending_up' : 'trending_down'} label={changeText(t, change)} />
+              <StatusChip icon={change > 0 ? 'trending_up' : 'trending_down'} label={changeText(t, change, isOver)} />
             </span>
           )}
         </div>
@@ -69,21 +74,14 @@ export function WeekStep({ checkin, onNext }: StepProps) {
 }
 
 /** Told against the same days of a usual week, while the bars show whole weeks. */
-function changeText(t: Texts, change: number): string {
+function changeText(t: Texts, change: number, isOver: boolean): string {
   const size = Math.abs(change);
+  const [fa, en, ar] = isOver ? ['', '', ''] : ['تا امروز ', 'So far ', ' حتى اليوم'];
   if (change > 0) {
-    return t(
-      `تا امروز ${size}٪ بیشتر از معمول`,
-      `So far ${size}% more than usual`,
-      `أكثر من المعتاد حتى اليوم بـ ${size}٪`,
-    );
+    return t(`${fa}${size}٪ بیشتر از معمول`, `${en}${size}% more than usual`, `أكثر من المعتاد${ar} بـ ${size}٪`);
   }
   if (change < 0) {
-    return t(
-      `تا امروز ${size}٪ کمتر از معمول`,
-      `So far ${size}% less than usual`,
-      `أقل من المعتاد حتى اليوم بـ ${size}٪`,
-    );
+    return t(`${fa}${size}٪ کمتر از معمول`, `${en}${size}% less than usual`, `أقل من المعتاد${ar} بـ ${size}٪`);
   }
   return t('مثل همیشه', 'As usual', 'كالمعتاد');
 }
@@ -98,9 +96,9 @@ interface BarProps {
 
 const Bar = ({ label, text, share, color }: BarProps) => (
   <span className="flex flex-col gap-6">
-    <span className="flex justify-between gap-10 text-caption">
+    <span className="flex flex-wrap justify-between gap-x-10 text-caption">
       <span className="opacity-80">{label}</span>
-      <Amount className="font-bold" text={text} />
+      <Amount className="font-bold" text={text} wraps />
     </span>
     <ProgressTrack color={color} height={10} value={share} />
   </span>

@@ -44,11 +44,11 @@ export function LineCard({ line, color, value, income, most, step, onChanged }: 
   return (
     <AppCard id={`plan.line.${key}`}>
       <div className="flex flex-col gap-8">
-        <div className="capped-growth flex items-start gap-12">
+        <div className="capped-growth flex flex-wrap items-start gap-12">
           <LineBadge color={color} line={line} />
-          <div className="flex min-w-0 grow flex-wrap items-baseline justify-between gap-x-10">
+          <div className="flex min-w-0 grow basis-[9rem] flex-wrap items-baseline justify-between gap-x-10">
             <h3 className="line-clamp-2 text-body-large font-bold">{textOf(title)}</h3>
-            <Amount className="text-body-large font-black" text={money.ofRials(value)} />
+            <Amount className="text-body-large font-black" text={money.ofRials(value)} wraps />
             <p className="w-full text-end text-caption text-text-muted">
               {formatPercent(share * 100, language)}
               {isApprox && `  •  ${t('تقریبی', 'approx.', 'تقريبي')}`}
@@ -60,10 +60,10 @@ export function LineCard({ line, color, value, income, most, step, onChanged }: 
           <ul className="flex flex-col gap-4 text-body">
             {items.slice(0, shownItems).map((item, index) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: two cheques of one person have one title
-              <li className="flex items-center gap-8" key={index}>
+              <li className="capped-growth flex flex-wrap items-center gap-x-8" key={index}>
                 <span className="size-6 shrink-0 rounded-full" style={{ background: color }} />
-                <span className="line-clamp-2 min-w-0 grow">{textOf(item.title)}</span>
-                <Amount text={money.ofRials(item.amount)} />
+                <span className="line-clamp-2 min-w-0 grow basis-[6rem]">{textOf(item.title)}</span>
+                <Amount className="ms-auto" text={money.ofRials(item.amount)} wraps />
               </li>
             ))}
             {items.length > shownItems && (
@@ -107,7 +107,7 @@ function Mover({ id, title, color, value, most, step, onChanged }: MoverProps) {
   const amount = money.ofRials(step);
   const move = (by: number) => onChanged(Math.min(Math.max(value + by, 0), most));
   return (
-    <div className="flex items-center gap-10">
+    <div className="capped-growth flex items-center gap-10">
       <StepButton
         color={color}
         icon="remove"

@@ -46,8 +46,8 @@ function ProgressRow({ line, today, mayDeposit }: { line: ProgressLine; today: n
   const [put, plan] = [money.ofRials(actual), money.ofRials(planned)];
   return (
     <div className="flex flex-col gap-8 p-14">
-      <div className="flex items-center justify-between gap-10">
-        <span className="line-clamp-2 min-w-0 text-body font-bold">{textOf(title)}</span>
+      <div className="flex flex-wrap items-center gap-x-10 gap-y-4">
+        <span className="line-clamp-2 min-w-0 grow basis-[6rem] text-body font-bold">{textOf(title)}</span>
         <StatusChip label={t(...labels[status])} variant={tone} />
       </div>
       <ProgressTrack color={colorOf(tone)} marker={today} value={planned > 0 ? actual / planned : Number(actual > 0)} />

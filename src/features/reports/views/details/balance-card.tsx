@@ -15,6 +15,7 @@ import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
 import type { Totals } from '#features/transactions/index.ts';
+import { isMonthComparable } from '../../logic/moments.ts';
 import { biggestDayOf, type MonthReport } from '../../logic/month-report.ts';
 import { monthReport } from '../../store/month.ts';
 import { HighlightLine } from '../highlight-line.tsx';
@@ -32,6 +33,7 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
   const { totals, previous, lastYear, months } = report;
   const balance = balanceOf(totals);
   const text = money.ofRials(balance);
+  const isComparable = isMonthComparable(report);
   return (
     <TitledCard accentIcon icon="swap_vert" title={t('تراز ماه', 'Balance of the month', 'رصيد الشهر')}>
       <div className="flex flex-col gap-14">
@@ -48,7 +50,7 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
             {balance < 0 ? t('کسری', 'Deficit', 'عجز') : t('مازاد', 'Surplus', 'فائض')}
           </p>
         </div>
-        {(hasMoney(previous) || hasMoney(lastYear)) && (
+        {isComparable && (hasMoney(previous) || hasMoney(lastYear)) && (
           <div>
             <div className="flex flex-wrap gap-8">
               {hasMoney(previous) && (
@@ -68,7 +70,7 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
         <div className="grid grid-cols-[repeat(auto-fit,minmax(min(100%,8.5rem),1fr))] gap-12">
           {(['income', 'expense'] as const).map((key) => (
             <MetricTile
-              before={previous[key]}
+              before={isComparable ? previous[key] : 0}
               isChosen={key === metric}
               key={key}
               metric={key}

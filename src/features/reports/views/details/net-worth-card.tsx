@@ -67,7 +67,11 @@ export function NetWorthCard() {
                   <Icon name={icon} size={16} />
                 </span>
                 <span className="grow font-semibold">{label}</span>
-                <Amount className={`ms-auto font-bold ${rials < 0 ? 'text-danger' : ''}`} text={money.ofRials(rials)} />
+                <Amount
+                  className={`ms-auto font-bold ${rials < 0 ? 'text-danger' : ''}`}
+                  text={money.ofRials(rials)}
+                  wraps
+                />
               </li>
             ))}
           </ul>

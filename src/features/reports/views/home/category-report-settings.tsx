@@ -5,10 +5,10 @@ import { CategoryReportPeriod } from '#core/model/enums.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { PlacedCard } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
-import { AppSheetFrame, showAppSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame, showAppSheet, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
 import { colorFromHex } from '#core/ui/theme/color.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { categoriesProvider, categoryGroups } from '#features/categories/index.ts';
@@ -26,6 +26,7 @@ const metrics = ['expense', 'income'] as const;
 
 function SettingsSheet(props: { current: CategoryReportSettings; onSave: (settings: CategoryReportSettings) => void }) {
   const t = useTexts();
+  const close = useCloseSheet();
   const [settings, setSettings] = useFormState(props.current);
   const { metric, chart, period, grouping, categoryIds } = settings;
   const { type } = writeCategoryReport(settings);
@@ -37,7 +38,7 @@ function SettingsSheet(props: { current: CategoryReportSettings; onSave: (settin
     });
   return (
     <AppSheetFrame
-      footer={<AppButton fullWidth glow label={t('ذخیره', 'Save', 'حفظ')} onPress={() => props.onSave(settings)} />}
+      footer={<SaveCancelBar onCancel={() => close()} onSave={() => props.onSave(settings)} />}
       title={t('تنظیمِ گزارش دسته‌بندی‌ها', 'Category report settings', 'إعداد تقرير الفئات')}
     >
       <div className="flex flex-col gap-16">

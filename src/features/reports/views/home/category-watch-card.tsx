@@ -161,8 +161,8 @@ function ChangeText({ row: { metric, amount, before } }: { row: WatchedCategory 
       icon={isMore ? 'trending_up' : 'trending_down'}
       label={
         isMore
-          ? t(`${percent} بیشتر از ماه قبل`, `${percent} more than last month`, `أكثر من الشهر الماضي بـ ${percent}`)
-          : t(`${percent} کمتر از ماه قبل`, `${percent} less than last month`, `أقل من الشهر الماضي بـ ${percent}`)
+          ? t(`${percent} بیشتر از ماه قبل`, `${percent} more than last month`, `أكثر بـ ${percent} من الشهر الماضي`)
+          : t(`${percent} کمتر از ماه قبل`, `${percent} less than last month`, `أقل بـ ${percent} من الشهر الماضي`)
       }
       variant={isMore === (metric === 'income') ? 'success' : 'danger'}
     />

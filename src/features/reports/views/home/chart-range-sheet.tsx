@@ -2,9 +2,9 @@
 import type { Doc } from '#core/model/record.ts';
 import type { PlacedCard } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
-import { AppSheetFrame, showAppSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame, showAppSheet, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
 import { chartDaysOf, chartRanges } from '../../logic/cashflow.ts';
 
 export async function chooseChartRange({ config }: PlacedCard): Promise<Doc | undefined> {
@@ -14,10 +14,11 @@ export async function chooseChartRange({ config }: PlacedCard): Promise<Doc | un
 
 function ChartRangeSheet({ current, onSave }: { current: number; onSave: (days: number) => void }) {
   const t = useTexts();
+  const close = useCloseSheet();
   const [days, setDays] = useFormState(current);
   return (
     <AppSheetFrame
-      footer={<AppButton fullWidth glow label={t('ذخیره', 'Save', 'حفظ')} onPress={() => onSave(days)} />}
+      footer={<SaveCancelBar onCancel={() => close()} onSave={() => onSave(days)} />}
       title={t('تنظیمِ بازه‌ی نمودار', 'Chart range', 'نطاقُ الرسم البياني')}
     >
       <SegmentedFilter

@@ -24,6 +24,7 @@ import { biggestDayOf, noSpendDaysOf } from '../../logic/month-report.ts';
 import { monthReport } from '../../store/month.ts';
 import { toldTransactionsProvider } from '../../store/transactions.ts';
 import { HighlightLine } from '../highlight-line.tsx';
+import { NoReports } from '../no-reports.tsx';
 import { daysOfMonth, openTransactionsBehind } from '../open-transactions.ts';
 import { metricName, recapTitle } from '../texts.ts';
 
@@ -33,9 +34,7 @@ export function RecapScreen() {
   const transactions = useAtomValue(toldTransactionsProvider);
   return (
     <AppPinnedHeaderPage fallbackRoute="/app/reports" title={recapTitle(t)}>
-      <FirstFetch loading={!transactions}>
-        <Recap month={month} />
-      </FirstFetch>
+      <FirstFetch loading={!transactions}>{transactions?.length ? <Recap month={month} /> : <NoReports />}</FirstFetch>
     </AppPinnedHeaderPage>
   );
 }

@@ -48,21 +48,21 @@ function ChosenMonth({ month }: { month: MonthTotals }) {
   const net = month.income - month.expense;
   return (
     <Button
-      className="flex w-full items-center gap-10 rounded-12 text-start data-pressed:opacity-70"
+      className="flex w-full flex-wrap items-center gap-x-10 rounded-12 text-start data-pressed:opacity-70"
       onPress={() => void showMonthSheet(month)}
     >
-      <span className="min-w-0 grow">
+      <span className="min-w-0 flex-1 basis-[7rem]">
         <span className="block text-body font-black">{formatJalaliMonthYear(month, language)}</span>
         <span className="flex flex-wrap gap-x-12 gap-y-2 pt-4 text-caption text-text-secondary">
           {(['income', 'expense'] as const).map((metric) => (
-            <span className="inline-flex items-center gap-5" key={metric}>
+            <span className="inline-flex flex-wrap items-center gap-x-5" key={metric}>
               <span className="size-7 rounded-full" style={{ background: colorOf(metricColors[metric]) }} />
               {metricName(t, metric)} <Amount text={money.ofRials(month[metric], { compact: true })} />
             </span>
           ))}
         </span>
       </span>
-      <span className="text-end text-caption text-text-secondary">
+      <span className="ms-auto text-end text-caption text-text-secondary">
         {t('خالص', 'Net', 'الصافي')}
         <span className="block text-body font-black" style={{ color: readableColorOf(net < 0 ? 'danger' : 'success') }}>
           <Amount text={money.ofRials(net, { compact: true })} />

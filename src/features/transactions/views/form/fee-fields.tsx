@@ -1,10 +1,9 @@
 // The bank's fee. The server is asked what it comes to; what the person types counts more.
-import { useAtomValue } from 'jotai';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { readAmount } from '#core/model/money.ts';
-import { currencyFormatterProvider, usePlainMoney } from '#core/money/index.ts';
+import { usePlainMoney } from '#core/money/index.ts';
+import { MoneyField } from '#core/money/money-field.tsx';
 import { useTexts } from '#core/state/language.ts';
-import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import type { TransactionFee, TransactionForm } from '../../logic/form.ts';
@@ -40,7 +39,6 @@ export function FeeFields({ form, currencyId, onChanged }: FeeFieldsProps) {
 function Fee({ fee, form, currencyId, onChanged }: FeeFieldsProps & { fee: TransactionFee }) {
   const t = useTexts();
   const money = usePlainMoney();
-  const formatter = useAtomValue(currencyFormatterProvider);
   const isTransfer = form.type === 'enteghal';
   const [chosenMethod, setChosenMethod] = useState<TransferMethod>('card');
   const method = isTransfer ? chosenMethod : 'card';
@@ -65,7 +63,8 @@ function Fee({ fee, form, currencyId, onChanged }: FeeFieldsProps & { fee: Trans
           value={method}
         />
       )}
-      <AmountField
+      <MoneyField
+        currencyId={currencyId}
         label={t('کارمزد', 'Fee', 'العمولة')}
         note={
           about &&
@@ -76,7 +75,6 @@ function Fee({ fee, form, currencyId, onChanged }: FeeFieldsProps & { fee: Trans
           )
         }
         onChanged={(text) => onChanged({ text, edited: true })}
-        unit={formatter.symbolOf(currencyId)}
         value={fee.text}
       />
     </>

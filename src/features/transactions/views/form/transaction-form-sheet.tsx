@@ -6,12 +6,13 @@ import { newId } from '#core/model/ids.ts';
 import type { Texts } from '#core/model/language.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { currencyFormatterProvider, currencyRatesProvider } from '#core/money/index.ts';
+import { currencyRatesProvider } from '#core/money/index.ts';
+import { MoneyField } from '#core/money/money-field.tsx';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { lateEdit } from '#core/storage/index.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
-import { AmountField, type AmountTone } from '#core/ui/fields/amount-field.tsx';
+import type { AmountTone } from '#core/ui/fields/amount-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
 import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
@@ -84,7 +85,6 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
   const categories = useAtomValue(categoriesProvider);
   const accounts = useAtomValue(bankAccountsProvider);
   const usualCurrencyId = useAtomValue(usualCurrencyProvider);
-  const formatter = useAtomValue(currencyFormatterProvider);
   const transactions = useAtomValue(transactionsProvider);
   const { history } = useAtomValue(suggestEngineProvider);
   const learn = useSetAtom(categoryCorrectionsProvider);
@@ -228,14 +228,13 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
           />
         </TourTarget>
         <TourTarget stepKey="transaction.form.amount">
-          <AmountField
-            decimal={formatter.decimalPlacesOf(currencyId) > 0}
+          <MoneyField
+            currencyId={currencyId}
             label={t('مبلغ', 'Amount', 'المبلغ')}
             onChanged={(amountText) => change({ amountText })}
             tone={amountTones[form.type]}
             // One that is too large is asked about above the buttons.
             typicalAmount={isBelowTypical ? typicalAmount : undefined}
-            unit={formatter.symbolOf(currencyId)}
             value={form.amountText}
           />
         </TourTarget>

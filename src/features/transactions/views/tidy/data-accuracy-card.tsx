@@ -45,7 +45,7 @@ export function DataAccuracyCard() {
   }
   return (
     <AppCard id="data-accuracy-card" padding="flex flex-col gap-10 p-16">
-      <div className="flex items-center gap-12">
+      <div className="capped-growth flex items-center gap-12">
         <Icon className={band} name="verified" size={26} />
         <h2 className="min-w-0 grow text-body-large font-extrabold">
           {t('دقتِ داده‌هات', 'Your data accuracy', 'دقة بياناتك')}

@@ -23,11 +23,11 @@ export function UncategorisedQueueCard({ queue, onStart }: UncategorisedQueueCar
   const hidden = queue.length - shownEntries;
   return (
     <AppCard id="tidy-queue-card">
-      <div className="flex items-center gap-12 pb-14">
+      <div className="capped-growth flex flex-wrap items-center gap-12 pb-14">
         <span className="grid size-44 shrink-0 place-items-center rounded-12 bg-primary/12 text-primary">
           <Icon name="category" />
         </span>
-        <div className="flex min-w-0 flex-col gap-2">
+        <div className="flex min-w-0 grow basis-[9rem] flex-col gap-2">
           <h2 className="text-body-large font-extrabold">
             {t(
               `${count} تراکنش بی‌دسته یا «متفرقه»`,

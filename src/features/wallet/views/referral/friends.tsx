@@ -67,7 +67,10 @@ function Conditions({ conditions }: { conditions: readonly InviteCondition[] }) 
             <span className="size-6 shrink-0 rounded-full bg-primary" />
             <span className="grow">{onvan}</span>
             {meghdar > 0 && (
-              <StatusChip label={t(`${meghdar} بار`, `${meghdar} times`, `${meghdar} مرات`)} variant="primary" />
+              <StatusChip
+                label={t(`${meghdar} بار`, meghdar === 1 ? 'once' : `${meghdar} times`, `${meghdar} مرات`)}
+                variant="primary"
+              />
             )}
           </li>
         ))}
@@ -95,9 +98,9 @@ function FriendCard({ friend }: { friend: InvitedFriend }) {
   const isUnderWay = vaziat === 'sabtShode' && pishraftHadaf > 0;
   return (
     <AppCard padding="flex flex-col gap-10 p-14">
-      <div className="capped-growth flex items-center gap-12">
+      <div className="capped-growth flex flex-wrap items-center gap-x-12 gap-y-4">
         <PersonAvatar name={name} radius={19} />
-        <div className="min-w-0 grow">
+        <div className="min-w-0 grow basis-[6rem]">
           <p className="line-clamp-2 text-body font-bold">{name}</p>
           {mobile && (
             <bdi className="text-caption text-text-muted" dir="ltr">

@@ -68,11 +68,11 @@ export function ClaimSheet({ reward }: { reward: Reward }) {
       title={t('ثبت درخواست پاداش', 'Claim reward', 'طلب مكافأة')}
     >
       <div className="flex flex-col gap-14">
-        <div className="capped-growth flex items-center gap-10">
+        <div className="capped-growth flex flex-wrap items-center gap-10">
           <span className="grid size-40 shrink-0 place-items-center rounded-12 bg-primary/12 text-primary">
             <Icon name={rewardIcon(reward.namad)} size={20} />
           </span>
-          <span className="min-w-0 grow text-body-large font-bold">{reward.onvan}</span>
+          <span className="min-w-0 flex-1 basis-[6rem] text-body-large font-bold">{reward.onvan}</span>
           <StatusChip label={coins(reward.mablaghRial, { signed: true })} variant="gold" />
         </div>
         <AppTextField

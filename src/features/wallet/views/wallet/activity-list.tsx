@@ -75,17 +75,17 @@ function Movement({ movement }: { movement: Activity }) {
   const { icon, look } = lookOf(movement);
   const kind = babat === 'padash' && t('پاداش', 'Reward', 'مكافأة');
   return (
-    <div className="capped-growth flex items-center gap-12 border-border not-last:border-b py-12">
+    <div className="capped-growth flex flex-wrap items-center gap-x-12 border-border not-last:border-b py-12">
       <span className={`grid size-36 shrink-0 place-items-center rounded-12 ${look}`}>
         <Icon name={icon} size={18} />
       </span>
-      <span className="min-w-0 grow">
+      <span className="min-w-0 grow basis-[5rem]">
         <span className="block text-body font-bold">
           {sharh || kind || t('اعتبار دعوت', 'Invite credit', 'رصيد الدعوات')}
         </span>
         {sharh && kind && <span className="text-caption text-gold">{kind}</span>}
       </span>
-      <bdi className={`shrink-0 text-body font-bold ${mablagh > 0 ? 'text-success' : 'text-danger'}`}>
+      <bdi className={`ms-auto text-body font-bold ${mablagh > 0 ? 'text-success' : 'text-danger'}`}>
         {coins(mablagh, { signed: true })}
       </bdi>
     </div>

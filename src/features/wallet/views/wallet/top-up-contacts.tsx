@@ -43,7 +43,7 @@ function ContactCard({ contact }: { contact: TopUpContact }) {
   const t = useTexts();
   const language = useLanguage();
   return (
-    <AppCard onPress={() => call(contact)} padding="flex items-center gap-12 px-14 py-8">
+    <AppCard onPress={() => call(contact)} padding="capped-growth flex items-center gap-12 px-14 py-8">
       <Icon className="text-primary" name="phone" size={20} />
       <span className="min-w-0 grow">
         <span className="block text-body font-bold">{contact.name}</span>

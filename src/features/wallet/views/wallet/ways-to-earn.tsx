@@ -16,7 +16,7 @@ export function WaysToEarn() {
   return (
     <section className="flex flex-col gap-10">
       <h2 className="text-title-medium">{t('راه‌های افزایش موجودی', 'Ways to add balance', 'طرق زيادة الرصيد')}</h2>
-      <div className="grid auto-cols-fr grid-flow-col gap-10">
+      <div className="capped-growth grid grid-cols-[repeat(auto-fit,minmax(min(100%,8.5rem),1fr))] gap-10">
         {seesInvitations && <InvitationsTile />}
         {seesRewards && (
           <Tile

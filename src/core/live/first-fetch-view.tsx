@@ -1,11 +1,11 @@
 // Stands in the place of a list without records until everything was fetched once: only then it is known to be empty.
 import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
-import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { onlineProvider } from '#core/network/online.ts';
 import { requestSync } from '#core/storage/index.ts';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { ErrorStateView, OfflineDataNotice } from '#core/ui/messages/state-panels.tsx';
+import { firstFetchProvider } from './first-fetch.ts';
 
 export interface FirstFetchProps {
   /** The list is still being read on the phone. */
