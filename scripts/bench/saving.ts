@@ -29,6 +29,8 @@ export async function saveTime() {
     await form.getByRole('button', { name: 'ذخیره' }).click();
     const taken = await time;
     await form.waitFor({ state: 'detached' });
+    // The browser still steps back over the closed form, which would break off the opening of another page.
+    await page.waitForTimeout(500);
     return taken;
   });
 }
