@@ -10,11 +10,12 @@ const stride = 24;
 let keeping;
 
 addEventListener('install', () => skipWaiting());
-addEventListener('activate', (event) => event.waitUntil(clients.claim()));
 // The app asks at each start, on return and with each new network. What is here already is not fetched again, so a
 // build that came only in part becomes whole in the end.
 addEventListener('message', (event) => {
   keeping ??= keepBuild()
+    // Until then the open pages ask the network themselves, and wait for nothing that is being fetched here.
+    .then(() => clients.claim())
     .catch((error) => console.warn('The app will not open offline yet.', error))
     .finally(() => {
       keeping = undefined;
