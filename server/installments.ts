@@ -14,7 +14,7 @@ import type { Database } from './store/database.ts';
 import { findRecord, findStored, listRecords, type StoredRecord } from './store/records.ts';
 
 export const planOf = ({ id, doc }: Pick<StoredRecord, 'id' | 'doc'>): Aghsat => Aghsat.read({ ...doc, id });
-const docOf = (plan: Aghsat): Doc => {
+const planDoc = (plan: Aghsat): Doc => {
   const { id: _, ...doc } = Aghsat.toJson(plan);
   return doc;
 };
@@ -44,7 +44,7 @@ const isNew = (db: Database, owner: string, id: string) => !findStored(db, owner
 export function withPaidState(db: Database, owner: string, id: string, doc: Doc): Doc {
   const plan = planOf({ id, doc });
   const paidBefore = isNew(db, owner, id) && plan.items.length === 0 && plan.aghsatBanki?.paidInstallmentsCount;
-  return docOf(paidBefore ? withPaidBefore(plan, paidBefore, new Date()) : withItems(plan, plan.items));
+  return planDoc(paidBefore ? withPaidBefore(plan, paidBefore, new Date()) : withItems(plan, plan.items));
 }
 
 interface PlanTransaction {
@@ -111,7 +111,7 @@ export function changesOfPayment(db: Database, owner: string, found: StoredRecor
   const transactions = makesTransaction ? [transactionOf(db, owner, plan, spent)] : [];
   if (found.deletedAt) return transactions;
   const paid = withPayment(plan, { ...payment, transactionId: makesTransaction ? id : known }, new Date());
-  return [{ kind: 'aghsat', id: plan.id, doc: docOf(paid), derived: true }, ...transactions];
+  return [{ kind: 'aghsat', id: plan.id, doc: planDoc(paid), derived: true }, ...transactions];
 }
 
 /** Takes back the payment with the transaction that it made; one that it was only linked with stays. */
@@ -123,7 +123,7 @@ export function changesOfTakingBack(db: Database, owner: string, paymentId: stri
     const without = {
       kind: 'aghsat',
       id: plan.id,
-      doc: docOf(withoutPayment(plan, paymentId)),
+      doc: planDoc(withoutPayment(plan, paymentId)),
       derived: true,
     } as const;
     const made = findRecord(db, owner, 'transaction', payment.id);

@@ -1,6 +1,6 @@
 // News that the server has for a person: kept for the notification centre, and told at once to an open app.
 import { newId } from '#core/model/ids.ts';
-import { asStringObjectMap, textListOf } from '#core/model/json.ts';
+import { docOf, textListOf } from '#core/model/json.ts';
 import { notificationGroups } from '#core/model/notification-groups.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { Server } from './server.ts';
@@ -39,7 +39,7 @@ function isMuted(db: Database, owner: string, event: string): boolean {
   if (event === 'campaign.message' && findSetting(db, owner, '/campaign/optout')) return true;
   const group = notificationGroups.find(({ events }) => events.includes(event));
   if (!group || group.inboxLocked || group.audience === 'operator') return false;
-  const { mutedInbox } = asStringObjectMap(findSetting(db, owner, '/notification/pref')?.value);
+  const { mutedInbox } = docOf(findSetting(db, owner, '/notification/pref')?.value);
   return textListOf(mutedInbox).includes(group.code);
 }
 

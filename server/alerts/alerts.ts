@@ -9,7 +9,7 @@ import { findRecord } from '../store/records.ts';
 import { begun, withoutValue } from './judge.ts';
 import { watchedAt } from './values.ts';
 
-export const docOf = (alert: Hoshdar): Doc => {
+export const alertDoc = (alert: Hoshdar): Doc => {
   const { id: _, ...doc } = Hoshdar.toJson(alert);
   return doc;
 };
@@ -25,5 +25,5 @@ export function withFreshStart(db: Database, owner: string, id: string, doc: Doc
   if (goesOn) return doc;
   const watched = watchedAt(db, owner, alert.manba, alert.marjaId);
   const fresh = withoutValue(alert);
-  return docOf(watched ? begun(fresh, watched.value, Date.now()) : fresh);
+  return alertDoc(watched ? begun(fresh, watched.value, Date.now()) : fresh);
 }

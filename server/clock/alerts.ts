@@ -3,7 +3,7 @@ import { alertSourceOf } from '#core/model/alerts/sources.ts';
 import { alertValueText, happenedText } from '#core/model/alerts/wording.ts';
 import { equal } from '#core/model/equal.ts';
 import { Hoshdar } from '#core/model/records/hoshdar.ts';
-import { docOf } from '../alerts/alerts.ts';
+import { alertDoc } from '../alerts/alerts.ts';
 import { judge } from '../alerts/judge.ts';
 import { type Watched, watchedAt } from '../alerts/values.ts';
 import type { News } from '../notifications.ts';
@@ -19,7 +19,7 @@ export const watchedAlerts: Source = (household, { until }) =>
     if (equal(alert, before)) return [];
     // Only a switch that was thrown is an edit against which that of a phone is weighed.
     const derived = alert.faal === faal && ({ derived: true } as const);
-    const changes = [{ kind: 'hoshdar', id, doc: docOf(alert), ...derived }];
+    const changes = [{ kind: 'hoshdar', id, doc: alertDoc(alert), ...derived }];
     return rings && watched
       ? { key: `alert ${id} ${alert.tedadShellik}`, news: newsOf(before, watched, household), changes }
       : { changes };

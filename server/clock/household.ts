@@ -1,6 +1,6 @@
 // A household as the clock's sources see it: its records, what it wants to hear and when, and how to write to it.
 import { CurrencyFormatter } from '#core/model/currency-format.ts';
-import { asStringObjectMap } from '#core/model/json.ts';
+import { docOf } from '#core/model/json.ts';
 import { type AppLanguage, type Texts, textsIn } from '#core/model/language.ts';
 import { CurrencyRates } from '#core/model/money.ts';
 import { type MoneyWriter, moneyWriter } from '#core/model/money-writer.ts';
@@ -36,7 +36,7 @@ export function householdOf(db: Database, { id, currencyId }: Pick<Person, 'id' 
     recordsOf: (kind, type) => recordsIn(id, kind, type),
     settingOf: (name) => findSetting(db, id, name)?.value,
     get dueDaysBefore() {
-      return ReminderPref.read(asStringObjectMap(this.settingOf('/reminder/pref'))).dueDaysBefore;
+      return ReminderPref.read(docOf(this.settingOf('/reminder/pref'))).dueDaysBefore;
     },
     language,
     t: textsIn[language],

@@ -1,7 +1,7 @@
 // Ready-made goals: what each asks, and what it costs by the answers. Prices that nobody gave are those of our table.
 import type { AverageMonth } from '#core/model/finished-months.ts';
 import { jalaliToDate, toJalali, type When } from '#core/model/jalali.ts';
-import { memberOf, parseIntOrZero, textOf } from '#core/model/json.ts';
+import { memberOf, roundedOrZero, textOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 
@@ -65,7 +65,7 @@ const peopleQuestion = (people: number): TemplateQuestion => ({
 });
 
 const asSaid = ({ amount }: Doc): Cost => ({
-  target: parseIntOrZero(amount),
+  target: roundedOrZero(amount),
   basis: ['مبلغی که خودت گفتی', 'The amount you gave', 'المبلغ الذي ذكرته'],
   isApprox: false,
 });
@@ -116,7 +116,7 @@ export const goalTemplates: readonly GoalTemplate[] = [
     ],
     costOf: ({ amount, old }) => ({
       ...asSaid({ amount }),
-      target: Math.max(parseIntOrZero(amount) - parseIntOrZero(old), 0),
+      target: Math.max(roundedOrZero(amount) - roundedOrZero(old), 0),
     }),
   },
   {
@@ -126,7 +126,7 @@ export const goalTemplates: readonly GoalTemplate[] = [
     description: ['تالار، شام و لباس', 'Hall, dinner and clothes', 'القاعة والعشاء والملابس'],
     questions: [{ ...peopleQuestion(100), label: ['چند مهمان دارید؟', 'How many guests?', 'كم ضيفًا؟'] }, dateQuestion],
     costOf: ({ people }) =>
-      estimated(parseIntOrZero(people) * guest + 120 * million, [
+      estimated(roundedOrZero(people) * guest + 120 * million, [
         'حدود ۱٫۵ میلیون تومان برای هر مهمان و ۱۲۰ میلیون تومان برای لباس و آتلیه',
         'About 1.5 million tomans a guest, and 120 million for clothes and photos',
         'نحو 1.5 مليون تومان لكل ضيف و120 مليونًا للملابس والتصوير',
@@ -150,7 +150,7 @@ export const goalTemplates: readonly GoalTemplate[] = [
     ],
     deadline: (today) => jalaliToDate(toJalali(today).year + 1, 1),
     costOf: ({ people, nights }) =>
-      estimated(parseIntOrZero(people) * parseIntOrZero(nights) * nightOfTravel, [
+      estimated(roundedOrZero(people) * roundedOrZero(nights) * nightOfTravel, [
         'حدود ۲٫۲ میلیون تومان برای هر نفر در هر شب، با رفت‌وآمد',
         'About 2.2 million tomans a person a night, with transport',
         'نحو 2.2 مليون تومان للشخص في الليلة، مع التنقل',
@@ -175,11 +175,11 @@ export const goalTemplates: readonly GoalTemplate[] = [
       },
     ],
     costOf: ({ months }, { month }) => ({
-      target: parseIntOrZero(months) * month.expense,
+      target: roundedOrZero(months) * month.expense,
       basis: [
-        `${parseIntOrZero(months)} ماه از خرجِ معمولت، از روی سه ماه اخیر`,
-        `${parseIntOrZero(months)} months of your usual spending, going by the last three`,
-        `مصاريفك المعتادة لـ${parseIntOrZero(months)} أشهر، بحسب الأشهر الثلاثة الأخيرة`,
+        `${roundedOrZero(months)} ماه از خرجِ معمولت، از روی سه ماه اخیر`,
+        `${roundedOrZero(months)} months of your usual spending, going by the last three`,
+        `مصاريفك المعتادة لـ${roundedOrZero(months)} أشهر، بحسب الأشهر الثلاثة الأخيرة`,
       ],
       isApprox: false,
     }),
@@ -230,7 +230,7 @@ export const goalTemplates: readonly GoalTemplate[] = [
     ],
     costOf: ({ place, people }) => {
       const { cost } = memberOf(pilgrimages, textOf(place)) ?? pilgrimages.mashhad;
-      return estimated(parseIntOrZero(people) * cost, [
+      return estimated(roundedOrZero(people) * cost, [
         'برآورد ما از هزینه‌ی یک نفر، با رفت‌وآمد و اقامت',
         'Our estimate for one person, with travel and stay',
         'تقديرنا لتكلفة شخص واحد مع السفر والإقامة',

@@ -2,7 +2,7 @@
 import type { Server as HttpServer, IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { type WebSocket, WebSocketServer } from 'ws';
-import { asStringObjectMap, memberOf, textOf } from '#core/model/json.ts';
+import { docOf, memberOf, textOf } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import { may, type Person } from '../people/people.ts';
 import { isForUs } from './own-host.ts';
@@ -97,7 +97,7 @@ function hear(line: Line, text: string) {
 
 function typeOf(text: string): string {
   try {
-    return textOf(asStringObjectMap(JSON.parse(text)).type);
+    return textOf(docOf(JSON.parse(text)).type);
   } catch {
     return '';
   }

@@ -1,7 +1,7 @@
 // Records that travel one request at a time: a list, and a create, an edit and a delete by POST.
 import type { FastifyInstance } from 'fastify';
 import { newId } from '#core/model/ids.ts';
-import { asStringObjectMap, textOrNull } from '#core/model/json.ts';
+import { docOf, textOrNull } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import { type Person, requirePermission } from '../people/people.ts';
 import { changeRecords } from '../store/changes.ts';
@@ -25,7 +25,7 @@ export function addResource(app: FastifyInstance, db: Database, resource: Resour
   function save({ id: owner }: Person, id: string, current: Doc, sent: unknown) {
     let doc: Doc;
     try {
-      doc = mergeFields(resource, current, asStringObjectMap(sent));
+      doc = mergeFields(resource, current, docOf(sent));
     } catch (error) {
       throw error instanceof TypeError ? unreadable(422) : error;
     }
@@ -38,7 +38,7 @@ export function addResource(app: FastifyInstance, db: Database, resource: Resour
   app.post(path, ({ person, headers, body }) => {
     requirePermission(person, `${permission}_create`);
     // The operation names the record: sent again after a crash between the two, it makes no second one.
-    const id = textOrNull(asStringObjectMap(body).id) ?? textOrNull(headers['x-op-id']) ?? newId();
+    const id = textOrNull(docOf(body).id) ?? textOrNull(headers['x-op-id']) ?? newId();
     return save(person, id, {}, body);
   });
 

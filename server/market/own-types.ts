@@ -1,6 +1,6 @@
 // The types of assets that a person adds: how they are saved, and what becomes of what is owned when one is deleted.
 import { AssetKind } from '#core/model/enums.ts';
-import { intOrZero, textOf } from '#core/model/json.ts';
+import { textOf, wholeOrZero } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import { amountOrNull } from '../store/amounts.ts';
 import { type Change, changeRecords } from '../store/changes.ts';
@@ -16,7 +16,7 @@ const finest = 8;
 export function readTypeForm(body: Doc): { readonly doc: Doc; readonly price: number } | undefined {
   const [name, unit, category] = [body.name, body.unit, body.category].map(textOf);
   if (!name || !unit || !AssetKind.some((known) => known === category)) return;
-  const meghdarPrecision = Math.min(Math.max(intOrZero(body.meghdarPrecision), 0), finest);
+  const meghdarPrecision = Math.min(Math.max(wholeOrZero(body.meghdarPrecision), 0), finest);
   return { doc: { name, category, unit, meghdarPrecision }, price: Math.max(amountOrNull(body.currentPrice) ?? 0, 0) };
 }
 

@@ -2,7 +2,7 @@
 import { startOfDay } from '#core/model/day-number.ts';
 import { installmentCategoryId } from '#core/model/installments/category.ts';
 import { addMonths, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
-import { asStringObjectMap, parseIntOrNull } from '#core/model/json.ts';
+import { docOf, roundedOrNull } from '#core/model/json.ts';
 import { isCopyOf } from '#core/model/misc-category.ts';
 import type { CurrencyRates } from '#core/model/money.ts';
 import type { CategoriesById } from '#core/model/plan/spending.ts';
@@ -66,6 +66,6 @@ export function everydayExpenses(
 
 /** The day of the month on which the money comes; null while nobody said. */
 export function paydayOf({ db, owner }: Basis): number | null {
-  const day = parseIntOrNull(asStringObjectMap(factsOf(db, owner).payday_day).value);
+  const day = roundedOrNull(docOf(factsOf(db, owner).payday_day).value);
   return day !== null && day >= 1 && day <= 31 ? day : null;
 }

@@ -5,7 +5,7 @@ import { finishedMonths } from '#core/model/finished-months.ts';
 import { goalOrder, isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
 import { costOf } from '#core/model/goals/value.ts';
 import { addMonths, isoDateText, jalaliMonthStart, type YearMonth } from '#core/model/jalali.ts';
-import { asStringObjectMap, parseIntOrZero, textOf } from '#core/model/json.ts';
+import { docOf, roundedOrZero, textOf } from '#core/model/json.ts';
 import type { Texts, TextTriple } from '#core/model/language.ts';
 import { medianOf } from '#core/model/median.ts';
 import { entriesBetween } from '#core/model/newest-first.ts';
@@ -203,8 +203,8 @@ export function readAllocations({ lines }: MonthPlan, sent: unknown): Readonly<R
   if (!Array.isArray(sent)) return;
   const amounts: Record<string, number> = {};
   for (const entry of sent) {
-    const { key, amountRial } = asStringObjectMap(entry);
-    const rials = parseIntOrZero(amountRial);
+    const { key, amountRial } = docOf(entry);
+    const rials = roundedOrZero(amountRial);
     if (rials < 0) return;
     const line = lines.find((held) => held.key === textOf(key));
     // What was deleted meanwhile needs no money any more.

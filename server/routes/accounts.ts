@@ -1,5 +1,5 @@
 // What people say about the balance of an account, beside the transactions that move it.
-import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import { isoText, requestDateText } from '#core/model/record.ts';
 import { notFound, Refusal } from '../http/refusal.ts';
 import { type Person, requirePermission } from '../people/people.ts';
@@ -15,8 +15,8 @@ const kind = 'hesab-banki';
 
 export const bankAccountRoutes: Routes = (app, { db }) => {
   app.post('/hesab-banki/adjust-balance/:id', ({ person, params, body }) => {
-    const { targetBalance, tarikh } = asStringObjectMap(body);
-    const id = editableAccount(db, person, asStringObjectMap(params).id);
+    const { targetBalance, tarikh } = docOf(body);
+    const id = editableAccount(db, person, docOf(params).id);
     const rials = amountOf(targetBalance);
     const at = tarikh == null ? undefined : momentOf(tarikh);
     db.transaction(() => {
@@ -31,11 +31,11 @@ export const bankAccountRoutes: Routes = (app, { db }) => {
 
   // Only kept: whether the balance follows what the bank wrote is the person's own choice.
   app.post('/hesab-banki/reported-balance', ({ person, body }) => {
-    const { accountId, balanceRial, at, source } = asStringObjectMap(body);
+    const { accountId, balanceRial, at, source } = docOf(body);
     const id = editableAccount(db, person, accountId);
     const report = { balanceRial: amountOf(balanceRial), at: momentOf(at), source: textOf(source) };
     const name = `reported-balance/${id}`;
-    const earlier = asStringObjectMap(findSetting(db, person.id, name)?.value);
+    const earlier = docOf(findSetting(db, person.id, name)?.value);
     // Reports that waited on a phone may arrive after newer ones.
     if (textOf(earlier.at) <= report.at) writeSetting(db, person.id, name, report);
     return { data: {} };

@@ -1,6 +1,6 @@
 // What the form of an alert asks: how the watched number stands now, and which alerts would be worth having.
 import { alertSourceOf } from '#core/model/alerts/sources.ts';
-import { asStringObjectMap, textOf, textOrNull } from '#core/model/json.ts';
+import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import { amountText, rialCurrencyId } from '#core/model/money.ts';
 import { suggestedAlerts } from '../alerts/suggestions.ts';
 import { watchedAt } from '../alerts/values.ts';
@@ -13,7 +13,7 @@ const cheap = 1000;
 export const alertRoutes: Routes = (app, { db }) => {
   app.get('/hoshdar/meghdar', ({ person, query }) => {
     requirePermission(person, 'hoshdar_list');
-    const { manba, marjaId } = asStringObjectMap(query);
+    const { manba, marjaId } = docOf(query);
     const source = textOf(manba);
     const watched = watchedAt(db, person.id, source, textOrNull(marjaId));
     const vahed = alertSourceOf(source).unit;

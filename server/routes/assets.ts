@@ -1,7 +1,7 @@
 // What people own beside their accounts: the types of assets that they add, and what everything was worth over time.
 import { TrendGranularity, trendPoints } from '#core/model/enums.ts';
 import { newId } from '#core/model/ids.ts';
-import { asStringObjectMap, intOrZero, textOf, textOrNull } from '#core/model/json.ts';
+import { docOf, textOf, textOrNull, wholeOrZero } from '#core/model/json.ts';
 import { notFound, unreadable } from '../http/refusal.ts';
 import { deleteType, findOwnType, readTypeForm, saveType } from '../market/own-types.ts';
 import { historyByMonth, trendOf } from '../market/portfolio.ts';
@@ -17,7 +17,7 @@ export const assetRoutes: Routes = (app, { db, realtime }) => {
 
   app.post('/daraei/type', ({ person, sessionId, body }) => {
     requirePermission(person, 'daraei_create');
-    const form = readTypeForm(asStringObjectMap(body));
+    const form = readTypeForm(docOf(body));
     if (!form) throw unreadable(422);
     const id = newId();
     saveType(db, person.id, id, form);
@@ -27,8 +27,8 @@ export const assetRoutes: Routes = (app, { db, realtime }) => {
 
   app.post('/daraei/type/edit/:id', ({ person, sessionId, params, body }) => {
     requirePermission(person, 'daraei_update');
-    const form = readTypeForm(asStringObjectMap(body));
-    const type = findOwnType(db, person.id, textOf(asStringObjectMap(params).id));
+    const form = readTypeForm(docOf(body));
+    const type = findOwnType(db, person.id, textOf(docOf(params).id));
     if (!type) throw notFound;
     if (!form) throw unreadable(422);
     saveType(db, person.id, type.id, form);
@@ -38,8 +38,8 @@ export const assetRoutes: Routes = (app, { db, realtime }) => {
 
   app.post('/daraei/type/delete-with-replace/:id', ({ person, sessionId, params, body }) => {
     requirePermission(person, 'daraei_delete');
-    const type = findOwnType(db, person.id, textOf(asStringObjectMap(params).id));
-    const replacementId = textOrNull(asStringObjectMap(body).replacementTypeId);
+    const type = findOwnType(db, person.id, textOf(docOf(params).id));
+    const replacementId = textOrNull(docOf(body).replacementTypeId);
     const replacement = replacementId && findType(db, person.id, replacementId);
     if (!type || (replacementId && (!replacement || replacement.id === type.id))) throw notFound;
     db.transaction(() => deleteType(db, person.id, type, replacementId));
@@ -49,14 +49,14 @@ export const assetRoutes: Routes = (app, { db, realtime }) => {
 
   app.get('/daraei/report/portfolio-trend', ({ person, query }) => {
     requirePermission(person, 'daraei_portfolio');
-    const asked = asStringObjectMap(query);
+    const asked = docOf(query);
     const granularity = TrendGranularity.find((known) => known === asked.granularity) ?? 'day';
-    const range = Math.min(Math.max(intOrZero(asked.range) || trendPoints[granularity], 1), longest);
+    const range = Math.min(Math.max(wholeOrZero(asked.range) || trendPoints[granularity], 1), longest);
     return { data: trendOf(db, person.id, granularity, range) };
   });
 
   app.get('/daraei/report/portfolio-history', ({ person, query }) => {
     requirePermission(person, 'daraei_portfolio');
-    return { data: historyByMonth(db, person.id, intOrZero(asStringObjectMap(query).months) || undefined) };
+    return { data: historyByMonth(db, person.id, wholeOrZero(docOf(query).months) || undefined) };
   });
 };

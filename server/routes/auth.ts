@@ -1,6 +1,6 @@
 // Signing in and out: by a one-time code, a password or a fingerprint, and the renewal of an expired token.
 import type { FastifyRequest } from 'fastify';
-import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import { Refusal } from '../http/refusal.ts';
 import type { CodePurpose } from '../people/one-time-codes.ts';
 import { hashPassword, requirePassword, wrongPassword } from '../people/passwords.ts';
@@ -12,7 +12,7 @@ import { exactTexts } from '../store/exact-texts.ts';
 import { listRecords } from '../store/records.ts';
 
 function readMobile(body: unknown): string {
-  const mobile = textOf(asStringObjectMap(body).mobile);
+  const mobile = textOf(docOf(body).mobile);
   if (isMobile(mobile)) return mobile;
   throw new Refusal(422, (t) =>
     t(

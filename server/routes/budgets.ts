@@ -4,7 +4,7 @@ import { budgetRow } from '#core/model/budgets/budget.ts';
 import { everYm, monthOfYm, ymOf } from '#core/model/budgets/year-month.ts';
 import { newId } from '#core/model/ids.ts';
 import { addMonths, yearMonthOf } from '#core/model/jalali.ts';
-import { asStringObjectMap, intOrZero, textOf } from '#core/model/json.ts';
+import { docOf, textOf, wholeOrZero } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import { type BudgetPlan, budgetsInMonth, capIn, clash, kind, planOf, plansOf, savePlan, withCap } from '../budgets.ts';
 import { notFound, Refusal, unreadable } from '../http/refusal.ts';
@@ -24,7 +24,7 @@ export const budgetRoutes: Routes = (app, { db, realtime }) => {
 
   app.get('/transaction-budget', ({ person, query }) => {
     requirePermission(person, 'transaction_list');
-    const month = monthIn(asStringObjectMap(query), 'shamsiYear', 'shamsiMonth') ?? ymOf(yearMonthOf(Date.now()));
+    const month = monthIn(docOf(query), 'shamsiYear', 'shamsiMonth') ?? ymOf(yearMonthOf(Date.now()));
     return { data: budgetsInMonth(db, person.id, monthOfYm(month)).map(budgetRow) };
   });
 
@@ -36,7 +36,7 @@ export const budgetRoutes: Routes = (app, { db, realtime }) => {
   app.post('/transaction-budget', (request) => {
     const { person, body } = request;
     requirePermission(person, 'transaction_create');
-    const sent = asStringObjectMap(body);
+    const sent = docOf(body);
     // The operation names the budget: after a lost answer the same form, perhaps mended meanwhile, makes no second one.
     const plan = readPlan(db, person.id, textOf(sent.opId) || newId(), sent, everYm);
     change(request, () => savePlan(db, person.id, plan));
@@ -47,7 +47,7 @@ export const budgetRoutes: Routes = (app, { db, realtime }) => {
     const { person, params, body } = request;
     requirePermission(person, 'transaction_update');
     const { id, caps } = findPlan(db, person.id, params);
-    const plan = readPlan(db, person.id, id, asStringObjectMap(body), caps[0]!.from);
+    const plan = readPlan(db, person.id, id, docOf(body), caps[0]!.from);
     change(request, () => savePlan(db, person.id, plan));
     return { data: {} };
   });
@@ -56,7 +56,7 @@ export const budgetRoutes: Routes = (app, { db, realtime }) => {
     const { person, params, body } = request;
     requirePermission(person, 'transaction_update');
     const plan = findPlan(db, person.id, params);
-    const sent = asStringObjectMap(body);
+    const sent = docOf(body);
     const from = monthIn(sent, 'fromYear', 'fromMonth');
     const held = from && capIn(plan, from);
     if (!held) throw unreadable(422);
@@ -69,7 +69,7 @@ export const budgetRoutes: Routes = (app, { db, realtime }) => {
   app.post('/transaction-budget/delete/:id', (request) => {
     const { person, params } = request;
     requirePermission(person, 'transaction_delete');
-    const found = findStored(db, person.id, kind, textOf(asStringObjectMap(params).id));
+    const found = findStored(db, person.id, kind, textOf(docOf(params).id));
     if (!found) throw notFound;
     if (!found.deletedAt) {
       change(request, () => writeRecord(db, person.id, kind, found.id, { doc: found.doc, deleted: true }));
@@ -80,7 +80,7 @@ export const budgetRoutes: Routes = (app, { db, realtime }) => {
   app.post('/transaction-budget/copy', (request) => {
     const { person, body } = request;
     requirePermission(person, 'transaction_create');
-    const sent = asStringObjectMap(body);
+    const sent = docOf(body);
     const from = monthIn(sent, 'fromYear', 'fromMonth');
     const to = monthIn(sent, 'toYear', 'toMonth');
     if (!from || !to) throw unreadable(422);
@@ -90,12 +90,12 @@ export const budgetRoutes: Routes = (app, { db, realtime }) => {
 
 /** Undefined for what is no month. */
 function monthIn(sent: Doc, yearField: string, monthField: string): number | undefined {
-  const [year, month] = [intOrZero(sent[yearField]), intOrZero(sent[monthField])];
+  const [year, month] = [wholeOrZero(sent[yearField]), wholeOrZero(sent[monthField])];
   return year >= 1300 && year < 1500 && month >= 1 && month <= 12 ? ymOf({ year, month }) : undefined;
 }
 
 function findPlan(db: Database, owner: string, params: unknown): BudgetPlan {
-  const found = findRecord(db, owner, kind, textOf(asStringObjectMap(params).id));
+  const found = findRecord(db, owner, kind, textOf(docOf(params).id));
   if (!found) throw notFound;
   return planOf(found);
 }

@@ -1,5 +1,5 @@
 // Categories: guesses about them, and about what belongs under which.
-import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import { normalizeForSearch } from '#core/model/search-text.ts';
 import type { Routes } from '../server.ts';
 import { filingOf, suggestionsFor } from '../store/filing.ts';
@@ -11,13 +11,13 @@ const wants =
 
 export const categoryRoutes: Routes = (app, { db }) => {
   app.get('/transaction-category/need-guess', ({ query }) => {
-    const name = normalizeForSearch(textOf(asStringObjectMap(query).name));
+    const name = normalizeForSearch(textOf(docOf(query).name));
     const isNeed = wants.test(name) ? false : needs.test(name) ? true : undefined;
     return { data: { isNeed } };
   });
 
   app.post('/transaction/suggest-category', ({ person, body }) => {
-    const { description, type } = asStringObjectMap(body);
+    const { description, type } = docOf(body);
     const filing = filingOf(db, person.id, 365);
     return { data: { categoryId: filing.homeOf(textOf(type), textOf(description)) ?? null } };
   });

@@ -1,5 +1,5 @@
 // The weekly look back: how the week went, and that it is done.
-import { asStringObjectMap } from '#core/model/json.ts';
+import { docOf } from '#core/model/json.ts';
 import { requirePermission } from '../people/people.ts';
 import { basisOf } from '../plan/basis.ts';
 import { checkinAnswer, doneWeeks, doneWeeksName, weekLookedBackOn, withWeek } from '../plan/checkin.ts';
@@ -15,7 +15,7 @@ export const checkinRoutes: Routes = (app, { db, realtime }) => {
   app.post('/checkin/week', ({ person, sessionId, body }) => {
     requirePermission(person, 'hadaf_list');
     const basis = basisOf(db, person);
-    const isDone = asStringObjectMap(body).done === true;
+    const isDone = docOf(body).done === true;
     writeSetting(db, person.id, doneWeeksName, withWeek(doneWeeks(basis), weekLookedBackOn(basis), isDone));
     realtime.tell(person.id, 'notification.table', { tableName: 'weekly_checkin' }, sessionId);
     return { data: checkinAnswer(basis) };

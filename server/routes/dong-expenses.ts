@@ -4,7 +4,7 @@ import { rialWriter } from '#core/model/dong/rials.ts';
 import { hasPayments, remainingOf, takesPart } from '#core/model/dong/standing.ts';
 import { canBeSplit } from '#core/model/dong/transactions.ts';
 import { newId } from '#core/model/ids.ts';
-import { asStringObjectMap, textListOf, textOf, textOrNull } from '#core/model/json.ts';
+import { docOf, textListOf, textOf, textOrNull } from '#core/model/json.ts';
 import { isoText } from '#core/model/record.ts';
 import type { DongExpense, DongMember, DongShare } from '#core/model/records/dong.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
@@ -26,7 +26,7 @@ const listIn = (value: unknown): readonly unknown[] => (Array.isArray(value) ? v
 /** @param mayBear who can be given a share */
 function readShares(sent: unknown, members: readonly DongMember[], mayBear: (member: DongMember) => boolean) {
   const shares = listIn(sent).map((entry): DongShare => {
-    const item = asStringObjectMap(entry);
+    const item = docOf(entry);
     const [payer, bearer] = [item.fromDongMemberId, item.toDongMemberId].map((id) =>
       members.find((member) => member.id === id),
     );
@@ -47,7 +47,7 @@ function readExpense(
   members: readonly DongMember[],
   mayBear: (member: DongMember) => boolean,
 ): Pick<DongExpense, 'title' | 'mablagh' | 'items'> {
-  const sent = asStringObjectMap(body);
+  const sent = docOf(body);
   const title = textOf(sent.title);
   const items = readShares(sent.items, members, mayBear);
   const owed = items.reduce((sum, { mablagh }) => sum + mablagh, 0);
@@ -69,13 +69,13 @@ export const groupExpenseRoutes: Routes = (app, server) => {
   const { db } = server;
 
   app.get('/dong-transaction', ({ person, query }) => {
-    const { own } = enterGroup(db, person, textOf(asStringObjectMap(query)['q[dongId]']));
+    const { own } = enterGroup(db, person, textOf(docOf(query)['q[dongId]']));
     return { data: expensesSeenBy(db, own).map(({ transactionIds: _, ...expense }) => expense) };
   });
 
   app.post('/dong-transaction', ({ person, body, sessionId }) => {
     requirePermission(person, 'dong_transaction_create');
-    const sent = asStringObjectMap(body);
+    const sent = docOf(body);
     const id = textOrNull(sent.id) ?? newId();
     // The answer got lost, and the person changed something before trying again.
     if (findExpense(db, id)) return edit(person, id, body, sessionId);
@@ -163,7 +163,7 @@ export const groupExpenseRoutes: Routes = (app, server) => {
     const { members, own } = enterGroup(db, person, expense.dongId);
     let { items } = expense;
     const payments: Payment[] = [];
-    for (const entry of listIn(asStringObjectMap(body).items)) {
+    for (const entry of listIn(docOf(body).items)) {
       const payment = readPayment(entry, items, own);
       items = withPayment(items, payment);
       payments.push(payment);
@@ -200,7 +200,7 @@ interface Payment {
 
 /** The amount is what is paid now, not what was paid in all. */
 function readPayment(entry: unknown, items: readonly DongShare[], own: DongMember): Payment {
-  const sent = asStringObjectMap(entry);
+  const sent = docOf(entry);
   const share = items.find(({ id }) => id === sent.id);
   if (!share) throw notFound;
   if (share.toDongMemberId !== own.id) throw forbidden;

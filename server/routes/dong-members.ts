@@ -1,7 +1,7 @@
 // The members of groups that split bills: who is in, who is invited, and who manages.
 import { canManage, isActiveMember } from '#core/model/dong/members.ts';
 import { balanceIn, takesPart } from '#core/model/dong/standing.ts';
-import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import { textsIn } from '#core/model/language.ts';
 import type { DongMember } from '#core/model/records/dong.ts';
 import { callOf, enterGroup, expensesSeenBy, notifyMembers, renewFor, welcome } from '../group-access.ts';
@@ -47,7 +47,7 @@ export const groupMemberRoutes: Routes = (app, server) => {
   app.post('/dong-member/invite', (request) => {
     const { person, body, sessionId } = request;
     requirePermission(person, 'dong_member_create');
-    const sent = asStringObjectMap(body);
+    const sent = docOf(body);
     const [displayName, mobile] = [textOf(sent.displayName), textOf(sent.mobile)];
     if (!displayName || !isMobile(mobile)) throw unreadableInvitation;
     const { group, members, own } = enterGroup(db, person, textOf(sent.dongId));
@@ -120,7 +120,7 @@ export const groupMemberRoutes: Routes = (app, server) => {
   manage('reactivate', 'dong_member_update', (member) => changeMember(db, { ...member, isActive: true }));
 
   manage('display-name', 'dong_member_update', (member, _members, sent) => {
-    const displayName = textOf(asStringObjectMap(sent).displayName);
+    const displayName = textOf(docOf(sent).displayName);
     if (!displayName) throw unreadableInvitation;
     changeMember(db, { ...member, displayName });
   });

@@ -3,7 +3,7 @@ import type { FastifyRequest } from 'fastify';
 import { isActiveMember } from '#core/model/dong/members.ts';
 import { balanceOf } from '#core/model/dong/standing.ts';
 import { newId } from '#core/model/ids.ts';
-import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import type { Dong, DongMember } from '#core/model/records/dong.ts';
 import { enterGroup, renewFor, welcome } from '../group-access.ts';
 import { addMember, findGroup, groupIdsOf, membersOf, removeGroup, saveGroup } from '../groups.ts';
@@ -13,7 +13,7 @@ import { nameOf, type Person, requirePermission } from '../people/people.ts';
 import { type Routes, requireSession, type Server } from '../server.ts';
 
 function titleIn(body: unknown): string {
-  const title = textOf(asStringObjectMap(body).title);
+  const title = textOf(docOf(body).title);
   if (!title) throw untitled;
   return title;
 }
@@ -69,7 +69,7 @@ export const groupRoutes: Routes = (app, server) => {
   });
 
   app.get('/dong/summary', ({ person, query }) => {
-    const { dongId } = asStringObjectMap(query);
+    const { dongId } = docOf(query);
     const own = groupIdsOf(db, person.mobile)
       .filter((id) => dongId === undefined || id === dongId)
       .flatMap((id) => membersOf(db, id))
@@ -93,7 +93,7 @@ export const groupRoutes: Routes = (app, server) => {
     if (own && !own.isActive) throw takenOut;
     if (own?.status === 'accepted') return { data: {} };
 
-    const displayName = textOf(asStringObjectMap(body).displayName) || own?.displayName || nameOf(person);
+    const displayName = textOf(docOf(body).displayName) || own?.displayName || nameOf(person);
     addMember(db, { dongId: group.id, mobile: person.mobile, displayName, status: 'accepted', isOwner: false });
     const members = membersOf(db, group.id);
     renewFor(server, members, sessionId);

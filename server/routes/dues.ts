@@ -1,6 +1,6 @@
 // What people answer when they are reminded of something that fell due.
 import { ObligationKind, obligationPaths } from '#core/model/enums.ts';
-import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import { isoText } from '#core/model/record.ts';
 import { notYetName } from '../clock/due-announcements.ts';
 import { notFound, Refusal } from '../http/refusal.ts';
@@ -13,8 +13,8 @@ export const dueRoutes: Routes = (app, { db }) => {
     const kind = obligationPaths[obligation];
     /** It stays due, but nobody needs to be told that it is late. */
     app.post(`/${kind}/confirm/:id`, ({ person, params, body }) => {
-      const id = textOf(asStringObjectMap(params).id);
-      const { answer, dueDate } = asStringObjectMap(body);
+      const id = textOf(docOf(params).id);
+      const { answer, dueDate } = docOf(body);
       const due = isoText(textOf(dueDate));
       if (!findRecord(db, person.id, kind, id)) throw notFound;
       if (answer !== 'not_yet' || !due) {

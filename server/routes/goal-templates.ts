@@ -4,7 +4,7 @@ import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
 import { averageOfMonths } from '#core/model/finished-months.ts';
 import { isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
 import { isReceivable, isSettled, planRemaining } from '#core/model/installments/plan.ts';
-import { asStringObjectMap, parseDateOnly } from '#core/model/json.ts';
+import { docOf, parseDateOnly } from '#core/model/json.ts';
 import type { Texts } from '#core/model/language.ts';
 import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
 import { planFor } from '../goal-templates/plan.ts';
@@ -26,10 +26,10 @@ export const goalTemplateRoutes: Routes = (app, { db }) => {
   app.post('/hadaf/templates/:key/plan', (request) => {
     const { person, params, body } = request;
     requirePermission(person, 'hadaf_create');
-    const template = goalTemplates.find(({ key }) => key === asStringObjectMap(params).key);
+    const template = goalTemplates.find(({ key }) => key === docOf(params).key);
     if (!template) throw notFound;
     const t = textsFor(request);
-    const answers = asStringObjectMap(asStringObjectMap(body).answers);
+    const answers = docOf(docOf(body).answers);
     const today = Date.now();
     const months = finishedMonthsOf(db, person.id);
     const month = averageOfMonths(months);

@@ -1,6 +1,6 @@
 // What people ask about their savings goals beside the synchronised records.
 import { isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
-import { asStringObjectMap, numberOrNull, textOf } from '#core/model/json.ts';
+import { docOf, numberOrNull, textOf } from '#core/model/json.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
 import { notFound } from '../http/refusal.ts';
 import { requirePermission } from '../people/people.ts';
@@ -14,7 +14,7 @@ export const goalRoutes: Routes = (app, { db }) => {
   /** Looks at today's prices again. */
   app.post('/hadaf/reprice/:id', ({ person, params }) => {
     requirePermission(person, 'hadaf_update');
-    const id = textOf(asStringObjectMap(params).id);
+    const id = textOf(docOf(params).id);
     if (!findRecord(db, person.id, 'hadaf', id)) throw notFound;
     db.transaction(() => refresh(db, person.id, { kind: 'hadaf', id }));
     return { data: {} };
@@ -22,7 +22,7 @@ export const goalRoutes: Routes = (app, { db }) => {
 
   /** By how many days a purchase puts off what is saved for: the money would have gone to all goals as they are planned. */
   app.post('/hadaf/impact', ({ person, body }) => {
-    const { amountRial, categoryId } = asStringObjectMap(body);
+    const { amountRial, categoryId } = docOf(body);
     const category = findRecord(db, person.id, 'transaction-category', textOf(categoryId));
     const goals = listRecords(db, person.id, 'hadaf')
       .map(({ id, doc }) => Hadaf.read({ ...doc, id }))

@@ -3,7 +3,7 @@
 import { newId } from '#core/model/ids.ts';
 import { inCalendar } from '#core/model/installments/due-dates.ts';
 import { installmentSummaries, paymentTotalsByMonth } from '#core/model/installments/report.ts';
-import { asStringObjectMap, textOf, textOrNull } from '#core/model/json.ts';
+import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import { isoText, requestDateText } from '#core/model/record.ts';
 import { notFound, Refusal } from '../http/refusal.ts';
 import { type BookedPayment, changesOfPayment, changesOfTakingBack, planOf } from '../installments.ts';
@@ -21,7 +21,7 @@ export const installmentRoutes: Routes = (app, { db }) => {
     requirePermission(person, 'aghsat_pardakht');
     const payment = readPayment(body);
     db.transaction(() => {
-      const found = findStored(db, person.id, kind, textOf(asStringObjectMap(params).planId));
+      const found = findStored(db, person.id, kind, textOf(docOf(params).planId));
       if (!found) throw notFound;
       changeRecords(db, person.id, changesOfPayment(db, person.id, found, payment));
     });
@@ -32,7 +32,7 @@ export const installmentRoutes: Routes = (app, { db }) => {
   app.post('/aghsat/items/delete/:itemId', ({ person, params }) => {
     requirePermission(person, 'aghsat_pardakht');
     db.transaction(() => {
-      const changes = changesOfTakingBack(db, person.id, textOf(asStringObjectMap(params).itemId));
+      const changes = changesOfTakingBack(db, person.id, textOf(docOf(params).itemId));
       if (!changes) throw notFound;
       changeRecords(db, person.id, changes);
     });
@@ -41,7 +41,7 @@ export const installmentRoutes: Routes = (app, { db }) => {
 
   app.get('/aghsat/:id', ({ person, params }) => {
     requirePermission(person, 'aghsat_list');
-    const found = findRecord(db, person.id, kind, textOf(asStringObjectMap(params).id));
+    const found = findRecord(db, person.id, kind, textOf(docOf(params).id));
     if (!found) throw notFound;
     return { data: entityOf(found) };
   });
@@ -49,7 +49,7 @@ export const installmentRoutes: Routes = (app, { db }) => {
   app.get('/aghsat/report/summary', ({ person, query }) => {
     requirePermission(person, 'aghsat_report_summary');
     const plans = listRecords(db, person.id, kind).map(planOf);
-    return { data: installmentSummaries(plans, textOf(asStringObjectMap(query).aghsatType)) };
+    return { data: installmentSummaries(plans, textOf(docOf(query).aghsatType)) };
   });
 
   app.get('/aghsat/report/monthly', ({ person }) => {
@@ -66,7 +66,7 @@ export const installmentRoutes: Routes = (app, { db }) => {
 };
 
 function readPayment(body: unknown): BookedPayment {
-  const sent = asStringObjectMap(body);
+  const sent = docOf(body);
   const amount = amountOrNull(sent.mablagh) ?? 0;
   const day = isoText(textOf(sent.tarikhPardakht));
   if (!day || !inCalendar(new Date(day)) || amount <= 0) {

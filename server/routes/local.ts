@@ -1,7 +1,7 @@
 // Stands in for the world outside: the phone that receives the messages, and on request a bad network.
 // Only this machine can reach it.
 import type { FastifyRequest } from 'fastify';
-import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import { letTimePass } from '../clock/clock.ts';
 import { messagesOfHousehold } from '../demo/bank-messages.ts';
 import type { Fault } from '../http/faults.ts';
@@ -20,14 +20,14 @@ export const localRoutes: Routes = (app, { db, faults, limits, network, realtime
 
   /** The last code that was sent to the number, as plain text. */
   app.get('/codes/:mobile', ({ params }) => {
-    const code = network.lastCode(textOf(asStringObjectMap(params).mobile));
+    const code = network.lastCode(textOf(docOf(params).mobile));
     if (!code) throw notFound;
     return code;
   });
 
   /** The messages to a number, as they come; one that has just come is told again to a phone that was switched on late. */
   app.get('/sms', ({ query, raw }, reply) => {
-    const { mobile } = asStringObjectMap(query);
+    const { mobile } = docOf(query);
     reply.hijack();
     reply.raw.writeHead(200, { 'content-type': 'text/event-stream', 'cache-control': 'no-cache' });
     const tell = (text: string) => reply.raw.write(`data: ${text}\n\n`);
@@ -42,20 +42,20 @@ export const localRoutes: Routes = (app, { db, faults, limits, network, realtime
 
   /** What came to the number before its phone was switched on here: the demo household hears from its banks. */
   app.get('/inbox', ({ query }) => {
-    const person = findPersonByMobile(db, textOf(asStringObjectMap(query).mobile));
+    const person = findPersonByMobile(db, textOf(docOf(query).mobile));
     return { data: person && findSetting(db, person.id, 'demo') ? messagesOfHousehold(db, person.id) : [] };
   });
 
   /** Sends a message to a phone: { mobile, address, body }. */
   app.post('/sms', ({ body }) => {
-    const { mobile, address, body: text } = asStringObjectMap(body);
+    const { mobile, address, body: text } = docOf(body);
     network.deliver(textOf(mobile), textOf(address), textOf(text));
     return { data: {} };
   });
 
   /** Has news for a person: { mobile, event, title, message, type?, payload? }. */
   app.post('/notify', ({ body }) => {
-    const { mobile, ...news } = asStringObjectMap(body);
+    const { mobile, ...news } = docOf(body);
     const person = findPersonByMobile(db, textOf(mobile));
     if (!person) throw notFound;
     notify({ db, realtime }, person.id, news as unknown as News);
@@ -64,7 +64,7 @@ export const localRoutes: Routes = (app, { db, faults, limits, network, realtime
 
   /** Lets the server's clock look at what is due up to { until }, since it last looked or since { after }. */
   app.post('/clock', ({ body }) => {
-    const { after, until } = asStringObjectMap(body);
+    const { after, until } = docOf(body);
     const moment = (value: unknown) => (value === undefined ? undefined : Date.parse(textOf(value)));
     letTimePass({ db, realtime }, { after: moment(after), until: moment(until) });
     return { data: {} };
@@ -72,7 +72,7 @@ export const localRoutes: Routes = (app, { db, faults, limits, network, realtime
 
   /** Plans a fault (see Fault); an empty body ends all of them. */
   app.post('/faults', ({ body }) => {
-    const fault = asStringObjectMap(body);
+    const fault = docOf(body);
     if (typeof fault.path === 'string') faults.plan(fault as unknown as Fault);
     else faults.clear();
     return { data: {} };
@@ -87,13 +87,13 @@ export const localRoutes: Routes = (app, { db, faults, limits, network, realtime
 
   /** Takes a permission from everybody until the faults are cleared: { permission: "transaction_create" }. */
   app.post('/withhold', ({ body }) => {
-    faults.withheld.add(textOf(asStringObjectMap(body).permission));
+    faults.withheld.add(textOf(docOf(body).permission));
     return { data: {} };
   });
 
   /** Lets the access tokens of { mobile } expire. */
   app.post('/expire-tokens', ({ body }) => {
-    const person = findPersonByMobile(db, textOf(asStringObjectMap(body).mobile));
+    const person = findPersonByMobile(db, textOf(docOf(body).mobile));
     if (!person) throw notFound;
     sessions.expire(person.id);
     return { data: {} };
@@ -101,7 +101,7 @@ export const localRoutes: Routes = (app, { db, faults, limits, network, realtime
 
   /** What the app reported, newest first; ?kind=error, event or "screens 2026-01-31". */
   app.get('/telemetry', ({ query }) => {
-    const kind = textOf(asStringObjectMap(query).kind);
+    const kind = textOf(docOf(query).kind);
     const rows = db.sql.all`
       SELECT kind, sender, receivedAt, doc FROM telemetry WHERE ${kind} IN ('', kind) ORDER BY number DESC LIMIT 1000`;
     return { data: rows.map(({ doc, ...row }) => ({ ...row, ...JSON.parse(doc as string) })) };

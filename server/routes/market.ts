@@ -1,5 +1,5 @@
 // The price board: what everything is worth, what a person pinned, and how it came to be.
-import { asStringObjectMap, intOrZero, memberOf, textListOf, textOf } from '#core/model/json.ts';
+import { docOf, memberOf, textListOf, textOf, wholeOrZero } from '#core/model/json.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
 import { normalizeForSearch } from '#core/model/search-text.ts';
@@ -31,7 +31,7 @@ const firstPinned = [
 
 function prefsOf(db: Database, owner: string): Doc & { pinnedIds: readonly string[] } {
   const kept = findSetting(db, owner, prefsName);
-  const { pinnedIds, sortedIds, currencyDisplay } = asStringObjectMap(kept?.value);
+  const { pinnedIds, sortedIds, currencyDisplay } = docOf(kept?.value);
   return {
     hasPrefs: kept !== undefined,
     pinnedIds: kept ? textListOf(pinnedIds) : firstPinned,
@@ -54,7 +54,7 @@ const coins = 'arz_digital';
 
 export const marketRoutes: Routes = (app, { db, realtime }) => {
   app.get('/daraei/price-board', ({ person, query }) => {
-    const asked = asStringObjectMap(query);
+    const asked = docOf(query);
     const prefs = prefsOf(db, person.id);
     const search = normalizeForSearch(textOf(asked.q));
     const category = textOf(asked.category);
@@ -64,8 +64,8 @@ export const marketRoutes: Routes = (app, { db, realtime }) => {
       .filter(({ code, name, symbol }) => normalizeForSearch(`${name} ${code} ${symbol}`).includes(search));
     const order = memberOf(sorts, textOf(asked.sort)) ?? (category === coins ? byName : undefined);
     const sorted = order ? found.toSorted(order) : found;
-    const start = intOrZero(asked.cursor);
-    const end = start + (intOrZero(asked.limit) || sorted.length);
+    const start = wholeOrZero(asked.cursor);
+    const end = start + (wholeOrZero(asked.limit) || sorted.length);
     const isLight = asked.light === '1';
     return {
       data: {
@@ -84,17 +84,17 @@ export const marketRoutes: Routes = (app, { db, realtime }) => {
   });
 
   app.get('/daraei/price-board/spark', ({ person, query }) => {
-    const ids = textOf(asStringObjectMap(query).ids).split(',');
+    const ids = textOf(docOf(query).ids).split(',');
     const known = ids.map((id) => findType(db, person.id, id)).filter((type) => type !== undefined);
     return { data: { items: known.map((type) => ({ id: type.id, ...sparkOf(type) })) } };
   });
 
   app.get('/daraei/price-board/history/:id', ({ person, params, query }) => {
-    const type = findType(db, person.id, textOf(asStringObjectMap(params).id));
+    const type = findType(db, person.id, textOf(docOf(params).id));
     if (!type) throw notFound;
-    const { days, granularity, hours } = asStringObjectMap(query);
+    const { days, granularity, hours } = docOf(query);
     const [count, step] =
-      granularity === 'hour' ? [intOrZero(hours) || 24, hourMs] : [intOrZero(days) || 30, 24 * hourMs];
+      granularity === 'hour' ? [wholeOrZero(hours) || 24, hourMs] : [wholeOrZero(days) || 30, 24 * hourMs];
     return { data: historyOf(type.pricing, Math.min(Math.max(count, 1), 3650), step) };
   });
 
@@ -102,7 +102,7 @@ export const marketRoutes: Routes = (app, { db, realtime }) => {
     realtime.tell(id, 'notification.table', { tableName: 'price_board_pref' }, sessionId);
 
   app.post(prefsName, ({ person, sessionId, body }) => {
-    const { pinnedIds, sortedIds, currencyDisplay } = asStringObjectMap(body);
+    const { pinnedIds, sortedIds, currencyDisplay } = docOf(body);
     writeSetting(db, person.id, prefsName, { pinnedIds, sortedIds, currencyDisplay });
     tellOthers(person, sessionId);
     return { data: prefsOf(db, person.id) };

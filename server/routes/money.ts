@@ -1,7 +1,7 @@
 // What the money screens ask for beside the synchronised records.
 import { createHash } from 'node:crypto';
 import { isoDateText } from '#core/model/jalali.ts';
-import { asStringObjectMap, memberOf, textOf } from '#core/model/json.ts';
+import { docOf, memberOf, textOf } from '#core/model/json.ts';
 import { readAmount, tomanCurrencyId } from '#core/model/money.ts';
 import { roundAway } from '#core/model/round.ts';
 import { ratesAt } from '../market/rates.ts';
@@ -24,7 +24,7 @@ export const moneyRoutes: Routes = (app, { db }) => {
 
   /** The amount comes and the fee goes in the given currency, or in the person's own; null for one without a rate. */
   app.get('/transaction/karmozd', ({ person, query }) => {
-    const { mablagh, ravesh, currencyId } = asStringObjectMap(query);
+    const { mablagh, ravesh, currencyId } = docOf(query);
     const own = textOf(currencyId) || person.currencyId || tomanCurrencyId;
     const rates = ratesAt(db, Date.now());
     const toman = rates.convert(readAmount(mablagh), own, tomanCurrencyId);

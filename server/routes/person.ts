@@ -1,6 +1,6 @@
 // Who the person is and how they set up the app. At start the app asks for all of it in one call.
 import type { FastifyRequest } from 'fastify';
-import { asStringObjectMap, textOf, textOrNull } from '#core/model/json.ts';
+import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import { notificationGroups } from '#core/model/notification-groups.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
 import { Refusal } from '../http/refusal.ts';
@@ -75,7 +75,7 @@ function documentOf(db: Database, owner: string, { path, name, has }: (typeof do
 
 const chosenOf = (db: Database, owner: string, { path, defaults }: (typeof choices)[number]): Doc => ({
   ...defaults,
-  ...asStringObjectMap(findSetting(db, owner, path)?.value),
+  ...docOf(findSetting(db, owner, path)?.value),
 });
 
 const choicesOf = (db: Database, owner: string, choice: (typeof choices)[number]) => ({
@@ -94,11 +94,11 @@ const withSent = (chosen: Doc, sent: Doc): Doc =>
 
 const factsName = 'facts';
 /** What the person told about the household, by the key of the question. */
-export const factsOf = (db: Database, owner: string) => asStringObjectMap(findSetting(db, owner, factsName)?.value);
+export const factsOf = (db: Database, owner: string) => docOf(findSetting(db, owner, factsName)?.value);
 
 export const personRoutes: Routes = (app, { db, realtime }) => {
   app.get('/app/bootstrap', ({ person, query }) => {
-    const since = textOf(asStringObjectMap(query).homeLayoutSince);
+    const since = textOf(docOf(query).homeLayoutSince);
     const sections: Record<string, { data: unknown }> = {
       profile: { data: profileOf(db, person) },
       reminderDaily: { data: pageOf(db, person.id, 'reminder_daily', {}) },
@@ -114,7 +114,7 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
   app.get('/profile', ({ person }) => ({ data: profileOf(db, person) }));
 
   app.post('/profile', ({ person, body }) => {
-    const sent = asStringObjectMap(body);
+    const sent = docOf(body);
     // Whoever has the number can sign in with it, so it takes more than this to change it.
     if ((textOrNull(sent.mobile) ?? person.mobile) !== person.mobile) throw fixedNumber;
     const edits = {
@@ -128,16 +128,16 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
   });
 
   app.post('/profile/manba-ashnaei', ({ person, body }) => {
-    const source = textOrNull(asStringObjectMap(body).manba);
+    const source = textOrNull(docOf(body).manba);
     if (source) editPerson(db, person.id, { source });
     return { data: {} };
   });
 
   app.get('/assistant/facts', ({ person }) => ({
-    data: Object.entries(factsOf(db, person.id)).map(([key, fact]) => ({ key, ...asStringObjectMap(fact) })),
+    data: Object.entries(factsOf(db, person.id)).map(([key, fact]) => ({ key, ...docOf(fact) })),
   }));
   app.post('/assistant/facts', ({ person, body }) => {
-    const { key, value } = asStringObjectMap(body);
+    const { key, value } = docOf(body);
     if (textOf(key) === '' || value == null) throw unreadableFact;
     const fact = { value, updatedAt: new Date().toISOString(), stale: false };
     writeSetting(db, person.id, factsName, { ...factsOf(db, person.id), [textOf(key)]: fact });
@@ -150,10 +150,10 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
   for (const document of documents) {
     const { path, name, table } = document;
     app.get(path, ({ person, query }) => ({
-      data: documentOf(db, person.id, document, textOf(asStringObjectMap(query).since)),
+      data: documentOf(db, person.id, document, textOf(docOf(query).since)),
     }));
     app.post(path, (request) => {
-      const sent = asStringObjectMap(request.body)[name];
+      const sent = docOf(request.body)[name];
       if (!isDoc(sent)) throw unreadableDocument;
       writeSetting(db, request.person.id, path, sent);
       tellOtherDevices(request, table);
@@ -171,7 +171,7 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
     app.get(path, ({ person }) => ({ data: choicesOf(db, person.id, choice) }));
     app.post(path, (request) => {
       const { person, body } = request;
-      writeSetting(db, person.id, path, withSent(chosenOf(db, person.id, choice), asStringObjectMap(body)));
+      writeSetting(db, person.id, path, withSent(chosenOf(db, person.id, choice), docOf(body)));
       tellOtherDevices(request, table);
       return { data: choicesOf(db, person.id, choice) };
     });

@@ -1,5 +1,5 @@
 // The monthly plan and the ways back when something falls behind it.
-import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import { roundAway } from '#core/model/round.ts';
 import { notFound, Refusal, unreadable } from '../http/refusal.ts';
 import { requirePermission } from '../people/people.ts';
@@ -28,7 +28,7 @@ export const planRoutes: Routes = (app, { db, realtime }) => {
     requirePermission(person, 'hadaf_update');
     const basis = basisOf(db, person);
     const plan = monthPlanOf(basis);
-    const { allocations, confirmed } = asStringObjectMap(body);
+    const { allocations, confirmed } = docOf(body);
     const amounts = readAllocations(plan, allocations);
     if (!amounts) throw unreadable(422);
     const planned = plan.lines
@@ -42,7 +42,7 @@ export const planRoutes: Routes = (app, { db, realtime }) => {
 
   app.get('/plan/recovery', ({ person, query }) => {
     requirePermission(person, 'hadaf_list');
-    const asked = asStringObjectMap(query);
+    const asked = docOf(query);
     const [goal, category, budget] = [asked.goal, asked.category, asked.budget].map(textOf);
     const basis = basisOf(db, person);
     const answer = goal ? goalRecoveryAnswer(basis, goal) : budgetRecoveryAnswer(basis, category!, budget!);

@@ -1,6 +1,6 @@
 // Inviting friends to the app: a person's code, who came with it, and the code with which the person came.
 import type { FastifyRequest } from 'fastify';
-import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import { notFound, textsFor } from '../http/refusal.ts';
 import { findInvited, inviteCodeOf, inviteLink } from '../people/invite-codes.ts';
 import { findPerson, nameOf, requirePermission } from '../people/people.ts';
@@ -21,7 +21,7 @@ import { paidUp } from '../wallet/rewards.ts';
 /** Anybody may ask whether a link still leads somewhere. */
 export const openReferralRoutes: Routes = (app, server) => {
   app.get('/moaref/peek/:code', (request) => {
-    if (!findInvited(server, request, 'person', textOf(asStringObjectMap(request.params).code))) throw notFound;
+    if (!findInvited(server, request, 'person', textOf(docOf(request.params).code))) throw notFound;
     return { data: { motabar: true } };
   });
 };
@@ -105,7 +105,7 @@ export const referralRoutes: Routes = (app, server) => {
   app.post('/moaref/sabt', (request) => {
     const { person, body } = request;
     requirePermission(person, 'moaref_sabt');
-    enterCode(server, person, findInvited(server, request, 'person', textOf(asStringObjectMap(body).code)));
+    enterCode(server, person, findInvited(server, request, 'person', textOf(docOf(body).code)));
     return { data: {} };
   });
 };

@@ -3,7 +3,7 @@ import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { goalValue } from '#core/model/goals/value.ts';
 import { newId } from '#core/model/ids.ts';
 import { isoDateText } from '#core/model/jalali.ts';
-import { asStringObjectMap, textOf, textOrNull } from '#core/model/json.ts';
+import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import { amountText, rialCurrencyId } from '#core/model/money.ts';
 import { isoText } from '#core/model/record.ts';
 import type { HadafVariz } from '#core/model/records/hadaf.ts';
@@ -25,7 +25,7 @@ import { amountOrNull } from '../store/amounts.ts';
 import { changeRecords } from '../store/changes.ts';
 
 const fullName = ({ firstName, lastName }: Person) => [firstName, lastName].filter(Boolean).join(' ');
-const pathId = (params: unknown, name = 'id') => textOf(asStringObjectMap(params)[name]);
+const pathId = (params: unknown, name = 'id') => textOf(docOf(params)[name]);
 const isActive = ({ status }: GoalMember) => status === 'accepted' || status === 'pending';
 
 export const sharedGoalRoutes: Routes = (app, server) => {
@@ -116,7 +116,7 @@ export const sharedGoalRoutes: Routes = (app, server) => {
     const goalId = pathId(params);
     const found = findGoal(db, person.id, goalId);
     if (!found) throw notFound;
-    const sent = asStringObjectMap(body);
+    const sent = docOf(body);
     const [name, mobile] = [textOf(sent.displayName), textOf(sent.mobile)];
     if (!name || !isMobile(mobile)) throw unreadableInvitation;
     if (mobile === person.mobile) throw ownNumber;
@@ -198,7 +198,7 @@ export const sharedGoalRoutes: Routes = (app, server) => {
   app.post('/hadaf/:id/members/deposit', ({ person, params, body }) => {
     const member = membershipIn(pathId(params), person, noMember);
     const { goal } = findGoal(db, member.owner, member.goalId)!;
-    const sent = asStringObjectMap(body);
+    const sent = docOf(body);
     const rials = amountOrNull(sent.amountRial) ?? 0;
     const tarikh = isoText(textOf(sent.tarikh)) ?? new Date().toISOString();
     if (!isOpenGoal(goal)) throw closedGoal;

@@ -1,5 +1,5 @@
 // The four calls by which a device and the server exchange records.
-import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import { textsFor } from '../http/refusal.ts';
 import { may, type Person } from '../people/people.ts';
 import type { Routes } from '../server.ts';
@@ -14,22 +14,22 @@ export const syncRoutes: Routes = (app, { db, faults }) => {
   });
 
   app.post('/sync/push', (request) => {
-    const { ops } = asStringObjectMap(request.body);
+    const { ops } = docOf(request.body);
     return { data: { results: push(db, memberOf(request.person), listOf(ops), textsFor(request)) } };
   });
 
   app.post('/sync/pull', ({ body, person }) => {
-    const { entity, sinceSeq, limit } = asStringObjectMap(body);
+    const { entity, sinceSeq, limit } = docOf(body);
     return { data: pull(db, memberOf(person), textOf(entity), sinceSeq, limit) };
   });
 
   app.post('/sync/pull-all', ({ body, person }) => {
-    const { cursors, limit } = asStringObjectMap(body);
+    const { cursors, limit } = docOf(body);
     return { data: pullAll(db, memberOf(person), cursors, limit) };
   });
 
   app.post('/sync/ack', ({ body, person }) => {
-    acknowledge(db, memberOf(person), listOf(asStringObjectMap(body).ackedOpIds));
+    acknowledge(db, memberOf(person), listOf(docOf(body).ackedOpIds));
     return { data: {} };
   });
 };

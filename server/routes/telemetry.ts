@@ -1,6 +1,6 @@
 // What the app reports about itself: errors, events and how often its screens are seen. It may come before a sign-in.
 import type { FastifyRequest } from 'fastify';
-import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
 import { type Routes, whoAsks } from '../server.ts';
 
@@ -16,18 +16,18 @@ export const telemetryRoutes: Routes = (app, server) => {
   const senderOf = (request: FastifyRequest) => whoAsks(server, request)?.person.id ?? '';
 
   app.post('/telemetry/client-error', (request) => {
-    const { errors, platform, version } = asStringObjectMap(request.body);
+    const { errors, platform, version } = docOf(request.body);
     for (const error of listOf(errors)) keep(senderOf(request), 'error', { ...error, platform, version });
     return { data: {} };
   });
 
   app.post('/telemetry/event', (request) => {
-    for (const event of listOf(asStringObjectMap(request.body).events)) keep(senderOf(request), 'event', event);
+    for (const event of listOf(docOf(request.body).events)) keep(senderOf(request), 'event', event);
     return { data: {} };
   });
 
   app.post('/telemetry/screens', (request) => {
-    const { days, platform, version } = asStringObjectMap(request.body);
+    const { days, platform, version } = docOf(request.body);
     const sender = senderOf(request);
     for (const day of listOf(days)) {
       // A day's counts grow until it is over: each report takes the place of the one before.

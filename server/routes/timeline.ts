@@ -1,5 +1,5 @@
 // What lies ahead of a household in the years to come, and what saving more or less would change.
-import { asStringObjectMap, numberOrNull, parseIntOrZero, textOf } from '#core/model/json.ts';
+import { docOf, numberOrNull, roundedOrZero, textOf } from '#core/model/json.ts';
 import { unreadable } from '../http/refusal.ts';
 import { requirePermission } from '../people/people.ts';
 import { basisOf } from '../plan/basis.ts';
@@ -13,13 +13,13 @@ const oneGoal = 'hadaf:';
 export const timelineRoutes: Routes = (app, { db }) => {
   app.get('/timeline', ({ person, query }) => {
     requirePermission(person, 'hadaf_list');
-    const years = Math.min(Math.max(parseIntOrZero(asStringObjectMap(query).years), 1), farthest);
+    const years = Math.min(Math.max(roundedOrZero(docOf(query).years), 1), farthest);
     return { data: timelineAnswer(basisOf(db, person), years) };
   });
 
   app.post('/timeline/whatif', ({ person, body }) => {
     requirePermission(person, 'hadaf_list');
-    const { monthlyDeltaRial, target } = asStringObjectMap(body);
+    const { monthlyDeltaRial, target } = docOf(body);
     const change = numberOrNull(monthlyDeltaRial);
     if (change === null) throw unreadable(422);
     const goalId = textOf(target).startsWith(oneGoal) ? textOf(target).slice(oneGoal.length) : undefined;

@@ -1,7 +1,7 @@
 // The wallet: its balance and movements, the rewards that fill it, and whom to call for a top-up.
 import type { FastifyRequest } from 'fastify';
 import { jalaliMonthName } from '#core/model/jalali.ts';
-import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import { type AppLanguage, type Texts, textsIn } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import { languageOf, notFound, Refusal, textsFor } from '../http/refusal.ts';
@@ -77,10 +77,10 @@ function claimAnswer(t: Texts, claim: Claim): Doc {
 }
 
 const sentTexts = ({ body }: FastifyRequest, ...names: readonly string[]) => {
-  const sent = asStringObjectMap(body);
+  const sent = docOf(body);
   return names.map((name) => textOf(sent[name]));
 };
-const idIn = ({ params }: FastifyRequest) => textOf(asStringObjectMap(params).id);
+const idIn = ({ params }: FastifyRequest) => textOf(docOf(params).id);
 
 export const walletRoutes: Routes = (app, server) => {
   const { db } = server;

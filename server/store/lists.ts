@@ -1,5 +1,5 @@
 // Lists of records as the app asks for them: sorted, a page at a time.
-import { asStringObjectMap, intOrZero, textOf } from '#core/model/json.ts';
+import { docOf, textOf, wholeOrZero } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { Database } from './database.ts';
 import { entityOf, fromRow } from './records.ts';
@@ -16,11 +16,11 @@ const within = (least: number, value: number, most: number) => Math.min(Math.max
 
 /** `query` may name a sort field ("-tarikh" = newest first), a page and its size; without a size all come at once. */
 export function pageOf({ sql }: Database, owner: string, kind: string, query: unknown): Page {
-  const asked = asStringObjectMap(query);
+  const asked = docOf(query);
   const sort = textOf(asked.sort);
   const field = `$.${/\w+/.exec(sort)?.[0] ?? 'id'}`;
-  const limit = within(1, intOrZero(asked.limit) || everything, everything);
-  const page = within(1, intOrZero(asked.page), everything);
+  const limit = within(1, wholeOrZero(asked.limit) || everything, everything);
+  const page = within(1, wholeOrZero(asked.page), everything);
   const offset = (page - 1) * limit;
   const { total } = sql.get`
     SELECT count(*) AS total FROM record WHERE owner = ${owner} AND kind = ${kind} AND deletedAt IS NULL` as {

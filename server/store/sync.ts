@@ -1,6 +1,6 @@
 // The sync protocol: takes in what a device did while it was on its own, and tells it what changed elsewhere.
 import { equal } from '#core/model/equal.ts';
-import { asStringObjectMap, numberOrNull, textOf } from '#core/model/json.ts';
+import { docOf, numberOrNull, textOf } from '#core/model/json.ts';
 import type { Texts } from '#core/model/language.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
 import { unseenVersion } from '#core/model/synced-kinds.ts';
@@ -47,13 +47,13 @@ export const push = (db: Database, member: Member, ops: readonly unknown[], t: T
   });
 
 function readOp(sent: unknown): Op {
-  const { opId, entity, entityId, kind, payload, baseVersion } = asStringObjectMap(sent);
+  const { opId, entity, entityId, kind, payload, baseVersion } = docOf(sent);
   return {
     opId: textOf(opId),
     entity: textOf(entity),
     entityId: textOf(entityId),
     kind: textOf(kind),
-    payload: asStringObjectMap(payload),
+    payload: docOf(payload),
     baseVersion: typeof baseVersion === 'string' ? baseVersion : null,
   };
 }

@@ -1,5 +1,5 @@
 // What the app pays those who recommend it, and for what. Amounts in rials.
-import { asStringObjectMap } from '#core/model/json.ts';
+import { docOf } from '#core/model/json.ts';
 import type { Database } from '../store/database.ts';
 import { everybody } from '../store/records.ts';
 import { findSetting } from '../store/settings.ts';
@@ -22,4 +22,4 @@ export const programme = {
 
 /** While it is paused, nobody is recorded as a friend and nobody is paid. */
 export const isProgrammeRunning = (db: Database): boolean =>
-  asStringObjectMap(findSetting(db, everybody, 'moaref')?.value).faal !== false;
+  docOf(findSetting(db, everybody, 'moaref')?.value).faal !== false;

@@ -1,7 +1,7 @@
 // For developers: what this build talks to, and whether it can be reached.
 import { useAtomValue, useSetAtom, useStore } from 'jotai';
 import { useState, useSyncExternalStore } from 'react';
-import { asStringObjectMap } from '#core/model/json.ts';
+import { docOf } from '#core/model/json.ts';
 import { appLanguages, languageOptions } from '#core/model/language.ts';
 import {
   apiClientProvider,
@@ -96,7 +96,7 @@ function ProfileProbe() {
   const [answer, setAnswer] = useState('');
   const fetchProfile = async () => {
     setBusy(true);
-    const result = await guardApiCall(asStringObjectMap, () => store.get(apiClientProvider).get('/profile'));
+    const result = await guardApiCall(docOf, () => store.get(apiClientProvider).get('/profile'));
     setBusy(false);
     setAnswer(
       result.ok

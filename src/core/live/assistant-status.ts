@@ -1,7 +1,7 @@
 // Whether the assistant may be offered to this person, and how it speaks.
 import { atom } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
-import { asStringObjectMap, textOrNull } from '#core/model/json.ts';
+import { docOf, textOrNull } from '#core/model/json.ts';
 import { guardApiCall, ifOffered, notOffered } from '#core/network/index.ts';
 import { plainCopy, serverSnapshot } from './server-snapshot.ts';
 
@@ -21,13 +21,13 @@ const off: AssistantStatus = { enabled: false, speak: false, voices: [] };
 
 const voicesIn = (list: unknown): readonly AssistantVoice[] =>
   (Array.isArray(list) ? list : []).flatMap((item) => {
-    const { id, label } = asStringObjectMap(item);
+    const { id, label } = docOf(item);
     return typeof id === 'string' && id ? [{ id, label: textOrNull(label) ?? id }] : [];
   });
 
 function readStatus(value: unknown): AssistantStatus {
-  const { enabled, voice } = asStringObjectMap(value);
-  const { enabled: hasVoice, speak, voices } = asStringObjectMap(voice);
+  const { enabled, voice } = docOf(value);
+  const { enabled: hasVoice, speak, voices } = docOf(voice);
   if (hasVoice !== true) return { ...off, enabled: enabled === true };
   return { enabled: enabled === true, speak: speak === true, voices: voicesIn(voices) };
 }

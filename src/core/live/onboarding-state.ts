@@ -1,6 +1,6 @@
 // What the person has seen and dismissed in their first days, remembered for all their devices.
 import { atom } from 'jotai';
-import { asStringObjectMap, textListOf } from '#core/model/json.ts';
+import { docOf, textListOf } from '#core/model/json.ts';
 import { perKey } from '#core/state/per-key.ts';
 import { serverDocument } from './server-document.ts';
 
@@ -12,7 +12,7 @@ export interface OnboardingState {
 }
 
 function readState(value: unknown): OnboardingState {
-  const { cardDismissed, seenHints } = asStringObjectMap(value);
+  const { cardDismissed, seenHints } = docOf(value);
   return { cardDismissed: cardDismissed === true, seenHints: textListOf(seenHints) };
 }
 
@@ -21,7 +21,7 @@ export const onboardingState = serverDocument<OnboardingState>({
   path: '/onboarding',
   table: 'onboarding_state',
   read: readState,
-  readAnswer: (value) => readState(asStringObjectMap(value).state),
+  readAnswer: (value) => readState(docOf(value).state),
   toBody: (state) => ({ state: { version: 1, ...state } }),
 });
 

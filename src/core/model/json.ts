@@ -4,11 +4,11 @@ import { type Doc, describeValue, isDoc, isoText } from './record.ts';
 import { roundAway } from './round.ts';
 
 /** The object itself, or an empty one. */
-export const asStringObjectMap = (value: unknown): Doc => (isDoc(value) ? value : {});
+export const docOf = (value: unknown): Doc => (isDoc(value) ? value : {});
 
 /** The object, or the one in its member "data" when the outer lacks `key`. */
 export function jsonMapOf(value: unknown, key?: string): Doc {
-  const doc = asStringObjectMap(value);
+  const doc = docOf(value);
   return key !== undefined && !(key in doc) && isDoc(doc.data) ? doc.data : doc;
 }
 
@@ -36,18 +36,18 @@ export function numberOrNull(value: unknown): number | null {
 }
 
 /** To the nearest whole number. */
-export const parseIntOrNull = (value: unknown): number | null => {
+export const roundedOrNull = (value: unknown): number | null => {
   const number = numberOrNull(value);
   return number === null ? null : roundAway(number);
 };
-export const parseIntOrZero = (value: unknown): number => parseIntOrNull(value) ?? 0;
+export const roundedOrZero = (value: unknown): number => roundedOrNull(value) ?? 0;
 
 /** Cut towards zero. */
-export const intOrDefault = (value: unknown, fallback = 0): number => Math.trunc(numberOrNull(value) ?? fallback);
+export const cutOr = (value: unknown, fallback = 0): number => Math.trunc(numberOrNull(value) ?? fallback);
 
-/** As intOrDefault, but a text counts only when it is a whole number. */
-export const intOrZero = (value: unknown): number =>
-  typeof value === 'number' || wholeText.test(textOf(value)) ? intOrDefault(value) : 0;
+/** As cutOr, but a text counts only when it is a whole number. */
+export const wholeOrZero = (value: unknown): number =>
+  typeof value === 'number' || wholeText.test(textOf(value)) ? cutOr(value) : 0;
 
 /** The local day of a date text, at its start. */
 export function parseDateOnly(value: unknown): Date | null {

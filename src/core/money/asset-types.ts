@@ -2,7 +2,7 @@
 // line tells them. The device keeps the last board, so that what is owned has a worth without a network, too.
 import { atom } from 'jotai';
 import { plainCopy, serverSnapshot } from '#core/live/server-snapshot.ts';
-import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import { isDoc } from '#core/model/record.ts';
 import { type AssetType, afterNews, type PriceNews } from '#core/model/records/asset-type.ts';
 import { PriceBoard, packBoard, unpackBoard } from '#core/model/records/price-board.ts';
@@ -47,7 +47,7 @@ priceLine.onMount = (take) => {
   const stops = [
     client.events.listen((event) => {
       if (event.kind !== 'unknown') return;
-      if (event.type === 'price-board.batch') take(asStringObjectMap(event.payload).items);
+      if (event.type === 'price-board.batch') take(docOf(event.payload).items);
       if (event.type === 'price-board.update') take([event.payload]);
     }),
     client.subscribe({

@@ -1,7 +1,7 @@
 // The exchange rates of the server. The device keeps the last ones, so that amounts without a network have a worth, too.
 import { atom } from 'jotai';
 import { plainCopy, serverSnapshot } from '#core/live/server-snapshot.ts';
-import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import { CurrencyRates, type ExchangeRate, readAmount } from '#core/model/money.ts';
 import { guardApiCall } from '#core/network/index.ts';
 import { displayCurrencyProvider } from './currencies.ts';
@@ -9,7 +9,7 @@ import { displayCurrencyProvider } from './currencies.ts';
 function readRates(answer: unknown): readonly ExchangeRate[] {
   if (!Array.isArray(answer)) throw new TypeError('a list of rates expected');
   return answer.map((item) => {
-    const { fromCurrencyId, toCurrencyId, rate } = asStringObjectMap(item);
+    const { fromCurrencyId, toCurrencyId, rate } = docOf(item);
     return { fromCurrencyId: textOf(fromCurrencyId), toCurrencyId: textOf(toCurrencyId), rate: readAmount(rate) };
   });
 }

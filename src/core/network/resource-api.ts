@@ -1,6 +1,6 @@
 // The many server resources that follow one convention: a list, a create, an edit, a delete and named actions.
 import { newId } from '#core/model/ids.ts';
-import { asStringObjectMap, parseIntOrNull } from '#core/model/json.ts';
+import { docOf, roundedOrNull } from '#core/model/json.ts';
 import type { PagedPage } from '#core/model/paged-page.ts';
 import { isDoc } from '#core/model/record.ts';
 import { appStore } from '#core/state/app-store.ts';
@@ -54,9 +54,9 @@ function listOf(value: unknown): readonly unknown[] {
 
 function readPage<T>(value: unknown, limit: number, read: (item: unknown) => T): PagedPage<T> {
   const items = listOf(value).map(read);
-  const counts = asStringObjectMap(value);
-  const total = parseIntOrNull(counts.total);
+  const counts = docOf(value);
+  const total = roundedOrNull(counts.total);
   // Who does not count has sent everything at once.
-  const lastPage = parseIntOrNull(counts.lastPage ?? counts.totalPages) ?? Math.ceil((total ?? 0) / limit);
+  const lastPage = roundedOrNull(counts.lastPage ?? counts.totalPages) ?? Math.ceil((total ?? 0) / limit);
   return { items, total: total ?? items.length, lastPage: Math.max(lastPage, 1) };
 }

@@ -1,6 +1,6 @@
 // A small collection that this device keeps under one preference, by name. Only what ranks highest stays.
 import { atom } from 'jotai';
-import { asStringObjectMap } from '#core/model/json.ts';
+import { docOf } from '#core/model/json.ts';
 import { json, prefAtom } from './preferences.ts';
 
 export interface RankedMap<T> {
@@ -23,7 +23,7 @@ export function rankedMap<T>({ key, limit, rank, read, toJson = (value) => value
     json(
       (value) =>
         new Map(
-          Object.entries(asStringObjectMap(value)).flatMap(([name, member]): [string, T][] => {
+          Object.entries(docOf(value)).flatMap(([name, member]): [string, T][] => {
             const held = read(member);
             return held === undefined ? [] : [[name, held]];
           }),

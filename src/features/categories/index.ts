@@ -1,5 +1,5 @@
 // Categories: what a household's money is for.
-import { asStringObjectMap } from '#core/model/json.ts';
+import { docOf } from '#core/model/json.ts';
 import type { Feature } from '#core/navigation/index.ts';
 import { openCategoryForm } from './views/open-category-form.tsx';
 import { fetchPickerAhead } from './views/open-category-picker.ts';
@@ -12,7 +12,7 @@ export const feature: Feature = {
   openers: {
     // It comes as a notification, or as what that would carry.
     'category.suggest': async (notice) =>
-      (await import('./views/suggestion-sheet.tsx')).openSuggestion(asStringObjectMap(notice).payload ?? notice),
+      (await import('./views/suggestion-sheet.tsx')).openSuggestion(docOf(notice).payload ?? notice),
   },
   editors: { 'transaction-category': (category) => openCategoryForm({ category }) },
 };

@@ -1,5 +1,5 @@
 // Savings goals: what the household saves for, how far it is, and when it will be there.
-import { asStringObjectMap } from '#core/model/json.ts';
+import { docOf } from '#core/model/json.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
 import type { Feature, HomeCard } from '#core/navigation/index.ts';
 import { paydayDrafts, roundupDraft } from './logic/deposit-drafts.ts';
@@ -23,7 +23,7 @@ const homeCard: HomeCard = {
   explanationStep: depositStep,
 };
 
-const payloadOf = (notice: unknown) => asStringObjectMap(notice).payload;
+const payloadOf = (notice: unknown) => docOf(notice).payload;
 
 export const feature: Feature = {
   pages: {

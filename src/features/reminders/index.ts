@@ -1,12 +1,12 @@
 // Reminders: what a person wants to be told at a certain time.
-import { asStringObjectMap } from '#core/model/json.ts';
+import { docOf } from '#core/model/json.ts';
 import type { Feature } from '#core/navigation/index.ts';
 import { openTransactionForm } from '#features/transactions/index.ts';
 import { remindDaily } from './store/daily.ts';
 import { reminderDuesProvider } from './store/reminders.ts';
 import { announceStories } from './store/stories.ts';
 
-const kindIn = (notice: unknown) => asStringObjectMap(asStringObjectMap(notice).payload).kind;
+const kindIn = (notice: unknown) => docOf(docOf(notice).payload).kind;
 
 export const feature: Feature = {
   pages: {

@@ -1,6 +1,6 @@
 // A budget in one month: what a household lets a category cost, and what was spent of it.
 import type { BudgetTone } from '../enums.ts';
-import { asStringObjectMap, intOrZero, textOf, textOrNull } from '../json.ts';
+import { docOf, textOf, textOrNull, wholeOrZero } from '../json.ts';
 import { readAmount, rialCurrencyId } from '../money.ts';
 import type { Doc } from '../record.ts';
 import { everYm } from './year-month.ts';
@@ -20,8 +20,8 @@ export interface Budget {
 
 /** As the server sends it, and as the device keeps it. */
 export function readBudget(row: unknown): Budget {
-  const { budget, spentAmount } = asStringObjectMap(row);
-  const held = asStringObjectMap(budget);
+  const { budget, spentAmount } = docOf(row);
+  const held = docOf(budget);
   return {
     id: textOf(held.id),
     categoryId: textOrNull(held.categoryId),
@@ -29,8 +29,8 @@ export function readBudget(row: unknown): Budget {
     amount: readAmount(held.amount),
     spentAmount: readAmount(spentAmount),
     isActive: held.isActive !== false,
-    effectiveFromYm: intOrZero(held.effectiveFromYm) || everYm,
-    effectiveToYm: intOrZero(held.effectiveToYm) || null,
+    effectiveFromYm: wholeOrZero(held.effectiveFromYm) || everYm,
+    effectiveToYm: wholeOrZero(held.effectiveToYm) || null,
   };
 }
 

@@ -1,12 +1,12 @@
 // The rows of the two reports on installments. The server sends them; without it, the device makes them itself.
-import { intOrZero, numberOrNull } from '../json.ts';
+import { numberOrNull, wholeOrZero } from '../json.ts';
 import { lenient, textOr, time } from '../lenient-fields.ts';
 import { readAmount } from '../money.ts';
 import { record } from '../record.ts';
 
 const number = lenient(readAmount);
-const count = lenient(intOrZero);
-const countOrNull = lenient((value) => (numberOrNull(value) === null ? null : intOrZero(value)));
+const count = lenient(wholeOrZero);
+const countOrNull = lenient((value) => (numberOrNull(value) === null ? null : wholeOrZero(value)));
 
 /** One debt. Amounts are in its own currency. */
 export const AghsatSummary = record('AghsatSummary', {

@@ -1,5 +1,5 @@
 // An installment plan: a loan from a bank, or a debt or credit with a person or a store that is paid in parts.
-import { intOrDefault, numberOrNull, textOrNull } from '../json.ts';
+import { cutOr, numberOrNull, textOrNull } from '../json.ts';
 import {
   amount,
   date,
@@ -25,7 +25,7 @@ const positiveAmount: Field<string | null> = {
 };
 const dayOfMonth: Field<number | null> = {
   read(value) {
-    const day = intOrDefault(value);
+    const day = cutOr(value);
     return day >= 1 ? day : null;
   },
 };

@@ -1,7 +1,7 @@
 // A type of asset, such as a gold coin or the person's own car, with its price. It comes from the price board, and a copy
 // of it lies in each purchase for devices that do not know the type. What is missing or mistyped gets its default.
 import { AssetClass, AssetKind, AssetLiquidity, AssetNature, AssetRisk } from '../enums.ts';
-import { intOrZero, numberOrNull } from '../json.ts';
+import { numberOrNull, wholeOrZero } from '../json.ts';
 import { filledText, lenient, one, textOr, time } from '../lenient-fields.ts';
 import { type Doc, record } from '../record.ts';
 
@@ -13,7 +13,7 @@ const positive = lenient((value) => {
   const held = numberOrNull(value);
   return held !== null && held > 0 ? held : null;
 });
-const places = lenient((value) => Math.max(intOrZero(value), 0));
+const places = lenient((value) => Math.max(wholeOrZero(value), 0));
 
 /** What changes from second to second. */
 const priceFields = {
@@ -27,7 +27,7 @@ const priceFields = {
 
 const CoinMarket = record('CoinMarket', {
   capUsd: number,
-  rank: lenient((value) => (intOrZero(value) >= 1 ? intOrZero(value) : null)),
+  rank: lenient((value) => (wholeOrZero(value) >= 1 ? wholeOrZero(value) : null)),
   volume24hUsd: number,
   capChange24hPct: number,
   circulatingSupply: number,

@@ -1,6 +1,6 @@
 // Conversations with the support team and their messages, as the server answers them and as realtime frames carry them.
 // The readers take what they can: a missing or mistyped member gets its default.
-import { asStringObjectMap } from '../json.ts';
+import { docOf } from '../json.ts';
 import { filledText, lenient, listOf, many, one, text, textOr, time, whole, wholeOrNull } from '../lenient-fields.ts';
 import { type Doc, isDoc, record } from '../record.ts';
 
@@ -92,7 +92,7 @@ const ConversationFields = record('Conversation', {
 });
 
 export function readConversation(value: unknown) {
-  const conversation = ConversationFields.read(asStringObjectMap(value));
+  const conversation = ConversationFields.read(docOf(value));
   return { ...conversation, isMember: conversation.isMember ?? conversation.myRole !== null };
 }
 export type Conversation = ReturnType<typeof readConversation>;
@@ -102,7 +102,7 @@ export const readMessageList = (value: unknown) => listOf(value, Message.read);
 
 /** A page of the inbox that the support team works through. Each row carries its ticket's members itself. */
 export function readSupportInboxPage(body: unknown, askedPage: number) {
-  const page = asStringObjectMap(body);
+  const page = docOf(body);
   return {
     items: listOf(page.data, (row) => ({
       conversation: readConversation(isDoc(row.conversation) ? row.conversation : { type: 'support' }),

@@ -1,11 +1,11 @@
 // The rows of the two reports on what everything owned was worth: by hour, day, week or month, and by Jalali month.
-import { intOrZero } from '../json.ts';
+import { wholeOrZero } from '../json.ts';
 import { filledText, lenient, time } from '../lenient-fields.ts';
 import { readAmount } from '../money.ts';
 import { record } from '../record.ts';
 
 const number = lenient(readAmount);
-const whole = lenient(intOrZero);
+const whole = lenient(wholeOrZero);
 
 const sums = {
   totalValue: number,

@@ -1,5 +1,5 @@
 // The wage rules of one Persian year. Staff keep them, amounts are in tomans, shares are fractions of one.
-import { intOrDefault, numberOrNull } from '../json.ts';
+import { cutOr, numberOrNull } from '../json.ts';
 import { type Field, flag, id, isDoc, record, textOr } from '../record.ts';
 
 /** Comes as a number or as a text. */
@@ -49,7 +49,7 @@ export const WagePolicy = record(
   'WagePolicy',
   {
     id,
-    year: { read: (value) => intOrDefault(value) } as Field<number>,
+    year: { read: (value) => cutOr(value) } as Field<number>,
     title: textOr(''),
     ...rules,
     isActive: flag(),

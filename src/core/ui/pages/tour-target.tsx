@@ -27,7 +27,7 @@ export function findTourTarget(stepKey: string): Element | undefined {
 
 /** Something that a step may wait for was done; carries its key, such as "transaction.form.saved". */
 export const tourEvents = new Signal<string>();
-export const bumpReloadSignal = (event: string) => tourEvents.send(event);
+export const tellTour = (event: string) => tourEvents.send(event);
 
 const filledFields = new Set<string>();
 /** A required field was filled or emptied; carries its key. */

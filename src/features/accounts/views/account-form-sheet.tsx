@@ -24,7 +24,7 @@ import { SelectField } from '#core/ui/fields/select-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
-import { bumpReloadSignal, setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { setTourFieldFilled, TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { parseHexColor } from '../logic/account-color.ts';
 import {
   type AccountEditing,
@@ -85,7 +85,7 @@ export function AccountFormSheet({ account, nameHelp }: AccountFormOptions) {
       showSaveFailure(error);
       return;
     }
-    bumpReloadSignal('hesab.form.saved');
+    tellTour('hesab.form.saved');
     close(saved);
   };
 

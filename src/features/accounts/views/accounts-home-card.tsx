@@ -10,7 +10,7 @@ import { useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
-import { bumpReloadSignal, TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { accountsWithIds, chosenAccountIds } from '../logic/account-order.ts';
 import { accountsLoadingProvider, sortedBankAccountsProvider } from '../store/home-card.ts';
 import { AccountCard } from './account-card.tsx';
@@ -21,7 +21,7 @@ const AccountAlerts = lazy(() =>
 );
 
 function startNewAccount() {
-  bumpReloadSignal('hesab.cta.create');
+  tellTour('hesab.cta.create');
   void openAccountForm();
 }
 

@@ -1,6 +1,6 @@
 // How a watched number stands now, told by the server, which will judge it.
 import { serverSnapshots } from '#core/live/server-snapshot.ts';
-import { asStringObjectMap, intOrDefault, numberOrNull } from '#core/model/json.ts';
+import { cutOr, docOf, numberOrNull } from '#core/model/json.ts';
 import { guardApiCall } from '#core/network/index.ts';
 
 export interface PresentValue {
@@ -11,8 +11,8 @@ export interface PresentValue {
 }
 
 function readValue(answer: unknown): PresentValue {
-  const { ok, meghdar, precision } = asStringObjectMap(answer);
-  return { value: ok === true ? numberOrNull(meghdar) : null, hasFraction: intOrDefault(precision) > 0 };
+  const { ok, meghdar, precision } = docOf(answer);
+  return { value: ok === true ? numberOrNull(meghdar) : null, hasFraction: cutOr(precision) > 0 };
 }
 
 const values = serverSnapshots<PresentValue, `${string} ${string}`>((key) => ({

@@ -1,11 +1,11 @@
 // The alerts that the server finds worth having for this person.
-import { asStringObjectMap, textOf, textOrNull } from '#core/model/json.ts';
+import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import { isDoc } from '#core/model/record.ts';
 import { apiClientProvider, guardApiCall } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 
 function readSuggestions(answer: unknown) {
-  const { suggestions } = asStringObjectMap(answer);
+  const { suggestions } = docOf(answer);
   return (Array.isArray(suggestions) ? suggestions.filter(isDoc) : []).map((sent) => ({
     manba: textOf(sent.manba),
     marjaId: textOrNull(sent.marjaId),

@@ -1,5 +1,5 @@
 // What a tap on the news of an alert opens: the price or the holding that it watches, else the alert itself.
-import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import { goToRoute, openOfferedLink } from '#core/navigation/index.ts';
 import { collections } from '#core/storage/index.ts';
 import { openAlertForm } from './open.tsx';
@@ -11,7 +11,7 @@ const watchedPages: Readonly<Record<string, (id: string) => string>> = {
 
 /** @param notice the notification that told it */
 export function openTriggered(notice: unknown): unknown {
-  const { manba, marjaId, hoshdarId } = asStringObjectMap(asStringObjectMap(notice).payload);
+  const { manba, marjaId, hoshdarId } = docOf(docOf(notice).payload);
   const [source, watched, id] = [manba, marjaId, hoshdarId].map(textOf) as [string, string, string];
   const page = watched && watched !== 'null' && Object.hasOwn(watchedPages, source) && watchedPages[source]!(watched);
   return (page && openOfferedLink(page)) || (id !== '' && openAlert(id));

@@ -1,7 +1,7 @@
 // The types of assets that the person added and prices by hand. They live on the server, so they change only with it.
 import { atom } from 'jotai';
 import { newId } from '#core/model/ids.ts';
-import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
 import { assetTypesProvider, priceBoardProvider } from '#core/money/assets.ts';
@@ -38,7 +38,7 @@ const bodyOf = ({ name, unit, category, decimals, price }: TypeForm) => ({
  * @param opId names the attempt: a second tap after silence makes no second type
  */
 export async function createType(form: TypeForm, opId: string): Promise<string> {
-  const readId = (answer: unknown) => textOf(asStringObjectMap(answer).id);
+  const readId = (answer: unknown) => textOf(docOf(answer).id);
   const answer = await post(readId, '/daraei/type', bodyOf(form), opId);
   // Also after a failure: the type may have been made all the same, and must be in sight before it is made again.
   const renewed = appStore().set(priceBoardProvider, 'now');

@@ -1,5 +1,5 @@
 // Which transactions the app recorded from messages by itself. A person may still say that one is half of a transfer.
-import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import { json, prefAtom } from '#core/state/preferences.ts';
 
 const mostKept = 300;
@@ -8,7 +8,7 @@ const mostKept = 300;
 export const automaticProvider = prefAtom<Readonly<Record<string, string>>>(
   'sms.recordedByItself',
   json(
-    (value) => Object.fromEntries(Object.entries(asStringObjectMap(value)).map(([key, id]) => [key, textOf(id)])),
+    (value) => Object.fromEntries(Object.entries(docOf(value)).map(([key, id]) => [key, textOf(id)])),
     (recorded) => Object.fromEntries(Object.entries(recorded).slice(-mostKept)),
   ),
   {},

@@ -8,7 +8,7 @@ import {
   usualNotificationPreferences,
 } from '#core/live/notification-preferences.ts';
 import { coveredAmount, formatNumber } from '#core/model/format.ts';
-import { asStringObjectMap, numberOrNull } from '#core/model/json.ts';
+import { docOf, numberOrNull } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { hideBalanceProvider } from '#core/money/index.ts';
 import { pushRoute } from '#core/navigation/index.ts';
@@ -128,7 +128,7 @@ const noticedProvider = prefAtom<Readonly<Record<string, number>>>(
   'sms.unknownSenderNotifiedAt',
   json((value) =>
     Object.fromEntries(
-      Object.entries(asStringObjectMap(value)).flatMap(([address, at]) => {
+      Object.entries(docOf(value)).flatMap(([address, at]) => {
         const time = numberOrNull(at);
         return time === null ? [] : [[address, Math.trunc(time)]];
       }),

@@ -2,7 +2,7 @@
 import { atom } from 'jotai';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { newId } from '#core/model/ids.ts';
-import { asStringObjectMap, numberOrNull } from '#core/model/json.ts';
+import { docOf, numberOrNull } from '#core/model/json.ts';
 import { SmsSender } from '#core/model/records/sms-sender.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
@@ -35,7 +35,7 @@ export const senderInUse = (typed: string, exceptId?: string): SmsSender | undef
 const linkedSince = prefAtom<Readonly<Record<string, number>>>(
   'sms.linkedSince',
   json((value) =>
-    Object.fromEntries(Object.entries(asStringObjectMap(value)).flatMap(([id, at]) => [[id, numberOrNull(at) ?? 0]])),
+    Object.fromEntries(Object.entries(docOf(value)).flatMap(([id, at]) => [[id, numberOrNull(at) ?? 0]])),
   ),
   {},
 );

@@ -1,7 +1,7 @@
 // The caps that a budget had, has and is planned to have.
 import { serverSnapshots } from '#core/live/server-snapshot.ts';
 import { everYm } from '#core/model/budgets/year-month.ts';
-import { asStringObjectMap, intOrZero } from '#core/model/json.ts';
+import { docOf, wholeOrZero } from '#core/model/json.ts';
 import { readAmount } from '#core/model/money.ts';
 import { apiPath, guardApiCall } from '#core/network/index.ts';
 
@@ -15,12 +15,12 @@ export interface PastCap {
 }
 
 function readCap(row: unknown): PastCap {
-  const { amount, isActive, effectiveFromYm, effectiveToYm, isCurrent } = asStringObjectMap(row);
+  const { amount, isActive, effectiveFromYm, effectiveToYm, isCurrent } = docOf(row);
   return {
     amount: readAmount(amount),
     isActive: isActive !== false,
-    effectiveFromYm: intOrZero(effectiveFromYm) || everYm,
-    effectiveToYm: intOrZero(effectiveToYm) || null,
+    effectiveFromYm: wholeOrZero(effectiveFromYm) || everYm,
+    effectiveToYm: wholeOrZero(effectiveToYm) || null,
     isCurrent: isCurrent === true,
   };
 }

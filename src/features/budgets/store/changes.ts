@@ -3,7 +3,7 @@ import type { Budget } from '#core/model/budgets/budget.ts';
 import type { BudgetSuggestion } from '#core/model/budgets/suggestions.ts';
 import { newId } from '#core/model/ids.ts';
 import { addMonths, type YearMonth } from '#core/model/jalali.ts';
-import { asStringObjectMap, intOrDefault } from '#core/model/json.ts';
+import { cutOr, docOf } from '#core/model/json.ts';
 import { amountText } from '#core/model/money.ts';
 import { apiClientProvider, dataOrThrow, guardApiCall, resourceApi } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
@@ -11,7 +11,7 @@ import { type BudgetForm, bodyOfForm, newBudgetForm } from '../logic/budget-form
 import { renewBudgets } from './budgets.ts';
 import { carryOutDeletions } from './deletions.ts';
 
-const api = resourceApi('transaction-budget', asStringObjectMap);
+const api = resourceApi('transaction-budget', docOf);
 
 /**
  * @param opened the budget that the form was opened with; undefined for a new one
@@ -33,8 +33,8 @@ export const addSuggested = ({ amount, categoryId, currencyId }: BudgetSuggestio
   saveBudget(newBudgetForm(currencyId, categoryId, amountText(amount)), undefined, month, newId());
 
 const readCounts = (answer: unknown) => {
-  const { copied, skipped } = asStringObjectMap(answer);
-  return { copied: intOrDefault(copied), skipped: intOrDefault(skipped) };
+  const { copied, skipped } = docOf(answer);
+  return { copied: cutOr(copied), skipped: cutOr(skipped) };
 };
 
 /** Brings along the active caps of the month before. */

@@ -17,7 +17,7 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
 import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
 import { PeriodNavigator } from '#core/ui/pages/period-navigator.tsx';
-import { bumpReloadSignal, setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { setTourFieldFilled, TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { CategoryField } from '#features/categories/index.ts';
 import {
   type BudgetForm,
@@ -59,7 +59,7 @@ export function BudgetFormSheet({ month, budget, categoryId, amount }: BudgetFor
     setSaving(true);
     try {
       await saveBudget(form, budget, month, attempt);
-      bumpReloadSignal('budget.form.saved');
+      tellTour('budget.form.saved');
       close();
       showToast({ kind: 'success', title: savedText(t) });
     } catch (error) {

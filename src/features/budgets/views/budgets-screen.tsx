@@ -22,7 +22,7 @@ import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { BelowHeader } from '#core/ui/pages/page-top-bar.tsx';
 import { PeriodNavigator } from '#core/ui/pages/period-navigator.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
-import { bumpReloadSignal, TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { budgetsOfMonth, currentMonthProvider, parentOfProvider, renewBudgets } from '../store/budgets.ts';
 import { spendingOfMonth, suggestionsForMonth } from '../store/month.ts';
 import { AttentionCard } from './attention-card.tsx';
@@ -54,7 +54,7 @@ export function BudgetsScreen() {
   const next = () => canGoNext && step(1);
   const previous = () => step(-1);
   const create = () => {
-    bumpReloadSignal('budget.cta.create');
+    tellTour('budget.cta.create');
     void openBudgetForm({ month });
   };
   useOrder(['suggest', 'amount'], mayCreate, (order) => {

@@ -16,7 +16,7 @@ import { PickerField } from '#core/ui/fields/picker-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
-import { bumpReloadSignal, setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { setTourFieldFilled, TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { AccountPickerField, BankLogo, bankLabel, detectBank, showBankPicker } from '#features/accounts/index.ts';
 import { CategoryField } from '#features/categories/index.ts';
 import { usualCurrencyProvider } from '#features/transactions/index.ts';
@@ -56,7 +56,7 @@ export function ChequeFormSheet({ cheque }: { cheque: Chek | undefined }) {
     setSaving(true);
     try {
       await saveCheque(form, id, cheque);
-      bumpReloadSignal('chek.form.saved');
+      tellTour('chek.form.saved');
       close();
     } catch (error) {
       setSaving(false);

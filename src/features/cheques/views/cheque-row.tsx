@@ -15,7 +15,7 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { SwipeToDelete } from '#core/ui/lists/swipe-to-delete.tsx';
 import { fitFigure } from '#core/ui/motion/fit-text.ts';
-import { bumpReloadSignal } from '#core/ui/pages/tour-target.tsx';
+import { tellTour } from '#core/ui/pages/tour-target.tsx';
 import { readableColorOf } from '#core/ui/theme/palette.ts';
 import { BankLogo, bankLabel, detectBank } from '#features/accounts/index.ts';
 import { isChequeAskedProvider } from '../store/cheques.ts';
@@ -35,7 +35,7 @@ export function ChequeRow({ cheque }: { cheque: Chek }) {
   const amount = money.own(mablagh, currencyId || rialCurrencyId);
   const bank = detectBank(cheque.bank);
   const open = () => {
-    bumpReloadSignal('chek.page.rowTapped');
+    tellTour('chek.page.rowTapped');
     void pushRoute(`/app/chek/${encodeURIComponent(id)}`);
   };
   return (

@@ -16,7 +16,7 @@ import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { AppPinnedHeaderPage, type PageSearch } from '#core/ui/pages/pinned-header-page.tsx';
-import { bumpReloadSignal, TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { SyncBanner } from '#features/sync-centre/index.ts';
 import { FirstFetch } from '#features/transactions/index.ts';
 import { type ChequeFilter, chequeFilters, filterCheques, findCheques, lateFirst } from '../logic/cheque-list.ts';
@@ -36,7 +36,7 @@ const filterText: Readonly<Record<ChequeFilter, (t: Texts) => string>> = {
 };
 
 function addCheque() {
-  bumpReloadSignal('chek.cta.create');
+  tellTour('chek.cta.create');
   void openChequeForm();
 }
 

@@ -1,7 +1,7 @@
 // Changes in groups go to the server at once: only there it shows whether they still fit with what the others did. Each is
 // named by its caller, so that one whose answer was lost is not made twice when the person tries again.
 import { owedShares, type Shares } from '#core/model/dong/shares.ts';
-import { asStringObjectMap } from '#core/model/json.ts';
+import { docOf } from '#core/model/json.ts';
 import { amountText } from '#core/model/money.ts';
 import { requestDateText } from '#core/model/record.ts';
 import type { Dong, DongExpense, DongMember, DongShare } from '#core/model/records/dong.ts';
@@ -84,12 +84,7 @@ export const answerInvitation = ({ id, dongId }: DongMember, answer: 'accept' | 
 export const inviteMember = (dongId: string, displayName: string, mobile: string, opId: string) =>
   change(
     dongId,
-    post(
-      (answer) => asStringObjectMap(answer).userExists === true,
-      '/dong-member/invite',
-      { dongId, displayName, mobile },
-      opId,
-    ),
+    post((answer) => docOf(answer).userExists === true, '/dong-member/invite', { dongId, displayName, mobile }, opId),
   );
 
 export const makeAdmin = ({ id, dongId }: DongMember) =>

@@ -1,5 +1,5 @@
 // Groups to which a link invites, as whoever holds the link sees them.
-import { asStringObjectMap, intOrZero, textOf } from '#core/model/json.ts';
+import { docOf, textOf, wholeOrZero } from '#core/model/json.ts';
 import { listOf } from '#core/model/lenient-fields.ts';
 import {
   type ApiError,
@@ -22,11 +22,11 @@ export interface GroupInvitation {
 }
 
 function readInvitation(answer: unknown): GroupInvitation {
-  const { id, title, memberCount, members, isMember } = asStringObjectMap(answer);
+  const { id, title, memberCount, members, isMember } = docOf(answer);
   return {
     id: textOf(id),
     title: textOf(title),
-    memberCount: intOrZero(memberCount),
+    memberCount: wholeOrZero(memberCount),
     members: listOf(members, ({ displayName }) => ({ displayName: textOf(displayName) })),
     isMember: isMember === true,
   };

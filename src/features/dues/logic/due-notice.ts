@@ -1,6 +1,6 @@
 // What a notification about a due offers to answer, and where each answer leads.
 import type { DueButton, ObligationKind } from '#core/model/enums.ts';
-import { memberOf, parseIntOrNull, textOf } from '#core/model/json.ts';
+import { memberOf, roundedOrNull, textOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 
@@ -88,7 +88,7 @@ const orders: Readonly<Record<Exclude<DueButton, 'snooze'>, (known: Answers, due
 export function answersToDue(event: string, payload: Doc): readonly DueAnswer[] {
   const ref = dueRefOf(event, payload);
   if (!ref) return [];
-  const daysLeft = parseIntOrNull(payload.daysLeft) ?? (event === 'chek.overdue' ? -1 : 0);
+  const daysLeft = roundedOrNull(payload.daysLeft) ?? (event === 'chek.overdue' ? -1 : 0);
   const known = memberOf(answers, ref.kind);
   const buttons = known && daysLeft < 0 ? known.whenLate : (['pay', 'snooze'] as const);
   const day = known?.hasMany ? textOf(payload.dueDate) : '';

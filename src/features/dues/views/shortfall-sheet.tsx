@@ -1,6 +1,6 @@
 // The forecast that the accounts will not cover what falls due until the end of the month.
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
-import { asStringObjectMap, numberOrNull, textOf } from '#core/model/json.ts';
+import { docOf, numberOrNull, textOf } from '#core/model/json.ts';
 import { isoText } from '#core/model/record.ts';
 import { moneyProvider, serverTextProvider } from '#core/money/index.ts';
 import { goToRoute } from '#core/navigation/index.ts';
@@ -14,8 +14,8 @@ const toInstallments = () => goToRoute('/app/aghsat');
 
 /** @param notice the notification that told it */
 export function showCashShortfall(notice: unknown): unknown {
-  const { message, payload } = asStringObjectMap(notice);
-  const { shortfallRial, duesRial, balanceRial, monthEnd } = asStringObjectMap(payload);
+  const { message, payload } = docOf(notice);
+  const { shortfallRial, duesRial, balanceRial, monthEnd } = docOf(payload);
   const shortfall = numberOrNull(shortfallRial);
   if (shortfall === null) return toInstallments();
   const store = appStore();

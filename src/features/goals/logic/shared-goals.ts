@@ -1,6 +1,6 @@
 // Goals that people save for together, as the server tells of them. Every amount is in rials.
 import { MemberStatus } from '#core/model/enums.ts';
-import { asStringObjectMap, intOrZero, parseIntOrZero, textOf, textOrNull } from '#core/model/json.ts';
+import { docOf, roundedOrZero, textOf, textOrNull, wholeOrZero } from '#core/model/json.ts';
 
 export interface SharedGoal {
   readonly goalId: string;
@@ -31,8 +31,8 @@ const statusOf = (value: unknown): MemberStatus => MemberStatus.find((status) =>
 const listIn = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
 
 export const readSharedGoals = (answer: unknown): readonly SharedGoal[] =>
-  listIn(asStringObjectMap(answer).items).flatMap((entry) => {
-    const item = asStringObjectMap(entry);
+  listIn(docOf(answer).items).flatMap((entry) => {
+    const item = docOf(entry);
     const [goalId, memberId] = [textOrNull(item.hadafId), textOrNull(item.memberId)];
     if (!goalId || !memberId) return [];
     return {
@@ -42,16 +42,16 @@ export const readSharedGoals = (answer: unknown): readonly SharedGoal[] =>
       icon: textOf(item.icon),
       ownerName: textOf(item.ownerName),
       status: statusOf(item.status),
-      target: parseIntOrZero(item.targetRial),
-      saved: parseIntOrZero(item.savedRial),
-      percent: Math.min(Math.max(parseIntOrZero(item.pct), 0), 100),
-      mine: parseIntOrZero(item.myContributionRial),
+      target: roundedOrZero(item.targetRial),
+      saved: roundedOrZero(item.savedRial),
+      percent: Math.min(Math.max(roundedOrZero(item.pct), 0), 100),
+      mine: roundedOrZero(item.myContributionRial),
     };
   });
 
 export const readMembers = (answer: unknown): readonly GoalMember[] =>
-  listIn(asStringObjectMap(answer).members).flatMap((entry) => {
-    const member = asStringObjectMap(entry);
+  listIn(docOf(answer).members).flatMap((entry) => {
+    const member = docOf(entry);
     const id = textOrNull(member.id);
     if (!id) return [];
     return {
@@ -60,8 +60,8 @@ export const readMembers = (answer: unknown): readonly GoalMember[] =>
       isOwner: member.role === 'owner',
       isMe: member.isMe === true || member.isMe === 'true',
       status: statusOf(member.status),
-      contribution: parseIntOrZero(member.contributionRial),
-      count: intOrZero(member.count),
+      contribution: roundedOrZero(member.contributionRial),
+      count: wholeOrZero(member.count),
     };
   });
 

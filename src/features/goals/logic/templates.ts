@@ -1,11 +1,11 @@
 // Ready-made goals as the server offers them, and the plan that it makes of the answers. Every amount is in rials.
 import { GoalQuestionKind } from '#core/model/enums.ts';
 import {
-  asStringObjectMap,
+  docOf,
   jsonMapOf,
   parseDateOnly,
-  parseIntOrNull,
-  parseIntOrZero,
+  roundedOrNull,
+  roundedOrZero,
   textListOf,
   textOf,
   textOrNull,
@@ -43,11 +43,11 @@ const knownKeys = ['house_deposit', 'car', 'wedding', 'nowruz_trip', 'emergency'
 const placeOf = ({ key }: GoalTemplate) => (knownKeys.includes(key) ? knownKeys.indexOf(key) : knownKeys.length);
 
 function readQuestion(entry: unknown): TemplateQuestion | never[] {
-  const sent = asStringObjectMap(entry);
+  const sent = docOf(entry);
   const [key, label, kindName] = [sent.key, sent.label, sent.kind].map(textOf);
   const kind = kindName === 'bool' ? 'boolean' : (GoalQuestionKind.find((known) => known === kindName) ?? 'text');
   const options = listIn(sent.options).flatMap((option) => {
-    const { value, label: name } = asStringObjectMap(option);
+    const { value, label: name } = docOf(option);
     return textOf(value) ? { value: textOf(value), label: textOf(name) || textOf(value) } : [];
   });
   if (!key || !label || (kind === 'choice' && options.length === 0)) return [];
@@ -57,9 +57,9 @@ function readQuestion(entry: unknown): TemplateQuestion | never[] {
 
 /** Those that everybody knows come first. */
 export const readTemplates = (answer: unknown): readonly GoalTemplate[] =>
-  listIn(asStringObjectMap(answer).templates)
+  listIn(docOf(answer).templates)
     .flatMap((entry) => {
-      const sent = asStringObjectMap(entry);
+      const sent = docOf(entry);
       const [key, title, icon] = [sent.key, sent.title, sent.icon].map(textOf);
       if (!key || !title) return [];
       const questions = listIn(sent.questions).flatMap(readQuestion);
@@ -102,21 +102,21 @@ export interface GoalProposal {
 /** @throws TypeError for an answer that proposes nothing */
 export function readProposal(answer: unknown): GoalProposal {
   const sent = jsonMapOf(answer, 'targetRial');
-  const target = parseIntOrNull(sent.targetRial);
+  const target = roundedOrNull(sent.targetRial);
   if (target === null) throw new TypeError('a plan with a target expected');
   return {
     title: textOf(sent.title),
     target,
-    targetToday: parseIntOrNull(sent.targetTodayRial),
+    targetToday: roundedOrNull(sent.targetTodayRial),
     isApprox: isTrue(sent.targetApprox),
-    basis: textOrNull(asStringObjectMap(sent.basis).note),
-    capacity: parseIntOrZero(sent.capacityRial),
-    monthly: parseIntOrNull(sent.monthlyRial),
+    basis: textOrNull(docOf(sent.basis).note),
+    capacity: roundedOrZero(sent.capacityRial),
+    monthly: roundedOrNull(sent.monthlyRial),
     deadline: parseDateOnly(sent.deadline),
     otherWays: listIn(sent.tradeOffs).flatMap((entry) => {
-      const { kind, text, monthlyRial, deadline } = asStringObjectMap(entry);
+      const { kind, text, monthlyRial, deadline } = docOf(entry);
       if (!textOf(text)) return [];
-      const [monthly, date] = [parseIntOrNull(monthlyRial), parseDateOnly(deadline)];
+      const [monthly, date] = [roundedOrNull(monthlyRial), parseDateOnly(deadline)];
       return { kind: textOf(kind), text: textOf(text), monthly, deadline: date };
     }),
     honesty: textListOf(sent.honesty),
@@ -132,8 +132,8 @@ export const isAffordable = ({ capacity, monthly }: GoalProposal): boolean => ca
 export function draftOfProposal(proposal: GoalProposal, icon: string): Partial<Hadaf> {
   const { draft } = proposal;
   const vahedType = textOrNull(draft.vahedType) ?? 'rial';
-  const amount = parseIntOrNull(draft.meghdar) ?? proposal.target;
-  const monthly = isAffordable(proposal) ? (parseIntOrNull(draft.mahaneBarname) ?? proposal.monthly ?? 0) : 0;
+  const amount = roundedOrNull(draft.meghdar) ?? proposal.target;
+  const monthly = isAffordable(proposal) ? (roundedOrNull(draft.mahaneBarname) ?? proposal.monthly ?? 0) : 0;
   const deadline = isoText(textOf(draft.tarikhHadaf)) ?? proposal.deadline?.toISOString() ?? null;
   const common = {
     onvan: textOrNull(draft.onvan) ?? proposal.title,

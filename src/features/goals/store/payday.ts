@@ -1,18 +1,18 @@
 // On which day of the month the household gets its money, as it told the app.
 import { atom } from 'jotai';
 import { plainCopy, serverSnapshot } from '#core/live/server-snapshot.ts';
-import { asStringObjectMap, parseIntOrNull } from '#core/model/json.ts';
+import { docOf, roundedOrNull } from '#core/model/json.ts';
 import { guardApiCall } from '#core/network/index.ts';
 
 function readPayday(facts: unknown): number | null {
-  const told = (Array.isArray(facts) ? facts : []).map(asStringObjectMap).find(({ key }) => key === 'payday_day');
-  return parseIntOrNull(told?.value);
+  const told = (Array.isArray(facts) ? facts : []).map(docOf).find(({ key }) => key === 'payday_day');
+  return roundedOrNull(told?.value);
 }
 
 const snapshot = serverSnapshot<number | null>({
   load: (client) => guardApiCall(readPayday, () => client.get('/assistant/facts')),
   freshFor: 3_600_000,
-  copy: plainCopy('hadaf.payday', parseIntOrNull),
+  copy: plainCopy('hadaf.payday', roundedOrNull),
 });
 
 /** Null while nobody knows. */

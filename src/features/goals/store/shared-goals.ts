@@ -1,7 +1,7 @@
 // Saving together. All of it lives on the server: the goal is a record of its owner alone.
 import { atom } from 'jotai';
 import { serverSnapshot, serverSnapshots } from '#core/live/server-snapshot.ts';
-import { asStringObjectMap } from '#core/model/json.ts';
+import { docOf } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import {
   type ApiResult,
@@ -73,7 +73,7 @@ export const inviteMember = (goalId: string, displayName: string, mobile: string
   withMembers(
     goalId,
     send(
-      (answer) => String(asStringObjectMap(answer).userExists) === 'true',
+      (answer) => String(docOf(answer).userExists) === 'true',
       apiPath`/hadaf/${goalId}/members/invite`,
       { displayName, mobile },
       opId,

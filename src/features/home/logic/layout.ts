@@ -1,6 +1,6 @@
 // How somebody arranged their home, and the form in which the server and this device keep it.
 import { HomeWidgetSize } from '#core/model/enums.ts';
-import { asStringObjectMap } from '#core/model/json.ts';
+import { docOf } from '#core/model/json.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
 import type { PlacedCard } from '#core/navigation/home-card.ts';
 
@@ -20,21 +20,21 @@ const textsIn = (value: unknown): readonly string[] => {
 };
 
 function readCard(value: unknown): readonly PlacedCard[] {
-  const { id, key, size, config } = asStringObjectMap(value);
+  const { id, key, size, config } = docOf(value);
   if (typeof id !== 'string' || typeof key !== 'string' || !id || !key) return [];
   return [
     {
       id,
       key,
       size: HomeWidgetSize.find((name) => name === size) ?? 'medium',
-      config: { ...asStringObjectMap(config) },
+      config: { ...docOf(config) },
     },
   ];
 }
 
 /** Throws when it is damaged: what is on the screen then stays. */
 export function readHomeLayout(value: unknown): HomeLayout {
-  const { hasPrefs, layout } = asStringObjectMap(value);
+  const { hasPrefs, layout } = docOf(value);
   if (hasPrefs !== true || !isDoc(layout)) return usualLayout;
   const { version, widgets, hidden } = layout;
   // The first form held nothing but the settings of the shortcuts.

@@ -5,7 +5,7 @@ import {
   AghsatValueUnit,
   simpleAghsatFeatures,
 } from '#core/model/enums/installments.ts';
-import { asStringObjectMap, intOrZero } from '#core/model/json.ts';
+import { docOf, wholeOrZero } from '#core/model/json.ts';
 import { isDoc } from '#core/model/record.ts';
 
 export interface InstallmentPagePrefs {
@@ -54,11 +54,11 @@ const hiddenAtFirst = usualPagePrefs.hidden;
 export function readPagePrefs(value: unknown): InstallmentPagePrefs {
   if (!isDoc(value)) throw new TypeError('object expected');
   const hidden = namesOf(AghsatFeature, value.hidden);
-  const snoozed = Object.entries(asStringObjectMap(value.snoozed));
+  const snoozed = Object.entries(docOf(value.snoozed));
   return normalizedPagePrefs({
     version: 2,
     simple: value.simple === true,
-    hidden: intOrZero(value.version) < 2 ? [...hidden, ...hiddenAtFirst] : hidden,
+    hidden: wholeOrZero(value.version) < 2 ? [...hidden, ...hiddenAtFirst] : hidden,
     units: namesOf(AghsatValueUnit, value.units),
     defaultUnit: unitNamed(value.defaultUnit),
     order: namesOf(AghsatPageSection, value.order),

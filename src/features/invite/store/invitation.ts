@@ -1,5 +1,5 @@
 // What an invitation link leads to: a group that splits its bills, or a friend who recommends the app.
-import { asStringObjectMap } from '#core/model/json.ts';
+import { docOf } from '#core/model/json.ts';
 import { type ApiResult, apiClientProvider, apiPath, guardApiCall } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { findGroupInvitation, type GroupInvitation } from '#features/dong/index.ts';
@@ -17,7 +17,7 @@ export async function findInvitation(code: string): Promise<ApiResult<Invitation
   if (!group.ok) return group;
   if (group.value) return given({ kind: 'group', group: group.value });
   const friend = await guardApiCall(
-    (answer) => asStringObjectMap(answer).motabar === true,
+    (answer) => docOf(answer).motabar === true,
     () => appStore().get(apiClientProvider).get(apiPath`/moaref/peek/${code.toUpperCase()}`),
   );
   if (friend.ok) return given({ kind: friend.value ? 'friend' : 'unknown' });

@@ -1,6 +1,6 @@
 // What digital coins are worth as a whole. All of it is in dollars, in every language and for every household.
 import { formatCompactAmount, formatPrice } from '#core/model/format.ts';
-import { asStringObjectMap, numberOrNull } from '#core/model/json.ts';
+import { docOf, numberOrNull } from '#core/model/json.ts';
 import type { AppLanguage } from '#core/model/language.ts';
 import { lenient, textOr, time } from '#core/model/lenient-fields.ts';
 import { record } from '#core/model/record.ts';
@@ -23,7 +23,7 @@ export type CoinsTogether = ReturnType<typeof CoinsTogether.read>;
 
 /** Null while nobody knows what they are worth. */
 export function readCoinsTogether(value: unknown): CoinsTogether | null {
-  const together = CoinsTogether.read(asStringObjectMap(value));
+  const together = CoinsTogether.read(docOf(value));
   return together.capUsd !== null && together.capUsd > 0 ? together : null;
 }
 

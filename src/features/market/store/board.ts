@@ -5,7 +5,7 @@ import { serverDocument } from '#core/live/server-document.ts';
 import { plainCopy, serverSnapshot } from '#core/live/server-snapshot.ts';
 import { CurrencyFormatter } from '#core/model/currency-format.ts';
 import { PriceBoardSort } from '#core/model/enums.ts';
-import { asStringObjectMap } from '#core/model/json.ts';
+import { docOf } from '#core/model/json.ts';
 import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
 import { PriceBoardPrefs } from '#core/model/records/price-board.ts';
@@ -23,7 +23,7 @@ import { favouriteIdsOf, reordered, toggled } from '../logic/favourites.ts';
 
 const board = '/daraei/price-board';
 
-const readPrefs = (value: unknown) => PriceBoardPrefs.read(asStringObjectMap(value));
+const readPrefs = (value: unknown) => PriceBoardPrefs.read(docOf(value));
 
 const boardPrefs = serverDocument<PriceBoardPrefs>({
   key: 'market.prefs',
@@ -31,7 +31,7 @@ const boardPrefs = serverDocument<PriceBoardPrefs>({
   toldAt: { path: board, query: { light: 1, scope: 'pinned' } },
   table: 'price_board_pref',
   read: readPrefs,
-  readAnswer: (answer) => readPrefs(asStringObjectMap(answer).prefs),
+  readAnswer: (answer) => readPrefs(docOf(answer).prefs),
   toBody: ({ pinnedIds, sortedIds, currencyDisplay }) => ({ pinnedIds, sortedIds, currencyDisplay }),
 });
 
@@ -97,7 +97,7 @@ export const priceUnitsProvider = atom((get) => {
 export const coinsTogetherProvider = serverSnapshot({
   load: (client) =>
     guardApiCall(
-      (answer) => readCoinsTogether(asStringObjectMap(answer).market),
+      (answer) => readCoinsTogether(docOf(answer).market),
       () => client.get(board, { light: 1, category: coins, limit: 1 }),
     ),
   freshFor: 300_000,

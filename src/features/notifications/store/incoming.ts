@@ -13,7 +13,7 @@ import {
   usualNotificationPreferences,
 } from '#core/live/notification-preferences.ts';
 import { timeOfDay } from '#core/model/jalali.ts';
-import { asStringObjectMap, intOrDefault } from '#core/model/json.ts';
+import { cutOr, docOf } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import { NotificationRecord } from '#core/model/records/notification.ts';
 import { type AppEffect, hasOpener } from '#core/navigation/index.ts';
@@ -45,7 +45,7 @@ export const followNotices: AppEffect = (store) => {
 
 export async function readUnreadCount(store: AppStore) {
   const count = await guardApiCall(
-    (value) => intOrDefault(asStringObjectMap(value).count),
+    (value) => cutOr(docOf(value).count),
     () => store.get(apiClientProvider).get('/notification/unread-count'),
   );
   if (count.ok) store.set(unreadNotificationCountProvider, count.value);

@@ -1,10 +1,10 @@
 // The household's facts, which the server keeps and the assistant reads.
-import { asStringObjectMap } from '#core/model/json.ts';
+import { docOf } from '#core/model/json.ts';
 import { accepted, apiClientProvider, guardApiCall, resourceApi } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import type { FactKey, Facts } from '../logic/household-facts.ts';
 
-const facts = resourceApi('assistant/facts', asStringObjectMap);
+const facts = resourceApi('assistant/facts', docOf);
 
 /** What is known already; nothing when the server does not say. */
 export async function fetchFacts(): Promise<Facts> {

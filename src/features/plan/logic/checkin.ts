@@ -1,12 +1,12 @@
 // The weekly look back as the server tells it. Amounts are in rials.
 import type { CheckinGoalStatus, CheckinTone } from '#core/model/enums.ts';
 import {
-  asStringObjectMap,
+  docOf,
   jsonMapOf,
   memberOf,
   parseDateOnly,
-  parseIntOrNull,
-  parseIntOrZero,
+  roundedOrNull,
+  roundedOrZero,
   textListOf,
   textOf,
   textOrNull,
@@ -70,33 +70,33 @@ const goalStatuses: Readonly<Record<string, CheckinGoalStatus>> = {
 };
 
 function readNumber(value: unknown): WeekNumber {
-  const sent = asStringObjectMap(value);
+  const sent = docOf(value);
   return {
     label: textOf(sent.label),
-    spent: parseIntOrZero(sent.valueRial),
-    usual: parseIntOrZero(sent.usualRial),
-    change: parseIntOrNull(sent.deltaPct),
+    spent: roundedOrZero(sent.valueRial),
+    usual: roundedOrZero(sent.usualRial),
+    change: roundedOrNull(sent.deltaPct),
     tone: memberOf(tones, textOf(sent.tone)) ?? 'neutral',
     text: textOf(sent.text),
   };
 }
 
 function readGoal(entry: unknown): WeekGoal | never[] {
-  const sent = asStringObjectMap(entry);
+  const sent = docOf(entry);
   const goalId = textOrNull(sent.hadafId);
   if (!goalId) return [];
   return {
     goalId,
     title: textOf(sent.title),
-    percent: Math.min(Math.max(parseIntOrZero(sent.pct), 0), 100),
-    deposited: parseIntOrZero(sent.weekDepositRial),
-    planned: parseIntOrZero(sent.planWeekRial),
+    percent: Math.min(Math.max(roundedOrZero(sent.pct), 0), 100),
+    deposited: roundedOrZero(sent.weekDepositRial),
+    planned: roundedOrZero(sent.planWeekRial),
     status: memberOf(goalStatuses, textOf(sent.status)) ?? (isTrue(sent.onTrack) ? 'onTrack' : 'noPlan'),
   };
 }
 
 function readAction(value: unknown): WeekAction | null {
-  const sent = asStringObjectMap(value);
+  const sent = docOf(value);
   const code = textOrNull(sent.code);
   if (!code) return null;
   const [title, text] = [sent.title, sent.text].map(textOf) as [string, string];
@@ -106,9 +106,9 @@ function readAction(value: unknown): WeekAction | null {
 /** Undefined for an answer without a week: it comes from a server that looks back on none yet. */
 export function readCheckin(answer: unknown): WeeklyCheckin | undefined {
   const sent = jsonMapOf(answer, 'week');
-  const week = asStringObjectMap(sent.week);
+  const week = docOf(sent.week);
   if (Object.keys(week).length === 0 && !('goals' in sent)) return;
-  const tidy = asStringObjectMap(sent.tidy);
+  const tidy = docOf(sent.tidy);
   return {
     from: parseDateOnly(week.from),
     to: parseDateOnly(week.to),
@@ -116,13 +116,13 @@ export function readCheckin(answer: unknown): WeeklyCheckin | undefined {
     goals: (Array.isArray(sent.goals) ? sent.goals : []).flatMap(readGoal),
     action: readAction(sent.action),
     tidy: {
-      uncategorized: parseIntOrZero(tidy.uncategorized),
-      misc: parseIntOrZero(tidy.misc),
+      uncategorized: roundedOrZero(tidy.uncategorized),
+      misc: roundedOrZero(tidy.misc),
       route: textOrNull(tidy.route) ?? '/app/transactions?filter=uncategorized',
     },
-    adherence: textOrNull(asStringObjectMap(sent.adherence).text),
+    adherence: textOrNull(docOf(sent.adherence).text),
     isDone: isTrue(sent.done),
-    streak: parseIntOrZero(sent.streakWeeks),
+    streak: roundedOrZero(sent.streakWeeks),
     honesty: textListOf(sent.honesty),
   };
 }

@@ -1,12 +1,12 @@
 // The plan for the money of a month, as the server proposes it and as the person divides it. Amounts are in rials.
 import { PlanLineKind, type PlanProgressStatus } from '#core/model/enums.ts';
 import {
-  asStringObjectMap,
+  docOf,
   jsonMapOf,
   memberOf,
   parseDateOnly,
-  parseIntOrNull,
-  parseIntOrZero,
+  roundedOrNull,
+  roundedOrZero,
   textListOf,
   textOf,
   textOrNull,
@@ -50,18 +50,18 @@ const kindOf = (kind: unknown, key: string): PlanLineKind =>
   PlanLineKind.find((known) => known === textOf(kind)) ?? (isGoalKey(key) ? 'goal' : 'essential');
 
 function readLine(entry: unknown): PlanLine | never[] {
-  const sent = asStringObjectMap(entry);
+  const sent = docOf(entry);
   const key = textOf(sent.key);
   if (!key) return [];
   const items = listIn(sent.items).flatMap((item) => {
-    const { title, amountRial } = asStringObjectMap(item);
-    return textOf(title) ? { title: textOf(title), amount: parseIntOrZero(amountRial) } : [];
+    const { title, amountRial } = docOf(item);
+    return textOf(title) ? { title: textOf(title), amount: roundedOrZero(amountRial) } : [];
   });
   return {
     key,
     kind: kindOf(sent.kind, key),
     title: textOf(sent.title),
-    amount: Math.max(parseIntOrZero(sent.amountRial), 0),
+    amount: Math.max(roundedOrZero(sent.amountRial), 0),
     isApprox: isTrue(sent.approx),
     note: textOrNull(sent.note),
     items,
@@ -71,8 +71,8 @@ function readLine(entry: unknown): PlanLine | never[] {
 function readSaved({ lines }: Doc): PlanAmounts {
   return Object.fromEntries(
     listIn(lines)
-      .map(asStringObjectMap)
-      .map(({ key, amountRial }) => [textOf(key), parseIntOrZero(amountRial)] as const)
+      .map(docOf)
+      .map(({ key, amountRial }) => [textOf(key), roundedOrZero(amountRial)] as const)
       .filter(([key]) => key),
   );
 }
@@ -81,19 +81,19 @@ function readSaved({ lines }: Doc): PlanAmounts {
 export function readMonthPlan(answer: unknown): MonthPlan | undefined {
   const sent = jsonMapOf(answer, 'lines');
   if (!('lines' in sent)) return;
-  const [cycle, saved] = [asStringObjectMap(sent.cycle), sent.saved];
+  const [cycle, saved] = [docOf(sent.cycle), sent.saved];
   return {
     cycle: {
       from: parseDateOnly(cycle.from),
       to: parseDateOnly(cycle.to),
       basis: textOrNull(cycle.basis) ?? 'jalali_month',
     },
-    income: parseIntOrZero(sent.incomeRial),
+    income: roundedOrZero(sent.incomeRial),
     incomeBasis: textOrNull(sent.incomeBasis) ?? 'none',
     lines: listIn(sent.lines).flatMap(readLine),
-    shortfall: parseIntOrZero(sent.shortfallRial),
+    shortfall: roundedOrZero(sent.shortfallRial),
     honesty: textListOf(sent.honesty),
-    dataAccuracy: parseIntOrNull(sent.dataAccuracy),
+    dataAccuracy: roundedOrNull(sent.dataAccuracy),
     saved: isDoc(saved) ? readSaved(saved) : null,
     isConfirmed: isDoc(saved) && isTrue(saved.confirmed),
   };
@@ -123,9 +123,9 @@ export function readPlanProgress(answer: unknown): PlanProgress | undefined {
   const sent = jsonMapOf(answer, 'lines');
   if (!('lines' in sent)) return;
   const lines = listIn(sent.lines).flatMap((entry) => {
-    const { key, title, planRial, actualRial, status } = asStringObjectMap(entry);
+    const { key, title, planRial, actualRial, status } = docOf(entry);
     if (!textOf(key)) return [];
-    const [planned, actual] = [planRial, actualRial].map(parseIntOrZero) as [number, number];
+    const [planned, actual] = [planRial, actualRial].map(roundedOrZero) as [number, number];
     return {
       key: textOf(key),
       title: textOf(title),
@@ -135,8 +135,8 @@ export function readPlanProgress(answer: unknown): PlanProgress | undefined {
     };
   });
   return {
-    day: parseIntOrZero(sent.dayOfCycle),
-    days: parseIntOrZero(sent.cycleDays),
+    day: roundedOrZero(sent.dayOfCycle),
+    days: roundedOrZero(sent.cycleDays),
     lines,
     positive: textOrNull(sent.positive),
     honesty: textListOf(sent.honesty),

@@ -1,12 +1,12 @@
 // The ways back when a goal or a budget fell behind, each with what it costs. Amounts are in rials.
 import { RecoveryKind } from '#core/model/enums.ts';
 import {
-  asStringObjectMap,
+  docOf,
   jsonMapOf,
   memberOf,
   parseDateOnly,
-  parseIntOrNull,
-  parseIntOrZero,
+  roundedOrNull,
+  roundedOrZero,
   textListOf,
   textOf,
   textOrNull,
@@ -52,7 +52,7 @@ const kinds: Readonly<Record<string, RecoveryKind>> = Object.fromEntries(
 const editPath = '/hadaf/edit/';
 
 function readStep(value: unknown): RecoveryStep {
-  const sent = asStringObjectMap(value);
+  const sent = docOf(value);
   const [patch, draft] = [docIn(sent.patch), docIn(sent.draft)];
   const isFilled = (doc: Doc) => Object.keys(doc).length > 0;
   const guessed = isFilled(patch) ? 'goal_patch' : isFilled(draft) ? 'budget_draft' : 'ack';
@@ -66,7 +66,7 @@ function readStep(value: unknown): RecoveryStep {
 }
 
 function readOption(entry: unknown): RecoveryOption | never[] {
-  const sent = asStringObjectMap(entry);
+  const sent = docOf(entry);
   const title = textOf(sent.title);
   if (!title) return [];
   return {
@@ -74,8 +74,8 @@ function readOption(entry: unknown): RecoveryOption | never[] {
     title,
     text: textOf(sent.text),
     tradeOff: textOrNull(sent.tradeOff),
-    effect: parseIntOrNull(sent.effectRial),
-    monthly: parseIntOrNull(sent.monthlyRial),
+    effect: roundedOrNull(sent.effectRial),
+    monthly: roundedOrNull(sent.monthlyRial),
     deadline: parseDateOnly(sent.deadline),
     step: readStep(sent.confirm),
   };
@@ -85,11 +85,11 @@ function readOption(entry: unknown): RecoveryOption | never[] {
 export function readRecovery(answer: unknown): RecoveryPlan | undefined {
   const sent = jsonMapOf(answer, 'options');
   if (!('options' in sent)) return;
-  const subject = asStringObjectMap(sent.subject);
+  const subject = docOf(sent.subject);
   return {
     isForGoal: (textOrNull(subject.kind) ?? 'goal') === 'goal',
     title: textOf(subject.title),
-    behind: parseIntOrZero(subject.behindRial),
+    behind: roundedOrZero(subject.behindRial),
     options: listIn(sent.options).flatMap(readOption),
     honesty: textListOf(sent.honesty),
   };

@@ -1,7 +1,7 @@
 // Carries out the way back that was chosen.
 
 import { permissionSetProvider } from '#core/auth/index.ts';
-import { parseIntOrZero, textOrNull } from '#core/model/json.ts';
+import { roundedOrZero, textOrNull } from '#core/model/json.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
@@ -25,7 +25,7 @@ export async function patchGoal(goalId: string | null, patch: Doc): Promise<void
 
 /** Where the budget of a draft is made or changed; undefined when the draft names none. */
 export function budgetLinkOf({ categoryId, budgetId, amountRial }: Doc): string | undefined {
-  const [category, budget, rials] = [textOrNull(categoryId), textOrNull(budgetId), parseIntOrZero(amountRial)];
+  const [category, budget, rials] = [textOrNull(categoryId), textOrNull(budgetId), roundedOrZero(amountRial)];
   if (category && rials >= 1) {
     const rates = appStore().get(currencyRatesProvider);
     return budgetSuggestionLink(category, rates.toDisplayAmount(rials, rialCurrencyId));

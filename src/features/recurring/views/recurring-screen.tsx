@@ -13,7 +13,7 @@ import { InfoBanner } from '#core/ui/messages/info-banner.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
-import { bumpReloadSignal, TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { SyncBanner } from '#features/sync-centre/index.ts';
 import { FirstFetch } from '#features/transactions/index.ts';
@@ -27,7 +27,7 @@ import { RuleCard } from './rule-card.tsx';
 import { recurringOne, recurringTitle } from './texts.ts';
 
 function addRule() {
-  bumpReloadSignal('recurring.cta.create');
+  tellTour('recurring.cta.create');
   void openRecurringForm();
 }
 

@@ -18,7 +18,7 @@ import { SelectField } from '#core/ui/fields/select-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
-import { bumpReloadSignal, setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { setTourFieldFilled, TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { colorOfMeaning } from '#core/ui/theme/meanings.ts';
 import { AccountPickerField } from '#features/accounts/index.ts';
 import { CategoryField } from '#features/categories/index.ts';
@@ -55,7 +55,7 @@ export function RuleFormSheet({ rule, prefill }: RuleFormOptions) {
     setSaving(true);
     try {
       const saved = await saveRule(form, rule, prefill !== undefined);
-      bumpReloadSignal('recurring.form.saved');
+      tellTour('recurring.form.saved');
       close(saved);
     } catch (error) {
       setSaving(false);

@@ -1,12 +1,12 @@
 // The events that the server sees coming, and what saving more or less would change. Amounts are in rials.
 import type { TimelineKind, TimelineStatus } from '#core/model/enums.ts';
 import {
-  asStringObjectMap,
+  docOf,
   jsonMapOf,
   memberOf,
   parseDateOnly,
-  parseIntOrNull,
-  parseIntOrZero,
+  roundedOrNull,
+  roundedOrZero,
   textListOf,
   textOf,
   textOrNull,
@@ -59,7 +59,7 @@ export const mostYears = 5;
 const listIn = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
 
 function readEvent(entry: unknown): TimelineEvent | never[] {
-  const sent = asStringObjectMap(entry);
+  const sent = docOf(entry);
   const [id, date] = [textOrNull(sent.id), parseDateOnly(sent.date)];
   if (!id || !date) return [];
   return {
@@ -67,7 +67,7 @@ function readEvent(entry: unknown): TimelineEvent | never[] {
     kind: memberOf(kinds, textOf(sent.kind)) ?? 'other',
     date,
     title: textOf(sent.title),
-    amount: parseIntOrZero(sent.amountRial),
+    amount: roundedOrZero(sent.amountRial),
     status: statusOf(sent.status),
     route: textOrNull(sent.route),
     note: textOrNull(sent.note),
@@ -81,8 +81,8 @@ export function readTimeline(answer: unknown): Timeline | undefined {
   return {
     from: parseDateOnly(sent.from),
     to: parseDateOnly(sent.to),
-    years: Math.min(Math.max(parseIntOrZero(sent.years), 1), mostYears),
-    capacity: parseIntOrZero(sent.capacityRial),
+    years: Math.min(Math.max(roundedOrZero(sent.years), 1), mostYears),
+    capacity: roundedOrZero(sent.capacityRial),
     events: listIn(sent.events)
       .flatMap(readEvent)
       .sort((a, b) => +a.date - +b.date),
@@ -109,13 +109,13 @@ export interface WhatIf {
 export function readWhatIf(answer: unknown): WhatIf {
   const sent = jsonMapOf(answer, 'events');
   const events = listIn(sent.events).flatMap((entry) => {
-    const { id, title, newDate, shiftDays, newStatus } = asStringObjectMap(entry);
+    const { id, title, newDate, shiftDays, newStatus } = docOf(entry);
     const known = textOrNull(id);
     const date = parseDateOnly(newDate);
     const moved = {
       title: textOf(title),
       date,
-      shiftDays: parseIntOrNull(shiftDays) ?? 0,
+      shiftDays: roundedOrNull(shiftDays) ?? 0,
       status: statusOf(newStatus),
     };
     return known ? { id: known, ...moved } : [];

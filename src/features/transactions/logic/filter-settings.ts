@@ -1,6 +1,6 @@
 // The filter of a home card of transactions, as the card's settings hold it.
 import { TxReportFilter, TxTypeFilter } from '#core/model/enums.ts';
-import { asStringObjectMap } from '#core/model/json.ts';
+import { docOf } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import { everyTransaction, isFilterActive, type TransactionFilter } from './filter.ts';
 
@@ -10,7 +10,7 @@ const idsOf = (value: unknown): ReadonlySet<string> =>
   new Set(Array.isArray(value) ? value.filter((id) => typeof id === 'string') : []);
 
 export function filterOfSettings({ filter }: Doc): TransactionFilter {
-  const { type, report, categoryIds, accountIds } = asStringObjectMap(filter);
+  const { type, report, categoryIds, accountIds } = docOf(filter);
   return {
     ...everyTransaction,
     type: oneOf(TxTypeFilter, type) ?? 'all',

@@ -1,5 +1,5 @@
 // What the server says about a purchase and the household's savings goals.
-import { asStringObjectMap, jsonMapOf, parseIntOrNull, textOf } from '#core/model/json.ts';
+import { docOf, jsonMapOf, roundedOrNull, textOf } from '#core/model/json.ts';
 
 export interface GoalDelay {
   readonly title: string;
@@ -15,11 +15,11 @@ export function largestGoalDelay(answer: unknown): GoalDelay | undefined {
   const { large, discretionary, items } = jsonMapOf(answer, 'items');
   if (!isTrue(large) || !isTrue(discretionary) || !Array.isArray(items)) return;
   return items
-    .map(asStringObjectMap)
+    .map(docOf)
     .filter(({ hadafId }) => textOf(hadafId))
     .map(({ onvan, delayDays, text }) => ({
       title: textOf(onvan),
-      days: parseIntOrNull(delayDays) ?? 0,
+      days: roundedOrNull(delayDays) ?? 0,
       text: textOf(text),
     }))
     .filter(({ days }) => days >= 1)

@@ -1,6 +1,6 @@
 // Which transactions a person moved to another category; suggestions learn from it.
 import { atom } from 'jotai';
-import { intOrDefault, textListOf, textOf } from '#core/model/json.ts';
+import { cutOr, textListOf, textOf } from '#core/model/json.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { now } from '#core/platform/phone.ts';
@@ -26,7 +26,7 @@ const readCorrection = (doc: Doc): CategoryCorrection => ({
   to: textOf(doc.to),
   title: textOf(doc.title),
   tags: textListOf(doc.tags),
-  at: milliseconds(intOrDefault(doc.at)),
+  at: milliseconds(cutOr(doc.at)),
 });
 
 const stored = prefAtom<readonly CategoryCorrection[]>(

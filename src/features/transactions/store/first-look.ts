@@ -1,6 +1,6 @@
 // On a phone that holds nothing yet the newest transactions come first: reading all of them begins with the oldest.
 import { atom } from 'jotai';
-import { asStringObjectMap } from '#core/model/json.ts';
+import { docOf } from '#core/model/json.ts';
 import { resourceApi } from '#core/network/index.ts';
 import type { AppStore } from '#core/state/app-store.ts';
 import { collections, syncStatusProvider, takeServerRecords, whenRead } from '#core/storage/index.ts';
@@ -17,7 +17,7 @@ async function fetchNewest(store: AppStore) {
   const wasSynced = () => store.get(syncStatusProvider).lastSynced !== undefined;
   const held = await whenRead(collections.transaction.listProvider);
   if (held.length > 0 || wasSynced()) return;
-  const answer = await resourceApi('transaction', asStringObjectMap).fetchAll(newest);
+  const answer = await resourceApi('transaction', docOf).fetchAll(newest);
   await whenRead(firstCategoriesProvider);
   // What the synchronisation has read meanwhile is newer.
   if (answer.ok && !wasSynced()) await takeServerRecords('transaction', answer.value);

@@ -1,6 +1,6 @@
 // The server's own view of how well the transactions are sorted. It counts as long as they are those that it has seen.
 import { atom } from 'jotai';
-import { asStringObjectMap, jsonMapOf, numberOrNull, parseIntOrZero, textOf } from '#core/model/json.ts';
+import { docOf, jsonMapOf, numberOrNull, roundedOrZero, textOf } from '#core/model/json.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { roundAway } from '#core/model/round.ts';
 import { apiClientProvider, guardApiCall } from '#core/network/index.ts';
@@ -11,14 +11,14 @@ import type { DataAccuracy } from '../logic/suggest/data-accuracy.ts';
 import { transactionsProvider } from './lists.ts';
 
 export function readAccuracy(report: unknown): DataAccuracy | undefined {
-  const { score: sent, reasons } = asStringObjectMap(jsonMapOf(report, 'insights').dataAccuracy);
+  const { score: sent, reasons } = docOf(jsonMapOf(report, 'insights').dataAccuracy);
   const score = numberOrNull(sent);
   if (score === null) return;
   return {
     score: Math.min(Math.max(roundAway(score), 0), 100),
     reasons: (Array.isArray(reasons) ? reasons : [])
-      .map(asStringObjectMap)
-      .map(({ code, count }) => ({ code: textOf(code), count: parseIntOrZero(count) }))
+      .map(docOf)
+      .map(({ code, count }) => ({ code: textOf(code), count: roundedOrZero(count) }))
       .filter(({ code }) => code),
   };
 }

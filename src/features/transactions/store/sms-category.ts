@@ -1,6 +1,6 @@
 // The category of a transaction that a bank told by SMS: what the household's past is sure of, else what the server
 // proposes, else the usual one.
-import { asStringObjectMap, textOrNull } from '#core/model/json.ts';
+import { docOf, textOrNull } from '#core/model/json.ts';
 import { defaultCategoryFor } from '#core/model/misc-category.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { apiClientProvider, guardApiCall } from '#core/network/index.ts';
@@ -56,7 +56,7 @@ export async function chooseSmsCategory(
 }
 
 function readCategoryId(answer: unknown): string | null {
-  const { categoryId, category_id } = asStringObjectMap(answer);
+  const { categoryId, category_id } = docOf(answer);
   return textOrNull(categoryId ?? category_id);
 }
 

@@ -4,7 +4,7 @@ import type { HomeCardProps } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton, type AppButtonProps } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
-import { bumpReloadSignal } from '#core/ui/pages/tour-target.tsx';
+import { tellTour } from '#core/ui/pages/tour-target.tsx';
 import { readableColorOf } from '#core/ui/theme/palette.ts';
 import { openTransactionForm } from './form/open-transaction-form.tsx';
 
@@ -37,7 +37,7 @@ export function QuickAddHomeCard({ card }: HomeCardProps) {
             iconOnly={card.size === 'small'}
             label={t(...label)}
             onPress={() => {
-              bumpReloadSignal('transaction.cta.create');
+              tellTour('transaction.cta.create');
               void openTransactionForm({ type });
             }}
             size="sm"

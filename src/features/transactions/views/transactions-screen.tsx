@@ -15,7 +15,7 @@ import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { guideToolbarAction, type ToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { AppPinnedHeaderPage, type PageSearch } from '#core/ui/pages/pinned-header-page.tsx';
-import { bumpReloadSignal } from '#core/ui/pages/tour-target.tsx';
+import { tellTour } from '#core/ui/pages/tour-target.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { bankAccountsProvider } from '#features/accounts/index.ts';
 import { categoriesByIdProvider, categoriesProvider } from '#features/categories/index.ts';
@@ -46,7 +46,7 @@ function filterOf({ query, extra }: Page): TransactionFilter {
 }
 
 function recordNew() {
-  bumpReloadSignal('transaction.cta.create');
+  tellTour('transaction.cta.create');
   void openTransactionForm();
 }
 

@@ -2,13 +2,13 @@
 import { dayNumber } from '#core/model/day-number.ts';
 import type { DaavatVaziat } from '#core/model/enums.ts';
 import type { When } from '#core/model/jalali.ts';
-import { intOrZero, memberOf, textOf } from '#core/model/json.ts';
+import { memberOf, textOf, wholeOrZero } from '#core/model/json.ts';
 import { lenient, many, one, textOr, time } from '#core/model/lenient-fields.ts';
 import { readAmount } from '#core/model/money.ts';
 import { flag, record, text } from '#core/model/record.ts';
 
 const amount = lenient(readAmount);
-const count = lenient(intOrZero);
+const count = lenient(wholeOrZero);
 const trimmed = lenient(textOf);
 
 const statuses: Readonly<Record<string, DaavatVaziat>> = {

@@ -1,13 +1,13 @@
 // Tasks that earn coins, as the server tells of them. Amounts are in rials.
 import { PadashDaryaftVaziat } from '#core/model/enums.ts';
-import { intOrZero } from '#core/model/json.ts';
+import { wholeOrZero } from '#core/model/json.ts';
 import { lenient, many, textOr, time } from '#core/model/lenient-fields.ts';
 import { readAmount } from '#core/model/money.ts';
 import { record } from '#core/model/record.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 
 const amount = lenient(readAmount);
-const count = lenient(intOrZero);
+const count = lenient(wholeOrZero);
 
 export const Reward = record('Reward', {
   id: textOr(''),

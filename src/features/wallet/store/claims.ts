@@ -1,5 +1,5 @@
 // Says that a task is done, and shows it on a picture.
-import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import { accepted, apiClientProvider, guardApiCall } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import type { PickedPhoto } from '#core/ui/pictures/pick-photo.ts';
@@ -12,7 +12,7 @@ import { renewWallet } from './wallet.ts';
  */
 export async function claimReward({ id: padashId }: Reward, madrak: string, opId: string) {
   const answer = await guardApiCall(
-    (claim) => textOf(asStringObjectMap(claim).id),
+    (claim) => textOf(docOf(claim).id),
     () =>
       appStore().get(apiClientProvider).request('/padash/darkhast', { padashId, madrak, opId }, undefined, { opId }),
   );

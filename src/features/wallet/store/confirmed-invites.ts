@@ -1,5 +1,5 @@
 // Says once that more friends have been confirmed since the person last looked.
-import { intOrDefault } from '#core/model/json.ts';
+import { cutOr } from '#core/model/json.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { plainText, prefAtom } from '#core/state/preferences.ts';
@@ -11,7 +11,7 @@ const seenProvider = prefAtom('moaref.taeed.seen', plainText, '');
 export function announceConfirmed(count: number) {
   const store = appStore();
   // Whoever looks for the first time is told nothing.
-  const more = count - intOrDefault(store.get(seenProvider), count);
+  const more = count - cutOr(store.get(seenProvider), count);
   store.set(seenProvider, String(count));
   if (more <= 0) return;
   void burstConfetti();

@@ -4,7 +4,7 @@ import { permissionSetProvider } from '#core/auth/index.ts';
 import { plainCopy, type SnapshotCopy, type SnapshotSource, serverSnapshot } from '#core/live/server-snapshot.ts';
 import { formatCoins } from '#core/model/coins.ts';
 import { coveredAmount } from '#core/model/format.ts';
-import { asStringObjectMap, textOf } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import { listOf } from '#core/model/lenient-fields.ts';
 import { readAmount } from '#core/model/money.ts';
 import { hideBalanceProvider } from '#core/money/index.ts';
@@ -34,7 +34,7 @@ const answerOf = <T>(path: string, read: (answer: unknown) => T, readCopy = read
 
 /** In rials. */
 export const balanceProvider = serverSnapshot(
-  answerOf('/kifpool', (answer) => readAmount(asStringObjectMap(answer).mandeRial), readAmount),
+  answerOf('/kifpool', (answer) => readAmount(docOf(answer).mandeRial), readAmount),
 );
 
 export const referralStatusProvider = serverSnapshot(answerOf('/moaref/vaziat', ReferralStatus.read));
@@ -71,8 +71,7 @@ export interface TopUpContact {
 export const topUpContactsProvider = serverSnapshot<readonly TopUpContact[]>({
   load: (client) =>
     guardApiCall(
-      (answer) =>
-        listOf(asStringObjectMap(answer).items, ({ nam, shomare }) => ({ name: textOf(nam), number: textOf(shomare) })),
+      (answer) => listOf(docOf(answer).items, ({ nam, shomare }) => ({ name: textOf(nam), number: textOf(shomare) })),
       () => client.get('/kifpool/tamas'),
     ),
   freshFor: 3_600_000,

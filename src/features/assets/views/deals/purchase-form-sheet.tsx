@@ -16,7 +16,7 @@ import { DateField } from '#core/ui/fields/date-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
-import { bumpReloadSignal, setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { setTourFieldFilled, TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { type DealForm, formOfPurchase, newDealForm } from '../../logic/deal-form.ts';
 import { savePurchase } from '../../store/deals.ts';
 import { SettledTypeField, TypeField } from '../types/type-fields.tsx';
@@ -53,7 +53,7 @@ export function PurchaseFormSheet({ purchase, typeId }: PurchaseFormOptions) {
     setSaving(true);
     try {
       await savePurchase(judged, id, purchase);
-      bumpReloadSignal('daraei.form.saved');
+      tellTour('daraei.form.saved');
       close();
     } catch (error) {
       setSaving(false);

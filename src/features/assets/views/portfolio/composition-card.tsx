@@ -16,7 +16,7 @@ import { RankedBarRow } from '#core/ui/charts/ranked-bar-row.tsx';
 import { Treemap, type TreemapItem } from '#core/ui/charts/treemap.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
-import { bumpReloadSignal } from '#core/ui/pages/tour-target.tsx';
+import { tellTour } from '#core/ui/pages/tour-target.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { layered, mixed, withAlpha } from '#core/ui/theme/color.ts';
 import { type AppColors, darkColors } from '#core/ui/theme/palette.ts';
@@ -58,7 +58,7 @@ export function CompositionCard({ onKind }: { onKind: (kind: AssetKind) => void 
     return { iconKey: of.type.icon, kind: of.type.category, color: holdingColors.get(of.key)! };
   };
   const open = ({ of }: Share) => {
-    bumpReloadSignal('daraei.composition.tileTapped');
+    tellTour('daraei.composition.tileTapped');
     if (isHintShown) void noteHintSeen(tapHint);
     if (of === 'rest') void showAllShares(shares, lookOf, open);
     else if ('kind' in of) setKind(of.kind);

@@ -14,7 +14,7 @@ import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { type SwipeAction, SwipeActionRow } from '#core/ui/lists/swipe-action-row.tsx';
 import { showActionSheet } from '#core/ui/messages/overlays.tsx';
-import { bumpReloadSignal } from '#core/ui/pages/tour-target.tsx';
+import { tellTour } from '#core/ui/pages/tour-target.tsx';
 import { gapsOf, gapTexts } from '../../logic/completeness.ts';
 import { PurchaseSwipe } from '../deals/purchase-swipe.tsx';
 import { openHolding, openPurchaseForm, openSaleForm } from '../open.tsx';
@@ -57,7 +57,7 @@ export function HoldingRow({ holdingKey, hasOldPrice }: HoldingRowProps) {
         labelledBy={nameId}
         onAction={run}
         onPress={() => {
-          bumpReloadSignal('daraei.page.rowTapped');
+          tellTour('daraei.page.rowTapped');
           openHolding(purchase.id);
         }}
         purchase={purchase}

@@ -15,7 +15,7 @@ import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { guideToolbarAction, type ToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { AppPinnedHeaderPage, type PageSearch } from '#core/ui/pages/pinned-header-page.tsx';
-import { bumpReloadSignal, TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { reducesMotion } from '#core/ui/theme/motion.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { SyncBanner } from '#features/sync-centre/index.ts';
@@ -32,7 +32,7 @@ import { HoldingList } from './holding-list.tsx';
 import { PortfolioSections } from './portfolio-sections.tsx';
 
 function buy() {
-  bumpReloadSignal('daraei.cta.create');
+  tellTour('daraei.cta.create');
   void openPurchaseForm();
 }
 

@@ -8,7 +8,7 @@ import { FieldFrame } from '#core/ui/fields/field-frame.tsx';
 import { PickerField } from '#core/ui/fields/picker-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { showAppSheet } from '#core/ui/messages/overlays.tsx';
-import { bumpReloadSignal, TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { assetsTitle } from '../texts.ts';
 
 export interface TypeFieldProps {
@@ -21,11 +21,11 @@ export function TypeField({ value, onChanged }: TypeFieldProps) {
   const type = useAtomValue(assetTypeProvider(value ?? ''));
   const hasTypes = useAtomValue(assetTypesProvider).length > 0;
   const pick = async () => {
-    bumpReloadSignal('daraei.form.pickerOpened');
+    tellTour('daraei.form.pickerOpened');
     const { TypePickerSheet } = await import('./type-picker-sheet.tsx');
     const picked = await showAppSheet<string | null>(() => <TypePickerSheet selectedId={value} />);
     if (picked === undefined) return false;
-    if (picked) bumpReloadSignal('daraei.form.typeSelected');
+    if (picked) tellTour('daraei.form.typeSelected');
     onChanged(picked);
     return true;
   };

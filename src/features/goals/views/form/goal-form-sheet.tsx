@@ -18,7 +18,7 @@ import { DateField } from '#core/ui/fields/date-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
 import { useSaving } from '#core/ui/messages/use-saving.ts';
-import { bumpReloadSignal, setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { setTourFieldFilled, TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { englishMonths } from '../../logic/english-months.ts';
 import { formOfGoal, type GoalForm, missingInGoal, newGoalForm, withUnit } from '../../logic/goal-form.ts';
 import { estimateReachDate } from '../../logic/goal-plan.ts';
@@ -63,7 +63,7 @@ export function GoalFormSheet({ goal, draft }: GoalFormSheetProps) {
     setAnsweredPeg(undefined);
   };
   const finish = () => {
-    bumpReloadSignal('hadaf.form.saved');
+    tellTour('hadaf.form.saved');
     close(id);
   };
   return (

@@ -13,7 +13,7 @@ import { PickerRow } from '#core/ui/lists/picker-row.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { AppSheetFrame } from '#core/ui/messages/overlays.tsx';
 import { EmptyStateView, OfflineDataNotice } from '#core/ui/messages/state-panels.tsx';
-import { bumpReloadSignal } from '#core/ui/pages/tour-target.tsx';
+import { tellTour } from '#core/ui/pages/tour-target.tsx';
 import { usePlainQuantities } from '../../store/quantities.ts';
 import { pricedUnitText } from '../texts.ts';
 import { UnitIcon } from './unit-field.tsx';
@@ -40,7 +40,7 @@ export function UnitPickerSheet({ selected, onPicked }: UnitPickerProps) {
   const [family, setFamily] = useState(() => familyOf(selected));
   const [query, setQuery] = useState('');
   const pick = (unit: Unit) => {
-    bumpReloadSignal('hadaf.form.unitSelected');
+    tellTour('hadaf.form.unitSelected');
     onPicked(unit);
   };
   const rows = (choices: readonly Choice[]) => (

@@ -17,7 +17,7 @@ import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { ProgressRing } from '#core/ui/charts/progress-ring.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { SwipeToDelete } from '#core/ui/lists/swipe-to-delete.tsx';
-import { bumpReloadSignal } from '#core/ui/pages/tour-target.tsx';
+import { tellTour } from '#core/ui/pages/tour-target.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { readableColorOf } from '#core/ui/theme/palette.ts';
 import { goalValueOf } from '../../store/goals.ts';
@@ -50,7 +50,7 @@ export function GoalCard({ goal }: { goal: Hadaf }) {
       labelledBy={nameId}
       onDelete={laterDeletion(['remove', 'hadaf', [id]])}
       onPress={() => {
-        bumpReloadSignal('hadaf.page.rowTapped');
+        tellTour('hadaf.page.rowTapped');
         void pushRoute(`/app/hadaf/${encodeURIComponent(id)}`);
       }}
     >

@@ -1,12 +1,12 @@
 // The one way in which the page of goals begins a new one: with a ready-made one, where the server offers some.
 import { pushRoute } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { bumpReloadSignal } from '#core/ui/pages/tour-target.tsx';
+import { tellTour } from '#core/ui/pages/tour-target.tsx';
 import { goalTemplatesProvider } from '../../store/templates.ts';
 import { openGoalForm } from '../open.tsx';
 
 export function startGoal() {
-  bumpReloadSignal('hadaf.cta.create');
+  tellTour('hadaf.cta.create');
   const { value: templates } = appStore().get(goalTemplatesProvider);
   void (templates?.length ? pushRoute('/app/hadaf/new') : openGoalForm());
 }

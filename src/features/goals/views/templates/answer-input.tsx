@@ -1,7 +1,7 @@
 // How a question of a ready-made goal is answered, by its kind.
 import { useAtomValue } from 'jotai';
 import { isoDateText } from '#core/model/jalali.ts';
-import { parseDateOnly, parseIntOrZero } from '#core/model/json.ts';
+import { parseDateOnly, roundedOrZero } from '#core/model/json.ts';
 import { tomanCurrencyId, wholeRials } from '#core/model/money.ts';
 import { currencyFormatterProvider, currencyScaleProvider } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -64,7 +64,7 @@ function Money({ answer, onAnswered }: AnswerInputProps) {
   const t = useTexts();
   const scale = useAtomValue(currencyScaleProvider) ?? { currencyId: tomanCurrencyId, factor: 10 };
   const unit = useAtomValue(currencyFormatterProvider).symbolOf(scale.currencyId);
-  const held = parseIntOrZero(answer);
+  const held = roundedOrZero(answer);
   return (
     <AmountField
       label={t('مبلغ', 'Amount', 'المبلغ')}
@@ -83,7 +83,7 @@ function Count({ question, answer, onAnswered }: AnswerInputProps) {
   const inMonths = kind === 'months' || unit === 'month';
   const step = inMonths ? 3 : unit === 'percent' ? 5 : 1;
   const first = inMonths ? 12 : unit === 'percent' ? 20 : 1;
-  const value = parseIntOrZero(answer);
+  const value = roundedOrZero(answer);
   const units: Readonly<Record<string, string>> = {
     person: t('نفر', 'people', 'أشخاص'),
     night: t('شب', 'nights', 'ليالٍ'),

@@ -14,7 +14,7 @@ import { todayProvider } from '#core/state/today.ts';
 import { SegmentedFilter, type SegmentOption } from '#core/ui/fields/segmented-filter.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { NotFoundPage } from '#core/ui/pages/page-top-bar.tsx';
-import { bumpReloadSignal, TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { type PlanView, viewOfPlan } from '../../logic/plan-view.ts';
 import { installmentsTitle } from '../../logic/texts.ts';
 import { analysisOfPlan } from '../../store/analysis.ts';
@@ -90,7 +90,7 @@ function Tabs({ view, mayPay }: PlanTabProps) {
         <SegmentedFilter
           onChanged={(next) => {
             setTab(next);
-            bumpReloadSignal(`aghsat.detail.tab.${next}`);
+            tellTour(`aghsat.detail.tab.${next}`);
           }}
           segments={tabs}
           selectedKey={tab}

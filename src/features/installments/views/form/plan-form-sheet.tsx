@@ -8,7 +8,7 @@ import { useTexts } from '#core/state/language.ts';
 import { useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
 import { useSaving } from '#core/ui/messages/use-saving.ts';
 import { StepWizardSheet } from '#core/ui/pages/step-wizard-sheet.tsx';
-import { bumpReloadSignal, setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { setTourFieldFilled, TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { bankAccountsProvider } from '#features/accounts/index.ts';
 import type { HeldPhoto } from '#features/files/index.ts';
 import { usualCurrencyProvider } from '#features/transactions/index.ts';
@@ -53,7 +53,7 @@ export function PlanFormSheet({ plan, isNew }: PlanFormSheetProps) {
     save(
       () => (isNew ? createPlan(form, plan, photos) : editPlan(form, plan)),
       () => {
-        bumpReloadSignal('aghsat.form.saved');
+        tellTour('aghsat.form.saved');
         close();
       },
     );
@@ -63,7 +63,7 @@ export function PlanFormSheet({ plan, isNew }: PlanFormSheetProps) {
       finishLabel={t('ذخیره', 'Save', 'حفظ')}
       onCancel={() => close()}
       onFinish={() => void finish()}
-      onStepChanged={(index) => bumpReloadSignal(`aghsat.form.page.${index}`)}
+      onStepChanged={(index) => tellTour(`aghsat.form.page.${index}`)}
       steps={[
         {
           title: t('نوع و مبلغ', 'Type and amount', 'النوع والمبلغ'),

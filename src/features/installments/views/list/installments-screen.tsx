@@ -27,7 +27,7 @@ import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { AppPinnedHeaderPage, type PageSearch } from '#core/ui/pages/pinned-header-page.tsx';
-import { bumpReloadSignal, TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { SyncBanner } from '#features/sync-centre/index.ts';
 import { FirstFetch } from '#features/transactions/index.ts';
 import { isFeatureVisible } from '../../logic/page-prefs.ts';
@@ -57,7 +57,7 @@ const filterText: Readonly<Record<Filter, (t: Texts) => string>> = {
 const glance = 5;
 
 function add(side: Side) {
-  bumpReloadSignal('aghsat.cta.create');
+  tellTour('aghsat.cta.create');
   void (side === 'talabs' ? openReceivableForm() : openPlanForm());
 }
 

@@ -24,7 +24,7 @@ import { type AppBadgeVariant, StatusChip } from '#core/ui/cards/status-chip.tsx
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { SwipeToDelete } from '#core/ui/lists/swipe-to-delete.tsx';
-import { bumpReloadSignal } from '#core/ui/pages/tour-target.tsx';
+import { tellTour } from '#core/ui/pages/tour-target.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { planPath } from '../../logic/dues.ts';
 import { currencyOf, daysText, nextDueText, payText, settledText, untitledText } from '../../logic/texts.ts';
@@ -62,7 +62,7 @@ export function PlanCard({ plan, isNext = false }: PlanCardProps) {
   const { variant, text } = looks[urgency];
   const percent = formatPercent(planProgressPercent(plan), language);
   const open = () => {
-    bumpReloadSignal('aghsat.page.rowTapped');
+    tellTour('aghsat.page.rowTapped');
     void pushRoute(planPath(id));
   };
   return (

@@ -4,7 +4,7 @@ import { permissionSetProvider } from '#core/auth/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
-import { bumpReloadSignal, TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { CategoryField, categoriesByIdProvider, openCategoryForm } from '#features/categories/index.ts';
 import { hasSuggestedCategory, type TransactionForm } from '../../logic/form.ts';
 import { type CategorySuggestion, candidatesOf } from '../../logic/suggest/suggest-category.ts';
@@ -27,7 +27,7 @@ export function CategoryBlock({ form, suggestion, offersAlternatives, onPick }: 
         <CategoryField
           onChanged={(categoryId) => {
             onPick(categoryId);
-            bumpReloadSignal('transaction.form.categorySelected');
+            tellTour('transaction.form.categorySelected');
           }}
           createTourKey="transaction.form.categoryCreate"
           searchTourKey="transaction.form.categorySearch"

@@ -1,6 +1,6 @@
 // Offers to link an income with the expense that it gives back, and shows the link.
 import { useAtomValue } from 'jotai';
-import { parseIntOrZero } from '#core/model/json.ts';
+import { roundedOrZero } from '#core/model/json.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
@@ -20,7 +20,7 @@ export function RefundLinkChip({ form, ownId, currencyId, onChanged }: RefundLin
   const newest = useAtomValue(transactionsProvider) ?? [];
   const categoriesById = useAtomValue(categoriesByIdProvider);
   const linkedId = form.refundOfId || undefined;
-  const income = { id: ownId, title: form.title, amount: parseIntOrZero(form.amountText), currencyId, date: form.date };
+  const income = { id: ownId, title: form.title, amount: roundedOrZero(form.amountText), currencyId, date: form.date };
   const expense = linkedId ? newest.find(({ id }) => id === linkedId) : findRefundedExpense(income, newest);
   if (!linkedId && !expense) return null;
 

@@ -17,7 +17,7 @@ import { DateField } from '#core/ui/fields/date-field.tsx';
 import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
 import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
 import { burstConfetti } from '#core/ui/motion/confetti.ts';
-import { bumpReloadSignal, TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { AccountPickerField, bankAccountsProvider } from '#features/accounts/index.ts';
 import { categoriesProvider } from '#features/categories/index.ts';
 import { SplitSection, splitGroupText, splitSaved } from '#features/dong/index.ts';
@@ -150,7 +150,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
     reportChoice(record.categoryId, form.proposedCategoryId);
     oddities.reportIgnored();
     learn(form.proposedCategoryId, record);
-    bumpReloadSignal('transaction.form.saved');
+    tellTour('transaction.form.saved');
     // This asks the server, and says itself what came of it.
     if (groupId) void splitSaved(record, groupId);
     else if (isNew) void tellGoalImpact(record);
