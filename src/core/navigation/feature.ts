@@ -3,16 +3,26 @@
 import type { Atom } from 'jotai';
 import type { ComponentType } from 'react';
 import type { DueBadge, DueEntry } from '#core/model/due.ts';
+import type { HomeStory, StoryPlace } from '#core/model/story.ts';
 import type { AppStore } from '#core/state/app-store.ts';
 import type { RecordEditors } from './editors.ts';
+import type { SuggestedFix } from './fix.ts';
 import type { HomeCard } from './home-card.ts';
 import type { Opener } from './openers.ts';
+import type { CarryOut } from './proposals.ts';
+import type { TourBuilder } from './tour.ts';
 
 /** Work that belongs to no screen. It runs while someone is signed in; what it gives back ends it. */
 export type AppEffect = (store: AppStore) => (() => void) | undefined;
 
 /** Undefined while they are being read. A list that is empty says that nothing is due. */
 export type DuesOfFeature = readonly DueEntry[] | 'failed' | undefined;
+
+export interface StorySource {
+  readonly place: StoryPlace;
+  /** Those that are true now; none while their records are being read. */
+  readonly stories: Atom<readonly HomeStory[]>;
+}
 
 export interface Feature {
   /** The pages by the name of their route, each loaded when it is first opened. */
@@ -28,4 +38,11 @@ export interface Feature {
   readonly dues?: Atom<DuesOfFeature>;
   /** What the badges of its sections tell, by their route. */
   readonly dueBadges?: Readonly<Record<string, Atom<DueBadge | undefined>>>;
+  readonly stories?: readonly StorySource[];
+  /** What may be put right in its records. */
+  readonly fixes?: readonly SuggestedFix[];
+  /** How it carries out what the assistant proposes, by the type of the proposal. */
+  readonly proposals?: Readonly<Record<string, CarryOut>>;
+  /** Its chapters of the guided tour, by their ids. */
+  readonly tours?: Readonly<Record<string, TourBuilder>>;
 }

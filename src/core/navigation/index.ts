@@ -1,6 +1,7 @@
 // Moving between pages, and what a feature adds to the app.
 export { editRecord, hasEditor, type RecordEditors } from './editors.ts';
-export type { AppEffect, DuesOfFeature, Feature } from './feature.ts';
+export type { AppEffect, DuesOfFeature, Feature, StorySource } from './feature.ts';
+export { openFirstOf, type SuggestedFix } from './fix.ts';
 export type { ExplanationStep, HomeCard, HomeCardAction, HomeCardProps, PlacedCard } from './home-card.ts';
 export {
   normalizeAppLink,
@@ -14,4 +15,6 @@ export { goBack, goToRoute, mayOpen, onBack, popRoute, pushRoute } from './navig
 export { type AppAction, hasOpener, type Opener, openKind, runAction } from './openers.ts';
 export { useOrder } from './order.ts';
 export { type Page, useIsRootPage, usePage } from './page.tsx';
-export { registeredFeatures } from './registered-features.ts';
+export type { CarryOut, Proposal, ProposalResult } from './proposals.ts';
+export { findInFeatures, registeredFeatures } from './registered-features.ts';
+export type { TourBuilder, TourChapter, TourStart, TourStep } from './tour.ts';

@@ -1,7 +1,9 @@
 // Accounts: where a household's money lies, and how much of it.
+import { atom } from 'jotai';
 import { lazy } from 'react';
 import type { Feature, HomeCard } from '#core/navigation/index.ts';
 import type { BankType } from './logic/banks.ts';
+import { completeNextAccount, incompleteAccountsProvider } from './store/incomplete-accounts.ts';
 import { AccountsHomeCard } from './views/accounts-home-card.tsx';
 import { openAccountForm } from './views/open-account-form.tsx';
 import { fetchPickerAhead } from './views/pick-account.tsx';
@@ -26,6 +28,16 @@ export const feature: Feature = {
   },
   effects: [fetchPickerAhead],
   homeCards: [homeCard],
+  fixes: [
+    {
+      key: 'hesab.complete',
+      icon: 'fact_check',
+      title: ['تکمیلِ اطلاعاتِ حساب‌ها', 'Complete account details', 'إكمال بيانات الحسابات'],
+      permission: 'hesab_banki_update',
+      count: atom((get) => get(incompleteAccountsProvider).length),
+      open: completeNextAccount,
+    },
+  ],
   editors: { 'hesab-banki': (account) => openAccountForm({ account }) },
 };
 
@@ -41,7 +53,6 @@ export { cardTail } from './logic/card-number.ts';
 export { adjustBalance } from './store/adjust-balance.ts';
 export { accountBalancesProvider, totalBalanceProvider } from './store/balances.ts';
 export { accountsLoadingProvider } from './store/home-card.ts';
-export { completeNextAccount, incompleteAccountsProvider } from './store/incomplete-accounts.ts';
 export { bankAccountsByIdProvider, bankAccountsProvider, onlyAccountIdProvider } from './store/lists.ts';
 export { AccountLine } from './views/account-line.tsx';
 export { AccountPickerField } from './views/account-picker-field.tsx';

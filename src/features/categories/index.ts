@@ -1,8 +1,11 @@
 // Categories: what a household's money is for.
+import { atom } from 'jotai';
 import { docOf } from '#core/model/json.ts';
 import type { Feature } from '#core/navigation/index.ts';
+import { categoriesToClassifyProvider } from './store/need-questions.ts';
 import { openCategoryForm } from './views/open-category-form.tsx';
 import { fetchPickerAhead } from './views/open-category-picker.ts';
+import { openNeedFlow } from './views/open-need-flow.ts';
 
 export const feature: Feature = {
   pages: {
@@ -14,6 +17,16 @@ export const feature: Feature = {
     'category.suggest': async (notice) =>
       (await import('./views/suggestion-sheet.tsx')).openSuggestion(docOf(notice).payload ?? notice),
   },
+  fixes: [
+    {
+      key: 'category.needWant',
+      icon: 'help_outline',
+      title: ['ضروری یا دلخواهِ دسته‌ها', 'Need or want for categories', 'ضروري أم اختياري للفئات'],
+      permission: 'transaction_category_update',
+      count: atom((get) => get(categoriesToClassifyProvider).length),
+      open: openNeedFlow,
+    },
+  ],
   editors: { 'transaction-category': (category) => openCategoryForm({ category }) },
 };
 

@@ -1,7 +1,7 @@
 // Cheques: those that the household wrote and those that it was given.
-import type { Feature, HomeCard } from '#core/navigation/index.ts';
-import { chequeDuesProvider, chequesDueSoonProvider } from './store/cheques.ts';
-import { openChequeForm } from './views/open-cheque.tsx';
+import { type Feature, type HomeCard, openFirstOf } from '#core/navigation/index.ts';
+import { askedChequesProvider, chequeDuesProvider, chequesDueSoonProvider } from './store/cheques.ts';
+import { openChequeForm, settleOverdueCheque } from './views/open-cheque.tsx';
 
 const homeCard: HomeCard = {
   key: 'chek_due',
@@ -23,9 +23,18 @@ export const feature: Feature = {
   },
   homeCards: [homeCard],
   dues: chequeDuesProvider,
+  fixes: [
+    {
+      key: 'chek.overdue',
+      icon: 'event_busy',
+      title: ['چک‌های سررسیدگذشته', 'Overdue cheques', 'الشيكات المستحقة'],
+      permission: 'chek_update',
+      ...openFirstOf(askedChequesProvider, settleOverdueCheque),
+    },
+  ],
   editors: { chek: openChequeForm },
 };
 
-export { askedChequesProvider, chequesProvider, isChequeAskedProvider } from './store/cheques.ts';
+export { chequesProvider, isChequeAskedProvider } from './store/cheques.ts';
 export { ChequeDaysLeft } from './views/cheque-marks.tsx';
-export { openCashing, openChequeForm, settleOverdueCheque } from './views/open-cheque.tsx';
+export { openCashing, openChequeForm } from './views/open-cheque.tsx';

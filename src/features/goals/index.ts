@@ -1,11 +1,12 @@
 // Savings goals: what the household saves for, how far it is, and when it will be there.
 import { docOf } from '#core/model/json.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
-import type { Feature, HomeCard } from '#core/navigation/index.ts';
+import { type Feature, type HomeCard, openFirstOf } from '#core/navigation/index.ts';
 import { paydayDrafts, roundupDraft } from './logic/deposit-drafts.ts';
 import { goalDuesProvider } from './store/dues.ts';
+import { goalsWithoutPlanProvider } from './store/plans.ts';
 import { depositStep, explanationOfCard, hasNoGoals } from './views/home/home-card-facts.ts';
-import { editDeposit, openDepositDraft, openGoalForm } from './views/open.tsx';
+import { editDeposit, openDepositDraft, openGoalForm, openGoalPlan } from './views/open.tsx';
 
 const homeCard: HomeCard = {
   key: 'hadaf',
@@ -34,6 +35,15 @@ export const feature: Feature = {
   },
   homeCards: [homeCard],
   dues: goalDuesProvider,
+  fixes: [
+    {
+      key: 'hadaf.plan',
+      icon: 'event_note',
+      title: ['برنامهٔ ماهانهٔ هدف‌ها', 'Monthly plan for goals', 'الخطة الشهرية للأهداف'],
+      permission: 'hadaf_update',
+      ...openFirstOf(goalsWithoutPlanProvider, openGoalPlan),
+    },
+  ],
   editors: { hadaf: (goal) => openGoalForm({ goal }), 'hadaf-variz': editDeposit },
   openers: {
     'plan.payday_save': (notice) => {
@@ -57,8 +67,7 @@ export {
   goalValueOf,
   openGoalsProvider,
 } from './store/goals.ts';
-export { goalsWithoutPlanProvider } from './store/plans.ts';
-export { openDeposit, openDepositDraft, openGoalForm, openGoalPlan } from './views/open.tsx';
+export { openDeposit, openDepositDraft, openGoalForm } from './views/open.tsx';
 
 /** Keeps a change of a goal on top of what was changed elsewhere since. */
 export async function changeGoal(opened: Hadaf, part: Partial<Hadaf>): Promise<Hadaf> {

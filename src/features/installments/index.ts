@@ -1,9 +1,9 @@
 // Installments: loans, purchases that are paid in parts, and money that others pay back.
-import type { Feature, HomeCard } from '#core/navigation/index.ts';
+import { type Feature, type HomeCard, openFirstOf } from '#core/navigation/index.ts';
 import { remindOnDueDay } from './store/due-day.ts';
-import { installmentBadgeProvider, installmentDuesProvider } from './store/plans.ts';
+import { installmentBadgeProvider, installmentDuesProvider, plansToSetUpProvider } from './store/plans.ts';
 import { explanationOfCard, hasNoLoans } from './views/home/home-card-facts.ts';
-import { editPlanInForm } from './views/open.tsx';
+import { completePlan, editPlanInForm } from './views/open.tsx';
 
 const homeCard: HomeCard = {
   key: 'aghsat',
@@ -33,9 +33,18 @@ export const feature: Feature = {
   homeCards: [homeCard],
   dues: installmentDuesProvider,
   dueBadges: { '/app/aghsat': installmentBadgeProvider },
+  fixes: [
+    {
+      key: 'aghsat.setup',
+      icon: 'auto_fix_high',
+      title: ['تکمیلِ تنظیماتِ اقساط', 'Finish installment setup', 'إكمال إعداد الأقساط'],
+      permission: 'aghsat_update',
+      ...openFirstOf(plansToSetUpProvider, completePlan),
+    },
+  ],
   editors: { aghsat: editPlanInForm },
 };
 
-export { plansProvider, plansToSetUpProvider } from './store/plans.ts';
+export { plansProvider } from './store/plans.ts';
 export { InstallmentMessageCards } from './views/messages/installment-message-cards.tsx';
-export { completePlan, openPlanForm } from './views/open.tsx';
+export { openPlanForm } from './views/open.tsx';

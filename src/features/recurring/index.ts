@@ -1,7 +1,11 @@
 // Recurring payments: what a household pays or receives again and again.
+import { atom } from 'jotai';
 import type { Feature } from '#core/navigation/index.ts';
+import { appStore } from '#core/state/app-store.ts';
 import { recurringDuesProvider } from './store/dues.ts';
 import { postRecurringPayments } from './store/posting.ts';
+import { recurringCandidatesProvider } from './store/rules.ts';
+import { openRecurringPatternReview } from './views/open-pattern-review.ts';
 import { openRecurringForm } from './views/open-rule-form.tsx';
 
 export const feature: Feature = {
@@ -10,6 +14,15 @@ export const feature: Feature = {
   },
   effects: [postRecurringPayments],
   dues: recurringDuesProvider,
+  fixes: [
+    {
+      key: 'recurring.candidates',
+      icon: 'auto_awesome',
+      title: ['تراکنش‌های تکرارشونده', 'Recurring transactions', 'المعاملات المتكررة'],
+      count: atom((get) => get(recurringCandidatesProvider).length),
+      open: () => openRecurringPatternReview(appStore().get(recurringCandidatesProvider)),
+    },
+  ],
   editors: { 'recurring-transaction': (rule) => openRecurringForm({ rule }) },
 };
 

@@ -1,5 +1,10 @@
 // The person's own page: who they are, how the app looks, what protects the account, and the way out.
+import { atom } from 'jotai';
 import type { Feature } from '#core/navigation/index.ts';
+import { fingerprintHintProvider } from './store/fingerprint.ts';
+
+const openFingerprintIntroduction = async () =>
+  (await import('./views/fingerprint-introduction.tsx')).openFingerprintIntroduction();
 
 export const feature: Feature = {
   pages: {
@@ -7,10 +12,15 @@ export const feature: Feature = {
     security: () => import('./views/security-screen.tsx').then((module) => module.SecurityScreen),
     sessions: () => import('./views/sessions-screen.tsx').then((module) => module.SessionsScreen),
   },
+  fixes: [
+    {
+      key: 'security.biometric',
+      icon: 'fingerprint',
+      title: ['فعال‌سازیِ قفل با اثر انگشت', 'Turn on fingerprint lock', 'تفعيل القفل بالبصمة'],
+      count: atom((get) => Number(get(fingerprintHintProvider))),
+      open: openFingerprintIntroduction,
+    },
+  ],
 };
 
-export const openFingerprintIntroduction = async () =>
-  (await import('./views/fingerprint-introduction.tsx')).openFingerprintIntroduction();
-
-export { fingerprintHintProvider } from './store/fingerprint.ts';
 export { saveCurrency, saveName } from './store/profile.ts';

@@ -1,10 +1,31 @@
 // Transactions: everything that a household earned, spent and moved.
 import { lazy } from 'react';
-import type { Feature } from '#core/navigation/index.ts';
+import { type Feature, pushRoute, type SuggestedFix } from '#core/navigation/index.ts';
 import { homeCards } from './home-cards.ts';
 import { fetchNewestFirst } from './store/first-look.ts';
 import { fetchAccuracy } from './store/reported-accuracy.ts';
+import { miscTransactionCountProvider, scatteredTitleCountProvider } from './store/tidy.ts';
 import { fetchFormAhead, openTransactionForm } from './views/form/open-transaction-form.tsx';
+import { openGuidedTidyUp } from './views/tidy/open-guided-tidy.ts';
+
+const fixes: readonly SuggestedFix[] = [
+  {
+    key: 'tidy.misc',
+    icon: 'auto_fix_high',
+    title: ['تراکنش‌های متفرقه', 'Miscellaneous transactions', 'المعاملات المتفرقة'],
+    permission: 'transaction_update',
+    count: miscTransactionCountProvider,
+    open: openGuidedTidyUp,
+  },
+  {
+    key: 'tidy.consistency',
+    icon: 'merge_type',
+    title: ['یکدست‌سازیِ دسته‌ها', 'Make categories consistent', 'توحيد الفئات'],
+    permission: 'transaction_update',
+    count: scatteredTitleCountProvider,
+    open: () => pushRoute('/app/transactions/tidy'),
+  },
+];
 
 export const feature: Feature = {
   pages: {
@@ -13,6 +34,7 @@ export const feature: Feature = {
   },
   effects: [fetchNewestFirst, fetchFormAhead, fetchAccuracy],
   homeCards,
+  fixes,
   editors: { transaction: (transaction) => openTransactionForm({ transaction }) },
 };
 
@@ -69,8 +91,6 @@ export { type PaymentMethod, paymentMethodsProvider } from './store/payment-meth
 export { askOnceForEachTitle, chooseSmsCategory, type SmsCategory } from './store/sms-category.ts';
 export {
   dataAccuracyProvider,
-  miscTransactionCountProvider,
-  scatteredTitleCountProvider,
   tidyFindingsProvider,
 } from './store/tidy.ts';
 export { unclaimedTransactionsProvider } from './store/unclaimed.ts';
@@ -81,6 +101,5 @@ export { LinkQuestion, type LinkQuestionProps } from './views/link-question.tsx'
 export { NoTransactions } from './views/no-transactions.tsx';
 export { SelectionTotalsBadge } from './views/selection-totals-badge.tsx';
 export { DataAccuracyCard } from './views/tidy/data-accuracy-card.tsx';
-export { openGuidedTidyUp } from './views/tidy/open-guided-tidy.ts';
 export { TransactionRow } from './views/transaction-row.tsx';
 export { VarnuPickCard, VarnuPickTransactionCard } from './views/varnu-pick-card.tsx';

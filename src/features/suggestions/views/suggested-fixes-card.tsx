@@ -26,7 +26,7 @@ export function SuggestedFixesCard() {
             onPress={() => void open()}
           >
             <Icon className="text-icon-muted" name={icon} />
-            <span className="min-w-0 grow text-body">{title(t)}</span>
+            <span className="min-w-0 grow text-body">{t(...title)}</span>
             <StatusChip label={localizedDigits(String(count), language)} variant="warning" />
             <Icon className="text-icon-muted" name="chevron_right" size={18} />
           </Button>
