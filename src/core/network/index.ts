@@ -22,5 +22,5 @@ export {
 export { AuthSession } from './auth-session.ts';
 export { onlineProvider } from './online.ts';
 export { type RealtimeClient, type RealtimeStatus, realtimeClientProvider, type Subscription } from './realtime.ts';
-export { accepted, type ResourceApi, resourceApi } from './resource-api.ts';
+export { type Attempt, accepted, attemptOptions, type ResourceApi, resourceApi } from './resource-api.ts';
 export { openTokenStore, type StoredUser, type TokenStore, tokenStoreProvider } from './token-store.ts';

@@ -4,9 +4,15 @@ import { docOf, roundedOrNull } from '#core/model/json.ts';
 import type { PagedPage } from '#core/model/paged-page.ts';
 import { isDoc } from '#core/model/record.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { apiClientProvider, type Query } from './api-client.ts';
+import { apiClientProvider, type Query, type RequestOptions } from './api-client.ts';
 import { apiPath } from './api-path.ts';
 import { type ApiResult, guardApiCall } from './api-result.ts';
+
+/** The operation id of a change, alone or with the signal that ends it. */
+export type Attempt = string | Pick<RequestOptions, 'opId' | 'signal'>;
+
+export const attemptOptions = (attempt: Attempt = {}): RequestOptions =>
+  typeof attempt === 'string' ? { opId: attempt } : { opId: newId(), ...attempt };
 
 export interface ResourceApi<T> {
   fetchAll(query?: Query): Promise<ApiResult<readonly T[]>>;
@@ -14,18 +20,18 @@ export interface ResourceApi<T> {
   fetchPage(page: number, limit: number, query?: Query): Promise<ApiResult<PagedPage<T>>>;
   // Each change goes under an operation id, so that silence can be met by sending it again. Whoever lets the person try
   // again gives the id of the first try: then a change whose answer was lost is not made twice.
-  create(body: object, opId?: string): Promise<ApiResult<true>>;
-  update(id: string, body: object, opId?: string): Promise<ApiResult<true>>;
+  create(body: object, attempt?: Attempt): Promise<ApiResult<true>>;
+  update(id: string, body: object, attempt?: Attempt): Promise<ApiResult<true>>;
   delete(id: string): Promise<ApiResult<true>>;
-  action(id: string, action: string, body?: object, opId?: string): Promise<ApiResult<true>>;
+  action(id: string, action: string, body?: object, attempt?: Attempt): Promise<ApiResult<true>>;
 }
 
 /** @param path without the leading "/", for example "aghsat/report/monthly" */
 export function resourceApi<T>(path: string, read: (item: unknown) => T): ResourceApi<T> {
   const client = () => appStore().get(apiClientProvider);
   // The path is made inside the guard: an id that cannot stand in one is a failed call, not an exception.
-  const write = (end: () => string, body: object, opId = newId()) =>
-    guardApiCall(accepted, () => client().request(`/${path}${end()}`, body, undefined, { opId }));
+  const write = (end: () => string, body: object, attempt?: Attempt) =>
+    guardApiCall(accepted, () => client().request(`/${path}${end()}`, body, undefined, attemptOptions(attempt)));
   return {
     fetchAll: (query) =>
       guardApiCall(
@@ -37,10 +43,10 @@ export function resourceApi<T>(path: string, read: (item: unknown) => T): Resour
         (value) => readPage(value, limit, read),
         () => client().get(`/${path}`, { ...query, page, limit }),
       ),
-    create: (body, opId) => write(() => '', body, opId),
-    update: (id, body, opId) => write(() => apiPath`/edit/${id}`, body, opId),
+    create: (body, attempt) => write(() => '', body, attempt),
+    update: (id, body, attempt) => write(() => apiPath`/edit/${id}`, body, attempt),
     delete: (id) => write(() => apiPath`/delete/${id}`, {}),
-    action: (id, action, body = {}, opId) => write(() => apiPath`/${id}/${action}`, body, opId),
+    action: (id, action, body = {}, attempt) => write(() => apiPath`/${id}/${action}`, body, attempt),
   };
 }
 

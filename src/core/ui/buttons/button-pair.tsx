@@ -2,6 +2,7 @@
 import type { ReactNode } from 'react';
 import { joinedList } from '#core/model/language.ts';
 import { useTexts } from '#core/state/language.ts';
+import { TourTarget } from '../pages/tour-target.tsx';
 import { AppButton } from './app-button.tsx';
 
 export function ButtonPair({ first, second }: { first: ReactNode; second: ReactNode }) {
@@ -18,11 +19,15 @@ export interface SaveCancelBarProps {
   onSave: () => void;
   /** Without it there is no cancel button. */
   onCancel?: () => void;
-  saveLabel?: string;
-  cancelLabel?: string;
+  saveLabel?: string | undefined;
+  cancelLabel?: string | undefined;
   /** Names what has to be given before one can save; false where nothing is missing. */
-  missing?: readonly (string | false)[];
+  missing?: readonly (string | false)[] | undefined;
+  /** The main button leads on to the next step and saves nothing yet. */
+  leadsOn?: boolean;
   saving?: boolean;
+  /** Marks the main button for the tour. */
+  saveKey?: string | undefined;
   cancelEnabled?: boolean;
 }
 
@@ -32,7 +37,9 @@ export function SaveCancelBar({
   saveLabel,
   cancelLabel,
   missing = [],
+  leadsOn = false,
   saving = false,
+  saveKey,
   cancelEnabled = true,
 }: SaveCancelBarProps) {
   const t = useTexts();
@@ -41,14 +48,16 @@ export function SaveCancelBar({
     missing.filter((name) => name !== false),
   );
   const save = (
-    <AppButton
-      label={saveLabel ?? t('ذخیره', 'Save', 'حفظ')}
-      fullWidth
-      glow
-      disabled={missingNames !== ''}
-      loading={saving}
-      onPress={onSave}
-    />
+    <TourTarget stepKey={saveKey}>
+      <AppButton
+        label={saveLabel ?? t('ذخیره', 'Save', 'حفظ')}
+        fullWidth
+        glow
+        disabled={missingNames !== ''}
+        loading={saving}
+        onPress={onSave}
+      />
+    </TourTarget>
   );
   const cancel = onCancel && (
     <AppButton
@@ -63,7 +72,17 @@ export function SaveCancelBar({
     <div className="flex w-full flex-col gap-8">
       {missingNames && (
         <p className="text-caption text-text-muted">
-          {t(`برای ذخیره لازم است: ${missingNames}`, `Needed to save: ${missingNames}`, `مطلوب للحفظ: ${missingNames}`)}
+          {leadsOn
+            ? t(
+                `برای ادامه لازم است: ${missingNames}`,
+                `Needed to go on: ${missingNames}`,
+                `مطلوب للمتابعة: ${missingNames}`,
+              )
+            : t(
+                `برای ذخیره لازم است: ${missingNames}`,
+                `Needed to save: ${missingNames}`,
+                `مطلوب للحفظ: ${missingNames}`,
+              )}
         </p>
       )}
       {cancel ? <ButtonPair first={save} second={cancel} /> : save}

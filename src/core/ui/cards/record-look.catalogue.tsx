@@ -20,32 +20,25 @@ export const ColorAndIcon = () => {
   );
 };
 
-function SampleWizard({ close }: { close: () => void }) {
+function SampleWizard() {
   const t = useTexts();
   const [name, setName] = useState('');
   const title = t('قسط', 'Installment', 'قسط');
-  const step = (subtitle: string, canContinue: boolean) => ({
+  const step = (subtitle: string, missing: readonly string[] = []) => ({
     title,
     subtitle,
-    canContinue,
+    missing,
     builder: () => <AppTextField label={title} onChanged={setName} value={name} />,
   });
   return (
     <StepWizardSheet
-      finishLabel={t('ذخیره', 'Save', 'حفظ')}
-      onCancel={close}
-      onFinish={close}
-      steps={[step('1', name !== ''), step('2', true), step('3', true)]}
+      save={async () => {}}
+      steps={[step('1', name ? [] : [title]), step('2'), step('3')]}
       title={t('قسط تازه', 'New installment', 'قسط جديد')}
     />
   );
 }
 
 export const Wizard = () => (
-  <AppButton
-    id="wizard"
-    label="wizard"
-    onPress={() => showAppSheet((close) => <SampleWizard close={close} />)}
-    variant="light"
-  />
+  <AppButton id="wizard" label="wizard" onPress={() => showAppSheet(() => <SampleWizard />)} variant="light" />
 );

@@ -90,6 +90,9 @@ const SheetContext = createContext<OpenSheet | undefined>(undefined);
 export const useCloseSheet = () => useContext(SheetContext)?.close ?? nothing;
 const nothing = () => {};
 
+/** What the sheet around the caller holds; undefined on a page. */
+export const useSheetWork = () => useContext(SheetContext)?.work;
+
 /**
  * `useState` for what a form in a sheet holds. Once it was changed, a tap beside the sheet, a drag or the way back asks
  * before it closes the form.
@@ -99,7 +102,9 @@ export function useFormState<T>(start: T | (() => T)) {
   const [opened] = useState(start);
   const [form, setForm] = useState(opened);
   const isChanged = !equal(form, opened);
-  useEffect(() => (isChanged ? work?.declare() : undefined), [isChanged, work]);
+  // Each change counts anew, since the one before it may have been saved.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: see above
+  useEffect(() => (isChanged ? work?.declare() : undefined), [form, isChanged, work]);
   return [form, setForm] as const;
 }
 
@@ -145,6 +150,7 @@ function handleKey({ key }: KeyboardEvent) {
 
 /** A tap beside the sheet, a drag, the way back: what was entered is not lost by a slip. */
 async function slipAway({ work, close, closed }: OpenSheet) {
+  if (work.isOnItsWay) return;
   const mayClose =
     !work.isThere ||
     (await showConfirmSheet({
@@ -258,6 +264,8 @@ export interface AppSheetFrameProps {
   /** Shows the drag handle and the close button. */
   showHandle?: boolean;
   scrollable?: boolean;
+  /** What was entered is being saved: only the footer reacts, and nothing else closes the sheet. */
+  busy?: boolean;
   /** Names a sheet without a title for screen readers. */
   label?: string;
   children: ReactNode;
@@ -281,12 +289,15 @@ export function AppSheetFrame({
   footer,
   showHandle = true,
   scrollable = true,
+  busy = false,
   label,
   children,
 }: AppSheetFrameProps) {
   const t = useTexts();
   const tone = useAccentTone();
   const close = useCloseSheet();
+  const work = useSheetWork();
+  useEffect(() => (busy ? work?.send() : undefined), [busy, work]);
   const closeLabel = t('بستن', 'Close', 'إغلاق');
   return (
     <div
@@ -307,6 +318,7 @@ export function AppSheetFrame({
           {showHandle && (
             <Button
               aria-label={closeLabel}
+              isDisabled={busy}
               onPress={() => close()}
               className="-me-10 grid size-40 shrink-0 place-items-center rounded-full text-icon-muted"
               style={{ color: tone && tintOf(tone.content, 80) }}
@@ -323,6 +335,7 @@ export function AppSheetFrame({
       <div
         ref={leaveScrolling}
         data-sheet-body=""
+        inert={busy}
         className={`min-h-0 overscroll-contain px-20 pt-8 ${scrollable ? 'overflow-y-auto' : 'overflow-hidden'} ${footer ? 'pb-16' : 'pb-safe-16'}`}
       >
         {children}
@@ -334,7 +347,7 @@ export function AppSheetFrame({
       )}
       {/* Whoever cannot see the ground around the sheet cannot tap it. */}
       {!(title && showHandle) && (
-        <button className="sr-only" onClick={() => close()} tabIndex={-1} type="button">
+        <button className="sr-only" disabled={busy} onClick={() => close()} tabIndex={-1} type="button">
           {closeLabel}
         </button>
       )}

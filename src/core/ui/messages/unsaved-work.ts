@@ -8,6 +8,7 @@ const workInputs = 'textarea, input:not([inputmode=search])';
 export class UnsavedWork {
   readonly #textsBefore = new Map<TextInput, string>();
   readonly #declared = new Set<symbol>();
+  #onItsWay = 0;
 
   /** A ref for the content of the sheet. */
   readonly watch = (content: HTMLElement | null) => {
@@ -25,6 +26,22 @@ export class UnsavedWork {
     const choices = Symbol();
     this.#declared.add(choices);
     return () => void this.#declared.delete(choices);
+  }
+
+  /** It was saved: from here on only what is entered anew counts. */
+  settle() {
+    this.#textsBefore.clear();
+    this.#declared.clear();
+  }
+
+  /** Until the returned function is called it is being saved, and no slip may close the sheet. */
+  send() {
+    this.#onItsWay++;
+    return () => void this.#onItsWay--;
+  }
+
+  get isOnItsWay() {
+    return this.#onItsWay > 0;
   }
 
   /** A field that has left the form, with an earlier step of it, counts with its last text. */

@@ -1,18 +1,39 @@
-// Keeps an answer: the flow is busy meanwhile, and goes on only once it is kept.
-import { useState } from 'react';
+// Keeps what was entered: the form is busy meanwhile, and goes on only once it is kept.
+import { useRef, useState } from 'react';
+import { useSheetWork } from './overlays.tsx';
 import { showSaveFailure } from './toast.tsx';
 
+/** Gives what has to be known afterwards. Its signal ends when the person does not want it any more. */
+export type Change<R> = (signal: AbortSignal) => Promise<R>;
+
+/** Nothing when it failed, which it says, or was cancelled. */
+async function outcomeOf<R>(change: Change<R>, signal: AbortSignal) {
+  try {
+    const result = await change(signal);
+    return signal.aborted ? undefined : { result };
+  } catch (error) {
+    if (!signal.aborted) showSaveFailure(error);
+    return undefined;
+  }
+}
+
 export function useSaving() {
+  const work = useSheetWork();
+  const sent = useRef<AbortController>(undefined);
   const [busy, setBusy] = useState(false);
-  const save = async (change: () => Promise<unknown>, onSaved: () => void) => {
+  const save = async <R>(change: Change<R>, onSaved: (result: R) => void) => {
+    if (sent.current) return;
+    const controller = new AbortController();
+    sent.current = controller;
     setBusy(true);
-    try {
-      await change();
-      onSaved();
-    } catch (error) {
-      showSaveFailure(error);
-    }
+    const outcome = await outcomeOf(change, controller.signal);
+    sent.current = undefined;
     setBusy(false);
+    if (!outcome) return;
+    work?.settle();
+    onSaved(outcome.result);
   };
-  return { busy, save };
+  /** Ends the request and its repetitions. What has arrived all the same is shown where it belongs. */
+  const cancel = () => sent.current?.abort();
+  return { busy, save, cancel };
 }

@@ -1,79 +1,55 @@
-// A form in several steps inside one sheet. The caller decides when a step may be left and what the end does.
+// A form in several steps inside one sheet. Like every form it is saved once, and closes only when that worked.
 import { type ReactNode, useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
-import { AppButton } from '../buttons/app-button.tsx';
-import { ButtonPair } from '../buttons/button-pair.tsx';
+import { SaveCancelBar, type SaveCancelBarProps } from '../buttons/button-pair.tsx';
 import { AppSheetFrame } from '../messages/overlays.tsx';
 import { DirectionalSwitcher } from '../motion/switchers.tsx';
 import { tick } from '../theme/motion.ts';
+import { type FormSheetProps, useForm } from './form-sheet.tsx';
+import { tellTour } from './tour-target.tsx';
 
-export interface WizardStep {
+export interface WizardStep extends Pick<SaveCancelBarProps, 'missing'> {
   title: string;
   subtitle?: string | null;
   builder: () => ReactNode;
-  /** Enough is filled in to go on. */
-  canContinue: boolean;
 }
 
-export interface StepWizardSheetProps {
+export interface StepWizardSheetProps<R> extends Omit<FormSheetProps<R>, 'missing' | 'children'> {
   steps: readonly WizardStep[];
-  title: string;
-  /** Next on the last step. */
-  onFinish: () => void;
-  /** Back on the first step. */
-  onCancel: () => void;
-  finishLabel: string;
-  /** The form is being saved. */
-  busy?: boolean;
-  /** Lets the caller mark the button for the guided tour. */
-  wrapNextButton?: (button: ReactNode) => ReactNode;
-  onStepChanged?: (index: number) => void;
 }
 
-export function StepWizardSheet({
-  steps,
-  title,
-  onFinish,
-  onCancel,
-  finishLabel,
-  busy = false,
-  wrapNextButton = (button) => button,
-  onStepChanged,
-}: StepWizardSheetProps) {
+export function StepWizardSheet<R>({ steps, title, saveLabel, tour, ...form }: StepWizardSheetProps<R>) {
   const t = useTexts();
+  const { busy, save, cancel } = useForm({ tour, ...form });
   const [reached, setReached] = useState(0);
   // The caller may take steps away while a later one is open.
   const index = Math.min(reached, steps.length - 1);
   const step = steps[index]!;
   const isLast = index === steps.length - 1;
+  const mayGoBack = index > 0 && !busy;
 
   const moveTo = (next: number) => {
     tick();
     setReached(next);
-    onStepChanged?.(next);
+    if (tour) tellTour(`${tour}.page.${next}`);
   };
-
-  const next = (
-    <AppButton
-      disabled={!step.canContinue || (busy && !isLast)}
-      fullWidth
-      glow
-      label={isLast ? finishLabel : t('بعدی', 'Next', 'التالي')}
-      loading={busy && isLast}
-      onPress={() => (isLast ? onFinish() : moveTo(index + 1))}
-    />
-  );
-  const back = (
-    <AppButton
-      disabled={busy}
-      fullWidth
-      label={index > 0 ? t('قبلی', 'Back', 'السابق') : t('انصراف', 'Cancel', 'إلغاء')}
-      onPress={() => (index > 0 ? moveTo(index - 1) : onCancel())}
-      variant="ghost"
-    />
-  );
   return (
-    <AppSheetFrame footer={<ButtonPair first={wrapNextButton(next)} second={back} />} title={title}>
+    <AppSheetFrame
+      busy={busy}
+      footer={
+        <SaveCancelBar
+          cancelLabel={mayGoBack ? t('قبلی', 'Back', 'السابق') : undefined}
+          leadsOn={!isLast}
+          missing={step.missing}
+          onCancel={mayGoBack ? () => moveTo(index - 1) : cancel}
+          onSave={isLast ? save : () => moveTo(index + 1)}
+          saveKey={tour && `${tour}.wizardNext`}
+          saveLabel={isLast ? saveLabel : t('بعدی', 'Next', 'التالي')}
+          saving={busy}
+        />
+      }
+      title={title}
+    >
       <StepHeader count={steps.length} index={index} />
       <DirectionalSwitcher index={index} mirrors={false}>
         <h3 className="pt-18 text-title-medium font-bold">{step.title}</h3>

@@ -6,13 +6,12 @@ import type { Talab } from '#core/model/records/talab.ts';
 import { CurrencyField } from '#core/money/currency-field.tsx';
 import { MoneyField } from '#core/money/money-field.tsx';
 import { useTexts } from '#core/state/language.ts';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
-import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
-import { showSaveFailure } from '#core/ui/messages/toast.tsx';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { colorOfMeaning } from '#core/ui/theme/meanings.ts';
 import { AccountPickerField, onlyAccountIdProvider } from '#features/accounts/index.ts';
 import { CategoryField } from '#features/categories/index.ts';
@@ -33,7 +32,6 @@ import { accountText, contactText, iOweText, newDebtText, noDueDateText, owedToM
 
 export function DebtFormSheet({ debt }: { debt: Talab | undefined }) {
   const t = useTexts();
-  const close = useCloseSheet();
   const onlyAccountId = useAtomValue(onlyAccountIdProvider);
   const usualCurrencyId = useAtomValue(usualCurrencyProvider);
   const [id] = useState(() => debt?.id ?? newId());
@@ -41,98 +39,78 @@ export function DebtFormSheet({ debt }: { debt: Talab | undefined }) {
     debt ? formOfDebt(debt) : { ...newDebtForm(usualCurrencyId), accountId: onlyAccountId },
   );
   const [photos, setPhotos] = useFormState<readonly HeldPhoto[]>([]);
-  const [saving, setSaving] = useState(false);
   const change = (part: Partial<DebtForm>) => setForm((held) => ({ ...held, ...part }));
   const missing = missingInDebt(form);
   const amount = t('مبلغ', 'Amount', 'المبلغ');
-
-  const save = async () => {
-    setSaving(true);
-    try {
-      await saveDebt(form, id, debt, photos);
-      close();
-    } catch (error) {
-      setSaving(false);
-      showSaveFailure(error);
-    }
-  };
   return (
-    <AppSheetFrame
-      footer={
-        <SaveCancelBar
-          missing={[
-            missing.amount && amount,
-            missing.contact && contactText(t),
-            isMoneyFromNowhere(form) && accountText(t),
-          ]}
-          onCancel={() => close()}
-          onSave={() => void save()}
-          saving={saving}
-        />
-      }
+    <FormSheet
+      missing={[
+        missing.amount && amount,
+        missing.contact && contactText(t),
+        isMoneyFromNowhere(form) && accountText(t),
+      ]}
+      save={() => saveDebt(form, id, debt, photos)}
       title={debt ? t('ویرایش طلب و بدهی', 'Edit debt or credit', 'تعديل دين أو مستحق') : newDebtText(t)}
     >
-      <div className="flex flex-col gap-14">
-        <SegmentedFilter
-          onChanged={(no) => setForm((held) => withDirection(held, no))}
-          segments={[
-            { key: 'talab', label: owedToMeText(t), icon: 'north_east', color: colorOfMeaning('income') },
-            { key: 'bedehi', label: iOweText(t), icon: 'south_west', color: colorOfMeaning('expense') },
-          ]}
-          selectedKey={form.no}
+      <SegmentedFilter
+        onChanged={(no) => setForm((held) => withDirection(held, no))}
+        segments={[
+          { key: 'talab', label: owedToMeText(t), icon: 'north_east', color: colorOfMeaning('income') },
+          { key: 'bedehi', label: iOweText(t), icon: 'south_west', color: colorOfMeaning('expense') },
+        ]}
+        selectedKey={form.no}
+      />
+      <MoneyField
+        currencyId={form.currencyId}
+        label={amount}
+        onChanged={(amountText) => change({ amountText })}
+        required
+        tone={form.no === 'bedehi' ? 'expense' : 'income'}
+        value={form.amountText}
+      />
+      <ContactPickerField
+        label={contactText(t)}
+        onChanged={(contactId) => change({ contactId })}
+        required
+        value={form.contactId}
+      />
+      <CurrencyField amountText={form.amountText} onChanged={change} value={form.currencyId} />
+      <DateField
+        hint={noDueDateText(t)}
+        label={t('سررسید', 'Due date', 'تاريخ الاستحقاق')}
+        onChanged={(dueDate) => change({ dueDate })}
+        onClear={() => change({ dueDate: null })}
+        value={form.dueDate}
+      />
+      <AppTextField
+        label={t('یادداشت', 'Notes', 'ملاحظات')}
+        onChanged={(notes) => change({ notes })}
+        value={form.notes}
+      />
+      <CategoryField
+        label={t('دسته‌ی پیش‌فرض', 'Default category', 'الفئة الافتراضية')}
+        onChanged={(categoryId) => change({ categoryId })}
+        type={paymentTypeOf(form)}
+        value={form.categoryId}
+      />
+      <AccountPickerField
+        label={accountText(t)}
+        onChanged={(accountId) => change({ accountId })}
+        value={form.accountId}
+      />
+      {!debt && (
+        <SwitchRow
+          onChanged={(withTransaction) => change({ withTransaction })}
+          subtitle={t(
+            'همین حالا یک تراکنش با همین مبلغ ثبت می‌شود.',
+            'A transaction of the same amount is recorded right away.',
+            'تُسجَّل معاملة بالمبلغ نفسه الآن.',
+          )}
+          title={t('تراکنشش هم ثبت بشه؟', 'Record a transaction too?', 'تسجيل معاملة أيضًا؟')}
+          value={form.withTransaction}
         />
-        <MoneyField
-          currencyId={form.currencyId}
-          label={amount}
-          onChanged={(amountText) => change({ amountText })}
-          required
-          tone={form.no === 'bedehi' ? 'expense' : 'income'}
-          value={form.amountText}
-        />
-        <ContactPickerField
-          label={contactText(t)}
-          onChanged={(contactId) => change({ contactId })}
-          required
-          value={form.contactId}
-        />
-        <CurrencyField amountText={form.amountText} onChanged={change} value={form.currencyId} />
-        <DateField
-          hint={noDueDateText(t)}
-          label={t('سررسید', 'Due date', 'تاريخ الاستحقاق')}
-          onChanged={(dueDate) => change({ dueDate })}
-          onClear={() => change({ dueDate: null })}
-          value={form.dueDate}
-        />
-        <AppTextField
-          label={t('یادداشت', 'Notes', 'ملاحظات')}
-          onChanged={(notes) => change({ notes })}
-          value={form.notes}
-        />
-        <CategoryField
-          label={t('دسته‌ی پیش‌فرض', 'Default category', 'الفئة الافتراضية')}
-          onChanged={(categoryId) => change({ categoryId })}
-          type={paymentTypeOf(form)}
-          value={form.categoryId}
-        />
-        <AccountPickerField
-          label={accountText(t)}
-          onChanged={(accountId) => change({ accountId })}
-          value={form.accountId}
-        />
-        {!debt && (
-          <SwitchRow
-            onChanged={(withTransaction) => change({ withTransaction })}
-            subtitle={t(
-              'همین حالا یک تراکنش با همین مبلغ ثبت می‌شود.',
-              'A transaction of the same amount is recorded right away.',
-              'تُسجَّل معاملة بالمبلغ نفسه الآن.',
-            )}
-            title={t('تراکنشش هم ثبت بشه؟', 'Record a transaction too?', 'تسجيل معاملة أيضًا؟')}
-            value={form.withTransaction}
-          />
-        )}
-        <ReceiptsField objectId={debt?.id} onChanged={setPhotos} photos={photos} subject="talab" />
-      </div>
-    </AppSheetFrame>
+      )}
+      <ReceiptsField objectId={debt?.id} onChanged={setPhotos} photos={photos} subject="talab" />
+    </FormSheet>
   );
 }

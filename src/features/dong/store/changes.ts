@@ -7,9 +7,11 @@ import { requestDateText } from '#core/model/record.ts';
 import type { Dong, DongExpense, DongMember, DongShare } from '#core/model/records/dong.ts';
 import {
   type ApiResult,
+  type Attempt,
   accepted,
   apiClientProvider,
   apiPath,
+  attemptOptions,
   dataOrThrow,
   guardApiCall,
 } from '#core/network/index.ts';
@@ -26,15 +28,15 @@ async function change<T>(groupId: string | undefined, answer: Promise<ApiResult<
   return dataOrThrow(result);
 }
 
-const post = <T>(read: (answer: unknown) => T, path: string, body: object = {}, opId?: string) =>
+const post = <T>(read: (answer: unknown) => T, path: string, body: object = {}, attempt?: Attempt) =>
   guardApiCall(read, () =>
     appStore()
       .get(apiClientProvider)
-      .request(path, body, undefined, opId ? { opId } : {}),
+      .request(path, body, undefined, attempt ? attemptOptions(attempt) : {}),
   );
 
-export const saveGroup = (title: string, opId: string, group?: Dong) =>
-  change(group?.id, group ? groupsApi.update(group.id, { title }, opId) : groupsApi.create({ title }, opId));
+export const saveGroup = (title: string, attempt: Attempt, group?: Dong) =>
+  change(group?.id, group ? groupsApi.update(group.id, { title }, attempt) : groupsApi.create({ title }, attempt));
 
 export interface ExpenseEntry {
   readonly title: string;

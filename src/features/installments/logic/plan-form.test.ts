@@ -4,10 +4,11 @@ import { day, purchaseOf } from '#core/model/installments/testing.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import {
   changedForm,
-  completePages,
   eachOf,
   formOfPlan,
   isMismatch,
+  missingInAmount,
+  missingInTerms,
   newPlanOfForm,
   type PlanForm,
   planOfForm,
@@ -44,19 +45,20 @@ test.each([
 ])('a total of %s in %s installments of %s belongs together unless %s', (totalText, countText, eachText, wrong) => {
   const form = filled({ totalText, countText, eachText });
   expect(isMismatch(form)).toBe(wrong);
-  expect(completePages(form, undefined, true)).toEqual([true, !wrong, !wrong]);
+  expect(Object.values(missingInAmount(form, undefined, true))).not.toContain(true);
+  expect(missingInTerms(form, undefined)).toEqual({ count: false, each: wrong, interval: false });
 });
 
 test('the number of installments can be deleted and typed anew', () => {
   const form = filled({ totalText: '1200000', countText: '' });
-  expect([eachOf(form), completePages(form, undefined, true)[1]]).toEqual([0, false]);
+  expect([eachOf(form), missingInTerms(form, undefined).count]).toEqual([0, true]);
   expect(eachOf(changedForm(form, { countText: '24' }))).toBe(50_000);
 });
 
 test('a running loan does not pass for settled by a slip in the number of its installments', () => {
   const plan = newPlanOfForm(filled({ totalText: '1200000', paidBeforeText: '5' }), blank, today);
   const isComplete = (countText: string, of = plan) =>
-    completePages(changedForm(formOfPlan(of, today), { countText }), of, true)[1];
+    !missingInTerms(changedForm(formOfPlan(of, today), { countText }), of).count;
   expect(['2', '5', '6'].map((count) => isComplete(count))).toEqual([false, false, true]);
   // The bank took a little less for the last ones.
   const settled = { ...plan, tedadAghsatPardakhtShode: 12, mablaghPardakhtShode: '1199000' };
@@ -77,6 +79,6 @@ test('editing a purchase keeps its monthly terms, and its total stays above what
   const plan = purchaseOf(900_000, terms, { mablaghPardakhtShode: '300000' });
   const form = formOfPlan(plan, today);
   expect(planOfForm({ ...form, title: 'Phone' }, plan).aghsatShakhs).toEqual(plan.aghsatShakhs);
-  const first = (totalText: string) => completePages({ ...form, title: 'x', totalText }, plan, true)[0];
-  expect([first('299999'), first('300000')]).toEqual([false, true]);
+  const lacksTotal = (totalText: string) => missingInAmount({ ...form, totalText }, plan, true).total;
+  expect([lacksTotal('299999'), lacksTotal('300000')]).toEqual([true, false]);
 });

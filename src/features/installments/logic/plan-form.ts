@@ -138,20 +138,20 @@ export const isTooMany = (form: PlanForm): boolean => countOf(form) > mostInstal
 
 const isWholeCount = (count: number) => Number.isInteger(count) && count >= 1 && count <= mostInstallments;
 
-/** For each page of the form whether it is complete. */
-export const completePages = (form: PlanForm, opened: Aghsat | undefined, hasAccounts: boolean) => {
-  const isTotalGiven = readAmount(form.totalText) > 0 && !isBelowPaid(form, opened);
-  const isAccountGiven = !form.isLoan || !hasAccounts || form.accountId !== null;
-  const hasTerms =
-    !form.isLoan ||
-    (isWholeCount(countOf(form)) &&
-      !isCountBelowPaid(form, opened) &&
-      eachOf(form) > 0 &&
-      !isMismatch(form) &&
-      (form.isMonthly || readAmount(form.intervalText) >= 1));
-  const begins = form.isLoan !== null && form.title.trim() !== '' && isTotalGiven && isAccountGiven;
-  return [begins, hasTerms, begins && hasTerms] as const;
-};
+/** What has still to be given on the first page, or given otherwise. */
+export const missingInAmount = (form: PlanForm, opened: Aghsat | undefined, hasAccounts: boolean) => ({
+  party: form.isLoan === null,
+  title: form.title.trim() === '',
+  total: !(readAmount(form.totalText) > 0) || isBelowPaid(form, opened),
+  account: form.isLoan === true && hasAccounts && form.accountId === null,
+});
+
+/** The same of the second page, which asks this only for a loan. */
+export const missingInTerms = (form: PlanForm, opened: Aghsat | undefined) => ({
+  count: form.isLoan === true && (!isWholeCount(countOf(form)) || isCountBelowPaid(form, opened)),
+  each: form.isLoan === true && isMismatch(form),
+  interval: form.isLoan === true && !form.isMonthly && !(readAmount(form.intervalText) >= 1),
+});
 
 /** @param base the plan that the form was opened with */
 export function planOfForm(form: PlanForm, base: Aghsat): Aghsat {

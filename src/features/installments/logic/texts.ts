@@ -26,6 +26,10 @@ export const payText = (t: Texts, plan: Aghsat) =>
     : t('ثبت پرداخت', 'Record payment', 'تسجيل دفعة');
 
 export const countText = (t: Texts) => t('تعداد اقساط', 'Number of installments', 'عدد الأقساط');
+export const totalText = (t: Texts) => t('مبلغ کل', 'Total amount', 'المبلغ الكلي');
+export const bankAccountText = (t: Texts) => t('حساب بانکی', 'Bank account', 'الحساب البنكي');
+export const eachText = (t: Texts) => t('مبلغ هر قسط', 'Amount per installment', 'مبلغ كل قسط');
+export const intervalText = (t: Texts) => t('فاصله‌ی روزها', 'Day interval', 'الفاصل بالأيام');
 export const installmentUnit = (t: Texts) => t('قسط', 'installments', 'قسط');
 
 export const untitledText = (t: Texts) => t('بدون عنوان', 'Untitled', 'بلا عنوان');

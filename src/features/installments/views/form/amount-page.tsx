@@ -11,7 +11,7 @@ import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { colorOfMeaning } from '#core/ui/theme/meanings.ts';
 import { AccountPickerField } from '#features/accounts/index.ts';
 import { estimateOf, isBelowPaid, type PlanForm } from '../../logic/plan-form.ts';
-import { parties } from '../../logic/texts.ts';
+import { bankAccountText, parties, totalText } from '../../logic/texts.ts';
 import { InterestCalculator } from './interest-calculator.tsx';
 import type { FormPageProps } from './plan-form-sheet.tsx';
 
@@ -72,7 +72,7 @@ export function AmountPage({ form, opened, onChanged, hasAccounts }: FormPagePro
       <TourTarget stepKey="aghsat.form.totalAmount">
         <MoneyField
           currencyId={form.currencyId}
-          label={t('مبلغ کل', 'Total amount', 'المبلغ الكلي')}
+          label={totalText(t)}
           note={note || undefined}
           onChanged={(totalText) => onChanged({ totalText })}
           readOnly={isCalculated}
@@ -84,7 +84,7 @@ export function AmountPage({ form, opened, onChanged, hasAccounts }: FormPagePro
       {hasAccounts && (
         <TourTarget stepKey="aghsat.form.account">
           <AccountPickerField
-            label={t('حساب بانکی', 'Bank account', 'الحساب البنكي')}
+            label={bankAccountText(t)}
             onChanged={(accountId) => onChanged({ accountId })}
             required={form.isLoan === true}
             value={form.accountId}

@@ -5,14 +5,14 @@ import { readAmount } from '#core/model/money.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
-import { useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
-import { useSaving } from '#core/ui/messages/use-saving.ts';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
 import { StepWizardSheet } from '#core/ui/pages/step-wizard-sheet.tsx';
-import { setTourFieldFilled, TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
+import { setTourFieldFilled } from '#core/ui/pages/tour-target.tsx';
 import { bankAccountsProvider } from '#features/accounts/index.ts';
 import type { HeldPhoto } from '#features/files/index.ts';
 import { usualCurrencyProvider } from '#features/transactions/index.ts';
-import { changedForm, completePages, formOfPlan, type PlanForm } from '../../logic/plan-form.ts';
+import { changedForm, formOfPlan, missingInAmount, missingInTerms, type PlanForm } from '../../logic/plan-form.ts';
+import { bankAccountText, countText, eachText, intervalText, totalText } from '../../logic/texts.ts';
 import { createPlan, editPlan } from '../../store/changes.ts';
 import { AmountPage } from './amount-page.tsx';
 import { SettingsPage } from './settings-page.tsx';
@@ -34,7 +34,6 @@ export interface FormPageProps {
 
 export function PlanFormSheet({ plan, isNew }: PlanFormSheetProps) {
   const t = useTexts();
-  const close = useCloseSheet();
   const usualCurrencyId = useAtomValue(usualCurrencyProvider);
   const hasAccounts = useAtomValue(bankAccountsProvider).length > 0;
   const [today] = useState(() => new Date(now()));
@@ -43,27 +42,22 @@ export function PlanFormSheet({ plan, isNew }: PlanFormSheetProps) {
     return isNew ? { ...known, currencyId: known.currencyId || usualCurrencyId } : known;
   });
   const [photos, setPhotos] = useFormState<readonly HeldPhoto[]>([]);
-  const { busy, save } = useSaving();
   const opened = isNew ? undefined : plan;
-  const complete = completePages(form, opened, hasAccounts);
+  const amount = missingInAmount(form, opened, hasAccounts);
+  const terms = missingInTerms(form, opened);
+  const missingAmount = [
+    amount.party && t('طرف قسط', 'Who it is owed to', 'لمن القسط'),
+    amount.title && t('عنوان', 'Title', 'العنوان'),
+    amount.total && totalText(t),
+    amount.account && bankAccountText(t),
+  ];
+  const missingTerms = [terms.count && countText(t), terms.each && eachText(t), terms.interval && intervalText(t)];
   const page = { form, opened, onChanged: (part: Partial<PlanForm>) => setForm((held) => changedForm(held, part)) };
   useTourFields(form);
 
-  const finish = () =>
-    save(
-      () => (isNew ? createPlan(form, plan, photos) : editPlan(form, plan)),
-      () => {
-        tellTour('aghsat.form.saved');
-        close();
-      },
-    );
   return (
     <StepWizardSheet
-      busy={busy}
-      finishLabel={t('ذخیره', 'Save', 'حفظ')}
-      onCancel={() => close()}
-      onFinish={() => void finish()}
-      onStepChanged={(index) => tellTour(`aghsat.form.page.${index}`)}
+      save={() => (isNew ? createPlan(form, plan, photos) : editPlan(form, plan))}
       steps={[
         {
           title: t('نوع و مبلغ', 'Type and amount', 'النوع والمبلغ'),
@@ -72,23 +66,23 @@ export function PlanFormSheet({ plan, isNew }: PlanFormSheetProps) {
             'Say what it is and how much there is to pay',
             'حدّد النوع والمبلغ الكلي',
           ),
-          canContinue: complete[0],
+          missing: missingAmount,
           builder: () => <AmountPage {...page} hasAccounts={hasAccounts} />,
         },
         {
           title: t('برنامهٔ پرداخت', 'Payment plan', 'خطة السداد'),
           subtitle: t('جزئیاتِ اقساط و سررسید', 'Installments and due dates', 'تفاصيل الأقساط والاستحقاق'),
-          canContinue: complete[1],
+          missing: missingTerms,
           builder: () => <TermsPage {...page} />,
         },
         {
           title: t('توضیحات و تنظیمات', 'Notes and settings', 'الملاحظات والإعدادات'),
-          canContinue: complete[2],
+          missing: [...missingAmount, ...missingTerms],
           builder: () => <SettingsPage {...page} onPhotosChanged={setPhotos} photos={photos} />,
         },
       ]}
       title={isNew ? t('قسط جدید', 'New installment', 'قسط جديد') : t('ویرایش قسط', 'Edit installment', 'تعديل القسط')}
-      wrapNextButton={(button) => <TourTarget stepKey="aghsat.form.wizardNext">{button}</TourTarget>}
+      tour="aghsat.form"
     />
   );
 }

@@ -14,7 +14,7 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { ContactPickerField } from '#features/contacts/index.ts';
 import { countOf, eachOf, isMismatch } from '../../logic/plan-form.ts';
-import { installmentUnit, noDateText } from '../../logic/texts.ts';
+import { eachText, installmentUnit, intervalText, noDateText } from '../../logic/texts.ts';
 import { InstallmentCountField } from './count-field.tsx';
 import type { FormPageProps } from './plan-form-sheet.tsx';
 
@@ -87,7 +87,7 @@ function LoanTerms(page: FormPageProps) {
       />
       {!form.isMonthly && (
         <AmountField
-          label={t('فاصله‌ی روزها', 'Day interval', 'الفاصل بالأيام')}
+          label={intervalText(t)}
           onChanged={(intervalText) => onChanged({ intervalText })}
           required
           unit={t('روز', 'days', 'يوم')}
@@ -134,7 +134,7 @@ function EachField({ form, onChanged }: FormPageProps) {
   return (
     <MoneyField
       currencyId={form.currencyId}
-      label={t('مبلغ هر قسط', 'Amount per installment', 'مبلغ كل قسط')}
+      label={eachText(t)}
       note={note}
       onChanged={(eachText) => onChanged({ eachText })}
       placeholder={formatNumber(eachOf(form), { language })}

@@ -1,0 +1,60 @@
+// The sheet in which a record is written down or changed. It names what is missing, saves once, and closes only when that
+// worked. While it is saving, "Cancel" alone reacts.
+import type { ReactNode } from 'react';
+import { SaveCancelBar, type SaveCancelBarProps } from '../buttons/button-pair.tsx';
+import { AppSheetFrame, useCloseSheet } from '../messages/overlays.tsx';
+import { type Change, useSaving } from '../messages/use-saving.ts';
+import { TourTarget, tellTour } from './tour-target.tsx';
+
+interface FormOptions<R> {
+  /**
+   * Keeps what was entered; the sheet closes with what it gives. When it throws, the form says why and stays open. A
+   * request takes the signal along, so that "Cancel" ends it.
+   */
+  save: Change<R>;
+  /** Once it is saved and the form is closing. */
+  onSaved?: (result: R) => void;
+  /** The name by which the tour knows the form, such as "budget.form". */
+  tour?: string | undefined;
+}
+
+export interface FormSheetProps<R> extends FormOptions<R>, Pick<SaveCancelBarProps, 'missing' | 'saveLabel'> {
+  title: string;
+  children: ReactNode;
+}
+
+/** What every form in a sheet does, however it looks. */
+export function useForm<R>({ save, onSaved, tour }: FormOptions<R>) {
+  const close = useCloseSheet();
+  const saving = useSaving();
+  const finish = (result: R) => {
+    if (tour) tellTour(`${tour}.saved`);
+    close(result);
+    onSaved?.(result);
+  };
+  return {
+    busy: saving.busy,
+    save: () => void saving.save(save, finish),
+    cancel: () => {
+      saving.cancel();
+      close();
+    },
+  };
+}
+
+export function FormSheet<R>({ title, missing, saveLabel, children, tour, ...form }: FormSheetProps<R>) {
+  const { busy, save, cancel } = useForm({ tour, ...form });
+  return (
+    <AppSheetFrame
+      busy={busy}
+      footer={
+        <TourTarget stepKey={tour && `${tour}.save`}>
+          <SaveCancelBar missing={missing} onCancel={cancel} onSave={save} saveLabel={saveLabel} saving={busy} />
+        </TourTarget>
+      }
+      title={title}
+    >
+      <div className="flex flex-col gap-14">{children}</div>
+    </AppSheetFrame>
+  );
+}
