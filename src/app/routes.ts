@@ -1,5 +1,6 @@
 // Every page of the app: where it is, what it is called, what the role must allow. The pages themselves come from the
 // features, by the name of the route.
+import { permissionOfSection } from '#core/live/sections.ts';
 import type { Route } from '#core/navigation/route.ts';
 
 type Rights = Pick<Route, 'permission' | 'permissionWhen'>;
@@ -15,12 +16,12 @@ const page = (path: string, name: string, more: More = {}, children: readonly Ro
   children,
 });
 
-/** A section of the shell and the pages below it. */
+/** A section of the shell, open to whom its row in the catalogue allows, and the pages below it. */
 const section = (root: string, name: string, more: More = {}, children: readonly Route[] = []): Route => ({
   ...page(
     root,
     name,
-    more,
+    { permission: permissionOfSection(root), ...more },
     children.map((child) => ({ ...child, section: root })),
   ),
   aboveShell: false,
@@ -60,7 +61,6 @@ const sections: readonly Route[] = [
     '/app/dong',
     'dong',
     {
-      ...allow('dong_menu'),
       redirect: (query) => {
         const open = query.get('open');
         return open ? `/app/dong/${encodeURIComponent(open)}` : undefined;
@@ -68,42 +68,36 @@ const sections: readonly Route[] = [
     },
     [page(':id', 'dong-detail')],
   ),
-  section('/app/buildings', 'buildings', allow('building_menu'), [
+  section('/app/buildings', 'buildings', {}, [
     page('my-payments', 'building-my-payments'),
     page(':id', 'building-detail'),
   ]),
-  section('/app/support', 'support', allow('support_create')),
-  section('/app/transactions', 'transactions', allow('transaction_menu'), [
-    { ...page('tidy', 'transactionsTidy'), aboveShell: false },
-  ]),
-  section('/app/reports', 'reports', allow('transaction_menu'), [page('recap', 'reports-recap')]),
-  section('/app/categories', 'categories', allow('transaction_category_menu')),
-  section('/app/suggestions', 'suggestions', allow('assistant_chat')),
-  section('/app/budgets', 'budgets', allow('transaction_menu')),
-  section('/app/hadaf', 'hadaf', allow('hadaf_menu'), [
-    page('new', 'hadaf-new', allow('hadaf_create')),
-    page(':id', 'hadaf-detail'),
-  ]),
+  section('/app/support', 'support'),
+  section('/app/transactions', 'transactions', {}, [{ ...page('tidy', 'transactionsTidy'), aboveShell: false }]),
+  section('/app/reports', 'reports', {}, [page('recap', 'reports-recap')]),
+  section('/app/categories', 'categories'),
+  section('/app/suggestions', 'suggestions'),
+  section('/app/budgets', 'budgets'),
+  section('/app/hadaf', 'hadaf', {}, [page('new', 'hadaf-new', allow('hadaf_create')), page(':id', 'hadaf-detail')]),
   section('/app/recurring', 'recurring'),
-  section('/app/chek', 'chek', allow('chek_menu'), [page(':id', 'chek-detail')]),
+  section('/app/chek', 'chek', {}, [page(':id', 'chek-detail')]),
   section('/app/property', 'property', {}, [
     page('pick-location', 'property-location-picker'),
     page(':id', 'property-detail', {}, [page('map', 'property-map')]),
   ]),
-  section('/app/payroll', 'payroll', allow('work_shift_menu'), [
+  section('/app/payroll', 'payroll', {}, [
     page('jobs', 'payroll-jobs', allow('employment_menu')),
     page('payslip', 'payroll-payslip', allow('work_shift_menu')),
   ]),
-  section('/app/daraei/my-types', 'daraei-my-types', allow('daraei_create')),
+  section('/app/daraei/my-types', 'daraei-my-types'),
   section('/app/calendar', 'calendar'),
-  section('/app/hoshdar', 'hoshdar', allow('hoshdar_menu')),
-  section('/app/reminders', 'reminders', allow('reminder_menu')),
+  section('/app/hoshdar', 'hoshdar'),
+  section('/app/reminders', 'reminders'),
   section('/app/kifpool', 'kifpool', {
-    ...allow('eshterak_vaziat'),
     redirect: (query) => ({ daavat: '/app/moaref', padash: '/app/padash' })[query.get('tab') ?? ''],
   }),
-  section('/app/moaref', 'moaref', allow('moaref_vaziat')),
-  section('/app/padash', 'padash', allow('padash_vaziat')),
+  section('/app/moaref', 'moaref'),
+  section('/app/padash', 'padash'),
   section('/app/talab', 'talab', {}, [page(':id', 'talab-detail')]),
 ];
 

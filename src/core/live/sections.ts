@@ -1,21 +1,47 @@
-// The sections of the app: what they are called, which role sees them, and which three stand on the bottom bar.
+// The sections of the app, each in one row: where it is, what it is called, which role sees it, and its colours. They stand
+// here and not in the features, since the first frame needs them, before any feature is there.
+import { serviceCategoryColors } from '#core/model/enums.ts';
 import type { Texts, TextTriple } from '#core/model/language.ts';
+
+const { money, reports, planning, assets, debt, calendar, social, support } = serviceCategoryColors;
+const rewards = '#D9AE5C';
 
 /** In catalogue order. The names are triples, chosen by the language in use. */
 const catalogue = [
-  { route: '/app/daraei', icon: 'pie_chart', color: '#9E77ED', title: ['دارایی', 'Assets', 'الأصول'] },
-  { route: '/app/aghsat', icon: 'credit_card', color: '#3E63DD', title: ['اقساط', 'Installments', 'الأقساط'] },
+  {
+    route: '/app/daraei',
+    icon: 'pie_chart',
+    color: '#9E77ED',
+    darkColor: assets,
+    title: ['دارایی', 'Assets', 'الأصول'],
+  },
+  {
+    route: '/app/aghsat',
+    icon: 'credit_card',
+    color: '#3E63DD',
+    darkColor: debt,
+    title: ['اقساط', 'Installments', 'الأقساط'],
+  },
   {
     route: '/app/price-board',
     icon: 'candlestick_chart',
     color: '#0BA66B',
+    darkColor: assets,
     title: ['نمای بازار', 'Market view', 'عرض السوق'],
   },
-  { route: '/app/dong', icon: 'groups', color: '#7A5AF8', permission: 'dong_menu', title: ['دنگ', 'Dong', 'دونغ'] },
+  {
+    route: '/app/dong',
+    icon: 'groups',
+    color: '#7A5AF8',
+    darkColor: social,
+    permission: 'dong_menu',
+    title: ['دنگ', 'Dong', 'دونغ'],
+  },
   {
     route: '/app/buildings',
     icon: 'apartment',
     color: '#2E90FA',
+    darkColor: social,
     permission: 'building_menu',
     title: ['ساختمان‌ها', 'Buildings', 'المباني'],
   },
@@ -23,6 +49,7 @@ const catalogue = [
     route: '/app/support',
     icon: 'support_agent',
     color: '#EF6820',
+    darkColor: support,
     permission: 'support_create',
     title: ['پشتیبانی', 'Support', 'الدعم'],
   },
@@ -30,6 +57,7 @@ const catalogue = [
     route: '/app/transactions',
     icon: 'receipt_long',
     color: '#3E63DD',
+    darkColor: money,
     permission: 'transaction_menu',
     title: ['تراکنش‌ها', 'Transactions', 'المعاملات'],
   },
@@ -37,6 +65,7 @@ const catalogue = [
     route: '/app/reports',
     icon: 'bar_chart',
     color: '#0BA66B',
+    darkColor: reports,
     permission: 'transaction_menu',
     title: ['گزارش‌ها', 'Reports', 'التقارير'],
   },
@@ -44,6 +73,7 @@ const catalogue = [
     route: '/app/categories',
     icon: 'category',
     color: '#F79009',
+    darkColor: money,
     permission: 'transaction_category_menu',
     title: ['دسته‌ها', 'Categories', 'الفئات'],
   },
@@ -51,6 +81,7 @@ const catalogue = [
     route: '/app/suggestions',
     icon: 'auto_awesome',
     color: '#7C3AED',
+    darkColor: reports,
     permission: 'assistant_chat',
     title: ['پیشنهادهای وارنو', 'Varnu suggestions', 'اقتراحات وارنو'],
     shortTitle: ['پیشنهادها', 'Suggestions', 'الاقتراحات'],
@@ -59,6 +90,7 @@ const catalogue = [
     route: '/app/budgets',
     icon: 'savings',
     color: '#F79009',
+    darkColor: planning,
     permission: 'transaction_menu',
     title: ['بودجه‌ها', 'Budgets', 'الميزانيات'],
   },
@@ -66,6 +98,7 @@ const catalogue = [
     route: '/app/hadaf',
     icon: 'flag',
     color: '#F63D68',
+    darkColor: planning,
     permission: 'hadaf_menu',
     title: ['هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'],
     shortTitle: ['پس‌انداز', 'Savings', 'الادخار'],
@@ -74,6 +107,7 @@ const catalogue = [
     route: '/app/recurring',
     icon: 'autorenew',
     color: '#06AED4',
+    darkColor: planning,
     title: ['تراکنش‌های تکرارشونده', 'Recurring payments', 'المدفوعات المتكررة'],
     shortTitle: ['تکرارشونده‌ها', 'Recurring', 'المتكررة'],
   },
@@ -81,6 +115,7 @@ const catalogue = [
     route: '/app/talab',
     icon: 'handshake',
     color: '#EF8C2B',
+    darkColor: debt,
     title: ['طلب و بدهی', 'Debts & credits', 'الديون والمستحقات'],
     shortTitle: ['طلب و بدهی', 'Debts', 'الديون'],
   },
@@ -88,15 +123,23 @@ const catalogue = [
     route: '/app/chek',
     icon: 'receipt_long',
     color: '#6172F3',
+    darkColor: debt,
     permission: 'chek_menu',
     title: ['مدیریت چک', 'Cheque management', 'إدارة الشيكات'],
     shortTitle: ['مدیریت چک', 'Cheques', 'الشيكات'],
   },
-  { route: '/app/property', icon: 'business', color: '#16B364', title: ['املاک', 'Property', 'العقارات'] },
+  {
+    route: '/app/property',
+    icon: 'business',
+    color: '#16B364',
+    darkColor: assets,
+    title: ['املاک', 'Property', 'العقارات'],
+  },
   {
     route: '/app/payroll',
     icon: 'work_history',
     color: '#E0A235',
+    darkColor: assets,
     permission: 'work_shift_menu',
     title: ['حقوق و دستمزد', 'Payroll', 'الرواتب'],
     shortTitle: ['حقوق', 'Payroll', 'الرواتب'],
@@ -105,6 +148,7 @@ const catalogue = [
     route: '/app/daraei/my-types',
     icon: 'category',
     color: '#7A5AF8',
+    darkColor: assets,
     permission: 'daraei_create',
     title: ['انواع دارایی من', 'My Asset Types', 'أنواع أصولي'],
     shortTitle: ['انواع دارایی', 'Asset types', 'أنواع الأصول'],
@@ -113,6 +157,7 @@ const catalogue = [
     route: '/app/calendar',
     icon: 'calendar_month',
     color: '#15B79E',
+    darkColor: calendar,
     title: ['تقویم', 'Due Calendar', 'تقويم الاستحقاقات'],
     shortTitle: ['تقویم', 'Calendar', 'التقويم'],
   },
@@ -120,6 +165,7 @@ const catalogue = [
     route: '/app/hoshdar',
     icon: 'add_alert',
     color: '#F79009',
+    darkColor: calendar,
     permission: 'hoshdar_menu',
     title: ['هشدارها', 'Alerts', 'التنبيهات'],
   },
@@ -127,6 +173,7 @@ const catalogue = [
     route: '/app/reminders',
     icon: 'notifications',
     color: '#EE46BC',
+    darkColor: calendar,
     permission: 'reminder_menu',
     title: ['یادآورها', 'Reminders', 'التذكيرات'],
   },
@@ -134,6 +181,7 @@ const catalogue = [
     route: '/app/kifpool',
     icon: 'account_balance_wallet',
     color: '#D97706',
+    darkColor: rewards,
     permission: 'eshterak_vaziat',
     title: ['کیف پول من', 'My wallet', 'محفظتي'],
   },
@@ -141,6 +189,7 @@ const catalogue = [
     route: '/app/moaref',
     icon: 'card_giftcard',
     color: '#7A5AF8',
+    darkColor: rewards,
     permission: 'moaref_vaziat',
     title: ['دعوت از دوستان', 'Invite friends', 'دعوة الأصدقاء'],
     shortTitle: ['دعوت دوستان', 'Invite', 'دعوة الأصدقاء'],
@@ -149,6 +198,7 @@ const catalogue = [
     route: '/app/padash',
     icon: 'emoji_events',
     color: '#12B76A',
+    darkColor: rewards,
     permission: 'padash_vaziat',
     title: ['پاداش‌ها', 'Rewards', 'المكافآت'],
   },
@@ -156,6 +206,7 @@ const catalogue = [
   route: string;
   icon: string;
   color: string;
+  darkColor: string;
   permission?: string;
   title: TextTriple;
   shortTitle?: TextTriple;
@@ -167,11 +218,17 @@ export interface AppSection {
   readonly route: string;
   readonly icon: Entry['icon'];
   readonly color: string;
+  /** In the dark theme. */
+  readonly darkColor: string;
   readonly title: string;
   /** For narrow places; absent means the title serves. */
   readonly shortTitle?: string;
-  readonly permissionCode?: string;
+  readonly permission?: string;
 }
+
+/** What the role must allow for the section at this path and for its pages. */
+export const permissionOfSection = (path: string): string | undefined =>
+  (catalogue as readonly { route: string; permission?: string }[]).find(({ route }) => route === path)?.permission;
 
 /** How the person arranged the sections. */
 export interface ServicesLayout {
@@ -191,9 +248,10 @@ export function appSectionCatalogue(t: Texts): readonly AppSection[] {
     route: entry.route,
     icon: entry.icon,
     color: entry.color,
+    darkColor: entry.darkColor,
     title: textOf(entry.title),
     shortTitle: 'shortTitle' in entry ? textOf(entry.shortTitle) : undefined,
-    permissionCode: 'permission' in entry ? entry.permission : undefined,
+    permission: 'permission' in entry ? entry.permission : undefined,
   }));
 }
 
@@ -203,7 +261,7 @@ export function orderedAllowedSections(
   allows: Allows,
   { order }: Pick<ServicesLayout, 'order'>,
 ): readonly AppSection[] {
-  const allowed = sections.filter(({ permissionCode }) => !permissionCode || allows(permissionCode));
+  const allowed = sections.filter(({ permission }) => !permission || allows(permission));
   return inOrderOf(order.length > 0 ? order : defaultOrder, allowed);
 }
 

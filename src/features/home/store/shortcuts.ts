@@ -3,11 +3,12 @@ import { atom } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { isAssistantOfferedProvider } from '#core/live/assistant-status.ts';
 import { type AppSection, appSectionCatalogue } from '#core/live/sections.ts';
+import { serviceCategoryColors } from '#core/model/enums.ts';
 import { textsProvider } from '#core/state/language.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 import type { Shortcut } from '../logic/shortcuts.ts';
 
-export interface SectionShortcut extends Shortcut, Omit<AppSection, 'icon' | 'permissionCode'> {
+export interface SectionShortcut extends Shortcut, Omit<AppSection, 'icon' | 'permission'> {
   readonly icon: IconName;
   /** Opens in the place of what is shown, like every section; the others lie above it. */
   readonly isSection: boolean;
@@ -37,12 +38,13 @@ export const shortcutChoicesProvider = atom((get): readonly SectionShortcut[] =>
   const t = get(textsProvider);
   const { loaded, allows } = get(permissionSetProvider);
   const sections = appSectionCatalogue(t)
-    .filter(({ permissionCode }) => !loaded || !permissionCode || allows(permissionCode))
+    .filter(({ permission }) => !loaded || !permission || allows(permission))
     .toSorted((one, other) => placeOf(one) - placeOf(other));
   const assistant: SectionShortcut = {
     route: '/app/assistant/chat',
     icon: 'auto_awesome',
     color: '#5B6CF9',
+    darkColor: serviceCategoryColors.reports,
     title: t('دستیار مالی', 'Assistant', 'المساعد المالي'),
     isUsual: true,
     isSection: false,
@@ -54,6 +56,7 @@ export const shortcutChoicesProvider = atom((get): readonly SectionShortcut[] =>
       route: '/app/notifications',
       icon: 'notifications_none',
       color: '#F79009',
+      darkColor: serviceCategoryColors.calendar,
       title: t('اعلان‌ها', 'Notifications', 'الإشعارات'),
       isUsual: false,
       isSection: false,
@@ -62,6 +65,7 @@ export const shortcutChoicesProvider = atom((get): readonly SectionShortcut[] =>
       route: '/app/announcements',
       icon: 'campaign',
       color: '#7A5AF8',
+      darkColor: serviceCategoryColors.social,
       title: t('اطلاعیه‌ها', 'Announcements', 'الإعلانات'),
       shortTitle: t('اطلاعیه‌ها', 'News', 'الإعلانات'),
       isUsual: false,
@@ -71,6 +75,7 @@ export const shortcutChoicesProvider = atom((get): readonly SectionShortcut[] =>
       route: '/app/guide',
       icon: 'menu_book',
       color: '#16B364',
+      darkColor: serviceCategoryColors.support,
       title: t('راهنما', 'Guide', 'الدليل'),
       isUsual: false,
       isSection: false,

@@ -4,7 +4,6 @@ import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { SectionDueBadge } from '#core/live/section-due-badge.tsx';
 import type { AppSection } from '#core/live/sections.ts';
-import { serviceCategoryColor } from '#core/live/service-category.ts';
 import { themeControllerProvider, useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
@@ -21,7 +20,7 @@ interface ServiceTileProps {
 
 export function ServiceTile({ section, pinned, lifted, placeholder }: ServiceTileProps) {
   const isDark = useAtomValue(themeControllerProvider) === 'dark';
-  const color = isDark ? serviceCategoryColor(section.route) : section.color;
+  const color = isDark ? section.darkColor : section.color;
   const look = lifted ? 'scale-108 bg-surface shadow-message' : placeholder ? 'opacity-35' : '';
   return (
     <TileFace

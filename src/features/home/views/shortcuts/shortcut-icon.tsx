@@ -1,7 +1,6 @@
 // The tinted square in which a section shows its icon.
 import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
-import { serviceCategoryColor } from '#core/live/service-category.ts';
 import { themeControllerProvider } from '#core/state/language.ts';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { tintOf } from '#core/ui/theme/palette.ts';
@@ -16,7 +15,7 @@ interface ShortcutIconProps {
 
 export function ShortcutIcon({ shortcut, look, children }: ShortcutIconProps) {
   const isDark = useAtomValue(themeControllerProvider) === 'dark';
-  const color = isDark ? serviceCategoryColor(shortcut.route) : shortcut.color;
+  const color = isDark ? shortcut.darkColor : shortcut.color;
   return (
     <span
       className={`relative grid shrink-0 place-items-center ${look}`}
