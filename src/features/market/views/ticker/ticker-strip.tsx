@@ -1,11 +1,13 @@
-// A strip whose content passes by without end, like the one below a market report. It rests while nobody can see it and
-// under a finger; who wants less motion moves it by hand.
+// A strip whose content passes by, like the one below a market report. It rests while nobody can see it, under a finger
+// and once the page has been left alone for a while; who wants less motion moves it by hand.
 import type { ReactNode } from 'react';
 import { useReducesMotion } from '#core/ui/theme/motion.ts';
 
 /** In px a second. */
 const speed = 40;
 const [quickest, slowest] = [8, 60];
+/** After so many milliseconds without a touch of the page, a phone on a table saves its strength. */
+const patience = 20_000;
 
 /** A ref for the moving part, which holds its content twice, so that one passes while the other comes. */
 function keepMoving(track: HTMLElement | null) {
@@ -31,7 +33,21 @@ function keepMoving(track: HTMLElement | null) {
   const listen = (event: Event) =>
     rest(event.type.startsWith('focus') ? 'focus' : 'pointer', causes[event.type as keyof typeof causes]);
   for (const name of Object.keys(causes)) track.addEventListener(name, listen);
+
+  let untouched: ReturnType<typeof setTimeout> | undefined;
+  const touched = () => {
+    clearTimeout(untouched);
+    untouched = setTimeout(rest, patience, 'untouched', true);
+    rest('untouched', false);
+  };
+  const touches = new AbortController();
+  for (const name of ['pointerdown', 'keydown', 'scroll', 'wheel']) {
+    addEventListener(name, touched, { capture: true, passive: true, signal: touches.signal });
+  }
+  touched();
   return () => {
+    clearTimeout(untouched);
+    touches.abort();
     passing.cancel();
     pace.disconnect();
     sight.disconnect();
