@@ -7,7 +7,7 @@ import {
   apiClientProvider,
   apiPath,
   guardApiCall,
-  type RequestOptions,
+  post,
   resourceApi,
 } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
@@ -35,16 +35,9 @@ export type BiometricCredential = ReturnType<typeof BiometricCredential.read>;
 
 const biometricCredentials = resourceApi('auth/biometric/credentials', BiometricCredential.read);
 
-const client = () => appStore().get(apiClientProvider);
-
-function post<T>(
-  path: string,
-  body: object,
-  read: (value: unknown) => T,
-  options: RequestOptions = { skipAuth: true },
-) {
-  return guardApiCall(read, () => client().request(path, body, undefined, options));
-}
+/** Before anybody is signed in. */
+const knock = <T>(read: (answer: unknown) => T, path: string, body: object) =>
+  post(read, path, body, { skipAuth: true });
 
 export interface BiometricRegistration {
   readonly credentialId: string;
@@ -63,34 +56,33 @@ export interface ProfileEdits {
 
 export const authApi = {
   /** For a number that the server does not know yet, this also sends the code that registers it. */
-  checkMobile: (mobile: string) => post('/auth/mobile/check', { mobile }, MobileCheckResult.read),
-  requestLoginCode: (mobile: string) => post('/auth/login/mobile/request', { mobile }, CodeRequestResult.read),
+  checkMobile: (mobile: string) => knock(MobileCheckResult.read, '/auth/mobile/check', { mobile }),
+  requestLoginCode: (mobile: string) => knock(CodeRequestResult.read, '/auth/login/mobile/request', { mobile }),
   verifyLoginCode: (mobile: string, code: string) =>
-    post('/auth/login/mobile/verify', { mobile, code }, AuthSession.read),
+    knock(AuthSession.read, '/auth/login/mobile/verify', { mobile, code }),
   verifyRegisterCode: (mobile: string, code: string) =>
-    post('/auth/register/mobile/verify', { mobile, code }, AuthSession.read),
-  signInWithPassword: (mobile: string, password: string) => post('/auth/login', { mobile, password }, AuthSession.read),
+    knock(AuthSession.read, '/auth/register/mobile/verify', { mobile, code }),
+  signInWithPassword: (mobile: string, password: string) =>
+    knock(AuthSession.read, '/auth/login', { mobile, password }),
   biometricChallenge: (credentialId: string) =>
-    post('/auth/biometric/challenge', { credentialId }, BiometricChallenge.read),
+    knock(BiometricChallenge.read, '/auth/biometric/challenge', { credentialId }),
   biometricVerify: (credentialId: string, signature: string) =>
-    post('/auth/biometric/verify', { credentialId, signature }, AuthSession.read),
-  registerBiometric: (registration: BiometricRegistration) =>
-    post('/auth/biometric/register', registration, accepted, {}),
+    knock(AuthSession.read, '/auth/biometric/verify', { credentialId, signature }),
+  registerBiometric: (registration: BiometricRegistration) => post(accepted, '/auth/biometric/register', registration),
   listBiometricCredentials: () => biometricCredentials.fetchAll(),
   deleteBiometricCredential: (id: string) =>
-    guardApiCall(accepted, () => client().delete(apiPath`/auth/biometric/credentials/${id}`)),
+    guardApiCall(accepted, () => appStore().get(apiClientProvider).delete(apiPath`/auth/biometric/credentials/${id}`)),
   requestPasswordResetCode: (mobile: string) =>
-    post('/auth/forgot-password/mobile/request', { mobile }, CodeRequestResult.read),
+    knock(CodeRequestResult.read, '/auth/forgot-password/mobile/request', { mobile }),
   verifyPasswordResetCode: (mobile: string, code: string) =>
-    post('/auth/forgot-password/mobile/verify', { mobile, code }, accepted),
+    knock(accepted, '/auth/forgot-password/mobile/verify', { mobile, code }),
   /** Ends the other sessions; who is signed in here stays so. */
   finishPasswordReset: (mobile: string, code: string, password: string) =>
-    post('/auth/forgot-password/mobile/finish', { mobile, code, password }, accepted, {}),
+    post(accepted, '/auth/forgot-password/mobile/finish', { mobile, code, password }),
   updateProfile: ({ lastName, ...edits }: ProfileEdits) =>
-    post('/profile', { ...edits, lastName: lastName ?? undefined }, accepted, {}),
+    post(accepted, '/profile', { ...edits, lastName: lastName ?? undefined }),
   /** For an account that has no password yet. */
-  setPassword: (password: string) =>
-    post('/profile/set-password', { password, confirmPassword: password }, accepted, {}),
+  setPassword: (password: string) => post(accepted, '/profile/set-password', { password, confirmPassword: password }),
   changePassword: (currentPassword: string, password: string) =>
-    post('/profile/change-password', { currentPassword, password, confirmPassword: password }, accepted, {}),
+    post(accepted, '/profile/change-password', { currentPassword, password, confirmPassword: password }),
 };

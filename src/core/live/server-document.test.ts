@@ -1,5 +1,5 @@
 // One person with two phones: this one, whose network comes and goes, and another that talks to the server directly.
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { apiClientProvider } from '#core/network/index.ts';
 import { clientTo } from '#core/network/testing.ts';
 import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
@@ -12,11 +12,6 @@ import { queueProvider, syncFresh, whenRead } from '#core/storage/index.ts';
 import { memoryPort } from '#core/storage/testing.ts';
 import { startServer } from '#server/testing.ts';
 import { resetServicesLayout, servicesLayout, servicesLayoutProvider } from './services-layout.ts';
-
-vi.mock('#core/network/index.ts', async (original) => {
-  const { atom } = await import('jotai');
-  return { ...(await original<object>()), apiClientProvider: atom(undefined) };
-});
 
 let world: Awaited<ReturnType<typeof startServer>>;
 let other: Awaited<ReturnType<typeof world.device>>;
@@ -33,7 +28,7 @@ const arrange = (...routes: string[]) => change((held) => ({ ...held, order: rou
 
 function openFreshPhone() {
   startAppStore([override(kvStoreProvider, loadKeyValueStore({ length: 0, setItem() {} } as unknown as Storage))]);
-  appStore().set(apiClientProvider as never, clientTo(other.send) as never);
+  appStore().set(apiClientProvider, clientTo(other.send));
   const user = { userId: 'sara', firstName: '', lastName: null, mobile: '', hasPassword: false };
   appStore().set(sessionControllerProvider, SignedIn(user));
   storeIsOpen(memoryPort());

@@ -10,7 +10,7 @@ import {
 import type { KeyValueStore } from '#core/platform/key-value-store.ts';
 import { now, onlineChanged, resumed } from '#core/platform/phone.ts';
 import { type AppStore, appStore } from '#core/state/app-store.ts';
-import { perKey } from '#core/state/per-key.ts';
+import { perKeyInUse } from '#core/state/per-key.ts';
 import { json, kvStoreProvider, rereadPreferencesProvider } from '#core/state/preferences.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 
@@ -132,9 +132,10 @@ const followTable = (app: AppStore, table: string, changed: () => void) =>
     if (event.kind === 'tableInvalidation' && event.tableName === table) changed();
   });
 
-/** A snapshot for each key, such as a month or the id of a goal. */
-export const serverSnapshots = <T, K extends string = string>(sourceOf: (key: K) => SnapshotSource<T>) =>
-  perKey((key: K) => serverSnapshot(sourceOf(key)));
+/** A snapshot for each key, such as a month, the id of a goal or a filter with its words; only those in use are kept. */
+export const serverSnapshots = <T, K extends readonly (string | number | boolean | null)[] = [string]>(
+  sourceOf: (...key: K) => SnapshotSource<T>,
+) => perKeyInUse((...key: K) => serverSnapshot(sourceOf(...key)));
 
 /** A copy as a plain JSON text, which does not say its age, so that every start renews it. */
 export function plainCopy<T>(

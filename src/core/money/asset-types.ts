@@ -28,7 +28,7 @@ interface Line {
 const lineProvider = atom((): Line => ({ told: new Map(), shown: new Set(), heardAt: undefined }));
 /** After a longer silence the board is read again: the line only tells what moves. */
 const longestSilence = 60_000;
-const newsOf = perKey(() => atom<PriceNews | undefined>(undefined));
+const newsOf = perKey((_id) => atom<PriceNews | undefined>(undefined));
 
 const priceLine = atom(null, (get, set, items: unknown) => {
   const line = get(lineProvider);

@@ -27,11 +27,6 @@ import {
 } from './assets.ts';
 import { currencyRatesProvider } from './index.ts';
 
-vi.mock('#core/network/index.ts', async (original) => {
-  const { atom } = await import('jotai');
-  return { ...(await original<object>()), apiClientProvider: atom(undefined) };
-});
-
 const gold = assets.find(({ code }) => code === 'gold_18k')!.id;
 const kept = new Map<string, string>();
 const storage = {
@@ -58,7 +53,7 @@ function start() {
     asked.push(path);
     return phoneOfHome.send(path, body);
   });
-  appStore().set(apiClientProvider as never, client as never);
+  appStore().set(apiClientProvider, client);
   const user = { userId: 'me', firstName: '', lastName: null, mobile: '', hasPassword: false };
   appStore().set(sessionControllerProvider, SignedIn(user));
   appStore().sub(portfolioProvider, () => {});

@@ -20,7 +20,7 @@ const readHistory = rowsOf(PortfolioMonth, ({ shamsiYear, shamsiMonth }) => sham
 const renewal = { freshFor: 120_000, basis: changesOf('daraei', 'daraei-foroush') };
 
 /** The last hours, days, weeks or months, the oldest first. */
-export const portfolioTrendOf = serverSnapshots<readonly PortfolioPeriod[], TrendGranularity>((granularity) => ({
+export const portfolioTrendOf = serverSnapshots<readonly PortfolioPeriod[], [TrendGranularity]>((granularity) => ({
   load: (client) =>
     guardApiCall(readTrend, () =>
       client.get('/daraei/report/portfolio-trend', {

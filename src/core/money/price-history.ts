@@ -23,8 +23,8 @@ const readHistory = (answer: unknown): readonly PricePoint[] =>
     })
     .sort((a, b) => +a.date - +b.date);
 
-const histories = serverSnapshots((key) => {
-  const [typeId = '', unit, count = ''] = key.split(' ');
+/** A snapshot of the prices of the last days or hours, in the currency of the type's price. */
+export const priceHistoryOf = serverSnapshots((typeId: string, unit: 'days' | 'hours', count: number) => {
   const query = unit === 'hours' ? { granularity: 'hour', hours: count } : { days: count };
   return {
     load: (client) =>
@@ -32,10 +32,6 @@ const histories = serverSnapshots((key) => {
     freshFor: 300_000,
   };
 });
-
-/** A snapshot of the prices of the last days or hours, in the currency of the type's price. */
-export const priceHistoryOf = (typeId: string, unit: 'days' | 'hours', count: number) =>
-  histories(`${typeId} ${unit} ${count}`);
 
 /** Small histories are asked for row by row and fetched together. */
 const gatherMs = 150;

@@ -133,6 +133,85 @@ test('a request that nobody waits for any more ends, also between two tries', as
   expect(vi.getTimerCount()).toBe(0);
 });
 
+test('who gives up does not wait for a new token, and takes it from nobody else', async () => {
+  server = expired;
+  const ended = new AbortController();
+  const [left, stays] = [
+    outcome(client().request('/left', {}, {}, { signal: ended.signal, opId: 'o1' })),
+    outcome(client().get('/stays')),
+  ];
+  vi.stubGlobal('navigator', {
+    locks: {
+      async request(_name: string, work: () => unknown) {
+        ended.abort();
+        return work();
+      },
+    },
+  });
+  expect(await Promise.all([left, stays])).toEqual(['cancelled', 200]);
+});
+
+/** An answer of which the server sends one piece after the other. */
+function answerInPieces(pieces: readonly string[], end: 'closes' | 'breaks', type = 'text/event-stream') {
+  const left = [...pieces];
+  const cancelled = vi.fn();
+  const body = new ReadableStream<Uint8Array>(
+    {
+      pull(rest) {
+        const piece = left.shift();
+        if (piece !== undefined) rest.enqueue(new TextEncoder().encode(piece));
+        else if (end === 'closes') rest.close();
+        else rest.error(new TypeError('terminated'));
+      },
+      cancel: cancelled,
+    },
+    { highWaterMark: 0 },
+  );
+  const fetch = vi.fn(async () => new Response(body, { headers: { 'content-type': type } }));
+  vi.stubGlobal('fetch', fetch);
+  return { fetch, cancelled };
+}
+
+const story = ['event: meta\ndata: {"id":1}\n', '\ndata: سل', 'ام\n\n', 'data: again\n\n'];
+
+test('an answer in pieces is given as it comes; one that breaks off says so and is not asked for again', async () => {
+  const heard: (string | undefined)[][] = [];
+  const { fetch } = answerInPieces(story, 'breaks');
+  const listening = (async () => {
+    for await (const { event, data } of client().stream('/chat', {}, { opId: 'o1' })) heard.push([event, data]);
+  })();
+  await expect(listening).rejects.toMatchObject({ kind: 'connectionError' });
+  expect(heard).toEqual([
+    ['meta', '{"id":1}'],
+    [undefined, 'سلام'],
+    [undefined, 'again'],
+  ]);
+  expect(fetch).toHaveBeenCalledTimes(1);
+  answerInPieces(['<html>Please log in</html>'], 'closes', 'text/html');
+  await expect(client().stream('/chat').next()).rejects.toMatchObject({ kind: 'badResponse' });
+});
+
+test('who has heard enough ends the request', async () => {
+  const { cancelled } = answerInPieces(Array(50).fill('data: more\n\n'), 'closes');
+  for await (const _event of client().stream('/chat')) break;
+  await vi.waitFor(() => expect(cancelled).toHaveBeenCalled());
+  expect(vi.getTimerCount()).toBe(0);
+});
+
+test('a file is sent as it is, and its way may take longer than an answer', async () => {
+  const sending = vi.fn(async (_url: string, { signal, body, headers }: RequestInit) => {
+    await new Promise((resolve, reject) => {
+      setTimeout(resolve, 60_000);
+      signal!.addEventListener('abort', reject);
+    });
+    return Response.json({ type: new Headers(headers).get('content-type'), size: (body as Blob).size });
+  });
+  vi.stubGlobal('fetch', sending);
+  const sent = client().request('/chunk/1', new Blob([new Uint8Array(1_000_000)]));
+  await vi.runAllTimersAsync();
+  expect((await sent).body).toEqual({ type: 'application/octet-stream', size: 1_000_000 });
+});
+
 test('an answer may take long while it goes on arriving; a silent one ends', async () => {
   const pieces = ['{"da', 'ta":', '"whole"}'];
   const answer = (isComplete: boolean) =>

@@ -10,7 +10,7 @@ import { signedInUserProvider } from '#core/state/session.ts';
 import { unwrapData } from './api-result.ts';
 import { AuthSession } from './auth-session.ts';
 import { BootstrapCache } from './bootstrap-cache.ts';
-import { exchange, type WireRequest } from './exchange.ts';
+import { exchange, type ServerEvent, type WireRequest } from './exchange.ts';
 import { type TokenStore, tokenStoreProvider } from './token-store.ts';
 
 export type Query = Readonly<Record<string, string | number | boolean | null | undefined>>;
@@ -24,19 +24,26 @@ export interface RequestOptions {
   /** A write that the server recognises when it comes twice, so it may be sent again after silence. */
   readonly repeatable?: boolean;
   /** Names a change, which makes it repeatable: sent again under the same id, also by another tap, it is not done twice. */
-  readonly opId?: string;
-  /** Ends the request, which then fails as "cancelled". */
-  readonly signal?: AbortSignal;
+  readonly opId?: string | undefined;
+  /** Ends the request and its repetitions; it then fails as "cancelled", whether it had arrived or not. */
+  readonly signal?: AbortSignal | undefined;
   readonly asBlob?: boolean;
   readonly timeoutMs?: number;
+  /** For what is sent while the page is being closed. */
+  readonly keepalive?: boolean;
 }
 
 export interface ApiClient {
   get(path: string, query?: Query, options?: RequestOptions): Promise<ApiResponse>;
   /** POST, the method of nearly every write. */
   request(path: string, body?: unknown, query?: Query, options?: RequestOptions): Promise<ApiResponse>;
-  put(path: string, body?: unknown): Promise<ApiResponse>;
-  delete(path: string, query?: Query): Promise<ApiResponse>;
+  put(path: string, body?: unknown, options?: RequestOptions): Promise<ApiResponse>;
+  delete(path: string, query?: Query, options?: RequestOptions): Promise<ApiResponse>;
+  /**
+   * A POST whose answer comes piece by piece. Leaving the loop over it ends the request. It throws when it cannot begin
+   * and when it breaks off; what came until then was given already.
+   */
+  stream(path: string, body?: unknown, options?: RequestOptions): AsyncGenerator<ServerEvent, void>;
 }
 
 interface ApiRequest {
@@ -45,6 +52,7 @@ interface ApiRequest {
   readonly query?: Query | undefined;
   readonly body?: unknown;
   readonly options?: RequestOptions | undefined;
+  readonly asEvents?: true;
 }
 
 type Renewal = 'renewed' | 'taken over' | 'failed';
@@ -60,7 +68,15 @@ export const sessionRefusal = { handle: async () => {} };
 /** Another value in each store, so in each signed-in period. */
 const periodProvider = atom(() => Symbol());
 
-export const apiClientProvider = atom((get): ApiClient => {
+const clientInUse = atom<ApiClient | null>(null);
+
+/** Tests put another client in its place, with as much of it as they need. */
+export const apiClientProvider = atom(
+  (get) => get(clientInUse) ?? get(ownClientProvider),
+  (_get, set, client: Partial<ApiClient>) => set(clientInUse, client as ApiClient),
+);
+
+const ownClientProvider = atom((get): ApiClient => {
   const environment = get(appEnvironmentProvider);
   const period = get(periodProvider);
   // What was asked before a sign-out must neither be repeated with the next person's token nor be answered to them.
@@ -77,7 +93,7 @@ function buildApiClient(baseUrl: string, version: string, tokens: TokenStore, is
   async function ask(request: ApiRequest): Promise<ApiResponse> {
     // The first questions come while the store still takes up its start-up values.
     await null;
-    return request.method === 'GET' ? read(request) : write(request);
+    return unlessEnded(request.options?.signal, request.method === 'GET' ? read(request) : write(request));
   }
 
   async function read(request: ApiRequest): Promise<ApiResponse> {
@@ -122,7 +138,7 @@ function buildApiClient(baseUrl: string, version: string, tokens: TokenStore, is
     if (isOver()) throw new HttpClientException('cancelled', 'the session ended before the answer came');
   }
 
-  function prepare({ method, path, query, body, options = {} }: ApiRequest): WireRequest {
+  function prepare({ method, path, query, body, options = {}, asEvents }: ApiRequest): WireRequest {
     const language = appStore().get(localeControllerProvider);
     const headers = new Headers(options.headers);
     headers.set('lang', language);
@@ -132,9 +148,10 @@ function buildApiClient(baseUrl: string, version: string, tokens: TokenStore, is
     if (!options.skipAuth && tokens.accessToken && !headers.has('authorization')) {
       headers.set('authorization', `Bearer ${tokens.accessToken}`);
     }
-    const { asBlob, opId, signal, timeoutMs = defaultTimeoutMs } = options;
+    const { asBlob, opId, signal, keepalive, timeoutMs = defaultTimeoutMs } = options;
     if (opId) headers.set('x-op-id', opId);
-    return { method, url: baseUrl + path + searchOf(query), headers, body, asBlob, signal, timeoutMs };
+    const answerAs = asEvents ? 'events' : asBlob ? 'blob' : undefined;
+    return { method, url: baseUrl + path + searchOf(query), headers, body, answerAs, keepalive, signal, timeoutMs };
   }
 
   /** All requests that meet an expired token wait for the same renewal. */
@@ -164,8 +181,15 @@ function buildApiClient(baseUrl: string, version: string, tokens: TokenStore, is
   return {
     get: (path, query, options) => ask({ method: 'GET', path, query, options }),
     request: (path, body, query, options) => ask({ method: 'POST', path, body, query, options }),
-    put: (path, body) => ask({ method: 'PUT', path, body }),
-    delete: (path, query) => ask({ method: 'DELETE', path, query }),
+    put: (path, body, options) => ask({ method: 'PUT', path, body, options }),
+    delete: (path, query, options) => ask({ method: 'DELETE', path, query, options }),
+    async *stream(path, body, options) {
+      const { body: events } = await ask({ method: 'POST', path, body, options, asEvents: true });
+      for await (const event of events as AsyncGenerator<ServerEvent>) {
+        refuseWhenOver();
+        yield event;
+      }
+    },
   };
 }
 
@@ -182,6 +206,16 @@ function isRefusal(error: unknown) {
   if (!(error instanceof HttpClientException)) return error instanceof TypeError;
   const status = error.response?.status ?? 0;
   return status >= 400 && status < 500 && status !== 408 && status !== 429;
+}
+
+/** Others may wait for the same new token: that goes on without whoever gave up. */
+function unlessEnded<T>(signal: AbortSignal | undefined, answer: Promise<T>): Promise<T> {
+  if (!signal) return answer;
+  const ended = Promise.withResolvers<never>();
+  const end = () => ended.reject(new HttpClientException('cancelled', 'nobody waits for the answer any more'));
+  if (signal.aborted) end();
+  signal.addEventListener('abort', end);
+  return Promise.race([answer, ended.promise]).finally(() => signal.removeEventListener('abort', end));
 }
 
 /** Ends early with the request. */

@@ -1,4 +1,5 @@
 // One request over the wire and its answer, without any rule about tokens or repeating.
+import { type EventSourceMessage, EventSourceParserStream } from 'eventsource-parser/stream';
 import { type ApiResponse, HttpClientException } from '#core/model/api-error.ts';
 
 export interface WireRequest {
@@ -6,45 +7,83 @@ export interface WireRequest {
   readonly url: string;
   readonly headers: Headers;
   readonly body?: unknown;
-  /** The answer as a Blob instead of JSON: pictures, files, sound. */
-  readonly asBlob?: boolean | undefined;
+  /** JSON when left out. A Blob is for pictures, files, sound; events come one by one while the server still works. */
+  readonly answerAs?: 'blob' | 'events' | undefined;
+  /** Arrives also when the page is closed meanwhile. */
+  readonly keepalive?: boolean | undefined;
   readonly signal?: AbortSignal | undefined;
   readonly timeoutMs: number;
 }
 
-export async function exchange({
-  method,
-  url,
-  headers,
-  body,
-  asBlob,
-  signal,
-  timeoutMs,
-}: WireRequest): Promise<ApiResponse> {
-  headers.set('accept', 'application/json');
-  const isForm = body instanceof FormData;
-  if (body !== undefined && !isForm && !headers.has('content-type')) headers.set('content-type', 'application/json');
+export type ServerEvent = Pick<EventSourceMessage, 'event' | 'data'>;
+
+export async function exchange(request: WireRequest): Promise<ApiResponse> {
+  const { method, url, headers, body, answerAs, keepalive = false, signal, timeoutMs } = request;
+  headers.set('accept', answerAs === 'events' ? eventStream : 'application/json');
+  const isReady = body === undefined || body instanceof FormData || body instanceof Blob;
+  if (!isReady && !headers.has('content-type')) headers.set('content-type', 'application/json');
+  if (body instanceof Blob) headers.set('content-type', body.type || 'application/octet-stream');
 
   const patience = new Patience(timeoutMs + sendingTime(body));
+  const failureOf = (error: unknown) => {
+    if (error instanceof HttpClientException) return error;
+    if (signal?.aborted) return new HttpClientException('cancelled', 'nobody waits for the answer any more');
+    if (patience.signal.aborted) return new HttpClientException('timeout', `no answer within ${timeoutMs} ms`);
+    return new HttpClientException('connectionError', 'the server could not be reached');
+  };
+  let goesOn = false;
   try {
     const answer = await fetch(url, {
       method,
       headers,
-      body: body === undefined || isForm ? (body ?? null) : JSON.stringify(body),
+      body: isReady ? (body ?? null) : JSON.stringify(body),
+      keepalive,
       signal: signal ? AbortSignal.any([signal, patience.signal]) : patience.signal,
     });
     const arriving = new Response(answer.body?.pipeThrough(patience.renewedByEachPiece()), { headers: answer.headers });
-    const content = asBlob && answer.ok ? await arriving.blob() : readJson(await arriving.text(), answer);
-    const response = { status: answer.status, headers: answer.headers, body: content };
-    if (answer.ok) return response;
-    throw new HttpClientException('badResponse', `${method} was answered with status ${answer.status}`, response);
+    const respond = (content: unknown) => ({ status: answer.status, headers: answer.headers, body: content });
+    if (answer.ok && answerAs === 'events') {
+      const events = eventsIn(arriving);
+      goesOn = true;
+      return respond(whileItArrives(events, failureOf, patience));
+    }
+    const content = answer.ok && answerAs === 'blob' ? await arriving.blob() : readJson(await arriving.text(), answer);
+    if (answer.ok) return respond(content);
+    throw new HttpClientException(
+      'badResponse',
+      `${method} was answered with status ${answer.status}`,
+      respond(content),
+    );
   } catch (error) {
-    if (error instanceof HttpClientException) throw error;
-    if (signal?.aborted) throw new HttpClientException('cancelled', 'nobody waits for the answer any more');
-    if (patience.signal.aborted) throw new HttpClientException('timeout', `no answer within ${timeoutMs} ms`);
-    throw new HttpClientException('connectionError', 'the server could not be reached');
+    throw failureOf(error);
+  } finally {
+    if (!goesOn) patience.end();
+  }
+}
+
+const eventStream = 'text/event-stream';
+
+function eventsIn({ body, headers }: Response): ReadableStream<ServerEvent> {
+  if (!body || !headers.get('content-type')?.startsWith(eventStream)) {
+    throw new HttpClientException('badResponse', 'events were asked for, and something else came');
+  }
+  return body.pipeThrough(new TextDecoderStream()).pipeThrough(new EventSourceParserStream());
+}
+
+/** Whoever stops listening ends the request. */
+async function* whileItArrives(
+  events: ReadableStream<ServerEvent>,
+  failureOf: (error: unknown) => HttpClientException,
+  patience: Patience,
+): AsyncGenerator<ServerEvent, void> {
+  const reader = events.getReader();
+  try {
+    for (let next = await reader.read(); !next.done; next = await reader.read()) yield next.value;
+  } catch (error) {
+    throw failureOf(error);
   } finally {
     patience.end();
+    await reader.cancel().catch(() => {});
   }
 }
 
@@ -53,9 +92,8 @@ const slowLine = 10;
 
 /** Nobody hears from the server while a photo is on its way there. */
 function sendingTime(body: unknown): number {
-  if (!(body instanceof FormData)) return 0;
-  const files = [...body.values()].filter((value) => value instanceof File);
-  return files.reduce((time, { size }) => time + size / slowLine, 0);
+  const parts = body instanceof FormData ? [...body.values()] : [body];
+  return parts.reduce<number>((time, part) => time + (part instanceof Blob ? part.size / slowLine : 0), 0);
 }
 
 /** A success must be readable: a page that some network puts in place of our server's answer is a failure. */

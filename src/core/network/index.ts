@@ -20,7 +20,9 @@ export {
   unwrapData,
 } from './api-result.ts';
 export { AuthSession } from './auth-session.ts';
+export { type Attempt, accepted, ask, post } from './calls.ts';
+export type { ServerEvent } from './exchange.ts';
 export { onlineProvider } from './online.ts';
 export { type RealtimeClient, type RealtimeStatus, realtimeClientProvider, type Subscription } from './realtime.ts';
-export { type Attempt, accepted, attemptOptions, type ResourceApi, resourceApi } from './resource-api.ts';
+export { type ResourceApi, resourceApi } from './resource-api.ts';
 export { openTokenStore, type StoredUser, type TokenStore, tokenStoreProvider } from './token-store.ts';

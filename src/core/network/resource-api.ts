@@ -4,15 +4,10 @@ import { docOf, roundedOrNull } from '#core/model/json.ts';
 import type { PagedPage } from '#core/model/paged-page.ts';
 import { isDoc } from '#core/model/record.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { apiClientProvider, type Query, type RequestOptions } from './api-client.ts';
+import { apiClientProvider, type Query } from './api-client.ts';
 import { apiPath } from './api-path.ts';
 import { type ApiResult, guardApiCall } from './api-result.ts';
-
-/** The operation id of a change, alone or with the signal that ends it. */
-export type Attempt = string | Pick<RequestOptions, 'opId' | 'signal'>;
-
-export const attemptOptions = (attempt: Attempt = {}): RequestOptions =>
-  typeof attempt === 'string' ? { opId: attempt } : { opId: newId(), ...attempt };
+import { type Attempt, accepted, ask, attemptOptions } from './calls.ts';
 
 export interface ResourceApi<T> {
   fetchAll(query?: Query): Promise<ApiResult<readonly T[]>>;
@@ -22,36 +17,31 @@ export interface ResourceApi<T> {
   // again gives the id of the first try: then a change whose answer was lost is not made twice.
   create(body: object, attempt?: Attempt): Promise<ApiResult<true>>;
   update(id: string, body: object, attempt?: Attempt): Promise<ApiResult<true>>;
-  delete(id: string): Promise<ApiResult<true>>;
+  delete(id: string, attempt?: Attempt): Promise<ApiResult<true>>;
   action(id: string, action: string, body?: object, attempt?: Attempt): Promise<ApiResult<true>>;
 }
 
 /** @param path without the leading "/", for example "aghsat/report/monthly" */
 export function resourceApi<T>(path: string, read: (item: unknown) => T): ResourceApi<T> {
-  const client = () => appStore().get(apiClientProvider);
   // The path is made inside the guard: an id that cannot stand in one is a failed call, not an exception.
-  const write = (end: () => string, body: object, attempt?: Attempt) =>
-    guardApiCall(accepted, () => client().request(`/${path}${end()}`, body, undefined, attemptOptions(attempt)));
+  const write = (end: () => string, body: object, attempt?: Attempt) => {
+    const { opId = newId(), ...options } = attemptOptions(attempt);
+    return guardApiCall(accepted, () =>
+      appStore()
+        .get(apiClientProvider)
+        .request(`/${path}${end()}`, body, undefined, { ...options, opId }),
+    );
+  };
   return {
-    fetchAll: (query) =>
-      guardApiCall(
-        (value) => listOf(value).map(read),
-        () => client().get(`/${path}`, query),
-      ),
+    fetchAll: (query) => ask((value) => listOf(value).map(read), `/${path}`, query),
     fetchPage: (page, limit, query) =>
-      guardApiCall(
-        (value) => readPage(value, limit, read),
-        () => client().get(`/${path}`, { ...query, page, limit }),
-      ),
+      ask((value) => readPage(value, limit, read), `/${path}`, { ...query, page, limit }),
     create: (body, attempt) => write(() => '', body, attempt),
     update: (id, body, attempt) => write(() => apiPath`/edit/${id}`, body, attempt),
-    delete: (id) => write(() => apiPath`/delete/${id}`, {}),
+    delete: (id, attempt) => write(() => apiPath`/delete/${id}`, {}, attempt),
     action: (id, action, body = {}, attempt) => write(() => apiPath`/${id}/${action}`, body, attempt),
   };
 }
-
-/** For calls whose answer only matters as a yes. */
-export const accepted = (): true => true;
 
 function listOf(value: unknown): readonly unknown[] {
   const inner = isDoc(value) ? [value.data, value.items].find(Array.isArray) : value;

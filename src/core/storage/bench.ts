@@ -84,6 +84,8 @@ function clientFrom(answers: readonly string[]): ApiClient {
     const text = path === '/sync/pull' ? (answer ?? '{"data":{"changes":[],"nextCursor":{"seq":0}}}') : '{"data":{}}';
     return { status: 200, headers: new Headers(), body: JSON.parse(text) };
   };
-  const unused = () => Promise.reject(new Error('not part of the synchronisation'));
-  return { request, get: unused, put: unused, delete: unused };
+  const unused = (): never => {
+    throw new Error('not part of the synchronisation');
+  };
+  return { request, get: unused, put: unused, delete: unused, stream: unused };
 }

@@ -27,11 +27,6 @@ let server: ServerModel;
 let pushes: number;
 let isReachable: boolean;
 
-vi.mock('#core/network/index.ts', async (original) => {
-  const { atom } = await import('jotai');
-  return { ...(await original<object>()), apiClientProvider: atom(undefined) };
-});
-
 const signIn = (userId: string) => {
   const user = { userId, firstName: '', lastName: null, mobile: '', hasPassword: false };
   appStore().set(sessionControllerProvider, SignedIn(user));
@@ -40,7 +35,7 @@ const signIn = (userId: string) => {
     if (path === '/sync/pull-all') pushes++;
     return client.request(path, ...rest);
   };
-  appStore().set(apiClientProvider as never, { ...client, request: counted } as never);
+  appStore().set(apiClientProvider, { ...client, request: counted });
 };
 
 const people = collections.contract;

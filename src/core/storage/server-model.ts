@@ -142,6 +142,8 @@ export const clientOf = (
     if (loss === 'answer lost') throw new HttpClientException('timeout', 'lost');
     return answerWith(200, JSON.parse(JSON.stringify({ data: data ?? {} })));
   };
-  const unused = () => Promise.reject(new Error('not part of the synchronisation'));
-  return { request, get: unused, put: unused, delete: unused };
+  const unused = (): never => {
+    throw new Error('not part of the synchronisation');
+  };
+  return { request, get: unused, put: unused, delete: unused, stream: unused };
 };

@@ -1,7 +1,6 @@
 // Sets the balance of an account to what the person says it is. Only the server can do that.
-import { type ApiResult, accepted, apiClientProvider, apiPath, guardApiCall } from '#core/network/index.ts';
+import { type ApiResult, accepted, apiPath, post } from '#core/network/index.ts';
 import { isOnline } from '#core/platform/phone.ts';
-import { appStore } from '#core/state/app-store.ts';
 import { requestSync, syncFresh } from '#core/storage/index.ts';
 
 export interface Adjustment {
@@ -29,17 +28,8 @@ export async function adjustBalance({
   const { pushError } = await syncFresh();
   if (pushError) return { ok: false, error: pushError };
   if (!isWanted()) return noNetwork;
-  const client = appStore().get(apiClientProvider);
-  const result = await guardApiCall(accepted, () =>
-    client.request(
-      apiPath`/hesab-banki/adjust-balance/${accountId}`,
-      { targetBalance: rials, tarikh: asOf },
-      undefined,
-      {
-        opId,
-      },
-    ),
-  );
+  const body = { targetBalance: rials, tarikh: asOf };
+  const result = await post(accepted, apiPath`/hesab-banki/adjust-balance/${accountId}`, body, { opId });
   if (result.ok) requestSync({ now: true });
   return result;
 }

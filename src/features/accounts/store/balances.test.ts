@@ -17,11 +17,6 @@ import { memoryPort } from '#core/storage/testing.ts';
 import { startServer } from '#server/testing.ts';
 import { accountBalancesProvider } from './balances.ts';
 
-vi.mock('#core/network/index.ts', async (original) => {
-  const { atom } = await import('jotai');
-  return { ...(await original<object>()), apiClientProvider: atom(undefined) };
-});
-
 const mobile = '09121110050';
 const [early, late] = ['2026-01-01T09:00:00.000Z', '2026-01-09T09:00:00.000Z'];
 const opening = {
@@ -45,7 +40,7 @@ beforeEach(async () => {
     const answer = await otherPhone.send(path, body);
     return losesAnswers && path === '/sync/push' ? { status: 502 } : answer;
   });
-  appStore().set(apiClientProvider as never, client as never);
+  appStore().set(apiClientProvider, client);
   const user = { userId: 'me', firstName: '', lastName: null, mobile, hasPassword: false };
   appStore().set(sessionControllerProvider, SignedIn(user));
   storeIsOpen(memoryPort());

@@ -15,15 +15,8 @@ function readValue(answer: unknown): PresentValue {
   return { value: ok === true ? numberOrNull(meghdar) : null, hasFraction: cutOr(precision) > 0 };
 }
 
-const values = serverSnapshots<PresentValue, `${string} ${string}`>((key) => ({
-  load(client) {
-    const [manba, marjaId] = key.split(' ');
-    return guardApiCall(readValue, () =>
-      client.get('/hoshdar/meghdar', { manba: manba!, ...(marjaId && { marjaId }) }),
-    );
-  },
+/** By what is watched, and by the id of the record where there are several. */
+export const presentValueOf = serverSnapshots<PresentValue, [source: string, id: string | null]>((manba, marjaId) => ({
+  load: (client) => guardApiCall(readValue, () => client.get('/hoshdar/meghdar', { manba, marjaId: marjaId || null })),
   freshFor: 0,
 }));
-
-/** @param id names the watched record where there are several */
-export const presentValueOf = (source: string, id: string | null) => values(`${source} ${id ?? ''}`);

@@ -1,8 +1,7 @@
 // The alerts that the server finds worth having for this person.
 import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import { isDoc } from '#core/model/record.ts';
-import { apiClientProvider, guardApiCall } from '#core/network/index.ts';
-import { appStore } from '#core/state/app-store.ts';
+import { post } from '#core/network/index.ts';
 
 function readSuggestions(answer: unknown) {
   const { suggestions } = docOf(answer);
@@ -19,5 +18,4 @@ function readSuggestions(answer: unknown) {
 }
 export type SuggestedAlert = ReturnType<typeof readSuggestions>[number];
 
-export const fetchSuggestions = () =>
-  guardApiCall(readSuggestions, () => appStore().get(apiClientProvider).request('/hoshdar/watch', {}));
+export const fetchSuggestions = () => post(readSuggestions, '/hoshdar/watch');

@@ -5,7 +5,7 @@ import { docOf, textOf } from '#core/model/json.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
 import { assetTypesProvider, priceBoardProvider } from '#core/money/assets.ts';
-import { apiClientProvider, apiPath, dataOrThrow, guardApiCall } from '#core/network/index.ts';
+import { accepted, apiPath, dataOrThrow, post } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { requestSync, syncFresh } from '#core/storage/index.ts';
@@ -22,9 +22,6 @@ export const offeredTypesProvider = atom((get) => {
 
 export const ownTypesProvider = atom((get) => get(offeredTypesProvider).filter(({ isPublic }) => !isPublic));
 
-const post = <T>(read: (answer: unknown) => T, path: string, body: object, opId: string) =>
-  guardApiCall(read, () => appStore().get(apiClientProvider).request(path, body, undefined, { opId }));
-
 const bodyOf = ({ name, unit, category, decimals, price }: TypeForm) => ({
   name: name.trim(),
   category,
@@ -39,7 +36,7 @@ const bodyOf = ({ name, unit, category, decimals, price }: TypeForm) => ({
  */
 export async function createType(form: TypeForm, opId: string): Promise<string> {
   const readId = (answer: unknown) => textOf(docOf(answer).id);
-  const answer = await post(readId, '/daraei/type', bodyOf(form), opId);
+  const answer = await post(readId, '/daraei/type', bodyOf(form), { opId });
   // Also after a failure: the type may have been made all the same, and must be in sight before it is made again.
   const renewed = appStore().set(priceBoardProvider, 'now');
   if (answer.ok) await renewed;
@@ -47,7 +44,7 @@ export async function createType(form: TypeForm, opId: string): Promise<string> 
 }
 
 export async function saveType(id: string, form: TypeForm): Promise<void> {
-  dataOrThrow(await post(() => true, apiPath`/daraei/type/edit/${id}`, bodyOf(form), newId()));
+  dataOrThrow(await post(accepted, apiPath`/daraei/type/edit/${id}`, bodyOf(form), { opId: newId() }));
   await appStore().set(priceBoardProvider, 'now');
   // What was bought of it carries a copy of the type.
   requestSync({ now: true });
@@ -69,7 +66,7 @@ export function deleteType({ id, name }: AssetType, replacementId: string | null
       // A purchase that still waits here would come back without its type.
       await syncFresh();
       const path = apiPath`/daraei/type/delete-with-replace/${id}`;
-      const answer = await post(() => true, path, { replacementTypeId: replacementId }, newId());
+      const answer = await post(accepted, path, { replacementTypeId: replacementId }, { opId: newId() });
       if (!answer.ok) {
         const title = tr('حذف نوع دارایی ناموفق بود', 'Deleting the asset type failed', 'فشل حذف نوع الأصل');
         showToast({ kind: 'danger', title });

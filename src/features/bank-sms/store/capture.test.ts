@@ -8,6 +8,7 @@ import { SmsSender } from '#core/model/records/sms-sender.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { hideBalanceProvider } from '#core/money/index.ts';
+import { apiClientProvider } from '#core/network/index.ts';
 import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
 import { showNotification } from '#core/platform/notifications.ts';
 import { phone } from '#core/platform/phone.ts';
@@ -32,12 +33,6 @@ vi.mock('#core/platform/notifications.ts', async (original) => ({
   ...(await original<object>()),
   showNotification: vi.fn(),
 }));
-vi.mock('#core/network/index.ts', async (original) => {
-  const refuse = async () => {
-    throw new Error('no network');
-  };
-  return { ...(await original<object>()), apiClientProvider: atom({ get: refuse, request: refuse }) };
-});
 
 const moment = Date.parse('2026-12-30T10:00:00');
 let store: AppStore;
@@ -59,6 +54,10 @@ beforeEach(async () => {
   phone.now = moment;
   startAppStore([override(kvStoreProvider, loadKeyValueStore({ length: 0, setItem() {} } as unknown as Storage))]);
   store = appStore();
+  const refuse = async () => {
+    throw new Error('no network');
+  };
+  store.set(apiClientProvider, { get: refuse, request: refuse });
   const user = { userId: crypto.randomUUID(), firstName: 'Me', lastName: null, mobile: '', hasPassword: false };
   store.set(sessionControllerProvider, SignedIn(user));
   storeIsOpen(memoryPort());

@@ -5,8 +5,7 @@ import { newId } from '#core/model/ids.ts';
 import { addMonths, type YearMonth } from '#core/model/jalali.ts';
 import { cutOr, docOf } from '#core/model/json.ts';
 import { amountText } from '#core/model/money.ts';
-import { apiClientProvider, dataOrThrow, guardApiCall, resourceApi } from '#core/network/index.ts';
-import { appStore } from '#core/state/app-store.ts';
+import { dataOrThrow, post, resourceApi } from '#core/network/index.ts';
 import { type BudgetForm, bodyOfForm, newBudgetForm } from '../logic/budget-form.ts';
 import { renewBudgets } from './budgets.ts';
 import { carryOutDeletions } from './deletions.ts';
@@ -42,9 +41,7 @@ export async function copyLastMonth(month: YearMonth) {
   await carryOutDeletions();
   const last = addMonths(month, -1);
   const body = { fromYear: last.year, fromMonth: last.month, toYear: month.year, toMonth: month.month };
-  const client = appStore().get(apiClientProvider);
-  const copy = () => client.request('/transaction-budget/copy', body, undefined, { opId: newId() });
-  const counts = dataOrThrow(await guardApiCall(readCounts, copy));
+  const counts = dataOrThrow(await post(readCounts, '/transaction-budget/copy', body, { opId: newId() }));
   await renewBudgets(month);
   return counts;
 }

@@ -1,6 +1,6 @@
 // The phone's store, the server and a second phone together: whatever is moved, merged and deleted, with and without a
 // network, all must say the same afterwards.
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { Chek } from '#core/model/records/chek.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
@@ -22,11 +22,6 @@ import { purgePublicCategories } from './public-purge.ts';
 import { moveTransactions, refileTransactions } from './refiling.ts';
 import { removeCategory } from './removal.ts';
 
-vi.mock('#core/network/index.ts', async (original) => {
-  const { atom } = await import('jotai');
-  return { ...(await original<object>()), apiClientProvider: atom(undefined) };
-});
-
 const mobile = '09121110040';
 let world: Awaited<ReturnType<typeof startServer>>;
 let otherPhone: Awaited<ReturnType<typeof world.device>>;
@@ -35,7 +30,7 @@ beforeEach(async () => {
   startAppStore([override(kvStoreProvider, loadKeyValueStore({ length: 0, setItem: () => {} } as unknown as Storage))]);
   world = await startServer();
   otherPhone = await world.device(mobile);
-  appStore().set(apiClientProvider as never, clientTo(otherPhone.send) as never);
+  appStore().set(apiClientProvider, clientTo(otherPhone.send));
   const user = { userId: 'me', firstName: '', lastName: null, mobile, hasPassword: false };
   appStore().set(sessionControllerProvider, SignedIn(user));
   storeIsOpen(memoryPort());

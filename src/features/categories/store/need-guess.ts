@@ -1,7 +1,6 @@
 // What the server thinks of a category by its name: a need or a want.
 import { isDoc } from '#core/model/record.ts';
-import { apiClientProvider, guardApiCall } from '#core/network/index.ts';
-import { appStore } from '#core/state/app-store.ts';
+import { ask } from '#core/network/index.ts';
 
 const readAnswer = (value: unknown) => (isDoc(value) && typeof value.isNeed === 'boolean' ? value.isNeed : undefined);
 
@@ -9,7 +8,6 @@ const readAnswer = (value: unknown) => (isDoc(value) && typeof value.isNeed === 
 export async function guessCategoryNeed(categoryName: string): Promise<boolean | undefined> {
   const name = categoryName.trim();
   if (!name) return;
-  const client = appStore().get(apiClientProvider);
-  const result = await guardApiCall(readAnswer, () => client.get('/transaction-category/need-guess', { name }));
+  const result = await ask(readAnswer, '/transaction-category/need-guess', { name });
   return result.ok ? result.value : undefined;
 }

@@ -1,6 +1,5 @@
 // Asks the server what would tidy the categories.
-import { type ApiResult, apiClientProvider, guardApiCall } from '#core/network/index.ts';
-import { appStore } from '#core/state/app-store.ts';
+import { type ApiResult, post } from '#core/network/index.ts';
 import { collections, syncFresh, whenRead } from '#core/storage/index.ts';
 import { type CategorySuggestion, readSuggestions } from '../logic/suggestion.ts';
 
@@ -13,8 +12,7 @@ export async function hasTransactions({ transactionIds }: CategorySuggestion): P
 export async function fetchCategorySuggestions(): Promise<ApiResult<readonly CategorySuggestion[]>> {
   // The server looks at its own copy: what was tidied here a moment ago must have arrived there.
   await syncFresh();
-  const client = appStore().get(apiClientProvider);
-  const result = await guardApiCall(readSuggestions, () => client.request('/transaction-category/watch'));
+  const result = await post(readSuggestions, '/transaction-category/watch');
   if (!result.ok) return result;
   const isUseful = await Promise.all(result.value.map(hasTransactions));
   return { ok: true, value: result.value.filter((_, index) => isUseful[index]) };

@@ -8,11 +8,6 @@ import { findPersonByMobile } from '#server/people/people.ts';
 import { listRecords } from '#server/store/records.ts';
 import { startServer } from '#server/testing.ts';
 
-vi.mock('#core/network/index.ts', async (original) => {
-  const { atom } = await import('jotai');
-  return { ...(await original<object>()), apiClientProvider: atom(undefined) };
-});
-
 const mobile = '09121110041';
 type Server = Awaited<ReturnType<typeof startServer>>;
 type Device = Awaited<ReturnType<Server['device']>>;
@@ -34,7 +29,7 @@ async function openPhone() {
     ...{ ...storage, removeCategory, moveTransactions },
     begin({ send }: Device) {
       renewAppStore();
-      appStore().set(apiClientProvider as never, clientTo(send) as never);
+      appStore().set(apiClientProvider, clientTo(send));
       const user = { userId: 'me', firstName: '', lastName: null, mobile, hasPassword: false };
       appStore().set(sessionControllerProvider, SignedIn(user));
       storeIsOpen(memoryPort());

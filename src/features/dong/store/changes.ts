@@ -5,18 +5,8 @@ import { docOf } from '#core/model/json.ts';
 import { amountText } from '#core/model/money.ts';
 import { requestDateText } from '#core/model/record.ts';
 import type { Dong, DongExpense, DongMember, DongShare } from '#core/model/records/dong.ts';
-import {
-  type ApiResult,
-  type Attempt,
-  accepted,
-  apiClientProvider,
-  apiPath,
-  attemptOptions,
-  dataOrThrow,
-  guardApiCall,
-} from '#core/network/index.ts';
+import { type ApiResult, type Attempt, accepted, apiPath, dataOrThrow, post } from '#core/network/index.ts';
 import { now } from '#core/platform/phone.ts';
-import { appStore } from '#core/state/app-store.ts';
 import { laterDeletion } from '#core/storage/index.ts';
 import { expensesApi, groupsApi, membersApi, renewGroups } from './groups.ts';
 
@@ -27,13 +17,6 @@ async function change<T>(groupId: string | undefined, answer: Promise<ApiResult<
   if (result.ok) await renewed;
   return dataOrThrow(result);
 }
-
-const post = <T>(read: (answer: unknown) => T, path: string, body: object = {}, attempt?: Attempt) =>
-  guardApiCall(read, () =>
-    appStore()
-      .get(apiClientProvider)
-      .request(path, body, undefined, attempt ? attemptOptions(attempt) : {}),
-  );
 
 export const saveGroup = (title: string, attempt: Attempt, group?: Dong) =>
   change(group?.id, group ? groupsApi.update(group.id, { title }, attempt) : groupsApi.create({ title }, attempt));

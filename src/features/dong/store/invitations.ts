@@ -1,15 +1,7 @@
 // Groups to which a link invites, as whoever holds the link sees them.
 import { docOf, textOf, wholeOrZero } from '#core/model/json.ts';
 import { listOf } from '#core/model/lenient-fields.ts';
-import {
-  type ApiError,
-  type ApiResult,
-  accepted,
-  apiClientProvider,
-  apiPath,
-  guardApiCall,
-} from '#core/network/index.ts';
-import { appStore } from '#core/state/app-store.ts';
+import { type ApiError, type ApiResult, accepted, apiPath, ask, post } from '#core/network/index.ts';
 import { renewGroups } from './groups.ts';
 
 export interface GroupInvitation {
@@ -37,18 +29,14 @@ const saysNoSuchCode = (error: ApiError) =>
 
 /** Null when no group has the code; a server that cannot be asked says nothing about that. */
 export async function findGroupInvitation(code: string): Promise<ApiResult<GroupInvitation | null>> {
-  const client = appStore().get(apiClientProvider);
-  const answer = await guardApiCall(readInvitation, () => client.get(apiPath`/dong/join/${code}`));
+  const answer = await ask(readInvitation, apiPath`/dong/join/${code}`);
   return answer.ok || !saysNoSuchCode(answer.error) ? answer : { ok: true, value: null };
 }
 
 /** @param displayName how the others see the person; empty for the name of the profile or of the invitation */
 export async function joinGroup(code: string, displayName: string, opId: string): Promise<ApiResult<true>> {
-  const client = appStore().get(apiClientProvider);
   const body = displayName.trim() ? { displayName: displayName.trim() } : {};
-  const answer = await guardApiCall(accepted, () =>
-    client.request(apiPath`/dong/join/${code}`, body, undefined, { opId }),
-  );
+  const answer = await post(accepted, apiPath`/dong/join/${code}`, body, { opId });
   if (answer.ok) await renewGroups();
   return answer;
 }

@@ -1,5 +1,5 @@
 // The photos of one record: those that the server has, and those that wait here.
-import { type Atom, atom } from 'jotai';
+import { atom } from 'jotai';
 import { serverSnapshots } from '#core/live/server-snapshot.ts';
 import { type ReceiptSubject, receiptSubjects } from '#core/model/enums/dues.ts';
 import { appStore } from '#core/state/app-store.ts';
@@ -52,21 +52,15 @@ export interface Receipts {
   readonly state: 'loading' | 'failed' | 'known';
 }
 
-type Key = `${ReceiptSubject} ${string}`;
+const fetched = serverSnapshots((subject: ReceiptSubject, objectId: string) => ({
+  load: (client) => refreshAttachments(client, subject, objectId),
+  freshFor: 30_000,
+  basis: atom((get) => get(collectionChangeCountsProvider).get(counters[subject])),
+}));
 
-const fetched = serverSnapshots((key: Key) => {
-  const [subject, objectId] = key.split(' ') as [ReceiptSubject, string];
-  return {
-    load: (client) => refreshAttachments(client, subject, objectId),
-    freshFor: 30_000,
-    basis: atom((get) => get(collectionChangeCountsProvider).get(counters[subject])),
-  };
-});
-
-const receiptsOfKey = perKey((key: Key): Atom<Receipts> => {
-  const [subject, objectId] = key.split(' ') as [ReceiptSubject, string];
-  return atom((get) => {
-    const { value, error } = get(fetched(key));
+export const receiptsOf = perKey((subject: ReceiptSubject, objectId: string) =>
+  atom((get): Receipts => {
+    const { value, error } = get(fetched(subject, objectId));
     const waiting = get(recordSyncStatesProvider('attachment'));
     const deleted = get(pendingDeletionIdsProvider);
     const photos = (get(attachmentsProvider) ?? [])
@@ -74,10 +68,8 @@ const receiptsOfKey = perKey((key: Key): Atom<Receipts> => {
       .filter(({ id }) => !deleted.has(id))
       .map((photo) => ({ ...photo, isWaiting: waiting.has(photo.id) }));
     return { photos, state: value ? 'known' : error ? 'failed' : 'loading' };
-  });
-});
-
-export const receiptsOf = (subject: ReceiptSubject, objectId: string) => receiptsOfKey(`${subject} ${objectId}`);
+  }),
+);
 
 export const fetchReceiptsAgain = (subject: ReceiptSubject, objectId: string) =>
-  void appStore().set(fetched(`${subject} ${objectId}`), 'now');
+  void appStore().set(fetched(subject, objectId), 'now');

@@ -4,7 +4,7 @@ import { idBeside } from '#core/model/ids.ts';
 import { rialsOf } from '#core/model/money.ts';
 import { Hadaf, type HadafVariz } from '#core/model/records/hadaf.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
-import { accepted, apiClientProvider, apiPath, guardApiCall } from '#core/network/index.ts';
+import { accepted, apiPath, post } from '#core/network/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
@@ -114,8 +114,7 @@ export async function closeAsAsset(goal: Hadaf) {
 
 /** Lets the server look at the prices of the goal again. */
 export async function repriceGoal({ id }: Hadaf) {
-  const client = appStore().get(apiClientProvider);
-  const answer = await guardApiCall(accepted, () => client.request(apiPath`/hadaf/reprice/${id}`));
+  const answer = await post(accepted, apiPath`/hadaf/reprice/${id}`);
   if (answer.ok) await syncFresh();
   return answer;
 }

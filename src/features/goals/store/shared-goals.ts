@@ -3,15 +3,7 @@ import { atom } from 'jotai';
 import { serverSnapshot, serverSnapshots } from '#core/live/server-snapshot.ts';
 import { docOf } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
-import {
-  type ApiResult,
-  accepted,
-  apiClientProvider,
-  apiPath,
-  guardApiCall,
-  ifOffered,
-  type Offered,
-} from '#core/network/index.ts';
+import { type ApiResult, accepted, apiPath, guardApiCall, ifOffered, type Offered, post } from '#core/network/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { perKey } from '#core/state/per-key.ts';
@@ -43,9 +35,7 @@ export const isGoalKnownToServer = perKey((goalId) =>
 
 async function send<T>(read: (answer: unknown) => T, path: string, body: Doc = {}, opId?: string) {
   const store = appStore();
-  const answer = await guardApiCall(read, () =>
-    store.get(apiClientProvider).request(path, body, undefined, opId ? { opId } : {}),
-  );
+  const answer = await post(read, path, body, { opId });
   // Also after a failure: the server may have done it all the same, or the goal may be gone.
   void store.set(sharedGoalsProvider, 'now');
   return answer;

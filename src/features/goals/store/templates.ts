@@ -1,7 +1,6 @@
 // The ready-made goals of the server. Without them a goal begins with its form.
 import { serverSnapshot } from '#core/live/server-snapshot.ts';
-import { apiClientProvider, apiPath, guardApiCall } from '#core/network/index.ts';
-import { appStore } from '#core/state/app-store.ts';
+import { apiPath, guardApiCall, post } from '#core/network/index.ts';
 import { type Answers, type GoalTemplate, readProposal, readTemplates } from '../logic/templates.ts';
 
 /** Asked again with each visit until the server has answered. */
@@ -11,6 +10,4 @@ export const goalTemplatesProvider = serverSnapshot<readonly GoalTemplate[]>({
 });
 
 export const askForPlan = ({ key }: GoalTemplate, answers: Answers) =>
-  guardApiCall(readProposal, () =>
-    appStore().get(apiClientProvider).request(apiPath`/hadaf/templates/${key}/plan`, { answers }),
-  );
+  post(readProposal, apiPath`/hadaf/templates/${key}/plan`, { answers });

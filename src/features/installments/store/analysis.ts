@@ -56,7 +56,7 @@ export const analysisOfPlan = perKey((id) =>
     const plan = get(debtPlansProvider).find((debt) => debt.id === id);
     if (!plan || prefs.simple) return null;
     const unit = get(loanValueUnitProvider);
-    const measured = unit && plan.aghsatBanki && get(planInUnit(`${id} ${unit}`));
+    const measured = unit && plan.aghsatBanki && get(planInUnit(id, unit));
     const value = measured && loanValueInUnitsOf(measured.measure);
     const showsFreedom = isFeatureVisible(prefs, 'freedom') && planPaid(plan) > 0;
     const found = {

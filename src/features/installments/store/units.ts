@@ -59,12 +59,11 @@ export const loanValueUnitProvider = atom((get): AghsatValueUnit | undefined => 
 const longestHistory = 3650;
 
 /** In rials; undefined while it is read, and empty when it cannot be. */
-const pricesOf = perKey((key: `${AghsatValueUnit} ${number}`) =>
+const pricesOf = perKey((unit: AghsatValueUnit, days: number) =>
   atom((get): UnitPriceHistory | undefined => {
-    const [unit, days] = key.split(' ') as [AghsatValueUnit, string];
     const priced = get(pricedUnitsProvider).get(unit);
     if (!priced) return;
-    const { value, error } = get(priceHistoryOf(priced.type.id, 'days', Math.min(Number(days), longestHistory)));
+    const { value, error } = get(priceHistoryOf(priced.type.id, 'days', Math.min(days, longestHistory)));
     if (!value) return error && new UnitPriceHistory();
     const inRials = get(inRialsProvider);
     const currencyId = priced.type.currentPriceCurrencyId;
@@ -84,10 +83,9 @@ const dayMs = 86_400_000;
 /** A little more than is compared, so that the first day has a price beside it. */
 const margin = 10;
 
-/** A debt in one unit, by the plan's id and the unit; undefined while prices are read, null where nothing can be told. */
-export const planInUnit = perKey((key: `${string} ${AghsatValueUnit}`) =>
+/** A debt in one unit, by the plan's id; undefined while prices are read, null where nothing can be told. */
+export const planInUnit = perKey((id: string, unit: AghsatValueUnit) =>
   atom((get): MeasuredPlan | null | undefined => {
-    const [id, unit] = key.split(' ') as [string, AghsatValueUnit];
     const plan = get(debtPlansProvider).find((debt) => debt.id === id);
     const priced = get(pricedUnitsProvider).get(unit);
     if (!plan || !priced) return null;
@@ -95,7 +93,7 @@ export const planInUnit = perKey((key: `${string} ${AghsatValueUnit}`) =>
     const endOfToday = new Date(get(todayProvider) + dayMs - 1);
     const start = loanStartOf(plan).date;
     const days = start ? daysSince(start, endOfToday) + margin : 0;
-    const prices = days > 0 ? get(pricesOf(`${unit} ${days}`)) : new UnitPriceHistory();
+    const prices = days > 0 ? get(pricesOf(unit, days)) : new UnitPriceHistory();
     if (!prices) return;
     const measure = measureInUnits(plan, prices, priced.price, get(inRialsProvider), endOfToday);
     return measure && { plan, unit, type: priced.type, measure };
@@ -105,7 +103,7 @@ export const planInUnit = perKey((key: `${string} ${AghsatValueUnit}`) =>
 export const planInUsualUnit = perKey((id) =>
   atom((get) => {
     const unit = get(usualUnitProvider);
-    return unit ? get(planInUnit(`${id} ${unit}`)) : null;
+    return unit ? get(planInUnit(id, unit)) : null;
   }),
 );
 
@@ -117,7 +115,7 @@ export const debtMeasureProvider = atom((get) => {
   const unit = get(usualUnitProvider);
   const price = unit && get(pricedUnitsProvider).get(unit)!.price;
   if (!price) return null;
-  const prices = get(pricesOf(`${unit} ${comparedDays + 30}`)) ?? new UnitPriceHistory();
+  const prices = get(pricesOf(unit, comparedDays + 30)) ?? new UnitPriceHistory();
   const then = get(todayProvider) - comparedDays * dayMs;
   const inRials = get(inRialsProvider);
   return {

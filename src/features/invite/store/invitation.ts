@@ -1,7 +1,6 @@
 // What an invitation link leads to: a group that splits its bills, or a friend who recommends the app.
 import { docOf } from '#core/model/json.ts';
-import { type ApiResult, apiClientProvider, apiPath, guardApiCall } from '#core/network/index.ts';
-import { appStore } from '#core/state/app-store.ts';
+import { type ApiResult, apiPath, ask } from '#core/network/index.ts';
 import { findGroupInvitation, type GroupInvitation } from '#features/dong/index.ts';
 
 export type Invitation =
@@ -16,10 +15,8 @@ export async function findInvitation(code: string): Promise<ApiResult<Invitation
   // Only a server that knows no such group says anything about the code.
   if (!group.ok) return group;
   if (group.value) return given({ kind: 'group', group: group.value });
-  const friend = await guardApiCall(
-    (answer) => docOf(answer).motabar === true,
-    () => appStore().get(apiClientProvider).get(apiPath`/moaref/peek/${code.toUpperCase()}`),
-  );
+  const isFriend = (answer: unknown) => docOf(answer).motabar === true;
+  const friend = await ask(isFriend, apiPath`/moaref/peek/${code.toUpperCase()}`);
   if (friend.ok) return given({ kind: friend.value ? 'friend' : 'unknown' });
   const { error } = friend;
   const isRefused = error.kind === 'notFound' || (error.kind === 'server' && error.status === 400);

@@ -17,7 +17,7 @@ import { cutOr, docOf } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import { NotificationRecord } from '#core/model/records/notification.ts';
 import { type AppEffect, hasOpener } from '#core/navigation/index.ts';
-import { apiClientProvider, guardApiCall, realtimeClientProvider } from '#core/network/index.ts';
+import { ask, realtimeClientProvider } from '#core/network/index.ts';
 import { showNotification } from '#core/platform/notifications.ts';
 import type { AppStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
@@ -44,10 +44,7 @@ export const followNotices: AppEffect = (store) => {
 };
 
 export async function readUnreadCount(store: AppStore) {
-  const count = await guardApiCall(
-    (value) => cutOr(docOf(value).count),
-    () => store.get(apiClientProvider).get('/notification/unread-count'),
-  );
+  const count = await ask((answer) => cutOr(docOf(answer).count), '/notification/unread-count');
   if (count.ok) store.set(unreadNotificationCountProvider, count.value);
 }
 

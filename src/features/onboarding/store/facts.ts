@@ -1,7 +1,6 @@
 // The household's facts, which the server keeps and the assistant reads.
 import { docOf } from '#core/model/json.ts';
-import { accepted, apiClientProvider, guardApiCall, resourceApi } from '#core/network/index.ts';
-import { appStore } from '#core/state/app-store.ts';
+import { accepted, post, resourceApi } from '#core/network/index.ts';
 import type { FactKey, Facts } from '../logic/household-facts.ts';
 
 const facts = resourceApi('assistant/facts', docOf);
@@ -12,5 +11,4 @@ export async function fetchFacts(): Promise<Facts> {
   return known.ok ? Object.fromEntries(known.value.map(({ key, value }) => [key, value])) : {};
 }
 
-export const saveFact = (key: FactKey, value: string | number) =>
-  guardApiCall(accepted, () => appStore().get(apiClientProvider).request('/assistant/facts', { key, value }));
+export const saveFact = (key: FactKey, value: string | number) => post(accepted, '/assistant/facts', { key, value });

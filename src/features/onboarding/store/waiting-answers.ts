@@ -2,7 +2,7 @@
 import { registrationProvider } from '#core/auth/index.ts';
 import { pendingCurrencyProvider } from '#core/money/index.ts';
 import type { AppEffect } from '#core/navigation/index.ts';
-import { accepted, apiClientProvider, guardApiCall } from '#core/network/index.ts';
+import { accepted, post } from '#core/network/index.ts';
 import { onlineChanged } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
@@ -11,11 +11,7 @@ import { saveCurrency } from '#features/settings/index.ts';
 const waitingSource = 'onboarding.pendingSource';
 
 const sendSource = (manba: string, tozih: string) =>
-  guardApiCall(accepted, () =>
-    appStore()
-      .get(apiClientProvider)
-      .request('/profile/manba-ashnaei', { manba, tozih: tozih || null }),
-  );
+  post(accepted, '/profile/manba-ashnaei', { manba, tozih: tozih || null });
 
 /** False when it has to wait. */
 export async function saveSource(source: string, detail: string): Promise<boolean> {

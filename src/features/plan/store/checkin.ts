@@ -1,6 +1,6 @@
 // How this week goes, and that the person has looked back on it.
 import { serverSnapshot } from '#core/live/server-snapshot.ts';
-import { apiClientProvider, guardApiCall, ifOffered, notOffered, type Offered } from '#core/network/index.ts';
+import { guardApiCall, ifOffered, notOffered, type Offered, post } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { changesOf } from '#core/storage/index.ts';
 import { readCheckin, type WeeklyCheckin } from '../logic/checkin.ts';
@@ -17,9 +17,7 @@ export const weeklyCheckinProvider = serverSnapshot<Offered<WeeklyCheckin>>({
 /** What the server says to it is the week from then on, whatever becomes of the next question. */
 export async function markWeek(isDone: boolean) {
   const store = appStore();
-  const answer = await guardApiCall(readOffered, () =>
-    store.get(apiClientProvider).request('/checkin/week', { done: isDone }),
-  );
+  const answer = await post(readOffered, '/checkin/week', { done: isDone });
   if (answer.ok && answer.value !== notOffered) await store.set(weeklyCheckinProvider, { value: answer.value });
   return answer;
 }

@@ -1,14 +1,7 @@
 // The plan for this month and how it goes, as the server works them out.
 import { planSupportedProvider } from '#core/live/plan-supported.ts';
 import { serverSnapshot } from '#core/live/server-snapshot.ts';
-import {
-  type ApiClient,
-  apiClientProvider,
-  guardApiCall,
-  ifOffered,
-  notOffered,
-  type Offered,
-} from '#core/network/index.ts';
+import { type ApiClient, guardApiCall, ifOffered, notOffered, type Offered, post } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { changesOf } from '#core/storage/index.ts';
 import { allocationsOf } from '../logic/division.ts';
@@ -59,9 +52,8 @@ export const planProgressProvider = serverSnapshot<Offered<PlanProgress>>({
 /** The plan as the server keeps it takes the place of what is shown. */
 export async function confirmPlan(plan: MonthPlan, edits: PlanAmounts) {
   const store = appStore();
-  const answer = await guardApiCall(readOffered, () =>
-    store.get(apiClientProvider).request('/plan/month', { allocations: allocationsOf(plan, edits), confirmed: true }),
-  );
+  const body = { allocations: allocationsOf(plan, edits), confirmed: true };
+  const answer = await post(readOffered, '/plan/month', body);
   if (answer.ok) {
     await store.set(monthPlanProvider, { value: answer.value });
     void store.set(planProgressProvider, 'now');

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, test } from 'vitest';
 import { apiClientProvider, type TokenStore, tokenStoreProvider } from '#core/network/index.ts';
 import { clientTo } from '#core/network/testing.ts';
 import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
@@ -11,11 +11,6 @@ import { storeIsOpen } from '#core/storage/connection.ts';
 import { memoryPort } from '#core/storage/testing.ts';
 import { startServer } from '#server/testing.ts';
 import { reminderDuesProvider } from './reminders.ts';
-
-vi.mock('#core/network/index.ts', async (original) => {
-  const { atom } = await import('jotai');
-  return { ...(await original<object>()), apiClientProvider: atom(undefined) };
-});
 
 let world: Awaited<ReturnType<typeof startServer>>;
 let device: Awaited<ReturnType<typeof world.device>>;
@@ -34,7 +29,7 @@ function lookAtDues() {
     override(appEnvironmentProvider, buildEnvironment('http://localhost')),
     override(tokenStoreProvider, {} as TokenStore),
   ]);
-  appStore().set(apiClientProvider as never, clientTo(device.send) as never);
+  appStore().set(apiClientProvider, clientTo(device.send));
   const user = { userId: 'sara', firstName: '', lastName: null, mobile: '', hasPassword: false };
   appStore().set(sessionControllerProvider, SignedIn(user));
   storeIsOpen(memoryPort());

@@ -15,11 +15,8 @@ import { toldTransactionsProvider } from './transactions.ts';
 
 /** One of something for each period that can be chosen. */
 export function perChoice<T>(make: (choice: PeriodChoice) => T): (choice: PeriodChoice) => T {
-  const held = perKey((key) => {
-    const [kind, offset] = key.split(' ') as [StoryRangeKind, string];
-    return make({ kind, offset: Number(offset) });
-  });
-  return ({ kind, offset }) => held(`${kind} ${offset}`);
+  const held = perKey((kind: StoryRangeKind, offset: number) => make({ kind, offset }));
+  return ({ kind, offset }) => held(kind, offset);
 }
 
 /** Undefined while the transactions are being read. */

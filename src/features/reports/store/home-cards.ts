@@ -46,15 +46,12 @@ export const cashflowProvider = atom((get) => {
   return { income, expense, net, change: get(monthChangeProvider)(before.income - before.expense, net) };
 });
 
-export const dailyNetOf = perKey((days) =>
-  atom((get) =>
-    dailyNet(get(transactionsProvider) ?? none, get(amountInRialsProvider), Number(days), get(todayProvider)),
-  ),
+export const dailyNetOf = perKey((days: number) =>
+  atom((get) => dailyNet(get(transactionsProvider) ?? none, get(amountInRialsProvider), days, get(todayProvider))),
 );
 
-const breakdowns = perKey((key) => {
-  const [metric, monthsAgo] = key.split(' ') as [ReportMetric, string];
-  const month = monthAgo(Number(monthsAgo));
+const breakdowns = perKey((metric: ReportMetric, monthsAgo: number) => {
+  const month = monthAgo(monthsAgo);
   return atom((get) => breakdownOf(get(month), get(amountInRialsProvider), metric));
 });
 
@@ -62,14 +59,14 @@ export const categoryReport = (settings: CategoryReportSettings) =>
   atom((get) => {
     const categories = get(categoriesByIdProvider);
     const months = Array.from({ length: monthsOfPeriod[settings.period] }, (_, monthsAgo) =>
-      get(breakdowns(`${settings.metric} ${monthsAgo}`)),
+      get(breakdowns(settings.metric, monthsAgo)),
     );
     return categoryReportOf(months, settings, (id) => categories.get(categories.get(id)?.parentId ?? '')?.id);
   });
 
 const comparedMonthsProvider = atom((get) => {
   const compared = (metric: ReportMetric): ComparedMonths => ({
-    now: get(breakdowns(`${metric} 0`)),
+    now: get(breakdowns(metric, 0)),
     before: breakdownOf(get(lastMonthProvider), get(amountInRialsProvider), metric),
   });
   return { expense: compared('expense'), income: compared('income') };
@@ -78,14 +75,14 @@ const comparedMonthsProvider = atom((get) => {
 export const watchedCategoriesOf = (ids: readonly string[]) =>
   atom((get) => watchedCategories(ids, get(categoriesByIdProvider), get(comparedMonthsProvider)));
 
-const needsOfMonth = perKey((monthsAgo) => {
-  const month = monthAgo(Number(monthsAgo));
+const needsOfMonth = perKey((monthsAgo: number) => {
+  const month = monthAgo(monthsAgo);
   return atom((get) => needsAndWantsOf(get(month), get(amountInRialsProvider), get(categoriesByIdProvider)));
 });
 
 export const needsAndWantsProvider = atom((get) => {
-  const now = get(needsOfMonth('0'));
+  const now = get(needsOfMonth(0));
   const before = needsAndWantsOf(get(lastMonthProvider), get(amountInRialsProvider), get(categoriesByIdProvider));
-  const earlier = ['1', '2', '3'].map((monthsAgo) => get(needsOfMonth(monthsAgo)));
+  const earlier = [1, 2, 3].map((monthsAgo) => get(needsOfMonth(monthsAgo)));
   return { now, before, comparison: get(isMonthComparableProvider) ? compareNeeds(now, earlier) : undefined };
 });

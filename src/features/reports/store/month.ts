@@ -21,11 +21,8 @@ const noTransactions: readonly never[] = [];
 const listProvider = atom((get) => get(toldTransactionsProvider) ?? noTransactions);
 
 const perMonth = <T>(make: (metric: ReportMetric, month: YearMonth) => T) => {
-  const held = perKey((key) => {
-    const [metric, year, month] = key.split(' ') as [ReportMetric, string, string];
-    return make(metric, { year: Number(year), month: Number(month) });
-  });
-  return (metric: ReportMetric, { year, month }: YearMonth) => held(`${metric} ${year} ${month}`);
+  const held = perKey((metric: ReportMetric, year: number, month: number) => make(metric, { year, month }));
+  return (metric: ReportMetric, { year, month }: YearMonth) => held(metric, year, month);
 };
 
 export const monthReport = perMonth((metric, month) =>
@@ -57,14 +54,13 @@ export const filledMonths = perMonth((metric, { year }) =>
 export const latestMonthProvider = atom((get) => latestMonthOf(get(listProvider), get(todayProvider)));
 
 /** What has a cap in that month, the dearest first. */
-export const cappedBudgets = perKey((key) => {
-  const [year, month] = key.split('/').map(Number) as [number, number];
-  return atom((get) =>
+export const cappedBudgets = perKey((year: number, month: number) =>
+  atom((get) =>
     (get(budgetsOfMonth({ year, month })).value ?? [])
       .filter(({ isActive, amount }) => isActive && amount > 0)
       .toSorted((a, b) => b.spentAmount - a.spentAmount),
-  );
-});
+  ),
+);
 
 export interface NetWorth {
   readonly cash: number;

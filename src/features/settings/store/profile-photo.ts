@@ -1,15 +1,14 @@
 // The person's photo. Every signed-in person may see it; the new one takes the place of the one before.
 import { reloadProfileProvider } from '#core/auth/index.ts';
 import { newId } from '#core/model/ids.ts';
-import { accepted, apiClientProvider, apiPath, dataOrThrow, guardApiCall } from '#core/network/index.ts';
+import { accepted, apiPath, dataOrThrow, post } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import type { PickedPhoto } from '#core/ui/pictures/pick-photo.ts';
 
 async function change(path: string, body: unknown) {
   const store = appStore();
-  const options = { opId: newId() };
-  dataOrThrow(await guardApiCall(accepted, () => store.get(apiClientProvider).request(path, body, undefined, options)));
+  dataOrThrow(await post(accepted, path, body, { opId: newId() }));
   store.set(reloadProfileProvider);
 }
 

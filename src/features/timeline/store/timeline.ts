@@ -1,20 +1,13 @@
 // The timeline as the server computes it, for one to five years, and what it says to "what if?".
 import { serverSnapshots } from '#core/live/server-snapshot.ts';
-import {
-  type ApiResult,
-  apiClientProvider,
-  guardApiCall,
-  ifOffered,
-  notOffered,
-  type Offered,
-} from '#core/network/index.ts';
-import { appStore } from '#core/state/app-store.ts';
+import { type ApiResult, guardApiCall, ifOffered, notOffered, type Offered, post } from '#core/network/index.ts';
 import { changesOf } from '#core/storage/index.ts';
 import { readTimeline, readWhatIf, type Timeline, type WhatIf } from '../logic/timeline.ts';
 
 const basis = changesOf('hadaf', 'hadaf-variz', 'aghsat', 'recurring-transaction', 'transaction');
 
-const timelineForYears = serverSnapshots<Offered<Timeline>>((years) => ({
+/** For so many years. */
+export const timelineOf = serverSnapshots<Offered<Timeline>, [number]>((years) => ({
   load: (client) =>
     ifOffered(
       guardApiCall(
@@ -25,7 +18,6 @@ const timelineForYears = serverSnapshots<Offered<Timeline>>((years) => ({
   freshFor: 600_000,
   basis,
 }));
-export const timelineOf = (years: number) => timelineForYears(String(years));
 
 /** The range with which the page opens. */
 export const usualYears = 2;
@@ -35,8 +27,4 @@ export const usualYears = 2;
  * @param goalId asks about this goal alone
  */
 export const askWhatIf = (monthlyDeltaRial: number, years: number, goalId: string | null): Promise<ApiResult<WhatIf>> =>
-  guardApiCall(readWhatIf, () =>
-    appStore()
-      .get(apiClientProvider)
-      .request('/timeline/whatif', { monthlyDeltaRial, target: goalId ? `hadaf:${goalId}` : 'goals', years }),
-  );
+  post(readWhatIf, '/timeline/whatif', { monthlyDeltaRial, target: goalId ? `hadaf:${goalId}` : 'goals', years });

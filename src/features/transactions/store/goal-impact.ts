@@ -1,7 +1,7 @@
 // After a big purchase: one line about the savings goal that it put off.
 import { isoDateText } from '#core/model/jalali.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { apiClientProvider, guardApiCall } from '#core/network/index.ts';
+import { post } from '#core/network/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { purchaseImpactEnabledProvider } from '#core/state/choices.ts';
@@ -23,9 +23,7 @@ export async function tellGoalImpact(transaction: Transaction) {
     categoryId: transaction.categoryId,
     date: isoDateText(transaction.tarikh ?? now()),
   };
-  const answer = await guardApiCall(largestGoalDelay, () =>
-    store.get(apiClientProvider).request('/hadaf/impact', question),
-  );
+  const answer = await post(largestGoalDelay, '/hadaf/impact', question);
   if (!answer.ok || !answer.value) return;
   const { title, text, days } = answer.value;
   showToast({

@@ -17,22 +17,17 @@ const isSame = (one: Cut, other: Cut) =>
   one === other ||
   (one?.length === other?.length && one?.every((transaction, index) => transaction === other![index]) === true);
 
-const months = perKey((monthsAgo) =>
+/** The newest first; undefined while they are being read. */
+export const transactionsOfMonthAgo = perKey((monthsAgo: number) =>
   selectAtom(
     atom((get): Cut => {
       const transactions = get(transactionsProvider);
-      return (
-        transactions &&
-        transactionsOfMonth(transactions, addMonths(yearMonthOf(get(todayProvider)), -Number(monthsAgo)))
-      );
+      return transactions && transactionsOfMonth(transactions, addMonths(yearMonthOf(get(todayProvider)), -monthsAgo));
     }),
     (cut) => cut,
     isSame,
   ),
 );
-
-/** The newest first; undefined while they are being read. */
-export const transactionsOfMonthAgo = (monthsAgo: number) => months(String(monthsAgo));
 
 /** Last month up to the day of the month that today is: what this month can be held against while it runs. */
 export const lastMonthSoFarProvider = selectAtom(

@@ -9,10 +9,6 @@ import { emptyEngine, historyItemOf } from '../logic/suggest/history.ts';
 import { askOnceForEachTitle, chooseSmsCategory } from './sms-category.ts';
 import { suggestEngineProvider } from './suggest-engine.ts';
 
-vi.mock('#core/network/index.ts', async (original) => {
-  const { atom } = await import('jotai');
-  return { ...(await original<object>()), apiClientProvider: atom(undefined) };
-});
 vi.mock('./suggest-engine.ts', async () => ({ suggestEngineProvider: (await import('jotai')).atom(undefined) }));
 
 const category = (id: string, type = 'hazine', templateId: string | null = null) =>
@@ -50,7 +46,7 @@ test.each([
     if (!answer) throw new HttpClientException('connectionError', 'lost');
     return { status: 200, headers: new Headers(), body: { data: answer } };
   };
-  appStore().set(apiClientProvider as never, { request } as never);
+  appStore().set(apiClientProvider, { request });
   expect(await chooseSmsCategory(message, categories)).toEqual({ categoryId, isSure });
 });
 
@@ -60,7 +56,7 @@ test('for many messages the server is asked about each title once', async () => 
     headers: new Headers(),
     body: { data: { categoryId: type === 'hazine' ? 'taxi' : 'salary' } },
   }));
-  appStore().set(apiClientProvider as never, { request } as never);
+  appStore().set(apiClientProvider, { request });
   appStore().set(suggestEngineProvider as never, emptyEngine as never);
   const ask = askOnceForEachTitle();
   const chosen = ['hazine', 'hazine', 'daramad'].map((type) =>

@@ -3,7 +3,7 @@
 import { docOf, textOrNull } from '#core/model/json.ts';
 import { defaultCategoryFor } from '#core/model/misc-category.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { apiClientProvider, guardApiCall } from '#core/network/index.ts';
+import { post } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { weekdayOf } from '../logic/suggest/history.ts';
 import { suggestCategory } from '../logic/suggest/suggest-category.ts';
@@ -65,9 +65,7 @@ const longestWait = 1000;
 
 async function askServer(description: string, type: string): Promise<string | null> {
   const question = { description, tags: ['پیامک'], type };
-  const client = appStore().get(apiClientProvider);
-  const answer = await guardApiCall(readCategoryId, () =>
-    client.request('/transaction/suggest-category', question, undefined, { timeoutMs: longestWait, skipRetry: true }),
-  );
+  const options = { timeoutMs: longestWait, skipRetry: true };
+  const answer = await post(readCategoryId, '/transaction/suggest-category', question, options);
   return answer.ok ? answer.value : null;
 }

@@ -1,7 +1,6 @@
 // Asks the server what the bank takes for a transfer.
 import { jsonMapOf, numberOrNull, textOrNull } from '#core/model/json.ts';
-import { apiClientProvider, guardApiCall } from '#core/network/index.ts';
-import { appStore } from '#core/state/app-store.ts';
+import { ask } from '#core/network/index.ts';
 
 export type TransferMethod = 'card' | 'paya' | 'satna';
 
@@ -13,10 +12,7 @@ export interface FeeQuestion {
 
 /** Plain text as amounts are held; undefined when nobody can say. */
 export async function fetchTransferFee({ amountText, currencyId, method }: FeeQuestion): Promise<string | undefined> {
-  const client = appStore().get(apiClientProvider);
-  const result = await guardApiCall(
-    (value) => textOrNull(jsonMapOf(value, 'karmozd').karmozd),
-    () => client.get('/transaction/karmozd', { mablagh: amountText, currencyId, ravesh: method }),
-  );
+  const readFee = (answer: unknown) => textOrNull(jsonMapOf(answer, 'karmozd').karmozd);
+  const result = await ask(readFee, '/transaction/karmozd', { mablagh: amountText, currencyId, ravesh: method });
   return result.ok && numberOrNull(result.value) !== null ? result.value! : undefined;
 }

@@ -11,14 +11,14 @@ import { colorOf, readableColorOf } from '#core/ui/theme/palette.ts';
 import { openBudget } from '#features/budgets/index.ts';
 import { CategoryIconBadge, categoriesByIdProvider } from '#features/categories/index.ts';
 import { categoryNameProvider } from '../../store/figures.ts';
-import { cappedBudgets, monthKey } from '../../store/month.ts';
+import { cappedBudgets } from '../../store/month.ts';
 
 const tones = { healthy: 'success', warning: 'warning', exceeded: 'danger' } as const;
 
 export function BudgetCard({ month }: { month: YearMonth }) {
   const t = useTexts();
   const money = useMoney();
-  const budgets = useAtomValue(cappedBudgets(monthKey(month)));
+  const budgets = useAtomValue(cappedBudgets(month.year, month.month));
   const categories = useAtomValue(categoriesByIdProvider);
   const categoryName = useAtomValue(categoryNameProvider);
   if (budgets.length === 0) return null;

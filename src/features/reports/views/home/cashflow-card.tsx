@@ -53,7 +53,7 @@ function DailyNetChart({ days }: { days: number }) {
   const t = useTexts();
   const language = useLanguage();
   const money = useMoney();
-  const nets = useAtomValue(dailyNetOf(String(days)));
+  const nets = useAtomValue(dailyNetOf(days));
   return (
     <div className="pt-14">
       <MiniBarChart
