@@ -1,16 +1,15 @@
 // What a household pays, receives or does on a certain day. Every feature adds its own; a due that is settled is none.
 import { dayNumber } from './day-number.ts';
-import type { CalendarEventKind } from './enums.ts';
+import type { CalendarEventKind, ObligationKind } from './enums.ts';
 import type { When } from './jalali.ts';
 import type { Texts } from './language.ts';
 
-export interface DueEntry {
-  readonly kind: CalendarEventKind;
+export interface Due {
+  readonly kind: CalendarEventKind | ObligationKind;
   /** The record that it comes from. One record may have many dues. */
   readonly id: string;
   /** Empty when nobody gave it a name; its kind says what it is then. */
   readonly title: string;
-  readonly detail?: string;
   /** Any moment of the local day on which it falls due. */
   readonly date: When;
   /** What is still open of it, in its own currency; absent when nobody knows. */
@@ -21,12 +20,18 @@ export interface DueEntry {
   readonly isEstimate?: boolean;
   /** Whether money leaves the household, comes to it, or does neither, as with a transfer between its accounts. */
   readonly flow: 'out' | 'in' | 'none';
+}
+
+/** As calendars and lists show it. */
+export interface DueEntry extends Due {
+  readonly kind: CalendarEventKind;
+  readonly detail?: string;
   /** The address of the page that shows it, or the sheet that opens above whatever is shown. */
   readonly opens: string | (() => unknown);
 }
 
 /** Days from today until it falls due; below 0 when it is late. */
-export const daysUntilDue = ({ date }: DueEntry, today: When): number => dayNumber(date) - dayNumber(today);
+export const daysUntilDue = ({ date }: Pick<Due, 'date'>, today: When): number => dayNumber(date) - dayNumber(today);
 
 export const isOverdue = (due: DueEntry, today: When): boolean => daysUntilDue(due, today) < 0;
 

@@ -55,7 +55,7 @@ export {
 } from './logic/filter.ts';
 export { filterOfSettings, settingsWithFilter } from './logic/filter-settings.ts';
 export type { TransactionPrefill } from './logic/form.ts';
-export { type CategoryNameOf, moneyFlowKindOf, moneyMixOf, natureOf } from './logic/money-flow.ts';
+export { type CategoryNameOf, moneyMixOf, natureOf } from './logic/money-flow.ts';
 export { fewestComparedDays, totalsOfMonth, transactionsOfMonth } from './logic/months.ts';
 export { type ExpectedPayment, matchingTransactions } from './logic/payment-matches.ts';
 export {

@@ -267,7 +267,7 @@ export type SpendNature = (typeof SpendNature)[number];
 export const BiteTone = ['neutral', 'ok', 'risk', 'watch'] as const;
 export type BiteTone = (typeof BiteTone)[number];
 
-export const NextIncomeSource = ['history', 'monthEnd', 'recurring'] as const;
+export const NextIncomeSource = ['history', 'monthEnd', 'payday', 'recurring'] as const;
 export type NextIncomeSource = (typeof NextIncomeSource)[number];
 
 export const NatureBucket = ['consumption', 'assetMove', 'debtStream', 'passThrough'] as const;

@@ -1,7 +1,8 @@
 // What a person has entered about one account. Plain values: the sheet shows them, saving reads them.
+
+import { guessAccountType } from '#core/model/account-type.ts';
 import { amountText, type CurrencyRates, isHomeCurrency, readAmount, wholeRials } from '#core/model/money.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
-import { guessAccountType } from './account-types.ts';
 import { type BankType, bankTypeFromCardNumber, detectBank } from './banks.ts';
 import { cardNumberDigits, formatCardNumber, isCompleteCardNumber, isValidCardNumber } from './card-number.ts';
 import { fieldTextOf } from './money-field.ts';

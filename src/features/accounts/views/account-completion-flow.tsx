@@ -1,6 +1,7 @@
 // Asks for what is missing of an account, one question at a time. Each answer is kept at once.
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useEffect, useState } from 'react';
+import { guessedTypeOfAccount } from '#core/model/account-type.ts';
 import type { Texts } from '#core/model/language.ts';
 import { wholeRials } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
@@ -15,7 +16,7 @@ import { showErrorToast } from '#core/ui/messages/toast.tsx';
 import { FlowEnd, FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
 import { FlowChoiceTile, GuidedFlowFrame, showGuidedFlow } from '#core/ui/pages/guided-flow.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
-import { accountTypes, guessedTypeOfAccount } from '../logic/account-types.ts';
+import { accountTypes } from '../logic/account-types.ts';
 import { movedFrom, openingOf } from '../logic/balance.ts';
 import { type CompletionStep, completionSteps, isAccountComplete, openingBalanceFor } from '../logic/completion.ts';
 import { fieldTextOf } from '../logic/money-field.ts';

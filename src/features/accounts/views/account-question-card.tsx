@@ -1,5 +1,6 @@
 // Asks on the page of an account what one tap can answer: its type, or its currency.
 import { useAtomValue } from 'jotai';
+import { guessedTypeOfAccount } from '#core/model/account-type.ts';
 import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
@@ -10,7 +11,7 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { showErrorToast } from '#core/ui/messages/toast.tsx';
-import { accountTypes, guessedTypeOfAccount } from '../logic/account-types.ts';
+import { accountTypes } from '../logic/account-types.ts';
 import { SuggestedMark } from './suggested-mark.tsx';
 
 export interface AccountQuestionCardProps {

@@ -117,6 +117,7 @@ export function allowanceSentence(pulse: Pulse, { language, amount }: Wording): 
 const sources: Readonly<Record<NextIncomeSource, TextTriple>> = {
   recurring: ['(حقوقِ ثبت‌شده)', '(recurring salary)', '(راتب متكرر)'],
   history: ['(از روی واریزی‌های قبل)', '(from deposit history)', '(من سجل الإيداعات)'],
+  payday: ['(روزِ حقوقی که گفته‌ای)', '(the payday you named)', '(يوم الراتب الذي ذكرته)'],
   monthEnd: ['(تا آخر ماه)', '(till month end)', '(حتى نهاية الشهر)'],
 };
 

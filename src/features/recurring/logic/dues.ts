@@ -1,11 +1,9 @@
 // What a recurring payment adds to the dues of the coming year.
-
 import type { DueEntry } from '#core/model/due.ts';
+import { duesOfRule as timesDue } from '#core/model/dues.ts';
 import type { When } from '#core/model/jalali.ts';
-import { dueOccurrences, expectedAmount } from '#core/model/occurrences.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { flowOfRule } from '#core/model/recurring.ts';
 
 function sameDayNextYear(today: When): Date {
   const end = new Date(today);
@@ -15,20 +13,9 @@ function sameDayNextYear(today: When): Date {
 }
 
 /** @param payments what was paid for it, the newest first */
-export function duesOfRule(
+export const duesOfRule = (
   rule: RecurringTransaction,
   payments: readonly Transaction[],
   today: When,
   opens: DueEntry['opens'],
-): readonly DueEntry[] {
-  const due = {
-    kind: 'recurring',
-    id: rule.id,
-    title: rule.title?.trim() ?? '',
-    ...expectedAmount(rule, payments),
-    isEstimate: rule.amountMode === 'variable',
-    flow: flowOfRule(rule),
-    opens,
-  } as const;
-  return dueOccurrences(rule, sameDayNextYear(today)).map((date) => ({ ...due, date }));
-}
+): readonly DueEntry[] => timesDue(rule, payments, sameDayNextYear(today)).map((due) => ({ ...due, opens }));

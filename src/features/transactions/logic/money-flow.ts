@@ -1,34 +1,9 @@
 // Not all that leaves an account is spent: some of it becomes an asset, some pays back what was borrowed. The words of
 // a transaction tell which.
+import { moneyFlowKindOf } from '#core/model/advice/flow-words.ts';
 import type { NatureBucket, SpendNature } from '#core/model/enums.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { normalizePersianText } from '#core/model/search-text.ts';
 import { type AmountOf, isOfMetric } from './totals.ts';
-
-/** The first kind with one of its words in the text counts. */
-const keywords: readonly (readonly [SpendNature, readonly string[]])[] = [
-  ['dueStream', ['قسط', 'اقساط', 'چک', 'شارژ ساختمان', 'اشتراک']],
-  ['debtMove', ['قرض', 'وام', 'بدهی', 'تسویه', 'پس دادن', 'بازپرداخت', 'دین', 'طلب']],
-  [
-    'assetMove',
-    [
-      ...['سرمایه', 'سرمایه‌گذاری', 'سرمایهگذاری', 'طلا', 'طلای', 'سکه', 'شمش', 'دلار', 'ارز', 'یورو', 'درهم'],
-      ...['ملک', 'زمین', 'سهام', 'بورس', 'صندوق', 'رمزارز', 'بیت‌کوین', 'تتر', 'کریپتو'],
-      ...['پس‌انداز', 'پسانداز', 'سپرده', 'دارایی'],
-    ],
-  ],
-];
-
-/** Whole words, also in the plural that some type on to them: "کوچک" is no cheque, "قسطهای" are installments. */
-const patterns = keywords.map(([nature, words]) => {
-  const choice = words.map(normalizePersianText).join('|');
-  return [nature, new RegExp(`(?:^| )(?:${choice})(?:های?)?(?: |$)`)] as const;
-});
-
-export function moneyFlowKindOf(text: string): SpendNature {
-  const words = normalizePersianText(text);
-  return patterns.find(([, pattern]) => pattern.test(words))?.[0] ?? 'consumption';
-}
 
 export type CategoryNameOf = (categoryId: string | null) => string;
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { guessAccountType } from './account-types.ts';
+import { guessAccountType } from './account-type.ts';
 
 test.each([
   ['Cash', false, 'cash'],

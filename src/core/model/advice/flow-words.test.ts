@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { moneyFlowKindOf } from './money-flow.ts';
+import { moneyFlowKindOf } from './flow-words.ts';
 
 test.each([
   ['قسط وام ماشین', 'dueStream'],

@@ -1,0 +1,64 @@
+// What a household has recorded, as far as advice needs it. The phone and the server each fill it in from what they hold.
+import type { Budget } from '../budgets/budget.ts';
+import type { PriceOf } from '../goals/units.ts';
+import { addMonths, jalaliMonthStart, type When, yearMonthOf } from '../jalali.ts';
+import type { CurrencyRates } from '../money.ts';
+import type { CategoriesById } from '../plan/spending.ts';
+import type { Aghsat } from '../records/aghsat.ts';
+import type { Chek } from '../records/chek.ts';
+import type { Hadaf, HadafVariz } from '../records/hadaf.ts';
+import type { HesabBanki } from '../records/hesab-banki.ts';
+import type { RecurringTransaction } from '../records/recurring-transaction.ts';
+import type { Talab, TalabPardakht } from '../records/talab.ts';
+import type { Transaction } from '../records/transaction.ts';
+import type { AtHand } from './at-hand.ts';
+
+/** How the person stands in the groups that split bills, in rials. */
+export interface GroupStanding {
+  readonly owes: number;
+  readonly isOwed: number;
+  /** The part that the person bears of an expense, from 0 to 1; undefined where nobody knows. */
+  ownPartOf(expenseId: string): number | undefined;
+}
+
+export interface Books {
+  readonly accounts: readonly HesabBanki[];
+  /** Of each account, in rials. */
+  readonly balances: ReadonlyMap<string, number>;
+  /** Since the day that `booksBegin` gives, up to today; the newest first. */
+  readonly transactions: readonly Transaction[];
+  /** The day of the very first one; null without any. */
+  readonly firstRecord: When | null;
+  readonly categories: CategoriesById;
+  readonly rules: readonly RecurringTransaction[];
+  readonly plans: readonly Aghsat[];
+  readonly cheques: readonly Chek[];
+  readonly debts: readonly Talab[];
+  readonly repayments: readonly TalabPardakht[];
+  readonly goals: readonly Hadaf[];
+  /** What the household itself put into them: no partner's share. */
+  readonly deposits: readonly HadafVariz[];
+  /** Purchases and sales of assets. */
+  readonly deals: readonly { readonly id: string }[];
+  /** What all assets are worth, in rials. */
+  readonly assets: number;
+  readonly groups: GroupStanding;
+  /** Those of the present month. */
+  readonly budgets: readonly Budget[];
+  /** The day of the month on which the money comes; null while nobody said. */
+  readonly payday: number | null;
+  readonly rates: CurrencyRates;
+  readonly priceOf: PriceOf;
+}
+
+/** The books with what several rules read in them, worked out once. */
+export interface ReadBooks extends Books {
+  readonly atHand: AtHand;
+  /** What was paid for each recurring transaction, the newest first. */
+  readonly payments: ReadonlyMap<string, readonly Transaction[]>;
+}
+
+/** A habit is what the last months have in common. */
+export const observedMonths = 6;
+
+export const booksBegin = (today: When): Date => jalaliMonthStart(addMonths(yearMonthOf(today), -observedMonths));

@@ -1,0 +1,154 @@
+import { expect, test } from 'vitest';
+import { jalaliToDate } from '../jalali.ts';
+import { adviceOf } from './figures.ts';
+import { dollar, Household } from './testing.ts';
+
+const dey = (day: number) => jalaliToDate(1405, 10, day);
+const bahman = (day: number) => jalaliToDate(1405, 11, day);
+
+type Event = readonly [day: Date, happens: (home: Household) => unknown];
+let clothes = '';
+
+/** Two months of a household that borrows, saves, buys gold and shares bills. */
+const events: readonly Event[] = [
+  [
+    dey(1),
+    (home) => {
+      home.account('card', 6000, { noe: 'card' });
+      home.account('cash', 2000, { noe: 'cash' });
+      home.account('savings', 1500, { noe: 'deposit' });
+      home.account('dollars', 150_000, { noe: 'deposit', currencyId: dollar });
+      home.budgets = [{ categoryId: 'food', amount: 8000 }];
+      home.goal('trip', 2000);
+      home.rule('salary', 'daramad', 45_000, dey(1));
+      home.rule('rent', 'hazine', 15_000, dey(5));
+      home.loan('car', 4200, 36, dey(15));
+      home.cheque('school', 12_000, dey(25), { categoryId: 'school' });
+      home.payRule('salary');
+    },
+  ],
+  [dey(2), (home) => home.spend(900)],
+  [dey(4), (home) => home.spend(300, 'transport')],
+  [dey(5), (home) => home.payRule('rent')],
+  [dey(6), (home) => home.spend(1100)],
+  [dey(8), (home) => home.debt('brother', 'bedehi', 8000, bahman(20))],
+  [dey(9), (home) => home.spend(700, 'health')],
+  [dey(10), (home) => home.trade(2)],
+  [dey(11), (home) => home.spend(800)],
+  [dey(12), (home) => home.deposit('trip', 3000)],
+  [dey(13), (home) => home.spend(400, 'transport')],
+  [
+    dey(14),
+    (home) => {
+      clothes = home.spend(2000, 'clothes');
+    },
+  ],
+  [dey(15), (home) => home.payInstallment('car')],
+  [dey(16), (home) => home.spend(1200)],
+  [dey(17), (home) => home.earn(2000, 'clothes', { refundOfId: clothes })],
+  [dey(18), (home) => home.deposit('trip', 2000, false)],
+  [dey(20), (home) => home.earn(6000)],
+  [dey(21), (home) => home.spend(600, 'leisure')],
+  [dey(22), (home) => home.spend(1000)],
+  [dey(25), (home) => home.trade(-1)],
+  [dey(25), (home) => home.payCheque('school')],
+  [dey(26), (home) => home.spend(900)],
+  [dey(27), (home) => home.spend(9000, 'home')],
+  [dey(29), (home) => home.move(1000, 'savings')],
+  [dey(29), (home) => home.spend(400, 'transport')],
+  [bahman(1), (home) => home.payRule('salary')],
+  [bahman(1), (home) => home.spend(1000)],
+  [bahman(2), (home) => home.spend(300, 'transport')],
+  [bahman(5), (home) => home.payRule('rent')],
+  [bahman(10), (home) => home.spend(1300)],
+  [bahman(12), (home) => home.move(6000, 'dollars')],
+  [bahman(13), (home) => home.spend(900)],
+  [bahman(14), (home) => home.spend(0, 'leisure', { mablagh: '20', currencyId: dollar, hesabBankiId: 'dollars' })],
+  [bahman(15), (home) => home.spend(400, 'transport')],
+  [bahman(17), (home) => home.spend(1000)],
+  [bahman(18), (home) => home.earn(5000)],
+  [bahman(19), (home) => home.share(2400, 600, 'leisure')],
+  [bahman(21), (home) => home.spend(500, 'health')],
+  [bahman(22), (home) => home.payInstallment('car')],
+  [bahman(23), (home) => home.oweShare(300)],
+  [bahman(24), (home) => home.repay('brother', 8000)],
+  [bahman(26), (home) => home.spend(900)],
+  [bahman(29), (home) => home.spend(1100)],
+];
+
+function adviceOnEvening(day: Date) {
+  const home = new Household();
+  for (const [at, happens] of events) {
+    if (at > day) break;
+    home.at = new Date(+at + 12 * 3_600_000);
+    happens(home);
+  }
+  home.at = new Date(+day + 20 * 3_600_000);
+  return adviceOf(home.books(), home.at);
+}
+
+const thousands = (rials: number | null | undefined) => (rials == null ? null : Math.round(rials / 10_000));
+const percent = (share: number | null) => (share === null ? null : Math.round(share * 100));
+
+// biome-ignore format: a table
+test.each([
+  ['at hand',          [35_700, 13_800, 2_500, 31_200, 23_700, 9_500]],
+  ['set aside',        [0, 500, 0, 0, 0, 0]],
+  ['days to income',   [24, 7, 1, 22, 10, 1]],
+  ['to pay',           [16_200, 12_000, 0, 12_200, 12_200, 300]],
+  ['to pay this month', [16_200, 12_000, 0, 12_200, 12_200, 300]],
+  ['a day',            [395, 185, 500, 398, 460, 1_880]],
+  ['limited by',       ['plan', 'free', 'plan', 'budgets', 'budgets', 'budgets']],
+  ['usual',            [null, 8_750, 8_300, 8_300, 8_300, 8_300]],
+  ['month end',        [19_500, -450, 2_500, 13_190, 9_010, 9_200]],
+  ['runway',           [null, 4, 9, 68, 41, 33]],
+  ['expected',         [45_000, 45_000, 45_000, 45_000, 45_000, 45_000]],
+  ['dues of the plan', [31_200, 31_200, 31_200, 27_200, 27_200, 27_500]],
+  ['plan left',        [9_500, 1_800, 500, 14_500, 6_800, 4_500]],
+  ['income',           [45_000, 51_000, 51_000, 45_000, 50_000, 50_000]],
+  ['spent',            [17_300, 26_200, 48_500, 16_300, 24_000, 30_200]],
+  ['everyday',         [2_300, 7_000, 8_300, 1_300, 9_000, 11_000]],
+  ['into assets',      [0, 27_000, 15_000, 0, 0, 0]],
+  ['this week',        [1_100, 1_600, 1_300, 0, 2_100, 2_000]],
+  ['against usual',    [null, null, -19, null, 31, -15]],
+  ['against last month', [null, null, null, null, null, null]],
+  ['capacity',         [null, null, null, 2_500, 2_500, 2_500]],
+  ['net worth',        [36_000, 37_300, 15_000, 43_700, 41_000, 38_700]],
+  ['reserve',          [null, 0.1, 0.2, 0.8, 0.5, 0.4]],
+  ['dues of income',   [69, 69, 69, 43, 43, 43]],
+  ['pressure',         [9, 9, 9, 9, 9, 9]],
+])('%s of the household on its six evenings', (name, expected) => {
+  const evenings = [dey(7), dey(24), dey(30), bahman(9), bahman(21), bahman(30)];
+  const figures = evenings.map((day) => {
+    const { atHand, plan, month, perDay, usual, thisWeek, ...advice } = adviceOnEvening(day);
+    const known: Record<string, string | number | null> = {
+      'at hand': thousands(atHand.rials),
+      'set aside': thousands(atHand.setAside),
+      'days to income': advice.nextIncome.days,
+      'to pay': thousands(advice.toPayUntilIncome),
+      'to pay this month': thousands(advice.toPayThisMonth),
+      'a day': thousands(perDay.rials),
+      'limited by': perDay.limit,
+      usual: thousands(usual?.rials),
+      'month end': thousands(advice.monthEnd),
+      runway: advice.runway,
+      expected: thousands(plan.income),
+      'dues of the plan': thousands(plan.dues),
+      'plan left': thousands(plan.left),
+      income: thousands(month.income),
+      spent: thousands(month.spent),
+      everyday: thousands(month.everyday),
+      'into assets': thousands(month.intoAssets),
+      'this week': thousands(thisWeek.spent),
+      'against usual': thisWeek.change && Math.round(thisWeek.change),
+      'against last month': advice.thisMonth.change,
+      capacity: thousands(advice.capacity),
+      'net worth': thousands(advice.netWorth),
+      reserve: advice.reserve && Number(advice.reserve.toFixed(1)),
+      'dues of income': percent(plan.duesShare),
+      pressure: percent(plan.pressure),
+    };
+    return known[name];
+  });
+  expect(figures).toEqual(expected);
+});

@@ -1,0 +1,108 @@
+// When money comes in next, and how much a cycle can be planned with. Every sum is in rials.
+import { dayNumber, startOfDay } from '../day-number.ts';
+import type { NextIncomeSource } from '../enums.ts';
+import { addMonths, jalaliMonthLength, jalaliToDate, type When, type YearMonth, yearMonthOf } from '../jalali.ts';
+import { medianOf } from '../median.ts';
+import { rialsOf } from '../money.ts';
+import { expectedAmount, nextOccurrence } from '../occurrences.ts';
+import { isInCycle, type PlanCycle } from '../plan/cycle.ts';
+import type { RecurringTransaction } from '../records/recurring-transaction.ts';
+import { isRuleEnded } from '../recurring.ts';
+import type { ReadBooks } from './books.ts';
+import type { Movement } from './meaning.ts';
+
+export interface NextIncome {
+  readonly date: Date;
+  readonly source: NextIncomeSource;
+}
+
+const dayIn = ({ year, month }: YearMonth, day: number) =>
+  jalaliToDate(year, month, Math.min(day, jalaliMonthLength(year, month)));
+
+/** Each recurring income that goes on: when it comes after today, and what it brings. */
+function comingIncomes({ rules, payments, rates }: ReadBooks, today: When) {
+  return rules
+    .filter((rule) => rule.transactionType === 'daramad' && !isRuleEnded(rule))
+    .flatMap((rule) => {
+      const date = firstAfter(rule, today);
+      const { amount, currencyId } = expectedAmount(rule, payments.get(rule.id) ?? []);
+      return date ? { date, rials: rates.inRials(amount, currencyId) ?? 0 } : [];
+    })
+    .filter(({ rials }) => rials > 0);
+}
+
+/** A salary that nobody confirmed must not hide the next. */
+function firstAfter(rule: RecurringTransaction, today: When): Date | undefined {
+  let date = new Date(rule.nextRunAt);
+  while (dayNumber(date) <= dayNumber(today)) date = nextOccurrence(rule, date);
+  return rule.endDate && dayNumber(date) > dayNumber(rule.endDate) ? undefined : date;
+}
+
+/** Always after today. */
+export function nextIncomeOf(books: ReadBooks, movements: readonly Movement[], today: When): NextIncome {
+  const coming = comingIncomes(books, today).sort((a, b) => +a.date - +b.date);
+  // A little interest is no payday.
+  const large = Math.max(...coming.map(({ rials }) => rials), 0) / 2;
+  const salary = coming.find(({ rials }) => rials >= large);
+  if (salary) return { date: startOfDay(salary.date), source: 'recurring' };
+  const month = yearMonthOf(today);
+  const nextOn = (day: number) =>
+    [0, 1].map((ahead) => dayIn(addMonths(month, ahead), day)).find((date) => dayNumber(date) > dayNumber(today))!;
+  if (books.payday) return { date: nextOn(books.payday), source: 'payday' };
+  const best = bestDayOf(addMonths(month, -1), movements);
+  return best ? { date: nextOn(best), source: 'history' } : { date: nextOn(1), source: 'monthEnd' };
+}
+
+/** The day of the month on which the most came in. */
+function bestDayOf(month: YearMonth, movements: readonly Movement[]): number | undefined {
+  const first = dayNumber(dayIn(month, 1));
+  const length = jalaliMonthLength(month.year, month.month);
+  const days = new Map<number, number>();
+  for (const { meaning, day, rials } of movements) {
+    const place = day - first + 1;
+    if ((meaning === 'regular' || meaning === 'earned') && place >= 1 && place <= length) {
+      days.set(place, (days.get(place) ?? 0) + rials);
+    }
+  }
+  return [...days].filter(([, rials]) => rials > 0).sort((a, b) => b[1] - a[1] || a[0] - b[0])[0]?.[0];
+}
+
+/**
+ * What a cycle brings: its recurring incomes, whether they came or not, and what else is usually earned.
+ * @param months the movements of each told month
+ */
+export function expectedIncome(books: ReadBooks, cycle: PlanCycle, months: readonly (readonly Movement[])[]): number {
+  const { rules, payments, rates } = books;
+  const incomes = rules.filter(({ transactionType }) => transactionType === 'daramad');
+  let regular = 0;
+  for (const rule of incomes) {
+    const own = payments.get(rule.id) ?? [];
+    for (const payment of own) {
+      if (isInCycle(cycle, payment.recurringDueAt ?? payment.tarikh!)) regular += rialsOf(payment, rates) ?? 0;
+    }
+    const { amount, currencyId } = expectedAmount(rule, own);
+    regular += openTimes(rule, cycle) * (rates.inRials(amount, currencyId) ?? 0);
+  }
+  // Once is no habit beside a salary.
+  if (months.length < (regular > 0 ? 2 : 1)) return regular;
+  const regularCategories = new Set(incomes.filter(({ active }) => active).map(({ categoryId }) => categoryId));
+  const earnings = months.map((movements) =>
+    movements.reduce(
+      (sum, { meaning, categoryId, rials }) =>
+        meaning === 'earned' && !regularCategories.has(categoryId) ? sum + rials : sum,
+      0,
+    ),
+  );
+  return regular + medianOf(earnings);
+}
+
+/** How often it is still to come in the cycle. */
+function openTimes(rule: RecurringTransaction, cycle: PlanCycle): number {
+  if (isRuleEnded(rule)) return 0;
+  let count = 0;
+  for (let date = new Date(rule.nextRunAt); dayNumber(date) <= dayNumber(cycle.to); date = nextOccurrence(rule, date)) {
+    if (rule.endDate && dayNumber(date) > dayNumber(rule.endDate)) break;
+    if (isInCycle(cycle, date)) count++;
+  }
+  return count;
+}

@@ -1,0 +1,176 @@
+// What a movement of money means: whether it was earned, spent, or only changed its place. A record that belongs to the
+// transaction decides, else its category; never its title.
+import { ymOf } from '../budgets/year-month.ts';
+import { dayNumber, startOfDay } from '../day-number.ts';
+import type { SpendNature } from '../enums.ts';
+import { idBeside, nilId } from '../ids.ts';
+import { installmentCategoryId } from '../installments/category.ts';
+import { type When, yearMonthOf } from '../jalali.ts';
+import { expenseMiscCategoryId, incomeMiscCategoryId, isCopyOf } from '../misc-category.ts';
+import { type CurrencyRates, rialsOf } from '../money.ts';
+import type { CategoriesById } from '../plan/spending.ts';
+import type { Transaction } from '../records/transaction.ts';
+import type { Books } from './books.ts';
+import { moneyFlowKindOf } from './flow-words.ts';
+import { markOneOffs } from './one-offs.ts';
+
+/**
+ * As `SpendNature` names what is spent; "consumption" is everyday life. What comes in is regular, earned, or of nobody
+ * knows where. Debts, assets and dues that come in lower what went out as such.
+ */
+export type Meaning = SpendNature | 'regular' | 'earned' | 'unfiled';
+
+export interface Movement {
+  readonly transactionId: string;
+  readonly categoryId: string | null;
+  /** As `dayNumber` counts. */
+  readonly day: number;
+  /** As `ymOf` counts. */
+  readonly month: number;
+  readonly meaning: Meaning;
+  /** What it changed on the accounts, in rials: below 0 what left them. */
+  readonly rials: number;
+}
+
+type Link = 'cheque' | 'installment' | 'debt' | 'asset';
+type Linking = Pick<Books, 'cheques' | 'plans' | 'debts' | 'repayments' | 'deposits' | 'deals'>;
+export type Meant = Linking & Pick<Books, 'categories' | 'groups' | 'rates'>;
+
+/** Which kind of record each transaction belongs to. Of several, the one that comes last here counts. */
+function linksOf({ cheques, plans, debts, repayments, deposits, deals }: Linking): ReadonlyMap<string, Link> {
+  const shares = plans.flatMap(({ items }) => items).flatMap(({ transactions }) => transactions);
+  const links = new Map<string, Link>();
+  const link = (records: readonly { readonly transactionId: string | null }[], kind: Link) => {
+    for (const { transactionId } of records) if (transactionId) links.set(transactionId, kind);
+  };
+  link([...deposits, ...deals.map(({ id }) => ({ transactionId: idBeside(id, 1) }))], 'asset');
+  link([...debts, ...repayments], 'debt');
+  link(shares, 'installment');
+  link(cheques, 'cheque');
+  return links;
+}
+
+/** Nobody said what it was for. */
+export function isUnfiled(categoryId: string | null, categories: CategoriesById): boolean {
+  const category = categories.get(categoryId ?? '');
+  return !category || [expenseMiscCategoryId, incomeMiscCategoryId].some((misc) => isCopyOf(category, misc));
+}
+
+/** What the category says of what is filed under it; each is read once. */
+function natures(categories: CategoriesById): (categoryId: string | null) => SpendNature {
+  const known = new Map<string, SpendNature>();
+  return (categoryId) => {
+    const category = categories.get(categoryId ?? '');
+    if (!category) return 'consumption';
+    const held = known.get(category.id);
+    if (held) return held;
+    const parent = categories.get(category.parentId ?? '');
+    const nature = isCopyOf(category, installmentCategoryId)
+      ? 'dueStream'
+      : moneyFlowKindOf(`${category.name} ${parent?.name ?? ''}`);
+    known.set(category.id, nature);
+    return nature;
+  };
+}
+
+/** Lists are read day by day, so the last answer is mostly the next one. */
+function calendar(): (when: string) => Pick<Movement, 'day' | 'month'> {
+  let [start, end, last] = [0, 0, { day: 0, month: 0 }];
+  return (when) => {
+    const time = Date.parse(when);
+    if (time < start || time >= end) {
+      [start, end] = [+startOfDay(time), +startOfDay(time, 1)];
+      last = { day: dayNumber(time), month: ymOf(yearMonthOf(time)) };
+    }
+    return last;
+  };
+}
+
+const isRefund = ({ transactionType, refundOfId }: Transaction) =>
+  transactionType === 'daramad' && Boolean(refundOfId) && refundOfId !== nilId;
+
+const counts = ({ transactionType, includeInReport, tarikh }: Transaction) =>
+  includeInReport && transactionType !== 'enteghal' && tarikh !== null;
+
+/** What came back of each expense, in rials. */
+function refundsOf(transactions: readonly Transaction[], rates: CurrencyRates): ReadonlyMap<string, number> {
+  const refunds = new Map<string, number>();
+  for (const transaction of transactions) {
+    if (!counts(transaction) || !isRefund(transaction)) continue;
+    const id = transaction.refundOfId!;
+    refunds.set(id, (refunds.get(id) ?? 0) + (rialsOf(transaction, rates) ?? 0));
+  }
+  return refunds;
+}
+
+/**
+ * Transfers and what stays out of reports mean nothing. A refund lowers its expense on that one's day.
+ * @param transactions the newest first
+ */
+export function movementsOf(books: Meant, transactions: readonly Transaction[], today: When): readonly Movement[] {
+  const { categories, groups, rates } = books;
+  const [links, natureOf, refunds] = [linksOf(books), natures(categories), refundsOf(transactions, rates)];
+  const dayOf = calendar();
+  const refunded = new Set<string>();
+  for (const transaction of refunds.size > 0 ? transactions : []) {
+    const { id, transactionType } = transaction;
+    if (transactionType === 'hazine' && refunds.has(id) && counts(transaction)) refunded.add(id);
+  }
+
+  function meaningOf({ id, categoryId, transactionType, recurringTransactionId }: Transaction): Meaning {
+    const link = links.get(id);
+    const nature = natureOf(categoryId);
+    if (transactionType === 'hazine') {
+      if (recurringTransactionId || link === 'cheque') return nature === 'consumption' ? 'dueStream' : nature;
+      if (link === 'installment') return 'dueStream';
+    } else {
+      if (recurringTransactionId) return 'regular';
+      if (link === 'installment') return 'debtMove';
+    }
+    if (link === 'debt') return 'debtMove';
+    if (link === 'asset') return 'assetMove';
+    if (transactionType === 'hazine' || nature !== 'consumption') return nature;
+    return isUnfiled(categoryId, categories) ? 'unfiled' : 'earned';
+  }
+
+  const movements: Movement[] = [];
+  for (const transaction of transactions) {
+    if (!counts(transaction)) continue;
+    const { id, categoryId, transactionType, dongTransactionId } = transaction;
+    const rials = rialsOf(transaction, rates) ?? 0;
+    const common = { transactionId: id, categoryId, ...dayOf(transaction.tarikh!) };
+    if (isRefund(transaction)) {
+      // Where the expense is of long ago or counts for nothing, the money was neither earned nor spent now.
+      if (!refunded.has(transaction.refundOfId!)) movements.push({ ...common, meaning: 'passThrough', rials });
+      continue;
+    }
+    const meaning = meaningOf(transaction);
+    if (transactionType !== 'hazine') {
+      movements.push({ ...common, meaning, rials });
+      continue;
+    }
+    const spent = rials - (refunds.get(id) ?? 0);
+    const ownPart = dongTransactionId && !links.has(id) ? (groups.ownPartOf(dongTransactionId) ?? 1) : 1;
+    movements.push({ ...common, meaning, rials: -spent * ownPart });
+    if (ownPart < 1) movements.push({ ...common, meaning: 'passThrough', rials: -spent * (1 - ownPart) });
+  }
+  return markOneOffs(movements, today);
+}
+
+const sumOf =
+  (...meanings: readonly Meaning[]) =>
+  (movements: readonly Movement[]): number =>
+    movements.reduce((sum, { meaning, rials }) => (meanings.includes(meaning) ? sum + rials : sum), 0);
+/** What went out; 0 instead of its negative. */
+const outOf =
+  (...meanings: readonly Meaning[]) =>
+  (movements: readonly Movement[]): number =>
+    0 - sumOf(...meanings)(movements);
+
+export const incomeIn = sumOf('regular', 'earned');
+export const unfiledIncomeIn = sumOf('unfiled');
+/** Life and dues. */
+export const spentIn = outOf('consumption', 'spike', 'dueStream');
+/** Life without what happens once. */
+export const everydayIn = outOf('consumption');
+export const intoAssetsIn = outOf('assetMove');

@@ -1,0 +1,77 @@
+// What says nothing about a habit: large sums that came in and went out again within days, and single large purchases.
+import { ymOf } from '../budgets/year-month.ts';
+import { type When, yearMonthOf } from '../jalali.ts';
+import { medianOf } from '../median.ts';
+import type { Movement } from './meaning.ts';
+
+const sizeOf = ({ rials }: Movement) => Math.abs(rials);
+
+/** Large is measured by finished months, so that nothing changes its meaning within one; at first by all there is. */
+export function markOneOffs(movements: readonly Movement[], today: When): readonly Movement[] {
+  const present = ymOf(yearMonthOf(today));
+  const measured = (all: readonly Movement[]) => {
+    const finished = all.filter(({ month }) => month < present);
+    return finished.length > 0 ? finished : all;
+  };
+  const living = movements.filter(({ meaning, rials }) => meaning === 'consumption' && rials < 0);
+  const earned = movements.filter(({ meaning, rials }) => meaning === 'earned' && rials > 0);
+  const passing = passedThrough(earned, living, largeIncome(measured(earned), measured(living)));
+  const stayed = living.filter((movement) => !passing.has(movement));
+  const most = 6 * medianOf(measured(stayed).map(sizeOf));
+  const comesAgain = returning(stayed);
+  const single = new Set(stayed.filter((movement) => sizeOf(movement) > most && !comesAgain(movement)));
+  if (passing.size + single.size === 0) return movements;
+  return movements.map((movement) =>
+    passing.has(movement)
+      ? { ...movement, meaning: 'passThrough' }
+      : single.has(movement)
+        ? { ...movement, meaning: 'spike' }
+        : movement,
+  );
+}
+
+function largeIncome(earned: readonly Movement[], living: readonly Movement[]): number {
+  const months = new Map<number, number>();
+  for (const movement of living) months.set(movement.month, (months.get(movement.month) ?? 0) + sizeOf(movement));
+  const usualMonth = medianOf([...months.values()]);
+  return usualMonth > 0 ? 2 * usualMonth : 3 * medianOf(earned.map(sizeOf));
+}
+
+const passingDays = 10;
+const closeness = 0.15;
+
+function passedThrough(earned: readonly Movement[], living: readonly Movement[], large: number): ReadonlySet<Movement> {
+  const passed = new Set<Movement>();
+  const incomes = earned
+    .filter((income) => sizeOf(income) > large)
+    .sort((a, b) => sizeOf(b) - sizeOf(a) || a.transactionId.localeCompare(b.transactionId));
+  if (incomes.length === 0) return passed;
+  const [earnedAgain, spentAgain] = [returning(earned), returning(living)];
+  for (const income of incomes.filter((movement) => !earnedAgain(movement))) {
+    const distance = (expense: Movement) => Math.abs(sizeOf(expense) - sizeOf(income));
+    const [twin] = living
+      .filter(
+        (expense) =>
+          !passed.has(expense) &&
+          Math.abs(expense.day - income.day) <= passingDays &&
+          distance(expense) <= closeness * sizeOf(income) &&
+          !spentAgain(expense),
+      )
+      .sort((a, b) => distance(a) - distance(b) || a.transactionId.localeCompare(b.transactionId));
+    if (twin) passed.add(income).add(twin);
+  }
+  return passed;
+}
+
+/** Whether its category brought or cost at least half as much in two other months, too. */
+function returning(movements: readonly Movement[]): (movement: Movement) => boolean {
+  const byCategory = Map.groupBy(movements, ({ categoryId }) => categoryId);
+  return (movement) => {
+    const months = new Set<number>();
+    for (const other of byCategory.get(movement.categoryId) ?? []) {
+      if (other.month !== movement.month && sizeOf(other) >= sizeOf(movement) / 2) months.add(other.month);
+      if (months.size >= 2) return true;
+    }
+    return false;
+  };
+}

@@ -1,0 +1,189 @@
+// What is still to be paid, and what was paid of it. Money that is expected lowers none of it. Every sum is in rials.
+import { chequeName, isChequeReceived } from '../cheques.ts';
+import { dayNumber, startOfDay } from '../day-number.ts';
+import { isDebtOwed } from '../debts.ts';
+import type { Due } from '../due.ts';
+import { dueOfCheque, dueOfDebt, duesOfPlan, duesOfRule } from '../dues.ts';
+import type { ObligationKind } from '../enums.ts';
+import { installmentCategoryFor } from '../installments/category.ts';
+import { dueDateOfNumber } from '../installments/due-dates.ts';
+import { isReceivable } from '../installments/plan.ts';
+import type { When } from '../jalali.ts';
+import { readAmount, rialsOf } from '../money.ts';
+import { entriesBetween } from '../newest-first.ts';
+import { isInCycle, type PlanCycle } from '../plan/cycle.ts';
+import type { AghsatItem } from '../records/aghsat.ts';
+import type { RecurringTransaction } from '../records/recurring-transaction.ts';
+import type { Transaction } from '../records/transaction.ts';
+import type { AtHand } from './at-hand.ts';
+import type { ReadBooks } from './books.ts';
+
+export type PayableKind = ObligationKind | 'dong';
+
+export interface Payable {
+  readonly kind: PayableKind;
+  /** The record that it comes from. */
+  readonly id: string;
+  /** As the person called it; may be empty. */
+  readonly name: string;
+  /** As `dayNumber` counts. */
+  readonly day: number;
+  /** What the money at hand has to give for it. */
+  readonly rials: number;
+  /** Under which it will be spent; null where it is no expense. */
+  readonly categoryId: string | null;
+  /** All that will be spent. */
+  readonly whole: number;
+}
+
+/** A rule that takes money out of what is at hand: an expense, or a transfer to savings. */
+export const takesMoney = (rule: RecurringTransaction, { isAtHand }: AtHand): boolean =>
+  rule.transactionType === 'enteghal'
+    ? isAtHand(rule.hesabBankiId) && !isAtHand(rule.hesabBankiMaghsadId)
+    : rule.transactionType !== 'daramad';
+
+interface Drawn {
+  readonly due: Due;
+  readonly accountId: string | null;
+  readonly categoryId: string | null;
+}
+
+/** The earliest first, late ones among them. */
+export function payablesOf(books: ReadBooks, today: When, until: When): readonly Payable[] {
+  const { atHand } = books;
+  const end = dayNumber(until);
+  const drawn = drawnDues(books, today, startOfDay(until, 1))
+    .filter(({ due }) => due.flow !== 'in' && dayNumber(due.date) <= end)
+    .sort((a, b) => dayNumber(a.due.date) - dayNumber(b.due.date) || a.due.id.localeCompare(b.due.id));
+  // What lies on another account pays for what is drawn on it, as far as it goes.
+  const elsewhere = new Map(books.balances);
+  const payables = drawn.map(({ due, accountId, categoryId }): Payable => {
+    const whole = books.rates.inRials(due.amount ?? 0, due.currencyId) ?? 0;
+    const covered = atHand.isAtHand(accountId) ? 0 : Math.min(Math.max(elsewhere.get(accountId!) ?? 0, 0), whole);
+    if (covered > 0) elsewhere.set(accountId!, elsewhere.get(accountId!)! - covered);
+    const kind = due.kind as ObligationKind;
+    return { kind, id: due.id, name: due.title, day: dayNumber(due.date), rials: whole - covered, categoryId, whole };
+  });
+  const { owes } = books.groups;
+  const share = { kind: 'dong', id: '', name: '', day: dayNumber(today), rials: owes, categoryId: null, whole: owes };
+  return owes > 0 ? [share as Payable, ...payables] : payables;
+}
+
+function drawnDues(books: ReadBooks, today: When, until: Date): Drawn[] {
+  const { atHand, plans, cheques, debts, repayments, rules, payments, categories } = books;
+  const installments = installmentCategoryFor([...categories.values()], false)?.id ?? null;
+  const paidOfDebt = Map.groupBy(repayments, ({ talabId }) => talabId);
+  return [
+    ...plans.flatMap((plan) =>
+      duesOfPlan(plan, today).map((due) => ({ due, accountId: plan.hesabBankiId, categoryId: installments })),
+    ),
+    ...cheques.flatMap((cheque) => {
+      const due = dueOfCheque(cheque);
+      return due ? { due, accountId: cheque.hesabBankiId, categoryId: cheque.categoryId } : [];
+    }),
+    ...debts.flatMap((debt) => {
+      const due = dueOfDebt(debt, paidOfDebt.get(debt.id) ?? []);
+      return due ? { due, accountId: debt.hesabBankiId, categoryId: debt.categoryId } : [];
+    }),
+    ...rules
+      .filter((rule) => takesMoney(rule, atHand))
+      .flatMap((rule) => {
+        const dues = duesOfRule(rule, payments.get(rule.id) ?? [], new Date(+until - 1));
+        // Of several that were missed only the last one still waits: the others were paid unseen, or never will be.
+        const missed = dues.filter(({ date }) => dayNumber(date) < dayNumber(today)).length;
+        const categoryId = rule.transactionType === 'enteghal' ? null : rule.categoryId;
+        return dues.slice(Math.max(missed - 1, 0)).map((due) => ({ due, accountId: rule.hesabBankiId, categoryId }));
+      }),
+  ];
+}
+
+export const toPayBy = (payables: readonly Payable[], until: When): number =>
+  payables.reduce((sum, { day, rials }) => (day <= dayNumber(until) ? sum + rials : sum), 0);
+
+export interface Obligation {
+  readonly kind: PayableKind;
+  /** As the person called it; may be empty. */
+  readonly name: string;
+  /** For the whole cycle. */
+  readonly rials: number;
+  /** What was paid of it already. */
+  readonly paid: number;
+}
+
+/** What a cycle's income has to pay whatever else is planned, the dearest first; what is late, too. */
+export function obligationsIn(books: ReadBooks, cycle: PlanCycle, payables: readonly Payable[]): readonly Obligation[] {
+  const sums = new Map<string, Obligation>();
+  const add = (id: string, kind: PayableKind, name: string, open: number, paid: number) => {
+    const held = sums.get(`${kind} ${id}`) ?? { kind, name, rials: 0, paid: 0 };
+    sums.set(`${kind} ${id}`, { kind, name, rials: held.rials + open + paid, paid: held.paid + paid });
+  };
+  for (const { kind, id, name, day, rials } of payables) {
+    if (day <= dayNumber(cycle.to)) add(id, kind, name, rials, 0);
+  }
+  for (const { kind, id, name, rials } of paidIn(books, cycle)) add(id, kind, name, 0, rials);
+  return [...sums.values()].filter(({ rials }) => rials > 0).sort((a, b) => b.rials - a.rials);
+}
+
+type Paid = Pick<Payable, 'kind' | 'id' | 'name' | 'rials'>;
+
+/**
+ * What was paid in the cycle of what is due by its end: a due of the next one that was paid early is none of it. A group's
+ * share is everyday spending once it is paid.
+ */
+function paidIn(books: ReadBooks, cycle: PlanCycle): readonly Paid[] {
+  const { atHand, plans, cheques, debts, repayments, rules, payments, rates } = books;
+  const recorded = recordedIn(cycle, books);
+  const owed = new Map(debts.filter(isDebtOwed).map((debt) => [debt.id, debt]));
+  const paid: Paid[] = [];
+  const add = (
+    { kind, id, name }: Omit<Paid, 'rials'>,
+    rials: number | null,
+    { due, at, transactionId }: { due: When | null; at: When | null; transactionId: string | null | undefined },
+  ) => {
+    const isNow = at !== null && due !== null && isInCycle(cycle, at) && dayNumber(due) <= dayNumber(cycle.to);
+    if (isNow && atHand.isAtHand(recorded.get(transactionId ?? '')?.hesabBankiId))
+      paid.push({ kind, id, name, rials: rials ?? 0 });
+  };
+  for (const plan of plans) {
+    if (isReceivable(plan)) continue;
+    const { id, title: name, currencyId, items, aghsatBanki } = plan;
+    for (const [index, item] of items.toSorted(byPaymentDate).entries()) {
+      const at = item.tarikhPardakht;
+      const due = aghsatBanki ? dueDateOfNumber(aghsatBanki, index) : at;
+      const transactionId = item.transactions[0]?.transactionId;
+      add({ kind: 'aghsat', id, name }, rates.inRials(readAmount(item.mablagh), currencyId), {
+        due,
+        at,
+        transactionId,
+      });
+    }
+  }
+  for (const cheque of cheques) {
+    if (cheque.vaziat !== 'vosul_shode' || isChequeReceived(cheque)) continue;
+    const { id, transactionId, tarikhSarRasid: due, mablagh, currencyId } = cheque;
+    const at = recorded.get(transactionId ?? '')?.tarikh ?? due;
+    const rials = rates.inRials(readAmount(mablagh), currencyId);
+    add({ kind: 'chek', id, name: chequeName(cheque) }, rials, { due, at, transactionId });
+  }
+  for (const { talabId: id, tarikh: at, mablagh, transactionId } of repayments) {
+    const debt = owed.get(id);
+    if (!debt) continue;
+    const rials = rates.inRials(readAmount(mablagh), debt.currencyId);
+    add({ kind: 'talab', id, name: debt.tozihat?.trim() ?? '' }, rials, { due: debt.sarResid, at, transactionId });
+  }
+  for (const rule of rules) {
+    if (!takesMoney(rule, atHand)) continue;
+    for (const payment of payments.get(rule.id) ?? []) {
+      const { id: transactionId, tarikh: at, recurringDueAt } = payment;
+      const of = { kind: 'recurring', id: rule.id, name: rule.title?.trim() ?? '' } as const;
+      add(of, rialsOf(payment, rates), { due: recurringDueAt ?? at, at, transactionId });
+    }
+  }
+  return paid;
+}
+
+const recordedIn = ({ from, to }: PlanCycle, { transactions }: ReadBooks): ReadonlyMap<string, Transaction> =>
+  new Map(entriesBetween(transactions, from, startOfDay(to, 1)).map((transaction) => [transaction.id, transaction]));
+
+const byPaymentDate = (a: AghsatItem, b: AghsatItem) =>
+  Date.parse(a.tarikhPardakht ?? '') - Date.parse(b.tarikhPardakht ?? '');
