@@ -11,8 +11,11 @@ export {
   profileCurrencyProvider,
 } from './currencies.ts';
 export { currencyChoicesProvider, currencyFormatterProvider } from './currency-formatter.ts';
+export { DueLine, DueRow } from './due-row.tsx';
 export { hideBalanceProvider } from './hidden-amounts.ts';
+export { KeyFigure } from './key-figure.tsx';
 export { currencyRatesProvider, exchangeRatesProvider, inRialsProvider } from './rates.ts';
+export { RecordRow } from './record-row.tsx';
 export { serverTextProvider, useServerText } from './server-text.ts';
 export { SumCard, type SumCardProps } from './sum-card.tsx';
 export { moneyProvider, plainMoneyProvider, useMoney, usePlainMoney } from './writer.ts';

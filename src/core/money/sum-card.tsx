@@ -1,7 +1,6 @@
-// The green card at the top of a list of records: what they come to, large, and a line about them.
+// The coloured card on top of a page: what its records come to, large, and a line about them.
 import type { ReactNode } from 'react';
-import { fitFigure } from '#core/ui/motion/fit-text.ts';
-import { Amount } from './amount.tsx';
+import { KeyFigure } from './key-figure.tsx';
 
 export interface SumCardProps {
   title: string;
@@ -14,10 +13,8 @@ export interface SumCardProps {
 export const SumCard = ({ title, sum, children }: SumCardProps) => (
   <section className="rounded-24 bg-linear-to-bl from-hero-start to-hero-end p-20 text-on-hero shadow-raised">
     <h2 className="text-label opacity-85">{title}</h2>
-    <div className="pt-8 text-headline font-extrabold">
-      <span className="block" key={sum} ref={fitFigure}>
-        <Amount text={sum} />
-      </span>
+    <div className="pt-8">
+      <KeyFigure text={sum} />
     </div>
     <p className="flex flex-wrap justify-between gap-x-12 pt-8 text-caption opacity-85">{children}</p>
   </section>

@@ -88,7 +88,7 @@ function Actions({ cheque }: { cheque: Chek }) {
       <TourTarget stepKey="chek.detail.menu">
         <AppButton
           {...look}
-          icon="more_horiz"
+          icon="more_vert"
           iconOnly
           label={t('تغییر وضعیت چک', 'Change cheque status', 'تغيير حالة الشيك')}
           onPress={() => void showChequeActions(cheque)}

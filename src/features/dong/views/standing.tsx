@@ -1,6 +1,6 @@
 // How somebody stands: owed, owing or settled, with the amount.
 import { type Standing, standingOf } from '#core/model/dong/standing.ts';
-import { Amount } from '#core/money/index.ts';
+import { Amount, KeyFigure } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { type AppBadgeVariant, StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { useRials } from '../store/money.ts';
@@ -21,8 +21,20 @@ export function StandingChip({ standing }: { standing: Standing }) {
   return <StatusChip label={standingText(useTexts(), standing)} variant={variants[standing]} />;
 }
 
-/** @param balance above 0 for who is owed more than they owe */
-export function Balance({ balance }: { balance: number }) {
+interface BalanceProps {
+  /** Above 0 for who is owed more than they owe. */
+  balance: number;
+}
+
+/** In the list of groups, where the chip stands beside the name. Nothing where all is settled. */
+export function BalanceFigure({ balance }: BalanceProps) {
+  const rials = useRials();
+  const standing = standingOf(balance);
+  if (standing === 'settled') return null;
+  return <KeyFigure className={inks[standing]} of="record" text={rials(Math.abs(balance))} />;
+}
+
+export function Balance({ balance }: BalanceProps) {
   const rials = useRials();
   const standing = standingOf(balance);
   return (

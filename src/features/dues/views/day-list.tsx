@@ -11,7 +11,7 @@ import { EmptyStateView, ErrorStateView } from '#core/ui/messages/state-panels.t
 import { StaggeredEntrance } from '#core/ui/motion/staggered-entrance.tsx';
 import type { DueDays } from '../logic/due-month.ts';
 import { keyed } from '../logic/keyed-dues.ts';
-import { DueRow } from './due-row.tsx';
+import { DueEntryRow } from './due-row.tsx';
 import { dueCountText, unknownText } from './texts.ts';
 
 export interface DayListProps {
@@ -60,7 +60,7 @@ export function DayList({ days, selectedDay, onShowAll, nextDay, nextDayHeader, 
           <DayHeader dues={dues} />
           {keyed(dues).map(({ key, due }) => (
             <StaggeredEntrance index={place++} key={key}>
-              <DueRow due={due} />
+              <DueEntryRow due={due} />
             </StaggeredEntrance>
           ))}
         </section>

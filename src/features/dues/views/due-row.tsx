@@ -1,13 +1,34 @@
-// One due of a list; a tap shows what it stands for.
-
+// One due, as a row that leads to what it stands for, or as a line among others in a card.
 import { useAtomValue } from 'jotai';
-import { Button } from 'react-aria-components/Button';
-import { type RecordSyncKind, SyncStateMarker, useRecordSyncState } from '#core/live/sync-marks.tsx';
+import { type RecordSyncKind, useRecordSyncState } from '#core/live/sync-marks.tsx';
 import { openDue } from '#core/live/upcoming-dues.ts';
-import { type DueEntry, isOverdue } from '#core/model/due.ts';
+import { type DueEntry, daysUntilDue } from '#core/model/due.ts';
 import type { CalendarEventKind } from '#core/model/enums.ts';
+import { rialCurrencyId } from '#core/model/money.ts';
+import { DueLine, DueRow, useMoney } from '#core/money/index.ts';
+import { useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
-import { DueFacts } from './due-facts.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
+import { inkOf, tintOf } from '#core/ui/theme/palette.ts';
+import { dueKinds } from '../logic/kinds.ts';
+
+interface DueProps {
+  due: DueEntry;
+}
+
+function useFacts(due: DueEntry) {
+  const t = useTexts();
+  const money = useMoney();
+  const daysLeft = daysUntilDue(due, useAtomValue(todayProvider));
+  const isIncoming = due.flow === 'in';
+  const amount = due.amount && money.own(due.amount, due.currencyId || rialCurrencyId, { signed: isIncoming });
+  return {
+    title: due.title.trim() || t(...dueKinds[due.kind].label),
+    daysLeft,
+    amount: amount ? `${due.isEstimate ? '≈ ' : ''}${amount}` : undefined,
+    isIncoming,
+  };
+}
 
 /** The records behind the dues, as the synchronisation calls them. */
 const recordKinds: Readonly<Record<CalendarEventKind, RecordSyncKind>> = {
@@ -19,19 +40,28 @@ const recordKinds: Readonly<Record<CalendarEventKind, RecordSyncKind>> = {
   reminder: 'reminder',
 };
 
-export function DueRow({ due }: { due: DueEntry }) {
-  const isLate = isOverdue(due, useAtomValue(todayProvider));
-  const state = useRecordSyncState(recordKinds[due.kind], due.id);
-  return (
-    <Button
-      className={`w-full overflow-hidden rounded-16 border bg-surface text-start transition-[scale] data-pressed:scale-[0.985] ${isLate ? 'border-danger/40' : 'border-border'}`}
-      onPress={() => openDue(due)}
-    >
-      <SyncStateMarker state={state}>
-        <span className="block p-14">
-          <DueFacts due={due} />
-        </span>
-      </SyncStateMarker>
-    </Button>
+export function DueEntryRow({ due }: DueProps) {
+  const t = useTexts();
+  const { color, icon, label } = dueKinds[due.kind];
+  const tag = (
+    <span className="rounded-full px-8 py-2 font-bold" style={{ background: tintOf(color), color: inkOf(color) }}>
+      {t(...label)}
+    </span>
   );
+  return (
+    <DueRow
+      {...useFacts(due)}
+      detail={due.detail?.trim()}
+      icon={<IconTile color={color} icon={icon} />}
+      kind={tag}
+      onPress={() => openDue(due)}
+      syncState={useRecordSyncState(recordKinds[due.kind], due.id)}
+    />
+  );
+}
+
+/** In a card there is no room for more than the name, the days and the amount. */
+export function DueEntryLine({ due }: DueProps) {
+  const { color, icon } = dueKinds[due.kind];
+  return <DueLine {...useFacts(due)} icon={<IconTile color={color} icon={icon} size={36} />} />;
 }

@@ -11,7 +11,7 @@ import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
 import { duesWithin } from '../logic/coming-dues.ts';
 import { windowOf, windowText } from '../logic/home-card.ts';
 import { keyed } from '../logic/keyed-dues.ts';
-import { DueFacts } from './due-facts.tsx';
+import { DueEntryLine } from './due-row.tsx';
 import { nothingDueText, overdueCountText, unknownText } from './texts.ts';
 
 const rows = { small: 2, medium: 4, large: 4 } as const;
@@ -32,7 +32,7 @@ export function DuesHomeCard({ card }: HomeCardProps) {
           {late > 0 && <span className="font-bold text-danger">{overdueCountText(t, late)}</span>}
         </p>
         {keyed(shown).map(({ key, due }) => (
-          <DueFacts due={due} isBrief key={key} />
+          <DueEntryLine due={due} key={key} />
         ))}
         {near.length > shown.length && (
           <span className="text-label font-bold text-primary">

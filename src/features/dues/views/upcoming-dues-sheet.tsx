@@ -14,7 +14,7 @@ import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/ov
 import { dailyRemindersProvider } from '#features/reminders/index.ts';
 import { sectionsOfDues } from '../logic/coming-dues.ts';
 import { keyed } from '../logic/keyed-dues.ts';
-import { DueRow } from './due-row.tsx';
+import { DueEntryRow } from './due-row.tsx';
 
 export const showUpcomingDues = (dues: readonly DueEntry[]) =>
   showAppSheet<void>(() => <UpcomingDuesSheet dues={dues} />);
@@ -56,7 +56,7 @@ function UpcomingDuesSheet({ dues }: { dues: readonly DueEntry[] }) {
       {sectionsOfDues(dues, today, t).map(({ title, dues: list }) => (
         <Section key={title} title={title}>
           {keyed(list).map(({ key, due }) => (
-            <DueRow due={due} key={key} />
+            <DueEntryRow due={due} key={key} />
           ))}
         </Section>
       ))}

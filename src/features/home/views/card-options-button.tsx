@@ -17,7 +17,7 @@ export function CardOptionsButton({ card, isFiltered = false }: CardOptionsButto
     <span className="-me-9">
       <IconActionButton
         color={colorOf(isFiltered ? 'primary' : 'iconMuted')}
-        icon="more_horiz"
+        icon="more_vert"
         label={t('گزینه‌های ویجت', 'Widget options', 'خيارات الودجت')}
         onPress={() => void open(card)}
         showDot={isFiltered}

@@ -27,7 +27,7 @@ import { colorOf } from '#core/ui/theme/palette.ts';
 import { FirstFetch } from '#features/transactions/index.ts';
 import { allSettledText, calendarTitle, noDuesText, noLoansText } from '../logic/texts.ts';
 import { plansProvider } from '../store/plans.ts';
-import { DueRow } from './due-row.tsx';
+import { InstallmentRow } from './installment-row.tsx';
 import { openPlanForm } from './open.tsx';
 
 export function CalendarScreen() {
@@ -105,7 +105,9 @@ function Month() {
           <h2 className="text-title-small font-bold">
             {formatJalaliDateLong(jalaliToDate(month.year, month.month, selectedDay), language)}
           </h2>
-          {days.get(selectedDay)?.dues.map((due) => <DueRow due={due} key={`${due.plan.id} ${due.item.index}`} />) ?? (
+          {days
+            .get(selectedDay)
+            ?.dues.map((due) => <InstallmentRow due={due} key={`${due.plan.id} ${due.item.index}`} />) ?? (
             <Hint>{t('برای این روز سررسیدی نیست', 'No dues on this day', 'لا استحقاقات في هذا اليوم')}</Hint>
           )}
         </section>

@@ -97,7 +97,7 @@ function useActions(metric: ReportMetric, month: YearMonth, showsMonth: boolean)
     onPress: () => void pushRoute(recapLink(month)),
   };
   const all: ToolbarAction = {
-    icon: 'more_horiz',
+    icon: 'more_vert',
     label: t('همه‌ی گزارش‌ها', 'All reports', 'كل التقارير'),
     onPress: () => void showAllReports([...(hasMonth ? [exporting] : []), guideToolbarAction(t, 'reports')]),
   };

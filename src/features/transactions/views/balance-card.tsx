@@ -118,7 +118,7 @@ function Front({ card }: HomeCardProps) {
           onPress={() => setHidden(!hidden)}
         />
         <HeroButton
-          icon="more_horiz"
+          icon="more_vert"
           label={t('گزینه‌های ویجت', 'Widget options', 'خيارات الودجت')}
           onPress={() => void openCardOptions(card)}
         />

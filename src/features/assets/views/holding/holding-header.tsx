@@ -144,7 +144,7 @@ function Actions({ holding }: { holding: Holding }) {
       {hasMore && (
         <AppButton
           {...look}
-          icon="more_horiz"
+          icon="more_vert"
           iconOnly
           label={t('کارهای بیشتر', 'More actions', 'إجراءات أخرى')}
           onPress={() => void showHoldingActions(holding)}

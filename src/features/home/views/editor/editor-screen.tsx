@@ -116,7 +116,7 @@ function CardRow({ kind, card, handle }: { kind: HomeCard; card: PlacedCard; han
       </div>
       <IconActionButton
         color={colorOf('iconMuted')}
-        icon="more_horiz"
+        icon="more_vert"
         label={t(`گزینه‌های ${title}`, `Options of ${title}`, `خيارات ${title}`)}
         onPress={() => void openCardOptions(card)}
       />

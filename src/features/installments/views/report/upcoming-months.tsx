@@ -14,8 +14,8 @@ import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { reducesMotion } from '#core/ui/theme/motion.ts';
 import { figuresOfMonths, heaviestOf } from '../../logic/month-figures.ts';
 import { noDuesText } from '../../logic/texts.ts';
-import { DueRow } from '../due-row.tsx';
 import { Figures } from '../figures.tsx';
+import { InstallmentRow } from '../installment-row.tsx';
 
 export function UpcomingMonths({ plans }: { plans: readonly Aghsat[] }) {
   const t = useTexts();
@@ -153,7 +153,7 @@ function DueMonthSection({ month, isPicked }: { month: DueMonth; isPicked: boole
         <Amount className="ms-auto font-black" text={money.ofRials(month.total)} />
       </h3>
       {month.dues.map((due) => (
-        <DueRow due={due} key={`${due.plan.id} ${due.item.index}`} />
+        <InstallmentRow due={due} key={`${due.plan.id} ${due.item.index}`} />
       ))}
     </section>
   );

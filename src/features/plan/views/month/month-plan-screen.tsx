@@ -9,7 +9,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { NotesBox } from '#core/ui/cards/notes-box.tsx';
 import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
-import { SectionHeading } from '#core/ui/pages/section-heading.tsx';
+import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { amountOfLine, canMove, planStepOf, restOf, withEdit } from '../../logic/division.ts';
 import type { MonthPlan, PlanAmounts, PlanProgress } from '../../logic/month-plan.ts';

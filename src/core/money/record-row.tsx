@@ -1,0 +1,97 @@
+// One record of a list, whatever it is: its icon, name and kind, the amount, the date that counts, and what to do about it.
+import { type ReactNode, useId } from 'react';
+import { type RecordSyncMark, SyncStateMarker } from '#core/live/sync-marks.tsx';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { SwipeToDelete, type SwipeToDeleteProps } from '#core/ui/lists/swipe-to-delete.tsx';
+
+type Deletion = Pick<
+  SwipeToDeleteProps,
+  'actions' | 'canDelete' | 'confirmMessage' | 'deletedMessage' | 'onAction' | 'onDelete'
+>;
+
+export interface RecordRowProps extends Deletion {
+  id: string;
+  /** As `useRecordSyncState` tells it, where the record waits for the synchronisation. */
+  syncState?: RecordSyncMark;
+  /** An `IconTile`, or the logo of a bank. */
+  icon: ReactNode;
+  name: ReactNode;
+  /** A `StatusChip` beside the name. */
+  chip?: ReactNode;
+  /** A `KeyFigure` of a record. */
+  amount?: ReactNode;
+  /** A line more about it. */
+  detail?: ReactNode;
+  /** How far it is: a `ProgressTrack`. */
+  progress?: ReactNode;
+  date?: ReactNode;
+  dateIcon?: IconName;
+  /** How much time it has, beside the date. */
+  state?: ReactNode;
+  /** A small button at the end. */
+  action?: ReactNode;
+  /** A switch beside the name. */
+  control?: ReactNode;
+  /** What is late has a red edge, what is over steps back. */
+  standing?: 'open' | 'late' | 'over';
+  onPress: () => void;
+  /** Stands below all that: a question, say. */
+  children?: ReactNode;
+}
+
+const looks = { open: 'border-border', late: 'border-danger/50', over: 'border-border opacity-60' } as const;
+
+export function RecordRow(props: RecordRowProps) {
+  const { id, syncState = 'synced', icon, name, chip, amount, detail, progress, control, children } = props;
+  const { date, dateIcon = 'event', state, action, standing = 'open' } = props;
+  const nameId = useId();
+  return (
+    <SwipeToDelete
+      actions={props.actions}
+      bottomGap={10}
+      canDelete={props.canDelete}
+      confirmMessage={props.confirmMessage}
+      deletedMessage={props.deletedMessage}
+      itemId={id}
+      labelledBy={nameId}
+      onAction={props.onAction}
+      onDelete={props.onDelete}
+      onPress={props.onPress}
+    >
+      <div className={`overflow-clip rounded-16 border ${looks[standing]}`}>
+        <SyncStateMarker state={syncState}>
+          <div className="flex flex-col gap-10 p-14">
+            <div className="capped-growth flex items-center gap-12">
+              {icon}
+              <div className="flex min-w-0 grow flex-col gap-2">
+                <div className="flex flex-wrap items-center justify-between gap-x-8 gap-y-2">
+                  <span className="line-clamp-2 text-body font-bold" id={nameId}>
+                    {name}
+                  </span>
+                  {chip}
+                </div>
+                {amount}
+                {detail && (
+                  <div className="flex flex-wrap items-center gap-8 text-caption text-text-secondary">{detail}</div>
+                )}
+              </div>
+              {control}
+            </div>
+            {progress}
+            {(date || state || action) && (
+              <div className="flex flex-wrap items-center justify-end gap-8">
+                <p className="flex grow items-center gap-6 text-caption text-text-secondary">
+                  {date && <Icon className="text-icon-muted" name={dateIcon} size={15} />}
+                  {date}
+                </p>
+                {state}
+                {action}
+              </div>
+            )}
+            {children}
+          </div>
+        </SyncStateMarker>
+      </div>
+    </SwipeToDelete>
+  );
+}

@@ -1,0 +1,34 @@
+// The two small ways on that stand at the end of a heading: to all of what is shown there, and to what else can be done.
+import { Button } from 'react-aria-components/Button';
+import { useTexts } from '#core/state/language.ts';
+import { Icon } from '../icons/icon.tsx';
+import { IconActionButton, type IconActionButtonProps } from './icon-label-button.tsx';
+
+export interface AllLinkProps {
+  /** "All" without it; says more where the heading does not name what there is. */
+  label?: string;
+  onPress: () => void;
+}
+
+export function AllLink({ label, onPress }: AllLinkProps) {
+  const t = useTexts();
+  return (
+    <Button
+      className="relative flex shrink-0 items-center gap-2 rounded-8 text-label font-bold text-primary after:absolute after:-inset-12 data-pressed:opacity-60"
+      onPress={onPress}
+    >
+      {label ?? t('همه', 'All', 'الكل')}
+      <Icon name="chevron_right" size={16} />
+    </Button>
+  );
+}
+
+export interface MoreButtonProps extends Omit<IconActionButtonProps, 'icon' | 'label'> {
+  /** "More" without it. */
+  label?: string;
+}
+
+export function MoreButton({ label, ...button }: MoreButtonProps) {
+  const t = useTexts();
+  return <IconActionButton {...button} icon="more_vert" label={label ?? t('بیشتر', 'More', 'المزيد')} />;
+}

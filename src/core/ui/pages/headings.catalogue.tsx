@@ -1,0 +1,47 @@
+import { useTexts } from '#core/state/language.ts';
+import { AllLink, MoreButton } from '../buttons/small-links.tsx';
+import { AppCard } from '../cards/app-card.tsx';
+import { IconTile } from '../cards/icon-tile.tsx';
+import { CardHeading, SectionHeading } from './headings.tsx';
+
+const press = () => {};
+
+export const Headings = () => {
+  const t = useTexts();
+  const title = t('سررسیدهای نزدیک', 'Upcoming dues', 'الاستحقاقات القريبة');
+  return (
+    <div>
+      <SectionHeading onAll={press} title={title} />
+      <AppCard>
+        <CardHeading
+          detail={t('تا آخر ماه', 'Until the end of the month', 'حتى نهاية الشهر')}
+          icon="event"
+          level={3}
+          title={title}
+          trailing={<MoreButton onPress={press} />}
+        />
+      </AppCard>
+    </div>
+  );
+};
+
+export const Tiles = () => (
+  <div className="flex flex-wrap gap-12">
+    {(['primary', 'success', 'warning', 'danger', 'info', 'gold', 'neutral'] as const).map((tone) => (
+      <IconTile icon="savings" key={tone} tone={tone} />
+    ))}
+    <IconTile color="#7a5af8" icon="receipt_long" />
+    <IconTile color="#7a5af8" icon="receipt_long" size={36} />
+  </div>
+);
+
+export const Links = () => {
+  const t = useTexts();
+  return (
+    <div className="flex items-center gap-16">
+      <AllLink onPress={press} />
+      <AllLink label={t('همه‌ی وام‌ها', 'All loans', 'كل القروض')} onPress={press} />
+      <MoreButton onPress={press} />
+    </div>
+  );
+};

@@ -1,0 +1,59 @@
+// The two headings of a page: above one of its sections, and at the top of a card.
+import type { ReactNode } from 'react';
+import { AllLink } from '../buttons/small-links.tsx';
+import { IconTile } from '../cards/icon-tile.tsx';
+import type { IconName } from '../icons/icon.tsx';
+
+export interface HeadingProps {
+  title: ReactNode;
+  /** A line below the title. */
+  detail?: ReactNode;
+  icon?: IconName | undefined;
+  /** 3 for what is a part of another section. */
+  level?: 2 | 3;
+  /** Leads to all of what is shown below. */
+  onAll?: (() => void) | undefined;
+  /** Stands at the end. */
+  trailing?: ReactNode;
+}
+
+interface HeadingLook {
+  readonly row: string;
+  readonly title: string;
+}
+
+const looks = {
+  section: { row: 'pt-8 pb-10', title: 'text-title' },
+  card: { row: 'pb-12', title: 'text-title-medium' },
+} as const satisfies Record<string, HeadingLook>;
+
+interface AnyHeadingProps extends HeadingProps {
+  look: HeadingLook;
+  iconTone: 'primary' | 'neutral';
+}
+
+const Heading = ({ title, detail, icon, level = 2, onAll, trailing, look, iconTone }: AnyHeadingProps) => {
+  const Level = `h${level}` as const;
+  return (
+    <header className={`flex flex-wrap items-center gap-x-12 gap-y-4 ${look.row}`}>
+      {icon && <IconTile icon={icon} size={36} tone={iconTone} />}
+      <div className="min-w-0 flex-1 basis-[4.5rem]">
+        <Level className={look.title}>{title}</Level>
+        {detail && <p className="text-caption text-text-muted">{detail}</p>}
+      </div>
+      {trailing}
+      {onAll && <AllLink onPress={onAll} />}
+    </header>
+  );
+};
+
+export const SectionHeading = (props: HeadingProps) => <Heading {...props} iconTone="primary" look={looks.section} />;
+
+export interface CardHeadingProps extends HeadingProps {
+  /** Draws the icon in the brand colour instead of grey. */
+  accentIcon?: boolean;
+}
+
+export const CardHeading = ({ accentIcon = false, ...props }: CardHeadingProps) => (
+  <Heading {...props} iconTone={accentIcon ? 'primary' : 'neutral'} look={looks.card} />
+);
