@@ -95,7 +95,7 @@ export async function buildApp({ dataDir, appDir }: Options = {}): Promise<{ app
     async (api) => {
       api.addHook('onRequest', (request, reply) => server.faults.meet(request, reply));
       tellChangedRecords(api, server);
-      api.addHook('onSend', (request, reply) => server.faults.part(request, reply));
+      api.addHook('onSend', (request, reply, answer) => server.faults.part(request, reply, answer));
       for (const add of openRoutes) add(api, server);
       api.register(async (members) => {
         members.addHook('onRequest', async (request) => {

@@ -52,7 +52,7 @@ export function createServer(db: Database): Server {
     ),
     unknownInvitations: new Limit(20, tooManyGuesses),
   };
-  const realtime = new Realtime();
+  const realtime = new Realtime((personId) => findPerson(db, personId));
   return {
     db,
     network: new PhoneNetwork(),

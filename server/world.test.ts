@@ -2,6 +2,7 @@
 import { request } from 'node:http';
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
+import { editPerson } from './people/people.ts';
 import { startServer } from './testing.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
@@ -47,6 +48,53 @@ test('news reaches the person’s other devices and those who follow a topic, un
   await post('/api/v1/auth/logout', {}, { authorization: `Bearer ${token}` });
   await vi.waitFor(() => expect(socket.readyState).toBe(WebSocket.CLOSED));
   await expect(listen(token)).rejects.toThrow('401');
+});
+
+test('part of a topic is open to some people only, until they lose the right, and each reader hears their own', async () => {
+  const [sara, reza] = [await world.register('09121110028'), await world.register('09121110029')];
+  const { db, realtime } = world.server;
+  const members = new Set([sara.userId, reza.userId]);
+  realtime.addTopic('talk', {
+    part: 'talkId',
+    isFor: ({ id }, part) => part === 'ours' && members.has(id),
+    begin: (_person, part, answer) => answer('talk.begins', { part }),
+  });
+  realtime.on('talk.typing', ({ id }, { talkId }) =>
+    realtime.publish('talk', 'talk.typing', (reader) => (reader.id === id ? undefined : { id }), String(talkId)),
+  );
+  const comings: string[] = [];
+  realtime.followPresence(({ personId }, isOpen) => comings.push(`${personId} ${isOpen}`));
+  const [hers, his] = [await listen(sara.token), await listen(reza.token)];
+  const say = ({ socket }: typeof hers, type: string, talkId: string) =>
+    socket.send(JSON.stringify({ type, payload: { talkId } }));
+  for (const phone of [hers, his]) for (const talk of ['theirs', 'ours']) say(phone, 'talk.subscribe', talk);
+  await vi.waitFor(() => expect([hers.frames.length, his.frames.length]).toEqual([1, 1]));
+  expect(hers.frames).toEqual([{ type: 'talk.begins', payload: { part: 'ours' } }]);
+
+  say(hers, 'talk.typing', 'ours');
+  await vi.waitFor(() => expect(his.frames.at(-1)).toEqual({ type: 'talk.typing', payload: { id: sara.userId } }));
+  members.delete(reza.userId);
+  realtime.publish('talk', 'talk.said', {}, 'ours');
+  members.add(reza.userId);
+  realtime.publish('talk', 'talk.said', {}, 'ours');
+  realtime.tell(reza.userId, 'end');
+  await vi.waitFor(() => expect(his.frames.at(-1)?.type).toBe('end'));
+  expect(his.frames.map(({ type }) => type)).toEqual(['talk.begins', 'talk.typing', 'end']);
+  expect(hers.frames.map(({ type }) => type)).toEqual(['talk.begins', 'talk.said', 'talk.said']);
+
+  editPerson(db, reza.userId, { role: 'staff' });
+  his.socket.send(JSON.stringify({ type: 'monitor.subscribe' }));
+  await vi.waitFor(() => {
+    realtime.publish('monitor', 'monitor.load', {});
+    expect(his.frames.at(-1)?.type).toBe('monitor.load');
+  });
+  editPerson(db, reza.userId, { role: 'member' });
+  realtime.publish('monitor', 'monitor.secret', {});
+  his.socket.close();
+  await vi.waitFor(() => expect(comings).toHaveLength(3));
+  expect(comings.at(-1)).toBe(`${reza.userId} false`);
+  expect(his.frames.at(-1)?.type).toBe('monitor.load');
+  expect(realtime.lines.filter(({ personId }) => members.has(personId))).toHaveLength(1);
 });
 
 test('a change of a record is told to the person’s other devices, once', async () => {
@@ -111,6 +159,14 @@ test('planned faults lose requests and answers, refuse and delay, so often as wa
   await post('/__local/faults', { path: '/sync/push', lose: 'answer', times: 1 });
   await expect(push()).rejects.toThrow();
   expect(await status()).toBe('duplicate');
+
+  await post('/__local/faults', { path: '/sync/push', breakAfter: 9, times: 1 });
+  const broken = await push();
+  const arrived: Uint8Array[] = [];
+  await expect(
+    broken.body!.pipeTo(new WritableStream({ write: (piece) => void arrived.push(piece) })),
+  ).rejects.toThrow();
+  expect(Buffer.concat(arrived).toString()).toBe('{"data":{');
 
   await post('/__local/faults', { path: '/sync', status: 503, delayMs: 30 });
   const start = performance.now();

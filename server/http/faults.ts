@@ -1,4 +1,5 @@
 // A bad network and a stubborn server on request, so that tests can see how the app gets through.
+import { Readable } from 'node:stream';
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import { Refusal } from './refusal.ts';
 
@@ -10,6 +11,8 @@ export interface Fault {
   readonly delayMs?: number;
   /** "request": it never arrives. "answer": it is carried out, but nobody learns of it. */
   readonly lose?: 'request' | 'answer';
+  /** Carried out, but the answer breaks off after so many bytes. */
+  readonly breakAfter?: number;
   /** Refused with this status and not carried out. */
   readonly status?: number;
   /** Answered with this instead of being carried out. */
@@ -19,6 +22,7 @@ export interface Fault {
 export class Faults {
   #planned: (Fault & { left: number })[] = [];
   readonly #losing = new WeakSet<FastifyRequest>();
+  readonly #breaking = new WeakMap<FastifyRequest, number>();
   /** Permissions that everybody lacks for now: "transaction_create" refuses new transactions. */
   readonly withheld = new Set<string>();
 
@@ -40,13 +44,32 @@ export class Faults {
     if (fault.delayMs) await new Promise((resolve) => setTimeout(resolve, fault.delayMs));
     if (fault.lose === 'request') breakLine(request, reply);
     if (fault.lose === 'answer') this.#losing.add(request);
+    if (fault.breakAfter !== undefined) this.#breaking.set(request, fault.breakAfter);
     if ('answer' in fault) return reply.send(fault.answer);
     if (fault.status) throw new Refusal(fault.status, (t) => t('خطای آزمایشی', 'Test fault', 'خطأ تجريبي'));
   }
 
   /** Before its answer goes out. */
-  async part(request: FastifyRequest, reply: FastifyReply) {
+  async part(request: FastifyRequest, reply: FastifyReply, answer: unknown) {
     if (this.#losing.has(request)) breakLine(request, reply);
+    const bytes = this.#breaking.get(request);
+    return bytes === undefined ? answer : Readable.from(beginningOf(answer as Answer, bytes, request));
+  }
+}
+
+type Answer = string | Buffer | AsyncIterable<string | Buffer>;
+
+async function* beginningOf(answer: Answer, bytes: number, { raw }: FastifyRequest) {
+  let left = bytes;
+  for await (const piece of typeof answer === 'string' || Buffer.isBuffer(answer) ? [answer] : answer) {
+    const sent = Buffer.from(piece as string).subarray(0, left);
+    left -= sent.length;
+    yield sent;
+    if (left > 0) continue;
+    // What was given out is on its way before the line breaks.
+    await new Promise((resolve) => setTimeout(resolve, 20));
+    raw.socket.destroy();
+    return;
   }
 }
 
