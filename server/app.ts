@@ -29,6 +29,7 @@ import { moneyRoutes } from './routes/money.ts';
 import { notificationRoutes } from './routes/notifications.ts';
 import { personRoutes } from './routes/person.ts';
 import { planRoutes } from './routes/plan.ts';
+import { referenceRoutes } from './routes/reference.ts';
 import { openReferralRoutes, referralRoutes } from './routes/referral.ts';
 import { securityRoutes } from './routes/security.ts';
 import { sharedGoalRoutes } from './routes/shared-goals.ts';
@@ -74,6 +75,7 @@ const memberRoutes: readonly Routes[] = [
   groupExpenseRoutes,
   referralRoutes,
   walletRoutes,
+  referenceRoutes,
 ];
 
 export async function buildApp({ dataDir, appDir }: Options = {}): Promise<{ app: FastifyInstance; server: Server }> {

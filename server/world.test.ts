@@ -113,6 +113,20 @@ test('a change of a record is told to the person’s other devices, once', async
   expect(mine.frames).toEqual([]);
 });
 
+test('what the office changes for everybody reaches every open phone, and the sync brings it', async () => {
+  const [staff, home] = [await world.device('09121110031'), await world.register('09121110032')];
+  editPerson(world.server.db, (await staff.send('/profile')).data.id, { role: 'staff' });
+  const { frames } = await listen(home.token);
+  const authorization = `Bearer ${home.token}`;
+  const policy = { year: 1405, title: 'قانون ۱۴۰۵', insuranceEmployeePct: 0.07 };
+  const { data: saved } = await staff.send('/wage-policy', policy);
+  await vi.waitFor(() =>
+    expect(frames).toEqual([{ type: 'notification.table', payload: { tableName: 'wage-policy' } }]),
+  );
+  const pulled = await world.call('/sync/pull', { entity: 'wage-policy' }, { authorization });
+  expect(pulled.data.changes).toMatchObject([{ data: { id: saved.id, year: 1405 } }]);
+});
+
 test('whoever saves with somebody hears that the goal is gone', async () => {
   const mobile = '09121110027';
   const [owner, partner] = [await world.device('09121110026'), await world.device(mobile)];

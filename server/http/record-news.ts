@@ -3,6 +3,7 @@ import type { FastifyInstance } from 'fastify';
 import { savingWith } from '../goal-members.ts';
 import type { Server } from '../server.ts';
 import { kinds } from '../store/kinds.ts';
+import { everybody } from '../store/records.ts';
 
 /** What an open app reads again when it hears that it changed. */
 const told: ReadonlySet<string> = new Set([...kinds.keys(), 'reminder', 'reminder_daily']);
@@ -19,6 +20,10 @@ export function tellChangedRecords(app: FastifyInstance, { db, realtime }: Pick<
     const changed = sql.all`SELECT owner, kind, max(seq) AS seq FROM record WHERE seq > ${last} GROUP BY owner, kind`;
     for (const { owner, kind, seq } of changed) {
       last = Math.max(last, Number(seq));
+      if (owner === everybody) {
+        realtime.tellAll('notification.table', { tableName: String(kind) }, sessionId);
+        continue;
+      }
       // The device that asks has the answer.
       tellChanged(realtime, String(owner), String(kind), sessionId);
       if (kind !== 'hadaf' && kind !== 'hadaf-variz') continue;

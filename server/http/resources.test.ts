@@ -1,5 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { tomanCurrencyId } from '#core/model/money.ts';
 import { notify } from '../notifications.ts';
+import { editPerson } from '../people/people.ts';
 import { startServer } from '../testing.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
@@ -34,6 +36,39 @@ test('a reminder is made once, however often its request arrives, and belongs to
   expect(edited.data).not.toHaveProperty('at');
   expect((await device.send(`/reminder/custom/delete/${created.id}`, {})).status).toBe(200);
   expect((await device.send(`/reminder/custom/delete/${created.id}`, {})).status).toBe(404);
+});
+
+test('lists for everybody are kept by whoever has the right, and can be filtered', async () => {
+  const [home, staff] = [await world.device('09121110044'), await world.device('09121110045')];
+  editPerson(world.server.db, (await staff.send('/profile')).data.id, { role: 'staff' });
+  const day = { title: 'نوروز', holidayDate: '2026-03-21T00:00:00.000Z', year: 1405 };
+  const later = { title: 'روز طبيعت', holidayDate: '2026-04-02T00:00:00.000Z', year: 1405 };
+  const { data: first } = await staff.send('/official-holiday', day);
+  for (const [path, body] of [
+    ['', undefined],
+    ['', later],
+    [`/edit/${first.id}`, later],
+    [`/delete/${first.id}`, {}],
+  ] as const) {
+    expect((await home.send(`/official-holiday${path}`, body)).status).toBe(403);
+  }
+  const second = (await staff.send('/official-holiday', later)).data.id;
+  // Who may add must not replace what is there.
+  expect((await staff.send('/official-holiday', { ...day, id: second })).data.title).toBe(later.title);
+  const idsWith = async (query: string) =>
+    (await staff.send(`/official-holiday?${query}`)).data.data.map(({ id }: { id: string }) => id);
+  for (const [query, ids] of [
+    ['sort=-holidayDate', [second, first.id]],
+    ['q[title]=like//طبیعت', [second]],
+    ['q[title,year]=like//نوروز 1405', [first.id]],
+    ['q[year]=eq//1405&q[holidayDate]=range//2026-03-22//', [second]],
+    ['q[title]=in//نوروز,یلدا', [first.id]],
+    ['q[note]=nonil', []],
+    ["q[title]=none//x' OR 1", []],
+  ] as const) {
+    expect(await idsWith(query), query).toEqual(ids);
+  }
+  expect((await staff.send(`/currency/delete/${tomanCurrencyId}`, {})).status).toBe(409);
 });
 
 test('news is counted until it is read', async () => {

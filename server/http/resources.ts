@@ -3,26 +3,37 @@ import type { FastifyInstance } from 'fastify';
 import { newId } from '#core/model/ids.ts';
 import { docOf, textOrNull } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
-import { type Person, requirePermission } from '../people/people.ts';
+import { requirePermission } from '../people/people.ts';
 import { changeRecords } from '../store/changes.ts';
 import type { Database } from '../store/database.ts';
 import { type Kind, mergeFields } from '../store/kinds.ts';
 import { pageOf } from '../store/lists.ts';
-import { entityOf, findRecord } from '../store/records.ts';
-import { notFound, unreadable } from './refusal.ts';
+import { entityOf, everybody, findRecord } from '../store/records.ts';
+import { notFound, Refusal, unreadable } from './refusal.ts';
 
-export interface Resource extends Pick<Kind, 'record' | 'own' | 'amounts' | 'complete'> {
+export interface Resource extends Pick<Kind, 'record' | 'own' | 'amounts' | 'complete' | 'isNeeded'> {
   readonly path: string;
   /** The name under which the records are stored. */
   readonly kind: string;
-  /** The permissions are this name with _create, _update and _delete. */
+  /** The permissions are this name with _create, _update and _delete, and _list for what belongs to everybody. */
   readonly permission: string;
+  /** One list for all, which the office keeps. Left out, everybody has a list of their own. */
+  readonly owner?: typeof everybody;
 }
 
-export function addResource(app: FastifyInstance, db: Database, resource: Resource) {
-  const { kind, path, permission } = resource;
+const stillNeeded = new Refusal(409, (t) =>
+  t(
+    'هنوز از این مورد استفاده می‌شود و نمی‌توان آن را حذف کرد.',
+    'This is still in use and can’t be deleted.',
+    'لا يزال هذا مستخدمًا ولا يمكن حذفه.',
+  ),
+);
 
-  function save({ id: owner }: Person, id: string, current: Doc, sent: unknown) {
+export function addResource(app: FastifyInstance, db: Database, resource: Resource) {
+  const { kind, path, permission, isNeeded } = resource;
+  const ownerFor = ({ id }: { readonly id: string }) => resource.owner ?? id;
+
+  function save(owner: string, id: string, current: Doc, sent: unknown) {
     let doc: Doc;
     try {
       doc = mergeFields(resource, current, docOf(sent));
@@ -33,26 +44,34 @@ export function addResource(app: FastifyInstance, db: Database, resource: Resour
     return { data: entityOf(findRecord(db, owner, kind, id)!) };
   }
 
-  app.get(path, ({ person, query }) => ({ data: pageOf(db, person.id, kind, query) }));
+  app.get(path, ({ person, query }) => {
+    if (resource.owner === everybody) requirePermission(person, `${permission}_list`);
+    return { data: pageOf(db, ownerFor(person), kind, query) };
+  });
 
   app.post(path, ({ person, headers, body }) => {
     requirePermission(person, `${permission}_create`);
+    const owner = ownerFor(person);
     // The operation names the record: sent again after a crash between the two, it makes no second one.
     const id = textOrNull(docOf(body).id) ?? textOrNull(headers['x-op-id']) ?? newId();
-    return save(person, id, {}, body);
+    const known = findRecord(db, owner, kind, id);
+    return known ? { data: entityOf(known) } : save(owner, id, {}, body);
   });
 
   app.post<{ Params: { id: string } }>(`${path}/edit/:id`, ({ person, params, body }) => {
     requirePermission(person, `${permission}_update`);
-    const found = findRecord(db, person.id, kind, params.id);
+    const owner = ownerFor(person);
+    const found = findRecord(db, owner, kind, params.id);
     if (!found) throw notFound;
-    return save(person, found.id, found.doc, body);
+    return save(owner, found.id, found.doc, body);
   });
 
   app.post<{ Params: { id: string } }>(`${path}/delete/:id`, ({ person, params }) => {
     requirePermission(person, `${permission}_delete`);
-    if (!findRecord(db, person.id, kind, params.id)) throw notFound;
-    db.transaction(() => changeRecords(db, person.id, [{ kind, id: params.id, doc: null }]));
+    const owner = ownerFor(person);
+    if (!findRecord(db, owner, kind, params.id)) throw notFound;
+    if (isNeeded?.(db, owner, params.id)) throw stillNeeded;
+    db.transaction(() => changeRecords(db, owner, [{ kind, id: params.id, doc: null }]));
     return { data: {} };
   });
 }

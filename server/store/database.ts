@@ -2,6 +2,7 @@
 import { mkdirSync, renameSync } from 'node:fs';
 import { join } from 'node:path';
 import { DatabaseSync, type SQLTagStore } from 'node:sqlite';
+import { fits } from './filters.ts';
 import { prepareTables } from './tables.ts';
 
 export interface Database {
@@ -27,6 +28,9 @@ function openFile(path: string): DatabaseSync {
 export function openDatabase(folder?: string): Database {
   if (folder) mkdirSync(folder, { recursive: true });
   const file = openFile(folder ? join(folder, 'varnu.sqlite') : ':memory:');
+  file.function('fits', { deterministic: true }, (doc, filters) =>
+    Number(fits(JSON.parse(String(doc)), JSON.parse(String(filters)))),
+  );
   return {
     sql: file.createTagStore(),
     transaction(work) {
