@@ -66,7 +66,7 @@ test('every address opens its page or leads where the guard sends it, whoever as
   const office = await world.newPhone();
   await office.page.goto('/');
   expect(await strayed(office, waysOf(undefined))).toEqual([]);
-  await office.signIn(provideStaff(world.server.db)[0]!);
+  await office.signInByHand(provideStaff(world.server.db)[0]!);
   expect(await strayed(office, waysOf('staff'))).toEqual([]);
   expect([...phone.errors, ...office.errors]).toEqual([]);
   await office.context.close();
@@ -209,7 +209,7 @@ test('links open their page from a cold start, after signing in when that is nee
   };
   await page.goto('/invite/k7');
   await shows('/invite/k7', 'این لینک دعوت معتبر نیست');
-  await mine.signIn('09124000003', '/?link=varnudex://price-board/USD');
+  await mine.signInByHand('09124000003', '/?link=varnudex://price-board/USD');
   await shows('/app/price-board', 'روند قیمت');
   await page.goto('/app/aghsat/calendar');
   await shows('/app/aghsat/calendar', 'اقساط');

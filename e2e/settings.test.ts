@@ -73,7 +73,7 @@ test('logging out names what would be lost, then nothing of it is left', async (
   await question.getByRole('button', { name: 'خروج از حساب' }).click();
   await page.waitForURL('**/auth/login');
   await context.setOffline(false);
-  await phone.signIn(mobile);
+  await phone.signInByHand(mobile);
   await page.getByText('راه‌اندازی وارنو').waitFor();
   expect(world.recordsOf(mobile, 'transaction')).toEqual([]);
 });

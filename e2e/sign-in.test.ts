@@ -198,7 +198,7 @@ test('who signs out in one tab is signed out in all, and the next person finds t
   await page.getByRole('alertdialog').getByRole('button', { name: 'خروج از حساب' }).click();
   await second.waitForURL('**/auth/login');
 
-  await phone.signIn(other);
+  await phone.signInByHand(other);
   world.server.faults.plan({ path: '/sync/push', status: 503 });
   await recordExpense(phone, 'دفتر', '200000');
   await second.bringToFront();

@@ -1,4 +1,5 @@
-// A small world for tests that walk whole roads: the local server with the built app, a browser, and phones in it.
+// A small world for tests that walk whole roads: the local server with the built app, and phones in people's hands. A road
+// begins in road.ts.
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -7,9 +8,11 @@ import { toJalali } from '#core/model/jalali.ts';
 import type { Doc } from '#core/model/record.ts';
 import { buildApp } from '#server/app.ts';
 import { addPerson, editPerson, findPersonByMobile } from '#server/people/people.ts';
+import { type Change, changeRecords } from '#server/store/changes.ts';
 import { listRecords } from '#server/store/records.ts';
 import { writeSetting } from '#server/store/settings.ts';
 import { openPhone, presetPreference } from '../scripts/browser.ts';
+import { leaveSession } from './session.ts';
 
 const appDir = process.env.VARNU_APP ?? join(import.meta.dirname, '..', 'dist');
 
@@ -21,8 +24,10 @@ export interface Phone {
   readonly context: BrowserContext;
   /** What went wrong in the page: errors that nobody caught, and views that failed. */
   readonly errors: string[];
-  /** Opens the app, at the link when there is one, and signs in there. */
+  /** Opens the app, at the link when there is one, as somebody who signed in long ago. */
   signIn(mobile: string, link?: string): Promise<void>;
+  /** Opens the app and goes through the sign-in page, also after somebody logged out. */
+  signInByHand(mobile: string, link?: string): Promise<void>;
   /** Waits until the whole app lies on the phone, a few seconds after its first start. */
   keepApp(): Promise<void>;
   /** Cuts the network once it does. */
@@ -40,6 +45,15 @@ export async function openWorld() {
   /** What the server keeps of a person's records. */
   const recordsOf = (mobile: string, kind: string) =>
     listRecords(server.db, findPersonByMobile(server.db, mobile)!.id, kind).map(({ id, doc }): Doc => ({ id, ...doc }));
+
+  /** Changes a person's records as another of their devices would. */
+  function write(mobile: string, ...changes: readonly Change[]) {
+    const { db } = server;
+    db.transaction(() => changeRecords(db, findPersonByMobile(db, mobile)!.id, changes));
+  }
+
+  /** What went wrong on all phones. */
+  const allErrors: string[] = [];
 
   /** Makes the number's account one that has answered the questions of its first day, and wants its balance on home. */
   function register(mobile: string) {
@@ -59,6 +73,7 @@ export async function openWorld() {
     context.setDefaultTimeout(30_000);
     const page = context.pages()[0]!;
     const errors: string[] = [];
+    const note = (error: string) => [errors, allErrors].map((list) => list.push(error));
     // Nobody is asked to set up a fingerprint on the way in.
     await presetPreference(page, 'biometric.enrollPromptDismissed', '1');
     // Nor is anybody asked to allow notifications.
@@ -66,8 +81,8 @@ export async function openWorld() {
     // Home has told today's dues already.
     const { year, month, day } = toJalali(Date.now());
     await presetPreference(page, 'reminder.dialogShownOn', [year, month, day].join('-'));
-    page.on('pageerror', (error) => errors.push(error.message));
-    page.on('console', (message) => message.text().startsWith('UiError') && errors.push(message.text()));
+    page.on('pageerror', (error) => note(error.message));
+    page.on('console', (message) => message.text().startsWith('UiError') && note(message.text()));
     // The entrance is kept last.
     const isKept = async () => !!navigator.serviceWorker.controller && !!(await caches.match('/'));
     const keepApp = async () => {
@@ -84,6 +99,12 @@ export async function openWorld() {
       },
       async signIn(mobile, link = '/') {
         register(mobile);
+        await leaveSession(context, home, mobile);
+        await page.goto(link);
+        await page.waitForURL('**/app/**');
+      },
+      async signInByHand(mobile, link = '/') {
+        register(mobile);
         await page.goto(link);
         await page.getByLabel('شماره موبایل').fill(mobile);
         await page.getByRole('button', { name: 'ورود به وارنو' }).click();
@@ -98,10 +119,18 @@ export async function openWorld() {
     home,
     app,
     server,
+    errors: allErrors,
     lastCode,
     recordsOf,
+    write,
     register,
     newPhone,
+    /** A phone of somebody who signed in long ago. */
+    async phoneOf(mobile: string, link?: string): Promise<Phone> {
+      const phone = await newPhone();
+      await phone.signIn(mobile, link);
+      return phone;
+    },
     async close() {
       await Promise.all([...phones].map((context) => context.close()));
       await app.close();
@@ -111,6 +140,24 @@ export async function openWorld() {
 }
 
 export type World = Awaited<ReturnType<typeof openWorld>>;
+
+/** What a person does on a phone, by the words on the screen. Only what is in sight counts. */
+export function handsOf({ page }: Phone) {
+  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).filter({ visible: true });
+  return {
+    button,
+    /** The first of them. */
+    press: (name: string | RegExp) => button(name).first().click(),
+    shows: (text: string | RegExp) => page.getByText(text).filter({ visible: true }).first().waitFor(),
+    sheet: (name: string | RegExp) => page.getByRole('dialog', { name, exact: true }),
+    /** Follows a link into the app that is running. */
+    async open(link: string) {
+      await page.evaluate((address) => varnuPhone.openLink(address), link);
+      const path = link.split('?')[0]!;
+      if (path.startsWith('/')) await page.waitForURL(({ pathname }) => pathname === path);
+    },
+  };
+}
 
 /** Records an expense by hand, from the home page on. */
 export async function recordExpense({ page }: Phone, title: string, amount: string) {

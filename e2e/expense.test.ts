@@ -1,35 +1,28 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openWorld, recordExpense, type World } from './world.ts';
+import { expect } from 'vitest';
+import { test, world } from './road.ts';
+import { recordExpense } from './world.ts';
 
-let world: World;
-beforeAll(async () => {
-  world = await openWorld();
-});
-afterAll(() => world.close());
-
-test('an expense is recorded at once, offline too, and reaches the server once', async () => {
-  const phone = await world.newPhone();
+test('an expense is recorded at once, offline too, and reaches the server once', async ({ phone, hands }) => {
   const { page, context } = phone;
   const waiting = page.getByText('در انتظار همگام‌سازی');
   const mobile = '09121234567';
   const kept = () => world.recordsOf(mobile, 'transaction').map(({ description }) => description);
   await phone.signIn(mobile);
-  await page.getByText('راه‌اندازی وارنو').waitFor();
+  await hands.shows('راه‌اندازی وارنو');
 
   await recordExpense(phone, 'نان سنگک', '250000');
-  await page.getByText('نان سنگک').waitFor();
+  await hands.shows('نان سنگک');
   await expect.poll(kept).toEqual(['نان سنگک']);
 
   await phone.goOffline();
   await recordExpense(phone, 'شیر', '90000');
   await page.reload();
-  await page.getByText('شیر').waitFor();
+  await hands.shows('شیر');
   await waiting.waitFor();
   expect(kept()).toHaveLength(1);
 
   await context.setOffline(false);
   await waiting.waitFor({ state: 'detached' });
   await expect.poll(() => kept().sort()).toEqual(['شیر', 'نان سنگک']);
-  await page.getByText('-۳۴۰٬۰۰۰').first().waitFor();
-  expect(phone.errors).toEqual([]);
+  await hands.shows('-۳۴۰٬۰۰۰');
 });
