@@ -1,5 +1,7 @@
 // The page that belongs to a route: loaded when it is first opened, with a way on when it cannot be fetched or fails.
+
 import { Component, type ComponentType, type ReactNode, Suspense, useEffect, useState } from 'react';
+import { words } from '#core/model/words.ts';
 import { goBack, useIsRootPage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -98,7 +100,7 @@ function NotOnDevice({ onRetry }: { onRetry: () => void }) {
   const t = useTexts();
   return (
     <EmptyStateView
-      actionLabel={t('تلاش دوباره', 'Retry', 'إعادة المحاولة')}
+      actionLabel={t(...words.retry)}
       icon="cloud_off"
       message={t(
         'دستگاه آفلاین است؛ برای همگام‌سازی به اینترنت متصل شوید.',
@@ -117,7 +119,7 @@ function WayBack() {
   const isRoot = useIsRootPage();
   return isRoot ? null : (
     <div className="flex justify-center">
-      <AppButton label={t('بازگشت', 'Back', 'رجوع')} onPress={() => goBack()} variant="ghost" />
+      <AppButton label={t(...words.back)} onPress={() => goBack()} variant="ghost" />
     </div>
   );
 }

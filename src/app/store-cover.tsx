@@ -1,7 +1,9 @@
 // Covers the app while its records are not at hand: one tab has them at a time, so that no change is lost between two.
+
 import { useAtomValue } from 'jotai';
 import { Dialog } from 'react-aria-components/Dialog';
 import { Modal, ModalOverlay } from 'react-aria-components/Modal';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { storeOwnershipProvider, takeStoreHere } from '#core/storage/index.ts';
 import { EmptyStateView, type EmptyStateViewProps } from '#core/ui/messages/state-panels.tsx';
@@ -34,7 +36,7 @@ export function StoreCover() {
           'The browser may be in private mode, or the device may be out of space.',
           'قد يكون المتصفح في الوضع الخاص أو امتلأت مساحة الجهاز.',
         )}
-        actionLabel={t('تلاش دوباره', 'Try again', 'إعادة المحاولة')}
+        actionLabel={t(...words.retry)}
         onAction={() => location.reload()}
       />
     );

@@ -1,7 +1,9 @@
 // The sections of the app, each in one row: where it is, what it is called, which role sees it, and its colours. They stand
 // here and not in the features, since the first frame needs them, before any feature is there.
+
 import { serviceCategoryColors } from '#core/model/enums.ts';
 import type { Texts, TextTriple } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 
 const { money, reports, planning, assets, debt, calendar, social, support } = serviceCategoryColors;
 const rewards = '#D9AE5C';
@@ -59,7 +61,7 @@ const catalogue = [
     color: '#3E63DD',
     darkColor: money,
     permission: 'transaction_menu',
-    title: ['تراکنش‌ها', 'Transactions', 'المعاملات'],
+    title: words.transactions,
   },
   {
     route: '/app/reports',
@@ -75,7 +77,7 @@ const catalogue = [
     color: '#F79009',
     darkColor: money,
     permission: 'transaction_category_menu',
-    title: ['دسته‌ها', 'Categories', 'الفئات'],
+    title: words.categories,
   },
   {
     route: '/app/suggestions',

@@ -1,6 +1,8 @@
 // The ranges over which the history of a price can be seen. The choice is the same for every chart.
+
 import { atom } from 'jotai';
 import type { TextTriple } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import { trendHourlyProvider, trendRangeDaysProvider, trendRangeHoursProvider } from '#core/state/choices.ts';
 import type { PricePoint } from './price-history.ts';
 
@@ -20,7 +22,7 @@ const days: readonly PriceRange[] = [
   { unit: 'days', count: 7, label: week },
   { unit: 'days', count: 30, label: ['۱ ماه', '1 month', 'شهر واحد'] },
   { unit: 'days', count: 90, label: ['۳ ماه', '3 months', '٣ أشهر'] },
-  { unit: 'days', count: 3650, label: ['همه', 'All', 'الكل'] },
+  { unit: 'days', count: 3650, label: words.all },
 ];
 
 /** Where prices are known by the hour, a week is shown by the hour, too. */

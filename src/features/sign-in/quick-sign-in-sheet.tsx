@@ -1,4 +1,5 @@
 // The offer to sign in by fingerprint or face from now on.
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ButtonPair } from '#core/ui/buttons/button-pair.tsx';
@@ -25,9 +26,7 @@ function QuickSignInSheet({ onAnswer }: { onAnswer: (accepted: boolean) => void 
       </div>
       <ButtonPair
         first={<AppButton fullWidth label={t('فعال‌سازی', 'Enable', 'تفعيل')} onPress={() => onAnswer(true)} />}
-        second={
-          <AppButton fullWidth label={t('بعداً', 'Later', 'لاحقاً')} onPress={() => onAnswer(false)} variant="ghost" />
-        }
+        second={<AppButton fullWidth label={t(...words.later)} onPress={() => onAnswer(false)} variant="ghost" />}
       />
     </AppSheetFrame>
   );

@@ -1,4 +1,5 @@
 // Tells the person that their role was changed, and offers to apply it now.
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
@@ -30,7 +31,7 @@ function SecurityUpdate({ onAnswer }: { onAnswer: (accepted: boolean) => void })
           label={t('بروزرسانی الان', 'Refresh now', 'تحديث الآن')}
           onPress={() => onAnswer(true)}
         />
-        <AppButton fullWidth label={t('بعداً', 'Later', 'لاحقاً')} onPress={() => onAnswer(false)} variant="ghost" />
+        <AppButton fullWidth label={t(...words.later)} onPress={() => onAnswer(false)} variant="ghost" />
       </div>
     </AppSheetFrame>
   );

@@ -1,7 +1,9 @@
 // What the steps of sign-in share: the way back, the number in question, the box that says what went wrong.
+
 import { useEffect } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { localizedDigits } from '#core/model/format.ts';
+import { words } from '#core/model/words.ts';
 import { onBack } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
@@ -26,7 +28,7 @@ export function StepHeader({ title, disabled, onPressBack }: StepHeaderProps) {
   return (
     <div className="flex items-center gap-4">
       <Button
-        aria-label={t('بازگشت', 'Back', 'رجوع')}
+        aria-label={t(...words.back)}
         className="-ms-10 grid size-44 shrink-0 place-items-center rounded-full text-icon data-disabled:opacity-40"
         isDisabled={disabled}
         onPress={onPressBack}

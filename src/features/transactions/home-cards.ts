@@ -1,8 +1,10 @@
 // What home tells of the money: how much there is, what came and went last, and the way to record more. Home begins with
 // these cards, so their views are at hand with it.
+
 import { askAssistantAbout } from '#core/live/ask-assistant.ts';
 import { isAssistantOfferedProvider } from '#core/live/assistant-status.ts';
 import type { TextTriple } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import { goToRoute, type HomeCard, type HomeCardAction } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
@@ -62,7 +64,7 @@ const quickAdd: HomeCard = {
 
 const newest: HomeCard = {
   key: 'transactions',
-  title: ['تراکنش‌ها', 'Transactions', 'المعاملات'],
+  title: words.transactions,
   icon: 'receipt_long',
   sizes: ['large'],
   usualSize: 'large',
@@ -84,7 +86,7 @@ const newest: HomeCard = {
     ...(isFilterActive(filterOfSettings(config))
       ? [
           {
-            title: ['پاک‌کردن فیلترها', 'Clear filters', 'مسح عوامل التصفية'],
+            title: words.clearFilters,
             icon: 'filter_list_off',
             run: async () => settingsWithFilter(config, everyTransaction),
           } as const,

@@ -1,6 +1,8 @@
 // The two buttons at the foot of forms and questions: the main one wide, the other beside it.
+
 import type { ReactNode } from 'react';
 import { joinedList } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { TourTarget } from '../pages/tour-target.tsx';
 import { AppButton } from './app-button.tsx';
@@ -50,7 +52,7 @@ export function SaveCancelBar({
   const save = (
     <TourTarget stepKey={saveKey}>
       <AppButton
-        label={saveLabel ?? t('ذخیره', 'Save', 'حفظ')}
+        label={saveLabel ?? t(...words.save)}
         fullWidth
         glow
         disabled={missingNames !== ''}
@@ -61,7 +63,7 @@ export function SaveCancelBar({
   );
   const cancel = onCancel && (
     <AppButton
-      label={cancelLabel ?? t('انصراف', 'Cancel', 'إلغاء')}
+      label={cancelLabel ?? t(...words.cancel)}
       variant="ghost"
       fullWidth
       disabled={!cancelEnabled}

@@ -1,5 +1,7 @@
 // The two small ways on that stand at the end of a heading: to all of what is shown there, and to what else can be done.
+
 import { Button } from 'react-aria-components/Button';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { Icon } from '../icons/icon.tsx';
 import { IconActionButton, type IconActionButtonProps } from './icon-label-button.tsx';
@@ -17,7 +19,7 @@ export function AllLink({ label, onPress }: AllLinkProps) {
       className="relative flex shrink-0 items-center gap-2 rounded-8 text-label font-bold text-primary after:absolute after:-inset-12 data-pressed:opacity-60"
       onPress={onPress}
     >
-      {label ?? t('همه', 'All', 'الكل')}
+      {label ?? t(...words.all)}
       <Icon name="chevron_right" size={16} />
     </Button>
   );
@@ -30,5 +32,5 @@ export interface MoreButtonProps extends Omit<IconActionButtonProps, 'icon' | 'l
 
 export function MoreButton({ label, ...button }: MoreButtonProps) {
   const t = useTexts();
-  return <IconActionButton {...button} icon="more_vert" label={label ?? t('بیشتر', 'More', 'المزيد')} />;
+  return <IconActionButton {...button} icon="more_vert" label={label ?? t(...words.more)} />;
 }

@@ -1,5 +1,7 @@
 // Shows a list of the server that is read page by page: placeholder, rows, and what went wrong.
+
 import { Fragment, type ReactNode, useEffect, useState, useSyncExternalStore } from 'react';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
 import { BusySpinner } from '../messages/busy-spinner.tsx';
@@ -87,12 +89,7 @@ function NextPage<T>({ controller }: { controller: PagedListController<T> }) {
   if (error === undefined) return loading && <MoreIsComing />;
   return (
     <div className="flex justify-center py-12">
-      <AppButton
-        icon="refresh"
-        label={t('تلاش دوباره', 'Retry', 'إعادة المحاولة')}
-        onPress={controller.loadInitial}
-        variant="ghost"
-      />
+      <AppButton icon="refresh" label={t(...words.retry)} onPress={controller.loadInitial} variant="ghost" />
     </div>
   );
 }

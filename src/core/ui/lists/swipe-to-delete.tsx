@@ -1,7 +1,9 @@
 // The list row that can be deleted: swiped or from its list of actions, with a question and a few seconds to undo.
+
 import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
 import type { Texts } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { showActionSheet, showConfirmSheet } from '../messages/overlays.tsx';
 import { type DeletionOptions, deleteWithUndo, pendingDeletionIdsProvider } from '../messages/undo.tsx';
@@ -73,7 +75,7 @@ export function SwipeToDelete({
   const t = useTexts();
   const isPending = useAtomValue(pendingDeletionIdsProvider).has(itemId);
   const canUndo = deletePolicy !== 'confirmOnly';
-  const remove = t('حذف', 'Delete', 'حذف');
+  const remove = t(...words.delete);
   const label = deleteLabel ?? remove;
 
   const confirmAndDelete = async () => {
@@ -83,7 +85,7 @@ export function SwipeToDelete({
         title: t('حذف شود؟', 'Delete this?', 'هل تريد الحذف؟'),
         message: confirmMessage ?? questionOf(t, canUndo),
         confirmLabel: remove,
-        cancelLabel: t('انصراف', 'Cancel', 'إلغاء'),
+        cancelLabel: t(...words.cancel),
         icon: 'delete_outline',
         destructive: true,
       }));

@@ -1,6 +1,8 @@
 // Shows the picture of an achievement and sends it. Amounts are on it only when the person asks for them.
+
 import { useAtomValue } from 'jotai';
 import { useEffect, useRef, useState } from 'react';
+import { words } from '#core/model/words.ts';
 import { appEnvironmentProvider } from '#core/state/environment.ts';
 import { useIsRtl, useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
@@ -64,7 +66,7 @@ function ShareCardSheet({ fileName, title, textWithAmounts, textWithoutAmounts, 
 
   return (
     <AppSheetFrame
-      title={t('اشتراک‌گذاری', 'Share', 'مشاركة')}
+      title={t(...words.share)}
       footer={
         <AppButton
           label={t('بفرست', 'Send', 'أرسل')}

@@ -1,6 +1,8 @@
 // What a screen shows instead of its content: a failure, an empty list, nothing stored yet.
+
 import type { ReactNode } from 'react';
 import type { TextTriple } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
 import { Icon, type IconName } from '../icons/icon.tsx';
@@ -66,7 +68,7 @@ export function ErrorStateView({ kind = 'generic', title, message, actionLabel, 
         <div className="mt-20">
           <AppButton
             icon="refresh"
-            label={actionLabel ?? t('تلاش دوباره', 'Retry', 'إعادة المحاولة')}
+            label={actionLabel ?? t(...words.retry)}
             onPress={onRetry}
             size="md"
             variant="outline"

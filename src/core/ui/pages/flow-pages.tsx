@@ -1,5 +1,7 @@
 // The pages that most guided flows are made of: a question with one or two ways on, and the end.
+
 import type { ReactNode } from 'react';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
 import { ButtonPair } from '../buttons/button-pair.tsx';
@@ -36,7 +38,7 @@ export function FlowQuestion(props: FlowQuestionProps) {
       disabled={!isReady}
       fullWidth
       icon={props.labelIcon}
-      label={props.label ?? t('ذخیره', 'Save', 'حفظ')}
+      label={props.label ?? t(...words.save)}
       loading={busy}
       onPress={onAnswer}
       variant={props.danger ? 'danger' : 'primary'}
@@ -46,7 +48,7 @@ export function FlowQuestion(props: FlowQuestionProps) {
     <AppButton
       disabled={busy}
       fullWidth
-      label={props.otherLabel ?? t('بعداً', 'Later', 'لاحقًا')}
+      label={props.otherLabel ?? t(...words.later)}
       onPress={onOther}
       variant="ghost"
     />

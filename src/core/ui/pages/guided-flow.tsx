@@ -1,7 +1,9 @@
 // A few questions one after another, each on a coloured screen of its own.
+
 import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { Heading } from 'react-aria-components/Heading';
+import { words } from '#core/model/words.ts';
 import { useIsRtl, useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
 import { Icon, type IconName } from '../icons/icon.tsx';
@@ -65,9 +67,7 @@ export function GuidedFlowFrame({
           <div className="flex min-h-44 min-w-0 grow items-center">
             {stepCount > 1 && <StepProgressBar count={stepCount} current={Math.min(stepIndex, stepCount - 1)} />}
           </div>
-          {onClose && (
-            <AppButton icon="close" iconOnly label={t('بستن', 'Close', 'إغلاق')} onPress={onClose} variant="ghost" />
-          )}
+          {onClose && <AppButton icon="close" iconOnly label={t(...words.close)} onPress={onClose} variant="ghost" />}
           {trailing}
         </header>
         <div

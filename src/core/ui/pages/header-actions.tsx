@@ -1,5 +1,7 @@
 // The actions of a page's header: the first ones as icons, the rest behind one button.
+
 import type { Texts } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { IconActionButton } from '../buttons/icon-label-button.tsx';
@@ -40,7 +42,7 @@ export function HeaderActions({ actions, maxVisible = 1 }: HeaderActionsProps) {
   };
   const more: ToolbarAction = {
     icon: 'more_vert',
-    label: t('بیشتر', 'More', 'المزيد'),
+    label: t(...words.more),
     onPress: showHidden,
     highlighted: hidden.some((action) => action.highlighted),
   };

@@ -1,6 +1,8 @@
 // The line at the top of a page: the way back, the title, the actions. It stays, and what scrolls below it fades out.
 // Stands directly in the page, as its first part.
+
 import type { ReactNode } from 'react';
+import { words } from '#core/model/words.ts';
 import { goBack, useIsRootPage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { IconLabelButton } from '../buttons/icon-label-button.tsx';
@@ -101,12 +103,7 @@ export interface BackButtonProps {
 export function BackButton({ fallbackRoute, color = colorOf('icon') }: BackButtonProps) {
   const t = useTexts();
   return (
-    <IconLabelButton
-      color={color}
-      icon="arrow_back"
-      label={t('بازگشت', 'Back', 'رجوع')}
-      onPress={() => goBack(fallbackRoute)}
-    />
+    <IconLabelButton color={color} icon="arrow_back" label={t(...words.back)} onPress={() => goBack(fallbackRoute)} />
   );
 }
 

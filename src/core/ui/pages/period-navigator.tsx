@@ -1,5 +1,7 @@
 // The period in view (mostly a month) between a button to the earlier and one to the later.
+
 import { Button } from 'react-aria-components/Button';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '../icons/icon.tsx';
 
@@ -41,7 +43,7 @@ export function PeriodNavigator({
         compact={compact}
         enabled={canGoNext}
         icon="chevron_right"
-        label={t('بعدی', 'Next', 'التالي')}
+        label={t(...words.next)}
         onPress={onNext}
       />
     </div>

@@ -1,8 +1,10 @@
 // The layout of long pages that can be searched: their header stays, takes a search in its place, and names the filters
 // in force.
+
 import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Input } from 'react-aria-components/Input';
 import { SearchField } from 'react-aria-components/SearchField';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { IconActionButton } from '../buttons/icon-label-button.tsx';
 import { Icon } from '../icons/icon.tsx';
@@ -124,7 +126,7 @@ function SearchLine({ hint, query, onChange, onClose, autoFocus, input }: Search
         placeholder={hint}
         className="min-w-0 grow bg-transparent text-body outline-none placeholder:text-text-muted [&::-webkit-search-cancel-button]:hidden"
       />
-      <IconActionButton icon="close" label={t('بستن', 'Close', 'إغلاق')} onPress={onClose} />
+      <IconActionButton icon="close" label={t(...words.close)} onPress={onClose} />
     </SearchField>
   );
 }

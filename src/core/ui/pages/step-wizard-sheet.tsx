@@ -1,5 +1,7 @@
 // A form in several steps inside one sheet. Like every form it is saved once, and closes only when that worked.
+
 import { type ReactNode, useState } from 'react';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar, type SaveCancelBarProps } from '../buttons/button-pair.tsx';
 import { AppSheetFrame } from '../messages/overlays.tsx';
@@ -38,13 +40,13 @@ export function StepWizardSheet<R>({ steps, title, saveLabel, tour, ...form }: S
       busy={busy}
       footer={
         <SaveCancelBar
-          cancelLabel={mayGoBack ? t('قبلی', 'Back', 'السابق') : undefined}
+          cancelLabel={mayGoBack ? t(...words.previous) : undefined}
           leadsOn={!isLast}
           missing={step.missing}
           onCancel={mayGoBack ? () => moveTo(index - 1) : cancel}
           onSave={isLast ? save : () => moveTo(index + 1)}
           saveKey={tour && `${tour}.wizardNext`}
-          saveLabel={isLast ? saveLabel : t('بعدی', 'Next', 'التالي')}
+          saveLabel={isLast ? saveLabel : t(...words.next)}
           saving={busy}
         />
       }

@@ -1,9 +1,11 @@
 // Pictures on the whole screen: a swipe leads to the next one, two fingers or two taps bring it nearer, a pull up or down
 // closes the viewer. A keyboard reaches all of it.
+
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Heading } from 'react-aria-components/Heading';
 import { VisuallyHidden } from 'react-aria-components/VisuallyHidden';
 import { languageOptions } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { clamp, type Point } from '../charts/drawing.ts';
 import { useLoadedPictures } from './use-loaded-pictures.ts';
@@ -145,13 +147,13 @@ export function ImageViewer({ items: given, start = 0, onDelete, onSave, onShare
     },
     onShare && {
       icon: 'share',
-      label: t('اشتراک‌گذاری', 'Share', 'مشاركة'),
+      label: t(...words.share),
       disabled: isBusy || !ready,
       onPress: () => void run(onShare),
     },
     onDelete && {
       icon: 'delete_outline',
-      label: t('حذف', 'Delete', 'حذف'),
+      label: t(...words.delete),
       disabled: isDeleting,
       onPress: () => void remove(),
     },
@@ -200,7 +202,7 @@ export function ImageViewer({ items: given, start = 0, onDelete, onSave, onShare
       <GradientScrim edge="top" visible={areControlsShown}>
         <div className="px-8 pt-[calc(env(safe-area-inset-top)+8px)] pb-24 text-white">
           <div className="flex items-center">
-            <OverlayIconButton icon="close" label={t('بستن', 'Close', 'إغلاق')} onPress={onClose} />
+            <OverlayIconButton icon="close" label={t(...words.close)} onPress={onClose} />
             <p aria-live="polite" className="min-w-0 grow px-4 text-center text-label font-bold">
               {items.length > 1 && counter(index)}
             </p>

@@ -1,6 +1,8 @@
 // Shows a photo before it is attached: it can be looked at closely and turned upright.
+
 import { useRef, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
 import { ButtonPair } from '../buttons/button-pair.tsx';
@@ -75,9 +77,7 @@ function UploadPreview({
               onPress={() => void confirm()}
             />
           }
-          second={
-            <AppButton fullWidth label={t('انصراف', 'Cancel', 'إلغاء')} onPress={() => onDone()} variant="outline" />
-          }
+          second={<AppButton fullWidth label={t(...words.cancel)} onPress={() => onDone()} variant="outline" />}
         />
       }
       title={title}

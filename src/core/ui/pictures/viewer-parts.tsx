@@ -1,6 +1,8 @@
 // What lies over and beside a picture on the dark ground of the viewer.
+
 import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { WithTooltip } from '../buttons/icon-label-button.tsx';
 import { Icon, type IconName } from '../icons/icon.tsx';
@@ -51,7 +53,7 @@ export function ImageLoadErrorView({ onRetry }: { onRetry?: () => void }) {
       <p className="text-body">{t('تصویر باز نشد', 'Couldn’t load the image', 'تعذّر تحميل الصورة')}</p>
       {onRetry && (
         <Button className="min-h-44 rounded-full bg-white/20 px-18 text-label" onPress={onRetry}>
-          {t('تلاش دوباره', 'Retry', 'إعادة المحاولة')}
+          {t(...words.retry)}
         </Button>
       )}
     </div>

@@ -1,7 +1,9 @@
 // What can be done with an account in a list: edit it, delete it.
+
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { formatNumber } from '#core/model/format.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { words } from '#core/model/words.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr, useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -26,7 +28,7 @@ export async function askToDeleteAccount(account: HesabBanki): Promise<boolean> 
   const isSure = await showConfirmSheet({
     title: tr('حذف حساب؟', 'Delete account?', 'حذف الحساب؟'),
     message: account.name,
-    confirmLabel: tr('حذف', 'Delete', 'حذف'),
+    confirmLabel: tr(...words.delete),
     icon: 'delete_outline',
     destructive: true,
   });
@@ -48,7 +50,7 @@ function AccountInUseSheet({ uses }: { uses: readonly AccountUse[] }) {
   const close = useCloseSheet();
   return (
     <AppSheetFrame
-      footer={<AppButton fullWidth label={t('بستن', 'Close', 'إغلاق')} onPress={() => close()} />}
+      footer={<AppButton fullWidth label={t(...words.close)} onPress={() => close()} />}
       title={t('این حساب قابل حذف نیست', 'This account can’t be deleted', 'لا يمكن حذف هذا الحساب')}
     >
       <p className="text-body">

@@ -1,6 +1,8 @@
 // For owners of an account whose bank sends nothing but one-time passwords until one asks it for more.
+
 import { Button } from 'react-aria-components/Button';
 import type { TextTriple } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
@@ -33,7 +35,7 @@ export function BluNote({ onClose }: { onClose?: () => void }) {
         </h3>
         {onClose && (
           <Button
-            aria-label={t('بستن', 'Close', 'إغلاق')}
+            aria-label={t(...words.close)}
             className="grid size-40 shrink-0 place-items-center rounded-full text-icon-muted"
             onPress={onClose}
           >

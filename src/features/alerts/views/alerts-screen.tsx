@@ -1,4 +1,5 @@
 // The alerts of a person: how many are met now, and each with what it waits for.
+
 import { useAtomValue } from 'jotai';
 import { useEffect, useRef, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
@@ -6,6 +7,7 @@ import { isTriggered } from '#core/model/alerts/condition.ts';
 import { formatNumber } from '#core/model/format.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import type { Hoshdar } from '#core/model/records/hoshdar.ts';
+import { words } from '#core/model/words.ts';
 import { pushRoute, useOrder } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { requestSync } from '#core/storage/index.ts';
@@ -31,7 +33,7 @@ import { suggestAlerts } from './suggest.tsx';
 import { alertsText, newAlertText, noMatchText } from './texts.ts';
 
 const filterTexts: Readonly<Record<AlertFilter, TextTriple>> = {
-  all: ['همه', 'All', 'الكل'],
+  all: words.all,
   triggered: metText,
   waiting: waitingText,
   off: ['خاموش', 'Off', 'متوقف'],
@@ -81,7 +83,7 @@ export function AlertsScreen() {
           <FirstFetch loading={!alerts}>
             <EmptyStateView
               actionLabel={mayCreate ? newAlertText(t) : undefined}
-              guideLabel={t('چطور کار می‌کند؟', 'How does it work?', 'كيف يعمل؟')}
+              guideLabel={t(...words.howItWorks)}
               icon="notifications_active"
               message={t(
                 'بگو کِی خبرت کنیم: وقتی دلار به عددت رسید یا موجودی‌ات کم شد.',
@@ -133,7 +135,7 @@ function Alerts({ alerts, filter, search, onFilter, onStartOver }: AlertsProps) 
         </div>
       ) : (
         <EmptyStateView
-          actionLabel={t('پاک کردن فیلترها', 'Clear filters', 'مسح عوامل التصفية')}
+          actionLabel={t(...words.clearFilters)}
           icon="search_off"
           message={t(
             'جست‌وجو یا فیلترها را تغییر دهید.',

@@ -1,9 +1,11 @@
 // The alerts on home: what is met now first.
+
 import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import { isTriggered } from '#core/model/alerts/condition.ts';
 import { watchedText } from '#core/model/alerts/wording.ts';
 import type { Hoshdar } from '#core/model/records/hoshdar.ts';
+import { words } from '#core/model/words.ts';
 import { type HomeCardProps, pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -84,7 +86,7 @@ function AlertList({ alerts }: { alerts: readonly Hoshdar[] }) {
       </PageCarousel>
       {alerts.length > mostRows && (
         <Button className="pt-10 text-label font-bold text-primary" onPress={openPage}>
-          {t('همه', 'All', 'الكل')}
+          {t(...words.all)}
         </Button>
       )}
     </AppCard>

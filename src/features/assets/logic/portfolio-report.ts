@@ -1,10 +1,12 @@
 // The report that what is owned is exported as: what it is worth, what it cost, and a line for each purchase.
+
 import { lotWorth, type Portfolio } from '#core/model/assets/holdings.ts';
 import { quantityText } from '#core/model/assets/quantity.ts';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import { type AppLanguage, textsIn } from '#core/model/language.ts';
 import type { MoneyWriter } from '#core/model/money-writer.ts';
+import { words } from '#core/model/words.ts';
 import type { ReportContent } from '#features/export/index.ts';
 
 export interface ReportSources {
@@ -34,7 +36,7 @@ export function buildPortfolioReport(
     summaryHeading: t('خلاصه‌ی دارایی‌ها', 'Assets summary', 'ملخص الأصول'),
     filters: [
       { label: countLabel, value: count },
-      { label: t('نوع', 'Type', 'النوع'), value: t('همه', 'All', 'الكل') },
+      { label: t(...words.type), value: t(...words.all) },
     ],
     summary: [
       {
@@ -65,7 +67,7 @@ export function buildPortfolioReport(
         : undefined,
     columns: [
       { title: t('ردیف', 'Row', 'الصف'), width: 1 },
-      { title: t('نوع', 'Type', 'النوع'), width: 3 },
+      { title: t(...words.type), width: 3 },
       { title: t('مقدار', 'Amount', 'المقدار'), width: 2 },
       { title: t('ارزش خرید', 'Purchase value', 'قيمة الشراء'), width: 3, alignEnd: true },
       { title: t('ارزش فعلی', 'Current value', 'القيمة الحالية'), width: 3, alignEnd: true },

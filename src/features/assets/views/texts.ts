@@ -1,5 +1,7 @@
 // Names that several views of assets share.
+
 import type { Texts } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 
 export const assetsTitle = (t: Texts) => t('دارایی', 'Assets', 'الأصول');
 export const newTypeText = (t: Texts) => t('نوع دارایی جدید', 'New asset type', 'نوع أصل جديد');
@@ -11,8 +13,8 @@ export const historyText = (t: Texts) => t('تاریخچه', 'History', 'الس�
 export const trendText = (t: Texts) => t('روند دارایی‌ها', 'Assets trend', 'اتجاه الأصول');
 export const purchasesText = (t: Texts, count: number) =>
   t(`${count} خرید`, count === 1 ? '1 purchase' : `${count} purchases`, `${count} عملية شراء`);
-export const editText = (t: Texts) => t('ویرایش', 'Edit', 'تعديل');
-export const deleteText = (t: Texts) => t('حذف', 'Delete', 'حذف');
+export const editText = (t: Texts) => t(...words.edit);
+export const deleteText = (t: Texts) => t(...words.delete);
 export const mergeText = (t: Texts) => t('یکی کردن خریدها', 'Merge purchases', 'دمج المشتريات');
 export const priceChartText = (t: Texts) => t('نمودار قیمت', 'Price chart', 'مخطط السعر');
 export const salesGoText = (t: Texts) =>

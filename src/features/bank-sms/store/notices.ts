@@ -1,5 +1,6 @@
 // What the person hears of messages: the open app says what it recorded, the phone tells the rest while the app is out of
 // sight.
+
 import { atom } from 'jotai';
 import { spotlightNoticesProvider, withdrawSpotlightNoticeProvider } from '#core/live/notices.ts';
 import {
@@ -10,6 +11,7 @@ import {
 import { coveredAmount, formatNumber } from '#core/model/format.ts';
 import { docOf, numberOrNull } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import { hideBalanceProvider } from '#core/money/index.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { showNotification, withdrawNotification } from '#core/platform/notifications.ts';
@@ -43,7 +45,7 @@ const accountNameOf = ({ accountId, senderLabel }: BankMessage) =>
 
 export function tellRecorded(message: BankMessage) {
   const amount = appStore().get(messageAmountProvider)(message.amount);
-  const kind = message.direction === 'hazine' ? tr('هزینه', 'Expense', 'مصروف') : tr('درآمد', 'Income', 'دخل');
+  const kind = message.direction === 'hazine' ? tr(...words.expense) : tr(...words.income);
   showToast({
     kind: 'success',
     icon: 'auto_awesome',

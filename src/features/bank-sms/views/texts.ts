@@ -1,5 +1,7 @@
 // Words that stand in several places of this feature.
+
 import type { Texts } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 
 export const bankMessagesText = (t: Texts) => t('پیامک‌های بانکی', 'Bank messages', 'رسائل البنك');
 export const pasteText = (t: Texts) => t('چسباندن پیامک بانکی', 'Paste bank SMS', 'لصق رسالة البنك');
@@ -7,7 +9,7 @@ export const importAllText = (t: Texts) => t('وارد کردن کل سابقه'
 export const linkText = (t: Texts) => t('وصل کردن پیامک', 'Connect SMS', 'ربط الرسائل');
 export const checkConnectionText = (t: Texts) => t('بررسی اتصال', 'Check connection', 'فحص الاتصال');
 export const senderText = (t: Texts) => t('سرشماره', 'Sender number', 'رقم المرسل');
-export const nextText = (t: Texts) => t('بعدی', 'Next', 'التالي');
+export const nextText = (t: Texts) => t(...words.next);
 export const reviewText = (t: Texts) => t('بررسی و ثبت', 'Review & save', 'المراجعة والحفظ');
 export const accountText = (t: Texts) => t('حساب', 'Account', 'الحساب');
 /** An advert that names an amount, or money that is only said to come back. */

@@ -1,10 +1,12 @@
 // Whether a budget lasts the month, in a sentence with its figures.
+
 import type { Budget } from '#core/model/budgets/budget.ts';
 import { runoutOf } from '#core/model/budgets/month-figures.ts';
 import { daysLeft, type MonthPlace } from '#core/model/budgets/month-place.ts';
 import type { Explanation } from '#core/model/explanation.ts';
 import type { Texts } from '#core/model/language.ts';
 import type { MoneyWriter } from '#core/model/money-writer.ts';
+import { words } from '#core/model/words.ts';
 
 interface Words {
   readonly t: Texts;
@@ -48,7 +50,7 @@ function explain(budget: Budget, place: MonthPlace, { t, money, nameOf }: Words)
   const rows = [
     { label: t('خرج‌شده', 'Spent', 'المصروف'), value: money.own(spentAmount, currencyId) },
     { label: t('سقف', 'Cap', 'السقف'), value: money.own(amount, currencyId) },
-    { label: t('مانده', 'Remaining', 'المتبقي'), value: money.own(Math.max(amount - spentAmount, 0), currencyId) },
+    { label: t(...words.remaining), value: money.own(Math.max(amount - spentAmount, 0), currencyId) },
   ];
   return { ...verdicts[kind], rows };
 }

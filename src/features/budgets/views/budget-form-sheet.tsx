@@ -1,4 +1,5 @@
 // The form in which a person sets the cap of a category or changes one.
+
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useEffect, useState } from 'react';
 import type { Budget } from '#core/model/budgets/budget.ts';
@@ -6,6 +7,7 @@ import { ymOf } from '#core/model/budgets/year-month.ts';
 import { newId } from '#core/model/ids.ts';
 import { addMonths, formatJalaliMonthYear, type YearMonth } from '#core/model/jalali.ts';
 import { inCurrency, readAmount } from '#core/model/money.ts';
+import { words } from '#core/model/words.ts';
 import { currencyChoicesProvider, currencyListProvider } from '#core/money/index.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -74,7 +76,7 @@ export function BudgetFormSheet({ month, budget, categoryId, amount }: BudgetFor
         <TourTarget stepKey="budget.form.save">
           <SaveCancelBar
             cancelEnabled={!saving}
-            missing={[!hasAmount && t('مبلغ', 'Amount', 'المبلغ'), !form.categoryId && t('دسته', 'Category', 'الفئة')]}
+            missing={[!hasAmount && t(...words.amount), !form.categoryId && t(...words.category)]}
             onCancel={() => close()}
             onSave={() => void save()}
             saving={saving}

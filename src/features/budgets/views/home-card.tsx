@@ -1,8 +1,10 @@
 // This month's budgets on home: one of them, or the most used first.
+
 import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import { type Budget, budgetToneOf, usedShareOf } from '#core/model/budgets/budget.ts';
 import { daysLeft, placeInMonth } from '#core/model/budgets/month-place.ts';
+import { words } from '#core/model/words.ts';
 import { useMoney } from '#core/money/index.ts';
 import { type HomeCardProps, pushRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -96,7 +98,7 @@ function BudgetList({ budgets }: { budgets: readonly Budget[] }) {
       </PageCarousel>
       {budgets.length > mostRows && (
         <Button className="pt-10 text-label font-bold text-primary" onPress={openPage}>
-          {t('همه', 'All', 'الكل')}
+          {t(...words.all)}
         </Button>
       )}
     </AppCard>

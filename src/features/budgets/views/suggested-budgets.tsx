@@ -1,8 +1,10 @@
 // Budgets that would suit the household, each made with one tap.
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import type { BudgetSuggestion } from '#core/model/budgets/suggestions.ts';
 import type { YearMonth } from '#core/model/jalali.ts';
+import { words } from '#core/model/words.ts';
 import { useMoney } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { SuggestionRail } from '#core/ui/cards/suggestion-rail.tsx';
@@ -53,7 +55,7 @@ export function SuggestedBudgets({ suggestions, month, title, subtitle }: Sugges
       color: colorFromHex(category.iconColor),
       detail: t(`میانگین ${usual}`, `Avg ${usual}`, `المتوسط ${usual}`),
       value: money.own(amount, currencyId),
-      actionLabel: t('افزودن', 'Add', 'إضافة'),
+      actionLabel: t(...words.add),
       busy: adding.has(keyOf(suggestion)),
     };
   });

@@ -1,8 +1,10 @@
 // The report that categories are exported as: how many there are, and a line for each.
+
 import { formatNumber } from '#core/model/format.ts';
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import { type AppLanguage, textsIn } from '#core/model/language.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { words } from '#core/model/words.ts';
 import type { ReportContent } from '#features/export/index.ts';
 
 const isExpense = ({ type }: TransactionCategory) => type === 'hazine';
@@ -17,8 +19,8 @@ export function buildCategoriesReport(
   const sorted = categories.toSorted((a, b) => a.type.localeCompare(b.type) || a.name.localeCompare(b.name, 'fa'));
   const expenses = categories.filter(isExpense).length;
   const count = digits(categories.length);
-  const expense = t('هزینه', 'Expense', 'مصروف');
-  const income = t('درآمد', 'Income', 'دخل');
+  const expense = t(...words.expense);
+  const income = t(...words.income);
   return {
     title: t('گزارش دسته‌بندی‌ها', 'Categories report', 'تقرير الفئات'),
     subtitle: t('خلاصه‌ی دسته‌ها', 'Categories summary', 'ملخص الفئات'),
@@ -31,8 +33,8 @@ export function buildCategoriesReport(
     ],
     columns: [
       { title: t('ردیف', 'Row', 'الصف'), width: 1 },
-      { title: t('نام', 'Name', 'الاسم'), width: 4 },
-      { title: t('نوع', 'Type', 'النوع'), width: 2 },
+      { title: t(...words.name), width: 4 },
+      { title: t(...words.type), width: 2 },
       { title: t('دسترسی', 'Access', 'الوصول'), width: 2 },
     ],
     rows: sorted.map((category, index) => [

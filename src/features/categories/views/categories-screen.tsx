@@ -1,9 +1,11 @@
 // The page on which a household keeps its categories: one tab for expenses and one for incomes.
+
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import { formatNumber } from '#core/model/format.ts';
+import { words } from '#core/model/words.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
@@ -65,7 +67,7 @@ export function CategoriesScreen() {
   };
   const exportAction: ToolbarAction = {
     icon: 'download',
-    label: t('خروجی', 'Export', 'تصدير'),
+    label: t(...words.export),
     onPress: () => void exportCategories(visible.filter((category) => types.some((type) => type === category.type))),
   };
   const countOf = (type: string) =>
@@ -76,7 +78,7 @@ export function CategoriesScreen() {
     <AppPinnedHeaderPage
       actions={[...(visible.length > 0 ? [cleanupAction, exportAction] : []), guideToolbarAction(t, 'categories')]}
       maxVisibleActions={2}
-      title={t('دسته‌ها', 'Categories', 'الفئات')}
+      title={t(...words.categories)}
       trailing={isCleaning && <BusySpinner size={18} />}
     >
       <SyncBanner />
@@ -88,8 +90,8 @@ export function CategoriesScreen() {
               label={t('نوع دسته', 'Kind of category', 'نوع الفئة')}
               onChanged={setType}
               segments={[
-                { key: 'hazine', label: t('هزینه', 'Expense', 'مصروف'), count: countOf('hazine') },
-                { key: 'daramad', label: t('درآمد', 'Income', 'دخل'), count: countOf('daramad') },
+                { key: 'hazine', label: t(...words.expense), count: countOf('hazine') },
+                { key: 'daramad', label: t(...words.income), count: countOf('daramad') },
               ]}
               selectedKey={type}
             />

@@ -1,6 +1,8 @@
 // What can be done with a category in a list.
+
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { words } from '#core/model/words.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { type ChoiceOption, showActionSheet } from '#core/ui/messages/overlays.tsx';
@@ -16,7 +18,7 @@ export async function showCategoryActions(category: TransactionCategory, onMove?
   const options: (ChoiceOption<Action> | false | undefined)[] = [
     permissions.allows('transaction_category_update') && {
       key: 'edit',
-      label: tr('ویرایش', 'Edit', 'تعديل'),
+      label: tr(...words.edit),
       icon: 'edit',
     },
     onMove && {
@@ -26,7 +28,7 @@ export async function showCategoryActions(category: TransactionCategory, onMove?
     },
     permissions.allows('transaction_category_delete') && {
       key: 'delete',
-      label: tr('حذف', 'Delete', 'حذف'),
+      label: tr(...words.delete),
       icon: 'delete_outline',
       tone: 'danger',
     },

@@ -1,5 +1,7 @@
 // The form field by which a record chooses its category.
+
 import { useAtomValue } from 'jotai';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { PickerField } from '#core/ui/fields/picker-field.tsx';
 import { categoryPathLabel } from '../logic/category-tree.ts';
@@ -27,7 +29,7 @@ export function CategoryField({
   ...picker
 }: CategoryFieldProps) {
   const t = useTexts();
-  const label = ownLabel ?? t('دسته', 'Category', 'الفئة');
+  const label = ownLabel ?? t(...words.category);
   const categoriesById = useAtomValue(categoriesByIdProvider);
   const category = categoriesById.get(value ?? '');
   const pick = async () => {

@@ -1,8 +1,10 @@
 // One question about a few categories at once: which of them are needs? A card on the home page.
+
 import { useSetAtom } from 'jotai';
 import { useState } from 'react';
 import type { Texts } from '#core/model/language.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { PromptCard } from '#core/ui/cards/prompt-card.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
@@ -29,7 +31,7 @@ export function NeedAskCard({ categories }: NeedAskProps) {
       primaryLabel={
         answers.size > 0 ? t('ثبت', 'Save', 'حفظ') : t('یکی را انتخاب کن', 'Choose an answer', 'اختر إجابة')
       }
-      secondaryLabel={t('بعداً', 'Later', 'لاحقًا')}
+      secondaryLabel={t(...words.later)}
       title={questionOf(t)}
     />
   );

@@ -1,10 +1,12 @@
 // At most one question about an open cheque.
+
 import { useAtomValue } from 'jotai';
 import { stopAsking } from '#core/live/due-answers.ts';
 import { chequeName } from '#core/model/cheques.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Chek } from '#core/model/records/chek.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
+import { words } from '#core/model/words.ts';
 import { hiddenQuestionsProvider } from '#core/state/hidden-questions.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
@@ -45,7 +47,7 @@ function WhatBecameOfIt({ cheque, match }: { cheque: Chek; match: Transaction | 
       `مضى استحقاق شيك ${name} — هل صُرف؟`,
     ),
     primaryIcon: 'check',
-    secondaryLabel: t('هنوز نه', 'Not yet', 'ليس بعد'),
+    secondaryLabel: t(...words.notYet),
     onSecondary: () => void putOffCheque(cheque),
     extraLabel: t('برگشت خورد', 'Bounced', 'ارتدّ'),
     onExtra: () => void markBounced(cheque),
@@ -119,7 +121,7 @@ function WhichAccount({ cheque }: { cheque: Chek }) {
       onSecondary={() => stopAsking(accountKey(cheque))}
       primaryIcon="account_balance"
       primaryLabel={t('انتخابِ حساب', 'Choose account', 'اختر الحساب')}
-      secondaryLabel={t('بعداً', 'Later', 'لاحقًا')}
+      secondaryLabel={t(...words.later)}
       title={t('این چک از کدام حساب است؟', 'Which account is this cheque from?', 'من أي حساب هذا الشيك؟')}
     />
   );

@@ -1,10 +1,12 @@
 // The household's cheques, written or received: what they come to, when they fall due, and how each of them stands.
+
 import { useAtomValue } from 'jotai';
 import { useRef, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { formatNumber } from '#core/model/format.ts';
 import type { Texts } from '#core/model/language.ts';
 import type { Chek } from '#core/model/records/chek.ts';
+import { words } from '#core/model/words.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
@@ -29,7 +31,7 @@ import { newChequeText } from './texts.ts';
 
 const filterText: Readonly<Record<ChequeFilter, (t: Texts) => string>> = {
   open: (t) => t('باز', 'Open', 'مفتوحة'),
-  today: (t) => t('امروز', 'Today', 'اليوم'),
+  today: (t) => t(...words.today),
   week: (t) => t('این هفته', 'This week', 'هذا الأسبوع'),
   overdue: (t) => t('عقب‌افتاده', 'Overdue', 'متأخرة'),
   done: (t) => t('بسته‌شده', 'Closed', 'مغلقة'),
@@ -145,7 +147,7 @@ function NothingFound({ isNarrowed, onStartOver }: { isNarrowed: boolean; onStar
   }
   return (
     <EmptyStateView
-      actionLabel={t('پاک کردن فیلترها', 'Clear filters', 'مسح عوامل التصفية')}
+      actionLabel={t(...words.clearFilters)}
       icon="search_off"
       message={t(
         'جست‌وجو یا فیلترها را تغییر بده.',
@@ -181,7 +183,7 @@ function NoCheques({ mayCreate }: { mayCreate: boolean }) {
         />
       ) : (
         <EmptyStateView
-          guideLabel={t('چطور کار می‌کند؟', 'How does it work?', 'كيف يعمل؟')}
+          guideLabel={t(...words.howItWorks)}
           icon="receipt_long"
           message={message}
           onGuide={() => void pushRoute('/app/guide/chek')}

@@ -1,4 +1,5 @@
 // Settles what became of a cheque whose day has passed: cleared, bounced, or not yet.
+
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { putOff } from '#core/live/put-off.ts';
@@ -6,6 +7,7 @@ import { chequeName, isChequeOverdue } from '#core/model/cheques.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import type { Chek } from '#core/model/records/chek.ts';
+import { words } from '#core/model/words.ts';
 import { Amount, usePlainMoney } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -118,7 +120,7 @@ function ChoicePage({ cheque, onChosen }: { cheque: Chek; onChosen: (step: Step)
   const answers: readonly (readonly [Step, string, string, IconName, AppButtonVariant])[] = [
     ['cleared', 'gf-chek-cleared', t('پاس شد', 'Cleared', 'صُرف'), 'check', 'primary'],
     ['bounced', 'gf-chek-bounced', t('برگشت خورد', 'Bounced', 'ارتدّ'), 'replay', 'light'],
-    ['notYet', 'gf-chek-not-yet', t('هنوز نه', 'Not yet', 'ليس بعد'), 'schedule', 'ghost'],
+    ['notYet', 'gf-chek-not-yet', t(...words.notYet), 'schedule', 'ghost'],
   ];
   return (
     <FlowPage
@@ -164,7 +166,7 @@ function ClearedPage({ cheque, answers, onChanged, busy, onBack, onSave }: StepP
       isReady={!withTransaction || accountId !== null}
       label={t('ثبت و تمام', 'Save and finish', 'حفظ وإنهاء')}
       onOther={onBack}
-      otherLabel={t('قبلی', 'Back', 'السابق')}
+      otherLabel={t(...words.previous)}
       onAnswer={() => onSave(() => clearCheque(cheque, { ...answers, accountId }))}
       title={t('ثبتِ تراکنشِ وصول', 'Record the deposit', 'تسجيل معاملة التحصيل')}
     >
@@ -216,7 +218,7 @@ function BouncedPage({ cheque, answers, onChanged, busy, onBack, onSave }: StepP
       isReady={!hasNewDate || newDate !== undefined}
       label={t('ثبتِ برگشت', 'Mark as bounced', 'تسجيل الارتداد')}
       onOther={onBack}
-      otherLabel={t('قبلی', 'Back', 'السابق')}
+      otherLabel={t(...words.previous)}
       onAnswer={() => onSave(save)}
       title={t('چک برگشت خورد', 'Cheque bounced', 'ارتدّ الشيك')}
     >
@@ -250,7 +252,7 @@ function NotYetPage({ cheque, answers, onChanged, busy, onBack, onSave }: StepPr
       icon="schedule"
       label={t('تا آن‌موقع صبر کن', 'Wait until then', 'انتظر حتى ذلك')}
       onOther={onBack}
-      otherLabel={t('قبلی', 'Back', 'السابق')}
+      otherLabel={t(...words.previous)}
       onAnswer={() => onSave(save)}
       title={t('باشه، هنوز نه', 'Okay, not yet', 'حسنًا، ليس بعد')}
     >

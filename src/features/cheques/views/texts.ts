@@ -1,8 +1,10 @@
 // Words and colours in which every screen speaks of cheques.
+
 import { daysUntilCheque, isChequeOverdue, isChequeReceived } from '#core/model/cheques.ts';
 import type { When } from '#core/model/jalali.ts';
 import type { Texts, TextTriple } from '#core/model/language.ts';
 import type { Chek } from '#core/model/records/chek.ts';
+import { words } from '#core/model/words.ts';
 
 const statuses: Readonly<Record<string, TextTriple>> = {
   dar_vosul: ['در جریان وصول', 'In collection', 'قيد التحصيل'],
@@ -21,7 +23,7 @@ export const sideText = (t: Texts, cheque: Chek): string =>
   isChequeReceived(cheque) ? receivedText(t) : issuedText(t);
 
 export const newChequeText = (t: Texts): string => t('چک جدید', 'New cheque', 'شيك جديد');
-export const accountText = (t: Texts): string => t('حساب بانکی', 'Bank account', 'الحساب البنكي');
+export const accountText = (t: Texts): string => t(...words.bankAccount);
 export const clearedText = (t: Texts): string => t('وصول شد', 'Cleared', 'تم التحصيل');
 
 export const whatHappenedText = (t: Texts): string =>

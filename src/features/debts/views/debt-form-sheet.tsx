@@ -1,8 +1,10 @@
 // The form in which a debt is written down or changed.
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { newId } from '#core/model/ids.ts';
 import type { Talab } from '#core/model/records/talab.ts';
+import { words } from '#core/model/words.ts';
 import { CurrencyField } from '#core/money/currency-field.tsx';
 import { MoneyField } from '#core/money/money-field.tsx';
 import { useTexts } from '#core/state/language.ts';
@@ -41,7 +43,7 @@ export function DebtFormSheet({ debt }: { debt: Talab | undefined }) {
   const [photos, setPhotos] = useFormState<readonly HeldPhoto[]>([]);
   const change = (part: Partial<DebtForm>) => setForm((held) => ({ ...held, ...part }));
   const missing = missingInDebt(form);
-  const amount = t('مبلغ', 'Amount', 'المبلغ');
+  const amount = t(...words.amount);
   return (
     <FormSheet
       missing={[

@@ -1,9 +1,11 @@
 // The head of a debt's page, in the colour of its direction, with what can be done about it.
+
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { isDebtOwed } from '#core/model/debts.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import type { Talab } from '#core/model/records/talab.ts';
+import { words } from '#core/model/words.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -75,12 +77,7 @@ function Actions({ debt, mayPay }: { debt: Talab; mayPay: boolean }) {
       )}
       {mayEdit && (
         <div className="grow basis-2/5">
-          <AppButton
-            {...look}
-            icon="edit"
-            label={t('ویرایش', 'Edit', 'تعديل')}
-            onPress={() => void openDebtForm(debt)}
-          />
+          <AppButton {...look} icon="edit" label={t(...words.edit)} onPress={() => void openDebtForm(debt)} />
         </div>
       )}
     </div>

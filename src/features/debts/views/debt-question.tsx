@@ -1,10 +1,12 @@
 // At most one question about an open debt.
+
 import { useAtomValue } from 'jotai';
 import { askInAWeek, stopAsking } from '#core/live/due-answers.ts';
 import { isDebtOwed } from '#core/model/debts.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Talab } from '#core/model/records/talab.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
+import { words } from '#core/model/words.ts';
 import { hiddenQuestionsProvider } from '#core/state/hidden-questions.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
@@ -57,7 +59,7 @@ function WasItPaid({ debt, name, match }: QuestionProps & { match: Transaction |
           `مضى استحقاق ما لك عند ${name} — هل استلمته؟`,
         ),
     primaryIcon: 'check',
-    secondaryLabel: t('هنوز نه', 'Not yet', 'ليس بعد'),
+    secondaryLabel: t(...words.notYet),
     onSecondary: () => void askInAWeek({ kind: 'talab', id: debt.id, due }),
   } as const;
   if (match) {
@@ -124,7 +126,7 @@ function WhenWillItBe({ debt, name }: QuestionProps) {
       onSecondary={() => stopAsking(dueDateKey(debt))}
       primaryIcon="calendar_today"
       primaryLabel={t('انتخاب تاریخ', 'Pick a date', 'اختر تاريخًا')}
-      secondaryLabel={t('بعداً', 'Later', 'لاحقًا')}
+      secondaryLabel={t(...words.later)}
       title={
         isDebtOwed(debt)
           ? t(`کِی به ${name} پس می‌دهی؟`, `When will you pay ${name} back?`, `متى ستسدّد لـ ${name}؟`)

@@ -1,9 +1,11 @@
 // What other people owe the household and what it owes them.
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { isDebtOwed } from '#core/model/debts.ts';
 import type { Talab } from '#core/model/records/talab.ts';
+import { words } from '#core/model/words.ts';
 import { Amount, currencyRatesProvider, SumCard, useMoney } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { requestSync } from '#core/storage/index.ts';
@@ -67,7 +69,7 @@ function Debts({ debts }: { debts: readonly Talab[] }) {
           <SegmentedFilter
             onChanged={setSide}
             segments={[
-              { key: 'all', label: t('همه', 'All', 'الكل') },
+              { key: 'all', label: t(...words.all) },
               { key: 'talab', label: owedToMeText(t) },
               { key: 'bedehi', label: iOweText(t) },
             ]}

@@ -1,8 +1,10 @@
 // Words that every screen of debts shares.
+
 import { isDebtOwed } from '#core/model/debts.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { AppLanguage, Texts } from '#core/model/language.ts';
 import type { Talab } from '#core/model/records/talab.ts';
+import { words } from '#core/model/words.ts';
 
 export const debtsTitle = (t: Texts): string => t('طلب و بدهی', 'Debts & credits', 'الديون والمستحقات');
 export const newDebtText = (t: Texts): string => t('ثبت طلب و بدهی', 'New debt or credit', 'دين أو مستحق جديد');
@@ -10,7 +12,7 @@ export const owedToMeText = (t: Texts): string => t('طلبِ من', 'They owe m
 export const iOweText = (t: Texts): string => t('بدهیِ من', 'I owe them', 'عليّ له');
 export const directionText = (t: Texts, debt: Talab): string => (isDebtOwed(debt) ? iOweText(t) : owedToMeText(t));
 export const contactText = (t: Texts): string => t('مخاطب', 'Contact', 'جهة الاتصال');
-export const accountText = (t: Texts): string => t('حساب بانکی', 'Bank account', 'الحساب البنكي');
+export const accountText = (t: Texts): string => t(...words.bankAccount);
 export const payText = (t: Texts): string => t('پرداخت', 'Pay', 'دفع');
 export const noDueDateText = (t: Texts): string => t('بدون سررسید', 'No due date', 'بدون تاريخ استحقاق');
 

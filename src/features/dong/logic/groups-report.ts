@@ -1,8 +1,10 @@
 // The report in which all groups are exported.
+
 import { formatNumber } from '#core/model/format.ts';
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import { type AppLanguage, textsIn } from '#core/model/language.ts';
 import type { Dong, DongMember } from '#core/model/records/dong.ts';
+import { words } from '#core/model/words.ts';
 import type { ReportContent } from '#features/export/index.ts';
 
 export function groupsReport(
@@ -26,13 +28,13 @@ export function groupsReport(
     ],
     columns: [
       { title: t('ردیف', 'Row', 'صف'), width: 1 },
-      { title: t('عنوان', 'Title', 'العنوان'), width: 4 },
+      { title: t(...words.title), width: 4 },
       { title: t('اعضا', 'Members', 'الأعضاء'), width: 2, alignEnd: true },
       { title: t('کد دعوت', 'Invite code', 'رمز الدعوة'), width: 3 },
     ],
     rows: groups.map((group, index) => [
       number(index + 1),
-      group.title.trim() || t('بدون عنوان', 'Untitled', 'بلا عنوان'),
+      group.title.trim() || t(...words.untitled),
       number(countIn(group)),
       group.inviteCode || '-',
     ]),

@@ -1,4 +1,5 @@
 // Makes an expense of a group out of recorded transactions.
+
 import { atom } from 'jotai';
 import { ApiException } from '#core/model/api-error.ts';
 import { isActiveMember } from '#core/model/dong/members.ts';
@@ -8,6 +9,7 @@ import type { Texts } from '#core/model/language.ts';
 import { rialsOf } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { roundAway } from '#core/model/round.ts';
+import { words } from '#core/model/words.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
 import { isOnline } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
@@ -56,7 +58,7 @@ export function worthOf(transactions: readonly Transaction[]): number {
 
 const titleOf = (transactions: readonly Transaction[]) =>
   transactions.length === 1
-    ? transactions[0]!.description?.trim() || tr('هزینه', 'Expense', 'مصروف')
+    ? transactions[0]!.description?.trim() || tr(...words.expense)
     : tr(`${transactions.length} تراکنش`, `${transactions.length} transactions`, `${transactions.length} معاملات`);
 
 export async function shareTransactions(groupId: string, transactions: readonly Transaction[], split: Split) {

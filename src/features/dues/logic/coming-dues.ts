@@ -1,7 +1,9 @@
 // What falls due in the days to come, with all that is late.
+
 import { type DueEntry, daysUntilDue, overdueText } from '#core/model/due.ts';
 import type { When } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 
 export const duesWithin = (dues: readonly DueEntry[], days: number, today: When): readonly DueEntry[] =>
   dues.filter((due) => daysUntilDue(due, today) <= days);
@@ -19,7 +21,7 @@ export function sectionsOfDues(dues: readonly DueEntry[], today: When, t: Texts)
 
 function dayTitle(t: Texts, day: number): string {
   if (day < 0) return overdueText(t);
-  if (day === 0) return t('امروز', 'Today', 'اليوم');
+  if (day === 0) return t(...words.today);
   if (day === 1) return t('فردا', 'Tomorrow', 'غدًا');
   return t(`${day} روز دیگر`, `In ${day} days`, `خلال ${day} يوم`);
 }

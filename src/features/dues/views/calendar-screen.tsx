@@ -1,10 +1,12 @@
 // The calendar of everything that falls due: a month at a glance, and its dues day by day.
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';
 import { type DueEntry, isOverdue } from '#core/model/due.ts';
 import { CalendarEventKind } from '#core/model/enums.ts';
 import { addMonths, formatJalaliMonthYear, toJalali, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
+import { words } from '#core/model/words.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
@@ -52,7 +54,7 @@ export function CalendarScreen() {
   return (
     <AppPinnedHeaderPage
       actions={[
-        { icon: 'today', label: t('امروز', 'Today', 'اليوم'), onPress: () => select(today) },
+        { icon: 'today', label: t(...words.today), onPress: () => select(today) },
         guideToolbarAction(t, 'calendar'),
       ]}
       filterLabels={isFiltered ? kinds.map((kind) => t(...dueKinds[kind].label)) : []}

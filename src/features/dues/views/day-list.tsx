@@ -1,8 +1,10 @@
 // The dues of the month under the days on which they fall due, or only those of one day.
+
 import type { Ref } from 'react';
 import type { UpcomingDues } from '#core/live/upcoming-dues.ts';
 import type { DueEntry } from '#core/model/due.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { words } from '#core/model/words.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { requestSync } from '#core/storage/index.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -92,7 +94,7 @@ function NoDues({ state, isFiltered, onClearFilters }: NoDuesProps) {
   if (state === 'failed') return <ErrorStateView message={unknownText(t)} onRetry={() => requestSync({ now: true })} />;
   return isFiltered ? (
     <EmptyStateView
-      actionLabel={t('پاک کردن فیلترها', 'Clear filters', 'مسح عوامل التصفية')}
+      actionLabel={t(...words.clearFilters)}
       icon="filter_list_off"
       message={t(
         'نوع سررسیدها را عوض کن یا فیلترها را پاک کن',

@@ -1,7 +1,9 @@
 // An exported PDF before it is printed or shared. A tap on a page shows it larger.
+
 import { type MouseEvent, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { flushSync } from 'react-dom';
+import { words } from '#core/model/words.ts';
 import { popRoute, usePage } from '#core/navigation/index.ts';
 import { haptic } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -56,7 +58,7 @@ function ExportPreview({ file, title }: ExportPreviewPayload) {
       </p>
       <div className="min-h-0 grow bg-surface-muted">
         {hasFailed ? (
-          <ErrorStateView actionLabel={t('بازگشت', 'Back', 'رجوع')} onRetry={() => popRoute()} />
+          <ErrorStateView actionLabel={t(...words.back)} onRetry={() => popRoute()} />
         ) : pdf ? (
           <PdfPages onFailed={() => setFailed(true)} pdf={pdf} />
         ) : (
@@ -190,7 +192,7 @@ function PreviewActions({ pdf, file }: PreviewActionsProps) {
         label={t('چاپ', 'Print', 'طباعة')}
         onPress={() => void print()}
       />
-      <PreviewAction icon="ios_share" label={t('اشتراک‌گذاری', 'Share', 'مشاركة')} onPress={() => void share()} />
+      <PreviewAction icon="ios_share" label={t(...words.share)} onPress={() => void share()} />
     </div>
   );
 }

@@ -1,6 +1,8 @@
 // How photos are spoken of, by what they belong to.
+
 import type { ReceiptSubject } from '#core/model/enums/dues.ts';
 import type { TextTriple } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 
 export interface ReceiptTexts {
   readonly title: TextTriple;
@@ -14,7 +16,7 @@ export interface ReceiptTexts {
 }
 
 const photo: Pick<ReceiptTexts, 'attach' | 'deleteQuestion' | 'deleted'> = {
-  attach: ['افزودن', 'Add', 'إضافة'],
+  attach: words.add,
   deleteQuestion: [
     'این تصویر حذف شود؟ تا چند ثانیه بعد از حذف می‌توانی برش گردانی.',
     'Delete this photo? You can undo it for a few seconds.',

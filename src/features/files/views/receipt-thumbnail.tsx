@@ -1,6 +1,8 @@
 // One photo as a tile: a tap shows it on the whole screen, the small cross removes it.
+
 import { Button } from 'react-aria-components/Button';
 import type { FetchedPicture } from '#core/live/pictures.ts';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
@@ -41,7 +43,7 @@ export function ReceiptThumbnail({ picture, isWaiting, onView, onDelete }: Recei
         </span>
       )}
       <Button
-        aria-label={t('حذف', 'Delete', 'حذف')}
+        aria-label={t(...words.delete)}
         className="absolute end-0 top-0 flex size-28 justify-end"
         onPress={onDelete}
       >

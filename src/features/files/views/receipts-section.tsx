@@ -1,8 +1,10 @@
 // The photos of a record's receipts and documents, in its form or on its page.
+
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useState } from 'react';
 import { pictureProvider } from '#core/live/pictures.ts';
 import type { ReceiptSubject } from '#core/model/enums/dues.ts';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
@@ -46,7 +48,7 @@ export function ReceiptsSection({ subject, objectId, counted, showTitle }: Recei
           </span>
           <AppButton
             icon="refresh"
-            label={t('تلاش دوباره', 'Retry', 'إعادة المحاولة')}
+            label={t(...words.retry)}
             onPress={() => fetchReceiptsAgain(subject, objectId)}
             size="xs"
             variant="outline"

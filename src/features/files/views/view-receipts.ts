@@ -1,6 +1,8 @@
 // The photos of a record on the whole screen, where they can be saved, shared and deleted.
+
 import { loadPicture } from '#core/live/pictures.ts';
 import type { ReceiptSubject } from '#core/model/enums/dues.ts';
+import { words } from '#core/model/words.ts';
 import { tr } from '#core/state/language.ts';
 import { detaching } from '#core/storage/index.ts';
 import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
@@ -19,7 +21,7 @@ export async function deleteReceipt(subject: ReceiptSubject, receipt: Receipt, r
   const isSure = await showConfirmSheet({
     title: tr('حذف شود؟', 'Delete this?', 'هل تريد الحذف؟'),
     message: tr(...texts.deleteQuestion),
-    confirmLabel: tr('حذف', 'Delete', 'حذف'),
+    confirmLabel: tr(...words.delete),
     destructive: true,
   });
   if (!isSure) return false;

@@ -1,10 +1,12 @@
 // Leads from how much and by when to how much each month, for one savings goal. Each step is kept at once.
+
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useState } from 'react';
 import { plannedMonthly } from '#core/model/goals/goal.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
+import { words } from '#core/model/words.ts';
 import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { ShadowPanel } from '#core/ui/cards/accent-surfaces.tsx';
@@ -102,7 +104,7 @@ function TargetPage({ goal, busy, onSave, onLater }: StepProps) {
       busy={busy}
       icon="flag"
       isReady={readAmount(amount) > 0 && deadline !== null}
-      label={t('بعدی', 'Next', 'التالي')}
+      label={t(...words.next)}
       onAnswer={() => onSave({ meghdar: amount, tarikhHadaf: deadline!.toISOString() })}
       onOther={onLater}
       title={t('هدف و مهلت', 'Target and deadline', 'الهدف والمهلة')}
@@ -142,7 +144,7 @@ function MonthlyPage({ goal, busy, onSave, onLater }: StepProps) {
       busy={busy}
       icon="savings"
       isReady={monthly > 0}
-      label={t('بعدی', 'Next', 'التالي')}
+      label={t(...words.next)}
       onAnswer={() => onSave({ mahaneBarname: String(Math.round(monthly)) })}
       onOther={onLater}
       title={t('ماهی چقدر کنار بگذاری؟', 'How much monthly?', 'كم تدخر شهرياً؟')}
@@ -189,7 +191,7 @@ function ReminderPage({ goal, busy, day, onSave, onLater }: StepProps & { day: s
       label={t('بله، یادم بیار', 'Yes, remind me', 'نعم ذكّرني')}
       onAnswer={() => onSave({ yadavariRuzha: sortedDays([...goal.yadavariRuzha, day]) })}
       onOther={onLater}
-      otherLabel={t('فعلاً نه', 'Not now', 'ليس الآن')}
+      otherLabel={t(...words.notNow)}
       title={t('یادآوریِ روزِ حقوق', 'Payday reminder', 'تذكير يوم الراتب')}
     >
       {null}

@@ -1,7 +1,9 @@
 // The first page: how the household stands, card by card, as the person arranged it.
+
 import { useAtomValue } from 'jotai';
 import { type ComponentType, lazy, Suspense, useEffect } from 'react';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
+import { words } from '#core/model/words.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { useTexts } from '#core/state/language.ts';
 import { requestSync } from '#core/storage/index.ts';
@@ -94,7 +96,7 @@ function MissingData() {
   const t = useTexts();
   return (
     <EmptyCardRow
-      action={t('تلاش دوباره', 'Try again', 'إعادة المحاولة')}
+      action={t(...words.retry)}
       icon="cloud_off"
       onPress={() => requestSync({ now: true })}
       text={t(

@@ -1,10 +1,12 @@
 // What the phone says at nine o'clock on the day of an installment.
+
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { buildInstallmentSchedule } from '#core/model/installments/schedule.ts';
 import { isoDateText, type When } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
 import type { MoneyWriter } from '#core/model/money-writer.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
+import { words } from '#core/model/words.ts';
 import type { PlannedNotification } from '#core/platform/notifications.ts';
 import { planPath } from './dues.ts';
 
@@ -22,7 +24,7 @@ export function dueDayNotification(
   );
   if (!plan.aghsatBanki?.enableReminder || !next?.dueDate) return [];
   const due = isoDateText(next.dueDate);
-  const name = plan.title.trim() || t('بدون عنوان', 'Untitled', 'بلا عنوان');
+  const name = plan.title.trim() || t(...words.untitled);
   const amount = money.own(next.left, plan.currencyId);
   const page = planPath(plan.id);
   return [

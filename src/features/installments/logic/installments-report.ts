@@ -1,4 +1,5 @@
 // The reports that installments are exported as: all loans with what is due next, and what one year came to.
+
 import { overdueText } from '#core/model/due.ts';
 import { formatNumber, formatPercent, localizedDigits } from '#core/model/format.ts';
 import { type UpcomingDues, upcomingDuesByMonth } from '#core/model/installments/due-months.ts';
@@ -16,6 +17,7 @@ import { formatJalaliDate, formatJalaliDateTime, formatJalaliMonthYear, jalaliMo
 import { type AppLanguage, type Texts, textsIn } from '#core/model/language.ts';
 import type { MoneyWriter } from '#core/model/money-writer.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
+import { words } from '#core/model/words.ts';
 import type { ReportContent } from '#features/export/index.ts';
 import { typeText, untitledText } from './texts.ts';
 
@@ -55,13 +57,13 @@ export function buildInstallmentsReport(
     .map(([label, of]) => ({ label, value: sumOf(planTotal, of) }))
     .sort((a, b) => b.value - a.value);
   const columnTitles = {
-    title: t('عنوان', 'Title', 'العنوان'),
-    type: t('نوع', 'Type', 'النوع'),
+    title: t(...words.title),
+    type: t(...words.type),
   };
   return {
     title: t('گزارش وام‌ها و اقساط', 'Loans and installments report', 'تقرير القروض والأقساط'),
     summaryHeading: t('خلاصه‌ی وام‌ها', 'Loans summary', 'ملخص القروض'),
-    filters: [countLine, { label: columnTitles.type, value: t('همه', 'All', 'الكل') }],
+    filters: [countLine, { label: columnTitles.type, value: t(...words.all) }],
     summary: [
       {
         label: t('جمع مبلغ کل', 'Total amount sum', 'مجموع المبلغ الكلي'),
@@ -100,7 +102,7 @@ export function buildInstallmentsReport(
       { title: columnTitles.type, width: 2 },
       { title: t('مبلغ کل', 'Total amount', 'المبلغ الكلي'), width: 3, alignEnd: true },
       { title: t('پرداخت‌شده', 'Paid', 'المدفوع'), width: 3, alignEnd: true },
-      { title: t('مانده', 'Remaining', 'المتبقي'), width: 3, alignEnd: true },
+      { title: t(...words.remaining), width: 3, alignEnd: true },
       { title: t('پیشرفت', 'Progress', 'التقدم'), width: 2, alignEnd: true },
     ],
     rows: plans
@@ -129,7 +131,7 @@ function dueSections({ months, laterCount, laterTotal }: UpcomingDues, { languag
   if (filled.length === 0 && laterCount === 0) return [];
   const sum = money.ofRials(filled.reduce((total, month) => total + month.total, 0));
   const dues = filled.flatMap((month) => month.dues.map((due) => ({ ...due, month })));
-  const amountColumn = { title: t('مبلغ', 'Amount', 'المبلغ'), width: 3, alignEnd: true };
+  const amountColumn = { title: t(...words.amount), width: 3, alignEnd: true };
   const monthColumn = { title: t('ماه', 'Month', 'الشهر'), width: 3 };
   const byMonth: Section = {
     title: t('اقساطِ ماه‌های آینده', "Upcoming months' installments", 'أقساط الأشهر القادمة'),
@@ -157,7 +159,7 @@ function dueSections({ months, laterCount, laterTotal }: UpcomingDues, { languag
     title: t('سررسیدهای ماه‌به‌ماه', 'Dues month by month', 'الاستحقاقات شهرًا بشهر'),
     columns: [
       monthColumn,
-      { title: t('عنوان', 'Title', 'العنوان'), width: 4 },
+      { title: t(...words.title), width: 4 },
       { title: t('قسط', 'Installment', 'القسط'), width: 2 },
       { title: t('سررسید', 'Due date', 'تاريخ الاستحقاق'), width: 3 },
       amountColumn,
@@ -205,7 +207,7 @@ export function buildYearReport(
     value: money.ofRials(total),
   };
   const paymentsLabel = t('تعداد پرداخت', 'Payments', 'عدد الدفعات');
-  const amountLabel = t('مبلغ', 'Amount', 'المبلغ');
+  const amountLabel = t(...words.amount);
   return {
     title: yearReportTitle(t, year),
     summaryHeading: byMonthTitle,
@@ -248,8 +250,8 @@ export function buildYearReport(
       {
         title: t('وام‌ها در این سال', 'Loans this year', 'القروض في هذا العام'),
         columns: [
-          { title: t('عنوان', 'Title', 'العنوان'), width: 4 },
-          { title: t('نوع', 'Type', 'النوع'), width: 2 },
+          { title: t(...words.title), width: 4 },
+          { title: t(...words.type), width: 2 },
           { title: paymentsLabel, width: 2, alignEnd: true },
           { title: amountLabel, width: 3, alignEnd: true },
           { title: t('وضعیت', 'Status', 'الحالة'), width: 2 },

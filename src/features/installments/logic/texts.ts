@@ -1,4 +1,5 @@
 // Words that several screens of installments use.
+
 import type { AghsatPressureLevel } from '#core/model/enums/installments.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { isReceivable } from '#core/model/installments/plan.ts';
@@ -6,6 +7,7 @@ import { type InstallmentPressure, pressureLevelOf, pressureShareOf } from '#cor
 import type { AppLanguage, Texts, TextTriple } from '#core/model/language.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
+import { words } from '#core/model/words.ts';
 import type { SegmentOption } from '#core/ui/fields/segmented-filter.tsx';
 import type { Party } from './plan-form.ts';
 
@@ -27,12 +29,12 @@ export const payText = (t: Texts, plan: Aghsat) =>
 
 export const countText = (t: Texts) => t('تعداد اقساط', 'Number of installments', 'عدد الأقساط');
 export const totalText = (t: Texts) => t('مبلغ کل', 'Total amount', 'المبلغ الكلي');
-export const bankAccountText = (t: Texts) => t('حساب بانکی', 'Bank account', 'الحساب البنكي');
+export const bankAccountText = (t: Texts) => t(...words.bankAccount);
 export const eachText = (t: Texts) => t('مبلغ هر قسط', 'Amount per installment', 'مبلغ كل قسط');
 export const intervalText = (t: Texts) => t('فاصله‌ی روزها', 'Day interval', 'الفاصل بالأيام');
 export const installmentUnit = (t: Texts) => t('قسط', 'installments', 'قسط');
 
-export const untitledText = (t: Texts) => t('بدون عنوان', 'Untitled', 'بلا عنوان');
+export const untitledText = (t: Texts) => t(...words.untitled);
 export const noDateText = (t: Texts) => t('تعیین‌نشده', 'Not set', 'غير محدد');
 export const settledText = (t: Texts) => t('تسویه‌شده', 'Settled', 'مُسوّى');
 export const nextDueText = (t: Texts) => t('سررسید بعدی', 'Next due date', 'الاستحقاق التالي');
@@ -40,7 +42,7 @@ export const suggestedText = (t: Texts) => t('✦ پیشنهاد وارنو', "�
 
 /** How long until a day, or since it. */
 export function daysText(t: Texts, days: number): string {
-  if (days === 0) return t('امروز', 'Today', 'اليوم');
+  if (days === 0) return t(...words.today);
   return days > 0
     ? t(`${days} روز مانده`, days === 1 ? '1 day left' : `${days} days left`, `${days} يوم متبقٍ`)
     : t(`${-days} روز تأخیر`, days === -1 ? '1 day overdue' : `${-days} days overdue`, `متأخر ${-days} يوم`);
@@ -82,7 +84,7 @@ export const customizeTitle = (t: Texts) => t('سفارشی‌سازی اقسا�
 export const calendarTitle = (t: Texts) => t('تقویم اقساط', 'Installment calendar', 'تقويم الأقساط');
 export const reportTitle = (t: Texts) => t('گزارش اقساط', 'Installments report', 'تقرير الأقساط');
 export const yearTitle = (t: Texts) => t('جمع‌بندی سالانهٔ اقساط', 'Yearly installments summary', 'ملخص الأقساط السنوي');
-export const exportText = (t: Texts) => t('خروجی', 'Export', 'تصدير');
+export const exportText = (t: Texts) => t(...words.export);
 export const rateQuestionText = (t: Texts) =>
   t(
     'این قسطی چند درصد سود دارد؟',

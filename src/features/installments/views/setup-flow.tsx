@@ -12,6 +12,7 @@ import {
 } from '#core/model/installments/setup.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
+import { words } from '#core/model/words.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
 import { pushRoute } from '#core/navigation/index.ts';
 import { now } from '#core/platform/phone.ts';
@@ -196,11 +197,7 @@ function AccountPage({ plan, busy, onSave, onLater }: StepProps) {
         `أي حساب يدفع قسط ${plan.title}؟`,
       )}
     >
-      <AccountPickerField
-        label={t('حساب بانکی', 'Bank account', 'الحساب البنكي')}
-        onChanged={setAccountId}
-        value={accountId}
-      />
+      <AccountPickerField label={t(...words.bankAccount)} onChanged={setAccountId} value={accountId} />
     </FlowQuestion>
   );
 }
@@ -249,7 +246,7 @@ function ReminderPage({ onNext }: StepProps) {
         `تصل التذكيرات قبل ${days} أيام من الاستحقاق؛ غيّر ذلك متى شئت من إعدادات التذكير.`,
       )}
       icon="notifications_active"
-      label={t('بعدی', 'Next', 'التالي')}
+      label={t(...words.next)}
       onAnswer={onNext}
       title={t('یادآوریِ سررسید', 'Due reminder', 'تذكير الاستحقاق')}
     >

@@ -1,7 +1,9 @@
 // Where an invitation link leads, also for somebody who does not have the app yet.
+
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { inviteCodeIn } from '#core/model/invite-code.ts';
+import { words } from '#core/model/words.ts';
 import { goToRoute, usePage } from '#core/navigation/index.ts';
 import { type ApiError, type ApiResult, errorMessageOf } from '#core/network/index.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -78,13 +80,7 @@ function NotOpened({ code, error, onRetry }: { code: string; error: ApiError; on
         icon="cloud_off"
         title={invitationTitle(t)}
       />
-      <AppButton
-        fullWidth
-        icon="refresh"
-        label={t('تلاش دوباره', 'Retry', 'إعادة المحاولة')}
-        onPress={onRetry}
-        size="lg"
-      />
+      <AppButton fullWidth icon="refresh" label={t(...words.retry)} onPress={onRetry} size="lg" />
       <CodeLine code={code} />
     </>
   );

@@ -1,9 +1,11 @@
 // The market: what everything that can be owned costs now, the person's favourites first.
+
 import { useAtom, useAtomValue } from 'jotai';
 import { useDeferredValue, useRef, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { assetKindLabels } from '#core/model/assets/labels.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
+import { words } from '#core/model/words.ts';
 import { assetTypesProvider, priceBoardProvider } from '#core/money/assets.ts';
 import { useOrder } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
@@ -89,7 +91,7 @@ export function MarketScreen() {
   const actions: readonly (ToolbarAction & { shown?: boolean })[] = [
     {
       icon: 'tune',
-      label: t('دسته', 'Category', 'الفئة'),
+      label: t(...words.category),
       highlighted: group !== 'all',
       onPress: () => void chooseGroup(),
     },
@@ -126,7 +128,7 @@ export function MarketScreen() {
           <div className="flex flex-col gap-14">
             <SegmentedFilter
               expand={false}
-              label={t('دسته', 'Category', 'الفئة')}
+              label={t(...words.category)}
               onChanged={(key) => setGroup(key === group ? 'all' : key)}
               segments={groups}
               selectedKey={group}
@@ -200,7 +202,7 @@ function Board({ types, group, search, onClear }: BoardProps) {
         <TileGrid isAmongFavourites={isAmongFavourites} types={shown} />
       ) : isSearched || !isAmongFavourites ? (
         <EmptyStateView
-          actionLabel={t('پاک کردن فیلترها', 'Clear filters', 'مسح عوامل التصفية')}
+          actionLabel={t(...words.clearFilters)}
           icon="search_off"
           message={t(
             'جست‌وجو یا فیلترها را تغییر دهید.',

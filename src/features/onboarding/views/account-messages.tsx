@@ -1,7 +1,9 @@
 // For an account that was just added: has its bank's messages read from now on, and brings in what they told so far.
+
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { ShadowPanel, ToneNoteRow } from '#core/ui/cards/accent-surfaces.tsx';
 import { IconPointList } from '#core/ui/cards/hero-icon-badge.tsx';
@@ -75,7 +77,7 @@ function Offer({ account, onDone, onDeclined }: AccountMessagesProps) {
               onPress: () => void paste(),
             }
       }
-      secondary={{ label: t('بعداً', 'Later', 'لاحقًا'), onPress: onDeclined }}
+      secondary={{ label: t(...words.later), onPress: onDeclined }}
       title={t(
         'پیامک‌های این حساب رو هم وصل کنیم؟',
         'Connect this account’s bank SMS too?',
@@ -124,7 +126,7 @@ function Link({ account, onLinked, onDone }: LinkProps) {
       )}
       icon="contact_phone"
       primary={{ label: t('ادامه', 'Continue', 'متابعة'), onPress: isLinked ? onLinked : onDone }}
-      secondary={{ label: t('بعداً', 'Later', 'لاحقًا'), onPress: onDone }}
+      secondary={{ label: t(...words.later), onPress: onDone }}
       title={t(
         'بانکت از چه شماره‌ای پیامک می‌ده؟',
         'Which number does your bank text from?',
@@ -160,7 +162,7 @@ function Missed({ onDone }: { onDone: () => void }) {
       )}
       icon="history"
       secondary={{
-        label: count > 0 ? t('بعداً', 'Later', 'لاحقًا') : t('بعدی', 'Next', 'التالي'),
+        label: count > 0 ? t(...words.later) : t(...words.next),
         onPress: onDone,
       }}
       title={title}

@@ -1,7 +1,9 @@
 // The first accounts, one after another, each with the messages of its bank if the person likes.
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ShadowPanel } from '#core/ui/cards/accent-surfaces.tsx';
@@ -54,7 +56,7 @@ export function AccountsStep({ onNext }: StepProps) {
       }
       icon="account_balance"
       primary={{ label: t('اضافه‌ش کن', 'Add it', 'أضِفه'), icon: 'add', onPress: add }}
-      secondary={{ label: t('بعداً', 'Later', 'لاحقًا'), onPress: onNext }}
+      secondary={{ label: t(...words.later), onPress: onNext }}
       title={t('حسابِ بانکیت رو اضافه کن', 'Add your bank account', 'أضف حسابك البنكي')}
     >
       <p className="text-center text-body opacity-86">
@@ -89,7 +91,7 @@ function AddedAccounts({ onAdd, onMessages, onNext }: AddedAccountsProps) {
       )}
       icon="account_balance"
       primary={{ label: t('یه حساب دیگه', 'Another account', 'حساب آخر'), icon: 'add', onPress: onAdd }}
-      secondary={{ label: t('بعدی', 'Next', 'التالي'), onPress: onNext }}
+      secondary={{ label: t(...words.next), onPress: onNext }}
       title={t(`${count} حساب اضافه شد`, `${count} account(s) added`, `تمت إضافة ${count} حساب`)}
     >
       <ShadowPanel>

@@ -1,8 +1,10 @@
 // Toman or rial: the unit in which every amount will be shown.
+
 import { useSetAtom } from 'jotai';
 import { useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
+import { words } from '#core/model/words.ts';
 import { pendingCurrencyProvider } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { Icon } from '#core/ui/icons/icon.tsx';
@@ -50,8 +52,8 @@ export function CurrencyStep({ onNext }: StepProps) {
         'التومان هو الافتراضي؛ غيّره متى شئت.',
       )}
       icon="savings"
-      primary={{ label: t('بعدی', 'Next', 'التالي'), onPress: () => void choose(selected) }}
-      secondary={chosen ? undefined : { label: t('بعداً', 'Later', 'لاحقًا'), onPress: later }}
+      primary={{ label: t(...words.next), onPress: () => void choose(selected) }}
+      secondary={chosen ? undefined : { label: t(...words.later), onPress: later }}
       title={t('با تومان حساب می‌کنی یا ریال؟', 'Do you count in tomans or rials?', 'هل تحسب بالتومان أم الريال؟')}
     >
       <div className="grid grid-cols-2 gap-12">

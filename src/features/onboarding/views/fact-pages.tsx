@@ -1,10 +1,12 @@
 // The page of each question about the household.
+
 import { useAtomValue } from 'jotai';
 import { type ComponentType, useState } from 'react';
 import { localizedDigits } from '#core/model/format.ts';
 import type { Texts } from '#core/model/language.ts';
 import { tomanCurrencyId, wholeRials } from '#core/model/money.ts';
 import { roundAway } from '#core/model/round.ts';
+import { words } from '#core/model/words.ts';
 import { currencyScaleProvider } from '#core/money/index.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -139,7 +141,7 @@ function RentPage({ onAnswer, onSkip }: QuestionProps) {
         'لترى الإيجار في ميزانيتك وتدخر مسبقًا للزيادات.',
       )}
       icon="house"
-      primary={{ label: t('بعدی', 'Next', 'التالي'), onPress: isAnswered ? () => onAnswer(answers) : undefined }}
+      primary={{ label: t(...words.next), onPress: isAnswered ? () => onAnswer(answers) : undefined }}
       secondary={{ label: skipLabel(t), onPress: onSkip }}
       title={t('اجاره‌ی ماهانه‌ات چقدره؟', 'How much is your monthly rent?', 'كم إيجارك الشهري؟')}
     >
@@ -174,7 +176,7 @@ function HouseholdSizePage({ onAnswer, onSkip }: QuestionProps) {
         'لتكون المقارنات وحصة كل فرد واقعية.',
       )}
       icon="groups"
-      primary={{ label: t('بعدی', 'Next', 'التالي'), onPress: () => onAnswer({ household_size: size }) }}
+      primary={{ label: t(...words.next), onPress: () => onAnswer({ household_size: size }) }}
       secondary={{ label: skipLabel(t), onPress: onSkip }}
       title={t(
         'چند نفرید که از این پول خرج می‌کنید؟',
@@ -210,7 +212,7 @@ function PaydayPage({ onAnswer, onSkip }: QuestionProps) {
         'لنعرف هل يكفي مالك حتى الراتب القادم.',
       )}
       icon="event"
-      primary={{ label: t('بعدی', 'Next', 'التالي'), onPress: () => onAnswer(day > 0 ? { payday_day: day } : {}) }}
+      primary={{ label: t(...words.next), onPress: () => onAnswer(day > 0 ? { payday_day: day } : {}) }}
       secondary={{ label: skipLabel(t), onPress: onSkip }}
       title={t(
         'حقوقت معمولاً چندمِ ماه واریز می‌شه؟',

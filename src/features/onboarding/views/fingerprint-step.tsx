@@ -1,7 +1,9 @@
 // The offer to sign in by fingerprint or face on this phone.
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { biometricLogin } from '#core/auth/index.ts';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { ToneNoteRow } from '#core/ui/cards/accent-surfaces.tsx';
@@ -46,7 +48,7 @@ export function FingerprintStep({ onNext }: StepProps) {
           'من الآن تعرض شاشة الدخول زر «الدخول بالبصمة»؛ لمسة واحدة وتدخل.',
         )}
         icon="check"
-        primary={{ label: t('بعدی', 'Next', 'التالي'), onPress: onNext }}
+        primary={{ label: t(...words.next), onPress: onNext }}
         title={t('قفلت آماده است', 'Your lock is ready', 'قفلك جاهز')}
       />
     );
@@ -66,7 +68,7 @@ export function FingerprintStep({ onNext }: StepProps) {
         onPress: enable,
       }}
       secondary={{
-        label: t('فعلاً نه', 'Not now', 'ليس الآن'),
+        label: t(...words.notNow),
         onPress: () => {
           void biometricLogin.dismissEnrollPrompt();
           onNext();

@@ -1,5 +1,7 @@
 // What the person is called.
+
 import { useState } from 'react';
+import { words } from '#core/model/words.ts';
 import { isOnline } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
@@ -46,7 +48,7 @@ export function NameStep({ onNext, onEnd }: StepProps) {
       body={t('اول بگو اسمت چیه؟', "First, what's your name?", 'أولًا، ما اسمك؟')}
       busy={busy}
       icon="waving_hand"
-      primary={{ label: t('بعدی', 'Next', 'التالي'), onPress: canSave ? save : undefined }}
+      primary={{ label: t(...words.next), onPress: canSave ? save : undefined }}
       title={t('سلام! به وارنو خوش اومدی', 'Hi! Welcome to Varnu', 'مرحبًا! أهلًا بك في وارنو')}
     >
       <AppTextField

@@ -1,6 +1,8 @@
 // Which of the largest expenses are needs, so that no advice ever touches them.
+
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useEffect, useEffectEvent, useState } from 'react';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
 import { SurfaceCard } from '#core/ui/cards/accent-surfaces.tsx';
@@ -62,7 +64,7 @@ export function NeedsStep({ onNext }: StepProps) {
       busy={busy}
       icon="balance"
       primary={{ label: t('ثبت', 'Save', 'حفظ'), icon: 'check', onPress: answers.size > 0 ? save : undefined }}
-      secondary={{ label: t('بعداً', 'Later', 'لاحقًا'), onPress: finish }}
+      secondary={{ label: t(...words.later), onPress: finish }}
       title={t('کدوم‌ها ضروری‌اند؟', 'Which of these are needs?', 'أيها ضروري؟')}
     >
       <SurfaceCard radius={20}>

@@ -1,6 +1,8 @@
 // The offer to set a password; who declines signs in by code.
+
 import { useState } from 'react';
 import { authApi, updateUser } from '#core/auth/index.ts';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { trackEvent } from '#core/telemetry/index.ts';
 import { NewPasswordFields } from '#core/ui/fields/new-password-fields.tsx';
@@ -64,7 +66,7 @@ export function PasswordStep({ onNext }: StepProps) {
               onPress: () => setOpen(true),
             }
       }
-      secondary={{ label: t('فعلاً نه', 'Not now', 'ليس الآن'), onPress: decline }}
+      secondary={{ label: t(...words.notNow), onPress: decline }}
       title={t('می‌خوای رمز عبور بذاری؟', 'Want to set a password?', 'هل تريد تعيين كلمة مرور؟')}
     >
       {isOpen && <NewPasswordFields autofocus onChanged={setPassword} />}

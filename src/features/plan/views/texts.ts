@@ -1,4 +1,5 @@
 import type { Texts } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 
 export const planTitle = (t: Texts) => t('برنامهٔ این ماه', "This month's plan", 'خطة هذا الشهر');
 export const noPlansText = (t: Texts) =>
@@ -7,4 +8,4 @@ export const noPlansText = (t: Texts) =>
     "The monthly plan isn't available on the server yet",
     'خطة الشهر غير متاحة على الخادم بعد',
   );
-export const notNowText = (t: Texts) => t('فعلاً نه', 'Not now', 'ليس الآن');
+export const notNowText = (t: Texts) => t(...words.notNow);

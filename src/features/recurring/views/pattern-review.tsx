@@ -1,7 +1,9 @@
 // Turns something that a household pays again and again into a recurring payment, in a few questions.
+
 import { useAtomValue, useSetAtom } from 'jotai';
 import { type ReactNode, useState } from 'react';
 import { formatJalaliDayMonth } from '#core/model/jalali.ts';
+import { words } from '#core/model/words.ts';
 import { usePlainMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { SurfaceCard } from '#core/ui/cards/accent-surfaces.tsx';
@@ -174,11 +176,11 @@ function OccurrencesPage({ pattern, onNext, onDismissed }: OccurrencesPageProps)
     <FlowQuestion
       body={title}
       icon="event_repeat"
-      label={t('بعدی', 'Next', 'التالي')}
+      label={t(...words.next)}
       labelIcon="arrow_forward"
       onAnswer={onNext}
       onOther={onDismissed}
-      otherLabel={t('فعلاً نه', 'Not now', 'ليس الآن')}
+      otherLabel={t(...words.notNow)}
       title={t('این‌ها رو هر ماه پرداخت کردی', 'You’ve paid this every month', 'دفعت هذا كل شهر')}
     >
       <SurfaceCard padding="px-16 py-8">
@@ -211,7 +213,7 @@ function AmountModePage({ value, onChosen, onNext }: AmountModePageProps) {
         'إذا كان يتغير كتقسيط، اختر متغير',
       )}
       icon="payments"
-      label={t('بعدی', 'Next', 'التالي')}
+      label={t(...words.next)}
       labelIcon="arrow_forward"
       onAnswer={onNext}
       title={t(

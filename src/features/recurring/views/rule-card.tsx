@@ -5,6 +5,7 @@ import { useRecordSyncState } from '#core/live/sync-marks.tsx';
 import { daysLeftText } from '#core/model/due.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { isRuleEnded } from '#core/model/recurring.ts';
+import { words } from '#core/model/words.ts';
 import { RecordRow } from '#core/money/index.ts';
 import { hiddenQuestionsProvider, overdueKey } from '#core/state/hidden-questions.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -74,7 +75,7 @@ function DueActions({ rule }: { rule: RecurringTransaction }) {
         {isOverdue && !isHidden(overdueKey('recurring', rule.id, rule.nextRunAt)) && (
           <AppButton
             id={`recurring-not-yet-${rule.id}`}
-            label={t('هنوز نه', 'Not yet', 'ليس بعد')}
+            label={t(...words.notYet)}
             onPress={() => void askLater(rule)}
             size="sm"
             variant="ghost"

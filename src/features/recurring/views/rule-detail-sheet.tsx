@@ -7,6 +7,7 @@ import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { isRuleEnded } from '#core/model/recurring.ts';
+import { words } from '#core/model/words.ts';
 import { SignedAmount } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
@@ -53,7 +54,7 @@ function RuleDetails({ rule }: { rule: RecurringTransaction }) {
     <AppButton
       fullWidth
       icon="edit"
-      label={t('ویرایش', 'Edit', 'تعديل')}
+      label={t(...words.edit)}
       onPress={() => void openRecurringForm({ rule })}
       variant="light"
     />

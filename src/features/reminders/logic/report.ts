@@ -1,8 +1,10 @@
 // The report that dated reminders are exported as.
+
 import { formatNumber } from '#core/model/format.ts';
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import { type AppLanguage, type TextTriple, textsIn } from '#core/model/language.ts';
 import type { Reminder } from '#core/model/records/reminder.ts';
+import { words } from '#core/model/words.ts';
 import type { ReportContent } from '#features/export/index.ts';
 import { type ReminderState, stateOf } from './dated.ts';
 
@@ -33,13 +35,13 @@ export function buildRemindersReport(
     ],
     columns: [
       { title: t('ردیف', 'Row', 'صف'), width: 1 },
-      { title: t('عنوان', 'Title', 'العنوان'), width: 4 },
-      { title: t('تاریخ', 'Date', 'التاريخ'), width: 3 },
+      { title: t(...words.title), width: 4 },
+      { title: t(...words.date), width: 3 },
       { title: t('وضعیت', 'Status', 'الحالة'), width: 2 },
     ],
     rows: sorted.map((reminder, index) => [
       formatNumber(index + 1, { language }),
-      reminder.title.trim() || t('بدون عنوان', 'Untitled', 'بلا عنوان'),
+      reminder.title.trim() || t(...words.untitled),
       reminder.at ? formatJalaliDateTime(reminder.at, language) : '-',
       t(...stateLabels[stateOf(reminder)]),
     ]),

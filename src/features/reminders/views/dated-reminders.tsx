@@ -1,7 +1,9 @@
 // The reminders for certain moments, with a way to hand them on as a report.
+
 import { useAtomValue } from 'jotai';
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import type { Reminder } from '#core/model/records/reminder.ts';
+import { words } from '#core/model/words.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { localeControllerProvider, tr, useLanguage, useTexts } from '#core/state/language.ts';
@@ -37,7 +39,7 @@ export function DatedReminders() {
         {reminders.length > 0 && (
           <AppButton
             icon="download"
-            label={t('خروجی', 'Export', 'تصدير')}
+            label={t(...words.export)}
             onPress={() => void exportReminders(reminders)}
             size="sm"
             variant="ghost"
@@ -89,9 +91,7 @@ function DatedReminder({ reminder }: { reminder: Reminder }) {
       <div className="capped-growth flex items-center gap-12 rounded-16 border border-border bg-surface px-14 py-12">
         <Icon className={state === 'active' ? 'text-primary' : 'text-icon-muted'} name="notifications" size={22} />
         <span className="min-w-0 grow">
-          <span className="line-clamp-2 text-body font-semibold">
-            {title.trim() || t('بدون عنوان', 'Untitled', 'بلا عنوان')}
-          </span>
+          <span className="line-clamp-2 text-body font-semibold">{title.trim() || t(...words.untitled)}</span>
           {at && <span className="block text-caption text-text-muted">{formatJalaliDateTime(at, language)}</span>}
         </span>
         {state !== 'active' && <StatusChip label={t(...stateLabels[state])} />}

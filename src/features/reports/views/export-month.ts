@@ -1,7 +1,9 @@
 // A month as a table: its categories with their shares, and what it came to. Files show every amount.
+
 import type { ReportMetric } from '#core/model/enums.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { formatJalaliMonthYear, type YearMonth } from '#core/model/jalali.ts';
+import { words } from '#core/model/words.ts';
 import { plainMoneyProvider } from '#core/money/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { localeControllerProvider, tr } from '#core/state/language.ts';
@@ -22,8 +24,8 @@ export const exportMonth = (metric: ReportMetric, month: YearMonth): Promise<voi
       title: tr(`گزارش ${name}`, `${name} report`, `تقرير ${name}`),
       subtitle: formatJalaliMonthYear(month, language),
       columns: [
-        { title: tr('دسته', 'Category', 'الفئة') },
-        { title: tr('مبلغ', 'Amount', 'المبلغ'), alignEnd: true },
+        { title: tr(...words.category) },
+        { title: tr(...words.amount), alignEnd: true },
         { title: tr('سهم', 'Share', 'النسبة'), alignEnd: true },
       ],
       rows: get(categoryBreakdown(metric, month)).groups.map(({ key, amount, share }) => [

@@ -1,6 +1,8 @@
 // Stands in the place of every report before the first transaction.
+
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { words } from '#core/model/words.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
@@ -30,7 +32,7 @@ export function NoReports({ isStory = false }: { isStory?: boolean }) {
     <EmptyStateView
       {...text}
       actionLabel={t('ثبت اولین تراکنش', 'Add your first transaction', 'سجّل أول معاملة')}
-      guideLabel={t('چطور کار می‌کند؟', 'How does it work?', 'كيف يعمل؟')}
+      guideLabel={t(...words.howItWorks)}
       icon={isStory ? 'auto_stories' : 'bar_chart'}
       onAction={mayRecord ? () => void openTransactionForm() : undefined}
       onGuide={() => void pushRoute('/app/guide/reports')}

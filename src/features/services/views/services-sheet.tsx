@@ -1,5 +1,6 @@
 // Every section that the person may open: the most used first, then all. Edited, the sheet arranges them and chooses
 // those of the bottom bar.
+
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useState } from 'react';
 import { Button } from 'react-aria-components/Button';
@@ -16,6 +17,7 @@ import {
   servicesLayoutProvider,
   servicesUsageProvider,
 } from '#core/live/services-layout.ts';
+import { words } from '#core/model/words.ts';
 import { goToRoute } from '#core/navigation/index.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -110,8 +112,8 @@ async function reset() {
       'All your services layout changes will be removed.',
       'ستتم إزالة جميع تغييرات تخطيط الخدمات.',
     ),
-    confirmLabel: tr('بازنشانی', 'Reset', 'إعادة تعيين'),
-    cancelLabel: tr('انصراف', 'Cancel', 'إلغاء'),
+    confirmLabel: tr(...words.reset),
+    cancelLabel: tr(...words.cancel),
   });
   if (confirmed && !(await resetServicesLayout()).ok) showFailureToast();
 }
@@ -132,14 +134,14 @@ function Header({ canEdit, isEditing, onEdit, onDone }: HeaderProps) {
         <h2 className="grow text-title">{t('خدمات', 'Services', 'الخدمات')}</h2>
         {isEditing ? (
           <span className="flex shrink-0 gap-8">
-            <AppButton label={t('بازنشانی', 'Reset', 'إعادة تعيين')} onPress={reset} size="sm" variant="ghost" />
+            <AppButton label={t(...words.reset)} onPress={reset} size="sm" variant="ghost" />
             <AppButton icon="check" label={t('تمام', 'Done', 'تم')} onPress={onDone} size="sm" />
           </span>
         ) : (
           <AppButton
             disabled={!canEdit}
             icon="edit"
-            label={t('ویرایش', 'Edit', 'تعديل')}
+            label={t(...words.edit)}
             onPress={onEdit}
             size="sm"
             variant="ghost"

@@ -1,7 +1,9 @@
 // A record that the server does not have as it stands here.
+
 import { formatJalaliDate } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
 import { kindLabel } from '#core/model/synced-kinds.ts';
+import { words } from '#core/model/words.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { type AuditItemState, discardRecord, queueAgain, type SyncAuditItem } from '#core/storage/index.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -114,7 +116,7 @@ function AuditItemSheet({ item, onAnswer }: { item: SyncAuditItem; onAnswer: (an
         <AppButton
           fullWidth
           icon="delete_outline"
-          label={t('حذف', 'Delete', 'حذف')}
+          label={t(...words.delete)}
           onPress={() => onAnswer('discard')}
           variant="ghost"
         />

@@ -1,9 +1,11 @@
 // How a queued change is named and how far it got, the same in the list and in its sheet.
+
 import { useAtomValue } from 'jotai';
 import { connectionStatusProvider } from '#core/live/connection-status.ts';
 import { textOf } from '#core/model/json.ts';
 import type { Texts } from '#core/model/language.ts';
 import { kindLabel } from '#core/model/synced-kinds.ts';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import type { PendingOp } from '#core/storage/index.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
@@ -38,8 +40,8 @@ interface KindLook {
 
 export const kindLooks: Readonly<Record<PendingOp['kind'], KindLook>> = {
   create: { icon: 'add', color: 'success', text: (t) => t('ایجاد', 'Create', 'إنشاء') },
-  update: { icon: 'edit', color: 'info', text: (t) => t('ویرایش', 'Edit', 'تعديل') },
-  delete: { icon: 'delete_outline', color: 'danger', text: (t) => t('حذف', 'Delete', 'حذف') },
+  update: { icon: 'edit', color: 'info', text: (t) => t(...words.edit) },
+  delete: { icon: 'delete_outline', color: 'danger', text: (t) => t(...words.delete) },
   action: { icon: 'send', color: 'info', text: (t) => t('ارسال', 'Send', 'إرسال') },
 };
 

@@ -1,6 +1,8 @@
 // A queued change in full, and what can be done with it: correct it, send it again, or give it up.
+
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import { hasEditor } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { discardQueued, type PendingOp, queueAgain, retryQueued } from '#core/storage/index.ts';
@@ -108,7 +110,7 @@ function Repairs({ op }: { op: PendingOp }) {
           label={
             op.status === 'failed'
               ? t('ویرایش و ارسال دوباره', 'Edit and resend', 'تعديل وإعادة الإرسال')
-              : t('ویرایش', 'Edit', 'تعديل')
+              : t(...words.edit)
           }
           onPress={() => {
             close();
@@ -130,14 +132,14 @@ function Repairs({ op }: { op: PendingOp }) {
           <AppButton
             fullWidth
             icon="refresh"
-            label={t('تلاش دوباره', 'Retry', 'إعادة المحاولة')}
+            label={t(...words.retry)}
             onPress={() => closeAfter(retryQueued(op.opId))}
           />
         )}
         <AppButton
           fullWidth
           icon="delete_outline"
-          label={t('حذف', 'Delete', 'حذف')}
+          label={t(...words.delete)}
           onPress={() => closeAfter(discardQueued(op.opId))}
           variant="ghost"
         />

@@ -1,6 +1,8 @@
 // Fetching everything from the server again, with or without emptying the device first. Nothing is wiped before the server
 // has answered, and nothing that was not sent is lost without a question.
+
 import { ApiException } from '#core/model/api-error.ts';
+import { words } from '#core/model/words.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import {
@@ -68,7 +70,7 @@ const confirmReset = () =>
       'سيتم مسح ذاكرة التخزين المؤقت المحلية بالكامل وإعادة تنزيل جميع البيانات من الخادم. هل تريد المتابعة؟',
     ),
     confirmLabel: tr('بازنشانی و دریافت مجدد', 'Reset & re-download', 'إعادة الضبط والتنزيل'),
-    cancelLabel: tr('انصراف', 'Cancel', 'إلغاء'),
+    cancelLabel: tr(...words.cancel),
     icon: 'restart_alt',
     destructive: true,
   });
@@ -82,7 +84,7 @@ const confirmLoss = (count: number) =>
       `تعذّر إرسال ${count} عنصر؛ على الأرجح أن تنسيقها قديم. لإعادة الضبط، لا خيار أمامك سوى إعادة إدخالها أو حذفها.`,
     ),
     confirmLabel: tr('حذف بدون ارسال و بازنشانی', 'Delete without sending & reset', 'الحذف دون إرسال وإعادة الضبط'),
-    cancelLabel: tr('انصراف', 'Cancel', 'إلغاء'),
+    cancelLabel: tr(...words.cancel),
     icon: 'delete_forever',
     destructive: true,
   });
@@ -119,7 +121,7 @@ function UnsentSheet({ count, onChosen }: { count: number; onChosen: (choice?: C
           onPress={() => onChosen('deleteAnyway')}
           variant="danger"
         />
-        <AppButton fullWidth label={t('انصراف', 'Cancel', 'إلغاء')} onPress={() => onChosen()} variant="ghost" />
+        <AppButton fullWidth label={t(...words.cancel)} onPress={() => onChosen()} variant="ghost" />
       </div>
     </AppSheetFrame>
   );

@@ -1,10 +1,12 @@
 // How the device stands with its server: in one word, in figures, and with the button that brings them together.
+
 import { useAtomValue } from 'jotai';
 import { type ConnectionLevel, connectionStatusProvider } from '#core/live/connection-status.ts';
 import { errorMessageOf } from '#core/model/api-error.ts';
 import { formatNumber } from '#core/model/format.ts';
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import type { AppLanguage, Texts } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { queueProvider, requestSync, type SyncOverview, syncStatusProvider } from '#core/storage/index.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -112,7 +114,7 @@ export function StatusCard() {
       <AppButton
         fullWidth
         icon={isInStep ? 'sync' : 'refresh'}
-        label={isInStep ? t('همگام‌سازی اکنون', 'Sync now', 'زامن الآن') : t('تلاش دوباره', 'Retry', 'إعادة المحاولة')}
+        label={isInStep ? t('همگام‌سازی اکنون', 'Sync now', 'زامن الآن') : t(...words.retry)}
         loading={level === 'syncing'}
         onPress={() => requestSync({ now: true })}
         variant="light"

@@ -1,7 +1,9 @@
 // The check against the server: which records does it not have as they stand on this device?
+
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { formatNumber } from '#core/model/format.ts';
+import { words } from '#core/model/words.ts';
 import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { queueAgain, type SyncAuditResult, scanUnsynced, syncStatusProvider } from '#core/storage/index.ts';
@@ -61,7 +63,7 @@ export function SyncAuditScreen() {
           segments={[
             { key: 'd30', label: t('30 روز', '30 days', '30 يوم') },
             { key: 'd90', label: t('90 روز', '90 days', '90 يوم') },
-            { key: 'all', label: t('همه', 'All', 'الكل') },
+            { key: 'all', label: t(...words.all) },
           ]}
           selectedKey={window === 'custom' ? null : window}
         />

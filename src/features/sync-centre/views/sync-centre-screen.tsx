@@ -1,6 +1,8 @@
 // Has everything reached the server, and if not, what can be done about it?
+
 import { useAtomValue } from 'jotai';
 import { connectionStatusProvider } from '#core/live/connection-status.ts';
+import { words } from '#core/model/words.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { discardQueued, type PendingOp, queueProvider, retryQueued, syncStatusProvider } from '#core/storage/index.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -71,13 +73,13 @@ function ChosenBar({ queue, selection }: QueueProps) {
           {
             key: 'all',
             icon: 'select_all',
-            label: t('همه', 'All', 'الكل'),
+            label: t(...words.all),
             onPress: () => selection.begin(...ids),
           },
           {
             key: 'delete',
             icon: 'delete_sweep',
-            label: t('حذف', 'Delete', 'حذف'),
+            label: t(...words.delete),
             tone: 'danger',
             onPress: () => void discard(),
           },

@@ -1,8 +1,10 @@
 // All events at a glance: how many, which comes next, how many are late, and where they lie on the years to come.
+
 import { useAtomValue } from 'jotai';
 import { dayNumber } from '#core/model/day-number.ts';
 import { localizedDigits } from '#core/model/format.ts';
 import type { Texts } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import { useServerText } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
@@ -77,9 +79,7 @@ function YearStrip({ events, moved, strip }: YearStripProps) {
   const language = useLanguage();
   return (
     <div aria-hidden="true" className="relative mx-8 h-64 [--text-label-small:min(0.6875rem,3.8vw)]">
-      <span className="absolute start-[-8px] top-0 text-label-small font-bold text-primary">
-        {t('امروز', 'Today', 'اليوم')}
-      </span>
+      <span className="absolute start-[-8px] top-0 text-label-small font-bold text-primary">{t(...words.today)}</span>
       <span className="absolute inset-x-0 top-26 h-4 rounded-full bg-surface-muted" />
       {strip.newYears.map(({ year, place }) => (
         <span

@@ -1,6 +1,8 @@
 // The names of the filters in force, for whoever wonders why the list is short.
+
 import { formatJalaliDate } from '#core/model/jalali.ts';
 import { type AppLanguage, textsIn } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import type { TransactionFilter } from './filter.ts';
 
 interface Named {
@@ -19,9 +21,9 @@ export function filterLabels(
   const { type, report, categoryIds, accountIds, uncategorizedOnly, relatedIds, from, to } = filter;
   const [first, last] = [from, to].map((date) => date && formatJalaliDate(date, language));
   const types = {
-    income: t('درآمد', 'Income', 'دخل'),
-    expense: t('هزینه', 'Expense', 'مصروف'),
-    transfer: t('انتقال', 'Transfer', 'تحويل'),
+    income: t(...words.income),
+    expense: t(...words.expense),
+    transfer: t(...words.transfer),
   };
   const reports = {
     included: t('لحاظ‌شده در گزارش', 'Included in reports', 'مُضمَّن في التقارير'),

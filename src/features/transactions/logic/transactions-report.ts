@@ -1,4 +1,5 @@
 // The report that transactions are exported as: totals, the expenses by category and a line for each transaction.
+
 import type { ReportRowTone } from '#core/model/enums.ts';
 import { formatNumber, localizedDigits } from '#core/model/format.ts';
 import { formatJalaliDate, formatJalaliDateTime, timeOfDay, toJalali } from '#core/model/jalali.ts';
@@ -6,6 +7,7 @@ import { type AppLanguage, textsIn } from '#core/model/language.ts';
 import type { MoneyWriter } from '#core/model/money-writer.ts';
 import { momentOf, sortNewestFirst } from '#core/model/newest-first.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
+import { words } from '#core/model/words.ts';
 import type { CategoriesById } from '#features/categories/index.ts';
 import type { ExportChartSlice, ExportRange, ReportContent } from '#features/export/index.ts';
 import { signedAmountOf } from './signed-amount.ts';
@@ -58,10 +60,10 @@ export function buildTransactionsReport(
   const t = textsIn[language];
   const noCategory = t('بدون دسته', 'No category', 'بدون فئة');
   const kinds: Readonly<Record<string, { name: string; tone: ReportRowTone | null }>> = {
-    hazine: { name: t('هزینه', 'Expense', 'مصروف'), tone: 'expense' },
-    daramad: { name: t('درآمد', 'Income', 'دخل'), tone: 'income' },
+    hazine: { name: t(...words.expense), tone: 'expense' },
+    daramad: { name: t(...words.income), tone: 'income' },
     // Money that only changes its place is neither earned nor spent.
-    enteghal: { name: t('انتقال', 'Transfer', 'تحويل'), tone: null },
+    enteghal: { name: t(...words.transfer), tone: null },
   };
   const kindOf = (transaction: Transaction) => kinds[transaction.transactionType] ?? kinds.daramad!;
   const nameOf = (categoryId: string | null) => categoriesById.get(categoryId ?? '')?.name || noCategory;
@@ -87,7 +89,7 @@ export function buildTransactionsReport(
     summaryHeading: t('گزارش درآمد و هزینه', 'Income and expense report', 'تقرير الدخل والمصروفات'),
     filters: [
       { label: countLabel, value: count },
-      { label: t('نوع', 'Type', 'النوع'), value: t('همه', 'All', 'الكل') },
+      { label: t(...words.type), value: t(...words.all) },
     ],
     summary: [
       { label: t('جمع درآمد', 'Total income', 'إجمالي الدخل'), value: money.ofRials(income), tone: 'income' },
@@ -107,12 +109,12 @@ export function buildTransactionsReport(
         : undefined,
     columns: [
       { title: t('ردیف', 'No.', 'م'), width: 1 },
-      { title: t('تاریخ', 'Date', 'التاریخ'), width: 3 },
+      { title: t(...words.date), width: 3 },
       { title: t('دسته‌بندی', 'Category', 'الفئة'), width: 3 },
       { title: t('شرح', 'Description', 'الوصف'), width: 3 },
       { title: t('حساب', 'Account', 'الحساب'), width: 2 },
-      { title: t('نوع', 'Type', 'النوع'), width: 2 },
-      { title: t('مبلغ', 'Amount', 'المبلغ'), width: 3, alignEnd: true },
+      { title: t(...words.type), width: 2 },
+      { title: t(...words.amount), width: 3, alignEnd: true },
     ],
     rows: sorted.map((transaction, index) => [
       formatNumber(index + 1, { language }),

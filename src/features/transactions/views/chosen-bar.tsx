@@ -1,7 +1,9 @@
 // What can be done with several chosen transactions. It stands in the place of the header above their list, so that the
 // rows stay where the finger is.
+
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import type { useSelection } from '#core/ui/lists/selection.ts';
 import { type SelectionAction, SelectionActionBar } from '#core/ui/lists/selection-bar.tsx';
@@ -32,7 +34,7 @@ export function ChosenTransactionsBar({ selection, className = '' }: ChosenTrans
   const exportAction: SelectionAction = {
     key: 'export',
     icon: 'share',
-    label: t('خروجی', 'Export', 'تصدير'),
+    label: t(...words.export),
     tone: 'primary',
     async onPress() {
       await (await import('./export-transactions.ts')).exportSelectedTransactions(chosen);
@@ -42,7 +44,7 @@ export function ChosenTransactionsBar({ selection, className = '' }: ChosenTrans
   const deleteAction: SelectionAction = {
     key: 'delete',
     icon: 'delete_outline',
-    label: t('حذف', 'Delete', 'حذف'),
+    label: t(...words.delete),
     tone: 'danger',
     onPress() {
       if (chosen.length > 0) deleteTransactions(chosen.map(({ id }) => id));

@@ -1,9 +1,11 @@
 // One day of any list of transactions: its date, what it left, and a card with its transactions.
+
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { canBeSplit } from '#core/model/dong/transactions.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
+import { words } from '#core/model/words.ts';
 import { SignedAmount } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { GroupedListCard } from '#core/ui/lists/grouped-list-card.tsx';
@@ -82,7 +84,7 @@ export function DayGroup({ day, accountId, selection, isFirst = false }: DayGrou
 function useRowMenu() {
   const t = useTexts();
   return async (id: string) => {
-    const label = t('حذف', 'Delete', 'حذف');
+    const label = t(...words.delete);
     const chosen = await showActionSheet({
       options: [{ key: 'delete', label, icon: 'delete_outline', tone: 'danger' }],
     });

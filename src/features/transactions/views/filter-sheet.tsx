@@ -1,9 +1,11 @@
 // Narrows the list of transactions. Nothing changes until the filter is applied.
+
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { formatJalaliDate } from '#core/model/jalali.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { words } from '#core/model/words.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ButtonPair } from '#core/ui/buttons/button-pair.tsx';
@@ -76,10 +78,10 @@ function TransactionFilterSheet({ initialFilter, onApply }: TransactionFilterShe
             label={t('نوع تراکنش', 'Transaction type', 'نوع المعاملة')}
             onChanged={(type) => change({ type })}
             segments={[
-              { key: 'all', label: t('همه', 'All', 'الكل') },
-              { key: 'income', label: t('درآمد', 'Income', 'دخل') },
-              { key: 'expense', label: t('هزینه', 'Expense', 'مصروف') },
-              { key: 'transfer', label: t('انتقال', 'Transfer', 'تحويل') },
+              { key: 'all', label: t(...words.all) },
+              { key: 'income', label: t(...words.income) },
+              { key: 'expense', label: t(...words.expense) },
+              { key: 'transfer', label: t(...words.transfer) },
             ]}
             selectedKey={filter.type}
           />
@@ -89,7 +91,7 @@ function TransactionFilterSheet({ initialFilter, onApply }: TransactionFilterShe
             label={t('لحاظ در گزارش', 'Report inclusion', 'التضمين في التقرير')}
             onChanged={(report) => change({ report })}
             segments={[
-              { key: 'all', label: t('همه', 'All', 'الكل') },
+              { key: 'all', label: t(...words.all) },
               { key: 'included', label: t('لحاظ‌شده', 'Included', 'مُضمَّن') },
               { key: 'excluded', label: t('خارج از گزارش', 'Excluded', 'مُستبعَد') },
             ]}
@@ -97,7 +99,7 @@ function TransactionFilterSheet({ initialFilter, onApply }: TransactionFilterShe
           />
         </Section>
         {categories.length > 0 && (
-          <Section title={t('دسته‌ها', 'Categories', 'الفئات')}>
+          <Section title={t(...words.categories)}>
             <ShowMoreWrap
               alwaysVisible={({ id }) => filter.categoryIds.has(id)}
               collapsedCount={collapsedCount}

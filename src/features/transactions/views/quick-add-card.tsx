@@ -1,5 +1,7 @@
 // Three buttons on home that open the form for a new expense, income or transfer.
+
 import type { TextTriple } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import type { HomeCardProps } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton, type AppButtonProps } from '#core/ui/buttons/app-button.tsx';
@@ -14,11 +16,11 @@ interface Kind extends Pick<AppButtonProps, 'variant' | 'color' | 'icon'> {
 }
 
 const kinds: readonly Kind[] = [
-  { type: 'hazine', label: ['هزینه', 'Expense', 'مصروف'], icon: 'south_west', variant: 'danger' },
-  { type: 'daramad', label: ['درآمد', 'Income', 'دخل'], icon: 'north_east', variant: 'success' },
+  { type: 'hazine', label: words.expense, icon: 'south_west', variant: 'danger' },
+  { type: 'daramad', label: words.income, icon: 'north_east', variant: 'success' },
   {
     type: 'enteghal',
-    label: ['انتقال', 'Transfer', 'تحويل'],
+    label: words.transfer,
     icon: 'swap_horiz',
     variant: 'secondary',
     color: readableColorOf('info'),

@@ -1,4 +1,5 @@
 // One transaction as every list shows it: category, title, what is special about it, its sync state and its amount.
+
 import { useAtomValue } from 'jotai';
 import { useId } from 'react';
 import {
@@ -11,6 +12,7 @@ import {
 import { formatNumber } from '#core/model/format.ts';
 import { rialsOf } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
+import { words } from '#core/model/words.ts';
 import { currencyRatesProvider, SignedAmount } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
@@ -55,7 +57,7 @@ export function TransactionRow(props: TransactionRowProps) {
   );
   const actions: readonly (SwipeAction | undefined)[] = [
     onSplit && { key: 'dong', label: t('دنگ', 'Split', 'تقسيم'), icon: 'groups', color: 'primary' },
-    onDelete && { key: 'delete', label: t('حذف', 'Delete', 'حذف'), icon: 'delete_outline', color: 'danger' },
+    onDelete && { key: 'delete', label: t(...words.delete), icon: 'delete_outline', color: 'danger' },
   ];
   if (selected !== undefined) {
     return (

@@ -5,6 +5,7 @@ import { startTransition, useEffect, useRef, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { joinedList } from '#core/model/language.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
+import { words } from '#core/model/words.ts';
 import { goToRoute, type Page, useOrder, usePage } from '#core/navigation/index.ts';
 import { inSlices } from '#core/platform/in-slices.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -111,11 +112,11 @@ export function TransactionsScreen() {
     },
     {
       icon: 'category',
-      label: t('دسته‌ها', 'Categories', 'الفئات'),
+      label: t(...words.categories),
       permission: 'transaction_category_list',
       onPress: () => goToRoute('/app/categories'),
     },
-    { icon: 'download', label: t('خروجی', 'Export', 'تصدير'), onPress: () => void exportAllTransactions() },
+    { icon: 'download', label: t(...words.export), onPress: () => void exportAllTransactions() },
     guideToolbarAction(t, 'transactions'),
   ];
 
@@ -137,7 +138,7 @@ export function TransactionsScreen() {
         searchHint={
           selection.isActive ? undefined : t('جست‌وجوی تراکنش‌ها…', 'Search transactions…', 'البحث في المعاملات…')
         }
-        title={t('تراکنش‌ها', 'Transactions', 'المعاملات')}
+        title={t(...words.transactions)}
         subHeader={
           <div className={selection.isActive ? 'invisible' : ''}>
             <TidyBanner />
@@ -228,11 +229,7 @@ function NothingFound({ search, filterNames, onClearFilters, onCloseSearch }: Fo
   const isFiltered = filterNames !== '';
   return (
     <EmptyStateView
-      actionLabel={
-        isFiltered
-          ? t('پاک کردن فیلترها', 'Clear filters', 'مسح عوامل التصفية')
-          : t('پاک کردن جست‌وجو', 'Clear search', 'مسح البحث')
-      }
+      actionLabel={isFiltered ? t(...words.clearFilters) : t('پاک کردن جست‌وجو', 'Clear search', 'مسح البحث')}
       icon="search_off"
       message={
         isFiltered && text

@@ -1,7 +1,9 @@
 // The fields that purchases and sales share: amounts, currency, and the account that paid or got the money.
+
 import { useAtomValue } from 'jotai';
 import type { Texts } from '#core/model/language.ts';
 import { readAmount } from '#core/model/money.ts';
+import { words } from '#core/model/words.ts';
 import { CurrencyField } from '#core/money/currency-field.tsx';
 import { currencyFormatterProvider, currencyRatesProvider, usePlainMoney } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -86,7 +88,7 @@ export function DealAccount({ judged, change, type }: DealAccountProps) {
     >
       <div className="flex flex-col gap-12">
         <AccountPickerField
-          label={t('حساب بانکی', 'Bank account', 'الحساب البنكي')}
+          label={t(...words.bankAccount)}
           onChanged={(id) => change({ accountId: id })}
           value={accountId}
         />

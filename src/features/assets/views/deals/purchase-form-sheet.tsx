@@ -1,4 +1,5 @@
 // The form in which a purchase is written down: a first one, a further one, or a change to one.
+
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useState } from 'react';
 import type { Holding } from '#core/model/assets/holdings.ts';
@@ -7,6 +8,7 @@ import { newId } from '#core/model/ids.ts';
 import type { AppLanguage } from '#core/model/language.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { DaraeiKarbari } from '#core/model/records/daraei.ts';
+import { words } from '#core/model/words.ts';
 import { holdingProvider } from '#core/money/assets.ts';
 import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -137,7 +139,7 @@ export function PurchaseFormSheet({ purchase, typeId }: PurchaseFormOptions) {
         </Field>
         <Field name="date">
           <DateField
-            hint={t('بدون تاریخ', 'No date', 'بدون تاريخ')}
+            hint={t(...words.noDate)}
             label={t('تاریخ خرید', 'Purchase date', 'تاريخ الشراء')}
             onChanged={(date) => change({ date })}
             value={form.date}

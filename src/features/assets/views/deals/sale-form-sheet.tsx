@@ -1,4 +1,5 @@
 // The form in which a sale is written down or changed.
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import type { Holding } from '#core/model/assets/holdings.ts';
@@ -6,6 +7,7 @@ import { quantityText, unitLabel } from '#core/model/assets/quantity.ts';
 import { newId } from '#core/model/ids.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { DaraeiForoush } from '#core/model/records/daraei.ts';
+import { words } from '#core/model/words.ts';
 import { holdingProvider, steadyPortfolioProvider } from '#core/money/assets.ts';
 import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -95,7 +97,7 @@ export function SaleFormSheet({ sale, typeId }: SaleFormOptions) {
                 <bdi>{textOf(holding, language, available)}</bdi>
               </p>
               <AppButton
-                label={t('همه', 'All', 'الكل')}
+                label={t(...words.all)}
                 onPress={() => change({ quantity: everythingOf(available) })}
                 size="sm"
                 variant="ghost"
@@ -111,7 +113,7 @@ export function SaleFormSheet({ sale, typeId }: SaleFormOptions) {
         />
         <DealCurrencyField change={change} judged={judged} />
         <DateField
-          hint={t('بدون تاریخ', 'No date', 'بدون تاريخ')}
+          hint={t(...words.noDate)}
           label={t('تاریخ فروش', 'Sale date', 'تاريخ البيع')}
           onChanged={(date) => change({ date })}
           value={form.date}

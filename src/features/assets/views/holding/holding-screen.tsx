@@ -1,4 +1,5 @@
 // The page of one asset: what is held of it, what it earned, and how its price came to be.
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
@@ -6,6 +7,7 @@ import type { Holding } from '#core/model/assets/holdings.ts';
 import { quantityText } from '#core/model/assets/quantity.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { words } from '#core/model/words.ts';
 import { holdingOfPurchaseProvider, holdingProvider, positionsProvider } from '#core/money/assets.ts';
 import { Amount, SignedAmount, useMoney, usePlainMoney } from '#core/money/index.ts';
 import { PriceHistoryChart } from '#core/money/price-history-chart.tsx';
@@ -96,9 +98,7 @@ function Overview({ holding }: { holding: Holding }) {
     only
       ? [
           t('تاریخ خرید', 'Purchase date', 'تاريخ الشراء'),
-          only.tarikhKharid
-            ? formatJalaliDateLong(only.tarikhKharid, language)
-            : t('بدون تاریخ', 'No date', 'بدون تاريخ'),
+          only.tarikhKharid ? formatJalaliDateLong(only.tarikhKharid, language) : t(...words.noDate),
         ]
       : [t('خریدها', 'Purchases', 'المشتريات'), purchasesText(t, lots.length)],
   ];

@@ -1,10 +1,12 @@
 // Narrows and orders the list of assets; the list below follows at once.
+
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useState } from 'react';
 import { assetKindLabels } from '#core/model/assets/labels.ts';
 import { AssetKind } from '#core/model/enums.ts';
 import { formatNumber } from '#core/model/format.ts';
 import type { TextTriple } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import { steadyPortfolioProvider } from '#core/money/assets.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { assetKindLooks } from '#core/ui/avatars/asset-kinds.ts';
@@ -23,7 +25,7 @@ export const showHoldingFilter = (filter: HoldingFilter, search: string, onChang
 const orderTexts: Readonly<Record<HoldingOrder, TextTriple>> = {
   value: ['ارزش (زیاد به کم)', 'Value (high to low)', 'القيمة (من الأعلى إلى الأدنى)'],
   profit: ['بیشترین سود', 'Top profit', 'الأكثر ربحًا'],
-  name: ['نام', 'Name', 'الاسم'],
+  name: words.name,
 };
 
 interface FilterSheetProps {
@@ -87,7 +89,7 @@ function FilterSheet({ filter: opened, search, onChanged }: FilterSheetProps) {
             selectedKey={filter.order}
           />
         </Section>
-        <Section title={t('دسته', 'Category', 'الفئة')}>
+        <Section title={t(...words.category)}>
           <div className="flex flex-wrap gap-8">
             {AssetKind.filter((kind) => counts.has(kind)).map((kind) => (
               <ChoiceChip

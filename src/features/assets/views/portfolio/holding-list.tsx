@@ -5,6 +5,7 @@ import type { Holding } from '#core/model/assets/holdings.ts';
 import { assetKindLabels } from '#core/model/assets/labels.ts';
 import { formatNumber } from '#core/model/format.ts';
 import { joinedList } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
@@ -56,7 +57,7 @@ function NothingFound({ filter, search, onClear }: Omit<HoldingListProps, 'holdi
   );
   return (
     <EmptyStateView
-      actionLabel={t('پاک کردن فیلترها', 'Clear filters', 'مسح عوامل التصفية')}
+      actionLabel={t(...words.clearFilters)}
       icon="search_off"
       message={
         text

@@ -1,10 +1,12 @@
 // Everything that the household owns beside its accounts: what it is worth, what it is made of, and each asset in a row.
+
 import { useAtomValue } from 'jotai';
 import { useRef, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { Portfolio } from '#core/model/assets/holdings.ts';
 import { assetKindLabels } from '#core/model/assets/labels.ts';
 import type { AssetKind } from '#core/model/enums.ts';
+import { words } from '#core/model/words.ts';
 import { priceBoardProvider, steadyPortfolioProvider } from '#core/money/assets.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
@@ -107,7 +109,7 @@ export function PortfolioScreen() {
     { icon: 'history', label: historyText(t), shown: hasHoldings, onPress: () => void showHistory() },
     {
       icon: 'download',
-      label: t('خروجی', 'Export', 'تصدير'),
+      label: t(...words.export),
       shown: hasHoldings,
       onPress: () => void exportPortfolio(),
     },
@@ -187,7 +189,7 @@ function FirstAsset({ mayCreate }: { mayCreate: boolean }) {
     return (
       <EmptyStateView
         icon="diamond"
-        guideLabel={t('چطور کار می‌کند؟', 'How does it work?', 'كيف يعمل؟')}
+        guideLabel={t(...words.howItWorks)}
         onGuide={() => void pushRoute('/app/guide/daraei')}
         title={t('دارایی‌ای ثبت نشده', 'No assets yet', 'لا توجد أصول بعد')}
       />

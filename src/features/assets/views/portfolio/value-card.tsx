@@ -1,4 +1,5 @@
 // What everything is worth, and how that moved today, this week and since it was bought.
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import type { Portfolio } from '#core/model/assets/holdings.ts';
@@ -6,6 +7,7 @@ import type { PortfolioChange } from '#core/model/assets/returns.ts';
 import { PortfolioWindow } from '#core/model/enums.ts';
 import { formatPercent } from '#core/model/format.ts';
 import type { TextTriple } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -30,7 +32,7 @@ export interface ChangingSectionProps extends SectionProps {
 }
 
 const windowTexts: Readonly<Record<PortfolioWindow, TextTriple>> = {
-  day: ['امروز', 'Today', 'اليوم'],
+  day: words.today,
   week: ['۷ روز', '7 days', '٧ أيام'],
   all: ['کل', 'All time', 'الإجمالي'],
 };

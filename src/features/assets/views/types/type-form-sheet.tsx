@@ -1,4 +1,5 @@
 // The form of a type of asset that the person prices by hand: a car, a plot of land, shares of the own company.
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { assetKindFormLabels } from '#core/model/assets/labels.ts';
@@ -7,6 +8,7 @@ import { AssetKind } from '#core/model/enums.ts';
 import { newId } from '#core/model/ids.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
+import { words } from '#core/model/words.ts';
 import { currencyFormatterProvider } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { assetKindLooks } from '#core/ui/avatars/asset-kinds.ts';
@@ -32,7 +34,7 @@ export function TypeFormSheet({ type }: { type: AssetType | undefined }) {
   const [hasFailed, setFailed] = useState(false);
   const [saving, setSaving] = useState(false);
   const change = (part: Partial<TypeForm>) => setForm((held) => ({ ...held, ...part }));
-  const [name, unit] = [t('نام', 'Name', 'الاسم'), t('واحد', 'Unit', 'الوحدة')];
+  const [name, unit] = [t(...words.name), t('واحد', 'Unit', 'الوحدة')];
 
   const save = async () => {
     setSaving(true);
@@ -64,7 +66,7 @@ export function TypeFormSheet({ type }: { type: AssetType | undefined }) {
       <fieldset className="flex flex-col gap-14" disabled={saving}>
         <AppTextField label={name} onChanged={(text) => change({ name: text })} required value={form.name} />
         <SelectField
-          label={t('دسته', 'Category', 'الفئة')}
+          label={t(...words.category)}
           onChanged={(category) => change({ category })}
           options={AssetKind.map((kind) => ({
             value: kind,

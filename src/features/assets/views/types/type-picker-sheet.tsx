@@ -1,4 +1,5 @@
 // The sheet in which somebody picks what they bought, adds a type of their own, and edits or deletes those they added.
+
 import { useAtomValue } from 'jotai';
 import { useDeferredValue, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
@@ -7,6 +8,7 @@ import { unitLabel } from '#core/model/assets/quantity.ts';
 import { assetSearch } from '#core/model/assets/search.ts';
 import { AssetKind } from '#core/model/enums.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
+import { words } from '#core/model/words.ts';
 import { AssetPrice } from '#core/money/assets.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -116,7 +118,7 @@ function KindChips({ types, selected, onChanged }: KindChipsProps) {
   const t = useTexts();
   const counts = Map.groupBy(types, ({ category }) => category);
   if (counts.size < 2) return null;
-  const all: SegmentOption<Kind> = { key: 'all', label: t('همه', 'All', 'الكل') };
+  const all: SegmentOption<Kind> = { key: 'all', label: t(...words.all) };
   const kinds = AssetKind.filter((kind) => counts.has(kind)).map(
     (kind): SegmentOption<Kind> => ({ key: kind, label: t(...assetKindLabels[kind]), ...assetKindLooks[kind] }),
   );

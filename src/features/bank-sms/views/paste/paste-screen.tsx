@@ -1,6 +1,8 @@
 // Makes transactions of messages that a person copied on the phone. It needs no permission and works everywhere.
+
 import { useAtomValue } from 'jotai';
 import { useEffect, useEffectEvent, useState } from 'react';
+import { words } from '#core/model/words.ts';
 import { onBack, popRoute, usePage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -123,7 +125,7 @@ function PasteFlow({ accountId: wanted, onClose }: PasteFlowProps) {
                 variant="ghost"
               />
             }
-            second={<AppButton fullWidth label={t('قبلی', 'Back', 'السابق')} onPress={back} variant="ghost" />}
+            second={<AppButton fullWidth label={t(...words.previous)} onPress={back} variant="ghost" />}
           />
         }
         hero={null}

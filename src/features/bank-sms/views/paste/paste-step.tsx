@@ -1,7 +1,9 @@
 // The field for what was copied on the phone, and what was made of it so far.
+
 import { useState } from 'react';
 import type { Texts } from '#core/model/language.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { words } from '#core/model/words.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -78,7 +80,7 @@ export function PasteStep({ account, messages, onAdded, onBack, hasBack, onNext 
       label={reviewText(t)}
       onAnswer={onNext}
       onOther={onBack}
-      otherLabel={hasBack ? t('قبلی', 'Back', 'السابق') : undefined}
+      otherLabel={hasBack ? t(...words.previous) : undefined}
       title={t('پیامک‌ها را بچسبان', 'Paste the messages', 'الصق الرسائل')}
     >
       <ShadowPanel>
@@ -104,7 +106,7 @@ export function PasteStep({ account, messages, onAdded, onBack, hasBack, onNext 
         disabled={!text.trim()}
         fullWidth
         icon="add"
-        label={t('افزودن', 'Add', 'إضافة')}
+        label={t(...words.add)}
         onPress={() => add(text)}
         variant="outline"
       />

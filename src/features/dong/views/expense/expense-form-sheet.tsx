@@ -1,10 +1,12 @@
 // What somebody paid for others in the group, and how it is divided.
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { sumOfShares } from '#core/model/dong/shares.ts';
 import { newId } from '#core/model/ids.ts';
 import { amountText, readAmount } from '#core/model/money.ts';
 import type { DongExpense, DongMember } from '#core/model/records/dong.ts';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
@@ -54,7 +56,7 @@ export function ExpenseFormSheet({ groupId, members, expense }: ExpenseFormSheet
   const ownAmount = useOwnAmount(total);
   const shares = sharesOf(split, total);
   const setSplit = (next: Split) => setForm((held) => ({ ...held, split: next }));
-  const [titleLabel, amountLabel] = [t('عنوان', 'Title', 'العنوان'), t('مبلغ کل', 'Total amount', 'المبلغ الإجمالي')];
+  const [titleLabel, amountLabel] = [t(...words.title), t('مبلغ کل', 'Total amount', 'المبلغ الإجمالي')];
   const missing = [
     !title.trim() && titleLabel,
     total <= 0 && amountLabel,

@@ -1,9 +1,11 @@
 // One share that the person owes, and the payment of it, at once or bit by bit.
+
 import { useState } from 'react';
 import { isOpen, remainingOf } from '#core/model/dong/standing.ts';
 import { amountText, readAmount } from '#core/model/money.ts';
 import type { DongExpense, DongShare } from '#core/model/records/dong.ts';
 import { roundAway } from '#core/model/round.ts';
+import { words } from '#core/model/words.ts';
 import { Amount } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -37,7 +39,7 @@ export function SharePaymentCard({ expense, share, creditorName, mayPay }: Share
           <span className="block text-body font-bold text-text">{creditorName}</span>
         </p>
         <p className="text-end text-caption text-text-muted">
-          {t('مانده', 'Remaining', 'المتبقي')}
+          {t(...words.remaining)}
           <Amount
             className={`block text-body font-black ${isOpen(share) ? 'text-danger' : 'text-success'}`}
             text={rials(remaining)}

@@ -1,10 +1,12 @@
 // What the members paid for each other, the newest first.
+
 import { useAtomValue } from 'jotai';
 import { useId } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { isActiveMember } from '#core/model/dong/members.ts';
 import { hasPayments, standingIn, takesPart } from '#core/model/dong/standing.ts';
 import type { DongExpense } from '#core/model/records/dong.ts';
+import { words } from '#core/model/words.ts';
 import { Amount } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
@@ -119,7 +121,7 @@ function ExpenseRow({ expense }: { expense: DongExpense }) {
     );
   return (
     <SwipeToDelete
-      actions={mayEdit ? [{ key: 'edit', label: t('ویرایش', 'Edit', 'تعديل'), icon: 'edit', color: 'primary' }] : []}
+      actions={mayEdit ? [{ key: 'edit', label: t(...words.edit), icon: 'edit', color: 'primary' }] : []}
       bottomGap={0}
       canDelete={mayDelete}
       deletedMessage={t('هزینه حذف شد', 'Expense deleted', 'تم حذف المصروف')}

@@ -1,10 +1,12 @@
 // What the manager of a group can do with a member.
+
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { canManage } from '#core/model/dong/members.ts';
 import { takesPart } from '#core/model/dong/standing.ts';
 import type { Texts } from '#core/model/language.ts';
 import type { DongMember } from '#core/model/records/dong.ts';
+import { words } from '#core/model/words.ts';
 import { tr } from '#core/state/language.ts';
 import { type ChoiceOption, showActionSheet, showConfirmSheet } from '#core/ui/messages/overlays.tsx';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
@@ -48,7 +50,7 @@ const optionsIn = (t: Texts): readonly ChoiceOption<Action>[] => [
     tone: 'success',
   },
   { key: 'rename', label: t('تغییر نام عضو', 'Rename member', 'إعادة تسمية العضو'), icon: 'edit' },
-  { key: 'delete', label: t('حذف', 'Delete', 'حذف'), icon: 'delete_outline', tone: 'danger' },
+  { key: 'delete', label: t(...words.delete), icon: 'delete_outline', tone: 'danger' },
   {
     key: 'deactivate',
     label: t('غیرفعال کردن', 'Deactivate', 'إلغاء التفعيل'),

@@ -1,8 +1,10 @@
 // How the person stands in the groups, on home.
+
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useId } from 'react';
 import { Button } from 'react-aria-components/Button';
 import type { DongSummary } from '#core/model/records/dong.ts';
+import { words } from '#core/model/words.ts';
 import { Amount } from '#core/money/index.ts';
 import { type HomeCardProps, pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -54,7 +56,7 @@ export function GroupsHomeCard({ card }: HomeCardProps) {
           <GroupLine groupId={dongId} key={dongId} net={net} />
         ))}
         <Button className="self-start text-label font-bold text-primary" onPress={openPage}>
-          {t('همه', 'All', 'الكل')}
+          {t(...words.all)}
         </Button>
       </div>
     </AppCard>

@@ -1,8 +1,10 @@
 // One group of the list: who is in it and how the person stands there.
+
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { balanceOf, standingOf } from '#core/model/dong/standing.ts';
 import type { Dong } from '#core/model/records/dong.ts';
+import { words } from '#core/model/words.ts';
 import { RecordRow } from '#core/money/index.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -27,7 +29,7 @@ export function GroupRow({ group }: { group: Dong }) {
   const isOpen = members?.some((member) => standingOf(balanceOf(member)) !== 'settled');
   return (
     <RecordRow
-      actions={mayEdit ? [{ key: 'edit', label: t('ویرایش', 'Edit', 'تعديل'), icon: 'edit', color: 'primary' }] : []}
+      actions={mayEdit ? [{ key: 'edit', label: t(...words.edit), icon: 'edit', color: 'primary' }] : []}
       amount={own && !isPending && <BalanceFigure balance={balanceOf(own)} />}
       canDelete={isManager && permissions.allows('dong_delete')}
       chip={

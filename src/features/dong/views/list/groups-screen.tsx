@@ -1,6 +1,8 @@
 // The groups in which the person splits bills, and how they stand in all of them together.
+
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { words } from '#core/model/words.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
@@ -34,7 +36,7 @@ export function GroupsScreen() {
       label: t('پیوستن با کد', 'Join with code', 'الانضمام برمز'),
       onPress: () => void openJoinSheet(),
     },
-    hasGroups ? { icon: 'download', label: t('خروجی', 'Export', 'تصدير'), onPress: () => void exportGroups() } : false,
+    hasGroups ? { icon: 'download', label: t(...words.export), onPress: () => void exportGroups() } : false,
     guideToolbarAction(t, 'dong'),
   ];
   return (
@@ -61,7 +63,7 @@ function Groups({ onAdd }: { onAdd: (() => void) | undefined }) {
     return (
       <EmptyStateView
         actionLabel={onAdd && newGroupText(t)}
-        guideLabel={t('چطور کار می‌کند؟', 'How does it work?', 'كيف يعمل؟')}
+        guideLabel={t(...words.howItWorks)}
         icon="groups"
         message={t(
           'یک گروه برای هزینه‌ی مشترک بسازید.',

@@ -1,8 +1,10 @@
 // Puts money into a goal or takes some out, and changes what was put in.
+
 import { useState } from 'react';
 import { currencyOfUnit, isSameUnit, type Unit } from '#core/model/goals/units.ts';
 import { newId } from '#core/model/ids.ts';
 import type { Hadaf, HadafVariz } from '#core/model/records/hadaf.ts';
+import { words } from '#core/model/words.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
@@ -97,7 +99,7 @@ export function DepositSheet({ goal, deposit, wishes = {} }: DepositSheetProps) 
             {pricedUnitText(t)}
           </p>
         )}
-        <DateField label={t('تاریخ', 'Date', 'التاريخ')} onChanged={(date) => change({ date })} value={form.date} />
+        <DateField label={t(...words.date)} onChanged={(date) => change({ date })} value={form.date} />
         <AppTextField label={notesLabel(t)} onChanged={(notes) => change({ notes })} value={form.notes} />
         {!deposit && currencyOfUnit(unit) && (
           <AccountSection
@@ -139,7 +141,7 @@ function AccountSection({ form, initiallyExpanded, onChanged }: AccountSectionPr
     >
       <div className="flex flex-col gap-14">
         <AccountPickerField
-          label={t('حساب بانکی', 'Bank account', 'الحساب البنكي')}
+          label={t(...words.bankAccount)}
           onChanged={(next) => onChanged({ accountId: next })}
           value={accountId}
         />

@@ -1,4 +1,5 @@
 // The savings goals on home: one of them, or several with how far each is.
+
 import { useAtomValue } from 'jotai';
 import { useId } from 'react';
 import { Button } from 'react-aria-components/Button';
@@ -7,6 +8,7 @@ import { formatPercent } from '#core/model/format.ts';
 import { daysUntilDeadline } from '#core/model/goals/goal.ts';
 import type { Texts } from '#core/model/language.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
+import { words } from '#core/model/words.ts';
 import { type HomeCardProps, pushRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
@@ -101,7 +103,7 @@ function GoalList({ goals }: { goals: readonly Hadaf[] }) {
       </PageCarousel>
       {goals.length > mostRows && (
         <Button className="pt-10 text-label font-bold text-primary" onPress={openPage}>
-          {t('همه', 'All', 'الكل')}
+          {t(...words.all)}
         </Button>
       )}
     </AppCard>

@@ -4,6 +4,7 @@ import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { newId } from '#core/model/ids.ts';
 import { tomanCurrencyId, wholeRials } from '#core/model/money.ts';
+import { words } from '#core/model/words.ts';
 import { currencyFormatterProvider, currencyScaleProvider } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
@@ -25,7 +26,7 @@ export function ShareSheet({ goal }: { goal: SharedGoal }) {
   const [busy, setBusy] = useState(false);
   const [attempt] = useState(newId);
   const rials = wholeRials(form.amountText, currencyId);
-  const amountLabel = t('مبلغ', 'Amount', 'المبلغ');
+  const amountLabel = t(...words.amount);
 
   const save = async () => {
     setBusy(true);

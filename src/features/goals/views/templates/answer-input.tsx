@@ -1,8 +1,10 @@
 // How a question of a ready-made goal is answered, by its kind.
+
 import { useAtomValue } from 'jotai';
 import { isoDateText } from '#core/model/jalali.ts';
 import { parseDateOnly, roundedOrZero } from '#core/model/json.ts';
 import { tomanCurrencyId, wholeRials } from '#core/model/money.ts';
+import { words } from '#core/model/words.ts';
 import { currencyFormatterProvider, currencyScaleProvider } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
@@ -28,7 +30,7 @@ export function AnswerInput(props: AnswerInputProps) {
   if (question.kind !== 'date') return <Count {...props} />;
   return (
     <DateField
-      label={t('تاریخ', 'Date', 'التاريخ')}
+      label={t(...words.date)}
       onChanged={(date) => onAnswered(isoDateText(date))}
       onClear={() => onAnswered(null)}
       value={parseDateOnly(answer)}
@@ -67,7 +69,7 @@ function Money({ answer, onAnswered }: AnswerInputProps) {
   const held = roundedOrZero(answer);
   return (
     <AmountField
-      label={t('مبلغ', 'Amount', 'المبلغ')}
+      label={t(...words.amount)}
       onChanged={(text) => onAnswered(wholeRials(text, scale.currencyId) || null)}
       unit={unit}
       value={held > 0 ? String(held / scale.factor) : ''}

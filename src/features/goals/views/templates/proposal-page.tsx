@@ -1,8 +1,10 @@
 // The plan for a ready-made goal: what it costs, what each month has to bring, and when it is reached.
+
 import { useState } from 'react';
 import { newId } from '#core/model/ids.ts';
 import { formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
+import { words } from '#core/model/words.ts';
 import { Amount, usePlainMoney } from '#core/money/index.ts';
 import { goToRoute } from '#core/navigation/index.ts';
 import type { ApiResult } from '#core/network/index.ts';
@@ -34,7 +36,7 @@ interface ProposalPageProps {
 export function ProposalPage({ template, result, onRetry, onBack, onClose }: ProposalPageProps) {
   const t = useTexts();
   const { iconName } = templateLook(template);
-  const back = <AppButton fullWidth label={t('قبلی', 'Back', 'السابق')} onPress={onBack} variant="ghost" />;
+  const back = <AppButton fullWidth label={t(...words.previous)} onPress={onBack} variant="ghost" />;
   if (!result) {
     return (
       <FlowPage
@@ -55,9 +57,7 @@ export function ProposalPage({ template, result, onRetry, onBack, onClose }: Pro
       "Couldn't work it out right now; try again.",
       'تعذر الحساب الآن؛ حاول مجددًا.',
     );
-    const again = (
-      <AppButton fullWidth icon="refresh" label={t('تلاش دوباره', 'Try again', 'حاول مجددًا')} onPress={onRetry} />
-    );
+    const again = <AppButton fullWidth icon="refresh" label={t(...words.retry)} onPress={onRetry} />;
     return (
       <FlowPage
         footer={<ButtonPair first={again} second={back} />}
@@ -111,9 +111,7 @@ function Proposal({ template, proposal, onClose }: ProposalProps) {
               onPress={() => void create()}
             />
           }
-          second={
-            <AppButton disabled={busy} fullWidth label={t('ویرایش', 'Edit', 'تعديل')} onPress={edit} variant="ghost" />
-          }
+          second={<AppButton disabled={busy} fullWidth label={t(...words.edit)} onPress={edit} variant="ghost" />}
         />
       }
       hero={<HeroIconBadge icon={iconName} />}

@@ -1,5 +1,7 @@
 // Asks what a ready-made goal needs to know, one page a question, and shows the plan that comes of it.
+
 import { useEffect, useEffectEvent, useState } from 'react';
+import { words } from '#core/model/words.ts';
 import { onBack } from '#core/navigation/index.ts';
 import type { ApiResult } from '#core/network/index.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -99,11 +101,11 @@ function QuestionPage({ template, question, place, answer, onAnswered, onNext, o
       body={[count, hint ?? (isRequired ? '' : optional)].filter(Boolean).join(' — ')}
       icon={templateLook(template).iconName}
       isReady={!isRequired || answer !== null}
-      label={isLast ? t('ببین برنامه‌ش', 'See the plan', 'اعرض الخطة') : t('بعدی', 'Next', 'التالي')}
+      label={isLast ? t('ببین برنامه‌ش', 'See the plan', 'اعرض الخطة') : t(...words.next)}
       labelIcon={isLast ? 'auto_awesome' : undefined}
       onAnswer={onNext}
       onOther={back}
-      otherLabel={t('قبلی', 'Back', 'السابق')}
+      otherLabel={t(...words.previous)}
       title={label}
     >
       <AnswerInput

@@ -1,7 +1,9 @@
 // Where a person arranges home: the order and the size of its cards, further ones, and ready-made layouts.
+
 import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
+import { words } from '#core/model/words.ts';
 import type { HomeCard, PlacedCard } from '#core/navigation/index.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -39,7 +41,7 @@ export function HomeEditorScreen() {
                 label: t('چیدمان‌های آماده', 'Ready-made layouts', 'تخطيطات جاهزة'),
                 onPress: () => void showReadyMadeLayouts(),
               },
-              { icon: 'restart_alt', label: t('بازنشانی', 'Reset', 'إعادة تعيين'), onPress: () => void reset() },
+              { icon: 'restart_alt', label: t(...words.reset), onPress: () => void reset() },
             ]
           : []
       }
@@ -132,7 +134,7 @@ async function reset() {
       'All home layout changes (widgets, sizes and shortcuts) will be removed.',
       'سيتم حذف كل تغييرات تخطيط الرئيسية (الودجات والأحجام والاختصارات).',
     ),
-    confirmLabel: tr('بازنشانی', 'Reset', 'إعادة تعيين'),
+    confirmLabel: tr(...words.reset),
     destructive: true,
   });
   if (confirmed && !(await resetHomeLayout()).ok) showFailureToast();

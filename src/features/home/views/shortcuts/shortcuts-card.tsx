@@ -1,7 +1,9 @@
 // Shortcuts to the sections that a person uses, in one row.
+
 import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import { SectionDueBadge } from '#core/live/section-due-badge.tsx';
+import { words } from '#core/model/words.ts';
 import { goToRoute, type HomeCardProps, pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { EmptyCardRow } from '#core/ui/cards/empty-card-row.tsx';
@@ -19,7 +21,7 @@ export function ShortcutsCard({ card }: HomeCardProps) {
   if (shortcuts.length === 0) {
     return (
       <EmptyCardRow
-        action={t('افزودن', 'Add', 'إضافة')}
+        action={t(...words.add)}
         icon="add"
         onPress={() => editShortcuts(card.id)}
         text={t('میانبری انتخاب نشده', 'No shortcuts yet', 'لا اختصارات بعد')}

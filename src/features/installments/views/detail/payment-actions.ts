@@ -1,4 +1,5 @@
 // Taking a payment back. Only the latest one can be: the installments after an earlier one would move.
+import { words } from '#core/model/words.ts';
 import { tr } from '#core/state/language.ts';
 import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
 import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
@@ -25,7 +26,7 @@ export async function askToTakeBack({ plan, latest }: PlanView): Promise<void> {
             'This payment is deleted with the transaction it made.',
             'تُحذف هذه الدفعة مع المعاملة التي أنشأتها.',
           ),
-    confirmLabel: tr('حذف', 'Delete', 'حذف'),
+    confirmLabel: tr(...words.delete),
     icon: 'delete_outline',
     destructive: true,
   });

@@ -1,6 +1,8 @@
 // The sheet of one payment, with all that is known of it. It shows amounts also while they are hidden elsewhere.
+
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
+import { words } from '#core/model/words.ts';
 import { Amount, usePlainMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -46,11 +48,7 @@ function PaymentDetails({ plan, facts, onDelete }: { plan: Aghsat; facts: Paymen
   const dateText = (date: Date | string | null) =>
     date ? formatJalaliDateLong(date, language) : t('نامشخص', 'Unknown', 'غير معروف');
   const rows: readonly (readonly [IconName, string, React.ReactNode])[] = [
-    [
-      'account_balance_wallet',
-      t('مبلغ', 'Amount', 'المبلغ'),
-      <Amount key="amount" text={money.own(amount, currencyOf(plan))} />,
-    ],
+    ['account_balance_wallet', t(...words.amount), <Amount key="amount" text={money.own(amount, currencyOf(plan))} />],
     ...(due === undefined ? [] : [['event', t('سررسید', 'Due date', 'تاريخ الاستحقاق'), dateText(due)] as const]),
     ['calendar_month', t('تاریخ پرداخت', 'Payment date', 'تاريخ الدفع'), dateText(paidAt)],
     ...(note?.trim() ? [['notes', t('توضیح', 'Note', 'ملاحظة'), note.trim()] as const] : []),

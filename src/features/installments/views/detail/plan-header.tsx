@@ -9,6 +9,7 @@ import { formatPercent, localizedDigits } from '#core/model/format.ts';
 import { planRemaining } from '#core/model/installments/plan.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -127,7 +128,7 @@ function Actions({ view: { plan }, mayPay }: { view: PlanView; mayPay: boolean }
             fullWidth={!mayPay}
             icon="edit"
             iconOnly={mayPay}
-            label={t('ویرایش', 'Edit', 'تعديل')}
+            label={t(...words.edit)}
             onPress={() => void editPlanInForm(plan)}
           />
         </TourTarget>

@@ -1,4 +1,5 @@
 // At most one question about an open plan.
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
@@ -7,6 +8,7 @@ import { isSettled } from '#core/model/installments/plan.ts';
 import { guessCounterparty } from '#core/model/installments/setup.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
+import { words } from '#core/model/words.ts';
 import { hiddenQuestionsProvider } from '#core/state/hidden-questions.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
@@ -80,7 +82,7 @@ function WasItPaid({ view, match }: QuestionProps & { match: Transaction | undef
       `The ${plan.title} installment is overdue — was it paid?`,
       `فات موعد قسط ${plan.title} — هل دُفع؟`,
     ),
-    secondaryLabel: t('هنوز نه', 'Not yet', 'ليس بعد'),
+    secondaryLabel: t(...words.notYet),
     onSecondary: () => void askInAWeek({ kind: 'aghsat', id: plan.id, due: due.toISOString() }),
   } as const;
   if (match) {
@@ -152,8 +154,8 @@ function WhoseIsIt({ view: { plan } }: QuestionProps) {
       onPrimary={chosen ? keep : undefined}
       onSecondary={() => stopAsking(missingKey('taraf', plan))}
       primaryIcon="check"
-      primaryLabel={t('ذخیره', 'Save', 'حفظ')}
-      secondaryLabel={t('بعداً', 'Later', 'لاحقًا')}
+      primaryLabel={t(...words.save)}
+      secondaryLabel={t(...words.later)}
       title={t(`${plan.title} از کجاست؟`, `Where is ${plan.title} from?`, `من أين ${plan.title}؟`)}
     >
       <SegmentedFilter onChanged={setPicked} segments={parties(t)} selectedKey={chosen} />
@@ -185,7 +187,7 @@ function WhatTerms({ view: { plan, payments } }: QuestionProps) {
       onSecondary={() => stopAsking(missingKey('terms', plan))}
       primaryIcon="edit"
       primaryLabel={t('تکمیل', 'Complete', 'إكمال')}
-      secondaryLabel={t('بعداً', 'Later', 'لاحقًا')}
+      secondaryLabel={t(...words.later)}
       title={t(
         `قسطِ ماهانه‌ی ${plan.title} چقدر است؟`,
         `What's the monthly installment for ${plan.title}?`,
@@ -214,7 +216,7 @@ function WhichAccount({ view: { plan } }: QuestionProps) {
       onSecondary={() => stopAsking(missingKey('account', plan))}
       primaryIcon="account_balance"
       primaryLabel={t('انتخابِ حساب', 'Choose account', 'اختر الحساب')}
-      secondaryLabel={t('بعداً', 'Later', 'لاحقًا')}
+      secondaryLabel={t(...words.later)}
       title={t(
         `قسطِ ${plan.title} از کدام حساب کم می‌شود؟`,
         `Which account pays the ${plan.title} installment?`,

@@ -6,6 +6,7 @@ import type { AghsatEntryState } from '#core/model/enums/installments.ts';
 import type { InstallmentScheduleItem } from '#core/model/installments/schedule.ts';
 import { findPayment } from '#core/model/installments/taking-back.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { words } from '#core/model/words.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { IconLabelButton } from '#core/ui/buttons/icon-label-button.tsx';
@@ -180,7 +181,7 @@ function ScheduleRow({ view, item, isLast, mayPay }: RowProps) {
                 <IconLabelButton
                   color={readableColorOf('danger')}
                   icon="delete_outline"
-                  label={t('حذف', 'Delete', 'حذف')}
+                  label={t(...words.delete)}
                   onPress={takeBack}
                 />
               )}

@@ -1,6 +1,8 @@
 // The first page of the form: who the money is owed to, and how much of it.
+
 import { planPaid } from '#core/model/installments/plan.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
+import { words } from '#core/model/words.ts';
 import { CurrencyField } from '#core/money/currency-field.tsx';
 import { usePlainMoney } from '#core/money/index.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
@@ -62,7 +64,7 @@ export function AmountPage({ form, opened, onChanged, hasAccounts }: FormPagePro
       )}
       <TourTarget stepKey="aghsat.form.title">
         <AppTextField
-          label={t('عنوان', 'Title', 'العنوان')}
+          label={t(...words.title)}
           onChanged={(title) => onChanged({ title })}
           prefixIcon="title"
           required

@@ -1,8 +1,10 @@
 // The form in which a loan, a purchase on installments or money lent is written down or changed.
+
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { readAmount } from '#core/model/money.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
+import { words } from '#core/model/words.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { useFormState } from '#core/ui/messages/overlays.tsx';
@@ -47,7 +49,7 @@ export function PlanFormSheet({ plan, isNew }: PlanFormSheetProps) {
   const terms = missingInTerms(form, opened);
   const missingAmount = [
     amount.party && t('طرف قسط', 'Who it is owed to', 'لمن القسط'),
-    amount.title && t('عنوان', 'Title', 'العنوان'),
+    amount.title && t(...words.title),
     amount.total && totalText(t),
     amount.account && bankAccountText(t),
   ];

@@ -15,6 +15,7 @@ import {
   sortInstallments,
 } from '#core/model/installments/plan-list.ts';
 import type { Texts } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import { inRialsProvider } from '#core/money/index.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -48,7 +49,7 @@ type Side = 'debts' | 'talabs';
 type Filter = 'all' | 'week' | 'overdue';
 
 const filterText: Readonly<Record<Filter, (t: Texts) => string>> = {
-  all: (t) => t('همه', 'All', 'الكل'),
+  all: (t) => t(...words.all),
   week: (t) => t('هفتهٔ آینده', 'Next week', 'الأسبوع القادم'),
   overdue: overdueText,
 };
@@ -241,7 +242,7 @@ function NothingFound({ onStartOver }: { onStartOver: () => void }) {
   const t = useTexts();
   return (
     <EmptyStateView
-      actionLabel={t('پاک کردن فیلترها', 'Clear filters', 'مسح عوامل التصفية')}
+      actionLabel={t(...words.clearFilters)}
       icon="search_off"
       message={t(
         'جست‌وجو یا فیلترها را تغییر دهید.',
@@ -277,7 +278,7 @@ function NoPlans({ onCreate }: { onCreate: (() => void) | undefined }) {
         />
       ) : (
         <EmptyStateView
-          guideLabel={t('چطور کار می‌کند؟', 'How does it work?', 'كيف يعمل؟')}
+          guideLabel={t(...words.howItWorks)}
           icon="credit_card"
           message={message}
           onGuide={() => void pushRoute('/app/guide/aghsat')}

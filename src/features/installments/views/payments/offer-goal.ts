@@ -1,8 +1,10 @@
 // When a loan is paid off, its installment is free every month: the person may save it from now on.
+
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { agreedMonthlyAmount } from '#core/model/installments/plan.ts';
 import { amountText } from '#core/model/money.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
+import { words } from '#core/model/words.ts';
 import { inRialsProvider, plainMoneyProvider } from '#core/money/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
@@ -26,7 +28,7 @@ export async function offerGoal(plan: Aghsat) {
     ),
     icon: 'savings',
     confirmLabel: tr('ساخت هدف پس‌انداز', 'Create a savings goal', 'إنشاء هدف ادخار'),
-    cancelLabel: tr('بعداً', 'Later', 'لاحقًا'),
+    cancelLabel: tr(...words.later),
   });
   if (!wantsGoal) return;
   await openGoalForm({

@@ -1,4 +1,5 @@
 // How far each open loan is, the closest to its end first.
+
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { formatPercent } from '#core/model/format.ts';
@@ -7,6 +8,7 @@ import { installmentPaidRatio, isSettled, planPaid, planRemaining } from '#core/
 import { planProgressPercent } from '#core/model/installments/report.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
+import { words } from '#core/model/words.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -74,7 +76,7 @@ function LoanProgress({ plan }: { plan: Aghsat }) {
           </span>
         )}
         <span>
-          {t('مانده', 'Remaining', 'المتبقي')}:{' '}
+          {t(...words.remaining)}:{' '}
           <Amount className="font-bold text-text" text={money.own(planRemaining(plan), currencyOf(plan))} wraps />
         </span>
         {next && <span className="w-full">{`${nextDueText(t)}: ${formatJalaliDateLong(next, language)}`}</span>}

@@ -1,5 +1,6 @@
 // How the household stands with its debts: what is left, what falls due in which month, and what was paid so far. It is
 // made from the plans on the device, so that it says the same without a network.
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { formatPercent } from '#core/model/format.ts';
@@ -7,6 +8,7 @@ import { upcomingDuesByMonth } from '#core/model/installments/due-months.ts';
 import { isSettled } from '#core/model/installments/plan.ts';
 import { remainingSummaryOf } from '#core/model/installments/remaining-summary.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
+import { words } from '#core/model/words.ts';
 import { Amount, inRialsProvider, SumCard, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
@@ -47,7 +49,7 @@ export function ReportScreen() {
             <SegmentedFilter
               onChanged={setType}
               segments={[
-                { key: 'all', label: t('همه', 'All', 'الكل') },
+                { key: 'all', label: t(...words.all) },
                 { key: 'banki', label: typeText(t, 'banki') },
                 { key: 'shakhs', label: typeText(t, 'shakhs') },
               ]}

@@ -1,7 +1,9 @@
 // One page of the weekly look back, under the name of its week.
+
 import type { ReactNode } from 'react';
 import { formatJalaliDayMonth } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import { goBack } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -48,7 +50,7 @@ export const NextButton = ({ label, onPress }: NextButtonProps): ReactNode => {
     <AppButton
       fullWidth
       id="checkin.next"
-      label={label ?? t('بعدی', 'Next', 'التالي')}
+      label={label ?? t(...words.next)}
       onPress={onPress}
       trailingIcon="arrow_forward"
     />

@@ -1,5 +1,7 @@
 // The end: the week is marked, and the row of weeks grows.
+
 import { useState } from 'react';
+import { words } from '#core/model/words.ts';
 import { useServerText } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -40,7 +42,7 @@ export function DoneStep({ checkin }: StepProps) {
                 fullWidth
                 icon="check"
                 id="checkin.close.done"
-                label={t('بستن', 'Close', 'إغلاق')}
+                label={t(...words.close)}
                 onPress={closeCheckin}
               />
             }

@@ -1,9 +1,11 @@
 // Into what a month divides: categories, accounts or ways to pay, each one tap from its transactions.
+
 import { useAtom, useAtomValue } from 'jotai';
 import type { BreakdownDimension, ReportMetric } from '#core/model/enums.ts';
 import { formatPercent } from '#core/model/format.ts';
 import type { YearMonth } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
+import { words } from '#core/model/words.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -61,7 +63,7 @@ export function BreakdownCard({ month, metric }: BreakdownCardProps) {
             setChosen(null);
           }}
           segments={[
-            { key: 'category', label: t('دسته', 'Category', 'الفئة') },
+            { key: 'category', label: t(...words.category) },
             { key: 'account', label: t('حساب', 'Account', 'الحساب') },
             { key: 'paymentMethod', label: t('روش پرداخت', 'Method', 'طريقة الدفع') },
           ]}

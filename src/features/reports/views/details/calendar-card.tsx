@@ -1,4 +1,5 @@
 // The days of a month, shaded by how much money moved on each; a day opens with its transactions.
+
 import { useAtomValue } from 'jotai';
 import type { ReportMetric } from '#core/model/enums.ts';
 import { localizedDigits } from '#core/model/format.ts';
@@ -8,6 +9,7 @@ import {
   jalaliMonthLength,
   type YearMonth,
 } from '#core/model/jalali.ts';
+import { words } from '#core/model/words.ts';
 import { useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -93,7 +95,7 @@ function DayDetail({ day, month, metric }: CalendarCardProps & { day: number }) 
         trailing={
           count > 0 && (
             <AppButton
-              label={t('همه', 'All', 'الكل')}
+              label={t(...words.all)}
               onPress={() => openTransactionsBehind({ days: { start: date, end: date }, metric })}
               size="sm"
               variant="ghost"

@@ -1,8 +1,10 @@
 // What the category report on home shows, and how.
+
 import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
 import { CategoryReportPeriod } from '#core/model/enums.ts';
 import type { Doc } from '#core/model/record.ts';
+import { words } from '#core/model/words.ts';
 import type { PlacedCard } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
@@ -76,7 +78,7 @@ function SettingsSheet(props: { current: CategoryReportSettings; onSave: (settin
           />
         </Choice>
         {categories.length > 0 && (
-          <Choice label={t('دسته‌ها', 'Categories', 'الفئات')}>
+          <Choice label={t(...words.categories)}>
             <div className="flex flex-wrap gap-8">
               {categoryGroups(categories).map(({ parent: { id, name, iconColor } }) => (
                 <ChoiceChip

@@ -1,6 +1,8 @@
 // How this month's daily life divides into needs and wants.
+
 import { useAtomValue } from 'jotai';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
+import { words } from '#core/model/words.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
 import { goToRoute, type HomeCardProps, pushRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -160,7 +162,7 @@ function DoubtfulNote() {
         )}
       </span>
       <AppButton
-        label={t('دسته‌ها', 'Categories', 'الفئات')}
+        label={t(...words.categories)}
         onPress={() => void pushRoute('/app/categories')}
         size="xs"
         trailingIcon="chevron_right"

@@ -1,4 +1,5 @@
 // A month on one page: what it cost and left, and what stood out.
+
 import { useAtomValue } from 'jotai';
 import { ymOf } from '#core/model/budgets/year-month.ts';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
@@ -9,6 +10,7 @@ import {
   type YearMonth,
   yearMonthOf,
 } from '#core/model/jalali.ts';
+import { words } from '#core/model/words.ts';
 import { Amount, SumCard, useMoney } from '#core/money/index.ts';
 import { usePage } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -84,7 +86,7 @@ function Recap({ month }: { month: YearMonth }) {
         )}
         <Tile
           icon="receipt_long"
-          label={t('تراکنش‌ها', 'Transactions', 'المعاملات')}
+          label={t(...words.transactions)}
           tone="info"
           value={formatNumber(count, { language })}
         />

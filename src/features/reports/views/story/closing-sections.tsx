@@ -1,7 +1,9 @@
 // How the story ends: a letter, what can be done now, and the year in a few lines.
+
 import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import { isAssistantOfferedProvider } from '#core/live/assistant-status.ts';
+import { words } from '#core/model/words.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -102,13 +104,7 @@ export function YearbookSection() {
               <li key={line}>{line}</li>
             ))}
           </ul>
-          <AppButton
-            icon="share"
-            label={t('اشتراک‌گذاری', 'Share', 'مشاركة')}
-            onPress={share}
-            size="md"
-            variant="tertiary"
-          />
+          <AppButton icon="share" label={t(...words.share)} onPress={share} size="md" variant="tertiary" />
         </div>
       </AppCard>
     </Section>

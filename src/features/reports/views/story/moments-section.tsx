@@ -1,6 +1,8 @@
 // What stood out in the period, as cards to turn; each tells the figures behind it.
+
 import { useAtomValue } from 'jotai';
 import { isAssistantOfferedProvider } from '#core/live/assistant-status.ts';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -74,7 +76,7 @@ function MomentCard({ moment, figures }: { moment: Moment; figures: PeriodFigure
             </span>
             <IconActionButton
               icon="share"
-              label={t('اشتراک‌گذاری', 'Share', 'مشاركة')}
+              label={t(...words.share)}
               onPress={() =>
                 shareStory(
                   periodCaption(figures.period, wording.language),

@@ -1,8 +1,10 @@
 // Where the money of the period went: its categories, what kind of spending it was, and what is paid again and again.
+
 import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import type { NatureBucket } from '#core/model/enums.ts';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
+import { words } from '#core/model/words.ts';
 import { useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -50,7 +52,7 @@ export function CategoriesSection({ figures }: { figures: PeriodFigures }) {
   return (
     <Section
       title={t('پول کجا رفت', 'Where the money went', 'أين ذهب المال')}
-      trailing={<SectionLink label={t('همه', 'All', 'الكل')} onPress={() => void showSpendingSheet(figures)} />}
+      trailing={<SectionLink label={t(...words.all)} onPress={() => void showSpendingSheet(figures)} />}
     >
       <AppCard>
         <div className="flex flex-col gap-14">

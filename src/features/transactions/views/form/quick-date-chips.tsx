@@ -1,6 +1,8 @@
 // Today, yesterday and the day before in one tap.
+
 import { useAtomValue } from 'jotai';
 import { dayNumber } from '#core/model/day-number.ts';
+import { words } from '#core/model/words.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
@@ -21,7 +23,7 @@ function momentAgo(days: number): Date {
 export function QuickDateChips({ date, onDate }: QuickDateChipsProps) {
   const t = useTexts();
   const today = useAtomValue(todayProvider);
-  const labels = [t('امروز', 'Today', 'اليوم'), t('دیروز', 'Yesterday', 'أمس'), t('پریروز', 'Day before', 'أول أمس')];
+  const labels = [t(...words.today), t(...words.yesterday), t('پریروز', 'Day before', 'أول أمس')];
   return (
     <div className="flex flex-wrap gap-6 pt-6">
       {labels.map((label, daysAgo) => {

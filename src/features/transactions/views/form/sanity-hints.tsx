@@ -1,9 +1,11 @@
 // What seems odd about the transaction, each with a way to put it right. Nothing of it keeps anybody from saving.
+
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useDeferredValue, useEffect, useRef } from 'react';
 import { dayNumber } from '#core/model/day-number.ts';
 import { localizedDigits } from '#core/model/format.ts';
 import { amountText, readAmount } from '#core/model/money.ts';
+import { words } from '#core/model/words.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -151,8 +153,8 @@ function SanityHint({ flag, form, onFixed }: SanityHintProps): ReactNode {
       t('انتقالش کن', 'Make it a transfer', 'اجعله تحويلاً'),
       () => switchType(form, 'enteghal', categories),
     ],
-    date_future: [t('امروز', 'Today', 'اليوم'), () => ({ ...form, date: new Date(now()) })],
-    date_far_past: [t('امروز', 'Today', 'اليوم'), () => ({ ...form, date: new Date(now()) })],
+    date_future: [t(...words.today), () => ({ ...form, date: new Date(now()) })],
+    date_far_past: [t(...words.today), () => ({ ...form, date: new Date(now()) })],
   };
   const fix = fixes[flag.kind];
   return (

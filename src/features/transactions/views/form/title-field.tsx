@@ -1,8 +1,10 @@
 // The title of a transaction. While a new one is typed, earlier titles that begin so are offered with what went with them.
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { readAmount } from '#core/model/money.ts';
+import { words } from '#core/model/words.ts';
 import { currencyRatesProvider, usePlainMoney } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
@@ -36,7 +38,7 @@ export function TitleField(props: TitleFieldProps) {
       <AppTextField
         autofocus={autofocus}
         hint={t('مثلاً تاکسی، نان، اینترنت', 'e.g. taxi, bread, internet', 'مثلاً تاكسي، خبز، إنترنت')}
-        label={t('عنوان', 'Title', 'العنوان')}
+        label={t(...words.title)}
         onChanged={onChanged}
         value={value}
       />

@@ -1,4 +1,5 @@
 // Expense, income or transfer.
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { colorOfMeaning } from '#core/ui/theme/meanings.ts';
@@ -13,11 +14,11 @@ export function TypeSwitch({ value, onChanged }: TypeSwitchProps) {
   return (
     <SegmentedFilter
       segments={[
-        { key: 'hazine', label: t('هزینه', 'Expense', 'مصروف'), icon: 'south_west', color: colorOfMeaning('expense') },
-        { key: 'daramad', label: t('درآمد', 'Income', 'دخل'), icon: 'north_east', color: colorOfMeaning('income') },
+        { key: 'hazine', label: t(...words.expense), icon: 'south_west', color: colorOfMeaning('expense') },
+        { key: 'daramad', label: t(...words.income), icon: 'north_east', color: colorOfMeaning('income') },
         {
           key: 'enteghal',
-          label: t('انتقال', 'Transfer', 'تحويل'),
+          label: t(...words.transfer),
           icon: 'swap_horiz',
           color: colorOfMeaning('transfer'),
         },

@@ -1,9 +1,11 @@
 // Which transactions shall go to a category: all of them, except those that the person unticks.
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { words } from '#core/model/words.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -48,7 +50,7 @@ function BulkMoveSheet({ target: { name }, transactions, onClose }: BulkMoveShee
             <AppButton
               fullWidth
               id="tidy-bulk-no"
-              label={t('انصراف', 'Cancel', 'إلغاء')}
+              label={t(...words.cancel)}
               onPress={() => onClose()}
               variant="ghost"
             />

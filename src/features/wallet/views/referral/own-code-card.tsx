@@ -1,4 +1,5 @@
 // The code that the person hands on.
+import { words } from '#core/model/words.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ButtonPair } from '#core/ui/buttons/button-pair.tsx';
@@ -35,7 +36,7 @@ export function OwnCodeCard({ status }: { status: ReferralStatus }) {
             disabled={!faal}
             fullWidth
             icon="ios_share"
-            label={t('اشتراک‌گذاری', 'Share', 'مشاركة')}
+            label={t(...words.share)}
             onPress={() => void shareText(matnEshterakGozari)}
           />
         }
