@@ -1,5 +1,6 @@
 // The features behind the sign-in page, and the work of the app itself that belongs to none of them.
 import type { AppEffect, Feature } from '#core/navigation/index.ts';
+import { noteFeatures } from '#core/navigation/registered-features.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { feature as accounts } from '#features/accounts/index.ts';
 import { feature as alerts } from '#features/alerts/index.ts';
@@ -40,7 +41,7 @@ import { tellStoreNews } from './store-news.ts';
 const keepToday: AppEffect = (store) => store.sub(todayProvider, () => {});
 
 const shell: Feature = {
-  effects: [keepToday, keepInSync, keepFirstSight, tellBackOnline, tellStoreNews],
+  effects: [noteFeatures, keepToday, keepInSync, keepFirstSight, tellBackOnline, tellStoreNews],
 };
 
 export const householdFeatures: readonly Feature[] = [

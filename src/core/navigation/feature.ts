@@ -10,6 +10,7 @@ import type { SuggestedFix } from './fix.ts';
 import type { HomeCard } from './home-card.ts';
 import type { Opener } from './openers.ts';
 import type { CarryOut } from './proposals.ts';
+import type { SlotFillers } from './slots.tsx';
 import type { TourBuilder } from './tour.ts';
 
 /** Work that belongs to no screen. It runs while someone is signed in; what it gives back ends it. */
@@ -34,6 +35,8 @@ export interface Feature {
   readonly editors?: RecordEditors;
   /** The cards that it offers for home. */
   readonly homeCards?: readonly HomeCard[];
+  /** What it shows on the pages of other features. */
+  readonly slots?: SlotFillers;
   /** What is open on a certain day, late or still to come. */
   readonly dues?: Atom<DuesOfFeature>;
   /** What the badges of its sections tell, by their route. */

@@ -19,6 +19,9 @@ export interface PlacedCard {
 
 export interface HomeCardProps {
   readonly card: PlacedCard;
+  /** Shows what can be done with the card, for those that draw their own frame. */
+  readonly openOptions: () => void;
+  readonly keepSettings: (config: Doc) => void;
 }
 
 export interface ExplanationStep {

@@ -1,6 +1,7 @@
 // The features that this run of the app has. The app names them once, before any of their pages or effects begins, so
 // that core can ask what they add without importing one of them.
-import type { Feature } from './feature.ts';
+import { atom } from 'jotai';
+import type { AppEffect, Feature } from './feature.ts';
 
 let features: readonly Feature[] = [];
 
@@ -9,6 +10,14 @@ export function registerFeatures(all: readonly Feature[]) {
 }
 
 export const registeredFeatures = () => features;
+
+/** Home comes before the other features. Their effects begin when all of them have arrived. */
+export const areFeaturesHereProvider = atom(false);
+
+export const noteFeatures: AppEffect = (store) => {
+  store.set(areFeaturesHereProvider, true);
+  return undefined;
+};
 
 /** What some feature keeps under this name in one of its tables. */
 export function findInFeatures<T>(

@@ -1,6 +1,7 @@
 // Alerts: the numbers that a person keeps an eye on, and when to tell.
 import type { Feature, HomeCard } from '#core/navigation/index.ts';
 import { activeAlertsProvider } from './store/alerts.ts';
+import { ItemAlertButton } from './views/item-alert-button.tsx';
 import { openAlertForm } from './views/open.tsx';
 import { openTriggered } from './views/open-triggered.ts';
 
@@ -21,10 +22,10 @@ export const feature: Feature = {
     hoshdar: () => import('./views/alerts-screen.tsx').then((module) => module.AlertsScreen),
   },
   homeCards: [homeCard],
+  slots: { watchedNumber: ItemAlertButton },
   openers: { 'hoshdar.triggered': openTriggered },
   editors: { hoshdar: (alert) => openAlertForm({ alert }) },
 };
 
-export { ItemAlertButton } from './views/item-alert-button.tsx';
 export { openAlertForm } from './views/open.tsx';
 export { usePortfolioAlertAction } from './views/portfolio-alerts.ts';

@@ -4,6 +4,7 @@ import { smsAccessProvider } from './store/access.ts';
 import { captureMessages } from './store/capture.ts';
 import { waitingCountProvider } from './store/inbox.ts';
 import { withdrawNotices } from './store/notices.ts';
+import { AccountAlerts, AccountMessages } from './views/parts.tsx';
 
 const homeCard: HomeCard = {
   key: 'sms',
@@ -45,6 +46,7 @@ export const feature: Feature = {
   },
   effects: [captureMessages, withdrawNotices],
   homeCards: [homeCard],
+  slots: { accountsOnHome: AccountAlerts, accountMessages: AccountMessages },
   editors: { 'sms-sender': async (sender) => (await import('./views/senders/open.tsx')).openSenderSheet({ sender }) },
 };
 
@@ -61,5 +63,5 @@ export { installmentMatchesProvider } from './store/installments.ts';
 export { forgetRecorded } from './store/marks.ts';
 export { messagesRecorded } from './store/record.ts';
 export { linkedAccountIdsProvider, smsSendersProvider } from './store/senders.ts';
-export { AccountAlerts, AccountMessages, DeclinedSenders, MissedMessages, SendersOfAccount } from './views/parts.tsx';
+export { DeclinedSenders, MissedMessages, SendersOfAccount } from './views/parts.tsx';
 export { LinkedMark } from './views/setup/linked-mark.tsx';

@@ -1,8 +1,5 @@
 // Home: how the household stands, at a glance.
-
-import type { Doc } from '#core/model/record.ts';
-import type { Feature, HomeCard, PlacedCard } from '#core/navigation/index.ts';
-import { noteFeatures } from './store/features-here.ts';
+import type { Feature, HomeCard } from '#core/navigation/index.ts';
 
 const shortcuts: HomeCard = {
   key: 'quick_access',
@@ -32,16 +29,5 @@ export const feature: Feature = {
     'home-quick-access': () =>
       import('./views/shortcuts/shortcuts-screen.tsx').then((module) => module.ShortcutsScreen),
   },
-  effects: [noteFeatures],
   homeCards: [shortcuts],
 };
-
-export { CardOptionsButton } from './views/card-options-button.tsx';
-
-/** What can be done with a card, for those that draw their own frame. */
-export const openCardOptions = async (card: PlacedCard) =>
-  (await import('./views/card-options.ts')).openCardOptions(card);
-
-/** Keeps a card's settings, as the card wrote them. */
-export const saveCardSettings = async (id: string, config: Doc) =>
-  (await import('./store/cards.ts')).saveCardSettings(id, config);

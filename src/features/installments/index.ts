@@ -3,6 +3,7 @@ import { type Feature, type HomeCard, openFirstOf } from '#core/navigation/index
 import { remindOnDueDay } from './store/due-day.ts';
 import { installmentBadgeProvider, installmentDuesProvider, plansToSetUpProvider } from './store/plans.ts';
 import { explanationOfCard, hasNoLoans } from './views/home/home-card-facts.ts';
+import { InstallmentMessageCards } from './views/messages/installment-message-cards.tsx';
 import { completePlan, editPlanInForm } from './views/open.tsx';
 
 const homeCard: HomeCard = {
@@ -31,6 +32,7 @@ export const feature: Feature = {
   },
   effects: [remindOnDueDay],
   homeCards: [homeCard],
+  slots: { bankMessages: InstallmentMessageCards },
   dues: installmentDuesProvider,
   dueBadges: { '/app/aghsat': installmentBadgeProvider },
   fixes: [
@@ -46,5 +48,4 @@ export const feature: Feature = {
 };
 
 export { plansProvider } from './store/plans.ts';
-export { InstallmentMessageCards } from './views/messages/installment-message-cards.tsx';
 export { openPlanForm } from './views/open.tsx';

@@ -1,5 +1,6 @@
 // Recurring payments: what a household pays or receives again and again.
 import { atom } from 'jotai';
+import { lazy } from 'react';
 import type { Feature } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { recurringDuesProvider } from './store/dues.ts';
@@ -8,11 +9,16 @@ import { recurringCandidatesProvider } from './store/rules.ts';
 import { openRecurringPatternReview } from './views/open-pattern-review.ts';
 import { openRecurringForm } from './views/open-rule-form.tsx';
 
+const TransactionNote = lazy(() =>
+  import('./views/transaction-note.tsx').then((module) => ({ default: module.TransactionNote })),
+);
+
 export const feature: Feature = {
   pages: {
     recurring: () => import('./views/recurring-screen.tsx').then((module) => module.RecurringScreen),
   },
   effects: [postRecurringPayments],
+  slots: { recordedTransaction: TransactionNote },
   dues: recurringDuesProvider,
   fixes: [
     {

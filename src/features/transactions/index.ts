@@ -7,6 +7,11 @@ import { fetchAccuracy } from './store/reported-accuracy.ts';
 import { miscTransactionCountProvider, scatteredTitleCountProvider } from './store/tidy.ts';
 import { fetchFormAhead, openTransactionForm } from './views/form/open-transaction-form.tsx';
 import { openGuidedTidyUp } from './views/tidy/open-guided-tidy.ts';
+import { TransactionRow } from './views/transaction-row.tsx';
+
+const AccountTransactions = lazy(() =>
+  import('./views/account-transactions.tsx').then((module) => ({ default: module.AccountTransactions })),
+);
 
 const fixes: readonly SuggestedFix[] = [
   {
@@ -34,6 +39,7 @@ export const feature: Feature = {
   },
   effects: [fetchNewestFirst, fetchFormAhead, fetchAccuracy],
   homeCards,
+  slots: { accountTransactions: AccountTransactions, transactionRow: TransactionRow },
   fixes,
   editors: { transaction: (transaction) => openTransactionForm({ transaction }) },
 };

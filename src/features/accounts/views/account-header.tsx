@@ -4,14 +4,13 @@ import { permissionSetProvider } from '#core/auth/index.ts';
 import { formatPercent } from '#core/model/format.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
-import { goBack } from '#core/navigation/index.ts';
+import { goBack, Slot } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ProgressRing } from '#core/ui/charts/progress-ring.tsx';
 import { HeroHeader } from '#core/ui/pages/hero-header.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { withAlpha } from '#core/ui/theme/color.ts';
-import { ItemAlertButton } from '#features/alerts/index.ts';
 import { accountColor } from '../logic/account-color.ts';
 import { shareOf } from '../logic/balance.ts';
 import { bankLabel, detectBank } from '../logic/banks.ts';
@@ -91,7 +90,7 @@ function Actions({ account, mayEdit }: { account: HesabBanki; mayEdit: boolean }
   };
   return (
     <div className="flex flex-wrap gap-8 pt-16">
-      <ItemAlertButton heroColor={color} ids={[account.id]} source="hesab_mojodi" />
+      <Slot name="watchedNumber" heroColor={color} ids={[account.id]} source="hesab_mojodi" />
       {mayEdit && (
         <>
           <div className="min-w-0 grow basis-160">

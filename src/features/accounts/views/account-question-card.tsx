@@ -3,7 +3,6 @@ import { useAtomValue } from 'jotai';
 import { guessedTypeOfAccount } from '#core/model/account-type.ts';
 import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
-import type { Transaction } from '#core/model/records/transaction.ts';
 import { currencyFormatterProvider, profileCurrencyProvider } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
@@ -14,16 +13,11 @@ import { showErrorToast } from '#core/ui/messages/toast.tsx';
 import { accountTypes } from '../logic/account-types.ts';
 import { SuggestedMark } from './suggested-mark.tsx';
 
-export interface AccountQuestionCardProps {
-  account: HesabBanki;
-  /** Those of the account. */
-  transactions: readonly Transaction[];
-}
-
-export function AccountQuestionCard({ account, transactions }: AccountQuestionCardProps) {
+export function AccountQuestionCard({ account }: { account: HesabBanki }) {
   const t = useTexts();
   const currencies = useAtomValue(currencyFormatterProvider);
   const ownCurrency = useAtomValue(profileCurrencyProvider) ?? tomanCurrencyId;
+  const transactions = useAtomValue(collections.transaction.listProvider) ?? [];
   const answer = (part: Partial<HesabBanki>) =>
     collections['hesab-banki'].save({ ...account, ...part }).catch(showErrorToast);
 
@@ -44,7 +38,11 @@ export function AccountQuestionCard({ account, transactions }: AccountQuestionCa
       />
     );
   }
-  const foreign = transactions.flatMap(({ currencyId: id }) => (id && !isHomeCurrency(id) ? [id] : []));
+  const foreign = transactions.flatMap(({ currencyId, hesabBankiId, hesabBankiMaghsadId }) =>
+    currencyId && !isHomeCurrency(currencyId) && [hesabBankiId, hesabBankiMaghsadId].includes(account.id)
+      ? [currencyId]
+      : [],
+  );
   if (account.currencyId || foreign.length === 0) return null;
   return (
     <QuestionCard

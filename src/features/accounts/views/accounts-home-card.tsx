@@ -1,11 +1,10 @@
 // The accounts on the home page: a strip of cards, or a single one.
 import { useAtomValue } from 'jotai';
-import { lazy, Suspense } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
-import type { HomeCardProps } from '#core/navigation/index.ts';
+import { type HomeCardProps, Slot } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
@@ -15,10 +14,6 @@ import { accountsWithIds, chosenAccountIds } from '../logic/account-order.ts';
 import { accountsLoadingProvider, sortedBankAccountsProvider } from '../store/home-card.ts';
 import { AccountCard } from './account-card.tsx';
 import { openAccountForm } from './open-account-form.tsx';
-
-const AccountAlerts = lazy(() =>
-  import('#features/bank-sms/index.ts').then((module) => ({ default: module.AccountAlerts })),
-);
 
 function startNewAccount() {
   tellTour('hesab.cta.create');
@@ -86,9 +81,7 @@ export function AccountsHomeCard({ card }: HomeCardProps) {
   return (
     <div className="flex flex-col gap-12">
       <AccountsStrip accounts={chosen.length > 0 ? chosen : accounts} mayCreate={mayCreate} />
-      <Suspense>
-        <AccountAlerts />
-      </Suspense>
+      <Slot name="accountsOnHome" />
     </div>
   );
 }

@@ -2,25 +2,21 @@
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { Hoshdar } from '#core/model/records/hoshdar.ts';
+import type { Slots } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
 import { CountBadge } from '#core/ui/cards/count-badge.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf, readableColorOf } from '#core/ui/theme/palette.ts';
-import { alertsOf, alertsProvider, type WatchedItem } from '../store/alerts.ts';
+import { alertsOf, alertsProvider } from '../store/alerts.ts';
 import { openAlertForm, openAlertsOf } from './open.tsx';
 import { setAlertText } from './texts.ts';
-
-export interface ItemAlertButtonProps extends WatchedItem {
-  /** Of the ink, where it stands among the buttons of a coloured page header. */
-  readonly heroColor?: string;
-}
 
 const noAlerts: readonly Hoshdar[] = [];
 
 /** Nothing for somebody who may neither set alerts nor see any here. */
-export function ItemAlertButton({ heroColor, ...item }: ItemAlertButtonProps) {
+export function ItemAlertButton({ heroColor, ...item }: Slots['watchedNumber']) {
   const t = useTexts();
   const alerts = alertsOf(useAtomValue(alertsProvider) ?? noAlerts, item);
   const mayCreate = useAtomValue(permissionSetProvider).allows('hoshdar_create');

@@ -1,10 +1,12 @@
 // The alerts that watch one number, with the way to another one.
+
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import type { WatchedItem } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppSheetFrame, useCloseSheet } from '#core/ui/messages/overlays.tsx';
-import { alertsOf, alertsProvider, type WatchedItem } from '../store/alerts.ts';
+import { alertsOf, alertsProvider } from '../store/alerts.ts';
 import { AlertRow } from './alert-row.tsx';
 import { type AlertFormOptions, openAlertForm } from './open.tsx';
 import { newAlertText } from './texts.ts';

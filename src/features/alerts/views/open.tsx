@@ -1,8 +1,8 @@
 // The ways to alerts from anywhere; their code is fetched then.
 import type { Hoshdar } from '#core/model/records/hoshdar.ts';
+import type { WatchedItem } from '#core/navigation/index.ts';
 import { showAppSheet } from '#core/ui/messages/overlays.tsx';
 import type { AlertDraft } from '../logic/alert-form.ts';
-import type { WatchedItem } from '../store/alerts.ts';
 
 export interface AlertFormOptions {
   /** The one to edit; without it the form makes a new one. */

@@ -1,11 +1,12 @@
 // Bank messages on the page of one account: what waits to be recorded, and how the account is linked to its bank.
 import { useAtomValue } from 'jotai';
-import { pushRoute } from '#core/navigation/index.ts';
+import { permissionSetProvider } from '#core/auth/index.ts';
+import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { pushRoute, Slot } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
-import { InstallmentMessageCards } from '#features/installments/index.ts';
 import { smsAccessProvider } from '../store/access.ts';
 import { unlinkedAccountsProvider } from '../store/accounts.ts';
 import { smsSendersProvider } from '../store/senders.ts';
@@ -15,7 +16,13 @@ import { TransferCard } from './inbox/transfer-card.tsx';
 import { AccountSenders } from './senders/account-senders.tsx';
 import { bankMessagesText, importAllText, pasteText } from './texts.ts';
 
-export function AccountMessages({ accountId }: { accountId: string }) {
+/** Nothing for cash, and for those who may not see messages. */
+export function AccountMessages({ account: { id, noe } }: { account: HesabBanki }) {
+  const maySee = useAtomValue(permissionSetProvider).allows('sms_sender_menu');
+  return maySee && noe !== 'cash' && <Messages accountId={id} />;
+}
+
+function Messages({ accountId }: { accountId: string }) {
   const t = useTexts();
   const { canRead, isSupported } = useAtomValue(smsAccessProvider);
   const waiting = useAtomValue(waitingIn(accountId));
@@ -38,7 +45,7 @@ export function AccountMessages({ accountId }: { accountId: string }) {
     >
       <div className="flex flex-col gap-8">
         {isUnlinked && <LinkNotice accountId={accountId} />}
-        <InstallmentMessageCards accountId={accountId} />
+        <Slot accountId={accountId} name="bankMessages" />
         {transfers.map((pair) => (
           <TransferCard key={pair.key} pair={pair} />
         ))}

@@ -1,12 +1,11 @@
 // Bank messages on home: what waits to be recorded, or the way to have them read.
 import { useAtomValue } from 'jotai';
-import { pushRoute } from '#core/navigation/index.ts';
+import { pushRoute, Slot } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { EmptyCardRow } from '#core/ui/cards/empty-card-row.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { InstallmentMessageCards } from '#features/installments/index.ts';
 import { smsAccessProvider } from '../store/access.ts';
 import { installmentMatchesProvider } from '../store/installments.ts';
 import { askToReadMessages } from './access/ask-to-read.ts';
@@ -72,7 +71,7 @@ function Waiting() {
   const installments = useAtomValue(installmentMatchesProvider);
   return (
     <div className="flex flex-col gap-8">
-      <InstallmentMessageCards />
+      <Slot name="bankMessages" />
       {transfers.map((pair) => (
         <TransferCard key={pair.key} pair={pair} />
       ))}

@@ -1,27 +1,19 @@
 // What stands on the pages of other features. Its code comes when it is first shown.
 import { type ComponentProps, lazy, Suspense } from 'react';
 
-const Messages = lazy(() => import('./account-section.tsx').then((module) => ({ default: module.AccountMessages })));
-const Alerts = lazy(() => import('./home-alerts.tsx').then((module) => ({ default: module.AccountAlerts })));
+/** On the page of an account: what its bank wrote, and how it is linked. */
+export const AccountMessages = lazy(() =>
+  import('./account-section.tsx').then((module) => ({ default: module.AccountMessages })),
+);
+/** Under the accounts on home: those whose messages are not read yet. */
+export const AccountAlerts = lazy(() =>
+  import('./home-alerts.tsx').then((module) => ({ default: module.AccountAlerts })),
+);
 const Senders = lazy(() =>
   import('./senders/account-senders.tsx').then((module) => ({ default: module.AccountSenders })),
 );
 const Missed = lazy(() => import('./review/history-review.tsx').then((module) => ({ default: module.HistoryReview })));
 const Declined = lazy(() => import('./declined-senders.tsx').then((module) => ({ default: module.DeclinedSenders })));
-
-/** On the page of an account: what its bank wrote, and how it is linked. */
-export const AccountMessages = (props: ComponentProps<typeof Messages>) => (
-  <Suspense>
-    <Messages {...props} />
-  </Suspense>
-);
-
-/** Under the accounts on home: those whose messages are not read yet. */
-export const AccountAlerts = () => (
-  <Suspense>
-    <Alerts />
-  </Suspense>
-);
 
 /** The numbers that write for one account, in a form or a flow. */
 export const SendersOfAccount = (props: ComponentProps<typeof Senders>) => (

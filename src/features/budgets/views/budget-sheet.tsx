@@ -1,4 +1,5 @@
 // One budget in one month: how full it is, how the last months went, which caps it had, and what the money was spent on.
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
@@ -8,13 +9,13 @@ import { monthOfYm } from '#core/model/budgets/year-month.ts';
 import { localizedDigits } from '#core/model/format.ts';
 import { formatJalaliMonthYear, jalaliMonthName, type YearMonth } from '#core/model/jalali.ts';
 import { Amount, currencyRatesProvider, useMoney } from '#core/money/index.ts';
+import { Slot } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { TrendChart } from '#core/ui/charts/trend-chart.tsx';
 import { AppSheetFrame, useCloseSheet } from '#core/ui/messages/overlays.tsx';
 import { colorFromHex } from '#core/ui/theme/color.ts';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
-import { ItemAlertButton } from '#features/alerts/index.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { amountInRialsProvider, DayGroup, FirstFetch, groupTransactionsByDay } from '#features/transactions/index.ts';
 import { budgetsOfMonth, parentOfProvider } from '../store/budgets.ts';
@@ -88,7 +89,7 @@ function Use({ budget }: { budget: Budget }) {
       <span className="min-w-0 flex-1 basis-[6.5rem] text-caption text-text-secondary">
         {spentOfText(t, money.own(spentAmount, currencyId), money.own(amount, currencyId))}
       </span>
-      <ItemAlertButton ids={[budget.id]} source="masraf_budget" />
+      <Slot name="watchedNumber" ids={[budget.id]} source="masraf_budget" />
     </div>
   );
 }

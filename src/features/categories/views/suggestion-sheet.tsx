@@ -2,7 +2,9 @@
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { newId } from '#core/model/ids.ts';
+import { Slot } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
+import { collections } from '#core/storage/index.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
@@ -11,7 +13,6 @@ import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/ov
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import { showUndoMessage } from '#core/ui/messages/undo.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
-import { TransactionRow, transactionsProvider } from '#features/transactions/index.ts';
 import { lastPlaceAmong, newCategory } from '../logic/category-form.ts';
 import { childCategoriesOf, topLevelCategoriesOfType } from '../logic/category-tree.ts';
 import { type CategorySuggestion, isNameTaken, readSuggestion } from '../logic/suggestion.ts';
@@ -36,7 +37,7 @@ function SuggestionSheet({ suggestion }: { suggestion: CategorySuggestion }) {
   const close = useCloseSheet();
   const categories = useAtomValue(categoriesProvider);
   const categoriesById = useAtomValue(categoriesByIdProvider);
-  const all = useAtomValue(transactionsProvider) ?? [];
+  const all = useAtomValue(collections.transaction.listProvider) ?? [];
   const { kind, keyword, transactionIds } = suggestion;
   const transactions = all.filter(({ id }) => transactionIds.includes(id));
 
@@ -163,9 +164,10 @@ function SuggestionSheet({ suggestion }: { suggestion: CategorySuggestion }) {
         <div className="max-h-320 overflow-y-auto rounded-16 border border-border" data-touchable="">
           <IncrementalListView
             itemBuilder={(transaction) => (
-              <TransactionRow
+              <Slot
                 categoriesById={categoriesById}
                 key={transaction.id}
+                name="transactionRow"
                 onPress={() => toggle(transaction.id)}
                 selected={chosenIds.has(transaction.id)}
                 transaction={transaction}

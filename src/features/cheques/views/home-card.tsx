@@ -10,11 +10,11 @@ import { type HomeCardProps, pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { CardOptionsButton } from '#core/ui/cards/card-options-button.tsx';
 import { EmptyCardRow } from '#core/ui/cards/empty-card-row.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
-import { CardOptionsButton } from '#features/home/index.ts';
 import { chequesDueSoonProvider, isChequeAskedProvider } from '../store/cheques.ts';
 import { ChequeDaysLeft } from './cheque-marks.tsx';
 import { settleOverdueCheque } from './open-cheque.tsx';
@@ -23,7 +23,7 @@ import { chequeTone, sideText, whatHappenedText } from './texts.ts';
 const openPage = () => void pushRoute('/app/chek');
 const mostRows = 3;
 
-export function ChequesHomeCard({ card }: HomeCardProps) {
+export function ChequesHomeCard({ openOptions }: HomeCardProps) {
   const t = useTexts();
   const cheques = useAtomValue(chequesDueSoonProvider);
   if (!cheques) return <SkeletonBar height={110} radius={16} />;
@@ -47,7 +47,7 @@ export function ChequesHomeCard({ card }: HomeCardProps) {
             {t(`${count} مورد`, count === 1 ? '1 item' : `${count} items`, `${count} عناصر`)}
           </span>
           <span className="-my-8 flex">
-            <CardOptionsButton card={card} />
+            <CardOptionsButton onPress={openOptions} />
           </span>
         </header>
         {cheques.slice(0, mostRows).map((cheque) => (

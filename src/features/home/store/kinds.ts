@@ -1,11 +1,11 @@
 // Every kind of card that there is. Those of the first features are at hand with home itself, the others a moment later.
 import { atom } from 'jotai';
 import { type Feature, type HomeCard, registeredFeatures } from '#core/navigation/index.ts';
+import { areFeaturesHereProvider } from '#core/navigation/registered-features.ts';
 import { feature as accounts } from '#features/accounts/index.ts';
 import { feature as transactions } from '#features/transactions/index.ts';
 import { feature as home } from '../index.ts';
 import { inCatalogueOrder } from '../logic/arrangement.ts';
-import { areFeaturesHereProvider } from './features-here.ts';
 
 const kindsIn = (features: readonly Feature[]) =>
   inCatalogueOrder(features.flatMap(({ homeCards }) => homeCards ?? []));

@@ -5,15 +5,17 @@ import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import type { HomeCard, HomeCardProps, PlacedCard } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { useLongPress } from '#core/ui/buttons/long-press.ts';
+import { CardOptionsButton } from '#core/ui/cards/card-options-button.tsx';
 import { EmptyCardRow } from '#core/ui/cards/empty-card-row.tsx';
 import { ExplainButton } from '#core/ui/messages/explanation.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
-import { homeSightProvider } from '../store/cards.ts';
+import { homeSightProvider, saveCardSettings } from '../store/cards.ts';
 import { firstKinds, kindsProvider } from '../store/kinds.ts';
 import { openHomeEditor } from './add-card-tile.tsx';
-import { CardOptionsButton } from './card-options-button.tsx';
 
 type CardView = ComponentType<HomeCardProps>;
+
+const openOptions = async (card: PlacedCard) => (await import('./card-options.ts')).openCardOptions(card);
 
 const views = new Map<string, CardView>();
 
@@ -26,14 +28,14 @@ async function prepare({ key, view }: HomeCard) {
 /** The cards with which home begins are there in its first picture. */
 export const prepareFirstCards = () => Promise.all(firstKinds.map(prepare));
 
-export function PlacedCardView({ card }: HomeCardProps) {
+export function PlacedCardView({ card }: { card: PlacedCard }) {
   const kind = useAtomValue(kindsProvider).get(card.key);
   return kind ? <KnownCard card={card} key={kind.key} kind={kind} /> : <CardSkeleton card={card} />;
 }
 
 const usualHeights = { small: 130, medium: 170, large: 320 } as const;
 
-function CardSkeleton({ card }: HomeCardProps) {
+function CardSkeleton({ card }: { card: PlacedCard }) {
   const { heights } = useAtomValue(homeSightProvider);
   return (
     <div
@@ -67,7 +69,11 @@ function KnownCard({ kind, card }: { kind: HomeCard; card: PlacedCard }) {
       <FailedCard onRetry={() => setView(undefined)} />
     ) : (
       <CardBoundary>
-        <View card={card} />
+        <View
+          card={card}
+          keepSettings={(config) => void saveCardSettings(card.id, config)}
+          openOptions={() => void openOptions(card)}
+        />
       </CardBoundary>
     );
   return (
@@ -95,7 +101,7 @@ function CardFrame({ kind, card, children }: { kind: HomeCard; card: PlacedCard;
         <h2 className="line-clamp-2 min-w-0 grow text-title">{t(...kind.title)}</h2>
         {/* Half a row has no room for it; the options have it too. */}
         {explanation && card.size !== 'small' && <ExplainButton explanation={explanation} step={step} />}
-        <CardOptionsButton card={card} />
+        <CardOptionsButton onPress={() => void openOptions(card)} />
       </div>
       {children}
     </section>

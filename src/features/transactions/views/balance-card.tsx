@@ -14,10 +14,9 @@ import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { SwipeSwitcher } from '#core/ui/motion/switchers.tsx';
 import { reducesMotion, tick } from '#core/ui/theme/motion.ts';
 import { accountsLoadingProvider, totalBalanceProvider } from '#features/accounts/index.ts';
-import { openCardOptions } from '#features/home/index.ts';
 import { isBalanceTurnedProvider, monthTotalsProvider, wasTurnHintSeenProvider } from '../store/balance-card.ts';
 
-export function BalanceHomeCard({ card }: HomeCardProps) {
+export function BalanceHomeCard({ card, openOptions }: HomeCardProps) {
   const [isTurned, setTurned] = useAtom(isBalanceTurnedProvider);
   const canTurn = card.size === 'large';
   const hinted = useTurnHint(canTurn);
@@ -28,7 +27,7 @@ export function BalanceHomeCard({ card }: HomeCardProps) {
   if (!canTurn) {
     return (
       <Side>
-        <Front card={card} />
+        <Front openOptions={openOptions} />
       </Side>
     );
   }
@@ -40,7 +39,7 @@ export function BalanceHomeCard({ card }: HomeCardProps) {
           ref={hinted}
         >
           <Side isAway={isTurned} onTurn={turn}>
-            <Front card={card} />
+            <Front openOptions={openOptions} />
           </Side>
           <Side className="rotate-y-180" isAway={!isTurned} onTurn={turn}>
             <Back />
@@ -96,7 +95,7 @@ function Side({ isAway = false, className = '', onTurn, children }: SideProps) {
   );
 }
 
-function Front({ card }: HomeCardProps) {
+function Front({ openOptions }: Pick<HomeCardProps, 'openOptions'>) {
   const t = useTexts();
   const total = useAtomValue(totalBalanceProvider);
   const loading = useAtomValue(accountsLoadingProvider);
@@ -120,7 +119,7 @@ function Front({ card }: HomeCardProps) {
         <HeroButton
           icon="more_vert"
           label={t('گزینه‌های ویجت', 'Widget options', 'خيارات الودجت')}
-          onPress={() => void openCardOptions(card)}
+          onPress={openOptions}
         />
       </div>
       <div className="pt-8 text-headline">

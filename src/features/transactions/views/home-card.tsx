@@ -5,11 +5,11 @@ import { permissionSetProvider } from '#core/auth/index.ts';
 import { goToRoute, type HomeCardProps } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { CardOptionsButton } from '#core/ui/cards/card-options-button.tsx';
 import { useSelection } from '#core/ui/lists/selection.ts';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
-import { CardOptionsButton, saveCardSettings } from '#features/home/index.ts';
 import { groupTransactionsByDay, takeRecentDays } from '../logic/day-groups.ts';
 import { everyTransaction, filterTransactions, isFilterActive } from '../logic/filter.ts';
 import { filterOfSettings, settingsWithFilter } from '../logic/filter-settings.ts';
@@ -26,7 +26,7 @@ const ChosenTransactionsBar = lazy(() =>
   import('./chosen-bar.tsx').then((module) => ({ default: module.ChosenTransactionsBar })),
 );
 
-export function TransactionsHomeCard({ card }: HomeCardProps) {
+export function TransactionsHomeCard({ card, openOptions, keepSettings }: HomeCardProps) {
   const t = useTexts();
   const all = useAtomValue(recentTransactionsProvider);
   const isWhole = useAtomValue(transactionsProvider) !== undefined;
@@ -65,7 +65,7 @@ export function TransactionsHomeCard({ card }: HomeCardProps) {
             trailingIcon="chevron_right"
             variant="ghost"
           />
-          <CardOptionsButton card={card} isFiltered={isFiltered} />
+          <CardOptionsButton onPress={openOptions} isFiltered={isFiltered} />
         </span>
       </div>
       {days.map((day) => (
@@ -80,7 +80,7 @@ export function TransactionsHomeCard({ card }: HomeCardProps) {
             'No transactions match this filter.',
             'لا توجد معاملات تطابق هذا المرشح.',
           )}
-          onAction={() => void saveCardSettings(card.id, settingsWithFilter(card.config, everyTransaction))}
+          onAction={() => keepSettings(settingsWithFilter(card.config, everyTransaction))}
           title={t('نتیجه‌ای پیدا نشد', 'No results found', 'لم يتم العثور على نتائج')}
         />
       )}

@@ -1,4 +1,5 @@
 // The head of an asset's page, in the colour of its kind, with what can be done with it.
+
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { Holding } from '#core/model/assets/holdings.ts';
@@ -8,6 +9,7 @@ import { formatPercent } from '#core/model/format.ts';
 import { isHomeCurrency, rialCurrencyId } from '#core/model/money.ts';
 import { portfolioProvider } from '#core/money/assets.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
+import { Slot } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AssetIcon } from '#core/ui/avatars/asset-icon.tsx';
 import { assetKindLooks } from '#core/ui/avatars/asset-kinds.ts';
@@ -18,7 +20,6 @@ import { HeroHeader } from '#core/ui/pages/hero-header.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { withAlpha } from '#core/ui/theme/color.ts';
-import { ItemAlertButton } from '#features/alerts/index.ts';
 import { openPurchaseForm, openSaleForm } from '../open.tsx';
 import { showPurchases } from '../portfolio/purchases-sheet.tsx';
 import { NavPremiumChip, RiskChip } from '../risk.tsx';
@@ -113,7 +114,8 @@ function Actions({ holding }: { holding: Holding }) {
   const hasMore = lots.length > 1 || permissions.allows('daraei_update') || permissions.allows('daraei_delete');
   return (
     <div className="flex flex-wrap gap-8 pt-16">
-      <ItemAlertButton
+      <Slot
+        name="watchedNumber"
         heroColor={look.color}
         // The oldest purchase stands for all: it stays when others are added or merged.
         ids={lots.map(({ purchase }) => purchase.id).reverse()}

@@ -1,7 +1,7 @@
 // What the banks wrote: each message waits here until it is a transaction, or is waved away.
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
-import { pushRoute, useOrder } from '#core/navigation/index.ts';
+import { pushRoute, Slot, useOrder } from '#core/navigation/index.ts';
 import { useIsRtl, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { SegmentedFilter, type SegmentOption } from '#core/ui/fields/segmented-filter.tsx';
@@ -14,7 +14,6 @@ import { BelowHeader } from '#core/ui/pages/page-top-bar.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { bankAccountsByIdProvider } from '#features/accounts/index.ts';
-import { InstallmentMessageCards } from '#features/installments/index.ts';
 import { smsAccessProvider } from '../../store/access.ts';
 import { inboxMessagesProvider, unknownSendersProvider } from '../../store/inbox.ts';
 import { ReadingGate } from '../access/reading-gate.tsx';
@@ -139,7 +138,7 @@ function Messages({ accountId }: { accountId: string }) {
       {unknown.map((sender) => (
         <UnknownSenderCard key={sender.address} sender={sender} />
       ))}
-      <InstallmentMessageCards accountId={accountId === everyAccount ? undefined : accountId} />
+      <Slot accountId={accountId === everyAccount ? undefined : accountId} name="bankMessages" />
       {transfers.map((pair) => (
         <TransferCard key={pair.key} pair={pair} />
       ))}

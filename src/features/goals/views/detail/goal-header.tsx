@@ -1,4 +1,5 @@
 // The head of a goal's page: what is missing, how far it is, and what can be done.
+
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { formatPercent } from '#core/model/format.ts';
@@ -7,6 +8,7 @@ import { isReached } from '#core/model/goals/value.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
+import { Slot } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -17,7 +19,6 @@ import { HeroHeader } from '#core/ui/pages/hero-header.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { withAlpha } from '#core/ui/theme/color.ts';
-import { ItemAlertButton } from '#features/alerts/index.ts';
 import { goalValueOf } from '../../store/goals.ts';
 import { useQuantities } from '../../store/quantities.ts';
 import { goalColor } from '../goal-colors.ts';
@@ -114,7 +115,7 @@ function Actions({ goal }: { goal: Hadaf }) {
   const look = { color: useColors().onHero, variant: 'tertiary' } as const;
   return (
     <div className="capped-growth flex gap-8 pt-16">
-      <ItemAlertButton heroColor={look.color} ids={[goal.id]} source="hadaf_pishraft" />
+      <Slot name="watchedNumber" heroColor={look.color} ids={[goal.id]} source="hadaf_pishraft" />
       {hasReached ? (
         <AppButton
           {...look}

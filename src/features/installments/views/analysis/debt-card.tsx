@@ -1,4 +1,5 @@
 // A debt measured in gold, dollars or coins: what it was, what it is, and what inflation did to it.
+
 import { useAtom, useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import { permissionSetProvider } from '#core/auth/index.ts';
@@ -17,6 +18,7 @@ import { daysSince, loanStartOf } from '#core/model/installments/unit-measure.ts
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
 import { Amount } from '#core/money/index.ts';
+import { Slot } from '#core/navigation/index.ts';
 import { goldCardExpandedProvider } from '#core/state/choices.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
@@ -26,7 +28,6 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { showShareCardSheet } from '#core/ui/messages/share-card-sheet.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { readableColorOf } from '#core/ui/theme/palette.ts';
-import { ItemAlertButton } from '#features/alerts/index.ts';
 import { shareImageText } from '../../logic/texts.ts';
 import { debtInUnitTitle, laterStartText, unitIcon, unitName } from '../../logic/units.ts';
 import { changePagePrefs } from '../../store/page-prefs.ts';
@@ -52,7 +53,7 @@ export function DebtCard({ measured }: { measured: MeasuredPlan }) {
       trailing={
         <span className="flex">
           <ShareDebt measured={measured} title={title} />
-          {unit === 'gold' && <ItemAlertButton ids={[measured.plan.id]} source="aghsat_tala" />}
+          {unit === 'gold' && <Slot name="watchedNumber" ids={[measured.plan.id]} source="aghsat_tala" />}
           <IconActionButton
             icon="tune"
             label={t('تنظیمات این کارت', 'Card settings', 'إعدادات هذه البطاقة')}

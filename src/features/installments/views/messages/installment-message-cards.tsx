@@ -3,19 +3,14 @@ import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
-import { pushRoute } from '#core/navigation/index.ts';
+import { pushRoute, type Slots } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { OptionQuestionCard } from '#core/ui/cards/option-question-card.tsx';
 import { bankAccountsByIdProvider } from '#features/accounts/index.ts';
 import { type InstallmentMatch, installmentMatchesProvider } from '#features/bank-sms/index.ts';
 import { declineMatch, recordMatch } from './answer-match.ts';
 
-export interface InstallmentMessageCardsProps {
-  /** Only what was taken from this account. */
-  accountId?: string;
-}
-
-export function InstallmentMessageCards({ accountId }: InstallmentMessageCardsProps) {
+export function InstallmentMessageCards({ accountId }: Slots['bankMessages']) {
   const matches = useAtomValue(installmentMatchesProvider);
   return matches
     .filter(({ message }) => accountId === undefined || message.accountId === accountId)

@@ -1,10 +1,12 @@
 // One type of asset of the market: its price and how it came to be, what is held of it, and where the figures are from.
+
 import { useAtomValue } from 'jotai';
 import { assetKindLabels } from '#core/model/assets/labels.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
 import { relativeTimeText } from '#core/model/relative-time.ts';
 import { assetTypeProvider } from '#core/money/assets.ts';
 import { PriceHistoryChart } from '#core/money/price-history-chart.tsx';
+import { Slot } from '#core/navigation/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AssetIcon } from '#core/ui/avatars/asset-icon.tsx';
@@ -12,7 +14,6 @@ import { assetKindLooks } from '#core/ui/avatars/asset-kinds.ts';
 import { DeltaBadge } from '#core/ui/cards/status-chip.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { AppSheetFrame } from '#core/ui/messages/overlays.tsx';
-import { ItemAlertButton } from '#features/alerts/index.ts';
 import { NavPremiumChip, RiskChip } from '#features/assets/index.ts';
 import { priceUnitsProvider } from '../../store/board.ts';
 import { MarketPrice } from '../market-price.tsx';
@@ -57,7 +58,7 @@ function Summary({ type }: { type: AssetType }) {
         </div>
       </div>
       <DeltaBadge percent={change24hPct} />
-      <ItemAlertButton ids={[type.id]} source="daraei_gheymat" />
+      <Slot name="watchedNumber" ids={[type.id]} source="daraei_gheymat" />
     </div>
   );
 }

@@ -19,7 +19,6 @@ import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
 import { PageCarousel } from '#core/ui/motion/switchers.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { CategoryIconBadge, chooseCategories } from '#features/categories/index.ts';
-import { saveCardSettings } from '#features/home/index.ts';
 import type { WatchedCategory } from '../../logic/watched-categories.ts';
 import { areTransactionsReadProvider, monthChangeProvider, watchedCategoriesOf } from '../../store/home-cards.ts';
 import { daysOfMonth, openTransactionsBehind } from '../open-transactions.ts';
@@ -32,7 +31,7 @@ export async function chooseWatched({ config }: PlacedCard): Promise<Doc | undef
 
 const rowsOnPage = 3;
 
-export function CategoryWatchHomeCard({ card }: HomeCardProps) {
+export function CategoryWatchHomeCard({ card, keepSettings }: HomeCardProps) {
   const isSmall = card.size === 'small';
   const rows = useAtomValue(
     useMemo(
@@ -42,7 +41,7 @@ export function CategoryWatchHomeCard({ card }: HomeCardProps) {
   );
   const isRead = useAtomValue(areTransactionsReadProvider);
   if (!isRead) return <SkeletonBar height={isSmall ? 90 : 230} radius={16} />;
-  if (rows.length === 0) return <NothingWatched card={card} />;
+  if (rows.length === 0) return <NothingWatched card={card} keepSettings={keepSettings} />;
   if (isSmall) {
     return (
       <AppCard padding="px-12 py-6">
@@ -70,11 +69,11 @@ export function CategoryWatchHomeCard({ card }: HomeCardProps) {
   );
 }
 
-function NothingWatched({ card }: HomeCardProps) {
+function NothingWatched({ card, keepSettings }: Pick<HomeCardProps, 'card' | 'keepSettings'>) {
   const t = useTexts();
   const choose = async () => {
     const config = await chooseWatched(card);
-    if (config) await saveCardSettings(card.id, config);
+    if (config) keepSettings(config);
   };
   return (
     <EmptyCardRow

@@ -1,4 +1,5 @@
 // The one place where a person records a transaction or changes one.
+
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useState } from 'react';
 import { canBeSplit } from '#core/model/dong/transactions.ts';
@@ -8,6 +9,7 @@ import { readAmount } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
+import { Slot } from '#core/navigation/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { lateEdit } from '#core/storage/index.ts';
@@ -47,8 +49,6 @@ import { suggestEngineProvider } from '../../store/suggest-engine.ts';
 import { AdvancedOptions } from './advanced-options.tsx';
 import { CategoryBlock } from './category-block.tsx';
 import { QuickDateChips } from './quick-date-chips.tsx';
-import { RecurringQuestion } from './recurring-question.tsx';
-import { RecurringRuleBanner } from './recurring-rule-banner.tsx';
 import { RefundLinkChip } from './refund-link-chip.tsx';
 import { SanityHintList, useSanityReport } from './sanity-hints.tsx';
 import { TitleField } from './title-field.tsx';
@@ -208,12 +208,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
       }
     >
       <div className="flex flex-col gap-14">
-        {transaction &&
-          (transaction.recurringTransactionId ? (
-            <RecurringRuleBanner ruleId={transaction.recurringTransactionId} />
-          ) : (
-            <RecurringQuestion transaction={transaction} />
-          ))}
+        {transaction && <Slot name="recordedTransaction" transaction={transaction} />}
         <TourTarget stepKey="transaction.form.type">
           <TypeSwitch onChanged={(next) => setForm(switchType(form, next, categories))} value={form.type} />
         </TourTarget>
