@@ -63,8 +63,21 @@ const naming =
   /(?:^|\n)\s*(?:import|export)(\s+type)?\b(?:[^'"`;=()]*\bfrom)?\s*['"]([^'"\n]+)['"]|import\s*\(\s*['"]([^'"]+)['"]/g;
 
 const faults: string[] = [];
-/** Who needs whom before its first line runs. */
-const needs = new Map<string, string[]>();
+type Graph = Map<string, string[]>;
+/** Which file needs which before its first line runs. */
+const needs: Graph = new Map();
+/** Which feature or staff area knows which. */
+const houses: Graph = new Map();
+/** The files that make it so, by "one → other". */
+const reasons = new Map<string, string[]>();
+
+function noteHouses(file: string, target: string) {
+  const [from, to] = [houseOf(file), houseOf(target)];
+  if (!from || !to || from === to) return;
+  const arrow = `${from} → ${to}`;
+  if (!reasons.has(arrow)) houses.set(from, [...(houses.get(from) ?? []), to]);
+  reasons.set(arrow, [...(reasons.get(arrow) ?? []), file]);
+}
 
 for (const file of globSync('{src,server}/**/*.{ts,tsx}')) {
   if (/\.(test|catalogue)\.tsx?$/.test(file)) continue;
@@ -73,27 +86,42 @@ for (const file of globSync('{src,server}/**/*.{ts,tsx}')) {
     const target = targetOf(file, named ?? loadedLater!);
     const fault = target && faultOf(file, target);
     if (fault) faults.push(`${file}: ${named ?? loadedLater} (${fault})`);
+    if (target) noteHouses(file, target);
     if (target && named && !isType) needed.push(target);
   }
   needs.set(file, needed);
 }
 
-/** Files in a circle see each other half made; gives each circle once, from where it is entered. */
-function circles(): string[] {
-  const found: string[] = [];
+/** Each circle once, from where it is entered. */
+function circlesIn(graph: Graph): readonly string[][] {
+  const found: string[][] = [];
   const done = new Set<string>();
-  const visit = (file: string, path: readonly string[]) => {
-    const start = path.indexOf(file);
-    if (start >= 0) found.push([...path.slice(start), file].join(' → '));
-    if (start >= 0 || done.has(file)) return;
-    for (const needed of needs.get(file) ?? []) visit(needed, [...path, file]);
-    done.add(file);
+  const visit = (place: string, path: readonly string[]) => {
+    const start = path.indexOf(place);
+    if (start >= 0) found.push([...path.slice(start), place]);
+    if (start >= 0 || done.has(place)) return;
+    for (const next of graph.get(place) ?? []) visit(next, [...path, place]);
+    done.add(place);
   };
-  for (const file of needs.keys()) visit(file, []);
+  for (const place of graph.keys()) visit(place, []);
   return found;
 }
 
-faults.push(...circles().map((circle) => `a circle of imports: ${circle}`));
+/** The arrow of a circle that the fewest files make, which is where to cut it. */
+function weakestArrow(circle: readonly string[]): string {
+  const arrows = circle.slice(1).map((to, index) => `${circle[index]} → ${to}`);
+  const [weakest] = arrows.toSorted((one, other) => reasons.get(one)!.length - reasons.get(other)!.length);
+  return `${weakest}, through ${reasons.get(weakest!)!.join(' and ')}`;
+}
+
+// Files in a circle see each other half made.
+faults.push(...circlesIn(needs).map((circle) => `a circle of imports: ${circle.join(' → ')}`));
+// Features in a circle can only be understood together. A page shows what others know through a Slot.
+faults.push(
+  ...circlesIn(houses).map(
+    (circle) => `a circle of folders: ${circle.join(' → ')}\n  the weakest: ${weakestArrow(circle)}`,
+  ),
+);
 if (faults.length > 0) {
   console.error(faults.join('\n'));
   process.exit(1);

@@ -2,6 +2,7 @@
 import { newId } from '#core/model/ids.ts';
 import { docOf, textListOf } from '#core/model/json.ts';
 import { notificationGroups } from '#core/model/notification-groups.ts';
+import type { NotificationKind } from '#core/model/notification-kinds.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { Server } from './server.ts';
 import { type Change, changeRecords } from './store/changes.ts';
@@ -11,7 +12,7 @@ import { findSetting } from './store/settings.ts';
 
 export interface News {
   /** What happened, as "aghsat.due". */
-  readonly event: string;
+  readonly event: NotificationKind;
   readonly title: string;
   readonly message: string;
   /** info, success, warning or error */

@@ -1,8 +1,10 @@
 // Announces what falls due: some days ahead, on the day, and once when it is late. All at the hour that the person chose.
+
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { type ObligationKind, obligationPaths } from '#core/model/enums.ts';
 import { formatJalaliDateLong, isoDateText } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
+import type { NotificationKind } from '#core/model/notification-kinds.ts';
 import { ReminderDaily } from '#core/model/records/reminder.ts';
 import type { Household } from './household.ts';
 import { type ReminderOfDue, remindersOfDues } from './reminders-of-dues.ts';
@@ -72,7 +74,7 @@ function announce({ t, language, money }: Household, due: ReminderOfDue, now: nu
   };
 }
 
-const events: Readonly<Record<ObligationKind, string>> = {
+const events: Readonly<Record<ObligationKind, NotificationKind>> = {
   chek: 'chek.due',
   aghsat: 'aghsat.due',
   talab: 'reminder.due',

@@ -3,7 +3,7 @@ import { jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { amountText } from '#core/model/money.ts';
 import { assets } from '../market/assets.ts';
 import { priceAt } from '../market/prices.ts';
-import { notificationOf } from '../notifications.ts';
+import { type News, notificationOf } from '../notifications.ts';
 import type { Change } from '../store/changes.ts';
 import type { Household } from './belongings.ts';
 
@@ -53,7 +53,7 @@ function dearGroceries({ id, category, payments, until }: Household): Change[] {
     meghdarPaye: '0',
     meghdarPayeAt: monthStart.toISOString(),
   };
-  const news = {
+  const news: News = {
     event: 'hoshdar.triggered',
     title: alert.onvan,
     message: `با «${last.title}» از مبلغی که گفته بودی گذشت.`,

@@ -20,42 +20,6 @@ export interface SpotlightNotice {
   readonly createdAt: Date;
 }
 
-/** The kinds that home shows. */
-export const spotlightNoticeKinds: ReadonlySet<string> = new Set([
-  'reminder.daily',
-  'reminder.due',
-  'reminder.custom',
-  'assistant.digest',
-  'monitor.digest',
-  'system.announcement',
-  'cash.forecast_short',
-  'budget.pace',
-  'budget.exceeded',
-  'hoshdar.triggered',
-  'user.comeback',
-  'recurring.suggest',
-  'category.suggest',
-  'helpful.action',
-  'tx.uncategorized',
-  'hadaf.price_dip',
-  'hadaf.target_jump',
-  'hadaf.milestone',
-  'hadaf.reached',
-  'hadaf.reminder',
-  'plan.payday_save',
-  'plan.roundup',
-  'goal.streak',
-  'aghsat.paid_off',
-  'advisor.nudge',
-  'hadaf.member_invite',
-  'hadaf.member_deposit',
-  'budget.near_limit',
-  'aghsat.due',
-  'chek.due',
-  'chek.overdue',
-  'monitor.alert',
-]);
-
 const dismissedLimit = 300;
 const dismissedProvider = prefAtom<readonly string[]>('spotlight.dismissed', json(textListOf), []);
 const notices = atom<readonly SpotlightNotice[]>([]);

@@ -1,57 +1,9 @@
 // The icon of each kind of notification.
+import { type NotificationKind, notificationKinds } from '#core/model/notification-kinds.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 
-const icons: Readonly<Record<string, IconName>> = {
-  'dong.expense': 'groups',
-  'dong.member_joined': 'person_add_alt_1',
-  'dong.member_invite': 'group_add',
-  'dong.payment': 'task_alt',
-  'aghsat.due': 'credit_card',
-  'aghsat.paid_off': 'lock_open',
-  'assistant.digest': 'smart_toy',
-  'monitor.alert': 'warning_amber',
-  'monitor.digest': 'summarize',
-  'moaref.joined': 'group_add',
-  'moaref.taeed': 'card_giftcard',
-  'rank.up': 'military_tech',
-  'rank.drop_warning': 'hourglass_top',
-  'rank.nudge': 'military_tech',
-  'padash.taeed': 'emoji_events',
-  'padash.rad': 'report_gmailerrorred',
-  'reminder.daily': 'alarm',
-  'reminder.custom': 'alarm_on',
-  'reminder.due': 'event_available',
-  'cash.forecast_short': 'trending_down',
-  'recurring.suggest': 'autorenew',
-  'hoshdar.triggered': 'notifications_active',
-  'property.estimate_ready': 'home_work',
-  'hadaf.price_dip': 'price_change',
-  'hadaf.member_invite': 'group_add',
-  'hadaf.member_joined': 'diversity_3',
-  'hadaf.member_deposit': 'savings',
-  'plan.payday_save': 'savings',
-  'plan.roundup': 'toll',
-  'advisor.nudge': 'psychology_alt',
-  'checkin.weekly': 'event_repeat',
-  'goal.streak': 'local_fire_department',
-  'building.payment': 'apartment',
-  'building.payment_confirmed': 'verified',
-  'building.payment_rejected': 'report_gmailerrorred',
-  'building.owner_invite': 'how_to_reg',
-  'building.resident_invite': 'how_to_reg',
-  'support.message': 'support_agent',
-  'ticket.new': 'support_agent',
-  'ticket.status_changed': 'assignment_turned_in',
-  'budget.exceeded': 'savings',
-  'budget.near_limit': 'warning_amber',
-  'budget.pace': 'speed',
-  'tx.uncategorized': 'category',
-  'category.suggest': 'auto_awesome',
-  'helpful.action': 'tips_and_updates',
-  'user.comeback': 'waving_hand',
-  'campaign.message': 'campaign',
-  'security.login': 'shield',
-  'system.announcement': 'campaign',
-};
+const kinds: Readonly<Record<NotificationKind, { readonly group: string; readonly icon?: IconName }>> =
+  notificationKinds;
 
-export const notificationKindIcon = (kind: string): IconName => icons[kind] ?? 'notifications';
+export const notificationKindIcon = (kind: string): IconName =>
+  (Object.hasOwn(kinds, kind) && kinds[kind as NotificationKind].icon) || 'notifications';

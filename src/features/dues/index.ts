@@ -33,5 +33,4 @@ export const feature: Feature = {
   homeCards: [homeCard],
 };
 
-export { answersToDue, type DueAnswer, type DueRef, dueRefOf, isDueEvent } from './logic/due-notice.ts';
 export { dueKinds } from './logic/kinds.ts';

@@ -4,7 +4,6 @@ import type { Feature } from '#core/navigation/index.ts';
 import { openTransactionForm } from '#features/transactions/index.ts';
 import { remindDaily } from './store/daily.ts';
 import { reminderDuesProvider } from './store/reminders.ts';
-import { announceStories } from './store/stories.ts';
 
 const kindIn = (notice: unknown) => docOf(docOf(notice).payload).kind;
 
@@ -12,7 +11,7 @@ export const feature: Feature = {
   pages: {
     reminders: () => import('./views/reminders-screen.tsx').then((module) => module.RemindersScreen),
   },
-  effects: [remindDaily, announceStories],
+  effects: [remindDaily],
   dues: reminderDuesProvider,
   openers: {
     // The reminder to record the day's transactions leads to a new one.
@@ -20,4 +19,4 @@ export const feature: Feature = {
   },
 };
 
-export { dailyRemindersProvider } from './store/daily.ts';
+export { dailyRemindersProvider, dueTimeProvider } from './store/daily.ts';

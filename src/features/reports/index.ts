@@ -1,12 +1,14 @@
 // Reports: where the money went.
 import type { Feature } from '#core/navigation/index.ts';
 import { homeCards } from './home-cards.ts';
+import { announceStories } from './store/story-news.ts';
 
 export const feature: Feature = {
   pages: {
     reports: () => import('./views/reports-screen.tsx').then((module) => module.ReportsScreen),
     'reports-recap': () => import('./views/recap/recap-screen.tsx').then((module) => module.RecapScreen),
   },
+  effects: [announceStories],
   homeCards,
 };
 

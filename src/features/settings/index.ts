@@ -22,5 +22,3 @@ export const feature: Feature = {
     },
   ],
 };
-
-export { saveCurrency, saveName } from './store/profile.ts';

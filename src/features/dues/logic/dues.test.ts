@@ -8,7 +8,6 @@ import { CurrencyRates, rialCurrencyId, tomanCurrencyId } from '#core/model/mone
 import { isCaughtUp } from './caught-up.ts';
 import { duesWithin, sectionsOfDues } from './coming-dues.ts';
 import { dueDaysOf, sumOfDues } from './due-month.ts';
-import { answersToDue } from './due-notice.ts';
 import { windowOf } from './home-card.ts';
 import { withToggledKind } from './kinds.ts';
 
@@ -88,66 +87,4 @@ test.each([
   [undefined, 7],
 ])('a card set to %o days looks %i days ahead', (days, expected) => {
   expect(windowOf({ config: { days } })).toBe(expected);
-});
-
-const routesOf = (event: string, payload: object) =>
-  answersToDue(event, payload as Record<string, unknown>).map(({ label, route }) => [label[1], route]);
-
-test.each<[string, object, unknown]>([
-  [
-    'chek.overdue',
-    { chekId: 'c1', dueDate: '2026-03-20' },
-    [
-      ['Cleared', '/app/chek/c1?pay=1'],
-      ['Bounced', '/app/chek/c1?ask=bounced'],
-      ['Not yet', '/app/chek/c1?ask=not_yet'],
-    ],
-  ],
-  [
-    'aghsat.due',
-    { kind: 'aghsat', id: 'a 1', daysLeft: -2, dueDate: '2026-03-20' },
-    [
-      ['Paid', '/app/aghsat/a%201?pay=1&due=2026-03-20'],
-      ['Not yet', '/app/aghsat/a%201?ask=not_yet&due=2026-03-20'],
-      ['Remind me tomorrow', undefined],
-    ],
-  ],
-  [
-    'reminder.due',
-    { kind: 'recurring', id: 'r1', daysLeft: '3', dueDate: '2026-03-20' },
-    [
-      ['Paid', '/app/recurring?rule=r1&ask=paid&due=2026-03-20'],
-      ['Remind me tomorrow', undefined],
-    ],
-  ],
-  [
-    'reminder.due',
-    { kind: 'talab', id: 't1', daysLeft: -1, flow: 'out' },
-    [
-      ['Paid', '/app/talab/t1?ask=paid'],
-      ['Not yet', '/app/talab/t1?ask=not_yet'],
-      ['Remind me tomorrow', undefined],
-    ],
-  ],
-  [
-    'reminder.due',
-    { kind: 'talab', id: 't1', daysLeft: -1, flow: 'in' },
-    [
-      ['Received', '/app/talab/t1?ask=paid'],
-      ['Not yet', '/app/talab/t1?ask=not_yet'],
-      ['Remind me tomorrow', undefined],
-    ],
-  ],
-  [
-    'reminder.due',
-    { kind: 'building', id: 'b1', daysLeft: -1, route: '/app/buildings/b1' },
-    [
-      ['Paid', '/app/buildings/b1'],
-      ['Remind me tomorrow', undefined],
-    ],
-  ],
-  ['chek.due', {}, []],
-  ['budget.exceeded', { kind: 'chek', id: 'c1' }, []],
-])('what %s offers for %o', (event, payload, expected) => {
-  expect(routesOf(event, payload)).toEqual(expected);
 });

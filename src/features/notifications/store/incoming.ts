@@ -2,7 +2,6 @@
 // may interrupt shows as a message in the app, or on the phone when nobody looks at the app.
 import {
   notificationFeedRevisionProvider,
-  spotlightNoticeKinds,
   spotlightNoticesProvider,
   unreadNotificationCountProvider,
 } from '#core/live/notices.ts';
@@ -14,6 +13,7 @@ import {
 } from '#core/live/notification-preferences.ts';
 import { timeOfDay } from '#core/model/jalali.ts';
 import { cutOr, docOf } from '#core/model/json.ts';
+import { factsOfKind } from '#core/model/notification-kinds.ts';
 import type { Doc } from '#core/model/record.ts';
 import { NotificationRecord } from '#core/model/records/notification.ts';
 import { type AppEffect, hasOpener } from '#core/navigation/index.ts';
@@ -22,7 +22,7 @@ import { showNotification } from '#core/platform/notifications.ts';
 import type { AppStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { showToastInTurn } from '#core/ui/messages/toast.tsx';
-import { answersToDue, dueRefOf } from '#features/dues/index.ts';
+import { answersToDue, dueRefOf } from '../logic/due-answers.ts';
 import { placesOf } from '../logic/places.ts';
 import { openNotification } from '../views/open-notification.ts';
 import { wordingProvider } from './wording.ts';
@@ -75,7 +75,7 @@ function receive(store: AppStore, told: Doc) {
 /** Home shows the kinds that ask for something. */
 export function showAtHome(store: AppStore, notice: NotificationRecord) {
   const { id, event, payload } = notice;
-  if (!spotlightNoticeKinds.has(event)) return;
+  if (!factsOfKind(event)?.atHome) return;
   const { title, body } = store.get(wordingProvider)(notice);
   const createdAt = new Date(notice.createdAt);
   const name = id ? `srv:${id}` : `${event}:${title}:${createdAt.toISOString().slice(0, 16)}`;

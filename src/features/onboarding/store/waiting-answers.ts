@@ -1,12 +1,12 @@
 // Answers of the first run that the server has not got yet. They wait on the device and go out at the next chance.
 import { registrationProvider } from '#core/auth/index.ts';
 import { pendingCurrencyProvider } from '#core/money/index.ts';
+import { saveCurrency } from '#core/money/own-profile.ts';
 import type { AppEffect } from '#core/navigation/index.ts';
 import { accepted, post } from '#core/network/index.ts';
 import { onlineChanged } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
-import { saveCurrency } from '#features/settings/index.ts';
 
 const waitingSource = 'onboarding.pendingSource';
 

@@ -2,11 +2,11 @@
 
 import { useState } from 'react';
 import { words } from '#core/model/words.ts';
+import { saveName } from '#core/money/own-profile.ts';
 import { isOnline } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { showFieldErrors } from '#core/ui/fields/field-focus.tsx';
-import { saveName } from '#features/settings/index.ts';
 import { isRealName } from '../logic/steps.ts';
 import { StepPage, type StepProps } from './step-page.tsx';
 

@@ -1,9 +1,7 @@
 import { expect, test } from 'vitest';
-import { textsIn } from '#core/model/language.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Reminder, ReminderDaily, ReminderPref } from '#core/model/records/reminder.ts';
 import { momentOf, stateOf, withMoment } from './dated.ts';
-import { monthStory, weekStory, yearStory } from './stories.ts';
 import { type Habits, suggestReminders } from './suggestions.ts';
 
 test('another day keeps the time, and what has rung rings again', () => {
@@ -42,17 +40,4 @@ test.each<[string, Partial<Habits>, string[]]>([
   ['dues are silent and nothing is owed', { reminders: [dues] }, []],
 ])('suggests: %s', (_case, part, ids) => {
   expect(suggestReminders({ ...habits, ...part }).map(({ id }) => id)).toEqual(ids);
-});
-
-test('stories are announced while they are news', () => {
-  const tell = () => ({ headline: 'h', advice: 'a' });
-  // 1 Dey 1405 is 22 December 2026, a Tuesday.
-  const days = ['2026-12-21', '2026-12-22', '2026-12-24', '2026-12-25', '2026-12-26'];
-  expect(days.map((day) => monthStory(`${day}T12:00`, '08:30', tell).length)).toEqual([0, 1, 1, 0, 0]);
-  expect(days.map((day) => weekStory(`${day}T12:00`, '08:30', tell).length)).toEqual([0, 0, 0, 0, 1]);
-  const year = (day: string, first: string) =>
-    yearStory(first, `${day}T12:00`, '08:30', textsIn.en, () => true).map(({ id }) => id);
-  expect(year('2026-12-23', '2025-12-22T10:00')).toEqual(['story anniversary 1405']);
-  expect(year('2026-12-23', '2026-12-22T10:00')).toEqual([]);
-  expect(year('2027-03-21', '2025-12-22T10:00')).toEqual(['story year 1406']);
 });

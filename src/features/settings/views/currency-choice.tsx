@@ -2,12 +2,12 @@
 import { useAtomValue } from 'jotai';
 import { isHomeCurrency } from '#core/model/money.ts';
 import { currencyChoicesProvider, currencyFormatterProvider, profileCurrencyProvider } from '#core/money/index.ts';
+import { saveCurrency } from '#core/money/own-profile.ts';
 import { ApiException } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { showActionSheet } from '#core/ui/messages/overlays.tsx';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
-import { saveCurrency } from '../store/profile.ts';
 import { PresentMark } from './present-mark.tsx';
 
 export function CurrencyName() {

@@ -3,12 +3,12 @@ import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { looksUnnamed } from '#core/auth/index.ts';
 import { errorMessageOf } from '#core/model/api-error.ts';
+import { saveName } from '#core/money/own-profile.ts';
 import { useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
-import { saveName } from '../store/profile.ts';
 
 export const openNameForm = () => void showAppSheet(() => <NameForm />);
 

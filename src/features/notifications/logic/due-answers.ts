@@ -2,6 +2,7 @@
 import type { DueButton, ObligationKind } from '#core/model/enums.ts';
 import { memberOf, roundedOrNull, textOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
+import { factsOfKind } from '#core/model/notification-kinds.ts';
 import type { Doc } from '#core/model/record.ts';
 
 export interface DueAnswer {
@@ -16,18 +17,9 @@ export interface DueRef {
   readonly id: string;
 }
 
-const dueEvents: ReadonlySet<string> = new Set([
-  'aghsat.due',
-  'chek.due',
-  'chek.overdue',
-  'reminder.due',
-  'cash.forecast_short',
-]);
-export const isDueEvent = (event: string): boolean => dueEvents.has(event);
-
 /** The record that fell due; undefined when the notification names none. */
 export function dueRefOf(event: string, payload: Doc): DueRef | undefined {
-  if (!isDueEvent(event)) return;
+  if (!factsOfKind(event)?.isDue) return;
   const [kind, id, chek, aghsat] = [payload.kind, payload.id, payload.chekId, payload.aghsatId].map((value) =>
     textOf(value).trim(),
   );

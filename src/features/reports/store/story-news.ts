@@ -5,10 +5,11 @@ import { planFrom } from '#core/live/phone-notifications.ts';
 import { monthStoryReminderEnabledProvider, weeklySummaryEnabledProvider } from '#core/state/choices.ts';
 import { textsProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
-import { periodFiguresOf, spentSentence, wordingProvider } from '#features/reports/index.ts';
+import { dueTimeProvider } from '#features/reminders/index.ts';
 import { transactionsProvider } from '#features/transactions/index.ts';
-import { monthStory, weekStory, yearStory } from '../logic/stories.ts';
-import { dueTimeProvider } from './daily.ts';
+import { spentSentence } from '../logic/spent-sentence.ts';
+import { monthStory, weekStory, yearStory } from '../logic/story-news.ts';
+import { periodFiguresOf, wordingProvider } from './figures.ts';
 
 const fewestMonths = 6;
 

@@ -1,10 +1,10 @@
 // What a person changes about themselves: told to the server first, then to the rest of the app.
 import { authApi, profileProvider, reloadProfileProvider, updateUser } from '#core/auth/index.ts';
 import { isHomeCurrency, rialCurrencyId } from '#core/model/money.ts';
-import { pendingCurrencyProvider } from '#core/money/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
+import { pendingCurrencyProvider } from './currencies.ts';
 
 export async function saveName(firstName: string, lastName: string | null) {
   const { mobile } = appStore().get(signedInUserProvider)!;
