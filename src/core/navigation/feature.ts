@@ -2,6 +2,7 @@
 // nothing else in the app knows which features exist.
 import type { Atom } from 'jotai';
 import type { ComponentType } from 'react';
+import type { Books } from '#core/model/advice/books.ts';
 import type { DueBadge, DueEntry } from '#core/model/due.ts';
 import type { HomeStory, StoryPlace } from '#core/model/story.ts';
 import type { AppStore } from '#core/state/app-store.ts';
@@ -39,6 +40,8 @@ export interface Feature {
   readonly slots?: SlotFillers;
   /** What is open on a certain day, late or still to come. */
   readonly dues?: Atom<DuesOfFeature>;
+  /** What it knows, beyond the records themselves, of how the household stands. */
+  readonly books?: Atom<Partial<Books>>;
   /** What the badges of its sections tell, by their route. */
   readonly dueBadges?: Readonly<Record<string, Atom<DueBadge | undefined>>>;
   readonly stories?: readonly StorySource[];

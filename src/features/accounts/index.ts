@@ -3,6 +3,7 @@ import { atom } from 'jotai';
 import { lazy } from 'react';
 import type { Feature, HomeCard } from '#core/navigation/index.ts';
 import type { BankType } from './logic/banks.ts';
+import { accountBalancesProvider } from './store/balances.ts';
 import { completeNextAccount, incompleteAccountsProvider } from './store/incomplete-accounts.ts';
 import { AccountsHomeCard } from './views/accounts-home-card.tsx';
 import { openAccountForm } from './views/open-account-form.tsx';
@@ -27,6 +28,7 @@ export const feature: Feature = {
     'account-detail': () => import('./views/account-detail-screen.tsx').then((module) => module.AccountDetailScreen),
   },
   effects: [fetchPickerAhead],
+  books: atom((get) => ({ balances: get(accountBalancesProvider) })),
   homeCards: [homeCard],
   fixes: [
     {

@@ -1,6 +1,7 @@
 // Budgets: what a household lets its categories cost in a month.
+import { atom } from 'jotai';
 import type { Feature, HomeCard } from '#core/navigation/index.ts';
-import { renewBudgets } from './store/budgets.ts';
+import { currentBudgetsProvider, renewBudgets } from './store/budgets.ts';
 import { followDeletions } from './store/deletions.ts';
 import { explanationOfCard, hasNoBudgets } from './views/home-card-facts.ts';
 
@@ -25,6 +26,7 @@ export const feature: Feature = {
   },
   effects: [followDeletions],
   homeCards: [homeCard],
+  books: atom((get) => ({ budgets: get(currentBudgetsProvider).value ?? [] })),
 };
 
 export { budgetSuggestionLink } from './logic/links.ts';

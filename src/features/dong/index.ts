@@ -1,6 +1,7 @@
 // Groups that split their bills: who paid for whom, and who still owes whom.
 import type { Feature, HomeCard } from '#core/navigation/index.ts';
 import { dueBadgeProvider, renewGroups, summaryProvider } from './store/groups.ts';
+import { groupBooksProvider } from './store/standing.ts';
 
 const homeCard: HomeCard = {
   key: 'dong',
@@ -24,6 +25,7 @@ export const feature: Feature = {
     'dong-detail': () => import('./views/group/group-screen.tsx').then((module) => module.GroupScreen),
   },
   homeCards: [homeCard],
+  books: groupBooksProvider,
   dueBadges: { '/app/dong': dueBadgeProvider },
 };
 

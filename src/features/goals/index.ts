@@ -1,9 +1,11 @@
 // Savings goals: what the household saves for, how far it is, and when it will be there.
+import { atom } from 'jotai';
 import { docOf } from '#core/model/json.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
 import { type Feature, type HomeCard, openFirstOf } from '#core/navigation/index.ts';
 import { paydayDrafts, roundupDraft } from './logic/deposit-drafts.ts';
 import { goalDuesProvider } from './store/dues.ts';
+import { paydayProvider } from './store/payday.ts';
 import { goalsWithoutPlanProvider } from './store/plans.ts';
 import { depositStep, explanationOfCard, hasNoGoals } from './views/home/home-card-facts.ts';
 import { editDeposit, openDepositDraft, openGoalForm, openGoalPlan } from './views/open.tsx';
@@ -35,6 +37,7 @@ export const feature: Feature = {
   },
   homeCards: [homeCard],
   dues: goalDuesProvider,
+  books: atom((get) => ({ payday: get(paydayProvider) })),
   fixes: [
     {
       key: 'hadaf.plan',

@@ -51,6 +51,14 @@ export interface Books {
   readonly priceOf: PriceOf;
 }
 
+/** What nobody has told about yet. */
+export const unknownBooks = {
+  balances: new Map<string, number>(),
+  groups: { owes: 0, isOwed: 0, ownPartOf: () => undefined },
+  budgets: [],
+  payday: null,
+} satisfies Partial<Books>;
+
 /** The books with what several rules read in them, worked out once. */
 export interface ReadBooks extends Books {
   readonly atHand: AtHand;

@@ -30,7 +30,7 @@ import {
   weekBesideUsual,
   within,
 } from './compare.ts';
-import { expectedIncome, type NextIncome, nextIncomeOf } from './income.ts';
+import { comingBy, expectedIncome, type NextIncome, nextIncomeOf } from './income.ts';
 import { everydayIn, incomeIn, intoAssetsIn, type Movement, movementsOf, spentIn, unfiledIncomeIn } from './meaning.ts';
 import { type Obligation, obligationsIn, type Payable, payablesOf, toPayBy } from './to-pay.ts';
 
@@ -56,12 +56,18 @@ export interface Advice {
   readonly usualThisMonth: number;
   /** What will be at hand at the end of the month; below 0 when it does not last. */
   readonly monthEnd: number;
+  /** Recurring incomes that come before that; they are not in it. */
+  readonly comingThisMonth: number;
   /** For how many full days the free money lasts; null while nobody knows what a day costs. */
   readonly runway: number | null;
   readonly plan: Plan;
   readonly month: MonthFlow;
+  /** The finished months that were written down well enough to judge them, the oldest first. */
+  readonly toldMonths: readonly Span[];
   readonly thisWeek: Comparison;
   readonly thisMonth: Comparison;
+  /** Nothing is late, missing, used up or out of the ordinary; else nobody is praised. */
+  readonly isAllWell: boolean;
   /** What a month leaves over; null while no month tells. */
   readonly capacity: number | null;
   /** What a month costs, dues included; null while no month tells. */
@@ -150,6 +156,8 @@ export function adviceOf(held: Books, today: When): Advice {
 
   const toPayThisMonth = toPayBy(payables, dateOf(monthEndDay));
   const usualThisMonth = perUsualDay * (daysLeft - 1);
+  const monthEnd = ownMoney - toPayThisMonth - usualThisMonth;
+  const coming = comingBy(books, today, dateOf(monthEndDay));
   const lastMonths = months.slice(-capacityMonths);
   const needs = usualOf(({ categoryId }) => isNeed(categoryId, books.categories) === true);
   const monthlyNeeds = (needs ?? 0) + monthlyDues(books);
@@ -165,7 +173,8 @@ export function adviceOf(held: Books, today: When): Advice {
     perDay: { rials: roundDown(rials + dust), limit },
     usual: usual === null ? null : { rials: usual, months: told.length },
     usualThisMonth,
-    monthEnd: ownMoney - toPayThisMonth - usualThisMonth,
+    monthEnd,
+    comingThisMonth: coming,
     runway: perUsualDay > 0 ? Math.floor((free + dust) / perUsualDay) : null,
     plan,
     month: {
@@ -175,6 +184,14 @@ export function adviceOf(held: Books, today: When): Advice {
       intoAssets: intoAssetsIn(thisMonth),
       isIncomeFiled: isIncomeFiled(thisMonth),
     },
+    toldMonths: told,
+    isAllWell:
+      toPayUntilIncome <= ownMoney &&
+      monthEnd + coming >= 0 &&
+      !(plan.isIncomeKnown && plan.left <= 0) &&
+      !payables.some((payable) => payable.day < now && payable.rials > 0) &&
+      !active(books.budgets).some(({ amount, spentAmount }) => spentAmount > amount) &&
+      !thisMonth.some(({ meaning }) => meaning === 'spike'),
     thisWeek: weekBesideUsual(diary, movements, books.categories, today),
     thisMonth: monthBesideLast(diary, movements, books.categories, told, today),
     capacity:

@@ -53,6 +53,21 @@ export function nextIncomeOf(books: ReadBooks, movements: readonly Movement[], t
   return best ? { date: nextOn(best), source: 'history' } : { date: nextOn(1), source: 'monthEnd' };
 }
 
+/** What recurring incomes bring from tomorrow on up to and with a day. */
+export function comingBy({ rules, payments, rates }: ReadBooks, today: When, until: When): number {
+  let sum = 0;
+  for (const rule of rules) {
+    if (rule.transactionType !== 'daramad' || isRuleEnded(rule)) continue;
+    const { amount, currencyId } = expectedAmount(rule, payments.get(rule.id) ?? []);
+    let date = firstAfter(rule, today);
+    while (date && dayNumber(date) <= dayNumber(until)) {
+      sum += rates.inRials(amount, currencyId) ?? 0;
+      date = firstAfter(rule, date);
+    }
+  }
+  return sum;
+}
+
 /** The day of the month on which the most came in. */
 function bestDayOf(month: YearMonth, movements: readonly Movement[]): number | undefined {
   const first = dayNumber(dayIn(month, 1));

@@ -49,3 +49,14 @@ export function balanceIn(expenses: readonly Pick<DongExpense, 'items'>[], membe
     open.reduce((sum, share) => sum + (share[side] === memberId ? remainingOf(share) : 0), 0);
   return { bedehkarMablagh: sumOf('toDongMemberId'), bestankarMablagh: sumOf('fromDongMemberId') };
 }
+
+/** The part of an expense that a member bears, from 0 to 1, whoever paid it. */
+export function ownPartIn(expense: DongExpense, memberId: string): number {
+  const debts = debtsIn(expense);
+  const sumOf = (side: 'fromDongMemberId' | 'toDongMemberId') =>
+    debts.reduce((sum, share) => sum + (share[side] === memberId ? share.mablagh : 0), 0);
+  const total = expense.mablagh;
+  if (!(total > 0)) return 1;
+  const isPayer = debts.every(({ fromDongMemberId }) => fromDongMemberId === memberId);
+  return Math.min((isPayer ? total - sumOf('fromDongMemberId') : sumOf('toDongMemberId')) / total, 1);
+}

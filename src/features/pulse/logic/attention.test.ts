@@ -10,19 +10,16 @@ const today = +jalaliToDate(1405, 10, 9) + day / 2;
 /** In tomans, by category. */
 const month = (income: number, spent: Readonly<Record<string, number>>) => {
   const shares = Object.entries(spent).map(([categoryId, toman]) => ({ categoryId, amount: toman * 10, share: 0 }));
-  return {
-    income: income * 10,
-    expense: shares.reduce((sum, { amount }) => sum + amount, 0),
-    count: shares.length,
-    categoryShares: shares,
-  };
+  const everyday = shares.reduce((sum, { amount }) => sum + amount, 0);
+  return { income: income * 10, spent: everyday, everyday, categories: shares };
 };
 
 const calm: AttentionFacts = {
   thisMonth: month(0, { food: 300_000 }),
   lastMonth: month(0, { food: 300_000 }),
   lastMonthSoFar: month(0, { food: 300_000 }),
-  isMonthComparable: true,
+  isIncomeKnown: true,
+  isAllWell: true,
   budgets: [],
   dues: [],
   inRials: (amount) => amount,
@@ -67,7 +64,8 @@ test.each<[string, Partial<AttentionFacts>, readonly (readonly [string, number])
   // Some cashback is no income of a month.
   ['before payday', { ...paid, thisMonth: month(2e6, { food: 90e6 }), lastMonthSoFar: month(2e6, { food: 90e6 }) }, []],
   ['less spent than by this day', { lastMonthSoFar: month(0, { food: 400_000 }) }, [['praise', 1]]],
-  ['on the third', { lastMonthSoFar: month(0, { food: 400_000 }), isMonthComparable: false }, []],
+  ['beside a month that tells nothing', { lastMonth: undefined, lastMonthSoFar: undefined }, []],
+  ['less spent, and a rent is late', { lastMonthSoFar: month(0, { food: 400_000 }), isAllWell: false }, []],
   [
     'the most urgent first, equal ones by turns',
     {

@@ -1,10 +1,12 @@
 // What deserves a look first: one thing, the most pressing of the day.
+import { monthSpan, within } from '#core/model/advice/compare.ts';
+import type { Advice } from '#core/model/advice/figures.ts';
+import { flowOf, type MoneyFlow } from '#core/model/advice/flow.ts';
 import { type Budget, usedShareOf } from '#core/model/budgets/budget.ts';
 import { daysLeft, placeInMonth } from '#core/model/budgets/month-place.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { type DueEntry, daysUntilDue } from '#core/model/due.ts';
 import { jalaliToDate, toJalali, type When } from '#core/model/jalali.ts';
-import type { Totals } from '#features/transactions/index.ts';
 
 /** 1 is good news, 3 is urgent. */
 type Priority = 1 | 2 | 3;
@@ -30,12 +32,14 @@ export type Attention = { readonly priority: Priority } & (
 );
 
 export interface AttentionFacts {
-  readonly thisMonth: Totals;
-  readonly lastMonth: Totals;
-  /** Last month up to the same day. */
-  readonly lastMonthSoFar: Totals;
-  /** The first days of a month say nothing about the way it goes. */
-  readonly isMonthComparable: boolean;
+  readonly thisMonth: MoneyFlow;
+  /** Undefined when it was not written down well enough. */
+  readonly lastMonth: MoneyFlow | undefined;
+  /** Last month up to the same day; undefined where this one cannot be held against it. */
+  readonly lastMonthSoFar: MoneyFlow | undefined;
+  /** What came in is filed well enough to speak of it. */
+  readonly isIncomeKnown: boolean;
+  readonly isAllWell: boolean;
   readonly budgets: readonly Budget[];
   readonly dues: readonly DueEntry[];
   readonly inRials: (amount: number, currencyId: string | null) => number | null;
@@ -51,8 +55,8 @@ const leastSpike = 3_000_000;
 const leastDue = 5_000_000;
 
 function spikeOf({ thisMonth, lastMonth }: AttentionFacts): Attention | undefined {
-  const before = new Map(lastMonth.categoryShares.map(({ categoryId, amount }) => [categoryId, amount]));
-  const spikes = thisMonth.categoryShares.flatMap(({ categoryId, amount }) => {
+  const before = new Map(lastMonth?.categories.map(({ categoryId, amount }) => [categoryId, amount]));
+  const spikes = thisMonth.categories.flatMap(({ categoryId, amount }) => {
     const usual = before.get(categoryId) ?? 0;
     return amount >= leastSpike && usual > 0 && amount / usual >= 1.3 ? [{ categoryId, amount, usual }] : [];
   });
@@ -99,17 +103,14 @@ function largeDue({ dues, inRials }: AttentionFacts, today: When): Attention | u
   return { kind: 'dueSoon', priority: days <= 2 ? 3 : 2, title: due.title, rials: rialsOf(due), daysLeft: days };
 }
 
-const savedShare = ({ income, expense }: Totals) => (income - expense) / income;
+const savedShare = ({ income, spent }: MoneyFlow) => (income - spent) / income;
 
-function savingsDrop({
-  isMonthComparable,
-  thisMonth,
-  lastMonth,
-  lastMonthSoFar,
-}: AttentionFacts): Attention | undefined {
+function savingsDrop(facts: AttentionFacts): Attention | undefined {
+  const { isIncomeKnown, thisMonth, lastMonth, lastMonthSoFar } = facts;
+  if (!isIncomeKnown || !lastMonth || !lastMonthSoFar) return;
   // Before payday every month looks as if nothing was saved.
   const hasIncome = lastMonthSoFar.income > 0 && thisMonth.income >= lastMonth.income / 2;
-  if (!isMonthComparable || !hasIncome || thisMonth.income <= 0) return;
+  if (!hasIncome || thisMonth.income <= 0) return;
   const points = (savedShare(lastMonthSoFar) - savedShare(thisMonth)) * 100;
   return points >= 10 ? { kind: 'savingsDrop', priority: 2, points } : undefined;
 }
@@ -119,10 +120,24 @@ function silence({ latest }: AttentionFacts, today: When): Attention | undefined
   return days >= 3 ? { kind: 'noRecentLogging', priority: 2, days } : undefined;
 }
 
-function praise({ isMonthComparable, thisMonth, lastMonthSoFar }: AttentionFacts): Attention | undefined {
-  if (!isMonthComparable || lastMonthSoFar.expense <= 0) return;
-  const fall = 1 - thisMonth.expense / lastMonthSoFar.expense;
+function praise({ isAllWell, thisMonth, lastMonthSoFar }: AttentionFacts): Attention | undefined {
+  if (!isAllWell || !lastMonthSoFar || lastMonthSoFar.everyday <= 0) return;
+  const fall = 1 - thisMonth.everyday / lastMonthSoFar.everyday;
   return fall >= 0.1 ? { kind: 'praise', priority: 1, fall } : undefined;
+}
+
+/** @param advice what the app concludes from the books */
+export function flowsOf({ movements, toldMonths, thisMonth, month, isAllWell }: Advice, today: When) {
+  const [present, last] = [monthSpan(today), monthSpan(today, -1)];
+  const isTold = toldMonths.some(({ from }) => from === last.from);
+  const soFar = { from: last.from, length: Math.min(toJalali(today).day, last.length) };
+  return {
+    thisMonth: flowOf(within(movements, present)),
+    lastMonth: isTold ? flowOf(within(movements, last)) : undefined,
+    lastMonthSoFar: thisMonth.change === null ? undefined : flowOf(within(movements, soFar)),
+    isIncomeKnown: month.isIncomeFiled,
+    isAllWell,
+  } satisfies Partial<AttentionFacts>;
 }
 
 /** The most pressing first; those that are equally so take turns from day to day. */

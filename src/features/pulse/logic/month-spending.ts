@@ -1,18 +1,18 @@
 // What this month's money was spent on, in one line.
+import type { MoneyFlow } from '#core/model/advice/flow.ts';
 import type { Explanation } from '#core/model/explanation.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { textsIn } from '#core/model/language.ts';
 import { categoryEmoji, type Wording } from '#features/reports/index.ts';
-import type { Totals } from '#features/transactions/index.ts';
 
 /** Undefined while nothing was spent. */
 export function monthSpending(
-  { expense, categoryShares }: Totals,
+  { everyday, categories }: MoneyFlow,
   { language, amount, categoryName }: Wording,
 ): Explanation | undefined {
-  const dearest = categoryShares.slice(0, 3);
+  const dearest = categories.slice(0, 3);
   const [first] = dearest;
-  if (expense <= 0 || !first) return;
+  if (everyday <= 0 || !first) return;
   const name = categoryName(first.categoryId);
   const line = dearest
     .map(({ categoryId, share }) => {

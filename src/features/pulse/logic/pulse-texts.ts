@@ -1,21 +1,21 @@
 // The pulse in words, with the figures behind it.
+import type { DayLimit } from '#core/model/advice/figures.ts';
 import type { NatureBucket, NextIncomeSource, SpendNature } from '#core/model/enums.ts';
 import type { ExplainRow, Explanation } from '#core/model/explanation.ts';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
 import { type TextTriple, textsIn } from '#core/model/language.ts';
 import type { Wording } from '#features/reports/index.ts';
 import { categoryGroupTexts } from '#features/transactions/index.ts';
-import { allowancePerDay, isBelowZero, isNothingKnownToPay, leftThisMonth, type Pulse } from './pulse.ts';
+import { hasAllowance, isBelowZero, type Pulse } from './pulse.ts';
 
 type Sentence = Pick<Explanation, 'text' | 'tone'>;
 
-/** Whether the money lasts until the month's end. */
+/** Whether the money lasts until the month's end. The first that holds is said. */
 export function monthSentence(pulse: Pulse, { language, amount }: Wording): Sentence {
   const t = textsIn[language];
-  const needed = pulse.duesThisMonth + pulse.usualThisMonth;
-  const left = leftThisMonth(pulse);
-  const cash = amount(pulse.cash);
-  if (!pulse.areDuesKnown && left >= 0) {
+  const { atHand, toPayThisMonth, usual, usualThisMonth, comingThisMonth, monthEnd } = pulse;
+  const cash = amount(atHand);
+  if (!pulse.areDuesKnown) {
     return {
       tone: 'neutral',
       text: t(
@@ -26,7 +26,7 @@ export function monthSentence(pulse: Pulse, { language, amount }: Wording): Sent
     };
   }
   if (isBelowZero(pulse)) {
-    const below = amount(-pulse.cash);
+    const below = amount(-atHand);
     return {
       tone: 'watch',
       text: t(
@@ -36,7 +36,7 @@ export function monthSentence(pulse: Pulse, { language, amount }: Wording): Sent
       ),
     };
   }
-  if (isNothingKnownToPay(pulse)) {
+  if (toPayThisMonth <= 0 && !pulse.hasHistory) {
     return {
       tone: 'neutral',
       text: t(
@@ -46,45 +46,56 @@ export function monthSentence(pulse: Pulse, { language, amount }: Wording): Sent
       ),
     };
   }
+  // Without a habit only the dues are known.
+  const costs = usual
+    ? t('سررسیدها و خرج همیشگی', 'dues and usual spending', 'الاستحقاقات والإنفاق المعتاد')
+    : t('سررسیدها', 'dues', 'الاستحقاقات');
+  const left = monthEnd < 0 ? monthEnd + comingThisMonth : monthEnd;
   const rest = amount(Math.abs(left));
   if (left < 0) {
     return {
       tone: 'risk',
       text: t(
-        `تا آخر ماه ${rest} کم می‌آوری؛ سررسیدها و خرج همیشگی از موجودی‌ات بیشترند.`,
-        `You are ${rest} short by month end; dues and usual spending exceed your balance.`,
-        `ينقصك ${rest} حتى نهاية الشهر؛ الاستحقاقات والإنفاق المعتاد أكبر من رصيدك.`,
+        `تا آخر ماه ${rest} کم می‌آوری؛ ${costs} از موجودی‌ات بیشترند.`,
+        `You are ${rest} short by month end; ${costs} exceed your balance.`,
+        `ينقصك ${rest} حتى نهاية الشهر؛ ${costs} أكبر من رصيدك.`,
       ),
     };
   }
-  if (left < 0.15 * needed) {
+  if (monthEnd < 0 || left < 0.15 * (toPayThisMonth + usualThisMonth)) {
     return {
       tone: 'watch',
       text: t(
-        `بعد از سررسیدها و خرج همیشگی فقط ${rest} می‌ماند؛ حواست باشد.`,
-        `After dues and usual spending only ${rest} is left; keep an eye on it.`,
-        `بعد الاستحقاقات والإنفاق المعتاد يبقى ${rest} فقط؛ انتبه.`,
+        `بعد از ${costs} فقط ${rest} می‌ماند؛ حواست باشد.`,
+        `After ${costs} only ${rest} is left; keep an eye on it.`,
+        `بعد ${costs} يبقى ${rest} فقط؛ انتبه.`,
       ),
     };
   }
   return {
     tone: 'ok',
-    text: t(
-      `بعد از سررسیدها و خرج همیشگیِ این ماه، ${rest} می‌ماند.`,
-      `After this month's dues and usual spending, ${rest} is left over.`,
-      `بعد استحقاقات هذا الشهر وإنفاقه المعتاد يبقى ${rest}.`,
-    ),
+    text: usual
+      ? t(
+          `بعد از سررسیدها و خرج همیشگیِ این ماه، ${rest} می‌ماند.`,
+          `After this month's dues and usual spending, ${rest} is left over.`,
+          `بعد استحقاقات هذا الشهر وإنفاقه المعتاد يبقى ${rest}.`,
+        )
+      : t(
+          `بعد از سررسیدهای این ماه، ${rest} می‌ماند.`,
+          `After this month's dues, ${rest} is left over.`,
+          `بعد استحقاقات هذا الشهر يبقى ${rest}.`,
+        ),
   };
 }
 
 /** How much a day may cost until the next income. */
 export function allowanceSentence(pulse: Pulse, { language, amount }: Wording): Sentence {
   const t = textsIn[language];
-  const { cash, duesUntilIncome, daysUntilIncome: days } = pulse;
-  const surplus = cash - duesUntilIncome;
-  const perDay = amount(allowancePerDay(pulse));
-  if (surplus < 0) {
-    const gap = amount(-surplus);
+  const { free, lacking, atHand, nextIncome } = pulse;
+  const { days } = nextIncome;
+  const perDay = amount(pulse.perDay.rials);
+  if (lacking > 0) {
+    const gap = amount(lacking);
     return {
       tone: 'risk',
       text: t(
@@ -94,7 +105,17 @@ export function allowanceSentence(pulse: Pulse, { language, amount }: Wording): 
       ),
     };
   }
-  if (cash <= 0 || surplus < 0.2 * cash) {
+  if (pulse.perDay.rials <= 0 && pulse.perDay.limit !== 'free') {
+    return {
+      tone: 'watch',
+      text: t(
+        'سهم خرج این دوره تمام شده؛ هر خرج تازه از موجودی‌ات کم می‌شود.',
+        'This period’s share for spending is used up; whatever you spend now comes out of your balance.',
+        'انتهت حصة الإنفاق لهذه الفترة؛ كل إنفاق جديد يُخصم من رصيدك.',
+      ),
+    };
+  }
+  if (free < 0.2 * atHand || pulse.perDay.rials <= 0) {
     return {
       tone: 'watch',
       text: t(
@@ -121,7 +142,14 @@ const sources: Readonly<Record<NextIncomeSource, TextTriple>> = {
   monthEnd: ['(تا آخر ماه)', '(till month end)', '(حتى نهاية الشهر)'],
 };
 
-const leftOut: Readonly<Record<SpendNature, TextTriple>> = {
+/** Beside the figure for a day: what sets it. */
+const limits: Readonly<Record<DayLimit, TextTriple>> = {
+  free: ['(از موجودی)', '(from your balance)', '(من رصيدك)'],
+  budgets: ['(از بودجه‌ها)', '(from your budgets)', '(من ميزانياتك)'],
+  plan: ['(از درآمدِ این دوره)', '(from this period’s income)', '(من دخل هذه الفترة)'],
+};
+
+const leftOutTexts: Readonly<Record<SpendNature, TextTriple>> = {
   consumption: ['خرج زندگی', 'Daily life', 'مصاريف الحياة'],
   assetMove: ['تبدیل به دارایی (حساب نشده)', 'Asset move (excluded)', 'تحويل إلى أصول (مستبعد)'],
   debtMove: ['بدهی و تسویه (حساب نشده)', 'Debt/settlement (excluded)', 'دين وتسوية (مستبعد)'],
@@ -149,33 +177,33 @@ function mixText({ mix }: Pulse, { language, amount }: Wording): string {
 export function explainPulse(pulse: Pulse, wording: Wording, spending: readonly ExplainRow[]): Explanation {
   const { language, amount } = wording;
   const t = textsIn[language];
-  const { usual, daysUntilIncome, incomeSource } = pulse;
-  const days = formatNumber(daysUntilIncome, { language });
-  const months = formatNumber(usual.monthCount, { language });
+  const { usual, nextIncome, perDay, atHand, setAside, leftOut } = pulse;
+  const days = formatNumber(nextIncome.days, { language });
+  const months = formatNumber(usual?.months ?? 0, { language });
   const mix = mixText(pulse, wording);
   const rows: readonly (readonly [label: string, value: string])[] = [
-    [t('موجودی حساب‌ها', 'Account balance', 'رصيد الحسابات'), amount(pulse.cash)],
-    [t('سررسیدهای این ماه', 'Dues', 'استحقاقات هذا الشهر'), amount(pulse.duesThisMonth)],
+    [t('موجودی حساب‌ها', 'Account balance', 'رصيد الحسابات'), amount(atHand)],
+    ...(setAside > 0
+      ? [[t('کنار گذاشته برای هدف‌ها', 'Set aside for goals', 'مدخر للأهداف'), amount(setAside)] as const]
+      : []),
+    [t('سررسیدهای این ماه', 'Dues', 'استحقاقات هذا الشهر'), amount(pulse.toPayThisMonth)],
     [
       t('خرج همیشگی تا آخر ماه', 'Usual spend till month end', 'الإنفاق المعتاد حتى نهاية الشهر'),
       amount(pulse.usualThisMonth),
     ],
-    [t('باقی‌مانده', 'Left over', 'المتبقي'), amount(leftThisMonth(pulse))],
+    [t('باقی‌مانده', 'Left over', 'المتبقي'), amount(pulse.monthEnd)],
     [
       t('روز تا درآمد بعدی', 'Days to next income', 'الأيام حتى الدخل القادم'),
-      `${days} ${t(...sources[incomeSource])}`,
+      `${days} ${t(...sources[nextIncome.source])}`,
     ],
-    [t('هر روز', 'Per day', 'يوميًا'), amount(allowancePerDay(pulse))],
-    ...(mix ? [[t('ترکیب پول این ماه', "This month's money mix", 'تركيبة مال هذا الشهر'), mix] as const] : []),
-    ...(usual.monthCount > 0
-      ? [
-          [
-            t(`میانه‌ی ${months} ماه`, `Median of ${months} months`, `وسيط ${months} أشهر`),
-            amount(usual.monthlyMedian),
-          ] as const,
-        ]
+    ...(hasAllowance(pulse)
+      ? [[t('هر روز', 'Per day', 'يوميًا'), `${amount(perDay.rials)} ${t(...limits[perDay.limit])}`] as const]
       : []),
-    ...usual.excluded.map(({ nature, total }) => [t(...leftOut[nature]), amount(total)] as const),
+    ...(mix ? [[t('ترکیب پول این ماه', "This month's money mix", 'تركيبة مال هذا الشهر'), mix] as const] : []),
+    ...(usual && usual.months > 0
+      ? [[t(`میانه‌ی ${months} ماه`, `Median of ${months} months`, `وسيط ${months} أشهر`), amount(usual.rials)] as const]
+      : []),
+    ...leftOut.map(({ nature, total }) => [t(...leftOutTexts[nature]), amount(total)] as const),
   ];
   return {
     ...monthSentence(pulse, wording),

@@ -3,6 +3,7 @@ import { atom } from 'jotai';
 import { selectAtom } from 'jotai/utils';
 import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';
 import { equal } from '#core/model/equal.ts';
+import { adviceProvider } from '#core/money/advice.ts';
 import type { Attention } from '../logic/attention.ts';
 import type { Pulse } from '../logic/pulse.ts';
 import type { TodayTask } from '../logic/today-tasks.ts';
@@ -16,6 +17,8 @@ export interface PulseCardFacts {
   /** The most pressing first. */
   readonly attention: readonly Attention[];
   readonly tasks: readonly TodayTask[];
+  /** Else it would be wrong to say that all is well, though nothing is left to do. */
+  readonly isAllWell: boolean;
 }
 
 /** Undefined while it is not known; the same object until something that it tells has changed. */
@@ -28,6 +31,7 @@ export const cardFactsProvider = selectAtom(
       pulse,
       attention: get(attentionProvider),
       tasks: get(todayTasksProvider),
+      isAllWell: get(adviceProvider)?.isAllWell ?? true,
     };
   }),
   (facts) => facts,

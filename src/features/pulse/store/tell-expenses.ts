@@ -1,8 +1,9 @@
 // Tells of a new expense that is far above the usual: perhaps it was a transfer, perhaps somebody should know.
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
+import type { Movement } from '#core/model/advice/meaning.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import { entriesBetween } from '#core/model/newest-first.ts';
-import type { Transaction } from '#core/model/records/transaction.ts';
+import { adviceProvider } from '#core/money/advice.ts';
 import { moneyProvider } from '#core/money/index.ts';
 import { type AppEffect, openAppLink } from '#core/navigation/index.ts';
 import { now } from '#core/platform/phone.ts';
@@ -11,7 +12,7 @@ import { storyMomentsEnabledProvider } from '#core/state/choices.ts';
 import { tr } from '#core/state/language.ts';
 import { type Codec, prefAtom } from '#core/state/preferences.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
-import { amountInRialsProvider, isOfMetric, transactionsProvider } from '#features/transactions/index.ts';
+import { transactionsProvider } from '#features/transactions/index.ts';
 import { isUnusual } from '../logic/unusual-expense.ts';
 import { showOnPhoneIfWelcome } from './phone-news.ts';
 import { whenQuiet } from './when-quiet.ts';
@@ -43,19 +44,25 @@ function look(store: AppStore) {
   // The first look only learns what there is.
   if (!seen || !store.get(storyMomentsEnabledProvider)) return;
 
-  const amountOf = store.get(amountInRialsProvider);
-  const unusual = fresh.filter((transaction) => {
-    if (!isOfMetric(transaction, 'expense')) return false;
-    const before = entriesBetween(transactions, startOfDay(transaction.tarikh!, -comparedDays), transaction.tarikh!);
-    const history = before.filter((other) => isOfMetric(other, 'expense') && other !== transaction);
-    return isUnusual(amountOf(transaction), history.map(amountOf));
+  // Gold, installments and money lent are no spending to wonder about.
+  const living = (store.get(adviceProvider)?.movements ?? []).filter(
+    ({ meaning, rials }) => (meaning === 'consumption' || meaning === 'spike') && rials < 0,
+  );
+  const ids = new Set(fresh.map(({ id }) => id));
+  const unusual = living.filter(({ transactionId, day, rials }) => {
+    if (!ids.has(transactionId)) return false;
+    const before = living.filter((other) => other.day <= day && other.day >= day - comparedDays);
+    return isUnusual(
+      -rials,
+      before.filter((other) => other.transactionId !== transactionId).map((other) => -other.rials),
+    );
   });
-  const [largest] = unusual.toSorted((a, b) => amountOf(b) - amountOf(a));
-  if (largest) tell(store, largest, amountOf(largest));
+  const [largest] = unusual.toSorted((a, b) => a.rials - b.rials);
+  if (largest) tell(store, largest);
 }
 
-function tell(store: AppStore, { id }: Transaction, rials: number) {
-  const amount = store.get(moneyProvider).ofRials(rials, { compact: true });
+function tell(store: AppStore, { transactionId: id, rials }: Movement) {
+  const amount = store.get(moneyProvider).ofRials(-rials, { compact: true });
   const title = tr(
     `👀 ${amount} از حسابت رفت؛ خیلی بیشتر از معمولته`,
     `👀 ${amount} left your account; way more than usual`,

@@ -1,6 +1,9 @@
 // What deserves a look and what is worth doing today.
 import { atom } from 'jotai';
 import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';
+import { monthSpan, within } from '#core/model/advice/compare.ts';
+import { flowOf, type MoneyFlow } from '#core/model/advice/flow.ts';
+import { adviceProvider } from '#core/money/advice.ts';
 import { inRialsProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { todayProvider } from '#core/state/today.ts';
@@ -10,26 +13,21 @@ import { currentBudgetsProvider } from '#features/budgets/index.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { goalPaceOf, openGoalsProvider } from '#features/goals/index.ts';
 import {
-  amountInRialsProvider,
   everyTransaction,
   filterTransactions,
-  isMonthComparableProvider,
-  lastMonthSoFarProvider,
-  totalsOf,
   transactionsOfMonthAgo,
   transactionsProvider,
 } from '#features/transactions/index.ts';
-import { attentionItems } from '../logic/attention.ts';
+import { type Attention, attentionItems, flowsOf } from '../logic/attention.ts';
 import { dueTaskId, todayTasks } from '../logic/today-tasks.ts';
 
 const none: readonly never[] = [];
 
-const lastMonthProvider = atom((get) => totalsOf(get(transactionsOfMonthAgo(1)) ?? none, get(amountInRialsProvider)));
-
-/** What this month came to so far. */
-export const monthTotalsProvider = atom((get) =>
-  totalsOf(get(transactionsOfMonthAgo(0)) ?? none, get(amountInRialsProvider)),
-);
+/** What this month's everyday life came to so far. */
+export const monthFlowProvider = atom((get): MoneyFlow => {
+  const advice = get(adviceProvider);
+  return flowOf(within(advice?.movements ?? none, monthSpan(get(todayProvider))));
+});
 
 const putOffProvider = atom((get): ReadonlySet<string> => {
   // Whoever put something off sees it again when the next day begins.
@@ -37,21 +35,21 @@ const putOffProvider = atom((get): ReadonlySet<string> => {
   return new Set([...get(todaySnoozeProvider)].filter(([, until]) => until > now()).map(([id]) => id));
 });
 
-export const attentionProvider = atom((get) =>
-  attentionItems(
+export const attentionProvider = atom((get): readonly Attention[] => {
+  const advice = get(adviceProvider);
+  if (!advice) return none;
+  const today = get(todayProvider);
+  return attentionItems(
     {
-      thisMonth: get(monthTotalsProvider),
-      lastMonth: get(lastMonthProvider),
-      lastMonthSoFar: totalsOf(get(lastMonthSoFarProvider) ?? none, get(amountInRialsProvider)),
-      isMonthComparable: get(isMonthComparableProvider),
+      ...flowsOf(advice, today),
       budgets: get(currentBudgetsProvider).value ?? none,
       dues: get(upcomingDuesProvider).dues.filter((due) => !get(putOffProvider).has(dueTaskId(due))),
       inRials: get(inRialsProvider),
       latest: get(transactionsProvider)?.[0]?.tarikh ?? undefined,
     },
-    get(todayProvider),
-  ),
-);
+    today,
+  );
+});
 
 const withoutCategory = {
   ...everyTransaction,

@@ -14,12 +14,12 @@ import { attentionText } from '../logic/attention-texts.ts';
 import { monthSpending } from '../logic/month-spending.ts';
 import { explainPulse } from '../logic/pulse-texts.ts';
 import { cardFactsProvider } from '../store/card.ts';
-import { monthTotalsProvider } from '../store/today.ts';
+import { monthFlowProvider } from '../store/today.ts';
 
 export function pulseExplanation(get: Getter): Explanation | undefined {
   const pulse = get(cardFactsProvider)?.pulse;
   const wording = get(wordingProvider);
-  return pulse ? explainPulse(pulse, wording, monthSpending(get(monthTotalsProvider), wording)?.rows ?? []) : undefined;
+  return pulse ? explainPulse(pulse, wording, monthSpending(get(monthFlowProvider), wording)?.rows ?? []) : undefined;
 }
 
 /** With the way to the assistant where there is one. */

@@ -12,7 +12,7 @@ import { tick } from '#core/ui/theme/motion.ts';
 import { wordingProvider } from '#features/reports/index.ts';
 import type { Attention } from '../logic/attention.ts';
 import { attentionText } from '../logic/attention-texts.ts';
-import { isBelowZero, type Pulse } from '../logic/pulse.ts';
+import { hasAllowance, type Pulse } from '../logic/pulse.ts';
 import { allowanceSentence, monthSentence } from '../logic/pulse-texts.ts';
 import { ageProvider } from '../store/age.ts';
 import { cardFactsProvider } from '../store/card.ts';
@@ -33,7 +33,7 @@ export function PulseHomeCard({ card }: HomeCardProps) {
   const wording = useAtomValue(wordingProvider);
   const isSmall = card.size === 'small';
   if (!facts) return <SkeletonBar height={isSmall ? 110 : 170} radius={16} />;
-  const { pulse, attention, tasks, areDuesKnown } = facts;
+  const { pulse, attention, tasks, areDuesKnown, isAllWell } = facts;
   const variant = pulse ? looks[monthSentence(pulse, wording).tone].variant : 'surface';
   return (
     <AppCard onPress={pulse ? showPulseExplanation : undefined} padding={isSmall ? 'p-14' : 'p-16'} variant={variant}>
@@ -41,7 +41,7 @@ export function PulseHomeCard({ card }: HomeCardProps) {
       {!isSmall && (
         <>
           {pulse && <AttentionLine attention={attention} hasDueTask={tasks.some(({ kind }) => kind === 'dueSoon')} />}
-          {(areDuesKnown || tasks.length > 0) && <TodayTasks tasks={tasks} />}
+          {(areDuesKnown || tasks.length > 0) && <TodayTasks isAllWell={isAllWell} tasks={tasks} />}
         </>
       )}
       <AgeNote />
@@ -58,7 +58,7 @@ function Headline({ pulse, isSmall }: { pulse: Pulse; isSmall: boolean }) {
       <Icon className={looks[tone].ink} name={looks[tone].icon} size={24} />
       <p>
         <span className="block font-bold">{text}</span>
-        {pulse.areDuesKnown && !isBelowZero(pulse) && (
+        {hasAllowance(pulse) && (
           <span className="block text-caption text-text-secondary">{allowanceSentence(pulse, wording).text}</span>
         )}
       </p>

@@ -20,7 +20,7 @@ import { type TodayTask, taskLooks, taskText } from '../logic/today-tasks.ts';
 import { cardFactsProvider } from '../store/card.ts';
 import { isAnythingPutOffProvider } from '../store/today.ts';
 
-export function TodayTasks({ tasks }: { tasks: readonly TodayTask[] }) {
+export function TodayTasks({ tasks, isAllWell }: { tasks: readonly TodayTask[]; isAllWell: boolean }) {
   const t = useTexts();
   const putOff = useSetAtom(todaySnoozeProvider);
   // The next task moves into the place of the one put off: the second half of a double tap must not reach it.
@@ -32,7 +32,11 @@ export function TodayTasks({ tasks }: { tasks: readonly TodayTask[] }) {
         <div className="flex items-center gap-10 text-body">
           <Icon className="text-success" name="check_circle" size={20} />
           <p>
-            <span className="block font-bold">{t('همه‌چی مرتبه 👌', 'All clear 👌', 'كل شيء على ما يرام 👌')}</span>
+            <span className="block font-bold">
+              {isAllWell
+                ? t('همه‌چی مرتبه 👌', 'All clear 👌', 'كل شيء على ما يرام 👌')
+                : t('برای امروز کاری نمانده', 'Nothing left to do today', 'لم يبق شيء لليوم')}
+            </span>
             <span className="block text-caption text-text-secondary">
               {t(
                 'اگه امروز خرجی کردی، همین حالا ثبتش کن.',

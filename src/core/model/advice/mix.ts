@@ -1,0 +1,24 @@
+// Into what the money went that left the accounts.
+import type { NatureBucket } from '../enums.ts';
+import type { Meaning, Movement } from './meaning.ts';
+
+const buckets: Partial<Record<Meaning, NatureBucket>> = {
+  consumption: 'consumption',
+  assetMove: 'assetMove',
+  debtMove: 'debtStream',
+  dueStream: 'debtStream',
+  passThrough: 'passThrough',
+  spike: 'passThrough',
+};
+
+export type MoneyMix = Readonly<Record<NatureBucket, number>>;
+
+/** In rials. What came back of anything does not lower it. */
+export function moneyMixOf(movements: readonly Movement[]): MoneyMix {
+  const mix = { consumption: 0, assetMove: 0, debtStream: 0, passThrough: 0 };
+  for (const { meaning, rials } of movements) {
+    const bucket = buckets[meaning];
+    if (bucket && rials < 0) mix[bucket] -= rials;
+  }
+  return mix;
+}

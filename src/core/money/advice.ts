@@ -1,0 +1,65 @@
+// What the app concludes from the books of the household, worked out once for everybody who says a sentence about money.
+import { atom } from 'jotai';
+import { featureBooksProvider } from '#core/live/feature-books.ts';
+import { firstFetchProvider } from '#core/live/first-fetch.ts';
+import { type Books, booksBegin, unknownBooks } from '#core/model/advice/books.ts';
+import { type Advice, adviceOf } from '#core/model/advice/figures.ts';
+import { startOfDay } from '#core/model/day-number.ts';
+import { unitPrices } from '#core/model/goals/units.ts';
+import { entriesBetween } from '#core/model/newest-first.ts';
+import { signedInUserProvider } from '#core/state/session.ts';
+import { todayProvider } from '#core/state/today.ts';
+import { collections } from '#core/storage/index.ts';
+import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
+import { typesByIdProvider } from './asset-types.ts';
+import { steadyPortfolioProvider } from './portfolio.ts';
+import { currencyRatesProvider } from './rates.ts';
+
+/** Undefined until the device has read everything that belongs to them. */
+const booksProvider = atom((get): Books | undefined => {
+  const deleted = get(pendingDeletionIdsProvider);
+  const stays = ({ id }: { readonly id: string }) => !deleted.has(id);
+  const transactions = get(collections.transaction.listProvider);
+  const accounts = get(collections['hesab-banki'].listProvider);
+  const categories = get(collections['transaction-category'].listProvider);
+  const rules = get(collections['recurring-transaction'].listProvider);
+  const plans = get(collections.aghsat.listProvider);
+  const cheques = get(collections.chek.listProvider);
+  const debts = get(collections.talab.listProvider);
+  const repayments = get(collections['talab-pardakht'].listProvider);
+  const goals = get(collections.hadaf.listProvider);
+  const deposits = get(collections['hadaf-variz'].listProvider);
+  const purchases = get(collections.daraei.listProvider);
+  const sales = get(collections['daraei-foroush'].listProvider);
+  if (!transactions || !accounts || !categories || !rules || !plans || !cheques) return;
+  if (!debts || !repayments || !goals || !deposits || !purchases || !sales) return;
+  const today = get(todayProvider);
+  const userId = get(signedInUserProvider)?.userId;
+  const [types, rates] = [get(typesByIdProvider), get(currencyRatesProvider)];
+  return {
+    ...unknownBooks,
+    accounts: accounts.filter(stays),
+    transactions: entriesBetween(transactions, booksBegin(today), startOfDay(today, 1)).filter(stays),
+    firstRecord: transactions.findLast(({ tarikh }) => tarikh)?.tarikh ?? null,
+    categories: new Map(categories.map((category) => [category.id, category])),
+    rules: rules.filter(stays),
+    plans: plans.filter(stays),
+    cheques: cheques.filter(stays),
+    debts: debts.filter(stays),
+    repayments: repayments.filter(stays),
+    goals: goals.filter(stays),
+    deposits: deposits.filter((deposit) => stays(deposit) && (deposit.contributorId ?? userId) === userId),
+    deals: [...purchases, ...sales],
+    assets: get(steadyPortfolioProvider)?.value ?? 0,
+    rates,
+    priceOf: unitPrices((id) => types.get(id), rates),
+    ...get(featureBooksProvider),
+  };
+});
+
+/** Undefined while something is being read or first fetched; null for a household of which nothing can be told yet. */
+export const adviceProvider = atom((get): Advice | null | undefined => {
+  const books = get(firstFetchProvider) === 'running' ? undefined : get(booksProvider);
+  if (!books) return;
+  return books.accounts.length + books.transactions.length > 0 ? adviceOf(books, get(todayProvider)) : null;
+});
