@@ -125,7 +125,7 @@ test('a price that arrives changes nothing that was typed, and dollars take thei
   await button(/^ارز/).click();
   await sheet('ارز').getByText('دلار آمریکا').click();
   await form.getByLabel('مبلغ کل').fill('100');
-  await intoAccount('از حساب کم شود');
+  await intoAccount('از حساب کسر شود');
   await seen('به نرخ امروز');
   // A tick of the market came meanwhile.
   await page.waitForTimeout(6000);

@@ -74,8 +74,8 @@ test('a bill is split to the rial, paid back once, and never looks settled while
   await narges.page.goto(`${world.home}/app/home`);
   const dinner = await fillInExpense(narges.page, 'شام', '12000');
   await dinner.getByRole('button', { name: 'گزینه‌های پیشرفته' }).click();
-  await dinner.getByText('تبدیل به هزینهٔ دنگ').click();
-  await dinner.getByRole('button', { name: 'ذخیرهٔ هزینهٔ دنگ' }).click();
+  await dinner.getByText('تبدیل به هزینه‌ی دنگ').click();
+  await dinner.getByRole('button', { name: 'ذخیره‌ی هزینه‌ی دنگ' }).click();
   await she.shows('هزینهٔ دنگ ساخته شد');
   expect(world.recordsOf(hers!, 'transaction')).toMatchObject([
     { mablagh: '12000', dongTransactionId: expect.any(String) },

@@ -107,7 +107,7 @@ export function requireSession(server: Server, request: FastifyRequest) {
   const known = whoAsks(server, request);
   if (!known) {
     throw new Refusal(401, (t) =>
-      t('نیاز به ورود دوباره است.', 'You need to sign in again.', 'يجب تسجيل الدخول مرة أخرى.'),
+      t('نیاز به ورود مجدد است.', 'You need to sign in again.', 'يجب تسجيل الدخول مرة أخرى.'),
     );
   }
   Object.assign(request, known);

@@ -124,7 +124,7 @@ export const goalTemplates: readonly GoalTemplate[] = [
     title: ['عروسی', 'Wedding', 'زفاف'],
     icon: 'wedding',
     description: ['تالار، شام و لباس', 'Hall, dinner and clothes', 'القاعة والعشاء والملابس'],
-    questions: [{ ...peopleQuestion(100), label: ['چند مهمان دارید؟', 'How many guests?', 'كم ضيفًا؟'] }, dateQuestion],
+    questions: [{ ...peopleQuestion(100), label: ['چند مهمان داری؟', 'How many guests?', 'كم ضيفًا؟'] }, dateQuestion],
     costOf: ({ people }) =>
       estimated(roundedOrZero(people) * guest + 120 * million, [
         'حدود ۱٫۵ میلیون تومان برای هر مهمان و ۱۲۰ میلیون تومان برای لباس و آتلیه',
@@ -141,7 +141,7 @@ export const goalTemplates: readonly GoalTemplate[] = [
       peopleQuestion(3),
       {
         key: 'nights',
-        label: ['چند شب می‌مانید؟', 'How many nights?', 'كم ليلة؟'],
+        label: ['چند شب می‌مانی؟', 'How many nights?', 'كم ليلة؟'],
         kind: 'number',
         unit: 'night',
         required: true,
@@ -220,7 +220,7 @@ export const goalTemplates: readonly GoalTemplate[] = [
     questions: [
       {
         key: 'place',
-        label: ['کجا می‌روید؟', 'Where to?', 'إلى أين؟'],
+        label: ['کجا می‌روی؟', 'Where to?', 'إلى أين؟'],
         kind: 'choice',
         required: true,
         options: Object.entries(pilgrimages).map(([value, { name }]) => [value, ...name] as const),

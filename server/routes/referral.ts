@@ -75,7 +75,7 @@ export const referralRoutes: Routes = (app, server) => {
     const entries = entriesOf(db, person.id);
     const inviter = referralOf(db, person.id)?.inviter;
     const message = t(
-      'با وارنو می‌دونم پولم کجا می‌ره. با این لینک بیا تا هر دو وارنوکوین بگیریم:',
+      'با وارنو می‌دانم پولم کجا می‌رود. با این لینک بیا تا هر دو وارنوکوین بگیریم:',
       'With Varnu I know where my money goes. Join with this link and we both get VarnuCoin:',
       'مع وارنو أعرف أين يذهب مالي. انضم بهذا الرابط لنحصل معًا على فارنوكوين:',
     );

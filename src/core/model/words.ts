@@ -30,7 +30,7 @@ export const words = {
   previous: ['قبلی', 'Back', 'السابق'],
   remaining: ['مانده', 'Remaining', 'المتبقي'],
   reset: ['بازنشانی', 'Reset', 'إعادة تعيين'],
-  retry: ['تلاش دوباره', 'Try again', 'إعادة المحاولة'],
+  retry: ['تلاش دوباره', 'Retry', 'إعادة المحاولة'],
   save: ['ذخیره', 'Save', 'حفظ'],
   share: ['اشتراک‌گذاری', 'Share', 'مشاركة'],
   title: ['عنوان', 'Title', 'العنوان'],

@@ -6,13 +6,13 @@ const reasons = {
   /** Nothing of the change was written. */
   full: (t: Texts) =>
     t(
-      'حافظه‌ی دستگاه پر است؛ چیزی ذخیره نشد. کمی جا باز کنید و دوباره تلاش کنید.',
+      'حافظه‌ی دستگاه پر است؛ چیزی ذخیره نشد. کمی جا باز کن و دوباره تلاش کن.',
       'The device’s storage is full, so nothing was saved. Free some space and try again.',
       'ذاكرة الجهاز ممتلئة؛ لم يُحفظ شيء. حرّر بعض المساحة وحاول مرة أخرى.',
     ),
   damaged: (t: Texts) =>
     t(
-      'فایل داده‌های برنامه آسیب دیده بود و از نو ساخته شد؛ لطفاً دوباره تلاش کنید.',
+      'فایل داده‌های برنامه آسیب دیده بود و از نو ساخته شد؛ دوباره تلاش کن.',
       'The app’s data file was damaged and has been rebuilt. Please try again.',
       'كان ملف بيانات التطبيق تالفًا وأُعيد إنشاؤه. حاول مرة أخرى.',
     ),

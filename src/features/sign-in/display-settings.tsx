@@ -29,7 +29,7 @@ export function DisplaySettings() {
       </label>
       <button
         aria-label={
-          isDark ? t('پوسته‌ی روشن', 'Light theme', 'المظهر الفاتح') : t('پوسته‌ی تیره', 'Dark theme', 'المظهر الداكن')
+          isDark ? t('پوسته‌ی روشن', 'Light theme', 'المظهر الفاتح') : t('تم تیره', 'Dark theme', 'المظهر الداكن')
         }
         className="grid size-44 place-items-center rounded-full border border-border bg-surface/80 text-icon"
         onClick={() => setTheme(isDark ? 'light' : 'dark')}

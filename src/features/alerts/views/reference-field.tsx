@@ -91,7 +91,7 @@ function ReferenceSheet({ source, chosenId }: { source: string; chosenId: string
           />
         ))}
         {!found && <LoadingSkeleton blocks={1} padding="none" />}
-        {found?.length === 0 && <EmptyNotice title={t('موردی پیدا نشد', 'Nothing found', 'لم يُعثر على شيء')} />}
+        {found?.length === 0 && <EmptyNotice title={t('موردی یافت نشد', 'Nothing found', 'لم يُعثر على شيء')} />}
       </div>
     </AppSheetFrame>
   );

@@ -19,7 +19,7 @@ export const mergeText = (t: Texts) => t('یکی کردن خریدها', 'Merge 
 export const priceChartText = (t: Texts) => t('نمودار قیمت', 'Price chart', 'مخطط السعر');
 export const salesGoText = (t: Texts) =>
   t(
-    'فروش‌های ثبت‌شده‌ی آن هم حذف می‌شوند. تا چند ثانیه بعد از حذف می‌تونی برش گردونی.',
+    'فروش‌های ثبت‌شده‌ی آن هم حذف می‌شوند. تا چند ثانیه بعد از حذف می‌توانی برش گردانی.',
     'What you recorded as sold of it is deleted too. You can undo for a few seconds after deleting.',
     'ستُحذف مبيعاته المسجلة أيضًا. يمكنك التراجع خلال ثوانٍ بعد الحذف.',
   );

@@ -49,7 +49,7 @@ export function MonthSummary({ budgets, month }: SummaryProps) {
         sum={write(Math.abs(left))}
         title={
           left < 0
-            ? t('بیشتر از بودجه', 'Over budget', 'تجاوز الميزانية')
+            ? t('از سقف گذشته', 'Over budget', 'تجاوز الميزانية')
             : t('مانده‌ی بودجه', 'Remaining budget', 'المتبقي من الميزانية')
         }
       >

@@ -80,7 +80,7 @@ function PaymentRow({ debt, payment }: { debt: Talab; payment: TalabPardakht }) 
       confirmMessage={
         ownTransaction &&
         t(
-          'تراکنشی که با این پرداخت ثبت شده هم حذف می‌شود. تا چند ثانیه بعد می‌تونی برش گردونی.',
+          'تراکنشی که با این پرداخت ثبت شده هم حذف می‌شود. تا چند ثانیه بعد می‌توانی برش گردانی.',
           'The transaction that was recorded with this payment goes, too. You can undo for a few seconds.',
           'ستُحذف أيضًا المعاملة المسجلة مع هذه الدفعة. يمكنك التراجع خلال ثوانٍ.',
         )

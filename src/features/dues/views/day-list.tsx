@@ -50,7 +50,7 @@ export function DayList({ days, selectedDay, onShowAll, nextDay, nextDayHeader, 
       </header>
       {listed.length === 0 && (
         <p className="py-32 text-center text-body text-text-muted">
-          {t('این روز سررسیدی ندارد', 'No dues on this day', 'لا استحقاقات في هذا اليوم')}
+          {t('برای این روز سررسیدی نیست', 'No dues on this day', 'لا استحقاقات في هذا اليوم')}
         </p>
       )}
       {listed.map(([day, dues]) => (

@@ -20,7 +20,7 @@ async function pauseIfSure(rule: RecurringTransaction) {
       'لن ينشئ مستحقات ولن يُحتسب في التوقعات حتى تعيد تشغيله.',
     ),
     confirmLabel: tr('مکث', 'Pause', 'إيقاف مؤقت'),
-    cancelLabel: tr('لغو', 'Cancel', 'إلغاء'),
+    cancelLabel: tr('انصراف', 'Cancel', 'إلغاء'),
     icon: 'pause_circle_outline',
   });
   if (isSure) await setRuleActive(rule, false).catch(showSaveFailure);

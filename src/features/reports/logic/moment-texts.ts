@@ -33,7 +33,7 @@ function comparedTimes(
   const t = textsIn[language];
   if (period.kind === 'week') {
     const week = isRunning ? t('این هفته', 'This week', 'هذا الأسبوع') : t('آن هفته', 'That week', 'ذلك الأسبوع');
-    return [week, t('هفتهٔ قبلش', 'the week before', 'الأسبوع السابق')];
+    return [week, t('هفته‌ی قبلش', 'the week before', 'الأسبوع السابق')];
   }
   const last = months.at(-1)!;
   return [jalaliMonthName(last.month, language), jalaliMonthName(addMonths(last, -1).month, language)];

@@ -32,7 +32,11 @@ function Suggestions() {
         <div className="grid grow place-items-center">
           <EmptyStateView
             icon="task_alt"
-            title={t('الان چیزی نیست؛ همه‌چیز خوبه 👌', 'Nothing right now; all good 👌', 'لا شيء الآن؛ كل شيء جيد 👌')}
+            title={t(
+              'الان چیزی نیست؛ همه‌چیز خوب است 👌',
+              'Nothing right now; all good 👌',
+              'لا شيء الآن؛ كل شيء جيد 👌',
+            )}
           />
         </div>
       )}

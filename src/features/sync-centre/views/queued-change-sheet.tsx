@@ -20,7 +20,7 @@ function refusalText(t: Texts, refusal: Refusal): string {
   if (refusal.kind === 'gone') return goneText(t);
   if (refusal.kind === 'changed') {
     return t(
-      'این مورد در این فاصله جای دیگری هم تغییر کرده است. با «تلاش دوباره» فقط آنچه شما تغییر داده‌اید روی آن می‌نشیند؛ با «حذف» همان که روی سرور است می‌ماند.',
+      'این مورد در این فاصله جای دیگری هم تغییر کرده است. با «تلاش دوباره» فقط آنچه خودت تغییر داده‌ای روی آن می‌نشیند؛ با «حذف» همان که روی سرور است می‌ماند.',
       'This item was changed elsewhere in the meantime. "Retry" puts only what you changed on top of that; "Delete" keeps what is on the server.',
       'تغيّر هذا العنصر في مكان آخر في هذه الأثناء. «إعادة المحاولة» تضع فوقه ما غيّرته أنت فقط؛ و«حذف» يُبقي ما على الخادم.',
     );

@@ -111,7 +111,7 @@ export function buildTransactionsReport(
       { title: t('ردیف', 'No.', 'م'), width: 1 },
       { title: t(...words.date), width: 3 },
       { title: t('دسته‌بندی', 'Category', 'الفئة'), width: 3 },
-      { title: t('شرح', 'Description', 'الوصف'), width: 3 },
+      { title: t('توضیحات', 'Description', 'الوصف'), width: 3 },
       { title: t('حساب', 'Account', 'الحساب'), width: 2 },
       { title: t(...words.type), width: 2 },
       { title: t(...words.amount), width: 3, alignEnd: true },

@@ -168,7 +168,7 @@ function DateRange({ filter: { from, to }, onClear }: { filter: TransactionFilte
       <Icon name="event" size={18} />
       <span>{range}</span>
       <Button
-        aria-label={t('برداشتن بازهٔ زمانی', 'Remove date range', 'إزالة النطاق الزمني')}
+        aria-label={t('برداشتن بازه‌ی زمانی', 'Remove date range', 'إزالة النطاق الزمني')}
         className="grid size-44 place-items-center rounded-full"
         onPress={onClear}
       >

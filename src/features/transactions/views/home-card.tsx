@@ -81,7 +81,7 @@ export function TransactionsHomeCard({ card, openOptions, keepSettings }: HomeCa
             'لا توجد معاملات تطابق هذا المرشح.',
           )}
           onAction={() => keepSettings(settingsWithFilter(card.config, everyTransaction))}
-          title={t('نتیجه‌ای پیدا نشد', 'No results found', 'لم يتم العثور على نتائج')}
+          title={t('نتیجه‌ای یافت نشد', 'No results found', 'لم يتم العثور على نتائج')}
         />
       )}
     </section>

@@ -19,7 +19,7 @@ export function NoTransactions({ loading, onRecord }: NoTransactionsProps) {
         message={
           onRecord &&
           t(
-            'اولین تراکنشت را همین‌جا یا با دکمهٔ + ثبت کن.',
+            'اولین تراکنشت را همین‌جا یا با دکمه‌ی + ثبت کن.',
             'Add your first transaction here or with the + button.',
             'أضف أول معاملة من هنا أو بزر +.',
           )

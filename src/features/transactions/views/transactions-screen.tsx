@@ -247,7 +247,7 @@ function NothingFound({ search, filterNames, onClearFilters, onCloseSearch }: Fo
             : t(`چیزی برای «${text}» پیدا نشد.`, `Nothing found for “${text}”.`, `لا نتائج لـ «${text}».`)
       }
       onAction={isFiltered ? onClearFilters : onCloseSearch}
-      title={t('نتیجه‌ای پیدا نشد', 'No results found', 'لا توجد نتائج')}
+      title={t('نتیجه‌ای یافت نشد', 'No results found', 'لا توجد نتائج')}
     />
   );
 }

@@ -68,7 +68,7 @@ interface DealAccountProps extends DealFieldProps {
 
 const accountTexts = {
   hazine: (t: Texts) => ({
-    title: t('از حساب کم شود', 'Deduct from an account', 'الخصم من حساب'),
+    title: t('از حساب کسر شود', 'Deduct from an account', 'الخصم من حساب'),
     subtitle: t('یک تراکنش هزینه هم ثبت می‌شود', 'also records an expense transaction', 'يتم تسجيل معاملة مصروف أيضًا'),
   }),
   daramad: (t: Texts) => ({

@@ -26,7 +26,7 @@ export function SplitSection({ value, onChanged }: SplitSectionProps) {
           'The expense is split among the members of a group',
           'يُقسَّم المصروف بين أعضاء مجموعة',
         )}
-        title={t('تبدیل به هزینهٔ دنگ', 'Convert to a split expense', 'تحويل إلى مصروف مشترك')}
+        title={t('تبدیل به هزینه‌ی دنگ', 'Convert to a split expense', 'تحويل إلى مصروف مشترك')}
         value={value !== undefined}
       />
       {value !== undefined && (

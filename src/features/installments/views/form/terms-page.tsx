@@ -77,7 +77,7 @@ function LoanTerms(page: FormPageProps) {
       </TourTarget>
       <NextDueNote {...page} />
       <SegmentedFilter
-        label={t('فاصلهٔ اقساط', 'How often', 'فترة الأقساط')}
+        label={t('فاصله‌ی اقساط', 'How often', 'فترة الأقساط')}
         onChanged={(rhythm) => onChanged({ isMonthly: rhythm === 'mahane' })}
         segments={[
           { key: 'mahane', label: t('ماهانه', 'Monthly', 'شهري') },
@@ -98,7 +98,7 @@ function LoanTerms(page: FormPageProps) {
         <AmountField
           label={t('تعداد اقساط پرداخت‌شده', 'Installments already paid', 'عدد الأقساط المدفوعة')}
           note={t(
-            'اگر این وام را قبلاً شروع کرده‌اید، تعداد قسط‌هایی که تا الان پرداخت شده را وارد کنید تا برایشان آیتم پرداخت (و در صورتِ تیک‌خوردنِ «ثبت خودکار تراکنش»، تراکنش) ساخته شود. موجودیِ حساب‌ها تغییر نمی‌کند.',
+            'اگر این وام را قبلاً شروع کرده‌ای، بگو تا الان چند قسطش پرداخت شده تا همان‌ها ثبت شوند (و اگر «ثبت خودکار تراکنش» روشن باشد، تراکنششان هم). موجودیِ حساب‌ها تغییر نمی‌کند.',
             'If you already started this loan, enter how many installments you\'ve paid so far so payment records (and, when "auto-create transaction" is on, transactions) are created for them. Account balances stay as they are.',
             'إن كنت قد بدأت هذا القرض، فأدخل عدد الأقساط التي دفعتها لتُنشأ لها سجلات دفع (ومعاملات عند تفعيل «إنشاء معاملة تلقائيًا»). أرصدة الحسابات تبقى كما هي.',
           )}

@@ -137,7 +137,7 @@ function Breakdown() {
           </div>
         ))}
         <div className="flex flex-wrap justify-between gap-x-16 py-12 font-black">
-          <dt>{t('جمع', 'Total', 'المجموع')}</dt>
+          <dt>{t('مجموع', 'Total', 'المجموع')}</dt>
           <dd>
             <Amount text={money.ofRials(totalRemaining)} />
           </dd>

@@ -194,7 +194,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
                 groupId === null && splitGroupText(t),
               ]}
               saveLabel={
-                groupId === undefined ? undefined : t('ذخیرهٔ هزینهٔ دنگ', 'Save split expense', 'حفظ المصروف المشترك')
+                groupId === undefined ? undefined : t('ذخیره‌ی هزینه‌ی دنگ', 'Save split expense', 'حفظ المصروف المشترك')
               }
               saving={saving}
             />

@@ -1,0 +1,56 @@
+// Arabic has a form of a noun for one, for two, for a few and for many. Texts write any of them after a number; this puts
+// the right one.
+
+interface Noun {
+  readonly one: string;
+  readonly two: string;
+  readonly few: string;
+  readonly many: string;
+}
+
+const noun = (one: string, two: string, few: string, many: string): Noun => ({ one, two, few, many });
+
+const nouns: readonly Noun[] = [
+  noun('يوم', 'يومان', 'أيام', 'يومًا'),
+  noun('أسبوع', 'أسبوعان', 'أسابيع', 'أسبوعًا'),
+  noun('شهر', 'شهران', 'أشهر', 'شهرًا'),
+  noun('سنة', 'سنتان', 'سنوات', 'سنة'),
+  noun('مرة', 'مرتان', 'مرات', 'مرة'),
+  noun('قسط', 'قسطان', 'أقساط', 'قسطًا'),
+  noun('قرض', 'قرضان', 'قروض', 'قرضًا'),
+  noun('شيك', 'شيكان', 'شيكات', 'شيكًا'),
+  noun('دفعة', 'دفعتان', 'دفعات', 'دفعة'),
+  noun('معاملة', 'معاملتان', 'معاملات', 'معاملة'),
+  noun('استحقاق', 'استحقاقان', 'استحقاقات', 'استحقاقًا'),
+  noun('عنصر', 'عنصران', 'عناصر', 'عنصرًا'),
+  noun('عضو', 'عضوان', 'أعضاء', 'عضوًا'),
+  noun('هدف', 'هدفان', 'أهداف', 'هدفًا'),
+  noun('فئة', 'فئتان', 'فئات', 'فئة'),
+  noun('حساب', 'حسابان', 'حسابات', 'حسابًا'),
+  noun('تغيير', 'تغييران', 'تغييرات', 'تغييرًا'),
+  noun('رسالة', 'رسالتان', 'رسائل', 'رسالة'),
+  noun('أصل', 'أصلان', 'أصول', 'أصلًا'),
+  noun('صورة', 'صورتان', 'صور', 'صورة'),
+];
+
+const byForm = new Map(nouns.flatMap((forms) => Object.values(forms).map((form) => [form, forms] as const)));
+
+/** After them the form for two ends in "ين". */
+const prepositions = 'خلال|بعد|منذ|قبل|آخر|كل|من|في|عن|على|إلى|لمدة|نحو';
+/** Neither a part of an amount or a date, nor the first of two numbers. */
+const counted = new RegExp(
+  `(?:(?<before>${prepositions}) )?(?<![\\d.,/٫٬])(?<count>\\d+) (?<form>${[...byForm.keys()].join('|')})(?![ء-ْ])`,
+  'g',
+);
+const rules = new Intl.PluralRules('ar');
+
+/** @param text with Latin digits */
+export const withArabicCounts = (text: string): string =>
+  text.replace(counted, (_, before: string | undefined, count: string, form: string) => {
+    const { one, two, few, many } = byForm.get(form)!;
+    const start = before ? `${before} ` : '';
+    const kind = rules.select(Number(count));
+    if (kind === 'one') return `${start}${one} ${one.endsWith('ة') ? 'واحدة' : 'واحد'}`;
+    if (kind === 'two') return start + (before ? two.replace(/ان$/, 'ين') : two);
+    return `${start}${count} ${kind === 'few' ? few : kind === 'many' ? many : one}`;
+  });
