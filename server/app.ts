@@ -1,6 +1,7 @@
 // Puts the server together: the API under /api/v1, the stand-ins under /__local, the built app everywhere else.
 import Fastify, { type FastifyInstance } from 'fastify';
 import { seedEverybody } from './demo/seed.ts';
+import { noteCalls } from './http/note-calls.ts';
 import { isForUs, strangeName } from './http/own-host.ts';
 import { readJsonBodies } from './http/read-json.ts';
 import { tellChangedRecords } from './http/record-news.ts';
@@ -96,6 +97,7 @@ export async function buildApp({ dataDir, appDir }: Options = {}): Promise<{ app
   app.register(
     async (api) => {
       api.addHook('onRequest', (request, reply) => server.faults.meet(request, reply));
+      noteCalls(api, db);
       tellChangedRecords(api, server);
       api.addHook('onSend', (request, reply, answer) => server.faults.part(request, reply, answer));
       for (const add of openRoutes) add(api, server);

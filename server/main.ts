@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { buildApp } from './app.ts';
 import { startClock } from './clock/clock.ts';
 import { provideCrowd, provideFamily, provideStaff } from './demo/households.ts';
+import { startPopulation } from './demo/population.ts';
 
 // The households live in Iran: their days and months begin there.
 process.env.TZ = 'Asia/Tehran';
@@ -21,10 +22,12 @@ const { app, server } = await buildApp({ dataDir, appDir: join(home, 'dist') }).
 );
 server.network.listen(({ mobile, body }) => console.log(`\nSMS to ${mobile}: ${body}\n`));
 
+let isDemo = false;
 const notes = [`Varnu: http://localhost:${port}`];
 for (const option of process.argv.slice(2)) {
   const demo = /^--demo(?:=([1-9]\d{2,6}))?$/.exec(option);
   if (!demo) continue;
+  isDemo = true;
   console.log('Preparing the demo household …');
   const mobile = demo[1] ? provideCrowd(server.db, Number(demo[1])) : provideFamily(server.db);
   const [helper, root] = provideStaff(server.db);
@@ -36,10 +39,11 @@ await app
   .catch(giveUp('The app cannot be served'));
 console.log(notes.join('\n'));
 
-const stopClock = startClock(server);
+const stops = [startClock(server)];
+if (isDemo) stops.push(startPopulation(server.db).stop);
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
   process.once(signal, () => {
-    stopClock();
+    for (const stop of stops) stop();
     void app.close();
   });
 }

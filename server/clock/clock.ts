@@ -32,7 +32,10 @@ export function letTimePass(server: Told, { until = Date.now(), after }: Partial
   const { db } = server;
   const lastLook = Number(findSetting(db, everybody, name)?.value ?? until);
   const span = { after: after ?? lastLook, until };
-  for (const person of db.sql.all`SELECT id, currencyId FROM person` as unknown as Person[]) look(server, person, span);
+  // Who has no records has nothing to be told.
+  const people = db.sql.all`
+    SELECT id, currencyId FROM person WHERE EXISTS (SELECT 1 FROM record WHERE owner = person.id)`;
+  for (const person of people as unknown as Person[]) look(server, person, span);
   writeSetting(db, everybody, name, until);
 }
 

@@ -38,14 +38,31 @@ export function requirePermission(person: Person, permission: string) {
   if (!may(person, permission)) throw forbidden;
 }
 
-/** A new account with what is needed to record the first expense. Runs inside a transaction. */
+type Newcomer = Omit<Person, 'currencyId' | 'password'>;
+
+/** An account without a household, which comes with the first sign-in. False when the number has an account. */
+export function register({ sql }: Database, newcomer: Newcomer): boolean {
+  const { id, mobile, firstName, lastName, role, source, createdAt } = newcomer;
+  const { changes } = sql.run`
+    INSERT INTO person (id, mobile, firstName, lastName, currencyId, role, source, createdAt)
+    VALUES (${id}, ${mobile}, ${firstName}, ${lastName}, ${tomanCurrencyId}, ${role}, ${source}, ${createdAt})
+    ON CONFLICT DO NOTHING`;
+  return changes > 0;
+}
+
+/** Gives the account what is needed to record the first expense, unless it ever had that. Runs inside a transaction. */
+export function settleIn(db: Database, id: string) {
+  const hasHousehold = db.sql.get`SELECT 1 FROM record WHERE owner = ${id} AND kind = 'transaction-category' LIMIT 1`;
+  if (!hasHousehold) seedHousehold(db, id);
+}
+
+/** A new account with its household. Runs inside a transaction. */
 export function addPerson(db: Database, mobile: string, role: Role = 'member'): Person {
   const id = newId();
+  const createdAt = new Date().toISOString();
   // Until the person gives a name, the number stands for it.
-  db.sql.run`
-    INSERT INTO person (id, mobile, firstName, currencyId, role, createdAt)
-    VALUES (${id}, ${mobile}, ${mobile}, ${tomanCurrencyId}, ${role}, ${new Date().toISOString()})`;
-  seedHousehold(db, id);
+  register(db, { id, mobile, firstName: mobile, lastName: null, role, source: null, createdAt });
+  settleIn(db, id);
   return findPerson(db, id)!;
 }
 

@@ -4,7 +4,15 @@ import { docOf, textOf } from '#core/model/json.ts';
 import { Refusal } from '../http/refusal.ts';
 import type { CodePurpose } from '../people/one-time-codes.ts';
 import { hashPassword, requirePassword, wrongPassword } from '../people/passwords.ts';
-import { addPerson, editPerson, findPerson, findPersonByMobile, isMobile, type Person } from '../people/people.ts';
+import {
+  addPerson,
+  editPerson,
+  findPerson,
+  findPersonByMobile,
+  isMobile,
+  type Person,
+  settleIn,
+} from '../people/people.ts';
 import type { Tokens } from '../people/sessions.ts';
 import { type Routes, whoAsks } from '../server.ts';
 import type { Database } from '../store/database.ts';
@@ -56,6 +64,7 @@ export const authRoutes: Routes = (app, server) => {
     return { expiresIn };
   };
   const signIn = (person: Person, { ip, headers }: FastifyRequest) => {
+    db.transaction(() => settleIn(db, person.id));
     const tokens = sessions.start(person.id, { ip, userAgent: headers['user-agent'] ?? '' });
     return { data: sessionOf(db, person, tokens) };
   };

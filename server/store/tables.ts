@@ -208,6 +208,48 @@ const groups = `
   CREATE INDEX dongExpenseOfGroup ON dongExpense (dongId);
 `;
 
+/** What the server was asked: see calls.ts. Days and hours are those of the households. */
+const calls = `
+  CREATE TABLE call (
+    number INTEGER PRIMARY KEY,
+    at TEXT NOT NULL,
+    personId TEXT,
+    method TEXT NOT NULL,
+    route TEXT NOT NULL,
+    status INTEGER NOT NULL,
+    ms REAL NOT NULL,
+    ip TEXT NOT NULL,
+    device TEXT NOT NULL,
+    platform TEXT NOT NULL,
+    version TEXT NOT NULL
+  ) STRICT;
+  CREATE INDEX callByTime ON call (at);
+  CREATE INDEX callOfPerson ON call (personId, at);
+  CREATE TABLE routeDay (
+    day TEXT NOT NULL,
+    method TEXT NOT NULL,
+    route TEXT NOT NULL,
+    calls INTEGER NOT NULL,
+    refused INTEGER NOT NULL,
+    failed INTEGER NOT NULL,
+    ms REAL NOT NULL,
+    slowestMs REAL NOT NULL,
+    PRIMARY KEY (day, method, route)
+  ) STRICT, WITHOUT ROWID;
+  CREATE TABLE visit (
+    personId TEXT NOT NULL,
+    day TEXT NOT NULL,
+    hour INTEGER NOT NULL,
+    lastAt TEXT NOT NULL,
+    calls INTEGER NOT NULL,
+    writes INTEGER NOT NULL,
+    platform TEXT NOT NULL,
+    version TEXT NOT NULL,
+    PRIMARY KEY (personId, day, hour)
+  ) STRICT, WITHOUT ROWID;
+  CREATE INDEX visitByDay ON visit (day);
+`;
+
 /** What each version added, in order. An entry never changes once it has landed: a new one follows it. */
 const versions = [
   firstTables,
@@ -219,6 +261,7 @@ const versions = [
   wallet,
   attachments,
   groups,
+  calls,
 ];
 
 const tablesOf = (file: DatabaseSync) =>

@@ -1,0 +1,55 @@
+// Notes every call after its answer has gone out. What came within a second is written at once.
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { type Call, forgetOldCalls, keepCall } from '../calls.ts';
+import type { Database } from '../store/database.ts';
+
+const second = 1000;
+const day = 86_400_000;
+
+export function noteCalls(app: FastifyInstance, db: Database) {
+  let waiting: Call[] = [];
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let forgotAt = 0;
+
+  function write() {
+    clearTimeout(timer);
+    timer = undefined;
+    const [calls, now] = [waiting, Date.now()];
+    waiting = [];
+    try {
+      db.transaction(() => {
+        for (const call of calls) keepCall(db, call);
+        if (now - forgotAt > day) forgetOldCalls(db, now);
+      });
+      forgotAt = now - forgotAt > day ? now : forgotAt;
+    } catch (error) {
+      // Nobody's records are lost with them.
+      console.error('Calls could not be noted:', error);
+    }
+  }
+
+  app.addHook('onResponse', async (request, reply) => {
+    waiting.push(callOf(request, reply.statusCode, reply.elapsedTime));
+    timer ??= setTimeout(write, second);
+  });
+  app.addHook('onClose', async () => {
+    if (timer) write();
+  });
+}
+
+function callOf({ headers, ip, method, person, routeOptions }: FastifyRequest, status: number, ms: number): Call {
+  const told = (name: string) => String(headers[name] ?? '').slice(0, 200);
+  return {
+    at: new Date(),
+    // Open routes know nobody.
+    personId: (person as typeof person | undefined)?.id ?? null,
+    method,
+    route: routeOptions.url?.replace('/api/v1', '') ?? '',
+    status,
+    ms,
+    ip,
+    device: told('user-agent'),
+    platform: told('x-app-platform'),
+    version: told('x-app-version'),
+  };
+}
