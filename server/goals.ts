@@ -1,10 +1,8 @@
 // Savings goals as the server sees them: what their units are worth, what was saved, and when it will be enough.
-import { type AverageMonth, averageOfMonths, countedMonths, finishedMonths } from '#core/model/finished-months.ts';
 import { yearlyGrowth } from '#core/model/goals/growth.ts';
 import { type GoalPace, type GrowthOf, goalPace } from '#core/model/goals/pace.ts';
 import { isSameUnit, type PriceOf, unitPrices } from '#core/model/goals/units.ts';
 import { type GoalValue, goalValue } from '#core/model/goals/value.ts';
-import { addMonths, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { amountText, rialCurrencyId } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
 import { Hadaf, HadafVariz } from '#core/model/records/hadaf.ts';
@@ -13,7 +11,6 @@ import { ratesAt } from './market/rates.ts';
 import { findType } from './market/types.ts';
 import type { Database } from './store/database.ts';
 import { findRecord, findStored, listRecords, type StoredRecord } from './store/records.ts';
-import { transactionsBetween } from './store/transactions.ts';
 
 const goalOf = ({ id, doc }: Pick<StoredRecord, 'id' | 'doc'>) => Hadaf.read({ ...doc, id });
 
@@ -130,14 +127,3 @@ export function findGoal(db: Database, owner: string, id: string) {
   const [goal, deposits] = [goalOf(stored), depositsByGoal(db, owner).get(id) ?? []];
   return { owner, goal, deposits, value: goalValue(goal, deposits, pricesAt(db, owner)) };
 }
-
-/** What the household earned and spent in the months before this one, the oldest first. */
-export function finishedMonthsOf(db: Database, owner: string, count = countedMonths, now = Date.now()) {
-  const present = yearMonthOf(now);
-  const [from, to] = [addMonths(present, -count), present].map(jalaliMonthStart);
-  return finishedMonths(transactionsBetween(db, owner, from!, to!), ratesAt(db, now), now, count);
-}
-
-/** What the household usually spends and has left in a month. */
-export const averageMonthOf = (db: Database, owner: string, now = Date.now()): AverageMonth =>
-  averageOfMonths(finishedMonthsOf(db, owner, countedMonths, now));

@@ -1,5 +1,8 @@
 // A server in memory and a device that talks to it, for tests.
+
 import { expect } from 'vitest';
+import { addMonths, jalaliToDate, yearMonthOf } from '#core/model/jalali.ts';
+import { tomanCurrencyId } from '#core/model/money.ts';
 import { buildApp } from './app.ts';
 
 // biome-ignore lint/suspicious/noExplicitAny: tests look at answers as they come
@@ -56,4 +59,31 @@ export async function startServer() {
   }
 
   return { app, server, call, register, device };
+}
+
+const million = 1e6;
+
+/** Writes down three finished months with a salary on the first and food all along, in millions of tomans a month. */
+export async function liveThreeMonths(
+  device: { push(action: string, kind: string, id: string, doc: object): Promise<unknown> },
+  { income, spent }: { income: number; spent: number },
+) {
+  await device.push('create', 'transaction-category', 'food', { type: 'hazine', name: 'Food', isNeed: true });
+  await device.push('create', 'transaction-category', 'salary', { type: 'daramad', name: 'Salary' });
+  const days = [1, 6, 11, 16, 21, 26];
+  for (const ago of [1, 2, 3]) {
+    const { year, month } = addMonths(yearMonthOf(Date.now()), -ago);
+    const record = (name: string, day: number, amount: number, more: object) =>
+      device.push('create', 'transaction', `${name} ${ago} ${day}`, {
+        tarikh: new Date(+jalaliToDate(year, month, day) + 43_200_000).toISOString(),
+        mablagh: String(amount * million),
+        currencyId: tomanCurrencyId,
+        includeInReport: true,
+        ...more,
+      });
+    await record('salary', 1, income, { transactionType: 'daramad', categoryId: 'salary' });
+    for (const day of days) {
+      await record('food', day, spent / days.length, { transactionType: 'hazine', categoryId: 'food' });
+    }
+  }
 }

@@ -8,7 +8,7 @@ import type { Cost } from './templates.ts';
 export interface Means {
   /** What a month leaves beyond what other goals take already, in rials. */
   readonly capacity: number;
-  /** In how many of the last three months something was earned. */
+  /** How many of the last three months tell what one leaves. */
   readonly monthsKnown: number;
   readonly today: When;
 }

@@ -1,5 +1,5 @@
 // Ready-made goals: what each asks, and what it costs by the answers. Prices that nobody gave are those of our table.
-import type { AverageMonth } from '#core/model/finished-months.ts';
+import type { AverageMonth } from '#core/model/advice/average-month.ts';
 import { jalaliToDate, toJalali, type When } from '#core/model/jalali.ts';
 import { memberOf, roundedOrZero, textOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';

@@ -1,16 +1,17 @@
 // How the running week goes: what was spent, what was saved, and the one thing that would help most.
+import { weekBesideUsual } from '#core/model/advice/compare.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { isoDateText, toJalali } from '#core/model/jalali.ts';
 import { expenseMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
 import { roundUp } from '#core/model/plan/split.ts';
-import { weekSpending, weekStart } from '#core/model/plan/week.ts';
+import { weekStart } from '#core/model/plan/week.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { roundAway } from '#core/model/round.ts';
 import { goalsOf } from '../goals.ts';
-import { type Basis, everydayExpenses, transactionsOfMonths } from './basis.ts';
+import { type Basis, transactionsOfMonths } from './basis.ts';
 import { depositedIn, goalKey, type MonthPlan, monthPlanOf } from './month-plan.ts';
 
 /** Under this name the weeks are kept that the person has looked back on, by their Saturdays. */
@@ -66,7 +67,7 @@ export function checkinAnswer(basis: Basis): Doc {
   const done = doneWeeks(basis);
   return {
     week: { from: isoDateText(start), to: isoDateText(startOfDay(start, 6)) },
-    number: numberOfWeek(basis, everydayExpenses(basis, transactions), day),
+    number: numberOfWeek(basis, day),
     goals,
     action: actionFor(basis, plan, goals, tidy),
     tidy: { ...tidy, route: '/app/transactions/tidy' },
@@ -87,10 +88,12 @@ export function checkinAnswer(basis: Basis): Doc {
 /** A difference of less than this is none. */
 const level = 5;
 
-function numberOfWeek({ rates, t }: Basis, expenses: readonly Transaction[], day: Date): Doc {
-  const { spent, usual, change } = weekSpending(expenses, rates, day);
+function numberOfWeek({ t, advice, categories }: Basis, day: Date): Doc {
+  const { spent, usual, change } = weekBesideUsual(advice.diary, advice.movements, categories, day);
   const deltaPct = change === null ? null : roundAway(change);
-  const tone = deltaPct === null || Math.abs(deltaPct) < level ? 'neutral' : deltaPct < 0 ? 'good' : 'watch';
+  const said = deltaPct === null || Math.abs(deltaPct) < level ? 'neutral' : deltaPct < 0 ? 'good' : 'watch';
+  // Nobody is praised while something is late, missing or used up.
+  const tone = said === 'good' && !advice.isAllWell ? 'neutral' : said;
   const texts = {
     good: t('کمتر از همیشه خرج کرده‌ای.', 'You spent less than usual.', 'أنفقت أقل من المعتاد.'),
     watch: t(
@@ -99,17 +102,30 @@ function numberOfWeek({ rates, t }: Basis, expenses: readonly Transaction[], day
       'أنفقت أكثر من المعتاد؛ انتبه بضعة أيام.',
     ),
     neutral:
-      usual === 0
+      spent <= 0
         ? t(
-            'بعد از چند هفته می‌توانیم مقایسه کنیم.',
-            'After a few weeks we can compare.',
-            'بعد بضعة أسابيع يمكننا المقارنة.',
+            'هنوز خرجی برای این هفته نوشته نشده.',
+            'No spending is written down for this week yet.',
+            'لم يُكتب أي إنفاق لهذا الأسبوع بعد.',
           )
-        : deltaPct === null
-          ? t('هفته تازه شروع شده است.', 'The week has only just begun.', 'بدأ الأسبوع للتو.')
-          : t('مثل هفته‌های دیگرت.', 'Much like your other weeks.', 'مثل أسابيعك الأخرى.'),
+        : usual === null
+          ? t(
+              'بعد از چند هفته می‌توانیم مقایسه کنیم.',
+              'After a few weeks we can compare.',
+              'بعد بضعة أسابيع يمكننا المقارنة.',
+            )
+          : deltaPct === null
+            ? t('هفته تازه شروع شده است.', 'The week has only just begun.', 'بدأ الأسبوع للتو.')
+            : t('مثل هفته‌های دیگرت.', 'Much like your other weeks.', 'مثل أسابيعك الأخرى.'),
   };
-  return { label: '', valueRial: roundAway(spent), usualRial: roundAway(usual), deltaPct, tone, text: texts[tone] };
+  return {
+    label: '',
+    valueRial: roundAway(spent),
+    usualRial: roundAway(usual ?? 0),
+    deltaPct,
+    tone,
+    text: texts[said],
+  };
 }
 
 interface GoalInWeek extends Doc {

@@ -20,7 +20,7 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import { flowOfRule, isRuleEnded } from '#core/model/recurring.ts';
 import { roundAway } from '#core/model/round.ts';
 import { normalizeForSearch } from '#core/model/search-text.ts';
-import { type Basis, everydayExpenses } from './basis.ts';
+import { type Basis, livingAmong } from './basis.ts';
 import type { TimelineEvent } from './goal-dates.ts';
 
 export const loanEnds = ({ recordsOf, rates, now, t }: Basis): TimelineEvent[] =>
@@ -89,7 +89,7 @@ const schooling = /مدرسه|دانشگاه|شهریه|آموزش|کلاس|scho
 export function yearlyEvents(basis: Basis, past: readonly Transaction[], usualMonth: number): TimelineEvent[] {
   const { categories, rates, now, t, language } = basis;
   const isMisc = (id: string) => isCopyOf(categories.get(id)!, expenseMiscCategoryId);
-  return yearlyCosts(everydayExpenses(basis, past), rates, now, usualMonth * worthKnowing)
+  return yearlyCosts(livingAmong(basis, past), rates, now, usualMonth * worthKnowing)
     .filter(({ categoryId }) => categories.has(categoryId) && !isMisc(categoryId))
     .sort((a, b) => b.rials - a.rials)
     .slice(0, mostYearly)

@@ -1,9 +1,9 @@
 // The ways back for a goal that will miss its deadline, each with what it costs.
+import { within } from '#core/model/advice/compare.ts';
 import { isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
 import { isMoneyUnit } from '#core/model/goals/units.ts';
-import { addMonths, formatJalaliMonthYear, isoDateText, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
+import { formatJalaliMonthYear, isoDateText, yearMonthOf } from '#core/model/jalali.ts';
 import { amountText } from '#core/model/money.ts';
-import { entriesBetween } from '#core/model/newest-first.ts';
 import { type GoalWay, goalRecovery } from '#core/model/plan/goal-recovery.ts';
 import { type CategorySum, sumsOf, usualSums } from '#core/model/plan/spending.ts';
 import { roundDown } from '#core/model/plan/split.ts';
@@ -12,7 +12,7 @@ import type { Hadaf } from '#core/model/records/hadaf.ts';
 import { roundAway } from '#core/model/round.ts';
 import { budgetsInMonth } from '../budgets.ts';
 import { goalsOf } from '../goals.ts';
-import { type Basis, everydayExpenses, transactionsOfMonths } from './basis.ts';
+import type { Basis } from './basis.ts';
 
 const usualMonths = 3;
 
@@ -100,13 +100,10 @@ function goalPatch(goal: Hadaf, { monthly, deadline }: Partial<GoalWay>): Doc {
 
 /** What the wants cost in a usual month, the dearest first. */
 function usualWants(basis: Basis): readonly CategorySum[] {
-  const { now, categories, rates } = basis;
-  const expenses = everydayExpenses(basis, transactionsOfMonths(basis, usualMonths));
-  const months = Array.from({ length: usualMonths }, (_, index) => {
-    const month = addMonths(yearMonthOf(now), -index - 1);
-    const own = entriesBetween(expenses, jalaliMonthStart(month), jalaliMonthStart(addMonths(month, 1)));
-    return sumsOf(own, categories, rates);
-  });
+  const { categories, advice } = basis;
+  const months = advice.toldMonths
+    .slice(-usualMonths)
+    .map((month) => sumsOf(within(advice.movements, month), categories));
   return usualSums(months).filter(({ isNeed }) => !isNeed);
 }
 

@@ -1,25 +1,18 @@
 // Divides the income of a cycle: what has to be paid, what the household needs, what it saves for, and what stays free.
-import { startOfDay } from '#core/model/day-number.ts';
-import type { ObligationKind, PlanLineKind } from '#core/model/enums.ts';
-import { finishedMonths } from '#core/model/finished-months.ts';
+import { within } from '#core/model/advice/compare.ts';
+import type { Obligation, PayableKind } from '#core/model/advice/to-pay.ts';
+import type { PlanLineKind } from '#core/model/enums.ts';
 import { goalOrder, isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
 import { costOf } from '#core/model/goals/value.ts';
-import { addMonths, isoDateText, jalaliMonthStart, type YearMonth } from '#core/model/jalali.ts';
+import { isoDateText } from '#core/model/jalali.ts';
 import { docOf, roundedOrZero, textOf } from '#core/model/json.ts';
 import type { Texts, TextTriple } from '#core/model/language.ts';
-import { medianOf } from '#core/model/median.ts';
-import { entriesBetween } from '#core/model/newest-first.ts';
-import { cycleAt, isInCycle, type PlanCycle } from '#core/model/plan/cycle.ts';
-import { type Obligation, obligationsIn } from '#core/model/plan/obligations.ts';
+import { isInCycle, type PlanCycle, spanOfCycle } from '#core/model/plan/cycle.ts';
 import { type CategorySum, sumsOf, usualSums } from '#core/model/plan/spending.ts';
 import { roundDown, roundUp, splitIncome } from '#core/model/plan/split.ts';
-import { Aghsat } from '#core/model/records/aghsat.ts';
-import { Chek } from '#core/model/records/chek.ts';
 import type { HadafVariz } from '#core/model/records/hadaf.ts';
-import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
-import type { Transaction } from '#core/model/records/transaction.ts';
 import { goalsOf, type KnownGoal } from '../goals.ts';
-import { type Basis, everydayExpenses, paydayOf, transactionsOfMonths } from './basis.ts';
+import type { Basis } from './basis.ts';
 
 export interface PlanLine {
   readonly key: string;
@@ -52,14 +45,11 @@ export interface MonthPlan {
   readonly saved: SavedPlan | undefined;
 }
 
-const consideredMonths = 6;
-
 export const goalKey = (goalId: string) => `goal:${goalId}`;
 const savedPlanName = ({ from }: PlanCycle) => `plan ${isoDateText(from)}`;
-export const cycleNow = (basis: Basis): PlanCycle => cycleAt(basis.now, paydayOf(basis));
 
 /** Under this name the division of the present cycle is kept. */
-export const savedPlanNameNow = (basis: Basis) => savedPlanName(cycleNow(basis));
+export const savedPlanNameNow = ({ advice }: Basis) => savedPlanName(advice.plan.cycle);
 
 function savedPlan({ settingOf }: Basis, cycle: PlanCycle): SavedPlan | undefined {
   const held = settingOf(savedPlanName(cycle));
@@ -67,17 +57,10 @@ function savedPlan({ settingOf }: Basis, cycle: PlanCycle): SavedPlan | undefine
 }
 
 export function monthPlanOf(basis: Basis): MonthPlan {
-  const { now, rates, t } = basis;
-  const cycle = cycleNow(basis);
-  const transactions = transactionsOfMonths(basis, consideredMonths);
-  const months = finishedMonths(transactions, rates, now, consideredMonths);
-  const first = months.findIndex(({ income, expense }) => income > 0 || expense > 0);
-  const known = first < 0 ? [] : months.slice(first);
-  const income = roundDown(medianOf(known.map((month) => month.income)));
-
-  const obligations = obligationsIn(cycle, obligingRecords(basis, transactions), now);
-  const obliged = obligations.reduce((sum, { rials }) => sum + rials, 0);
-  const needs = needsIn(basis, everydayExpenses(basis, transactions), known, cycle);
+  const { t, advice } = basis;
+  const { cycle, obligations, dues: obliged, isIncomeKnown } = advice.plan;
+  const income = isIncomeKnown ? roundDown(advice.plan.income) : 0;
+  const needs = needsIn(basis);
   const goals = goalWishes(basis, cycle);
   const {
     essentials,
@@ -112,7 +95,14 @@ export function monthPlanOf(basis: Basis): MonthPlan {
     rials: free,
     actual: 0,
   } as const;
-  return { cycle, income, monthsKnown: known.length, lines: income > 0 ? [...taken, rest] : taken, shortfall, saved };
+  return {
+    cycle,
+    income,
+    monthsKnown: advice.toldMonths.length,
+    lines: income > 0 ? [...taken, rest] : taken,
+    shortfall,
+    saved,
+  };
 }
 
 interface Need extends CategorySum {
@@ -121,35 +111,21 @@ interface Need extends CategorySum {
 }
 
 /** What the needs cost in a usual month, the dearest first. */
-function needsIn(
-  { categories, rates }: Basis,
-  expenses: readonly Transaction[],
-  months: readonly YearMonth[],
-  cycle: PlanCycle,
-): readonly Need[] {
-  const sumsBetween = (from: Date, to: Date) => sumsOf(entriesBetween(expenses, from, to), categories, rates);
-  const usual = usualSums(
-    months.map((month) => sumsBetween(jalaliMonthStart(month), jalaliMonthStart(addMonths(month, 1)))),
-  );
-  const now = sumsBetween(cycle.from, startOfDay(cycle.to, 1)).filter(({ isNeed }) => isNeed);
+function needsIn({ categories, advice }: Basis): readonly Need[] {
+  const { movements, toldMonths, plan } = advice;
+  const usual = usualSums(toldMonths.map((month) => sumsOf(within(movements, month), categories)));
+  const now = sumsOf(within(movements, spanOfCycle(plan.cycle)), categories).filter(({ isNeed }) => isNeed);
   return usual
     .filter(({ isNeed }) => isNeed)
     .map((need) => ({ ...need, actual: now.find(({ category }) => category === need.category)?.rials ?? 0 }));
 }
 
-const obligingRecords = ({ recordsOf, rates }: Basis, transactions: readonly Transaction[]) => ({
-  plans: recordsOf('aghsat', Aghsat),
-  cheques: recordsOf('chek', Chek),
-  rules: recordsOf('recurring-transaction', RecurringTransaction),
-  payments: transactions.filter(({ recurringTransactionId }) => recurringTransactionId),
-  rates,
-});
-
-const unnamed: Readonly<Record<ObligationKind, TextTriple>> = {
+const unnamed: Readonly<Record<PayableKind, TextTriple>> = {
   aghsat: ['قسط', 'Installment', 'قسط'],
   chek: ['چک', 'Cheque', 'شيك'],
   recurring: ['پرداخت تکراری', 'Recurring payment', 'دفعة متكررة'],
   talab: ['بدهی', 'Debt', 'دين'],
+  dong: ['سهم دنگ', 'Shared bills', 'حصتي من الفواتير'],
 };
 
 const obligationLine = (t: Texts, obligations: readonly Obligation[]): PlanLine => {

@@ -1,10 +1,10 @@
 // The money events that a household can see coming.
+import { averageMonthOf } from '#core/model/advice/average-month.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { isoDateText } from '#core/model/jalali.ts';
 import { joinedList } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import { roundAway } from '#core/model/round.ts';
-import { averageMonthOf } from '../goals.ts';
 import { type Basis, transactionsOfMonths } from './basis.ts';
 import { loanEnds, newYears, rentRenewals, yearlyEvents } from './coming-costs.ts';
 import { goalEvents, goalsWithoutDate } from './goal-dates.ts';
@@ -17,9 +17,9 @@ function yearsLater(now: number, years: number): Date {
 }
 
 export function timelineAnswer(basis: Basis, years: number): Doc {
-  const { db, owner, now, t } = basis;
+  const { now, t, advice } = basis;
   const end = yearsLater(now, years);
-  const month = averageMonthOf(db, owner, now);
+  const month = averageMonthOf(advice);
   const past = transactionsOfMonths(basis, 24);
   const own = [
     ...goalEvents(basis),

@@ -1,7 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { addMonths, jalaliToDate, yearMonthOf } from '#core/model/jalali.ts';
-import { tomanCurrencyId } from '#core/model/money.ts';
-import { startServer } from '../testing.ts';
+import { liveThreeMonths, startServer } from '../testing.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
 beforeAll(async () => {
@@ -18,21 +16,7 @@ test('a plan takes from a month only what it leaves, less what other goals take'
   expect(await plan('car', car)).toMatchObject({ capacityRial: 0, monthlyRial: null, confidence: 'low' });
   expect((await plan('car', car)).draft).not.toHaveProperty('mahaneBarname');
 
-  for (const back of [1, 2, 3]) {
-    const { year, month } = addMonths(yearMonthOf(Date.now()), -back);
-    const tarikh = jalaliToDate(year, month, 10).toISOString();
-    const money = { currencyId: tomanCurrencyId, includeInReport: true, tarikh };
-    await device.push('create', 'transaction', `in ${back}`, {
-      ...money,
-      transactionType: 'daramad',
-      mablagh: '60000000',
-    });
-    await device.push('create', 'transaction', `out ${back}`, {
-      ...money,
-      transactionType: 'hazine',
-      mablagh: '30000000',
-    });
-  }
+  await liveThreeMonths(device, { income: 60, spent: 30 });
   const trip = { onvan: 'Trip', vahedType: 'toman', meghdar: '90000000', mahaneBarname: '10000000' };
   await device.push('create', 'hadaf', 'trip', trip);
 

@@ -1,7 +1,8 @@
 // Ready-made goals, and a plan for each out of the household's own months.
+
+import { averageMonthOf } from '#core/model/advice/average-month.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
-import { averageOfMonths } from '#core/model/finished-months.ts';
 import { isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
 import { isReceivable, isSettled, planRemaining } from '#core/model/installments/plan.ts';
 import { docOf, parseDateOnly } from '#core/model/json.ts';
@@ -9,14 +10,18 @@ import type { Texts } from '#core/model/language.ts';
 import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
 import { planFor } from '../goal-templates/plan.ts';
 import { type GoalTemplate, goalTemplates } from '../goal-templates/templates.ts';
-import { finishedMonthsOf, goalsOf } from '../goals.ts';
+import { goalsOf } from '../goals.ts';
 import { notFound, Refusal, textsFor } from '../http/refusal.ts';
 import { planOf } from '../installments.ts';
 import { ratesAt } from '../market/rates.ts';
 import { requirePermission } from '../people/people.ts';
+import { basisOf } from '../plan/basis.ts';
 import type { Routes } from '../server.ts';
 import type { Database } from '../store/database.ts';
 import { listRecords } from '../store/records.ts';
+
+/** More make no plan surer. */
+const mostMonths = 3;
 
 export const goalTemplateRoutes: Routes = (app, { db }) => {
   app.get('/hadaf/templates', (request) => ({
@@ -31,8 +36,8 @@ export const goalTemplateRoutes: Routes = (app, { db }) => {
     const t = textsFor(request);
     const answers = docOf(docOf(body).answers);
     const today = Date.now();
-    const months = finishedMonthsOf(db, person.id);
-    const month = averageOfMonths(months);
+    const { advice } = basisOf(db, person);
+    const month = averageMonthOf(advice);
     const cost = template.costOf(answers, { month, debts: debtsOf(db, person.id) });
     if (!(cost.target > 0)) throw nothingToSaveFor;
     const planned = goalsOf(db, person.id)
@@ -43,7 +48,7 @@ export const goalTemplateRoutes: Routes = (app, { db }) => {
     const wanted = template.deadline?.(today) ?? (asked && dayNumber(asked) > dayNumber(today) ? asked : null);
     const means = {
       capacity: month.saving - planned,
-      monthsKnown: months.filter(({ income }) => income > 0).length,
+      monthsKnown: advice.capacity === null ? 0 : Math.min(advice.toldMonths.length, mostMonths),
       today,
     };
     const { draft, ...plan } = planFor(cost, wanted, means, t);

@@ -1,7 +1,7 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { addJalaliMonths, isoDateText, toJalali } from '#core/model/jalali.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
-import { startServer } from '../testing.ts';
+import { liveThreeMonths, startServer } from '../testing.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
 beforeAll(async () => {
@@ -17,22 +17,7 @@ type Device = Awaited<ReturnType<typeof world.device>>;
 /** In each of the last three months 60 million tomans came in and 15 went into a need; the rent of 20 is due today. */
 async function household(mobile: string): Promise<Device> {
   const device = await world.device(mobile);
-  await device.push('create', 'transaction-category', 'food', { type: 'hazine', name: 'Food', isNeed: true });
-  for (const ago of [1, 2, 3]) {
-    const tarikh = addJalaliMonths(new Date(), -ago).toISOString();
-    const shared = { tarikh, includeInReport: true, ...inTomans };
-    await device.push('create', 'transaction', `pay ${ago}`, {
-      ...shared,
-      transactionType: 'daramad',
-      mablagh: String(60 * million),
-    });
-    await device.push('create', 'transaction', `food ${ago}`, {
-      ...shared,
-      transactionType: 'hazine',
-      categoryId: 'food',
-      mablagh: String(15 * million),
-    });
-  }
+  await liveThreeMonths(device, { income: 60, spent: 15 });
   const today = new Date().toISOString();
   const rent = {
     title: 'Rent',

@@ -9,6 +9,7 @@ import { readAmount } from './money.ts';
 import { dueOccurrences, expectedAmount } from './occurrences.ts';
 import type { Aghsat } from './records/aghsat.ts';
 import type { Chek } from './records/chek.ts';
+import { contactName } from './records/contract.ts';
 import type { RecurringTransaction } from './records/recurring-transaction.ts';
 import type { Talab, TalabPardakht } from './records/talab.ts';
 import type { Transaction } from './records/transaction.ts';
@@ -52,7 +53,7 @@ export function dueOfDebt(debt: Talab, payments: readonly TalabPardakht[]) {
   return {
     kind: 'talab',
     id: debt.id,
-    title: debt.tozihat?.trim() ?? '',
+    title: debt.mokhatab ? contactName(debt.mokhatab) : '',
     date: debt.sarResid,
     amount: remaining,
     currencyId: debt.currencyId,

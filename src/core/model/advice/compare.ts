@@ -5,6 +5,7 @@ import { addMonths, jalaliMonthLength, jalaliMonthStart, toJalali, type When, ye
 import { medianOf } from '../median.ts';
 import { percentChange } from '../percent-change.ts';
 import type { CategoriesById } from '../plan/spending.ts';
+import { weekStart } from '../plan/week.ts';
 import { observedMonths } from './books.ts';
 import { everydayIn, isUnfiled, type Movement } from './meaning.ts';
 
@@ -20,9 +21,8 @@ export const monthSpan = (today: When, ahead = 0): Span => {
   return { from: dayNumber(jalaliMonthStart(month)), length: jalaliMonthLength(month.year, month.month) };
 };
 
-/** Weeks begin on Saturday. */
 const weekSpan = (today: When, ahead = 0): Span => ({
-  from: dayNumber(startOfDay(today, 1 - toJalali(today).weekday + 7 * ahead)),
+  from: dayNumber(startOfDay(weekStart(today), 7 * ahead)),
   length: 7,
 });
 

@@ -12,7 +12,7 @@ import type { When } from '../jalali.ts';
 import { medianOf } from '../median.ts';
 import { readAmount, rialCurrencyId } from '../money.ts';
 import { expectedAmount } from '../occurrences.ts';
-import { cycleAt, isInCycle, type PlanCycle } from '../plan/cycle.ts';
+import { cycleAt, isInCycle, type PlanCycle, spanOfCycle } from '../plan/cycle.ts';
 import { isNeed } from '../plan/spending.ts';
 import { roundDown } from '../plan/split.ts';
 import type { RecurringTransaction } from '../records/recurring-transaction.ts';
@@ -62,6 +62,7 @@ export interface Advice {
   readonly runway: number | null;
   readonly plan: Plan;
   readonly month: MonthFlow;
+  readonly diary: Diary;
   /** The finished months that were written down well enough to judge them, the oldest first. */
   readonly toldMonths: readonly Span[];
   readonly thisWeek: Comparison;
@@ -184,6 +185,7 @@ export function adviceOf(held: Books, today: When): Advice {
       intoAssets: intoAssetsIn(thisMonth),
       isIncomeFiled: isIncomeFiled(thisMonth),
     },
+    diary,
     toldMonths: told,
     isAllWell:
       toPayUntilIncome <= ownMoney &&
@@ -278,8 +280,7 @@ function planOf(
   movements: readonly Movement[],
   months: readonly (readonly Movement[])[],
 ): Plan {
-  const [from, to] = [cycle.from, cycle.to].map(dayNumber) as [number, number];
-  const everyday = everydayIn(within(movements, { from, length: to - from + 1 }));
+  const everyday = everydayIn(within(movements, spanOfCycle(cycle)));
   const obligations = obligationsIn(books, cycle, payables);
   const sumOf = (...kinds: string[]) =>
     sum(obligations.filter(({ kind }) => kinds.length === 0 || kinds.includes(kind)).map(({ rials }) => rials));

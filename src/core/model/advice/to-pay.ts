@@ -13,6 +13,7 @@ import { readAmount, rialsOf } from '../money.ts';
 import { entriesBetween } from '../newest-first.ts';
 import { isInCycle, type PlanCycle } from '../plan/cycle.ts';
 import type { AghsatItem } from '../records/aghsat.ts';
+import { contactName } from '../records/contract.ts';
 import type { RecurringTransaction } from '../records/recurring-transaction.ts';
 import type { Transaction } from '../records/transaction.ts';
 import type { AtHand } from './at-hand.ts';
@@ -169,7 +170,11 @@ function paidIn(books: ReadBooks, cycle: PlanCycle): readonly Paid[] {
     const debt = owed.get(id);
     if (!debt) continue;
     const rials = rates.inRials(readAmount(mablagh), debt.currencyId);
-    add({ kind: 'talab', id, name: debt.tozihat?.trim() ?? '' }, rials, { due: debt.sarResid, at, transactionId });
+    add({ kind: 'talab', id, name: debt.mokhatab ? contactName(debt.mokhatab) : '' }, rials, {
+      due: debt.sarResid,
+      at,
+      transactionId,
+    });
   }
   for (const rule of rules) {
     if (!takesMoney(rule, atHand)) continue;

@@ -24,6 +24,12 @@ export function cycleAt(today: When, payday: number | null): PlanCycle {
 export const isInCycle = ({ from, to }: PlanCycle, when: When): boolean =>
   dayNumber(when) >= dayNumber(from) && dayNumber(when) <= dayNumber(to);
 
+/** Its days, as `dayNumber` counts them. */
+export const spanOfCycle = ({ from, to }: Pick<PlanCycle, 'from' | 'to'>) => ({
+  from: dayNumber(from),
+  length: dayNumber(to) - dayNumber(from) + 1,
+});
+
 export interface CyclePlace {
   /** 1 on the first day. */
   readonly day: number;
@@ -32,5 +38,5 @@ export interface CyclePlace {
 
 export const placeInCycle = ({ from, to }: PlanCycle, today: When): CyclePlace => ({
   day: dayNumber(today) - dayNumber(from) + 1,
-  length: dayNumber(to) - dayNumber(from) + 1,
+  length: spanOfCycle({ from, to }).length,
 });

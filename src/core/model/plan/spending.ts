@@ -1,7 +1,6 @@
 // What needs and wants cost a household, by main category. Every sum is in rials.
+import type { Movement } from '../advice/meaning.ts';
 import { medianOf } from '../median.ts';
-import { type CurrencyRates, rialsOf } from '../money.ts';
-import type { Transaction } from '../records/transaction.ts';
 import type { TransactionCategory } from '../records/transaction-category.ts';
 
 export type CategoriesById = ReadonlyMap<string, TransactionCategory>;
@@ -28,17 +27,14 @@ export interface CategorySum {
 
 const keyOf = ({ category, isNeed }: CategorySum) => `${isNeed} ${category.id}`;
 
-/** Leaves out what nobody judged. */
-export function sumsOf(
-  expenses: readonly Transaction[],
-  categories: CategoriesById,
-  rates: CurrencyRates,
-): readonly CategorySum[] {
+/** Of everyday spending; leaves out what nobody judged. */
+export function sumsOf(movements: readonly Movement[], categories: CategoriesById): readonly CategorySum[] {
   const sums = new Map<string, CategorySum>();
-  for (const expense of expenses) {
-    const [need, category] = [isNeed(expense.categoryId, categories), mainCategoryOf(expense.categoryId, categories)];
+  for (const { meaning, categoryId, rials } of movements) {
+    if (meaning !== 'consumption') continue;
+    const [need, category] = [isNeed(categoryId, categories), mainCategoryOf(categoryId, categories)];
     if (need === undefined || !category) continue;
-    const sum: CategorySum = { category, isNeed: need, rials: rialsOf(expense, rates) ?? 0 };
+    const sum: CategorySum = { category, isNeed: need, rials: -rials };
     const key = keyOf(sum);
     sums.set(key, { ...sum, rials: sum.rials + (sums.get(key)?.rials ?? 0) });
   }

@@ -1,6 +1,7 @@
 // Goals that the household's own figures suggest: something for a bad month, a heavy due, a habit of saving.
+
+import type { AverageMonth } from '#core/model/advice/average-month.ts';
 import type { HadafSuggestionKind } from '#core/model/enums.ts';
-import type { AverageMonth } from '#core/model/finished-months.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import type { GoalValue } from '#core/model/goals/value.ts';
 import type { When } from '#core/model/jalali.ts';

@@ -1,7 +1,7 @@
 // The household's savings goals, what was put into them, and what that is worth now.
 import { atom, type Getter } from 'jotai';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
-import { averageMonth } from '#core/model/finished-months.ts';
+import { averageMonthOf } from '#core/model/advice/average-month.ts';
 import { goalOrder, isOpenGoal } from '#core/model/goals/goal.ts';
 import { yearlyGrowth } from '#core/model/goals/growth.ts';
 import { type GoalPace, type GrowthOf, goalPace } from '#core/model/goals/pace.ts';
@@ -9,13 +9,13 @@ import { type PriceOf, unitPrices } from '#core/model/goals/units.ts';
 import { type GoalValue, goalValue } from '#core/model/goals/value.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
 import { Hadaf, type HadafVariz } from '#core/model/records/hadaf.ts';
+import { adviceProvider } from '#core/money/advice.ts';
 import { assetTypeProvider, assetTypesProvider, priceHistoryOf } from '#core/money/assets.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
 import { perKey } from '#core/state/per-key.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { collections, whenRead } from '#core/storage/index.ts';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
-import { transactionsProvider } from '#features/transactions/index.ts';
 
 /** Open ones first, then by deadline; undefined until they are read with their deposits. */
 export const goalsProvider = atom((get): readonly Hadaf[] | undefined => {
@@ -111,6 +111,4 @@ export const savingScenariosOf = perKey((id) =>
 );
 
 /** What the household usually spends and has left in a month. */
-export const averageMonthProvider = atom((get) =>
-  averageMonth(get(transactionsProvider) ?? none, get(currencyRatesProvider), get(todayProvider)),
-);
+export const averageMonthProvider = atom((get) => averageMonthOf(get(adviceProvider)));
