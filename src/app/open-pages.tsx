@@ -62,7 +62,9 @@ function PageHost({ entry, children }: { entry: PageEntry; children: ReactNode }
       onScrollCapture={followScroll}
       onAnimationEnd={({ target, currentTarget }) => target === currentTarget && setOpening(false)}
       className={`absolute inset-0 scroll-pt-72 overflow-y-auto overscroll-contain outline-none ${
-        entry.route.aboveShell ? 'bg-background' : 'scroll-pb-88 bg-background pb-safe-88 dark:bg-transparent'
+        entry.route.aboveShell
+          ? 'scroll-pb-[calc(var(--kept-clear,0px)+1rem)] bg-background'
+          : 'scroll-pb-88 bg-background pb-safe-88 dark:bg-transparent'
       } ${opening ? 'animate-[page-opens_220ms_var(--ease-out-cubic)]' : ''}`}
     >
       {children}

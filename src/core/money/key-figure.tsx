@@ -5,8 +5,8 @@ import { Amount } from './amount.tsx';
 export interface KeyFigureProps {
   /** As the money writer gave it. */
   text: string;
-  /** That of a page or a card, or of one record in a list. */
-  of?: 'page' | 'record';
+
+  of?: 'page' | 'card' | 'record';
   isCentered?: boolean;
   /** Its colour, as a class. */
   className?: string;
@@ -14,7 +14,11 @@ export interface KeyFigureProps {
   isPublic?: boolean;
 }
 
-const looks = { page: 'text-headline font-extrabold', record: 'text-body-large font-extrabold' } as const;
+const looks = {
+  page: 'text-headline font-extrabold',
+  card: 'text-title font-extrabold',
+  record: 'text-body-large font-extrabold',
+} as const;
 
 export const KeyFigure = ({ text, of = 'page', isCentered, className = '', isPublic }: KeyFigureProps) => (
   <div className={`w-full ${looks[of]} ${className}`}>

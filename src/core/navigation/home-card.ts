@@ -55,6 +55,8 @@ export interface HomeCard {
   readonly repeats?: boolean;
   /** It stands on the home of everybody who did not take it away. */
   readonly isUsual?: boolean;
+  /** The address of all that the card shows a part of: "All" leads there from its title. */
+  readonly page?: string;
   readonly view: () => Promise<ComponentType<HomeCardProps>>;
   /** The view draws its own title and frame. */
   readonly hasOwnFrame?: boolean;

@@ -13,6 +13,7 @@ const homeCard: HomeCard = {
   usualSize: 'medium',
   permission: 'hoshdar_menu',
   hidesWhenEmpty: true,
+  page: '/app/alerts',
   view: () => import('./views/home-card.tsx').then((module) => module.AlertsHomeCard),
   isEmpty: (get) => get(activeAlertsProvider)?.length === 0,
 };

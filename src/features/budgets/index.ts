@@ -13,6 +13,7 @@ const homeCard: HomeCard = {
   usualSize: 'medium',
   permission: 'transaction_menu',
   repeats: true,
+  page: '/app/budgets',
   view: () => import('./views/home-card.tsx').then((module) => module.BudgetsHomeCard),
   askSettings: async (card) => (await import('./views/choose-budgets.tsx')).chooseBudgets(card),
   renew: () => renewBudgets(),

@@ -10,6 +10,7 @@ const homeCard: HomeCard = {
   sizes: ['small', 'medium'],
   usualSize: 'medium',
   permission: 'dong_menu',
+  page: '/app/dong',
   view: () => import('./views/home/home-card.tsx').then((module) => module.GroupsHomeCard),
   renew: () => renewGroups(),
   hidesWhenEmpty: true,

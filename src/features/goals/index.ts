@@ -18,6 +18,7 @@ const homeCard: HomeCard = {
   usualSize: 'medium',
   permission: 'hadaf_menu',
   repeats: true,
+  page: '/app/hadaf',
   view: () => import('./views/home/home-card.tsx').then((module) => module.GoalsHomeCard),
   askSettings: async (card) => (await import('./views/home/choose-goal.ts')).chooseGoal(card),
   sizesWithSettings: ['small'],

@@ -14,6 +14,7 @@ const homeCard: HomeCard = {
   usualSize: 'medium',
   permission: 'aghsat_menu',
   repeats: true,
+  page: '/app/aghsat',
   view: () => import('./views/home/home-card.tsx').then((module) => module.InstallmentsHomeCard),
   askSettings: async (card) => (await import('./views/home/choose-plan.ts')).choosePlan(card),
   sizesWithSettings: ['small'],

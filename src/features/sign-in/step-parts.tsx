@@ -75,6 +75,7 @@ const resendWait = 120;
 
 export function ResendArea({ disabled, firstWait, onResend }: ResendAreaProps) {
   const t = useTexts();
+  const language = useLanguage();
   const { secondsLeft, start } = useCountdown(firstWait);
   const resend = async () => {
     start(resendWait);
@@ -93,7 +94,7 @@ export function ResendArea({ disabled, firstWait, onResend }: ResendAreaProps) {
   return (
     <p className="flex min-h-44 items-center justify-center gap-4 text-caption text-text-muted">
       {t('ارسال مجدد تا ', 'Resend in ', 'إعادة الإرسال خلال ')}
-      <bdi className="tabular-nums">{minutesAndSeconds(secondsLeft)}</bdi>
+      <bdi className="tabular-nums">{localizedDigits(minutesAndSeconds(secondsLeft), language)}</bdi>
     </p>
   );
 }

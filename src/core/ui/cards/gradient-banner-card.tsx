@@ -38,8 +38,8 @@ export function GradientBannerCard({
   const isDark = colors === darkColors;
   const isQuiet = isDark && !gradient;
   const accent = accentColor ?? colors.primary;
-  const glow = isDark ? 0.42 : 1;
-  const sheen = isDark ? 0.4 : 1;
+  const glow = isDark ? 0.42 : 0.35;
+  const sheen = 0.4;
   const lights: readonly Light[] = isQuiet
     ? [{ color: accent, diameter: 220, strength: accentColor ? 10 : 12, place: { top: -76, insetInlineEnd: -54 } }]
     : [
@@ -51,10 +51,10 @@ export function GradientBannerCard({
     gradient ??
     (isDark
       ? `linear-gradient(to bottom left, ${colors.surfaceMuted}, ${colors.surface})`
-      : 'linear-gradient(to bottom left, #16c79a, #0ba17c 52%, #064f43)');
+      : `linear-gradient(to bottom left, ${colors.heroStart}, ${colors.heroEnd})`);
   return (
     <div
-      className="relative isolate overflow-clip rounded-20 text-on-hero"
+      className="relative isolate overflow-clip rounded-24 text-on-hero"
       style={{
         background: ground,
         boxShadow: `0 14px 30px -10px ${tintOf(shadowColor ?? (isDark ? '#04140f' : '#0ba17c'), isDark ? 44 : 34)}`,

@@ -1,7 +1,7 @@
 // Entry of a one-time code: a box a digit, filled by typing, by pasting or by a code that arrived on the phone.
 import { type KeyboardEvent, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { toLatinDigits } from '#core/model/format.ts';
-import { useTexts } from '#core/state/language.ts';
+import { localizedDigits, toLatinDigits } from '#core/model/format.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
 import { Icon } from '../icons/icon.tsx';
 import { reducesMotion, tick } from '../theme/motion.ts';
 
@@ -31,6 +31,7 @@ export function OtpCodeField({
   codeSource,
 }: OtpCodeFieldProps) {
   const t = useTexts();
+  const language = useLanguage();
   const row = useRef<HTMLFieldSetElement>(null);
   const [digits, setDigits] = useState<readonly string[]>(() => Array(length).fill(''));
   const [fills, setFills] = useState(0);
@@ -132,7 +133,7 @@ export function OtpCodeField({
             onKeyDown={(event) => goBack(event, index)}
             style={{ fontSize: `clamp(0.9375rem, (100cqw - ${8 * (length - 1)}px) / ${length} * 0.46, 1.3225rem)` }}
             type="text"
-            value={digit}
+            value={localizedDigits(digit, language)}
           />
         ))}
       </fieldset>

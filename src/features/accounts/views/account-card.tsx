@@ -2,10 +2,10 @@
 import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
-import { Amount, useMoney } from '#core/money/index.ts';
+import { KeyFigure, useMoney } from '#core/money/index.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { fitFigure } from '#core/ui/motion/fit-text.ts';
+import { gradientCss, heroGradient, useColors } from '#core/ui/theme/accent-tone.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { accountColor } from '../logic/account-color.ts';
 import { bankLabel, detectBank } from '../logic/banks.ts';
@@ -21,12 +21,14 @@ export function AccountCard({ account }: { account: HesabBanki }) {
   const text = useMoney().ofRials(useAtomValue(accountBalancesProvider).get(account.id) ?? 0);
   const bank = detectBank(account.bank);
   const color = accountColor(account);
+  const gradient = heroGradient(useColors(), color);
   const tail = cardTail(account.shomareCard, useLanguage());
   return (
     <div
-      className="relative h-full rounded-20 text-white"
+      className="relative h-full rounded-20"
       style={{
-        background: `linear-gradient(to bottom left, ${color}, color-mix(in srgb, ${color}, #000 32%))`,
+        background: gradientCss(gradient),
+        color: gradient.onGradient,
         boxShadow: `0 10px 20px color-mix(in srgb, ${color} 30%, transparent)`,
       }}
     >
@@ -44,15 +46,13 @@ export function AccountCard({ account }: { account: HesabBanki }) {
           <CompletionButton account={account} />
           <BankLogo bank={bank} size={22} />
         </div>
-        <div className="mt-auto pt-8 text-[1.1875rem] leading-tight font-black">
-          <span className="block" key={text} ref={fitFigure}>
-            <Amount text={text} />
-          </span>
+        <div className="mt-auto pt-8">
+          <KeyFigure of="card" text={text} />
         </div>
         <p className="flex flex-wrap justify-between gap-x-8 pt-6 text-label-small">
-          <span className="opacity-75">{bankLabel(t, bank)}</span>
+          <span>{bankLabel(t, bank)}</span>
           {tail && (
-            <bdi className="text-label-medium tracking-[0.09rem] opacity-80" dir="ltr">
+            <bdi className="text-label-medium tracking-[0.09rem]" dir="ltr">
               {tail}
             </bdi>
           )}

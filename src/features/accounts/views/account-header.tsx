@@ -3,7 +3,7 @@ import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { formatPercent } from '#core/model/format.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
-import { Amount, useMoney } from '#core/money/index.ts';
+import { KeyFigure, useMoney } from '#core/money/index.ts';
 import { goBack, Slot } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -57,12 +57,10 @@ function Holdings({ account }: { account: HesabBanki }) {
           <BankLogo bank={bank} size={28} />
           <span className="min-w-0 truncate">{bankLabel(t, bank)}</span>
         </p>
-        <p className="pt-12 text-label-medium opacity-70">{t('موجودی', 'Balance', 'الرصيد')}</p>
-        <p className="pt-2 text-[1.4375rem] leading-tight font-black wrap-anywhere">
-          <Amount text={money.ofRials(balance)} />
-        </p>
+        <p className="pt-12 text-label-medium opacity-85">{t('موجودی', 'Balance', 'الرصيد')}</p>
+        <KeyFigure text={money.ofRials(balance)} />
         {tail && (
-          <p className="pt-6 text-label-medium opacity-70">
+          <p className="pt-6 text-label-medium opacity-85">
             <bdi dir="ltr">{tail}</bdi>
           </p>
         )}

@@ -5,7 +5,6 @@ import { Button } from 'react-aria-components/Button';
 import { isTriggered } from '#core/model/alerts/condition.ts';
 import { watchedText } from '#core/model/alerts/wording.ts';
 import type { Hoshdar } from '#core/model/records/hoshdar.ts';
-import { words } from '#core/model/words.ts';
 import { type HomeCardProps, pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -70,7 +69,6 @@ const mostRows = 4;
 const rowsOnPage = 3;
 
 function AlertList({ alerts }: { alerts: readonly Hoshdar[] }) {
-  const t = useTexts();
   const shown = alerts.slice(0, mostRows);
   const pages = [shown.slice(0, rowsOnPage), shown.slice(rowsOnPage)].filter((page) => page.length > 0);
   return (
@@ -84,11 +82,6 @@ function AlertList({ alerts }: { alerts: readonly Hoshdar[] }) {
           </div>
         ))}
       </PageCarousel>
-      {alerts.length > mostRows && (
-        <Button className="pt-10 text-label font-bold text-primary" onPress={openPage}>
-          {t(...words.all)}
-        </Button>
-      )}
     </AppCard>
   );
 }

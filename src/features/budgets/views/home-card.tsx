@@ -4,7 +4,6 @@ import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import { type Budget, budgetToneOf, usedShareOf } from '#core/model/budgets/budget.ts';
 import { daysLeft, placeInMonth } from '#core/model/budgets/month-place.ts';
-import { words } from '#core/model/words.ts';
 import { useMoney } from '#core/money/index.ts';
 import { type HomeCardProps, pushRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -80,7 +79,6 @@ function OneBudget({ budget }: { budget: Budget }) {
 }
 
 function BudgetList({ budgets }: { budgets: readonly Budget[] }) {
-  const t = useTexts();
   const shown = budgets.slice(0, mostRows);
   const pages = Array.from({ length: Math.ceil(shown.length / rowsOnPage) }, (_, page) =>
     shown.slice(page * rowsOnPage, (page + 1) * rowsOnPage),
@@ -96,11 +94,6 @@ function BudgetList({ budgets }: { budgets: readonly Budget[] }) {
           </div>
         ))}
       </PageCarousel>
-      {budgets.length > mostRows && (
-        <Button className="pt-10 text-label font-bold text-primary" onPress={openPage}>
-          {t(...words.all)}
-        </Button>
-      )}
     </AppCard>
   );
 }

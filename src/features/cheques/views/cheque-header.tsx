@@ -4,11 +4,10 @@ import { isChequeSettled } from '#core/model/cheques.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import type { Chek } from '#core/model/records/chek.ts';
-import { Amount, useMoney } from '#core/money/index.ts';
+import { KeyFigure, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
-import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { HeroHeader } from '#core/ui/pages/hero-header.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
@@ -40,11 +39,7 @@ export function ChequeHeader({ cheque, mayEdit }: ChequeHeaderProps) {
         <div className="flex flex-col items-center gap-6 pt-6 pb-16 text-center text-label font-bold">
           <BankLogo bank={detectBank(bank)} size={34} />
           <p className="opacity-85">{sideText(t, cheque)}</p>
-          <div className="w-full text-headline font-black">
-            <span className="mx-auto block" key={amount} ref={fitFigure}>
-              <Amount text={amount} />
-            </span>
-          </div>
+          <KeyFigure isCentered text={amount} />
           <p className="opacity-85">
             {statusText(t, cheque)} • {formatJalaliDateLong(tarikhSarRasid, language)}
           </p>

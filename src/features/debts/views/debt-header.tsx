@@ -6,10 +6,9 @@ import { isDebtOwed } from '#core/model/debts.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import type { Talab } from '#core/model/records/talab.ts';
 import { words } from '#core/model/words.ts';
-import { Amount, useMoney } from '#core/money/index.ts';
+import { Amount, KeyFigure, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
-import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { HeroHeader } from '#core/ui/pages/hero-header.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { debtorNameProvider, debtProgressProvider } from '../store/debts.ts';
@@ -32,11 +31,7 @@ export function DebtHeader({ debt, mayPay }: { debt: Talab; mayPay: boolean }) {
       title={name || debtsTitle(t)}
     >
       <p className="pt-6 text-label font-bold opacity-85">{directionText(t, debt)}</p>
-      <div className="text-headline font-black">
-        <span className="block" key={text(remaining)} ref={fitFigure}>
-          <Amount text={text(remaining)} />
-        </span>
-      </div>
+      <KeyFigure text={text(remaining)} />
       <dl className="flex flex-wrap gap-12 pt-12">
         <Figure label={t('مبلغ کل', 'Total amount', 'المبلغ الكلي')} text={text(debt.mablagh)} />
         <Figure label={t('پرداخت‌شده', 'Paid', 'المدفوع')} text={text(paid)} />

@@ -2,9 +2,10 @@
 import { atom, type Getter, useAtomValue } from 'jotai';
 import { Component, type ComponentType, type ReactNode, useEffect, useMemo, useState } from 'react';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
-import type { HomeCard, HomeCardProps, PlacedCard } from '#core/navigation/index.ts';
+import { goToRoute, type HomeCard, type HomeCardProps, type PlacedCard } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { useLongPress } from '#core/ui/buttons/long-press.ts';
+import { AllLink } from '#core/ui/buttons/small-links.tsx';
 import { CardOptionsButton } from '#core/ui/cards/card-options-button.tsx';
 import { EmptyCardRow } from '#core/ui/cards/empty-card-row.tsx';
 import { ExplainButton } from '#core/ui/messages/explanation.tsx';
@@ -97,10 +98,11 @@ function CardFrame({ kind, card, children }: { kind: HomeCard; card: PlacedCard;
   const step = useAtomValue(useMemo(() => atom((get) => kind.explanationStep?.(get, card)), [kind, card]));
   return (
     <section>
-      <div className="flex min-h-40 items-center pb-8">
+      <div className="flex min-h-40 items-center gap-x-4 pb-8">
         <h2 className="line-clamp-2 min-w-0 grow text-title">{t(...kind.title)}</h2>
         {/* Half a row has no room for it; the options have it too. */}
         {explanation && card.size !== 'small' && <ExplainButton explanation={explanation} step={step} />}
+        {kind.page && card.size !== 'small' && <AllLink onPress={() => goToRoute(kind.page!)} />}
         <CardOptionsButton onPress={() => void openOptions(card)} />
       </div>
       {children}

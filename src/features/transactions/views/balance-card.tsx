@@ -4,13 +4,12 @@ import { useAtom, useAtomValue } from 'jotai';
 import { type ReactNode, useEffect, useRef } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { jalaliMonthName, toJalali } from '#core/model/jalali.ts';
-import { Amount, hideBalanceProvider, useMoney } from '#core/money/index.ts';
+import { hideBalanceProvider, KeyFigure, useMoney } from '#core/money/index.ts';
 import type { HomeCardProps } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
-import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { SwipeSwitcher } from '#core/ui/motion/switchers.tsx';
 import { reducesMotion, tick } from '#core/ui/theme/motion.ts';
 import { accountsLoadingProvider, totalBalanceProvider } from '#features/accounts/index.ts';
@@ -122,15 +121,7 @@ function Front({ openOptions }: Pick<HomeCardProps, 'openOptions'>) {
           onPress={openOptions}
         />
       </div>
-      <div className="pt-8 text-headline">
-        {loading ? (
-          <Loading height={28} width={180} />
-        ) : (
-          <span className="block" key={text} ref={fitFigure}>
-            <Amount text={text} />
-          </span>
-        )}
-      </div>
+      <div className="pt-8">{loading ? <Loading height={28} width={180} /> : <KeyFigure text={text} />}</div>
     </>
   );
 }
@@ -170,15 +161,7 @@ function MonthFigure({ icon, name, rials }: { icon: IconName; name: string; rial
         <Icon name={icon} size={14} />
         {name}
       </p>
-      <div className="text-title-medium font-black">
-        {rials === undefined ? (
-          <Loading height={20} width={100} />
-        ) : (
-          <span className="block" key={text} ref={fitFigure}>
-            <Amount text={text} />
-          </span>
-        )}
-      </div>
+      {rials === undefined ? <Loading height={20} width={100} /> : <KeyFigure of="card" text={text} />}
     </div>
   );
 }

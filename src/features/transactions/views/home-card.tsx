@@ -4,7 +4,7 @@ import { lazy, Suspense } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { goToRoute, type HomeCardProps } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { AllLink } from '#core/ui/buttons/small-links.tsx';
 import { CardOptionsButton } from '#core/ui/cards/card-options-button.tsx';
 import { useSelection } from '#core/ui/lists/selection.ts';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
@@ -58,13 +58,7 @@ export function TransactionsHomeCard({ card, openOptions, keepSettings }: HomeCa
       <div className={`flex min-h-40 flex-wrap items-center gap-x-8 ${selection.isActive ? 'invisible' : ''}`}>
         <h2 className="grow text-title">{t('تراکنش‌ها', 'Transactions', 'المعاملات')}</h2>
         <span className="ms-auto flex items-center gap-8">
-          <AppButton
-            label={t('همه', 'All', 'الكل')}
-            onPress={openPage}
-            size="sm"
-            trailingIcon="chevron_right"
-            variant="ghost"
-          />
+          <AllLink onPress={openPage} />
           <CardOptionsButton onPress={openOptions} isFiltered={isFiltered} />
         </span>
       </div>

@@ -8,7 +8,7 @@ import { quantityText } from '#core/model/assets/quantity.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { isHomeCurrency, rialCurrencyId } from '#core/model/money.ts';
 import { portfolioProvider } from '#core/money/assets.ts';
-import { Amount, useMoney } from '#core/money/index.ts';
+import { Amount, KeyFigure, useMoney } from '#core/money/index.ts';
 import { Slot } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AssetIcon } from '#core/ui/avatars/asset-icon.tsx';
@@ -61,10 +61,8 @@ function Worth({ holding }: { holding: Holding }) {
   return (
     <div className="flex flex-wrap items-center gap-14 pt-12">
       <div className="min-w-0 grow basis-160">
-        <p className="text-label-medium opacity-75">{currentValueText(t)}</p>
-        <p className="pt-2 text-[1.4375rem] leading-tight font-black wrap-anywhere">
-          <Amount text={money.ofRials(value)} wraps />
-        </p>
+        <p className="text-label-medium opacity-85">{currentValueText(t)}</p>
+        <KeyFigure text={money.ofRials(value)} />
         {foreign && (
           <p className="pt-2 text-label opacity-85">
             ≈ <Amount text={money.own(quantity * type.currentPrice!, priceCurrency)} />

@@ -4,7 +4,6 @@ import { useAtomValue } from 'jotai';
 import { type ReactNode, useId } from 'react';
 import { Button } from 'react-aria-components/Button';
 import type { DongSummary } from '#core/model/records/dong.ts';
-import { words } from '#core/model/words.ts';
 import { Amount } from '#core/money/index.ts';
 import { type HomeCardProps, pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -55,9 +54,6 @@ export function GroupsHomeCard({ card }: HomeCardProps) {
         {summary.groups.slice(0, mostGroups).map(({ dongId, net }) => (
           <GroupLine groupId={dongId} key={dongId} net={net} />
         ))}
-        <Button className="self-start text-label font-bold text-primary" onPress={openPage}>
-          {t(...words.all)}
-        </Button>
       </div>
     </AppCard>
   );

@@ -7,14 +7,13 @@ import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
-import { Amount, useMoney } from '#core/money/index.ts';
+import { KeyFigure, useMoney } from '#core/money/index.ts';
 import { Slot } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ProgressRing } from '#core/ui/charts/progress-ring.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { HeroHeader } from '#core/ui/pages/hero-header.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
@@ -68,12 +67,8 @@ function Figures({ goal }: { goal: Hadaf }) {
         </p>
         {isPriced ? (
           <>
-            <p className="text-label-medium opacity-75">{t('باقی‌مانده', 'Remaining', 'المتبقي')}</p>
-            <p className="text-[1.4375rem] leading-tight font-black">
-              <span className="block" key={missing} ref={fitFigure}>
-                <Amount text={missing} />
-              </span>
-            </p>
+            <p className="text-label-medium opacity-85">{t('باقی‌مانده', 'Remaining', 'المتبقي')}</p>
+            <KeyFigure text={missing} />
             <div className="pt-4 [&_p]:text-inherit">
               <SavedOfTarget goal={goal} />
             </div>

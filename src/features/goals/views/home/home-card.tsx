@@ -8,7 +8,6 @@ import { formatPercent } from '#core/model/format.ts';
 import { daysUntilDeadline } from '#core/model/goals/goal.ts';
 import type { Texts } from '#core/model/language.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
-import { words } from '#core/model/words.ts';
 import { type HomeCardProps, pushRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
@@ -85,7 +84,6 @@ function OneGoal({ goal }: { goal: Hadaf }) {
 }
 
 function GoalList({ goals }: { goals: readonly Hadaf[] }) {
-  const t = useTexts();
   const shown = goals.slice(0, mostRows);
   const pages = Array.from({ length: Math.ceil(shown.length / rowsOnPage) }, (_, page) =>
     shown.slice(page * rowsOnPage, (page + 1) * rowsOnPage),
@@ -101,11 +99,6 @@ function GoalList({ goals }: { goals: readonly Hadaf[] }) {
           </div>
         ))}
       </PageCarousel>
-      {goals.length > mostRows && (
-        <Button className="pt-10 text-label font-bold text-primary" onPress={openPage}>
-          {t(...words.all)}
-        </Button>
-      )}
     </AppCard>
   );
 }

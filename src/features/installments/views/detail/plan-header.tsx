@@ -10,7 +10,7 @@ import { planRemaining } from '#core/model/installments/plan.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
-import { Amount, useMoney } from '#core/money/index.ts';
+import { KeyFigure, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ProgressRing } from '#core/ui/charts/progress-ring.tsx';
@@ -70,10 +70,7 @@ export function PlanHeader({ view, mayPay }: { view: PlanView; mayPay: boolean }
                 ? t('مانده‌ی طلب', 'Still owed to you', 'المتبقي لك')
                 : t('مانده تا تسویه', 'Remaining to settle', 'المتبقي للتسوية')}
             </p>
-            <Amount
-              className="text-title-large font-black"
-              text={money.own(Math.max(planRemaining(plan), 0), currencyOf(plan))}
-            />
+            <KeyFigure text={money.own(Math.max(planRemaining(plan), 0), currencyOf(plan))} />
             {person && <Line icon="person">{contactName(person)}</Line>}
             {next?.dueDate && (
               <Line icon="event">{`${nextDueText(t)}: ${formatJalaliDateLong(next.dueDate, language)}`}</Line>

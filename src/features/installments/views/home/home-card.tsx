@@ -1,14 +1,12 @@
 // The installments on home: one loan, or what is left of all with the next ones to pay.
 
 import { useAtomValue } from 'jotai';
-import { Button } from 'react-aria-components/Button';
 import { nextDueDate } from '#core/model/installments/due-dates.ts';
 import { installmentPaidRatio, isSettled } from '#core/model/installments/plan.ts';
 import { sortInstallments } from '#core/model/installments/plan-list.ts';
 import { amountDueNow } from '#core/model/installments/status.ts';
 import { formatJalaliDayMonth } from '#core/model/jalali.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
-import { words } from '#core/model/words.ts';
 import { Amount, inRialsProvider, useMoney } from '#core/money/index.ts';
 import { goToRoute, type HomeCardProps } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -110,9 +108,6 @@ function AllLoans({ plans }: { plans: readonly Aghsat[] }) {
             <LoanRow key={plan.id} plan={plan} />
           ))}
       </ul>
-      <Button className="pt-10 text-label font-bold text-primary" onPress={openPage}>
-        {t(...words.all)}
-      </Button>
     </AppCard>
   );
 }
