@@ -4,8 +4,8 @@ import { Button } from 'react-aria-components/Button';
 import { SectionDueBadge } from '#core/live/section-due-badge.tsx';
 import type { AppSection } from '#core/live/sections.ts';
 import { useTexts } from '#core/state/language.ts';
-import { useTapGuard } from '#core/ui/buttons/tap-guard.ts';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { tick } from '#core/ui/theme/motion.ts';
 
 export interface BottomNavBarProps {
   homeSelected: boolean;
@@ -50,11 +50,13 @@ interface BottomNavItemProps {
 }
 
 function BottomNavItem({ icon, label, selected, onTap, badge }: BottomNavItemProps) {
-  const guard = useTapGuard();
   return (
     <Button
       aria-current={selected ? 'page' : undefined}
-      onPress={() => guard(onTap)}
+      onPress={() => {
+        tick();
+        onTap();
+      }}
       className={`flex min-w-0 flex-1 flex-col items-center gap-2 rounded-16 py-4 ${
         selected ? 'text-primary' : 'text-text-muted'
       }`}

@@ -5,9 +5,9 @@ import { BusySpinner } from '../messages/busy-spinner.tsx';
 import { fitText } from '../motion/fit-text.ts';
 import { type AccentTone, toneColors, useAccentTone } from '../theme/accent-tone.tsx';
 import { withAlpha } from '../theme/color.ts';
+import { tick } from '../theme/motion.ts';
 import { colorOf, readableColorOf, tintOf } from '../theme/palette.ts';
 import { scaled } from '../theme/scaled.ts';
-import { useTapGuard } from './tap-guard.ts';
 
 export type AppButtonVariant =
   | 'primary'
@@ -39,8 +39,6 @@ export interface AppButtonProps {
   trailingIcon?: IconName;
   /** Replaces the base colour of the variants primary, secondary, tertiary, ghost, outline and link. */
   color?: string;
-  /** Taps that follow the last accepted one faster than this (in ms) are ignored. */
-  debounce?: number;
   onPress?: () => void;
   /** For one of several answers: whether it is the chosen one. */
   selected?: boolean;
@@ -111,12 +109,10 @@ export function AppButton({
   icon,
   trailingIcon,
   color,
-  debounce,
   onPress,
   selected,
   id,
 }: AppButtonProps) {
-  const guarded = useTapGuard(debounce);
   const tone = useAccentTone();
   const { background, foreground, border } = tone ? toneButton(tone, variant) : paletteButtons[variant](color);
   const metrics = sizes[size];
@@ -141,7 +137,10 @@ export function AppButton({
       aria-pressed={selected}
       isDisabled={disabled || !onPress}
       isPending={loading}
-      onPress={() => onPress && guarded(onPress)}
+      onPress={() => {
+        tick();
+        onPress?.();
+      }}
       className={`inline-flex min-w-0 items-center justify-center gap-8 rounded-12 border transition-[opacity,scale] duration-160 ease-out data-pressed:scale-94 ${iconOnly ? metrics.square : metrics.padding} ${fullWidth ? 'w-full' : 'max-w-full'} ${isEnabled ? '' : 'opacity-50'}`}
       style={{
         background,

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { Tooltip, TooltipTrigger } from 'react-aria-components/Tooltip';
 import { Icon, type IconName } from '../icons/icon.tsx';
-import { useTapGuard } from './tap-guard.ts';
+import { tick } from '../theme/motion.ts';
 
 interface IconButtonProps {
   icon: IconName;
@@ -48,12 +48,14 @@ export interface IconActionButtonProps extends IconButtonProps {
 
 /** The button of headers and cards for an action. */
 export function IconActionButton({ icon, label, color, onPress, showDot, badge }: IconActionButtonProps) {
-  const guarded = useTapGuard();
   return (
     <WithTooltip label={label}>
       <Button
         aria-label={label}
-        onPress={() => guarded(onPress)}
+        onPress={() => {
+          tick();
+          onPress();
+        }}
         className="group grid size-40 shrink-0 place-items-center rounded-full text-icon"
         style={{ color }}
       >

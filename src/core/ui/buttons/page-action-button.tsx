@@ -13,7 +13,6 @@ import { TourTarget } from '../pages/tour-target.tsx';
 import { tick } from '../theme/motion.ts';
 import { useLongPress } from './long-press.ts';
 import { QuickAddAction } from './quick-add-action.tsx';
-import { useTapGuard } from './tap-guard.ts';
 
 export interface FabAction {
   icon: IconName;
@@ -68,7 +67,6 @@ export function PageActionButton({ config }: { config: FabConfig }) {
     if (chosen) entries[Number(chosen)]?.onPress();
   };
   const longPress = useLongPress(hasMore ? listAll : undefined);
-  const guard = useTapGuard(undefined, 'medium');
   const close = () => setAnchor(undefined);
 
   return (
@@ -78,9 +76,11 @@ export function PageActionButton({ config }: { config: FabConfig }) {
           aria-label={primary.label}
           aria-haspopup={hasMenu ? 'dialog' : undefined}
           aria-expanded={hasMenu ? open : undefined}
-          onPress={({ target }) =>
-            guard(() => (hasMenu ? setAnchor(target.getBoundingClientRect()) : primary.onPress()))
-          }
+          onPress={({ target }) => {
+            tick('medium');
+            if (hasMenu) setAnchor(target.getBoundingClientRect());
+            else primary.onPress();
+          }}
           className="block rounded-full transition-[scale] duration-160 ease-out data-pressed:scale-95"
           {...longPress}
         >

@@ -4,7 +4,6 @@ import { type ReactNode, useId, useRef, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { useTexts } from '#core/state/language.ts';
 import { useLongPress } from '../buttons/long-press.ts';
-import { useTapGuard } from '../buttons/tap-guard.ts';
 import { Icon, type IconName } from '../icons/icon.tsx';
 import { useDrag } from '../motion/drag.ts';
 import { tick } from '../theme/motion.ts';
@@ -79,7 +78,6 @@ export function SwipeActionRow({
     },
   });
   const longPress = useLongPress(onLongPress);
-  const guard = useTapGuard(undefined, 'none');
 
   return (
     <div className="relative overflow-hidden" data-row={rowId} style={{ borderRadius: radius }}>
@@ -114,7 +112,7 @@ export function SwipeActionRow({
         {onPress && (
           <Button
             aria-labelledby={labelledBy ?? contentId}
-            onPress={() => (resting ? setResting(0) : guard(onPress))}
+            onPress={() => (resting ? setResting(0) : onPress())}
             className="absolute inset-0 rounded-[inherit] data-pressed:bg-surface-muted"
             {...longPress}
           />

@@ -17,14 +17,14 @@ beforeEach(() => {
   answers.length = 0;
   showForTest(
     <>
-      <AppButton label="Ask" debounce={0} onPress={() => showConfirmSheet(question).then(note)} />
+      <AppButton label="Ask" onPress={() => showConfirmSheet(question).then(note)} />
       <AppButton
         label="Write"
         onPress={() =>
           showAppSheet(
             (close) => (
               <AppSheetFrame title="Note">
-                <AppButton label="Done" debounce={0} onPress={() => close('done')} />
+                <AppButton label="Done" onPress={() => close('done')} />
                 <AppButton label="Ask again" onPress={() => showConfirmSheet(question).then(note)} />
               </AppSheetFrame>
             ),

@@ -38,14 +38,7 @@ test('a report that fails can be exported again, and the sheet closes when its f
   await expect.element(page.getByText('Export failed')).toBeVisible();
   await page.getByText('Last week').click();
   await page.getByRole('switch').click({ force: true });
-  // A second tap within the blink of an eye counts as a double one.
-  await expect
-    .poll(() =>
-      button('Export')
-        .click()
-        .then(() => requests.length),
-    )
-    .toBe(2);
+  await button('Export').click();
   await closed;
   expect(requests[0]).toEqual({ range: {}, includeCharts: true });
   expect(requests[1]!.includeCharts).toBe(false);

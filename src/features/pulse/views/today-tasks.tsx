@@ -10,7 +10,6 @@ import { todayProvider } from '#core/state/today.ts';
 import { todaySnoozeProvider } from '#core/state/today-snooze.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
-import { useTapGuard } from '#core/ui/buttons/tap-guard.ts';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { burstConfetti } from '#core/ui/motion/confetti.ts';
@@ -23,8 +22,6 @@ import { isAnythingPutOffProvider } from '../store/today.ts';
 export function TodayTasks({ tasks, isAllWell }: { tasks: readonly TodayTask[]; isAllWell: boolean }) {
   const t = useTexts();
   const putOff = useSetAtom(todaySnoozeProvider);
-  // The next task moves into the place of the one put off: the second half of a double tap must not reach it.
-  const guarded = useTapGuard(undefined, 'none');
   useCelebration();
   return (
     <div className="mt-8 border-t border-text/10 pt-8">
@@ -50,7 +47,7 @@ export function TodayTasks({ tasks, isAllWell }: { tasks: readonly TodayTask[]; 
         <>
           <PageCarousel>
             {tasks.map((task) => (
-              <TaskRow key={task.id} onPutOff={() => guarded(() => putOff(task.id))} task={task} />
+              <TaskRow key={task.id} onPutOff={() => putOff(task.id)} task={task} />
             ))}
           </PageCarousel>
           <div className="-mb-6 flex justify-end">

@@ -4,7 +4,6 @@ import { Button } from 'react-aria-components/Button';
 import { usePage } from '#core/navigation/index.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
-import { useTapGuard } from '#core/ui/buttons/tap-guard.ts';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { ReorderableList } from '#core/ui/lists/reorderable-list.tsx';
 import { SelectionCheckMark } from '#core/ui/lists/selection-bar.tsx';
@@ -32,8 +31,6 @@ export function ShortcutsScreen() {
   const choices = useAtomValue(shortcutChoicesProvider);
   const shown = shortcutsOf(choices, config);
   const routes = shown.map(({ route }) => route);
-  // The next row moves up below the finger.
-  const guarded = useTapGuard();
   const save = (next: readonly string[]) => saveCardSettings(instanceId, { ...config, ...settingsWith(choices, next) });
   const add = async () => {
     const added = await chooseShortcuts(choices.filter((choice) => !shown.includes(choice)));
@@ -75,7 +72,10 @@ export function ShortcutsScreen() {
               <Button
                 aria-label={t(`حذف ${shortcut.title}`, `Remove ${shortcut.title}`, `حذف ${shortcut.title}`)}
                 className="grid size-40 shrink-0 place-items-center rounded-full bg-danger/10 text-danger"
-                onPress={() => guarded(() => void save(routes.filter((route) => route !== shortcut.route)))}
+                onPress={() => {
+                  tick();
+                  void save(routes.filter((route) => route !== shortcut.route));
+                }}
               >
                 <Icon name="close" size={17} />
               </Button>

@@ -1,0 +1,47 @@
+import { useState } from 'react';
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { NumberStepper } from '../fields/number-stepper.tsx';
+import { showForTest } from '../testing.tsx';
+import { AppButton } from './app-button.tsx';
+import { ignoreStrayTaps } from './stray-taps.ts';
+
+const pressed: string[] = [];
+const button = (name: string) => page.getByRole('button', { name });
+
+/** "Next" becomes "Save" under the finger. */
+function Steps() {
+  const [isLast, setLast] = useState(false);
+  const [count, setCount] = useState(1);
+  const label = isLast ? 'Save' : 'Next';
+  const press = () => {
+    pressed.push(label);
+    setLast(true);
+  };
+  return (
+    <>
+      <AppButton label={label} onPress={press} />
+      <NumberStepper label="Count" max={9} min={1} onChanged={setCount} value={count} />
+    </>
+  );
+}
+
+beforeAll(ignoreStrayTaps);
+beforeEach(() => {
+  pressed.length = 0;
+  showForTest(<Steps />);
+});
+
+test('the second half of a double click presses nothing that has come under the mouse since', async () => {
+  await userEvent.dblClick(button('Next'));
+  await expect.element(button('Save')).toBeVisible();
+  expect(pressed).toEqual(['Next']);
+});
+
+test('two clicks are two, however quickly the second follows, and what counts takes both halves', async () => {
+  await button('Next').click();
+  await button('Save').click();
+  expect(pressed).toEqual(['Next', 'Save']);
+  await userEvent.dblClick(button('More'));
+  await expect.element(page.getByRole('spinbutton')).toHaveTextContent('3');
+});
