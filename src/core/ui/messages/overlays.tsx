@@ -264,7 +264,7 @@ export interface AppSheetFrameProps {
   /** Shows the drag handle and the close button. */
   showHandle?: boolean;
   scrollable?: boolean;
-  /** What was entered is being saved: only the footer reacts, and nothing else closes the sheet. */
+  /** What was entered is being saved: only the footer reacts. */
   busy?: boolean;
   /** Names a sheet without a title for screen readers. */
   label?: string;
@@ -296,8 +296,6 @@ export function AppSheetFrame({
   const t = useTexts();
   const tone = useAccentTone();
   const close = useCloseSheet();
-  const work = useSheetWork();
-  useEffect(() => (busy ? work?.send() : undefined), [busy, work]);
   const closeLabel = t('بستن', 'Close', 'إغلاق');
   return (
     <div

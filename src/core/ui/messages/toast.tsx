@@ -83,12 +83,12 @@ export const showErrorToast = (error: unknown) =>
   showToast({ kind: 'danger', title: errorMessageOf(tr, apiErrorOf(error)) });
 
 /** What a form says when it stays open because nothing was saved. */
-export function showSaveFailure(thrown: unknown) {
+export function showSaveFailure(thrown: unknown, title = tr('ذخیره ناموفق بود', 'Save failed', 'فشل الحفظ')) {
   const error = apiErrorOf(thrown);
   const isExplained = error.kind !== 'unknown' || error.cause instanceof ExplainedError;
   showToast({
     kind: 'danger',
-    title: tr('ذخیره ناموفق بود', 'Save failed', 'فشل الحفظ'),
+    title,
     subtitle: isExplained ? errorMessageOf(tr, error) : undefined,
   });
 }

@@ -4,20 +4,24 @@ import { useSheetWork } from './overlays.tsx';
 import { showSaveFailure } from './toast.tsx';
 
 /** Gives what has to be known afterwards. Its signal ends when the person does not want it any more. */
-export type Change<R> = (signal: AbortSignal) => Promise<R>;
+export type Change<R> = (signal: AbortSignal) => R | Promise<R>;
 
 /** Nothing when it failed, which it says, or was cancelled. */
-async function outcomeOf<R>(change: Change<R>, signal: AbortSignal) {
+async function outcomeOf<R>(change: Change<R>, signal: AbortSignal, failed: string | undefined) {
   try {
     const result = await change(signal);
     return signal.aborted ? undefined : { result };
   } catch (error) {
-    if (!signal.aborted) showSaveFailure(error);
+    if (!signal.aborted) showSaveFailure(error, failed);
     return undefined;
   }
 }
 
-export function useSaving() {
+/** In ms. What the phone itself keeps is kept before that; a spinner would only flicker. */
+const unnoticed = 100;
+
+/** @param failed what to say instead of "Save failed" */
+export function useSaving(failed?: string) {
   const work = useSheetWork();
   const sent = useRef<AbortController>(undefined);
   const [busy, setBusy] = useState(false);
@@ -25,8 +29,11 @@ export function useSaving() {
     if (sent.current) return;
     const controller = new AbortController();
     sent.current = controller;
-    setBusy(true);
-    const outcome = await outcomeOf(change, controller.signal);
+    const arrived = work?.send();
+    const spinner = setTimeout(() => setBusy(true), unnoticed);
+    const outcome = await outcomeOf(change, controller.signal, failed);
+    clearTimeout(spinner);
+    arrived?.();
     sent.current = undefined;
     setBusy(false);
     if (!outcome) return;

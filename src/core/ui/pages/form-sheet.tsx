@@ -14,19 +14,23 @@ interface FormOptions<R> {
   save: Change<R>;
   /** Once it is saved and the form is closing. */
   onSaved?: (result: R) => void;
+  /** What to say instead of "Save failed". */
+  failed?: string | undefined;
   /** The name by which the tour knows the form, such as "budget.form". */
   tour?: string | undefined;
 }
 
 export interface FormSheetProps<R> extends FormOptions<R>, Pick<SaveCancelBarProps, 'missing' | 'saveLabel'> {
   title: string;
+  /** What somebody should see before they save; stands above the buttons. */
+  hints?: ReactNode;
   children: ReactNode;
 }
 
 /** What every form in a sheet does, however it looks. */
-export function useForm<R>({ save, onSaved, tour }: FormOptions<R>) {
+export function useForm<R>({ save, onSaved, failed, tour }: FormOptions<R>) {
   const close = useCloseSheet();
-  const saving = useSaving();
+  const saving = useSaving(failed);
   const finish = (result: R) => {
     if (tour) tellTour(`${tour}.saved`);
     close(result);
@@ -42,15 +46,18 @@ export function useForm<R>({ save, onSaved, tour }: FormOptions<R>) {
   };
 }
 
-export function FormSheet<R>({ title, missing, saveLabel, children, tour, ...form }: FormSheetProps<R>) {
+export function FormSheet<R>({ title, missing, saveLabel, hints, children, tour, ...form }: FormSheetProps<R>) {
   const { busy, save, cancel } = useForm({ tour, ...form });
   return (
     <AppSheetFrame
       busy={busy}
       footer={
-        <TourTarget stepKey={tour && `${tour}.save`}>
-          <SaveCancelBar missing={missing} onCancel={cancel} onSave={save} saveLabel={saveLabel} saving={busy} />
-        </TourTarget>
+        <>
+          {hints && <div className="flex flex-col gap-8 pb-8">{hints}</div>}
+          <TourTarget stepKey={tour && `${tour}.save`}>
+            <SaveCancelBar missing={missing} onCancel={cancel} onSave={save} saveLabel={saveLabel} saving={busy} />
+          </TourTarget>
+        </>
       }
       title={title}
     >
