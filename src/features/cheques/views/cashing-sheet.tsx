@@ -1,16 +1,15 @@
 // Says that a cheque was cashed, and when; the money can become a transaction at once.
 import { useAtomValue } from 'jotai';
-import { useState } from 'react';
 import { isChequeReceived } from '#core/model/cheques.ts';
 import type { Chek } from '#core/model/records/chek.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
 import { showUndoMessage } from '#core/ui/messages/undo.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { AccountPickerField, onlyAccountIdProvider } from '#features/accounts/index.ts';
 import { clearCheque } from '../store/changes.ts';
@@ -19,67 +18,46 @@ import { WithTransactionSwitch } from './with-transaction-switch.tsx';
 
 export function CashingSheet({ cheque }: { cheque: Chek }) {
   const t = useTexts();
-  const close = useCloseSheet();
   const [withTransaction, setWithTransaction] = useFormState(true);
   const onlyAccountId = useAtomValue(onlyAccountIdProvider);
   const [accountId, setAccountId] = useFormState(cheque.hesabBankiId ?? onlyAccountId);
   const [clearedAt, setClearedAt] = useFormState(() => new Date(now()));
-  const [saving, setSaving] = useState(false);
-  const save = async () => {
-    setSaving(true);
-    try {
-      const undo = await clearCheque(cheque, { clearedAt, withTransaction, accountId });
-      tick('medium');
-      close();
-      showUndoMessage({
-        text: t('چک وصول شد', 'Cheque cleared', 'تم تحصيل الشيك'),
-        icon: 'task_alt',
-        tone: 'success',
-        onAction: () => undo().catch(showSaveFailure),
-      });
-    } catch (error) {
-      setSaving(false);
-      showSaveFailure(error);
-    }
+  const sayCleared = (undo: () => Promise<unknown>) => {
+    tick('medium');
+    showUndoMessage({
+      text: t('چک وصول شد', 'Cheque cleared', 'تم تحصيل الشيك'),
+      icon: 'task_alt',
+      tone: 'success',
+      onAction: () => undo().catch(showSaveFailure),
+    });
   };
   return (
-    <AppSheetFrame
-      footer={
-        <SaveCancelBar
-          missing={[withTransaction && !accountId && accountText(t)]}
-          onCancel={() => close()}
-          onSave={() => void save()}
-          saveLabel={clearedText(t)}
-          saving={saving}
-        />
-      }
+    <FormSheet
+      missing={[withTransaction && !accountId && accountText(t)]}
+      onSaved={sayCleared}
+      save={() => clearCheque(cheque, { clearedAt, withTransaction, accountId })}
+      saveLabel={clearedText(t)}
       title={t('وصول چک', 'Clear cheque', 'تحصيل الشيك')}
     >
-      <div className="flex flex-col gap-14">
-        <p className="flex items-center gap-8 text-body text-text-secondary">
-          <Icon className="text-info" name="info_outline" size={18} />
-          {isChequeReceived(cheque)
-            ? t(
-                'با وصول، مبلغ چک به‌عنوان درآمد ثبت می‌شود.',
-                'On clearing, the amount is recorded as income.',
-                'عند التحصيل، يُسجَّل المبلغ كدخل.',
-              )
-            : t(
-                'با وصول، مبلغ چک به‌عنوان هزینه ثبت می‌شود.',
-                'On clearing, the amount is recorded as an expense.',
-                'عند التحصيل، يُسجَّل المبلغ كمصروف.',
-              )}
-        </p>
-        <WithTransactionSwitch onChanged={setWithTransaction} value={withTransaction} />
-        {withTransaction && !cheque.hesabBankiId && (
-          <AccountPickerField label={accountText(t)} onChanged={setAccountId} required value={accountId} />
-        )}
-        <DateField
-          label={t('تاریخ وصول', 'Clearing date', 'تاريخ التحصيل')}
-          onChanged={setClearedAt}
-          value={clearedAt}
-        />
-      </div>
-    </AppSheetFrame>
+      <p className="flex items-center gap-8 text-body text-text-secondary">
+        <Icon className="text-info" name="info_outline" size={18} />
+        {isChequeReceived(cheque)
+          ? t(
+              'با وصول، مبلغ چک به‌عنوان درآمد ثبت می‌شود.',
+              'On clearing, the amount is recorded as income.',
+              'عند التحصيل، يُسجَّل المبلغ كدخل.',
+            )
+          : t(
+              'با وصول، مبلغ چک به‌عنوان هزینه ثبت می‌شود.',
+              'On clearing, the amount is recorded as an expense.',
+              'عند التحصيل، يُسجَّل المبلغ كمصروف.',
+            )}
+      </p>
+      <WithTransactionSwitch onChanged={setWithTransaction} value={withTransaction} />
+      {withTransaction && !cheque.hesabBankiId && (
+        <AccountPickerField label={accountText(t)} onChanged={setAccountId} required value={accountId} />
+      )}
+      <DateField label={t('تاریخ وصول', 'Clearing date', 'تاريخ التحصيل')} onChanged={setClearedAt} value={clearedAt} />
+    </FormSheet>
   );
 }

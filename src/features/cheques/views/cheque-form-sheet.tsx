@@ -7,16 +7,15 @@ import type { Chek } from '#core/model/records/chek.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { PickerField } from '#core/ui/fields/picker-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
-import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
-import { showSaveFailure } from '#core/ui/messages/toast.tsx';
-import { setTourFieldFilled, TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
+import { setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { AccountPickerField, BankLogo, bankLabel, detectBank, showBankPicker } from '#features/accounts/index.ts';
 import { CategoryField } from '#features/categories/index.ts';
 import { usualCurrencyProvider } from '#features/transactions/index.ts';
@@ -38,144 +37,122 @@ import { accountText, newChequeText, reminderDayText } from './texts.ts';
 
 export function ChequeFormSheet({ cheque }: { cheque: Chek | undefined }) {
   const t = useTexts();
-  const close = useCloseSheet();
   const others = useAtomValue(chequesProvider) ?? [];
   const usualCurrencyId = useAtomValue(usualCurrencyProvider);
   const [id] = useState(() => cheque?.id ?? newId());
   const [form, setForm] = useFormState(() =>
     cheque ? formOfCheque(cheque) : newChequeForm(new Date(now()), usualCurrencyId, others),
   );
-  const [saving, setSaving] = useState(false);
   const change = (part: Partial<ChequeForm>) => setForm((held) => ({ ...held, ...part }));
   const missing = missingInCheque(form);
   const sayadLabel = t('شناسه صیادی (۱۶ رقم)', 'Sayad ID (16 digits)', 'معرّف صياد (16 رقمًا)');
   const hasAmount = readAmount(form.amountText) > 0;
   useEffect(() => setTourFieldFilled('chek.form.amount', hasAmount), [hasAmount]);
 
-  const save = async () => {
-    setSaving(true);
-    try {
-      await saveCheque(form, id, cheque);
-      tellTour('chek.form.saved');
-      close();
-    } catch (error) {
-      setSaving(false);
-      showSaveFailure(error);
-    }
-  };
   return (
-    <AppSheetFrame
-      footer={
-        <TourTarget stepKey="chek.form.save">
-          <SaveCancelBar
-            missing={[missing.amount && t('مبلغ', 'Amount', 'المبلغ'), missing.sayad && sayadLabel]}
-            onCancel={() => close()}
-            onSave={() => void save()}
-            saving={saving}
-          />
-        </TourTarget>
-      }
+    <FormSheet
+      missing={[missing.amount && t('مبلغ', 'Amount', 'المبلغ'), missing.sayad && sayadLabel]}
+      save={() => saveCheque(form, id, cheque)}
       title={cheque ? t('ویرایش چک', 'Edit cheque', 'تعديل الشيك') : newChequeText(t)}
+      tour="chek.form"
     >
-      <div className="flex flex-col gap-14">
-        <Field name="type">
-          <SegmentedFilter
-            onChanged={(chekType) => setForm((held) => withChequeType(held, chekType, others, cheque))}
-            segments={chequeSides(t)}
-            selectedKey={form.chekType}
-          />
-        </Field>
-        <Field name="amount">
-          <MoneyField
-            currencyId={form.currencyId}
-            label={t('مبلغ چک', 'Cheque amount', 'مبلغ الشيك')}
-            onChanged={(amountText) => change({ amountText })}
-            required
-            tone={form.chekType === 'daryafti' ? 'income' : 'expense'}
-            value={form.amountText}
-          />
-        </Field>
-        <Field name="date">
-          <DateField
-            label={t('تاریخ سررسید', 'Due date', 'تاريخ الاستحقاق')}
-            onChanged={(dueDate) => change({ dueDate })}
-            value={form.dueDate}
-          />
-        </Field>
-        <Field name="bank">
-          <BankField onChanged={(bank) => change({ bank })} value={form.bank} />
-        </Field>
-        <Field name="shomare">
-          <AppTextField
-            keyboardType="number"
-            label={t('شماره/سریال چک', 'Cheque number/serial', 'رقم/تسلسل الشيك')}
-            onChanged={(number) => change({ number })}
-            textDirection="ltr"
-            value={form.number}
-          />
-        </Field>
-        <Field name="sayad">
-          <AppTextField
-            inputFormatters={[sayadDigits]}
-            keyboardType="number"
-            label={sayadLabel}
-            onChanged={(sayad) => change({ sayad })}
-            textDirection="ltr"
-            value={form.sayad}
-          />
-        </Field>
-        <Field name="tarafName">
-          <AppTextField
-            label={t('طرف حساب', 'Counterparty', 'الطرف الآخر')}
-            onChanged={(name) => change({ name })}
-            prefixIcon="person"
-            value={form.name}
-          />
-        </Field>
-        <Field name="tarafMobile">
-          <AppTextField
-            keyboardType="phone"
-            label={t('موبایل طرف حساب', 'Counterparty mobile', 'جوال الطرف الآخر')}
-            onChanged={(mobile) => change({ mobile })}
-            prefixIcon="phone_android"
-            textDirection="ltr"
-            value={form.mobile}
-          />
-        </Field>
-        <Field name="hesabBanki">
-          <AccountPickerField
-            label={accountText(t)}
-            onChanged={(accountId) => change({ accountId })}
-            value={form.accountId}
-          />
-          {!cheque && form.accountId && form.accountId === usualAccount(others, form.chekType) && (
-            <div className="pt-6">
-              <StatusChip label={t('✦ پیشنهاد وارنو', "✦ Varnu's pick", '✦ اقتراح وارنو')} variant="primary" />
-            </div>
-          )}
-        </Field>
-        <Field name="category">
-          <CategoryField
-            onChanged={(categoryId) => change({ categoryId })}
-            type={transactionTypeOf(form)}
-            value={form.categoryId}
-          />
-        </Field>
-        <Field name="description">
-          <AppTextField
-            label={t('بابت (اختیاری)', 'Note (optional)', 'ملاحظة (اختياري)')}
-            onChanged={(note) => change({ note })}
-            value={form.note}
-          />
-        </Field>
-        <Field name="yadavari">
-          <ReminderDays
-            chosen={form.reminderDays}
-            onToggled={(day) => change({ reminderDays: toggleReminderDay(form, day) })}
-          />
-        </Field>
-      </div>
-    </AppSheetFrame>
+      <Field name="type">
+        <SegmentedFilter
+          onChanged={(chekType) => setForm((held) => withChequeType(held, chekType, others, cheque))}
+          segments={chequeSides(t)}
+          selectedKey={form.chekType}
+        />
+      </Field>
+      <Field name="amount">
+        <MoneyField
+          currencyId={form.currencyId}
+          label={t('مبلغ چک', 'Cheque amount', 'مبلغ الشيك')}
+          onChanged={(amountText) => change({ amountText })}
+          required
+          tone={form.chekType === 'daryafti' ? 'income' : 'expense'}
+          value={form.amountText}
+        />
+      </Field>
+      <Field name="date">
+        <DateField
+          label={t('تاریخ سررسید', 'Due date', 'تاريخ الاستحقاق')}
+          onChanged={(dueDate) => change({ dueDate })}
+          value={form.dueDate}
+        />
+      </Field>
+      <Field name="bank">
+        <BankField onChanged={(bank) => change({ bank })} value={form.bank} />
+      </Field>
+      <Field name="shomare">
+        <AppTextField
+          keyboardType="number"
+          label={t('شماره/سریال چک', 'Cheque number/serial', 'رقم/تسلسل الشيك')}
+          onChanged={(number) => change({ number })}
+          textDirection="ltr"
+          value={form.number}
+        />
+      </Field>
+      <Field name="sayad">
+        <AppTextField
+          inputFormatters={[sayadDigits]}
+          keyboardType="number"
+          label={sayadLabel}
+          onChanged={(sayad) => change({ sayad })}
+          textDirection="ltr"
+          value={form.sayad}
+        />
+      </Field>
+      <Field name="tarafName">
+        <AppTextField
+          label={t('طرف حساب', 'Counterparty', 'الطرف الآخر')}
+          onChanged={(name) => change({ name })}
+          prefixIcon="person"
+          value={form.name}
+        />
+      </Field>
+      <Field name="tarafMobile">
+        <AppTextField
+          keyboardType="phone"
+          label={t('موبایل طرف حساب', 'Counterparty mobile', 'جوال الطرف الآخر')}
+          onChanged={(mobile) => change({ mobile })}
+          prefixIcon="phone_android"
+          textDirection="ltr"
+          value={form.mobile}
+        />
+      </Field>
+      <Field name="hesabBanki">
+        <AccountPickerField
+          label={accountText(t)}
+          onChanged={(accountId) => change({ accountId })}
+          value={form.accountId}
+        />
+        {!cheque && form.accountId && form.accountId === usualAccount(others, form.chekType) && (
+          <div className="pt-6">
+            <StatusChip label={t('✦ پیشنهاد وارنو', "✦ Varnu's pick", '✦ اقتراح وارنو')} variant="primary" />
+          </div>
+        )}
+      </Field>
+      <Field name="category">
+        <CategoryField
+          onChanged={(categoryId) => change({ categoryId })}
+          type={transactionTypeOf(form)}
+          value={form.categoryId}
+        />
+      </Field>
+      <Field name="description">
+        <AppTextField
+          label={t('بابت (اختیاری)', 'Note (optional)', 'ملاحظة (اختياري)')}
+          onChanged={(note) => change({ note })}
+          value={form.note}
+        />
+      </Field>
+      <Field name="yadavari">
+        <ReminderDays
+          chosen={form.reminderDays}
+          onToggled={(day) => change({ reminderDays: toggleReminderDay(form, day) })}
+        />
+      </Field>
+    </FormSheet>
   );
 }
 
