@@ -10,13 +10,13 @@ import { usePlainMoney } from '#core/money/index.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
-import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
 import { showToast, type ToastMessage } from '#core/ui/messages/toast.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { AccountPickerField } from '#features/accounts/index.ts';
 import { defaultPaymentDate } from '../logic/occurrences.ts';
 import { recordOccurrence } from '../store/changes.ts';
@@ -38,7 +38,6 @@ const results: Readonly<Record<RecurringPayResult, (t: Texts) => Pick<ToastMessa
 export function RecordPaymentSheet({ rule }: { rule: RecurringTransaction }) {
   const t = useTexts();
   const money = usePlainMoney();
-  const close = useCloseSheet();
   const payments = useAtomValue(rulePaymentsProvider).get(rule.id) ?? [];
   const isVariable = rule.amountMode === 'variable';
   const due = new Date(rule.nextRunAt);
@@ -47,69 +46,49 @@ export function RecordPaymentSheet({ rule }: { rule: RecurringTransaction }) {
   const [accountId, setAccountId] = useFormState(rule.hesabBankiId);
   const [note, setNote] = useState(rule.description || rule.title || '');
   const [withTransaction, setWithTransaction] = useState(true);
-  const [saving, setSaving] = useState(false);
   const last = isVariable ? payments.find(({ tarikh }) => tarikh) : undefined;
   const lastAmount = last && money.own(last.mablagh, last.currencyId);
 
-  const record = async () => {
-    setSaving(true);
-    try {
-      const payment = { amountText, date, accountId, note: note.trim() || null, withTransaction };
-      const result = await recordOccurrence(rule, payment);
-      close();
-      showToast({ kind: 'success', ...results[result](t) });
-    } catch {
-      setSaving(false);
-      const title = t('ثبت پرداخت ناموفق بود', 'Could not record the payment', 'تعذّر تسجيل الدفع');
-      showToast({ kind: 'danger', title });
-    }
-  };
   return (
-    <AppSheetFrame
-      footer={
-        <SaveCancelBar
-          onCancel={() => close()}
-          onSave={() => void record()}
-          missing={[withTransaction && !(readAmount(amountText) > 0) && t('مبلغ', 'Amount', 'المبلغ')]}
-          saveLabel={t('ثبت', 'Record', 'تسجيل')}
-          saving={saving}
-        />
-      }
+    <FormSheet
+      failed={t('ثبت پرداخت ناموفق بود', 'Could not record the payment', 'تعذّر تسجيل الدفع')}
+      missing={[withTransaction && !(readAmount(amountText) > 0) && t('مبلغ', 'Amount', 'المبلغ')]}
+      onSaved={(result) => showToast({ kind: 'success', ...results[result](t) })}
+      save={() => recordOccurrence(rule, { amountText, date, accountId, note: note.trim() || null, withTransaction })}
+      saveLabel={t('ثبت', 'Record', 'تسجيل')}
       title={t('ثبت پرداخت', 'Record payment', 'تسجيل الدفع')}
     >
-      <div className="flex flex-col gap-14">
-        <div>
-          <DateField label={t('تاریخ پرداخت', 'Payment date', 'تاريخ الدفع')} onChanged={setDate} value={date} />
-          <PaymentDateChips date={date} due={due} onChanged={setDate} />
-        </div>
-        <SwitchRow
-          onChanged={setWithTransaction}
-          subtitle={t(
-            'اگه قبلاً خودت ثبتش کردی یا یک‌جا پرداختی، خاموشش کن تا فقط این نوبت رد بشه.',
-            'Turn off if you already recorded it or paid everything at once — only this occurrence is marked done.',
-            'أوقفه إذا سجّلتها مسبقاً أو دفعت الكل دفعة واحدة — تُعلَّم هذه الدورة فقط كمنجزة.',
-          )}
-          title={t('تراکنشش هم ثبت بشه؟', 'Also record a transaction?', 'تسجيل معاملة أيضاً؟')}
-          value={withTransaction}
-        />
-        {withTransaction && (
-          <>
-            <MoneyField
-              currencyId={rule.currencyId}
-              label={t('مبلغ', 'Amount', 'المبلغ')}
-              note={
-                lastAmount && t(`آخرین پرداخت: ${lastAmount}`, `Last payment: ${lastAmount}`, `آخر دفعة: ${lastAmount}`)
-              }
-              onChanged={setAmountText}
-              tone={rule.transactionType === 'hazine' ? 'expense' : 'income'}
-              value={amountText}
-            />
-            <AccountPickerField label={t('حساب', 'Account', 'الحساب')} onChanged={setAccountId} value={accountId} />
-            <AppTextField label={t('بابت', 'For', 'مقابل')} onChanged={setNote} value={note} />
-          </>
-        )}
+      <div>
+        <DateField label={t('تاریخ پرداخت', 'Payment date', 'تاريخ الدفع')} onChanged={setDate} value={date} />
+        <PaymentDateChips date={date} due={due} onChanged={setDate} />
       </div>
-    </AppSheetFrame>
+      <SwitchRow
+        onChanged={setWithTransaction}
+        subtitle={t(
+          'اگه قبلاً خودت ثبتش کردی یا یک‌جا پرداختی، خاموشش کن تا فقط این نوبت رد بشه.',
+          'Turn off if you already recorded it or paid everything at once — only this occurrence is marked done.',
+          'أوقفه إذا سجّلتها مسبقاً أو دفعت الكل دفعة واحدة — تُعلَّم هذه الدورة فقط كمنجزة.',
+        )}
+        title={t('تراکنشش هم ثبت بشه؟', 'Also record a transaction?', 'تسجيل معاملة أيضاً؟')}
+        value={withTransaction}
+      />
+      {withTransaction && (
+        <>
+          <MoneyField
+            currencyId={rule.currencyId}
+            label={t('مبلغ', 'Amount', 'المبلغ')}
+            note={
+              lastAmount && t(`آخرین پرداخت: ${lastAmount}`, `Last payment: ${lastAmount}`, `آخر دفعة: ${lastAmount}`)
+            }
+            onChanged={setAmountText}
+            tone={rule.transactionType === 'hazine' ? 'expense' : 'income'}
+            value={amountText}
+          />
+          <AccountPickerField label={t('حساب', 'Account', 'الحساب')} onChanged={setAccountId} value={accountId} />
+          <AppTextField label={t('بابت', 'For', 'مقابل')} onChanged={setNote} value={note} />
+        </>
+      )}
+    </FormSheet>
   );
 }
 

@@ -1,6 +1,6 @@
 // The form in which a person sets up a recurring payment or changes one.
 import { useAtomValue } from 'jotai';
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { dayNumber } from '#core/model/day-number.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
@@ -9,16 +9,15 @@ import { MoneyField } from '#core/money/money-field.tsx';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
-import { showSaveFailure } from '#core/ui/messages/toast.tsx';
-import { setTourFieldFilled, TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
+import { setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { colorOfMeaning } from '#core/ui/theme/meanings.ts';
 import { AccountPickerField } from '#features/accounts/index.ts';
 import { CategoryField } from '#features/categories/index.ts';
@@ -40,109 +39,86 @@ const yearMs = 365 * 86_400_000;
 
 export function RuleFormSheet({ rule, prefill }: RuleFormOptions) {
   const t = useTexts();
-  const close = useCloseSheet();
   const usualCurrencyId = useAtomValue(usualCurrencyProvider);
   const [form, setForm] = useFormState(() =>
     rule ? formOfRule(rule) : newRuleForm(new Date(now()), usualCurrencyId, prefill),
   );
-  const [saving, setSaving] = useState(false);
   const change = (part: Partial<RuleForm>) => setForm((held) => ({ ...held, ...part }));
   const isAuto = form.confirmMode === 'auto';
   const missing = missingInRule(form);
   useTourSignals(form);
 
-  const save = async () => {
-    setSaving(true);
-    try {
-      const saved = await saveRule(form, rule, prefill !== undefined);
-      tellTour('recurring.form.saved');
-      close(saved);
-    } catch (error) {
-      setSaving(false);
-      showSaveFailure(error);
-    }
-  };
-
   return (
-    <AppSheetFrame
-      footer={
-        <TourTarget stepKey="recurring.form.save">
-          <SaveCancelBar
-            onCancel={() => close()}
-            onSave={() => void save()}
-            missing={[
-              missing.amount && t('مبلغ', 'Amount', 'المبلغ'),
-              missing.category && t('دسته', 'Category', 'الفئة'),
-              missing.account && t('حساب', 'Account', 'الحساب'),
-            ]}
-            saving={saving}
-          />
-        </TourTarget>
-      }
+    <FormSheet
+      missing={[
+        missing.amount && t('مبلغ', 'Amount', 'المبلغ'),
+        missing.category && t('دسته', 'Category', 'الفئة'),
+        missing.account && t('حساب', 'Account', 'الحساب'),
+      ]}
+      save={() => saveRule(form, rule, prefill !== undefined)}
       title={
         rule ? t('ویرایشِ تراکنشِ تکرارشونده', 'Edit recurring transaction', 'تعديل المعاملة المتكررة') : recurringOne(t)
       }
+      tour="recurring.form"
     >
-      <div className="flex flex-col gap-14">
-        {prefill && <TemplateHint />}
-        <Field name="type">
-          <SegmentedFilter
-            segments={[
-              {
-                key: 'hazine',
-                label: t('هزینه', 'Expense', 'مصروف'),
-                icon: 'south_west',
-                color: colorOfMeaning('expense'),
-              },
-              {
-                key: 'daramad',
-                label: t('درآمد', 'Income', 'دخل'),
-                icon: 'north_east',
-                color: colorOfMeaning('income'),
-              },
-            ]}
-            onChanged={(type) => change(withType(form, type))}
-            selectedKey={form.type}
-          />
-        </Field>
-        <Field name="name">
-          <AppTextField
-            label={t('عنوان (مثلاً اجاره‌ی خانه)', 'Title (e.g. rent)', 'العنوان (مثلاً إيجار المنزل)')}
-            onChanged={(title) => change({ title })}
-            prefixIcon="label_outline"
-            value={form.title}
-          />
-        </Field>
-        <AmountFields change={change} form={form} />
-        <ScheduleFields change={change} form={form} />
-        <Field name="category">
-          <CategoryField
-            onChanged={(categoryId) => change({ categoryId })}
-            required={isAuto}
-            type={form.type}
-            value={form.categoryId}
-          />
-        </Field>
-        <Field name="account">
-          <AccountPickerField
-            label={t('حساب', 'Account', 'الحساب')}
-            onChanged={(accountId) => change({ accountId })}
-            required={isAuto}
-            value={form.accountId}
-          />
-        </Field>
-        <Field name="description">
-          <AppTextField
-            label={t('بابت', 'For', 'مقابل')}
-            onChanged={(description) => change({ description })}
-            value={form.description}
-          />
-        </Field>
-        <Field name="confirmMode">
-          <ConfirmMode form={form} onChanged={(confirmMode) => change({ confirmMode })} />
-        </Field>
-      </div>
-    </AppSheetFrame>
+      {prefill && <TemplateHint />}
+      <Field name="type">
+        <SegmentedFilter
+          segments={[
+            {
+              key: 'hazine',
+              label: t('هزینه', 'Expense', 'مصروف'),
+              icon: 'south_west',
+              color: colorOfMeaning('expense'),
+            },
+            {
+              key: 'daramad',
+              label: t('درآمد', 'Income', 'دخل'),
+              icon: 'north_east',
+              color: colorOfMeaning('income'),
+            },
+          ]}
+          onChanged={(type) => change(withType(form, type))}
+          selectedKey={form.type}
+        />
+      </Field>
+      <Field name="name">
+        <AppTextField
+          label={t('عنوان (مثلاً اجاره‌ی خانه)', 'Title (e.g. rent)', 'العنوان (مثلاً إيجار المنزل)')}
+          onChanged={(title) => change({ title })}
+          prefixIcon="label_outline"
+          value={form.title}
+        />
+      </Field>
+      <AmountFields change={change} form={form} />
+      <ScheduleFields change={change} form={form} />
+      <Field name="category">
+        <CategoryField
+          onChanged={(categoryId) => change({ categoryId })}
+          required={isAuto}
+          type={form.type}
+          value={form.categoryId}
+        />
+      </Field>
+      <Field name="account">
+        <AccountPickerField
+          label={t('حساب', 'Account', 'الحساب')}
+          onChanged={(accountId) => change({ accountId })}
+          required={isAuto}
+          value={form.accountId}
+        />
+      </Field>
+      <Field name="description">
+        <AppTextField
+          label={t('بابت', 'For', 'مقابل')}
+          onChanged={(description) => change({ description })}
+          value={form.description}
+        />
+      </Field>
+      <Field name="confirmMode">
+        <ConfirmMode form={form} onChanged={(confirmMode) => change({ confirmMode })} />
+      </Field>
+    </FormSheet>
   );
 }
 
