@@ -79,10 +79,11 @@ export const authApi = {
   /** Ends the other sessions; who is signed in here stays so. */
   finishPasswordReset: (mobile: string, code: string, password: string) =>
     post(accepted, '/auth/forgot-password/mobile/finish', { mobile, code, password }),
-  updateProfile: ({ lastName, ...edits }: ProfileEdits) =>
-    post(accepted, '/profile', { ...edits, lastName: lastName ?? undefined }),
+  updateProfile: ({ lastName, ...edits }: ProfileEdits, signal?: AbortSignal) =>
+    post(accepted, '/profile', { ...edits, lastName: lastName ?? undefined }, { signal }),
   /** For an account that has no password yet. */
-  setPassword: (password: string) => post(accepted, '/profile/set-password', { password, confirmPassword: password }),
-  changePassword: (currentPassword: string, password: string) =>
-    post(accepted, '/profile/change-password', { currentPassword, password, confirmPassword: password }),
+  setPassword: (password: string, signal?: AbortSignal) =>
+    post(accepted, '/profile/set-password', { password, confirmPassword: password }, { signal }),
+  changePassword: (currentPassword: string, password: string, signal: AbortSignal) =>
+    post(accepted, '/profile/change-password', { currentPassword, password, confirmPassword: password }, { signal }),
 };

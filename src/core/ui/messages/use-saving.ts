@@ -3,14 +3,17 @@ import { useRef, useState } from 'react';
 import { useSheetWork } from './overlays.tsx';
 import { showSaveFailure } from './toast.tsx';
 
-/** Gives what has to be known afterwards. Its signal ends when the person does not want it any more. */
-export type Change<R> = (signal: AbortSignal) => R | Promise<R>;
+/** What a change gives that was not made although nothing failed: the form stays open without a word. */
+export const notYet = Symbol('not yet');
 
-/** Nothing when it failed, which it says, or was cancelled. */
+/** Gives what has to be known afterwards. Its signal ends when the person does not want it any more. */
+export type Change<R> = (signal: AbortSignal) => R | typeof notYet | Promise<R | typeof notYet>;
+
+/** Nothing when it failed, which it says, was cancelled, or has to wait. */
 async function outcomeOf<R>(change: Change<R>, signal: AbortSignal, failed: string | undefined) {
   try {
     const result = await change(signal);
-    return signal.aborted ? undefined : { result };
+    return signal.aborted || result === notYet ? undefined : { result };
   } catch (error) {
     if (!signal.aborted) showSaveFailure(error, failed);
     return undefined;
