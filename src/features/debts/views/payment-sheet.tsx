@@ -9,12 +9,13 @@ import { usePlainMoney } from '#core/money/index.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
-import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
-import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
+import { notYet } from '#core/ui/messages/use-saving.ts';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { AccountPickerField, onlyAccountIdProvider } from '#features/accounts/index.ts';
 import { CategoryField } from '#features/categories/index.ts';
 import { type HeldPhoto, ReceiptsField } from '#features/files/index.ts';
@@ -32,7 +33,6 @@ interface PaymentSheetProps {
 export function PaymentSheet({ debt, payment }: PaymentSheetProps) {
   const t = useTexts();
   const money = usePlainMoney();
-  const close = useCloseSheet();
   const onlyAccountId = useAtomValue(onlyAccountIdProvider);
   const lastAccountId = useAtomValue(paymentsOfDebtProvider)(debt)[0]?.hesabBankiId;
   const [id] = useState(() => payment?.id ?? newId());
@@ -41,7 +41,6 @@ export function PaymentSheet({ debt, payment }: PaymentSheetProps) {
     paymentFormOf(debt, progress.remaining, new Date(now()), payment, lastAccountId ?? onlyAccountId),
   );
   const [photos, setPhotos] = useFormState<readonly HeldPhoto[]>([]);
-  const [saving, setSaving] = useState(false);
   const change = (part: Partial<PaymentForm>) => setForm((held) => ({ ...held, ...part }));
   const currencyId = debt.currencyId || rialCurrencyId;
   const amount = readAmount(form.amountText);
@@ -56,98 +55,85 @@ export function PaymentSheet({ debt, payment }: PaymentSheetProps) {
   const title = t('ثبت پرداخت', 'Record payment', 'تسجيل الدفع');
 
   const save = async () => {
-    setSaving(true);
-    try {
-      const result = await savePayment(debt, form, id, payment, photos);
-      if (result === 'created') {
-        close();
-        const done = t('پرداخت ثبت شد', 'Payment recorded', 'تم تسجيل الدفع');
-        return showToast({ kind: 'success', icon: 'check_circle_outline', title: done });
-      }
-      // Somebody else paid meanwhile, and the field says so now.
-      setProgress(progressWithout(debt, id));
-    } catch (error) {
-      showSaveFailure(error);
-    }
-    setSaving(false);
+    if ((await savePayment(debt, form, id, payment, photos)) === 'created') return;
+    // Somebody else paid meanwhile, and the field says so now.
+    setProgress(progressWithout(debt, id));
+    return notYet;
+  };
+  const saySaved = () => {
+    const title = t('پرداخت ثبت شد', 'Payment recorded', 'تم تسجيل الدفع');
+    showToast({ kind: 'success', icon: 'check_circle_outline', title });
   };
   return (
-    <AppSheetFrame
-      footer={
-        <SaveCancelBar
-          missing={[
-            amount <= 0 && amountLabel,
-            isTooMuch && t('مبلغی کمتر', 'A smaller amount', 'مبلغ أقل'),
-            isMoneyFromNowhere(form) && accountText(t),
-          ]}
-          onCancel={() => close()}
-          onSave={() => void save()}
-          saveLabel={title}
-          saving={saving}
-        />
-      }
+    <FormSheet
+      missing={[
+        amount <= 0 && amountLabel,
+        isTooMuch && t('مبلغی کمتر', 'A smaller amount', 'مبلغ أقل'),
+        isMoneyFromNowhere(form) && accountText(t),
+      ]}
+      onSaved={saySaved}
+      save={save}
+      saveLabel={title}
       title={payment ? t('ویرایش پرداخت', 'Edit payment', 'تعديل الدفع') : title}
     >
-      <div className="flex flex-col gap-14">
-        <MoneyField
-          currencyId={currencyId}
-          label={amountLabel}
-          note={isTooMuch ? tooMuch : t(`باقی‌مانده: ${left}`, `Remaining: ${left}`, `المتبقي: ${left}`)}
-          onChanged={(amountText) => change({ amountText })}
-          required
-          tone={isDebtOwed(debt) ? 'expense' : 'income'}
-          value={form.amountText}
+      <MoneyField
+        currencyId={currencyId}
+        label={amountLabel}
+        note={isTooMuch ? tooMuch : t(`باقی‌مانده: ${left}`, `Remaining: ${left}`, `المتبقي: ${left}`)}
+        onChanged={(amountText) => change({ amountText })}
+        required
+        tone={isDebtOwed(debt) ? 'expense' : 'income'}
+        value={form.amountText}
+      />
+      <DateField
+        label={t('تاریخ پرداخت', 'Payment date', 'تاريخ الدفع')}
+        onChanged={(date) => change({ date })}
+        value={form.date}
+      />
+      {!payment && (
+        <SwitchRow
+          onChanged={(withTransaction) => change({ withTransaction })}
+          subtitle={t(
+            'اگر این پرداخت را جای دیگری ثبت کرده‌ای خاموشش کن.',
+            'Turn it off if you already recorded this payment elsewhere.',
+            'أوقفه إن سجّلت هذا الدفع في مكان آخر.',
+          )}
+          title={t('تراکنشش هم ثبت بشه؟', 'Record a transaction too?', 'تسجيل معاملة أيضًا؟')}
+          value={form.withTransaction}
         />
+      )}
+      <AccountPickerField
+        label={accountText(t)}
+        required={!payment && form.withTransaction}
+        onChanged={(accountId) => change({ accountId })}
+        value={form.accountId}
+      />
+      <CategoryField
+        onChanged={(categoryId) => change({ categoryId })}
+        type={paymentTypeOf(debt)}
+        value={form.categoryId}
+      />
+      <AppTextField
+        label={t('یادداشت', 'Notes', 'ملاحظات')}
+        onChanged={(notes) => change({ notes })}
+        value={form.notes}
+      />
+      {!payment && (
         <DateField
-          label={t('تاریخ پرداخت', 'Payment date', 'تاريخ الدفع')}
-          onChanged={(date) => change({ date })}
-          value={form.date}
+          hint={t('بدون تغییر', 'Unchanged', 'دون تغيير')}
+          label={t('سررسید بعدی', 'Next due date', 'الاستحقاق التالي')}
+          onChanged={(nextDueDate) => change({ nextDueDate })}
+          onClear={() => change({ nextDueDate: null })}
+          value={form.nextDueDate}
         />
-        {!payment && (
-          <SwitchRow
-            onChanged={(withTransaction) => change({ withTransaction })}
-            subtitle={t(
-              'اگر این پرداخت را جای دیگری ثبت کرده‌ای خاموشش کن.',
-              'Turn it off if you already recorded this payment elsewhere.',
-              'أوقفه إن سجّلت هذا الدفع في مكان آخر.',
-            )}
-            title={t('تراکنشش هم ثبت بشه؟', 'Record a transaction too?', 'تسجيل معاملة أيضًا؟')}
-            value={form.withTransaction}
-          />
-        )}
-        <AccountPickerField
-          label={accountText(t)}
-          required={!payment && form.withTransaction}
-          onChanged={(accountId) => change({ accountId })}
-          value={form.accountId}
-        />
-        <CategoryField
-          onChanged={(categoryId) => change({ categoryId })}
-          type={paymentTypeOf(debt)}
-          value={form.categoryId}
-        />
-        <AppTextField
-          label={t('یادداشت', 'Notes', 'ملاحظات')}
-          onChanged={(notes) => change({ notes })}
-          value={form.notes}
-        />
-        {!payment && (
-          <DateField
-            hint={t('بدون تغییر', 'Unchanged', 'دون تغيير')}
-            label={t('سررسید بعدی', 'Next due date', 'الاستحقاق التالي')}
-            onChanged={(nextDueDate) => change({ nextDueDate })}
-            onClear={() => change({ nextDueDate: null })}
-            value={form.nextDueDate}
-          />
-        )}
-        <ReceiptsField
-          counted={payment?.madrakCount ?? 0}
-          objectId={payment?.id}
-          onChanged={setPhotos}
-          photos={photos}
-          subject="talabPardakht"
-        />
-      </div>
-    </AppSheetFrame>
+      )}
+      <ReceiptsField
+        counted={payment?.madrakCount ?? 0}
+        objectId={payment?.id}
+        onChanged={setPhotos}
+        photos={photos}
+        subject="talabPardakht"
+      />
+    </FormSheet>
   );
 }
