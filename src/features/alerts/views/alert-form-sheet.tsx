@@ -10,15 +10,14 @@ import { readAmount } from '#core/model/money.ts';
 import { currencyFormatterProvider } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
-import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
-import { useSaving } from '#core/ui/messages/use-saving.ts';
+import { AppSheetFrame, useFormState } from '#core/ui/messages/overlays.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import {
@@ -41,54 +40,38 @@ import { newAlertText } from './texts.ts';
 
 export function AlertFormSheet({ alert, draft = {} }: AlertFormOptions) {
   const t = useTexts();
-  const close = useCloseSheet();
-  const { busy, save } = useSaving();
   const [id] = useState(() => alert?.id ?? newId());
   const [form, setForm] = useFormState(() => formOf(alert ?? draft, moneyScale()));
   const { source } = form;
-  const keep = () =>
-    save(
-      async () => {
-        const saved = await saveAlert(form, id, alert);
-        tick('medium');
-        close(saved);
-      },
-      () => {},
-    );
-  return (
-    <AppSheetFrame
-      footer={
-        source && (
-          <SaveCancelBar
-            missing={[
-              !isWatching(form) && questionOf(t, source),
-              isWatching(form) && !hasThreshold(form) && thresholdLabel(t, form),
-            ]}
-            onCancel={() => close()}
-            onSave={() => void keep()}
-            saving={busy}
-          />
-        )
-      }
-      title={alert ? t('ویرایش هشدار', 'Edit alert', 'تعديل التنبيه') : newAlertText(t)}
-    >
-      {source ? (
-        <div className="flex flex-col gap-18">
-          <ChosenSource
-            onChange={alert || draft.manba ? undefined : () => setForm(withSource(form, null))}
-            source={source}
-          />
-          <ReferenceField
-            onChanged={(referenceId) => setForm({ ...form, referenceId })}
-            source={source}
-            value={form.referenceId}
-          />
-          {isWatching(form) && <Terms form={form} onChanged={setForm} />}
-        </div>
-      ) : (
+  const title = alert ? t('ویرایش هشدار', 'Edit alert', 'تعديل التنبيه') : newAlertText(t);
+  if (!source) {
+    return (
+      <AppSheetFrame title={title}>
         <SourceChoice onChosen={(key) => setForm(withSource(form, key))} />
-      )}
-    </AppSheetFrame>
+      </AppSheetFrame>
+    );
+  }
+  return (
+    <FormSheet
+      missing={[
+        !isWatching(form) && questionOf(t, source),
+        isWatching(form) && !hasThreshold(form) && thresholdLabel(t, form),
+      ]}
+      onSaved={() => tick('medium')}
+      save={() => saveAlert(form, id, alert)}
+      title={title}
+    >
+      <ChosenSource
+        onChange={alert || draft.manba ? undefined : () => setForm(withSource(form, null))}
+        source={source}
+      />
+      <ReferenceField
+        onChanged={(referenceId) => setForm({ ...form, referenceId })}
+        source={source}
+        value={form.referenceId}
+      />
+      {isWatching(form) && <Terms form={form} onChanged={setForm} />}
+    </FormSheet>
   );
 }
 
