@@ -9,19 +9,20 @@ import { renewWallet } from './wallet.ts';
  * Gives the id of the claim.
  * @param opId the same for every try, so that a lost answer makes no second claim
  */
-export async function claimReward({ id: padashId }: Reward, madrak: string, opId: string) {
+export async function claimReward({ id: padashId }: Reward, madrak: string, opId: string, signal: AbortSignal) {
   const readId = (claim: unknown) => textOf(docOf(claim).id);
-  const answer = await post(readId, '/padash/darkhast', { padashId, madrak, opId }, { opId });
-  if (answer.ok) void renewWallet();
+  const answer = await post(readId, '/padash/darkhast', { padashId, madrak, opId }, { opId, signal });
+  // Also after a failure: the claim may have arrived all the same.
+  void renewWallet();
   return answer;
 }
 
-export function sendScreenshot(claimId: string, { name, picture }: PickedPhoto) {
+export function sendScreenshot(claimId: string, { name, picture }: PickedPhoto, signal: AbortSignal) {
   const form = new FormData();
   form.set('objectType', 'padash_daryaft');
   form.set('objectColumn', 'madrak_tasvir');
   form.set('objectId', claimId);
   form.set('main', 'true');
   form.set('file', picture, name);
-  return post(accepted, '/attachment', form);
+  return post(accepted, '/attachment', form, { signal });
 }

@@ -1,14 +1,15 @@
 // "I did it": where the office can see it, and a picture for those who like.
 import { useState } from 'react';
 import { newId } from '#core/model/ids.ts';
+import { dataOrThrow } from '#core/network/index.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { AppSheetFrame, showActionSheet, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
-import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
+import { showActionSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { type PhotoSource, type PickedPhoto, pickPhoto } from '#core/ui/pictures/pick-photo.ts';
 import { useBlobUrl } from '#core/ui/pictures/use-blob-url.ts';
 import { type Reward, rewardIcon } from '../../logic/rewards.ts';
@@ -23,21 +24,15 @@ interface ClaimForm {
 export function ClaimSheet({ reward }: { reward: Reward }) {
   const t = useTexts();
   const coins = useCoins();
-  const close = useCloseSheet();
   const [{ note, photo }, setForm] = useFormState<ClaimForm>({ note: '' });
-  const [busy, setBusy] = useState(false);
   const [opId] = useState(newId);
   const noteLabel = t('نام کاربری / لینک / توضیح', 'Username / link / note', 'اسم المستخدم / رابط / ملاحظة');
 
-  const submit = async () => {
-    setBusy(true);
-    const claim = await claimReward(reward, note.trim(), opId);
-    if (!claim.ok) {
-      setBusy(false);
-      return showErrorToast(claim.error);
-    }
-    const isWhole = !photo || (await sendScreenshot(claim.value, photo)).ok;
-    close();
+  const submit = async (signal: AbortSignal) => {
+    const id = dataOrThrow(await claimReward(reward, note.trim(), opId, signal));
+    return { isWhole: !photo || (await sendScreenshot(id, photo, signal)).ok };
+  };
+  const saySent = ({ isWhole }: { isWhole: boolean }) =>
     showToast(
       isWhole
         ? { kind: 'success', icon: 'check', title: t('درخواست ثبت شد', 'Claim submitted', 'تم إرسال الطلب') }
@@ -51,49 +46,35 @@ export function ClaimSheet({ reward }: { reward: Reward }) {
             ),
           },
     );
-  };
 
   return (
-    <AppSheetFrame
-      footer={
-        <SaveCancelBar
-          cancelEnabled={!busy}
-          missing={[!note.trim() && noteLabel]}
-          onCancel={() => close()}
-          onSave={() => void submit()}
-          saveLabel={t('ارسال درخواست', 'Submit claim', 'إرسال الطلب')}
-          saving={busy}
-        />
-      }
+    <FormSheet
+      missing={[!note.trim() && noteLabel]}
+      onSaved={saySent}
+      save={submit}
+      saveLabel={t('ارسال درخواست', 'Submit claim', 'إرسال الطلب')}
       title={t('ثبت درخواست پاداش', 'Claim reward', 'طلب مكافأة')}
     >
-      <div className="flex flex-col gap-14">
-        <div className="capped-growth flex flex-wrap items-center gap-10">
-          <span className="grid size-40 shrink-0 place-items-center rounded-12 bg-primary/12 text-primary">
-            <Icon name={rewardIcon(reward.namad)} size={20} />
-          </span>
-          <span className="min-w-0 flex-1 basis-[6rem] text-body-large font-bold">{reward.onvan}</span>
-          <StatusChip label={coins(reward.mablaghRial, { signed: true })} variant="gold" />
-        </div>
-        <AppTextField
-          enabled={!busy}
-          hint={t(
-            'مثلاً آیدیِ اینستاگرام یا توضیحِ کوتاه',
-            'e.g. your Instagram handle or a short note',
-            'مثلًا معرّفك على إنستغرام أو ملاحظة قصيرة',
-          )}
-          label={noteLabel}
-          onChanged={(text) => setForm((held) => ({ ...held, note: text }))}
-          required
-          value={note}
-        />
-        <Screenshot
-          enabled={!busy}
-          onChanged={(picked) => setForm((held) => ({ ...held, photo: picked }))}
-          photo={photo}
-        />
+      <div className="capped-growth flex flex-wrap items-center gap-10">
+        <span className="grid size-40 shrink-0 place-items-center rounded-12 bg-primary/12 text-primary">
+          <Icon name={rewardIcon(reward.namad)} size={20} />
+        </span>
+        <span className="min-w-0 flex-1 basis-[6rem] text-body-large font-bold">{reward.onvan}</span>
+        <StatusChip label={coins(reward.mablaghRial, { signed: true })} variant="gold" />
       </div>
-    </AppSheetFrame>
+      <AppTextField
+        hint={t(
+          'مثلاً آیدیِ اینستاگرام یا توضیحِ کوتاه',
+          'e.g. your Instagram handle or a short note',
+          'مثلًا معرّفك على إنستغرام أو ملاحظة قصيرة',
+        )}
+        label={noteLabel}
+        onChanged={(text) => setForm((held) => ({ ...held, note: text }))}
+        required
+        value={note}
+      />
+      <Screenshot onChanged={(picked) => setForm((held) => ({ ...held, photo: picked }))} photo={photo} />
+    </FormSheet>
   );
 }
 
@@ -112,11 +93,10 @@ async function choosePhoto() {
 
 interface ScreenshotProps {
   photo: PickedPhoto | undefined;
-  enabled: boolean;
   onChanged: (photo: PickedPhoto | undefined) => void;
 }
 
-function Screenshot({ photo, enabled, onChanged }: ScreenshotProps) {
+function Screenshot({ photo, onChanged }: ScreenshotProps) {
   const t = useTexts();
   const url = useBlobUrl(photo?.picture);
   const choose = async () => {
@@ -124,16 +104,7 @@ function Screenshot({ photo, enabled, onChanged }: ScreenshotProps) {
     if (picked) onChanged(picked);
   };
   if (!url) {
-    return (
-      <AppButton
-        disabled={!enabled}
-        fullWidth
-        icon="add_a_photo"
-        label={addText()}
-        onPress={() => void choose()}
-        variant="outline"
-      />
-    );
+    return <AppButton fullWidth icon="add_a_photo" label={addText()} onPress={() => void choose()} variant="outline" />;
   }
   return (
     <div className="flex flex-col gap-8">
@@ -144,7 +115,6 @@ function Screenshot({ photo, enabled, onChanged }: ScreenshotProps) {
       />
       <div className="flex gap-8">
         <AppButton
-          disabled={!enabled}
           fullWidth
           icon="refresh"
           label={t('تغییر', 'Change', 'تغيير')}
@@ -153,7 +123,6 @@ function Screenshot({ photo, enabled, onChanged }: ScreenshotProps) {
           variant="ghost"
         />
         <AppButton
-          disabled={!enabled}
           fullWidth
           icon="delete_outline"
           label={t('حذف', 'Remove', 'إزالة')}
