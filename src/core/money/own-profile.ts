@@ -6,12 +6,12 @@ import { kvStoreProvider } from '#core/state/preferences.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { pendingCurrencyProvider } from './currencies.ts';
 
-export async function saveName(firstName: string, lastName: string | null) {
+export async function saveName(firstName: string, lastName: string | null, signal?: AbortSignal) {
   const { mobile } = appStore().get(signedInUserProvider)!;
   // The app shows amounts in one of the two home currencies only.
   const kept = appStore().get(profileProvider)?.currencyId;
   const currencyId = kept ? (isHomeCurrency(kept) ? kept : rialCurrencyId) : undefined;
-  const saved = await authApi.updateProfile({ firstName, lastName, mobile, currencyId });
+  const saved = await authApi.updateProfile({ firstName, lastName, mobile, currencyId }, signal);
   if (!saved.ok) return saved;
   await updateUser({ firstName, lastName });
   appStore().set(reloadProfileProvider);
