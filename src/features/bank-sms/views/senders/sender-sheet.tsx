@@ -4,13 +4,12 @@ import { permissionSetProvider } from '#core/auth/index.ts';
 import type { SmsSender } from '#core/model/records/sms-sender.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
-import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame, useFormState } from '#core/ui/messages/overlays.tsx';
 import { ErrorStateView } from '#core/ui/messages/state-panels.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
-import { useSaving } from '#core/ui/messages/use-saving.ts';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { AccountPickerField } from '#features/accounts/index.ts';
 import { saveSender } from '../../store/senders.ts';
@@ -29,14 +28,12 @@ export interface SenderSheetProps {
 
 export function SenderSheet({ sender, accountId, address = '' }: SenderSheetProps) {
   const t = useTexts();
-  const close = useCloseSheet();
   const mayChange = useAtomValue(permissionSetProvider).allows(sender ? 'sms_sender_update' : 'sms_sender_create');
   const [form, setForm] = useFormState({
     number: sender?.sender ?? address,
     accountId: sender?.hesabBankiId ?? accountId ?? '',
     isActive: sender?.isActive ?? true,
   });
-  const { busy, save } = useSaving();
   const number = form.number.trim();
   const takenText = useTakenNumber(number, sender?.id);
   const change = (part: Partial<typeof form>) => setForm((held) => ({ ...held, ...part }));
@@ -55,73 +52,61 @@ export function SenderSheet({ sender, accountId, address = '' }: SenderSheetProp
     const picked = await pickSenderFromMessages();
     if (picked) change({ number: picked });
   };
-  const store = () =>
-    save(
-      () => saveSender({ id: sender?.id, sender: number, accountId: form.accountId, isActive: form.isActive }),
-      () => {
-        close();
-        tick();
-        showToast({ kind: 'success', title: t('ذخیره شد', 'Saved', 'تم الحفظ') });
-      },
-    );
+  const saySaved = () => {
+    tick();
+    showToast({ kind: 'success', title: t('ذخیره شد', 'Saved', 'تم الحفظ') });
+  };
   return (
-    <AppSheetFrame
-      footer={
-        <SaveCancelBar
-          missing={[(!number || takenText !== null) && senderText(t), !form.accountId && accountText(t)]}
-          onCancel={() => close()}
-          onSave={() => void store()}
-          saving={busy}
-        />
-      }
+    <FormSheet
+      missing={[(!number || takenText !== null) && senderText(t), !form.accountId && accountText(t)]}
+      onSaved={saySaved}
+      save={() => saveSender({ id: sender?.id, sender: number, accountId: form.accountId, isActive: form.isActive })}
       title={title}
     >
-      <div className="flex flex-col gap-14">
-        <div className="flex items-start gap-8">
-          <div className="min-w-0 grow">
-            <AppTextField
-              errorText={takenText}
-              label={senderText(t)}
-              onChanged={(text) => change({ number: text })}
-              prefixIcon="sms"
-              required
-              textDirection="ltr"
-              value={form.number}
-            />
-          </div>
-          <div className="pt-4">
-            <AppButton
-              icon="inbox"
-              iconOnly
-              label={t('انتخاب از پیامک‌ها', 'Pick from messages', 'اختيار من الرسائل')}
-              onPress={() => void pick()}
-              variant="light"
-            />
-          </div>
-        </div>
-        {!accountId && (
-          <AccountPickerField
-            label={t('حساب مرتبط', 'Linked account', 'الحساب المرتبط')}
-            onChanged={(id) => change({ accountId: id })}
+      <div className="flex items-start gap-8">
+        <div className="min-w-0 grow">
+          <AppTextField
+            errorText={takenText}
+            label={senderText(t)}
+            onChanged={(text) => change({ number: text })}
+            prefixIcon="sms"
             required
-            value={form.accountId}
+            textDirection="ltr"
+            value={form.number}
           />
-        )}
-        <SwitchRow
-          onChanged={(isActive) => change({ isActive })}
-          title={t('فعال', 'Active', 'نشط')}
-          value={form.isActive}
-        />
-        {number && (
+        </div>
+        <div className="pt-4">
           <AppButton
-            fullWidth
-            icon="wifi_tethering"
-            label={checkConnectionText(t)}
-            onPress={() => void openConnectionCheck([{ sender: number, accountId: form.accountId }])}
+            icon="inbox"
+            iconOnly
+            label={t('انتخاب از پیامک‌ها', 'Pick from messages', 'اختيار من الرسائل')}
+            onPress={() => void pick()}
             variant="light"
           />
-        )}
+        </div>
       </div>
-    </AppSheetFrame>
+      {!accountId && (
+        <AccountPickerField
+          label={t('حساب مرتبط', 'Linked account', 'الحساب المرتبط')}
+          onChanged={(id) => change({ accountId: id })}
+          required
+          value={form.accountId}
+        />
+      )}
+      <SwitchRow
+        onChanged={(isActive) => change({ isActive })}
+        title={t('فعال', 'Active', 'نشط')}
+        value={form.isActive}
+      />
+      {number && (
+        <AppButton
+          fullWidth
+          icon="wifi_tethering"
+          label={checkConnectionText(t)}
+          onPress={() => void openConnectionCheck([{ sender: number, accountId: form.accountId }])}
+          variant="light"
+        />
+      )}
+    </FormSheet>
   );
 }
