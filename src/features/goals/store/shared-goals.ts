@@ -3,7 +3,16 @@ import { atom } from 'jotai';
 import { serverSnapshot, serverSnapshots } from '#core/live/server-snapshot.ts';
 import { docOf } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
-import { type ApiResult, accepted, apiPath, guardApiCall, ifOffered, type Offered, post } from '#core/network/index.ts';
+import {
+  type ApiResult,
+  type Attempt,
+  accepted,
+  apiPath,
+  guardApiCall,
+  ifOffered,
+  type Offered,
+  post,
+} from '#core/network/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { perKey } from '#core/state/per-key.ts';
@@ -33,9 +42,9 @@ export const isGoalKnownToServer = perKey((goalId) =>
   atom((get) => !get(recordSyncStatesProvider('hadaf')).has(goalId)),
 );
 
-async function send<T>(read: (answer: unknown) => T, path: string, body: Doc = {}, opId?: string) {
+async function send<T>(read: (answer: unknown) => T, path: string, body: Doc = {}, attempt?: Attempt) {
   const store = appStore();
-  const answer = await post(read, path, body, { opId });
+  const answer = await post(read, path, body, attempt);
   // Also after a failure: the server may have done it all the same, or the goal may be gone.
   void store.set(sharedGoalsProvider, 'now');
   return answer;
@@ -57,30 +66,30 @@ async function withMembers<T>(goalId: string, answer: Promise<ApiResult<T>>) {
 
 /**
  * Completes with whether the number has an account here; anybody else gets a text message.
- * @param opId the same for every try, so that a lost answer invites nobody twice
+ * @param attempt with the same operation id for every try, so that a lost answer invites nobody twice
  */
-export const inviteMember = (goalId: string, displayName: string, mobile: string, opId: string) =>
+export const inviteMember = (goalId: string, displayName: string, mobile: string, attempt: Attempt) =>
   withMembers(
     goalId,
     send(
       (answer) => String(docOf(answer).userExists) === 'true',
       apiPath`/hadaf/${goalId}/members/invite`,
       { displayName, mobile },
-      opId,
+      attempt,
     ),
   );
 
 export const removeMember = (goalId: string, { id }: GoalMember) =>
   withMembers(goalId, send(accepted, apiPath`/hadaf/${goalId}/members/remove/${id}`));
 
-/** @param opId the same for every try with this amount: money whose answer was lost is booked once */
-export const addShare = ({ goalId }: SharedGoal, amountRial: number, note: string, opId: string) =>
+/** @param attempt with the same operation id for every try with this amount: money whose answer was lost is booked once */
+export const addShare = ({ goalId }: SharedGoal, amountRial: number, note: string, attempt: Attempt) =>
   withMembers(
     goalId,
     send(
       accepted,
       apiPath`/hadaf/${goalId}/members/deposit`,
       { amountRial, tarikh: new Date(now()).toISOString(), ...(note.trim() && { description: note.trim() }) },
-      opId,
+      attempt,
     ),
   );

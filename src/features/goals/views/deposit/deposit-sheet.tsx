@@ -7,15 +7,14 @@ import type { Hadaf, HadafVariz } from '#core/model/records/hadaf.ts';
 import { words } from '#core/model/words.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { CollapsibleSection } from '#core/ui/cards/collapsible-section.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
-import { useSaving } from '#core/ui/messages/use-saving.ts';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { colorOfMeaning } from '#core/ui/theme/meanings.ts';
 import { AccountPickerField } from '#features/accounts/index.ts';
 import { CategoryField } from '#features/categories/index.ts';
@@ -42,14 +41,12 @@ interface DepositSheetProps {
 
 export function DepositSheet({ goal, deposit, wishes = {} }: DepositSheetProps) {
   const t = useTexts();
-  const close = useCloseSheet();
   const quantities = usePlainQuantities();
   // One id for every try: what an earlier one kept is not kept twice.
   const [id] = useState(() => deposit?.id ?? newId());
   const [form, setForm] = useFormState(() =>
     deposit ? formOfDeposit(deposit) : newDepositForm(goal, wishes, new Date(now())),
   );
-  const { busy, save } = useSaving();
   const change = (part: Partial<DepositForm>) => setForm((held) => ({ ...held, ...part }));
   const takeUnit = (next: Unit) =>
     setForm((held) => {
@@ -59,58 +56,50 @@ export function DepositSheet({ goal, deposit, wishes = {} }: DepositSheetProps) 
   const { isWithdrawal, unit } = form;
   const missing = missingInDeposit(form);
   return (
-    <AppSheetFrame
-      footer={
-        <SaveCancelBar
-          missing={[missing.amount && amountLabel(t), missing.unit && unitFieldLabel(t)]}
-          onCancel={() => close()}
-          onSave={() => void save(() => saveDeposit(goal, form, id, deposit), close)}
-          saving={busy}
-        />
-      }
+    <FormSheet
+      missing={[missing.amount && amountLabel(t), missing.unit && unitFieldLabel(t)]}
+      save={() => saveDeposit(goal, form, id, deposit)}
       title={
         isWithdrawal
           ? t('برداشت از هدف', 'Withdraw from goal', 'سحب من الهدف')
           : t('واریز به هدف', 'Add to goal', 'إيداع في الهدف')
       }
     >
-      <div className="flex flex-col gap-14">
-        <SegmentedFilter
-          onChanged={(side) => setForm((held) => withDirection(held, side === 'bardasht'))}
-          segments={[
-            { key: 'variz', label: depositText(t), icon: 'north_east', color: colorOfMeaning('income') },
-            { key: 'bardasht', label: withdrawText(t), icon: 'south_west', color: colorOfMeaning('expense') },
-          ]}
-          selectedKey={isWithdrawal ? 'bardasht' : 'variz'}
+      <SegmentedFilter
+        onChanged={(side) => setForm((held) => withDirection(held, side === 'bardasht'))}
+        segments={[
+          { key: 'variz', label: depositText(t), icon: 'north_east', color: colorOfMeaning('income') },
+          { key: 'bardasht', label: withdrawText(t), icon: 'south_west', color: colorOfMeaning('expense') },
+        ]}
+        selectedKey={isWithdrawal ? 'bardasht' : 'variz'}
+      />
+      <AmountField
+        decimal={quantities.decimalsOf(unit) > 0}
+        label={amountLabel(t)}
+        onChanged={(amountText) => change({ amountText })}
+        required
+        tone={isWithdrawal ? 'expense' : 'income'}
+        unit={quantities.unitOf(unit)}
+        value={form.amountText}
+      />
+      <UnitField onChanged={takeUnit} value={unit} />
+      {!isSameUnit(unit, goal) && (
+        <p className="flex items-center gap-8 text-caption text-text-muted">
+          <Icon className="shrink-0" name="info_outline" size={16} />
+          {pricedUnitText(t)}
+        </p>
+      )}
+      <DateField label={t(...words.date)} onChanged={(date) => change({ date })} value={form.date} />
+      <AppTextField label={notesLabel(t)} onChanged={(notes) => change({ notes })} value={form.notes} />
+      {!deposit && currencyOfUnit(unit) && (
+        <AccountSection
+          form={form}
+          initiallyExpanded={!isWithdrawal && wishes.fromAccount === true}
+          key={String(isWithdrawal)}
+          onChanged={change}
         />
-        <AmountField
-          decimal={quantities.decimalsOf(unit) > 0}
-          label={amountLabel(t)}
-          onChanged={(amountText) => change({ amountText })}
-          required
-          tone={isWithdrawal ? 'expense' : 'income'}
-          unit={quantities.unitOf(unit)}
-          value={form.amountText}
-        />
-        <UnitField onChanged={takeUnit} value={unit} />
-        {!isSameUnit(unit, goal) && (
-          <p className="flex items-center gap-8 text-caption text-text-muted">
-            <Icon className="shrink-0" name="info_outline" size={16} />
-            {pricedUnitText(t)}
-          </p>
-        )}
-        <DateField label={t(...words.date)} onChanged={(date) => change({ date })} value={form.date} />
-        <AppTextField label={notesLabel(t)} onChanged={(notes) => change({ notes })} value={form.notes} />
-        {!deposit && currencyOfUnit(unit) && (
-          <AccountSection
-            form={form}
-            initiallyExpanded={!isWithdrawal && wishes.fromAccount === true}
-            key={String(isWithdrawal)}
-            onChanged={change}
-          />
-        )}
-      </div>
-    </AppSheetFrame>
+      )}
+    </FormSheet>
   );
 }
 

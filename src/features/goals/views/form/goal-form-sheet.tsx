@@ -11,14 +11,13 @@ import { roundAway } from '#core/model/round.ts';
 import { currencyScaleProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
-import { useSaving } from '#core/ui/messages/use-saving.ts';
-import { setTourFieldFilled, TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
+import { setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { englishMonths } from '../../logic/english-months.ts';
 import { formOfGoal, type GoalForm, missingInGoal, newGoalForm, withUnit } from '../../logic/goal-form.ts';
 import { estimateReachDate } from '../../logic/goal-plan.ts';
@@ -40,7 +39,6 @@ interface GoalFormSheetProps {
 
 export function GoalFormSheet({ goal, draft }: GoalFormSheetProps) {
   const t = useTexts();
-  const close = useCloseSheet();
   const quantities = usePlainQuantities();
   const reminderDay = dayAfterPayday(useAtomValue(paydayProvider));
   const [id] = useState(() => goal?.id ?? newId());
@@ -50,7 +48,6 @@ export function GoalFormSheet({ goal, draft }: GoalFormSheetProps) {
   );
   // The offer comes back when the goal becomes another one.
   const [answeredPeg, setAnsweredPeg] = useState<string>();
-  const { busy, save } = useSaving();
   const change = (part: Partial<GoalForm>) => setForm((held) => ({ ...held, ...part }));
   const { unit } = form;
   const missing = missingInGoal(form);
@@ -62,104 +59,93 @@ export function GoalFormSheet({ goal, draft }: GoalFormSheetProps) {
     setForm((held) => withUnit(held, next, quantities.decimalsOf(next)));
     setAnsweredPeg(undefined);
   };
-  const finish = () => {
-    tellTour('hadaf.form.saved');
-    close(id);
+  const save = async () => {
+    await saveGoal(form, id, goal);
+    return id;
   };
   return (
-    <AppSheetFrame
-      footer={
-        <TourTarget stepKey="hadaf.form.save">
-          <div>
-            <SaveCancelBar
-              missing={[
-                missing.title && t('نام هدف', 'A name', 'اسم الهدف'),
-                missing.amount && amountLabel(t),
-                missing.unit && unitFieldLabel(t),
-              ]}
-              onCancel={() => close()}
-              onSave={() => void save(() => saveGoal(form, id, goal), finish)}
-              saving={busy}
-            />
-          </div>
-        </TourTarget>
-      }
+    <FormSheet
+      missing={[
+        missing.title && t('نام هدف', 'A name', 'اسم الهدف'),
+        missing.amount && amountLabel(t),
+        missing.unit && unitFieldLabel(t),
+      ]}
+      save={save}
       title={goal ? t('ویرایش هدف', 'Edit goal', 'تعديل الهدف') : newGoalText(t)}
+      tour="hadaf.form"
     >
-      <div className="flex flex-col gap-14">
-        <TourTarget stepKey="hadaf.form.onvan">
-          <AppTextField
-            hint={t(
-              'مثلاً: گوشی جدید، جهیزیه، سفر',
-              'e.g. new phone, wedding, a trip',
-              'مثلاً: هاتف جديد، جهاز العرس، سفر',
-            )}
-            label={titleLabel}
-            onChanged={(title) => change({ title })}
-            prefixIcon="flag"
-            required
-            value={form.title}
-          />
-        </TourTarget>
-        <TourTarget stepKey="hadaf.form.icon">
-          <IconChoice onChanged={(icon) => change({ icon })} value={form.icon} />
-        </TourTarget>
-        <TourTarget stepKey="hadaf.form.meghdar">
-          <AmountField
-            decimal={quantities.decimalsOf(unit) > 0}
-            label={amountLabel(t)}
-            onChanged={(amount) => change({ amountText: amount })}
-            required
-            unit={quantities.unitOf(unit)}
-            value={form.amountText}
-          />
-        </TourTarget>
-        <TourTarget stepKey="hadaf.form.unit">
-          <UnitField onChanged={takeUnit} value={unit} />
-        </TourTarget>
-        {isMoneyUnit(unit) && answeredPeg !== form.title && (
-          <PegOffer
-            form={form}
-            onKept={(anchorId) => {
-              change({ anchorId });
-              setAnsweredPeg(form.title);
-            }}
-            onPegged={(pegged, amount) =>
-              setForm((held) => ({ ...withUnit(held, pegged, quantities.decimalsOf(pegged)), amountText: amount }))
-            }
-          />
-        )}
-        <TourTarget stepKey="hadaf.form.date">
-          <DateField
-            hint={t('بدون مهلت', 'No deadline', 'بدون موعد')}
-            label={t('مهلت', 'Deadline', 'الموعد النهائي')}
-            onChanged={(deadline) => change({ deadline })}
-            onClear={() => change({ deadline: null })}
-            value={form.deadline}
-          />
-        </TourTarget>
-        {isMoneyUnit(unit) && !form.deadline && <UsualSaving form={form} goalId={id} onTaken={change} />}
-        {isMoneyUnit(unit) && (
-          <AmountField
-            label={monthlyPlanLabel(t)}
-            note={t(
-              'اختیاری؛ ماهی چقدر کنار می‌ذاری',
-              'Optional; how much you set aside each month',
-              'اختياري؛ كم تدّخر شهريًا',
-            )}
-            onChanged={(monthlyText) => change({ monthlyText })}
-            unit={quantities.unitOf(unit)}
-            value={form.monthlyText}
-          />
-        )}
-        <TourTarget stepKey="hadaf.form.description">
-          <AppTextField label={notesLabel(t)} onChanged={(notes) => change({ notes })} value={form.notes} />
-        </TourTarget>
-        <TourTarget stepKey="hadaf.form.reminder">
-          <ReminderDays onChanged={(reminderDays) => change({ reminderDays })} value={form.reminderDays} />
-        </TourTarget>
-      </div>
-    </AppSheetFrame>
+      <TourTarget stepKey="hadaf.form.onvan">
+        <AppTextField
+          hint={t(
+            'مثلاً: گوشی جدید، جهیزیه، سفر',
+            'e.g. new phone, wedding, a trip',
+            'مثلاً: هاتف جديد، جهاز العرس، سفر',
+          )}
+          label={titleLabel}
+          onChanged={(title) => change({ title })}
+          prefixIcon="flag"
+          required
+          value={form.title}
+        />
+      </TourTarget>
+      <TourTarget stepKey="hadaf.form.icon">
+        <IconChoice onChanged={(icon) => change({ icon })} value={form.icon} />
+      </TourTarget>
+      <TourTarget stepKey="hadaf.form.meghdar">
+        <AmountField
+          decimal={quantities.decimalsOf(unit) > 0}
+          label={amountLabel(t)}
+          onChanged={(amount) => change({ amountText: amount })}
+          required
+          unit={quantities.unitOf(unit)}
+          value={form.amountText}
+        />
+      </TourTarget>
+      <TourTarget stepKey="hadaf.form.unit">
+        <UnitField onChanged={takeUnit} value={unit} />
+      </TourTarget>
+      {isMoneyUnit(unit) && answeredPeg !== form.title && (
+        <PegOffer
+          form={form}
+          onKept={(anchorId) => {
+            change({ anchorId });
+            setAnsweredPeg(form.title);
+          }}
+          onPegged={(pegged, amount) =>
+            setForm((held) => ({ ...withUnit(held, pegged, quantities.decimalsOf(pegged)), amountText: amount }))
+          }
+        />
+      )}
+      <TourTarget stepKey="hadaf.form.date">
+        <DateField
+          hint={t('بدون مهلت', 'No deadline', 'بدون موعد')}
+          label={t('مهلت', 'Deadline', 'الموعد النهائي')}
+          onChanged={(deadline) => change({ deadline })}
+          onClear={() => change({ deadline: null })}
+          value={form.deadline}
+        />
+      </TourTarget>
+      {isMoneyUnit(unit) && !form.deadline && <UsualSaving form={form} goalId={id} onTaken={change} />}
+      {isMoneyUnit(unit) && (
+        <AmountField
+          label={monthlyPlanLabel(t)}
+          note={t(
+            'اختیاری؛ ماهی چقدر کنار می‌ذاری',
+            'Optional; how much you set aside each month',
+            'اختياري؛ كم تدّخر شهريًا',
+          )}
+          onChanged={(monthlyText) => change({ monthlyText })}
+          unit={quantities.unitOf(unit)}
+          value={form.monthlyText}
+        />
+      )}
+      <TourTarget stepKey="hadaf.form.description">
+        <AppTextField label={notesLabel(t)} onChanged={(notes) => change({ notes })} value={form.notes} />
+      </TourTarget>
+      <TourTarget stepKey="hadaf.form.reminder">
+        <ReminderDays onChanged={(reminderDays) => change({ reminderDays })} value={form.reminderDays} />
+      </TourTarget>
+    </FormSheet>
   );
 }
 

@@ -3,11 +3,12 @@ import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { isValidIranianMobile, normalizeIranianPhone } from '#core/auth/index.ts';
 import { newId } from '#core/model/ids.ts';
+import { dataOrThrow } from '#core/network/index.ts';
 import { useTexts } from '#core/state/language.ts';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
-import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
-import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import {
   ContactPickerField,
   contactName,
@@ -20,14 +21,12 @@ import { PrivacyLine } from './members-card.tsx';
 
 export function InviteSheet({ goalId }: { goalId: string }) {
   const t = useTexts();
-  const close = useCloseSheet();
   const contacts = useAtomValue(contactsByIdProvider);
   const [form, setForm] = useFormState<{ contactId: string | null; name: string; mobile: string }>({
     contactId: null,
     name: '',
     mobile: '',
   });
-  const [busy, setBusy] = useState(false);
   const [opId] = useState(newId);
   const name = form.name.trim();
   const isNumber = isValidIranianMobile(form.mobile);
@@ -42,17 +41,15 @@ export function InviteSheet({ goalId }: { goalId: string }) {
       mobile: mobile ? normalizeIranianPhone(mobile) : held.mobile,
     }));
   };
-  const invite = async () => {
-    setBusy(true);
+  const invite = async (signal: AbortSignal) => {
     const mobile = normalizeIranianPhone(form.mobile);
-    const answer = await inviteMember(goalId, name, mobile, `${opId} ${mobile}`);
-    setBusy(false);
-    if (!answer.ok) return showErrorToast(answer.error);
-    close();
+    return dataOrThrow(await inviteMember(goalId, name, mobile, { opId: `${opId} ${mobile}`, signal }));
+  };
+  const sayInvited = (hasAccount: boolean) =>
     showToast({
       kind: 'success',
       icon: 'person_add',
-      title: answer.value
+      title: hasAccount
         ? t(
             'دعوت فرستاده شد؛ منتظر تأییدش می‌مونیم',
             'Invite sent; waiting for them to accept',
@@ -60,43 +57,36 @@ export function InviteSheet({ goalId }: { goalId: string }) {
           )
         : t('پیامک دعوت فرستاده شد', 'Invite SMS sent', 'أُرسلت رسالة الدعوة'),
     });
-  };
   return (
-    <AppSheetFrame
-      footer={
-        <SaveCancelBar
-          missing={[!name && nameLabel, !isNumber && mobileNumberText(t)]}
-          onCancel={() => close()}
-          onSave={() => void invite()}
-          saveLabel={t('ارسال دعوت', 'Send invite', 'إرسال الدعوة')}
-          saving={busy}
-        />
-      }
+    <FormSheet
+      failed={t('دعوت فرستاده نشد', 'The invite was not sent', 'لم تُرسل الدعوة')}
+      missing={[!name && nameLabel, !isNumber && mobileNumberText(t)]}
+      onSaved={sayInvited}
+      save={invite}
+      saveLabel={t('ارسال دعوت', 'Send invite', 'إرسال الدعوة')}
       title={t('دعوت هم‌پس‌انداز', 'Invite a co-saver', 'دعوة شريك ادخار')}
     >
-      <div className="flex flex-col gap-14">
-        <p className="text-body text-text-muted">
-          {t(
-            'نام و شماره موبایلش رو بده؛ اگه عضو وارنو باشه اعلان می‌گیره، وگرنه پیامک دعوت.',
-            'Enter a name and mobile; members get a notification, others an SMS invite.',
-            'أدخل الاسم والجوال؛ يصل إشعار أو رسالة دعوة.',
-          )}
-        </p>
-        <ContactPickerField
-          label={t('انتخاب از مخاطبین', 'Pick from contacts', 'اختيار من جهات الاتصال')}
-          onChanged={takeContact}
-          value={form.contactId}
-        />
-        <AppTextField
-          label={nameLabel}
-          onChanged={(next) => setForm((held) => ({ ...held, name: next }))}
-          prefixIcon="person"
-          required
-          value={form.name}
-        />
-        <MobileField onChanged={(next) => setForm((held) => ({ ...held, mobile: next }))} value={form.mobile} />
-        <PrivacyLine />
-      </div>
-    </AppSheetFrame>
+      <p className="text-body text-text-muted">
+        {t(
+          'نام و شماره موبایلش رو بده؛ اگه عضو وارنو باشه اعلان می‌گیره، وگرنه پیامک دعوت.',
+          'Enter a name and mobile; members get a notification, others an SMS invite.',
+          'أدخل الاسم والجوال؛ يصل إشعار أو رسالة دعوة.',
+        )}
+      </p>
+      <ContactPickerField
+        label={t('انتخاب از مخاطبین', 'Pick from contacts', 'اختيار من جهات الاتصال')}
+        onChanged={takeContact}
+        value={form.contactId}
+      />
+      <AppTextField
+        label={nameLabel}
+        onChanged={(next) => setForm((held) => ({ ...held, name: next }))}
+        prefixIcon="person"
+        required
+        value={form.name}
+      />
+      <MobileField onChanged={(next) => setForm((held) => ({ ...held, mobile: next }))} value={form.mobile} />
+      <PrivacyLine />
+    </FormSheet>
   );
 }
