@@ -8,11 +8,10 @@ import { roundAway } from '#core/model/round.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
-import { AppSheetFrame, showAppSheet, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
-import { useSaving } from '#core/ui/messages/use-saving.ts';
+import { showAppSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { suggestTerms } from '../../logic/suggested-terms.ts';
 import { suggestedText } from '../../logic/texts.ts';
 import { changePlan } from '../../store/changes.ts';
@@ -23,7 +22,6 @@ const textOf = (amount: number | null) => (amount ? amountText(roundAway(amount)
 
 function TermsSheet({ plan }: { plan: Aghsat }) {
   const t = useTexts();
-  const close = useCloseSheet();
   const [suggested] = useState(() => suggestTerms(plan));
   const held = plan.aghsatShakhs;
   const [form, setForm] = useFormState(() => ({
@@ -31,7 +29,6 @@ function TermsSheet({ plan }: { plan: Aghsat }) {
     day: held?.ruzSarresid ?? suggested.day ?? 1,
     principal: held?.asl ?? textOf(suggested.principal),
   }));
-  const { busy, save } = useSaving();
   const monthlyLabel = t('قسطِ ماهانه', 'Monthly installment', 'القسط الشهري');
   const isSuggested = !held?.mablaghMahane && form.monthly !== '' && form.monthly === textOf(suggested.monthly);
   const keep = () => {
@@ -40,57 +37,49 @@ function TermsSheet({ plan }: { plan: Aghsat }) {
     return changePlan(plan, { ...terms, aghsatShakhs: { ...terms.aghsatShakhs!, asl } });
   };
   return (
-    <AppSheetFrame
-      footer={
-        <SaveCancelBar
-          missing={[!(readAmount(form.monthly) > 0) && monthlyLabel]}
-          onCancel={() => close()}
-          onSave={() => void save(keep, close)}
-          saving={busy}
-        />
-      }
+    <FormSheet
+      missing={[!(readAmount(form.monthly) > 0) && monthlyLabel]}
+      save={keep}
       title={t(
         `قسطِ ماهانه‌ی ${plan.title} چقدر است؟`,
         `What's the monthly installment for ${plan.title}?`,
         `كم القسط الشهري لـ ${plan.title}؟`,
       )}
     >
-      <div className="flex flex-col gap-14">
-        <MoneyField
-          currencyId={plan.currencyId}
-          label={monthlyLabel}
-          note={
-            isSuggested
-              ? t('از میانه‌ی پرداخت‌های قبلیِ خودت', 'From the median of your past payments', 'من وسيط دفعاتك السابقة')
-              : null
-          }
-          onChanged={(monthly) => setForm({ ...form, monthly })}
-          required
-          value={form.monthly}
-        />
-        {isSuggested && (
-          <div>
-            <StatusChip label={suggestedText(t)} variant="primary" />
-          </div>
-        )}
-        <NumberStepper
-          label={t('روزِ سررسید در ماه', 'Due day of the month', 'يوم الاستحقاق في الشهر')}
-          max={31}
-          min={1}
-          onChanged={(day) => setForm({ ...form, day })}
-          value={form.day}
-        />
-        <MoneyField
-          currencyId={plan.currencyId}
-          label={
-            plan.tarafNoe === 'store'
-              ? t('قیمتِ نقدیِ کالا', 'Cash price', 'السعر النقدي')
-              : t('اصلِ بدهی', 'Principal', 'أصل الدين')
-          }
-          onChanged={(principal) => setForm({ ...form, principal })}
-          value={form.principal}
-        />
-      </div>
-    </AppSheetFrame>
+      <MoneyField
+        currencyId={plan.currencyId}
+        label={monthlyLabel}
+        note={
+          isSuggested
+            ? t('از میانه‌ی پرداخت‌های قبلیِ خودت', 'From the median of your past payments', 'من وسيط دفعاتك السابقة')
+            : null
+        }
+        onChanged={(monthly) => setForm({ ...form, monthly })}
+        required
+        value={form.monthly}
+      />
+      {isSuggested && (
+        <div>
+          <StatusChip label={suggestedText(t)} variant="primary" />
+        </div>
+      )}
+      <NumberStepper
+        label={t('روزِ سررسید در ماه', 'Due day of the month', 'يوم الاستحقاق في الشهر')}
+        max={31}
+        min={1}
+        onChanged={(day) => setForm({ ...form, day })}
+        value={form.day}
+      />
+      <MoneyField
+        currencyId={plan.currencyId}
+        label={
+          plan.tarafNoe === 'store'
+            ? t('قیمتِ نقدیِ کالا', 'Cash price', 'السعر النقدي')
+            : t('اصلِ بدهی', 'Principal', 'أصل الدين')
+        }
+        onChanged={(principal) => setForm({ ...form, principal })}
+        value={form.principal}
+      />
+    </FormSheet>
   );
 }

@@ -8,12 +8,11 @@ import type { Aghsat } from '#core/model/records/aghsat.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
-import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
-import { useSaving } from '#core/ui/messages/use-saving.ts';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { AccountPickerField, onlyAccountIdProvider } from '#features/accounts/index.ts';
 import { CategoryField, categoriesProvider } from '#features/categories/index.ts';
 import { type HeldPhoto, ReceiptsField } from '#features/files/index.ts';
@@ -22,7 +21,6 @@ import { celebratePayment } from './celebrate-payment.ts';
 
 export function PaymentSheet({ plan }: { plan: Aghsat }) {
   const t = useTexts();
-  const close = useCloseSheet();
   const onlyAccountId = useAtomValue(onlyAccountIdProvider);
   const categories = useAtomValue(categoriesProvider);
   const isReceived = isReceivable(plan);
@@ -35,87 +33,79 @@ export function PaymentSheet({ plan }: { plan: Aghsat }) {
     categoryId: installmentCategoryFor(categories, isReceived)?.id ?? null,
   }));
   const [photos, setPhotos] = useFormState<readonly HeldPhoto[]>([]);
-  const { busy, save } = useSaving();
   const change = (part: Partial<typeof form>) => setForm((held) => ({ ...held, ...part }));
   const amount = readAmount(form.amount);
   const exceeds = amount > planRemaining(plan);
   const amountLabel = t('مبلغ پرداخت', 'Payment amount', 'مبلغ الدفع');
 
-  const record = async () => {
+  const record = () => {
     const { paidAt, note, withTransaction, accountId, categoryId } = form;
     const transaction = withTransaction ? { accountId, categoryId } : null;
-    celebratePayment(await payByHand(plan.id, { amount, paidAt, note: note.trim() || null, transaction, photos }));
+    return payByHand(plan.id, { amount, paidAt, note: note.trim() || null, transaction, photos });
   };
   return (
-    <AppSheetFrame
-      footer={
-        <SaveCancelBar
-          missing={[(!(amount > 0) || exceeds) && amountLabel]}
-          onCancel={() => close()}
-          onSave={() => void save(record, close)}
-          saving={busy}
-        />
-      }
+    <FormSheet
+      missing={[(!(amount > 0) || exceeds) && amountLabel]}
+      onSaved={celebratePayment}
+      save={record}
       title={
         isReceived
           ? t('ثبت دریافت قسط', 'Record a received installment', 'تسجيل قسط مستلم')
           : t('ثبت پرداخت قسط', 'Record installment payment', 'تسجيل دفعة القسط')
       }
     >
-      <div className="flex flex-col gap-14">
-        <MoneyField
-          currencyId={plan.currencyId}
-          label={amountLabel}
-          note={
-            exceeds
-              ? t('مبلغ بیش از ماندهٔ قسط است', 'Amount exceeds the remaining balance', 'المبلغ يتجاوز الرصيد المتبقي')
-              : null
-          }
-          onChanged={(typed) => change({ amount: typed })}
-          required
-          tone={exceeds ? 'expense' : 'neutral'}
-          value={form.amount}
-        />
-        <DateField
-          label={t('تاریخ پرداخت', 'Payment date', 'تاريخ الدفع')}
-          onChanged={(paidAt) => change({ paidAt })}
-          value={form.paidAt}
-        />
-        <AppTextField
-          label={t('توضیح (اختیاری)', 'Note (optional)', 'ملاحظة (اختياري)')}
-          onChanged={(note) => change({ note })}
-          value={form.note}
-        />
-        <SwitchRow
-          onChanged={(withTransaction) => change({ withTransaction })}
-          title={t(
-            'تراکنش این قسط هم ثبت بشه؟',
-            'Also record a transaction for this installment?',
-            'هل نسجّل معاملة لهذا القسط أيضًا؟',
-          )}
-          value={form.withTransaction}
-        />
-        {form.withTransaction && (
-          <>
-            <AccountPickerField
-              label={
-                isReceived
-                  ? t('به کدوم حساب؟', 'To which account?', 'إلى أي حساب؟')
-                  : t('از کدوم حساب؟', 'Which account?', 'من أي حساب؟')
-              }
-              onChanged={(accountId) => change({ accountId })}
-              value={form.accountId}
-            />
-            <CategoryField
-              label={t('تو کدوم دسته؟', 'Which category?', 'في أي فئة؟')}
-              onChanged={(categoryId) => change({ categoryId })}
-              type={isReceived ? 'daramad' : 'hazine'}
-              value={form.categoryId}
-            />
-          </>
+      <MoneyField
+        currencyId={plan.currencyId}
+        label={amountLabel}
+        note={
+          exceeds
+            ? t('مبلغ بیش از ماندهٔ قسط است', 'Amount exceeds the remaining balance', 'المبلغ يتجاوز الرصيد المتبقي')
+            : null
+        }
+        onChanged={(typed) => change({ amount: typed })}
+        required
+        tone={exceeds ? 'expense' : 'neutral'}
+        value={form.amount}
+      />
+      <DateField
+        label={t('تاریخ پرداخت', 'Payment date', 'تاريخ الدفع')}
+        onChanged={(paidAt) => change({ paidAt })}
+        value={form.paidAt}
+      />
+      <AppTextField
+        label={t('توضیح (اختیاری)', 'Note (optional)', 'ملاحظة (اختياري)')}
+        onChanged={(note) => change({ note })}
+        value={form.note}
+      />
+      <SwitchRow
+        onChanged={(withTransaction) => change({ withTransaction })}
+        title={t(
+          'تراکنش این قسط هم ثبت بشه؟',
+          'Also record a transaction for this installment?',
+          'هل نسجّل معاملة لهذا القسط أيضًا؟',
         )}
-        <ReceiptsField onChanged={setPhotos} photos={photos} subject="aghsatPardakht" />
-      </div>
-    </AppSheetFrame>
+        value={form.withTransaction}
+      />
+      {form.withTransaction && (
+        <>
+          <AccountPickerField
+            label={
+              isReceived
+                ? t('به کدوم حساب؟', 'To which account?', 'إلى أي حساب؟')
+                : t('از کدوم حساب؟', 'Which account?', 'من أي حساب؟')
+            }
+            onChanged={(accountId) => change({ accountId })}
+            value={form.accountId}
+          />
+          <CategoryField
+            label={t('تو کدوم دسته؟', 'Which category?', 'في أي فئة؟')}
+            onChanged={(categoryId) => change({ categoryId })}
+            type={isReceived ? 'daramad' : 'hazine'}
+            value={form.categoryId}
+          />
+        </>
+      )}
+      <ReceiptsField onChanged={setPhotos} photos={photos} subject="aghsatPardakht" />
+    </FormSheet>
   );
 }
