@@ -5,7 +5,7 @@ import { docOf, textOf } from '#core/model/json.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
 import { assetTypesProvider, priceBoardProvider } from '#core/money/assets.ts';
-import { accepted, apiPath, dataOrThrow, post } from '#core/network/index.ts';
+import { type Attempt, accepted, apiPath, dataOrThrow, post } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { requestSync, syncFresh } from '#core/storage/index.ts';
@@ -34,17 +34,17 @@ const bodyOf = ({ name, unit, category, decimals, price }: TypeForm) => ({
  * Completes with the id of the new type.
  * @param opId names the attempt: a second tap after silence makes no second type
  */
-export async function createType(form: TypeForm, opId: string): Promise<string> {
+export async function createType(form: TypeForm, attempt: Attempt): Promise<string> {
   const readId = (answer: unknown) => textOf(docOf(answer).id);
-  const answer = await post(readId, '/daraei/type', bodyOf(form), { opId });
+  const answer = await post(readId, '/daraei/type', bodyOf(form), attempt);
   // Also after a failure: the type may have been made all the same, and must be in sight before it is made again.
   const renewed = appStore().set(priceBoardProvider, 'now');
   if (answer.ok) await renewed;
   return dataOrThrow(answer);
 }
 
-export async function saveType(id: string, form: TypeForm): Promise<void> {
-  dataOrThrow(await post(accepted, apiPath`/daraei/type/edit/${id}`, bodyOf(form), { opId: newId() }));
+export async function saveType(id: string, form: TypeForm, signal?: AbortSignal): Promise<void> {
+  dataOrThrow(await post(accepted, apiPath`/daraei/type/edit/${id}`, bodyOf(form), { opId: newId(), signal }));
   await appStore().set(priceBoardProvider, 'now');
   // What was bought of it carries a copy of the type.
   requestSync({ now: true });

@@ -12,13 +12,12 @@ import { words } from '#core/model/words.ts';
 import { holdingProvider } from '#core/money/assets.ts';
 import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
-import { showSaveFailure } from '#core/ui/messages/toast.tsx';
-import { setTourFieldFilled, TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
+import { setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { type DealForm, formOfPurchase, newDealForm } from '../../logic/deal-form.ts';
 import { savePurchase } from '../../store/deals.ts';
 import { SettledTypeField, TypeField } from '../types/type-fields.tsx';
@@ -35,12 +34,10 @@ export interface PurchaseFormOptions {
 export function PurchaseFormSheet({ purchase, typeId }: PurchaseFormOptions) {
   const t = useTexts();
   const language = useLanguage();
-  const close = useCloseSheet();
   const [id] = useState(() => purchase?.id ?? newId());
   const [form, setForm] = useFormState(() =>
     purchase ? formOfPurchase(purchase) : newDealForm(new Date(now()), typeId ?? null),
   );
-  const [saving, setSaving] = useState(false);
   const change = (part: Partial<DealForm>) => setForm((held) => ({ ...held, ...part }));
   const judged = useJudged(form);
   const holding = useAtomValue(holdingProvider(form.typeId ?? ''));
@@ -51,33 +48,14 @@ export function PurchaseFormSheet({ purchase, typeId }: PurchaseFormOptions) {
   const quantity = t('مقدار', 'Amount', 'المقدار');
   const whole = t('مبلغ کل', 'Total amount', 'المبلغ الإجمالي');
 
-  const save = async () => {
-    setSaving(true);
-    try {
-      await savePurchase(judged, id, purchase);
-      tellTour('daraei.form.saved');
-      close();
-    } catch (error) {
-      setSaving(false);
-      showSaveFailure(error);
-    }
-  };
   return (
-    <AppSheetFrame
-      footer={
-        <Field name="save">
-          <SaveCancelBar
-            missing={[
-              !form.typeId && t('نوع دارایی', 'Asset type', 'نوع الأصل'),
-              !(readAmount(form.quantity) > 0) && quantity,
-              needsAmount && !(readAmount(judged.amounts.whole) > 0) && whole,
-            ]}
-            onCancel={() => close()}
-            onSave={() => void save()}
-            saving={saving}
-          />
-        </Field>
-      }
+    <FormSheet
+      missing={[
+        !form.typeId && t('نوع دارایی', 'Asset type', 'نوع الأصل'),
+        !(readAmount(form.quantity) > 0) && quantity,
+        needsAmount && !(readAmount(judged.amounts.whole) > 0) && whole,
+      ]}
+      save={() => savePurchase(judged, id, purchase)}
       title={
         purchase
           ? t('ویرایش دارایی', 'Edit asset', 'تعديل الأصل')
@@ -85,76 +63,75 @@ export function PurchaseFormSheet({ purchase, typeId }: PurchaseFormOptions) {
             ? t('خرید بیشتر', 'Buy more', 'شراء المزيد')
             : t('دارایی جدید', 'New asset', 'أصل جديد')
       }
+      tour="daraei.form"
     >
-      <div className="flex flex-col gap-14">
-        {typeId ? (
-          <SettledTypeField typeId={typeId} />
-        ) : (
-          <TypeField onChanged={(picked) => change({ typeId: picked })} value={form.typeId} />
-        )}
-        <Field name="meghdar">
-          <AmountField
-            decimal
-            label={quantity}
-            note={soldNote}
-            onChanged={(text) => {
-              setTourFieldFilled('daraei.form.meghdar', text !== '');
-              change({ quantity: text });
-            }}
-            required
-            unit={judged.type && unitLabel(judged.type.unit, language)}
-            value={form.quantity}
+      {typeId ? (
+        <SettledTypeField typeId={typeId} />
+      ) : (
+        <TypeField onChanged={(picked) => change({ typeId: picked })} value={form.typeId} />
+      )}
+      <Field name="meghdar">
+        <AmountField
+          decimal
+          label={quantity}
+          note={soldNote}
+          onChanged={(text) => {
+            setTourFieldFilled('daraei.form.meghdar', text !== '');
+            change({ quantity: text });
+          }}
+          required
+          unit={judged.type && unitLabel(judged.type.unit, language)}
+          value={form.quantity}
+        />
+      </Field>
+      {isFurther && holding && form.quantity && <Growth added={readAmount(form.quantity)} holding={holding} />}
+      <Field name="price">
+        <div className="flex flex-col gap-14">
+          <DealAmountField
+            change={change}
+            judged={judged}
+            label={t('مبلغ هر واحد', 'Unit amount', 'مبلغ الوحدة')}
+            note={t(
+              'قیمت هر واحد؛ مبلغ کل خودش حساب می‌شود',
+              'Price per unit; the total is worked out for you',
+              'سعر الوحدة؛ يُحسب الإجمالي تلقائيًا',
+            )}
+            of="unit"
           />
-        </Field>
-        {isFurther && holding && form.quantity && <Growth added={readAmount(form.quantity)} holding={holding} />}
-        <Field name="price">
-          <div className="flex flex-col gap-14">
-            <DealAmountField
-              change={change}
-              judged={judged}
-              label={t('مبلغ هر واحد', 'Unit amount', 'مبلغ الوحدة')}
-              note={t(
-                'قیمت هر واحد؛ مبلغ کل خودش حساب می‌شود',
-                'Price per unit; the total is worked out for you',
-                'سعر الوحدة؛ يُحسب الإجمالي تلقائيًا',
-              )}
-              of="unit"
-            />
-            <DealAmountField
-              change={change}
-              judged={judged}
-              label={whole}
-              note={t(
-                'یا این را بنویس؛ مبلغ هر واحد خودش حساب می‌شود',
-                'Or type this instead; the unit amount is worked out for you',
-                'أو اكتب هذا؛ يُحسب مبلغ الوحدة تلقائيًا',
-              )}
-              of="whole"
-              required={needsAmount}
-            />
-          </div>
-        </Field>
-        <Field name="currency">
-          <DealCurrencyField change={change} judged={judged} />
-        </Field>
-        <Field name="date">
-          <DateField
-            hint={t(...words.noDate)}
-            label={t('تاریخ خرید', 'Purchase date', 'تاريخ الشراء')}
-            onChanged={(date) => change({ date })}
-            value={form.date}
+          <DealAmountField
+            change={change}
+            judged={judged}
+            label={whole}
+            note={t(
+              'یا این را بنویس؛ مبلغ هر واحد خودش حساب می‌شود',
+              'Or type this instead; the unit amount is worked out for you',
+              'أو اكتب هذا؛ يُحسب مبلغ الوحدة تلقائيًا',
+            )}
+            of="whole"
+            required={needsAmount}
           />
+        </div>
+      </Field>
+      <Field name="currency">
+        <DealCurrencyField change={change} judged={judged} />
+      </Field>
+      <Field name="date">
+        <DateField
+          hint={t(...words.noDate)}
+          label={t('تاریخ خرید', 'Purchase date', 'تاريخ الشراء')}
+          onChanged={(date) => change({ date })}
+          value={form.date}
+        />
+      </Field>
+      {!purchase && (
+        <Field name="account">
+          <DealAccount change={change} judged={judged} type="hazine" />
         </Field>
-        {!purchase && (
-          <Field name="account">
-            <DealAccount change={change} judged={judged} type="hazine" />
-          </Field>
-        )}
-        <Field name="description">
-          <DealNoteField change={change} judged={judged} />
-        </Field>
-      </div>
-    </AppSheetFrame>
+      )}
+      <Field name="description">
+        <DealNoteField change={change} judged={judged} />
+      </Field>
+    </FormSheet>
   );
 }
 

@@ -13,12 +13,11 @@ import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AssetIcon } from '#core/ui/avatars/asset-icon.tsx';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
-import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
-import { showSaveFailure } from '#core/ui/messages/toast.tsx';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { type DealForm, everythingOf, exceeds, formOfSale, newDealForm } from '../../logic/deal-form.ts';
 import { saveSale } from '../../store/deals.ts';
 import { SettledTypeField } from '../types/type-fields.tsx';
@@ -35,10 +34,8 @@ export interface SaleFormOptions {
 export function SaleFormSheet({ sale, typeId }: SaleFormOptions) {
   const t = useTexts();
   const language = useLanguage();
-  const close = useCloseSheet();
   const [id] = useState(() => sale?.id ?? newId());
   const [form, setForm] = useFormState(() => (sale ? formOfSale(sale) : newDealForm(new Date(now()), typeId ?? null)));
-  const [saving, setSaving] = useState(false);
   const change = (part: Partial<DealForm>) => setForm((held) => ({ ...held, ...part }));
   const judged = useJudged(form);
   const holding = useAtomValue(holdingProvider(form.typeId ?? ''));
@@ -48,80 +45,62 @@ export function SaleFormSheet({ sale, typeId }: SaleFormOptions) {
   const isTooMuch = exceeds(form.quantity, available);
   const quantity = t('مقدار فروش', 'Quantity sold', 'الكمية المبيعة');
 
-  const save = async () => {
-    setSaving(true);
-    try {
-      await saveSale(judged, id, sale);
-      close();
-    } catch (error) {
-      setSaving(false);
-      showSaveFailure(error);
-    }
-  };
   return (
-    <AppSheetFrame
-      footer={
-        <SaveCancelBar
-          missing={[
-            !form.typeId && t('دارایی', 'Asset', 'الأصل'),
-            (!(readAmount(form.quantity) > 0) || isTooMuch) && quantity,
-          ]}
-          onCancel={() => close()}
-          onSave={() => void save()}
-          saving={saving}
-        />
-      }
+    <FormSheet
+      missing={[
+        !form.typeId && t('دارایی', 'Asset', 'الأصل'),
+        (!(readAmount(form.quantity) > 0) || isTooMuch) && quantity,
+      ]}
+      save={() => saveSale(judged, id, sale)}
       title={sale ? t('ویرایش فروش', 'Edit sale', 'تعديل البيع') : t('فروش دارایی', 'Sell asset', 'بيع أصل')}
     >
-      <div className="flex flex-col gap-14">
-        {settledType ? (
-          <SettledTypeField typeId={settledType} />
-        ) : (
-          <HeldTypeField onChanged={(picked) => change({ typeId: picked })} value={form.typeId} />
+      {settledType ? (
+        <SettledTypeField typeId={settledType} />
+      ) : (
+        <HeldTypeField onChanged={(picked) => change({ typeId: picked })} value={form.typeId} />
+      )}
+      <div>
+        <AmountField
+          decimal
+          label={quantity}
+          onChanged={(text) => change({ quantity: text })}
+          required
+          unit={judged.type && unitLabel(judged.type.unit, language)}
+          value={form.quantity}
+        />
+        {holding && (
+          <div className="flex items-center justify-between gap-8 ps-14 pt-6">
+            <p className={`text-caption ${isTooMuch ? 'text-danger' : 'text-text-muted'}`}>
+              {isTooMuch
+                ? t('بیشتر از موجودی: ', 'More than you hold: ', 'أكثر مما تملك: ')
+                : t('موجودی: ', 'Held: ', 'الرصيد: ')}
+              <bdi>{textOf(holding, language, available)}</bdi>
+            </p>
+            <AppButton
+              label={t(...words.all)}
+              onPress={() => change({ quantity: everythingOf(available) })}
+              size="sm"
+              variant="ghost"
+            />
+          </div>
         )}
-        <div>
-          <AmountField
-            decimal
-            label={quantity}
-            onChanged={(text) => change({ quantity: text })}
-            required
-            unit={judged.type && unitLabel(judged.type.unit, language)}
-            value={form.quantity}
-          />
-          {holding && (
-            <div className="flex items-center justify-between gap-8 ps-14 pt-6">
-              <p className={`text-caption ${isTooMuch ? 'text-danger' : 'text-text-muted'}`}>
-                {isTooMuch
-                  ? t('بیشتر از موجودی: ', 'More than you hold: ', 'أكثر مما تملك: ')
-                  : t('موجودی: ', 'Held: ', 'الرصيد: ')}
-                <bdi>{textOf(holding, language, available)}</bdi>
-              </p>
-              <AppButton
-                label={t(...words.all)}
-                onPress={() => change({ quantity: everythingOf(available) })}
-                size="sm"
-                variant="ghost"
-              />
-            </div>
-          )}
-        </div>
-        <DealAmountField
-          change={change}
-          judged={judged}
-          label={t('مبلغ کل فروش', 'Total sale amount', 'إجمالي مبلغ البيع')}
-          of="whole"
-        />
-        <DealCurrencyField change={change} judged={judged} />
-        <DateField
-          hint={t(...words.noDate)}
-          label={t('تاریخ فروش', 'Sale date', 'تاريخ البيع')}
-          onChanged={(date) => change({ date })}
-          value={form.date}
-        />
-        {!sale && <DealAccount change={change} judged={judged} type="daramad" />}
-        <DealNoteField change={change} judged={judged} />
       </div>
-    </AppSheetFrame>
+      <DealAmountField
+        change={change}
+        judged={judged}
+        label={t('مبلغ کل فروش', 'Total sale amount', 'إجمالي مبلغ البيع')}
+        of="whole"
+      />
+      <DealCurrencyField change={change} judged={judged} />
+      <DateField
+        hint={t(...words.noDate)}
+        label={t('تاریخ فروش', 'Sale date', 'تاريخ البيع')}
+        onChanged={(date) => change({ date })}
+        value={form.date}
+      />
+      {!sale && <DealAccount change={change} judged={judged} type="daramad" />}
+      <DealNoteField change={change} judged={judged} />
+    </FormSheet>
   );
 }
 

@@ -5,10 +5,10 @@ import { rialCurrencyId } from '#core/model/money.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
 import { currencyFormatterProvider } from '#core/money/index.ts';
 import { tr, useTexts } from '#core/state/language.ts';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
-import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
-import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
+import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { formOfType } from '../../logic/type-form.ts';
 import { saveType } from '../../store/types.ts';
@@ -20,47 +20,30 @@ export const showPriceSheet = (type: AssetType) => showAppSheet<void>(() => <Pri
 
 function PriceSheet({ type }: { type: AssetType }) {
   const t = useTexts();
-  const close = useCloseSheet();
   const formatter = useAtomValue(currencyFormatterProvider);
   const [price, setPrice] = useState('');
-  const [saving, setSaving] = useState(false);
   const label = t('قیمت جدید', 'New price', 'السعر الجديد');
 
-  const save = async () => {
-    setSaving(true);
-    try {
-      await saveType(type.id, { ...formOfType(type), price });
-      tick();
-      close();
-      showToast({ kind: 'success', title: t('ذخیره شد', 'Saved', 'تم الحفظ') });
-    } catch (error) {
-      setSaving(false);
-      showErrorToast(error);
-    }
+  const saySaved = () => {
+    tick();
+    showToast({ kind: 'success', title: t('ذخیره شد', 'Saved', 'تم الحفظ') });
   };
   return (
-    <AppSheetFrame
-      footer={
-        <SaveCancelBar
-          cancelEnabled={!saving}
-          missing={[!price && label]}
-          onCancel={() => close()}
-          onSave={() => void save()}
-          saving={saving}
-        />
-      }
+    <FormSheet
+      missing={[!price && label]}
+      onSaved={saySaved}
+      save={(signal) => saveType(type.id, { ...formOfType(type), price }, signal)}
       title={newPriceText()}
     >
-      <p className="pb-14 text-body-large font-bold">{type.name}</p>
+      <p className="text-body-large font-bold">{type.name}</p>
       <AmountField
         autofocus
         label={label}
         note={useInTomans(price)}
         onChanged={setPrice}
-        readOnly={saving}
         unit={formatter.symbolOf(rialCurrencyId)}
         value={price}
       />
-    </AppSheetFrame>
+    </FormSheet>
   );
 }

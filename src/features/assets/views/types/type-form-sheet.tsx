@@ -12,14 +12,14 @@ import { words } from '#core/model/words.ts';
 import { currencyFormatterProvider } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { assetKindLooks } from '#core/ui/avatars/asset-kinds.ts';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { CollapsibleSection } from '#core/ui/cards/collapsible-section.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
-import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
-import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { formOfType, newTypeForm, type TypeForm } from '../../logic/type-form.ts';
 import { createType, saveType } from '../../store/types.ts';
 import { newTypeText } from '../texts.ts';
@@ -27,90 +27,73 @@ import { useInTomans } from './use-in-tomans.ts';
 
 export function TypeFormSheet({ type }: { type: AssetType | undefined }) {
   const t = useTexts();
-  const close = useCloseSheet();
   const formatter = useAtomValue(currencyFormatterProvider);
   const [form, setForm] = useFormState(() => (type ? formOfType(type) : newTypeForm(t('ریال', 'Rial', 'ريال'))));
   const [opId] = useState(newId);
-  const [hasFailed, setFailed] = useState(false);
-  const [saving, setSaving] = useState(false);
+  const [wasTried, setTried] = useState(false);
   const change = (part: Partial<TypeForm>) => setForm((held) => ({ ...held, ...part }));
   const [name, unit] = [t(...words.name), t('واحد', 'Unit', 'الوحدة')];
 
-  const save = async () => {
-    setSaving(true);
-    try {
-      const id = type?.id ?? (await createType(form, opId));
-      // An earlier try may have arrived all the same, with what stood here then.
-      if (type || hasFailed) await saveType(id, form);
-      close(id);
-      showToast({ kind: 'success', title: t('ذخیره شد', 'Saved', 'تم الحفظ') });
-    } catch (error) {
-      setSaving(false);
-      setFailed(true);
-      showErrorToast(error);
-    }
+  const save = async (signal: AbortSignal) => {
+    setTried(true);
+    const id = type?.id ?? (await createType(form, { opId, signal }));
+    // An earlier try may have arrived all the same, with what stood here then.
+    if (type || wasTried) await saveType(id, form, signal);
+    return id;
   };
   return (
-    <AppSheetFrame
-      footer={
-        <SaveCancelBar
-          cancelEnabled={!saving}
-          missing={[!form.name.trim() && name, !form.unit.trim() && unit]}
-          onCancel={() => close()}
-          onSave={() => void save()}
-          saving={saving}
-        />
-      }
+    <FormSheet
+      missing={[!form.name.trim() && name, !form.unit.trim() && unit]}
+      onSaved={() => showToast({ kind: 'success', title: t('ذخیره شد', 'Saved', 'تم الحفظ') })}
+      save={save}
       title={type ? t('ویرایش نوع دارایی', 'Edit asset type', 'تعديل نوع الأصل') : newTypeText(t)}
     >
-      <fieldset className="flex flex-col gap-14" disabled={saving}>
-        <AppTextField label={name} onChanged={(text) => change({ name: text })} required value={form.name} />
-        <SelectField
-          label={t(...words.category)}
-          onChanged={(category) => change({ category })}
-          options={AssetKind.map((kind) => ({
-            value: kind,
-            label: t(...assetKindFormLabels[kind]),
-            icon: assetKindLooks[kind].icon,
-          }))}
-          value={form.category}
-        />
-        <AmountField
-          label={t('قیمت هر واحد', 'Unit price', 'سعر الوحدة')}
-          note={
-            useInTomans(form.price) ??
-            t(
-              'اختیاری؛ ارزش دارایی‌های این نوع = مقدار × همین قیمت',
-              'Optional; holdings of this type are valued as amount × this price',
-              'اختياري؛ تُقيَّم أصول هذا النوع بالمقدار × هذا السعر',
-            )
-          }
-          onChanged={(price) => change({ price })}
-          unit={formatter.symbolOf(rialCurrencyId)}
-          value={form.price}
-        />
-        <CollapsibleSection
-          icon="tune"
-          subtitle={t('اختیاری', 'Optional', 'اختياري')}
-          title={t('موارد پیشرفته', 'Advanced options', 'خيارات متقدمة')}
-        >
-          <div className="flex flex-col gap-14">
-            <AppTextField
-              hint={t('مثلاً ریال یا عدد', 'e.g. rial or count', 'مثلاً ريال أو عدد')}
-              label={unit}
-              onChanged={(text) => change({ unit: text })}
-              required
-              value={form.unit}
-            />
-            <NumberStepper
-              label={t('رقم اعشار مقدار', 'Amount decimal digits', 'أرقام الكسر العشري للمقدار')}
-              max={mostDecimals}
-              onChanged={(decimals) => change({ decimals })}
-              value={form.decimals}
-            />
-          </div>
-        </CollapsibleSection>
-      </fieldset>
-    </AppSheetFrame>
+      <AppTextField label={name} onChanged={(text) => change({ name: text })} required value={form.name} />
+      <SelectField
+        label={t(...words.category)}
+        onChanged={(category) => change({ category })}
+        options={AssetKind.map((kind) => ({
+          value: kind,
+          label: t(...assetKindFormLabels[kind]),
+          icon: assetKindLooks[kind].icon,
+        }))}
+        value={form.category}
+      />
+      <AmountField
+        label={t('قیمت هر واحد', 'Unit price', 'سعر الوحدة')}
+        note={
+          useInTomans(form.price) ??
+          t(
+            'اختیاری؛ ارزش دارایی‌های این نوع = مقدار × همین قیمت',
+            'Optional; holdings of this type are valued as amount × this price',
+            'اختياري؛ تُقيَّم أصول هذا النوع بالمقدار × هذا السعر',
+          )
+        }
+        onChanged={(price) => change({ price })}
+        unit={formatter.symbolOf(rialCurrencyId)}
+        value={form.price}
+      />
+      <CollapsibleSection
+        icon="tune"
+        subtitle={t('اختیاری', 'Optional', 'اختياري')}
+        title={t('موارد پیشرفته', 'Advanced options', 'خيارات متقدمة')}
+      >
+        <div className="flex flex-col gap-14">
+          <AppTextField
+            hint={t('مثلاً ریال یا عدد', 'e.g. rial or count', 'مثلاً ريال أو عدد')}
+            label={unit}
+            onChanged={(text) => change({ unit: text })}
+            required
+            value={form.unit}
+          />
+          <NumberStepper
+            label={t('رقم اعشار مقدار', 'Amount decimal digits', 'أرقام الكسر العشري للمقدار')}
+            max={mostDecimals}
+            onChanged={(decimals) => change({ decimals })}
+            value={form.decimals}
+          />
+        </div>
+      </CollapsibleSection>
+    </FormSheet>
   );
 }
