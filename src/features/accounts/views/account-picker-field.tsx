@@ -1,6 +1,6 @@
 // The form field by which a record chooses its account.
 import { useAtomValue } from 'jotai';
-import { PickerField } from '#core/ui/fields/picker-field.tsx';
+import { RecordPickerField } from '#core/ui/fields/record-picker-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { detectBank } from '../logic/banks.ts';
 import { bankAccountsByIdProvider } from '../store/lists.ts';
@@ -17,24 +17,18 @@ export interface AccountPickerFieldProps {
 
 export function AccountPickerField({ value, onChanged, label, required }: AccountPickerFieldProps) {
   const account = useAtomValue(bankAccountsByIdProvider).get(value ?? '');
-  const pick = async () => {
-    const picked = await pickAccount({ title: label, selectedId: value });
-    if (picked) onChanged(picked);
-    return picked !== undefined;
-  };
   return (
-    <PickerField
-      label={label}
-      leading={
-        <span className="-my-6 me-10 flex">
-          {account ? (
-            <BankLogo bank={detectBank(account.bank)} size={24} />
-          ) : (
-            <Icon className="text-(--field-icon)" name="account_balance_wallet" size={22} />
-          )}
-        </span>
+    <RecordPickerField
+      face={
+        account ? (
+          <BankLogo bank={detectBank(account.bank)} size={24} />
+        ) : (
+          <Icon className="text-(--field-icon)" name="account_balance_wallet" size={22} />
+        )
       }
-      onPick={pick}
+      label={label}
+      onChanged={onChanged}
+      pick={() => pickAccount({ title: label, selectedId: value })}
       required={required}
       text={account?.name}
     />

@@ -3,7 +3,7 @@
 import { useAtomValue } from 'jotai';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
-import { PickerField } from '#core/ui/fields/picker-field.tsx';
+import { RecordPickerField } from '#core/ui/fields/record-picker-field.tsx';
 import { categoryPathLabel } from '../logic/category-tree.ts';
 import { categoriesByIdProvider } from '../store/lists.ts';
 import { CategoryIconBadge } from './category-badge.tsx';
@@ -32,22 +32,14 @@ export function CategoryField({
   const label = ownLabel ?? t(...words.category);
   const categoriesById = useAtomValue(categoriesByIdProvider);
   const category = categoriesById.get(value ?? '');
-  const pick = async () => {
-    const picked = await showCategoryPicker({ ...picker, selectedId: value, title: label });
-    if (picked) onChanged(picked);
-    return picked !== undefined;
-  };
   return (
     <div className={enabled ? '' : 'opacity-55'} inert={!enabled}>
-      <PickerField
+      <RecordPickerField
+        face={<CategoryIconBadge category={category} size={32} />}
         hint={t('انتخاب دسته', 'Select category', 'اختر الفئة')}
         label={label}
-        leading={
-          <span className="-my-6 me-10 flex">
-            <CategoryIconBadge category={category} size={32} />
-          </span>
-        }
-        onPick={pick}
+        onChanged={onChanged}
+        pick={() => showCategoryPicker({ ...picker, selectedId: value, title: label })}
         required={required}
         text={category && categoryPathLabel(category, categoriesById)}
       />

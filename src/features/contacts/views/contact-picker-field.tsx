@@ -2,7 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { contactName } from '#core/model/records/contract.ts';
 import { PersonAvatar } from '#core/ui/cards/person-avatar.tsx';
-import { PickerField } from '#core/ui/fields/picker-field.tsx';
+import { RecordPickerField } from '#core/ui/fields/record-picker-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { showAppSheet } from '#core/ui/messages/overlays.tsx';
 import { contactsByIdProvider } from '../store/lists.ts';
@@ -19,24 +19,21 @@ export function ContactPickerField({ value, onChanged, label, required }: Contac
   const contact = useAtomValue(contactsByIdProvider).get(value ?? '');
   const pick = async () => {
     const { ContactPickerSheet } = await import('./contact-picker-sheet.tsx');
-    const picked = await showAppSheet<string>(() => <ContactPickerSheet selectedId={value} title={label} />);
-    if (picked) onChanged(picked);
-    return picked !== undefined;
+    return showAppSheet<string>(() => <ContactPickerSheet selectedId={value} title={label} />);
   };
   return (
-    <PickerField
-      label={label}
-      leading={
-        <span className="-my-6 me-10 flex">
-          {contact ? (
-            <PersonAvatar name={contact.firstName} radius={12} />
-          ) : (
-            <Icon className="text-(--field-icon)" name="person" size={22} />
-          )}
-        </span>
+    <RecordPickerField
+      face={
+        contact ? (
+          <PersonAvatar name={contact.firstName} radius={12} />
+        ) : (
+          <Icon className="text-(--field-icon)" name="person" size={22} />
+        )
       }
+      label={label}
+      onChanged={onChanged}
       onClear={() => onChanged(null)}
-      onPick={pick}
+      pick={pick}
       required={required}
       text={contact && contactName(contact)}
     />
