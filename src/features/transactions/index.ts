@@ -105,6 +105,7 @@ export { DayList, daysAtOnce } from './views/day-list.tsx';
 export { openTransactionForm } from './views/form/open-transaction-form.tsx';
 export { LinkQuestion, type LinkQuestionProps } from './views/link-question.tsx';
 export { NoTransactions } from './views/no-transactions.tsx';
+export { OverdueQuestion } from './views/overdue-question.tsx';
 export { SelectionTotalsBadge } from './views/selection-totals-badge.tsx';
 export { DataAccuracyCard } from './views/tidy/data-accuracy-card.tsx';
 export { TransactionRow } from './views/transaction-row.tsx';

@@ -3,18 +3,22 @@
 import { useAtomValue } from 'jotai';
 import { stopAsking } from '#core/live/due-answers.ts';
 import { chequeName } from '#core/model/cheques.ts';
-import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Chek } from '#core/model/records/chek.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { words } from '#core/model/words.ts';
 import { hiddenQuestionsProvider } from '#core/state/hidden-questions.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { OptionQuestionCard } from '#core/ui/cards/option-question-card.tsx';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
 import { pickAccount } from '#features/accounts/index.ts';
-import { LinkQuestion, matchingTransactions, unclaimedTransactionsProvider } from '#features/transactions/index.ts';
+import {
+  LinkQuestion,
+  matchingTransactions,
+  OverdueQuestion,
+  unclaimedTransactionsProvider,
+} from '#features/transactions/index.ts';
 import { accountKey, awaitedCashing, chooseChequeQuestion, matchKey } from '../logic/questions.ts';
 import { changeCheque, linkCheque } from '../store/changes.ts';
 import { markBounced, putOffCheque } from './cheque-actions.ts';
@@ -36,22 +40,23 @@ export function ChequeQuestion({ cheque }: { cheque: Chek }) {
 function WhatBecameOfIt({ cheque, match }: { cheque: Chek; match: Transaction | undefined }) {
   const t = useTexts();
   const name = chequeName(cheque);
-  const due = formatJalaliDateLong(cheque.tarikhSarRasid, useLanguage());
-  const question = {
-    id: 'chek-q-overdue',
-    icon: 'event_busy',
-    danger: true,
-    title: t(
-      `سررسیدِ چکِ ${name} گذشته — پاس شد؟`,
-      `Cheque ${name} is past due — did it clear?`,
-      `مضى استحقاق شيك ${name} — هل صُرف؟`,
-    ),
-    primaryIcon: 'check',
-    secondaryLabel: t(...words.notYet),
-    onSecondary: () => void putOffCheque(cheque),
-    extraLabel: t('برگشت خورد', 'Bounced', 'ارتدّ'),
-    onExtra: () => void markBounced(cheque),
-    children: (
+  return (
+    <OverdueQuestion
+      due={cheque.tarikhSarRasid}
+      extraLabel={t('برگشت خورد', 'Bounced', 'ارتدّ')}
+      id="chek-q-overdue"
+      link={(transaction) => linkCheque(cheque, transaction)}
+      match={match}
+      onExtra={() => void markBounced(cheque)}
+      onNotYet={() => void putOffCheque(cheque)}
+      onPaid={() => void openCashing(cheque)}
+      paidLabel={t('پاس شد', 'Cleared', 'صُرف')}
+      title={t(
+        `سررسیدِ چکِ ${name} گذشته — پاس شد؟`,
+        `Cheque ${name} is past due — did it clear?`,
+        `مضى استحقاق شيك ${name} — هل صُرف؟`,
+      )}
+    >
       <div>
         <AppButton
           id="chek-q-overdue-guided"
@@ -61,29 +66,7 @@ function WhatBecameOfIt({ cheque, match }: { cheque: Chek; match: Transaction | 
           variant="link"
         />
       </div>
-    ),
-  } as const;
-  if (match) {
-    return (
-      <LinkQuestion
-        {...question}
-        link={() => linkCheque(cheque, match)}
-        primaryLabel={t('بله، همینه', 'Yes, this one', 'نعم، هذه هي')}
-        transaction={match}
-      />
-    );
-  }
-  return (
-    <OptionQuestionCard
-      {...question}
-      body={t(
-        `سررسید: ${due}. اگر پرداخت شده ثبتش کن؛ اگر نه، یک هفته‌ی دیگر دوباره می‌پرسیم.`,
-        `Due ${due}. If it was paid, record it; if not, we'll ask again in a week.`,
-        `الاستحقاق: ${due}. إن دُفع فسجّله؛ وإلا فسنسأل مجددًا بعد أسبوع.`,
-      )}
-      onPrimary={() => void openCashing(cheque)}
-      primaryLabel={t('پاس شد', 'Cleared', 'صُرف')}
-    />
+    </OverdueQuestion>
   );
 }
 

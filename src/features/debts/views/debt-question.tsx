@@ -3,17 +3,21 @@
 import { useAtomValue } from 'jotai';
 import { askInAWeek, stopAsking } from '#core/live/due-answers.ts';
 import { isDebtOwed } from '#core/model/debts.ts';
-import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Talab } from '#core/model/records/talab.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { words } from '#core/model/words.ts';
 import { hiddenQuestionsProvider } from '#core/state/hidden-questions.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { OptionQuestionCard } from '#core/ui/cards/option-question-card.tsx';
 import { showJalaliDatePicker } from '#core/ui/fields/jalali-date-picker.tsx';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
-import { LinkQuestion, matchingTransactions, unclaimedTransactionsProvider } from '#features/transactions/index.ts';
+import {
+  LinkQuestion,
+  matchingTransactions,
+  OverdueQuestion,
+  unclaimedTransactionsProvider,
+} from '#features/transactions/index.ts';
 import { awaitedRepayment, chooseDebtQuestion, dueDateKey, matchKey } from '../logic/questions.ts';
 import { linkRepayment, setDebtDueDate } from '../store/changes.ts';
 import { debtorNameProvider, debtProgressProvider } from '../store/debts.ts';
@@ -42,46 +46,27 @@ interface QuestionProps {
 function WasItPaid({ debt, name, match }: QuestionProps & { match: Transaction | undefined }) {
   const t = useTexts();
   const due = debt.sarResid!;
-  const day = formatJalaliDateLong(due, useLanguage());
-  const question = {
-    id: 'talab-q-overdue',
-    icon: 'event_busy',
-    danger: true,
-    title: isDebtOwed(debt)
-      ? t(
-          `سررسیدِ بدهی به ${name} گذشته — پرداخت شد؟`,
-          `Your debt to ${name} is overdue — was it paid?`,
-          `مضى استحقاق دينك لـ ${name} — هل دُفع؟`,
-        )
-      : t(
-          `سررسیدِ طلب از ${name} گذشته — وصول شد؟`,
-          `What ${name} owes you is overdue — did you receive it?`,
-          `مضى استحقاق ما لك عند ${name} — هل استلمته؟`,
-        ),
-    primaryIcon: 'check',
-    secondaryLabel: t(...words.notYet),
-    onSecondary: () => void askInAWeek({ kind: 'talab', id: debt.id, due }),
-  } as const;
-  if (match) {
-    return (
-      <LinkQuestion
-        {...question}
-        link={() => linkRepayment(debt, match)}
-        primaryLabel={t('بله، همینه', 'Yes, this one', 'نعم، هذه هي')}
-        transaction={match}
-      />
-    );
-  }
   return (
-    <OptionQuestionCard
-      {...question}
-      body={t(
-        `سررسید: ${day}. اگر پرداخت شده ثبتش کن؛ اگر نه، یک هفته‌ی دیگر دوباره می‌پرسیم.`,
-        `Due ${day}. If it was paid, record it; if not, we'll ask again in a week.`,
-        `الاستحقاق: ${day}. إن دُفع فسجّله؛ وإلا فسنسأل مجددًا بعد أسبوع.`,
-      )}
-      onPrimary={() => void openDebtPayment(debt)}
-      primaryLabel={t('بله، ثبت کن', 'Yes, record it', 'نعم، سجّله')}
+    <OverdueQuestion
+      due={due}
+      id="talab-q-overdue"
+      link={(transaction) => linkRepayment(debt, transaction)}
+      match={match}
+      onNotYet={() => void askInAWeek({ kind: 'talab', id: debt.id, due })}
+      onPaid={() => void openDebtPayment(debt)}
+      title={
+        isDebtOwed(debt)
+          ? t(
+              `سررسیدِ بدهی به ${name} گذشته — پرداخت شد؟`,
+              `Your debt to ${name} is overdue — was it paid?`,
+              `مضى استحقاق دينك لـ ${name} — هل دُفع؟`,
+            )
+          : t(
+              `سررسیدِ طلب از ${name} گذشته — وصول شد؟`,
+              `What ${name} owes you is overdue — did you receive it?`,
+              `مضى استحقاق ما لك عند ${name} — هل استلمته؟`,
+            )
+      }
     />
   );
 }

@@ -6,11 +6,10 @@ import { permissionSetProvider } from '#core/auth/index.ts';
 import { askInAWeek, stopAsking } from '#core/live/due-answers.ts';
 import { isSettled } from '#core/model/installments/plan.ts';
 import { guessCounterparty } from '#core/model/installments/setup.ts';
-import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { words } from '#core/model/words.ts';
 import { hiddenQuestionsProvider } from '#core/state/hidden-questions.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { OptionQuestionCard } from '#core/ui/cards/option-question-card.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
@@ -18,7 +17,12 @@ import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
 import { useSaving } from '#core/ui/messages/use-saving.ts';
 import { pickAccount } from '#features/accounts/index.ts';
-import { LinkQuestion, matchingTransactions, unclaimedTransactionsProvider } from '#features/transactions/index.ts';
+import {
+  LinkQuestion,
+  matchingTransactions,
+  OverdueQuestion,
+  unclaimedTransactionsProvider,
+} from '#features/transactions/index.ts';
 import type { Party } from '../../logic/plan-form.ts';
 import type { PlanView } from '../../logic/plan-view.ts';
 import { awaitedPayment, choosePlanQuestion, matchKey, missingKey, sinceLastPayment } from '../../logic/questions.ts';
@@ -71,43 +75,24 @@ function WasItPaid({ view, match }: QuestionProps & { match: Transaction | undef
   const { plan, next } = view;
   const t = useTexts();
   const due = next!.dueDate!;
-  const date = formatJalaliDateLong(due, useLanguage());
   const pay = () => void openPaymentSheet(plan);
-  const question = {
-    id: 'aghsat-q-overdue',
-    icon: 'event_busy',
-    danger: true,
-    title: t(
-      `سررسیدِ قسطِ ${plan.title} گذشته — پرداخت شد؟`,
-      `The ${plan.title} installment is overdue — was it paid?`,
-      `فات موعد قسط ${plan.title} — هل دُفع؟`,
-    ),
-    secondaryLabel: t(...words.notYet),
-    onSecondary: () => void askInAWeek({ kind: 'aghsat', id: plan.id, due: due.toISOString() }),
-  } as const;
-  if (match) {
-    return (
-      <LinkQuestion
-        {...question}
-        extraLabel={t('پرداخت شد، ولی با تراکنشِ دیگری', 'Paid, but with another transaction', 'دُفع، لكن بمعاملة أخرى')}
-        link={() => link(view, match)}
-        onExtra={pay}
-        primaryLabel={t('بله، همینه', 'Yes, this one', 'نعم، هذه هي')}
-        transaction={match}
-      />
-    );
-  }
   return (
-    <OptionQuestionCard
-      {...question}
-      body={t(
-        `سررسید: ${date}. اگر پرداخت شده ثبتش کن؛ اگر نه، یک هفته‌ی دیگر دوباره می‌پرسیم.`,
-        `Due ${date}. If it was paid, record it; if not, we'll ask again in a week.`,
-        `الاستحقاق: ${date}. إن دُفع فسجّله؛ وإلا سنسأل مجددًا بعد أسبوع.`,
+    <OverdueQuestion
+      due={due}
+      extraLabel={
+        match && t('پرداخت شد، ولی با تراکنشِ دیگری', 'Paid, but with another transaction', 'دُفع، لكن بمعاملة أخرى')
+      }
+      id="aghsat-q-overdue"
+      link={(transaction) => link(view, transaction)}
+      match={match}
+      onExtra={pay}
+      onNotYet={() => void askInAWeek({ kind: 'aghsat', id: plan.id, due: due.toISOString() })}
+      onPaid={pay}
+      title={t(
+        `سررسیدِ قسطِ ${plan.title} گذشته — پرداخت شد؟`,
+        `The ${plan.title} installment is overdue — was it paid?`,
+        `فات موعد قسط ${plan.title} — هل دُفع؟`,
       )}
-      onPrimary={pay}
-      primaryIcon="check"
-      primaryLabel={t('بله، ثبت کن', 'Yes, record it', 'نعم، سجّله')}
     />
   );
 }
