@@ -1,6 +1,6 @@
 // Photos of receipts for the demo family: white slips with grey lines, as a till prints them.
 import { crc32, deflateSync } from 'node:zlib';
-import { type ReceiptSubject, receiptSubjects } from '#core/model/enums/dues.ts';
+import { type PhotoSubject, photoSubjects } from '#core/model/photo-subjects.ts';
 import { addAttachment } from '../store/attachments.ts';
 import { refresh } from '../store/changes.ts';
 import type { Database } from '../store/database.ts';
@@ -59,8 +59,8 @@ function png(rows: Buffer): Buffer {
 /** The family photographs what comes with a guarantee, and the proof that the loan was paid. */
 export function keepReceipts(db: Database, owner: string, { id, payments }: Household) {
   const latest = (category: string) => id(payments.findLast((payment) => payment.category === category)!.key);
-  const keep = (subject: ReceiptSubject, objectId: string, names: readonly string[]) => {
-    const { code: objectType, file: objectColumn } = receiptSubjects[subject];
+  const keep = (subject: PhotoSubject, objectId: string, names: readonly string[]) => {
+    const { code: objectType, file: objectColumn } = photoSubjects[subject];
     for (const [place, name] of names.entries()) {
       const photoId = idOf(owner, `receipt ${name}`);
       addAttachment(db, { owner, objectType, objectColumn, objectId }, photoId, `${name}.png`, slip(place + 1));

@@ -1,9 +1,9 @@
 // Photos of receipts and documents, and of the people themselves. Whoever may see the thing may see its photos; nobody
 // learns from the answer whether somebody else has such a thing.
 import type { FastifyInstance, FastifyRequest } from 'fastify';
-import { receiptSubjects } from '#core/model/enums/dues.ts';
 import { imageTypeOf } from '#core/model/image-type.ts';
 import { memberOf, textOf } from '#core/model/json.ts';
+import { photoSubjects } from '#core/model/photo-subjects.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { notFound, Refusal, unreadable } from '../http/refusal.ts';
 import { type Person, requirePermission } from '../people/people.ts';
@@ -53,7 +53,7 @@ function findPayment(db: Database, owner: string, id: string) {
   }
 }
 
-const { transaction, talab, aghsat, talabPardakht, aghsatPardakht } = receiptSubjects;
+const { transaction, talab, aghsat, talabPardakht, aghsatPardakht } = photoSubjects;
 
 /** What photos can belong to, by the name that the app gives it. */
 const subjects: Readonly<Record<string, Subject>> = {

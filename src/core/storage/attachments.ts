@@ -1,7 +1,8 @@
 // Photos of records. Each is on the device at once, also when its record has never left it, and goes to the server after
 // everything else.
-import { type ReceiptSubject, receiptSubjects } from '#core/model/enums/dues.ts';
+
 import { textOf } from '#core/model/json.ts';
+import { type PhotoSubject, photoSubjects } from '#core/model/photo-subjects.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
 import { type ApiClient, type ApiResult, apiPath, guardApiCall } from '#core/network/index.ts';
 import { askStore, askWithinPeriod } from './connection.ts';
@@ -22,17 +23,8 @@ export interface Attachment {
 /** Those of the records whose photos were looked at, and all that wait; undefined until read. */
 export const attachmentsProvider = liveList<Attachment>(collection).listProvider;
 
-/** Under which name the change of each kind of record is queued. */
-const queuedAs: Readonly<Record<ReceiptSubject, string>> = {
-  transaction: 'transaction',
-  talab: 'talab',
-  aghsat: 'aghsat',
-  talabPardakht: 'talab-pardakht',
-  aghsatPardakht: 'aghsat-pardakht',
-};
-
-const placeOf = (subject: ReceiptSubject, objectId: string) => {
-  const { code, file } = receiptSubjects[subject];
+const placeOf = (subject: PhotoSubject, objectId: string) => {
+  const { code, file } = photoSubjects[subject];
   return { objectType: code, objectColumn: file, objectId };
 };
 
@@ -44,7 +36,7 @@ export interface NewPhoto {
 }
 
 /** For `changeTogether`, alone or with the record that the photo belongs to. */
-export async function attaching(subject: ReceiptSubject, objectId: string, photo: NewPhoto): Promise<JointChange> {
+export async function attaching(subject: PhotoSubject, objectId: string, photo: NewPhoto): Promise<JointChange> {
   const { id, name, picture } = photo;
   const place = placeOf(subject, objectId);
   const bytes = new Uint8Array(await picture.arrayBuffer());
@@ -58,7 +50,7 @@ export async function attaching(subject: ReceiptSubject, objectId: string, photo
       body: { id, ...place, main: false },
       file: { name, bytes },
       replacesUnsent: true,
-      follows: { collection: queuedAs[subject], id: objectId },
+      follows: { collection: photoSubjects[subject].queuedAs, id: objectId },
     },
   ];
 }
@@ -72,7 +64,7 @@ export const detaching = ({ id, objectId }: Attachment): LaterDeletion => {
 /** Asks the server for the photos of one record; those that wait here stay. */
 export async function refreshAttachments(
   client: ApiClient,
-  subject: ReceiptSubject,
+  subject: PhotoSubject,
   objectId: string,
 ): Promise<ApiResult<readonly Doc[]>> {
   const ask = askWithinPeriod();

@@ -28,16 +28,3 @@ export const obligationPaths: Codes<ObligationKind> = {
   talab: 'talab',
   recurring: 'recurring-transaction',
 };
-
-export const ReceiptSubject = ['transaction', 'talab', 'aghsat', 'talabPardakht', 'aghsatPardakht'] as const;
-export type ReceiptSubject = (typeof ReceiptSubject)[number];
-/** What the server calls the subject of a receipt, and the kind of file it is. */
-export const receiptSubjects: Readonly<
-  Record<ReceiptSubject, { readonly code: string; readonly file: 'rasid' | 'madrak' }>
-> = {
-  transaction: { code: 'transaction', file: 'rasid' },
-  talab: { code: 'talab', file: 'madrak' },
-  aghsat: { code: 'aghsat', file: 'madrak' },
-  talabPardakht: { code: 'talab_pardakht', file: 'rasid' },
-  aghsatPardakht: { code: 'aghsat_item', file: 'rasid' },
-};

@@ -1,7 +1,7 @@
 // How photos are spoken of, by what they belong to.
 
-import type { ReceiptSubject } from '#core/model/enums/dues.ts';
 import type { TextTriple } from '#core/model/language.ts';
+import { type PhotoSubject, photoSubjects } from '#core/model/photo-subjects.ts';
 import { words } from '#core/model/words.ts';
 
 export interface ReceiptTexts {
@@ -53,7 +53,7 @@ const ofRecord: ReceiptTexts = {
   ],
 };
 
-export const receiptTexts: Readonly<Record<ReceiptSubject, ReceiptTexts>> = {
+const texts = {
   transaction: {
     title: ['رسیدها', 'Receipts', 'الإيصالات'],
     add: ['افزودن تصویر رسید', 'Add receipt image', 'إضافة صورة إيصال'],
@@ -75,8 +75,8 @@ export const receiptTexts: Readonly<Record<ReceiptSubject, ReceiptTexts>> = {
     ],
     deleted: ['رسید حذف شد', 'Receipt deleted', 'تم حذف الإيصال'],
   },
-  talab: ofRecord,
-  aghsat: ofRecord,
-  talabPardakht: ofPayment,
-  aghsatPardakht: ofPayment,
-};
+  record: ofRecord,
+  payment: ofPayment,
+} satisfies Readonly<Record<string, ReceiptTexts>>;
+
+export const receiptTextsOf = (subject: PhotoSubject): ReceiptTexts => texts[photoSubjects[subject].words];

@@ -1,20 +1,20 @@
 // From the button to a photo that is ready to be attached: camera or gallery, then a look at it.
 
-import type { ReceiptSubject } from '#core/model/enums/dues.ts';
 import { newId } from '#core/model/ids.ts';
+import type { PhotoSubject } from '#core/model/photo-subjects.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { localeControllerProvider, tr } from '#core/state/language.ts';
 import { showActionSheet } from '#core/ui/messages/overlays.tsx';
 import { type PhotoSource, pickPhoto } from '#core/ui/pictures/pick-photo.ts';
 import { fileSizeText } from '../logic/file-name.ts';
-import { receiptTexts } from '../logic/texts.ts';
+import { receiptTextsOf } from '../logic/texts.ts';
 import type { HeldPhoto } from '../store/receipts.ts';
 
 const largest = { width: 2000 };
 
 /** @param isHeld the record is still being entered */
-export async function addPhoto(subject: ReceiptSubject, isHeld: boolean): Promise<HeldPhoto | undefined> {
-  const { add, attach } = receiptTexts[subject];
+export async function addPhoto(subject: PhotoSubject, isHeld: boolean): Promise<HeldPhoto | undefined> {
+  const { add, attach } = receiptTextsOf(subject);
   const source = await showActionSheet<PhotoSource>({
     title: tr(...add),
     options: [

@@ -3,12 +3,12 @@
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useState } from 'react';
 import { pictureProvider } from '#core/live/pictures.ts';
-import type { ReceiptSubject } from '#core/model/enums/dues.ts';
+import type { PhotoSubject } from '#core/model/photo-subjects.ts';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
-import { receiptTexts } from '../logic/texts.ts';
+import { receiptTextsOf } from '../logic/texts.ts';
 import { usePhotoCount } from '../store/photo-count.ts';
 import { attachPhotos, fetchReceiptsAgain, type HeldPhoto, type Receipt, receiptsOf } from '../store/receipts.ts';
 import { addPhoto } from './add-photo.ts';
@@ -16,7 +16,7 @@ import { ReceiptThumbnail } from './receipt-thumbnail.tsx';
 import { deleteReceipt, viewReceipts } from './view-receipts.ts';
 
 export interface ReceiptsSectionProps {
-  subject: ReceiptSubject;
+  subject: PhotoSubject;
   objectId: string;
   /** How many photos the record says it has, where it does. */
   counted?: number;
@@ -75,7 +75,7 @@ export function ReceiptsField({ objectId, photos, onChanged, ...rest }: Receipts
   return (
     <Photos
       held={photos}
-      hint={t(...receiptTexts[subject].beforeSaving)}
+      hint={t(...receiptTextsOf(subject).beforeSaving)}
       letGo={(id) => onChanged((left) => left.filter((photo) => photo.id !== id))}
       onAdd={async (photo) => onChanged((others) => [...others, photo])}
       showTitle={showTitle}
@@ -85,7 +85,7 @@ export function ReceiptsField({ objectId, photos, onChanged, ...rest }: Receipts
 }
 
 interface PhotosProps {
-  subject: ReceiptSubject;
+  subject: PhotoSubject;
   receipts?: readonly Receipt[];
   held?: readonly HeldPhoto[];
   /** Takes one out of the form that holds them; without it the record is there already. */
@@ -99,7 +99,7 @@ interface PhotosProps {
 function Photos({ subject, receipts = [], held = [], letGo, onAdd, hint, showTitle, children }: PhotosProps) {
   const t = useTexts();
   const [isBusy, setBusy] = useState(false);
-  const texts = receiptTexts[subject];
+  const texts = receiptTextsOf(subject);
   const view = (place: number) => void viewReceipts({ subject, receipts, held, letGo }, place);
   const add = async () => {
     setBusy(true);
@@ -146,7 +146,7 @@ function Photos({ subject, receipts = [], held = [], letGo, onAdd, hint, showTit
 }
 
 interface StoredPhotoProps {
-  subject: ReceiptSubject;
+  subject: PhotoSubject;
   receipt: Receipt;
   onView: () => void;
 }

@@ -1,7 +1,7 @@
 // The photos of a record on the whole screen, where they can be saved, shared and deleted.
 
 import { loadPicture } from '#core/live/pictures.ts';
-import type { ReceiptSubject } from '#core/model/enums/dues.ts';
+import type { PhotoSubject } from '#core/model/photo-subjects.ts';
 import { words } from '#core/model/words.ts';
 import { tr } from '#core/state/language.ts';
 import { detaching } from '#core/storage/index.ts';
@@ -12,12 +12,12 @@ import { deleteWithUndo } from '#core/ui/messages/undo.tsx';
 import type { ViewerItem } from '#core/ui/pictures/image-viewer.tsx';
 import { openImageViewer } from '#core/ui/pictures/open-image-viewer.tsx';
 import { photoFileName } from '../logic/file-name.ts';
-import { receiptTexts } from '../logic/texts.ts';
+import { receiptTextsOf } from '../logic/texts.ts';
 import type { HeldPhoto, Receipt } from '../store/receipts.ts';
 
 /** Gives true when the photo is on its way out; it is back when the person takes that back, which `restore` hears. */
-export async function deleteReceipt(subject: ReceiptSubject, receipt: Receipt, restore = () => {}): Promise<boolean> {
-  const texts = receiptTexts[subject];
+export async function deleteReceipt(subject: PhotoSubject, receipt: Receipt, restore = () => {}): Promise<boolean> {
+  const texts = receiptTextsOf(subject);
   const isSure = await showConfirmSheet({
     title: tr('حذف شود؟', 'Delete this?', 'هل تريد الحذف؟'),
     message: tr(...texts.deleteQuestion),
@@ -35,7 +35,7 @@ export async function deleteReceipt(subject: ReceiptSubject, receipt: Receipt, r
 }
 
 export interface ShownPhotos {
-  readonly subject: ReceiptSubject;
+  readonly subject: PhotoSubject;
   readonly receipts: readonly Receipt[];
   /** Those of a form that is still open, with what takes one out of it. */
   readonly held: readonly HeldPhoto[];
@@ -56,7 +56,7 @@ export function viewReceipts({ subject, receipts, held, letGo }: ShownPhotos, st
     ...held.map(({ id, picture }) => ({
       id,
       load: async () => picture,
-      note: tr(...receiptTexts[subject].waitsForSaving),
+      note: tr(...receiptTextsOf(subject).waitsForSaving),
     })),
   ];
   return openImageViewer({
