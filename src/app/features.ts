@@ -1,4 +1,4 @@
-// The features of the app. A new one is added to one of the two lists and nowhere else.
+// The features of the app. A new one is one line in feature-list.ts.
 import type { ComponentType } from 'react';
 import type { Feature } from '#core/navigation/index.ts';
 import { registerFeatures } from '#core/navigation/registered-features.ts';

@@ -49,7 +49,6 @@ export const ProposalHints = lazy(() =>
   import('./views/form/sanity-hints.tsx').then((module) => ({ default: module.ProposalHints })),
 );
 
-export { FirstFetch } from '#core/live/first-fetch-view.tsx';
 export { type CategoryGroupTexts, categoryGroupTexts } from './logic/category-group-texts.ts';
 export { type DayTransactions, groupTransactionsByDay, takeRecentDays } from './logic/day-groups.ts';
 export {

@@ -206,7 +206,7 @@ export interface LaidText extends Size {
   paint(drawing: Drawing, at: Point, color?: string): void;
 }
 
-const family = '"IRANSansX", "VarnuSymbols", system-ui, sans-serif';
+const family = '"Vazirmatn", "VarnuSymbols", system-ui, sans-serif';
 const lineHeight = 1.2;
 let ruler: CanvasRenderingContext2D | undefined;
 

@@ -41,7 +41,7 @@ function ShareCardSheet({ fileName, title, textWithAmounts, textWithoutAmounts, 
   // The picture is made before the tap: after it the browser would not wait.
   useEffect(() => {
     let isCurrent = true;
-    document.fonts.load('800 72px IRANSansX', text).then(() => {
+    document.fonts.load('800 72px Vazirmatn', text).then(() => {
       if (!isCurrent || !canvas.current) return;
       drawShareCard(canvas.current, { title, text, place, invitation, rightToLeft });
       canvas.current.toBlob((blob) => {

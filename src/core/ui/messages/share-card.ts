@@ -15,7 +15,7 @@ const width = 1080;
 const margin = 96;
 const textSize = 72;
 const lineHeight = 1.5;
-const family = 'IRANSansX, system-ui, sans-serif';
+const family = 'Vazirmatn, system-ui, sans-serif';
 
 function linesOf(context: CanvasRenderingContext2D, text: string, room: number): string[] {
   const lines: string[] = [];

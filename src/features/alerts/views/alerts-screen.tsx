@@ -3,6 +3,7 @@
 import { useAtomValue } from 'jotai';
 import { useEffect, useRef, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import { isTriggered } from '#core/model/alerts/condition.ts';
 import { formatNumber } from '#core/model/format.ts';
 import type { TextTriple } from '#core/model/language.ts';
@@ -20,7 +21,6 @@ import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { AppPinnedHeaderPage, type PageSearch } from '#core/ui/pages/pinned-header-page.tsx';
 import { SyncBanner } from '#features/sync-centre/index.ts';
-import { FirstFetch } from '#features/transactions/index.ts';
 import { type AlertFilter, alertFilters, alertsIn, findAlerts, searchedFrom } from '../logic/alert-list.ts';
 import { alertsProvider } from '../store/alerts.ts';
 import { celebrateGoodNews } from '../store/celebration.ts';

@@ -3,6 +3,7 @@
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import { type Budget, budgetToneOf, usedShareOf } from '#core/model/budgets/budget.ts';
 import { expensesUnder, totalIn } from '#core/model/budgets/spending.ts';
 import { monthOfYm } from '#core/model/budgets/year-month.ts';
@@ -17,7 +18,7 @@ import { AppSheetFrame, useCloseSheet } from '#core/ui/messages/overlays.tsx';
 import { colorFromHex } from '#core/ui/theme/color.ts';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
-import { amountInRialsProvider, DayGroup, FirstFetch, groupTransactionsByDay } from '#features/transactions/index.ts';
+import { amountInRialsProvider, DayGroup, groupTransactionsByDay } from '#features/transactions/index.ts';
 import { budgetsOfMonth, parentOfProvider } from '../store/budgets.ts';
 import { capHistoryOf, type PastCap } from '../store/cap-history.ts';
 import { expensesOfMonth } from '../store/expenses.ts';

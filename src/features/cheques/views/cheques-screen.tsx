@@ -3,6 +3,7 @@
 import { useAtomValue } from 'jotai';
 import { useRef, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import { formatNumber } from '#core/model/format.ts';
 import type { Texts } from '#core/model/language.ts';
 import type { Chek } from '#core/model/records/chek.ts';
@@ -20,7 +21,6 @@ import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { AppPinnedHeaderPage, type PageSearch } from '#core/ui/pages/pinned-header-page.tsx';
 import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { SyncBanner } from '#features/sync-centre/index.ts';
-import { FirstFetch } from '#features/transactions/index.ts';
 import { type ChequeFilter, chequeFilters, filterCheques, findCheques, lateFirst } from '../logic/cheque-list.ts';
 import { chequesProvider } from '../store/cheques.ts';
 import { ChequeRow } from './cheque-row.tsx';

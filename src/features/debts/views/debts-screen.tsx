@@ -3,6 +3,7 @@
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import { isDebtOwed } from '#core/model/debts.ts';
 import type { Talab } from '#core/model/records/talab.ts';
 import { words } from '#core/model/words.ts';
@@ -16,7 +17,6 @@ import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { SyncBanner } from '#features/sync-centre/index.ts';
-import { FirstFetch } from '#features/transactions/index.ts';
 import { debtProgressProvider, debtsProvider } from '../store/debts.ts';
 import { DebtRow } from './debt-row.tsx';
 import { openDebtForm } from './open-debt.tsx';

@@ -1,7 +1,9 @@
 // The month with its due dates: on which days something is due, and what.
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import { formatNumber } from '#core/model/format.ts';
 import { type DueDay, dueDaysOfMonth } from '#core/model/installments/calendar.ts';
 import { isReceivable, isSettled } from '#core/model/installments/plan.ts';
@@ -24,7 +26,6 @@ import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { PeriodNavigator } from '#core/ui/pages/period-navigator.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
-import { FirstFetch } from '#features/transactions/index.ts';
 import { allSettledText, calendarTitle, noDuesText, noLoansText } from '../logic/texts.ts';
 import { plansProvider } from '../store/plans.ts';
 import { InstallmentRow } from './installment-row.tsx';

@@ -1,5 +1,7 @@
 // The household's recurring payments: what they come to in a month, what is due, and patterns that could join them.
+
 import { useAtomValue } from 'jotai';
+import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import { numberOrNull } from '#core/model/json.ts';
 import { amountText, rialCurrencyId } from '#core/model/money.ts';
 import { roundAway } from '#core/model/round.ts';
@@ -16,7 +18,6 @@ import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { SyncBanner } from '#features/sync-centre/index.ts';
-import { FirstFetch } from '#features/transactions/index.ts';
 import { patternsAreKnownProvider, recurringCandidatesProvider, recurringRulesProvider } from '../store/rules.ts';
 import { CommitmentsCard } from './commitments-card.tsx';
 import { openRecurringPatternReview } from './open-pattern-review.ts';

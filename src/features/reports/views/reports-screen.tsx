@@ -1,6 +1,8 @@
 // Where the money went: told as a story, or month by month with every figure one tap from its reasons.
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
+import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import type { ReportMetric } from '#core/model/enums.ts';
 import { addMonths, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
 import { pushRoute, useOrder, usePage } from '#core/navigation/index.ts';
@@ -12,7 +14,6 @@ import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { guideToolbarAction, type ToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { BelowHeader } from '#core/ui/pages/page-top-bar.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
-import { FirstFetch } from '#features/transactions/index.ts';
 import { choiceOfLink, type PeriodChoice, usualPeriod } from '../logic/period.ts';
 import { monthReport } from '../store/month.ts';
 import { toldTransactionsProvider } from '../store/transactions.ts';

@@ -3,6 +3,7 @@
 import { useAtomValue } from 'jotai';
 import { useRef, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import type { Portfolio } from '#core/model/assets/holdings.ts';
 import { assetKindLabels } from '#core/model/assets/labels.ts';
 import type { AssetKind } from '#core/model/enums.ts';
@@ -21,7 +22,6 @@ import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { reducesMotion } from '#core/ui/theme/motion.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { SyncBanner } from '#features/sync-centre/index.ts';
-import { FirstFetch } from '#features/transactions/index.ts';
 import { everyHolding, type HoldingFilter } from '../../logic/holding-list.ts';
 import { dealsProvider } from '../../store/deals.ts';
 import { openPurchaseForm, openSaleForm } from '../open.tsx';

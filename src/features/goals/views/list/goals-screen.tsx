@@ -1,7 +1,9 @@
 // What the household saves for: open goals and closed ones, and goals that its own figures suggest.
+
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import { formatNumber } from '#core/model/format.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
@@ -18,7 +20,6 @@ import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { SyncBanner } from '#features/sync-centre/index.ts';
-import { FirstFetch } from '#features/transactions/index.ts';
 import { englishMonths } from '../../logic/english-months.ts';
 import { draftOfSuggestion, type GoalSuggestion, suggestionKeys, suggestionTitles } from '../../logic/suggestions.ts';
 import { goalsProvider } from '../../store/goals.ts';

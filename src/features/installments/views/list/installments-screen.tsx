@@ -3,6 +3,7 @@
 import { useAtomValue } from 'jotai';
 import { Fragment, useRef, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import { overdueText } from '#core/model/due.ts';
 import type { AghsatPageSection } from '#core/model/enums/installments.ts';
 import { formatNumber } from '#core/model/format.ts';
@@ -30,7 +31,6 @@ import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { AppPinnedHeaderPage, type PageSearch } from '#core/ui/pages/pinned-header-page.tsx';
 import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { SyncBanner } from '#features/sync-centre/index.ts';
-import { FirstFetch } from '#features/transactions/index.ts';
 import { isFeatureVisible } from '../../logic/page-prefs.ts';
 import { installmentsTitle, settledText } from '../../logic/texts.ts';
 import { installmentPagePrefsProvider } from '../../store/page-prefs.ts';

@@ -3,6 +3,7 @@
 
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
+import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import { formatPercent } from '#core/model/format.ts';
 import { upcomingDuesByMonth } from '#core/model/installments/due-months.ts';
 import { isSettled } from '#core/model/installments/plan.ts';
@@ -20,7 +21,6 @@ import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
-import { FirstFetch } from '#features/transactions/index.ts';
 import { reportTitle, typeText } from '../../logic/texts.ts';
 import { unitName } from '../../logic/units.ts';
 import { debtPlansProvider, plansProvider } from '../../store/plans.ts';

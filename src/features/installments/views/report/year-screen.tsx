@@ -1,7 +1,9 @@
 // What the installments of one year came to, month by month and loan by loan.
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { Button } from 'react-aria-components/Button';
+import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import { localizedDigits } from '#core/model/format.ts';
 import {
   summarizeInstallmentYear,
@@ -20,7 +22,6 @@ import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { PeriodNavigator } from '#core/ui/pages/period-navigator.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
-import { FirstFetch } from '#features/transactions/index.ts';
 import { planPath } from '../../logic/dues.ts';
 import { exportText, paymentCountText, typeText, untitledText, yearTitle } from '../../logic/texts.ts';
 import { debtPlansProvider, plansProvider } from '../../store/plans.ts';

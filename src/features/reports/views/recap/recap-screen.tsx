@@ -1,6 +1,7 @@
 // A month on one page: what it cost and left, and what stood out.
 
 import { useAtomValue } from 'jotai';
+import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import { ymOf } from '#core/model/budgets/year-month.ts';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
 import {
@@ -20,7 +21,7 @@ import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { type ReadableColor, readableColorOf } from '#core/ui/theme/palette.ts';
 import { CategoryIconBadge, categoriesByIdProvider } from '#features/categories/index.ts';
-import { amountInRialsProvider, FirstFetch, transactionsOfMonth } from '#features/transactions/index.ts';
+import { amountInRialsProvider, transactionsOfMonth } from '#features/transactions/index.ts';
 import { expenseChangeOf } from '../../logic/moments.ts';
 import { biggestDayOf, noSpendDaysOf } from '../../logic/month-report.ts';
 import { monthReport } from '../../store/month.ts';
