@@ -11,7 +11,7 @@ import { pageOf } from '../store/lists.ts';
 import { entityOf, everybody, findRecord } from '../store/records.ts';
 import { notFound, Refusal, unreadable } from './refusal.ts';
 
-export interface Resource extends Pick<Kind, 'record' | 'own' | 'amounts' | 'complete' | 'isNeeded'> {
+export interface Resource extends Pick<Kind, 'record' | 'amounts' | 'complete' | 'isNeeded'> {
   readonly path: string;
   /** The name under which the records are stored. */
   readonly kind: string;

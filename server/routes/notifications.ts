@@ -64,7 +64,6 @@ export const notificationRoutes: Routes = (app, { db, realtime }) => {
     path: '/reminder/daily',
     kind: 'reminder_daily',
     record: ReminderDaily,
-    own: ['lastFiredOn', 'createdAt', 'updatedAt'],
     permission: 'reminder',
   });
 };

@@ -1,4 +1,4 @@
-// What the server adds to the synchronised kinds: the fields that only it sets, and what follows when a record changes.
+// What the server adds to the synchronised kinds: what follows when a record changes.
 import { newId, nilId } from '#core/model/ids.ts';
 import { type Doc, isDoc, type RecordType } from '#core/model/record.ts';
 import { type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
@@ -21,8 +21,6 @@ export interface Reference {
 }
 
 interface Rules {
-  /** Fields that only the server sets. */
-  readonly own?: readonly string[];
   /** Amounts without which the record makes no sense. */
   readonly amounts?: readonly string[];
   /** Completes what a device sends for the record as it is here. */
@@ -48,19 +46,16 @@ export interface Kind extends Rules {
 }
 
 const rules: Readonly<Partial<Record<SyncedKind, Rules>>> = {
-  'transaction-category': { own: ['templateId'], named: filedUnder, derive: withPresentParent },
+  'transaction-category': { named: filedUnder, derive: withPresentParent },
   'hesab-banki': {
-    own: ['mojodi', 'mojodiEslahTarikh', 'lastTransactionAt', 'updatedAt'],
     amounts: ['mojodiAvaliye'],
     isNeeded: hasMoved,
     derive: withBalance,
   },
   'sms-sender': {
-    own: ['createdAt'],
     derive: (_db, _owner, _id, sender) => ({ createdAt: new Date().toISOString(), ...sender }),
   },
   transaction: {
-    own: ['rialMablagh', 'dongTransactionId', 'rasidCount'],
     amounts: ['mablagh', 'karmozd'],
     book: bookTransaction,
     moves: (doc) => accountsOf(doc).map((id) => ({ kind: 'hesab-banki', id })),
@@ -70,36 +65,24 @@ const rules: Readonly<Partial<Record<SyncedKind, Rules>>> = {
     }),
   },
   daraei: {
-    own: ['currentValue', 'profitLoss', 'profitLossPct', 'daraeiType'],
     amounts: ['meghdar'],
     derive: withPresentType,
   },
-  'daraei-foroush': { own: ['daraeiType'], amounts: ['meghdar'], derive: withPresentType },
+  'daraei-foroush': { amounts: ['meghdar'], derive: withPresentType },
   aghsat: {
-    own: ['tedadAghsatPardakhtShode', 'mablaghPardakhtShode', 'items'],
     amounts: ['mablaghKol'],
     complete: withKeptTerms,
     brings: transactionsPaidBefore,
     derive: (db, owner, id, doc) => withPhotosCounted(db, owner, withPaidState(db, owner, id, doc)),
   },
-  chek: { own: ['dasteChekId'], amounts: ['mablagh'], derive: inPresentCategory },
+  chek: { amounts: ['mablagh'], derive: inPresentCategory },
   'work-shift': { complete: namePunches },
-  property: { own: ['geohash', 'estimatedPricePerMeter', 'estimatedAt'], amounts: ['area'] },
+  property: { amounts: ['area'] },
   hadaf: {
-    own: [
-      'vahedGheymat',
-      'vahedGheymatAt',
-      'vahedGheymatAvalie',
-      'langarGheymat',
-      'langarGheymatAvalie',
-      'pasAndaz',
-      'pasAndazAt',
-    ],
     amounts: ['meghdar'],
     derive: withSavings,
   },
   'hadaf-variz': {
-    own: ['gheymatDarZaman', 'contributorId'],
     amounts: ['meghdar'],
     moves: (doc) => [{ kind: 'hadaf', id: String(doc.hadafId) }],
     derive: withPriceOfDay,
@@ -107,12 +90,10 @@ const rules: Readonly<Partial<Record<SyncedKind, Rules>>> = {
   'recurring-transaction': { amounts: ['mablagh'], derive: inPresentCategory },
   contract: { named: debtsWith },
   talab: {
-    own: ['mokhatab'],
     amounts: ['mablagh'],
     derive: (db, owner, id, doc) => withPerson(db, owner, inPresentCategory(db, owner, id, doc)),
   },
   'talab-pardakht': {
-    own: ['madrakCount'],
     amounts: ['mablagh'],
     derive: (db, owner, id, doc) => ({
       ...inPresentCategory(db, owner, id, doc),
@@ -120,16 +101,6 @@ const rules: Readonly<Partial<Record<SyncedKind, Rules>>> = {
     }),
   },
   hoshdar: {
-    own: [
-      'vaziat',
-      'akharinMeghdar',
-      'akharinMeghdarAt',
-      'akharinShellikAt',
-      'tedadShellik',
-      'meghdarPaye',
-      'meghdarPayeAt',
-      'vahedCurrencyId',
-    ],
     amounts: ['astane'],
     derive: withFreshStart,
   },
@@ -158,11 +129,14 @@ function namePunches(sent: Doc): Doc {
  * The document that results when a device sends these fields: absent ones stay as they were, null clears, and what only
  * the server sets is kept. Throws a TypeError on what no such record can hold.
  */
-export function mergeFields(kind: Pick<Kind, 'record' | 'own' | 'amounts' | 'complete'>, current: Doc, sent: Doc): Doc {
-  const fields = Object.entries(kind.complete?.(sent, current) ?? sent)
-    .filter(([name]) => !kind.own?.includes(name))
-    .map(([name, value]) => [name, value === nilId ? null : value]);
-  const { id: _, ...doc } = kind.record.toJson(kind.record.read({ ...current, ...Object.fromEntries(fields), id: '' }));
+export function mergeFields(kind: Pick<Kind, 'record' | 'amounts' | 'complete'>, current: Doc, sent: Doc): Doc {
+  const allowed = Object.fromEntries(
+    Object.entries(sent)
+      .filter(([name]) => !kind.record.fields[name]?.byServer)
+      .map(([name, value]) => [name, value === nilId ? null : value]),
+  );
+  const fields = kind.complete?.(allowed, current) ?? allowed;
+  const { id: _, ...doc } = kind.record.toJson(kind.record.read({ ...current, ...fields, id: '' }));
   for (const name of kind.amounts ?? []) {
     if (doc[name] != null && amountOrNull(doc[name]) === null) throw new TypeError(`${name} is no amount`);
   }

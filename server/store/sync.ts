@@ -129,7 +129,9 @@ function judge(db: Database, member: Member, op: Op): Verdict {
   if (op.kind === 'create') {
     if (stored && op.baseVersion === unseenVersion) return { known: true };
     // What the server had set on an earlier record of this id stays.
-    const own = Object.fromEntries((kind.own ?? []).map((name) => [name, stored?.doc[name]]));
+    const own = Object.fromEntries(
+      Object.entries(stored?.doc ?? {}).filter(([name]) => kind.record.fields[name]?.byServer),
+    );
     const doc = readFields(kind, own, op.payload);
     return doc ? { doc } : { refused: 'unreadable' };
   }

@@ -3,7 +3,16 @@
 
 export type Doc = Record<string, unknown>;
 
-export interface RecordType<T> {
+/** How edits of the same record join, in a form that was open for long or on two phones. */
+export interface Joining {
+  /** By name; what only the server sets, and what others mean for joining, stands with the field. */
+  // biome-ignore lint/suspicious/noExplicitAny: fields of every kind stand side by side
+  readonly fields: Readonly<Record<string, Field<any>>>;
+  /** Fields that mean something only together as the person sees them: 500 tomans are not 500 rials. */
+  readonly together: readonly (readonly string[])[];
+}
+
+export interface RecordType<T> extends Joining {
   readonly name: string;
   /** Reads a JSON object; throws a TypeError on a member of the wrong type. */
   read(value: unknown): T;
@@ -21,7 +30,21 @@ export interface Field<T> {
   /** The definition of a nested record or of each element of a list of them. */
   // biome-ignore lint/suspicious/noExplicitAny: a field may hold any record
   of?: () => RecordType<any>;
+  /** Only the server sets it: no device sends it. */
+  readonly byServer?: true;
+  /** No request mentions it while it is null. */
+  readonly unlessEmpty?: true;
+  readonly joins?: Joins;
 }
+
+/**
+ * What is special about a field that two people changed:
+ * - advancing: it only moves on, by itself or with a payment, which is nobody's word about the record;
+ * - arranged: the later arrangement holds, and nobody needs to be asked;
+ * - total: a later change added to it and did not replace it;
+ * - collected: a list of which each person adds or takes away single things.
+ */
+type Joins = 'advancing' | 'arranged' | 'total' | 'collected';
 
 // biome-ignore lint/suspicious/noExplicitAny: fields of every kind stand side by side
 type Fields = Record<string, Field<any>>;
@@ -86,22 +109,37 @@ export const many = <T>(of: () => RecordType<T>): Field<readonly T[]> => ({
   read: (value) => (value == null ? [] : listKind.must.read(value).map((item) => of().read(item))),
 });
 
+const marked =
+  (mark: Pick<Field<unknown>, 'byServer' | 'unlessEmpty' | 'joins'>) =>
+  <T>(field: Field<T>): Field<T> => ({ ...field, ...mark });
+export const byServer = marked({ byServer: true });
+export const unlessEmpty = marked({ unlessEmpty: true });
+export const advancing = marked({ joins: 'advancing' });
+export const arranged = marked({ joins: 'arranged' });
+export const total = marked({ joins: 'total' });
+export const collected = marked({ joins: 'collected' });
+
 const each = (value: unknown, write: (item: unknown) => unknown) =>
   Array.isArray(value) ? value.map(write) : write(value);
 
-/**
- * @param sent the keys of the request body in their order; a key ending in "?" is left out when it is null
- * @param finish what the body needs beyond copying fields
- */
+interface Rules<F> {
+  readonly together?: readonly (readonly Name<F>[])[];
+  /** What the body needs beyond copying fields. */
+  readonly finish?: (body: Doc, record: RecordOf<F>) => void;
+}
+
 export function record<F extends Fields>(
   name: string,
   fields: F,
-  sent: readonly (Name<F> | `${Name<F>}?`)[] = [],
-  finish?: (body: Doc, record: RecordOf<F>) => void,
+  { together = [], finish }: Rules<F> = {},
 ): RecordType<RecordOf<F>> {
   const all = Object.entries(fields);
+  // The path names the record.
+  const sent = all.filter(([key, field]) => key !== 'id' && !field.byServer);
   return {
     name,
+    fields,
+    together,
     read(value) {
       const doc = docKind.must.read(value);
       const result: Doc = {};
@@ -118,12 +156,10 @@ export function record<F extends Fields>(
     },
     body(value) {
       const body: Doc = {};
-      for (const entry of sent) {
-        const key = entry.replace('?', '');
+      for (const [key, field] of sent) {
         const held = value[key];
-        const field = fields[key]!;
         if (held == null) {
-          if (key === entry) body[key] = null;
+          if (!field.unlessEmpty) body[key] = null;
         } else if (field.body) body[key] = field.body(held);
         else body[key] = field.of ? each(held, field.of().body) : held;
       }

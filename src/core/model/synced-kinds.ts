@@ -1,7 +1,7 @@
 // The kinds of records that a device keeps in step with the server, in the order in which they are fetched: what others
 // refer to comes first.
 import type { TextTriple } from './language.ts';
-import type { RecordType } from './record.ts';
+import type { Joining, RecordType } from './record.ts';
 import { Aghsat } from './records/aghsat.ts';
 import { Chek } from './records/chek.ts';
 import { Contract } from './records/contract.ts';
@@ -80,6 +80,10 @@ const singleKinds: Readonly<Record<string, TextTriple>> = {
 };
 
 export const isSyncedKind = (name: string): name is SyncedKind => Object.hasOwn(syncedKinds, name);
+
+/** How two edits of such a record join; one that travels by itself is joined by the server. */
+export const joiningOf = (name: string): Joining =>
+  isSyncedKind(name) ? syncedKinds[name].record : { fields: {}, together: [] };
 
 /** An unknown kind goes by its own name. */
 export const kindLabel = (name: string): TextTriple =>

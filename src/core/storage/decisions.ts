@@ -1,7 +1,6 @@
 // What the person decides about their queued changes: to send a refused one again, to give one up, to edit the record anew.
 import type { Doc } from '#core/model/record.ts';
-import { unseenVersion } from '#core/model/synced-kinds.ts';
-import { advancing } from './late-edit.ts';
+import { joiningOf, unseenVersion } from '#core/model/synced-kinds.ts';
 import {
   changeOp,
   findOp,
@@ -34,7 +33,8 @@ export function queueEdit(
   for (const op of aside) leaveUndecided(store, op, decided);
   // Whoever edits a record wants it: a deletion that was refused has no point any more.
   const refused = ops.filter(({ kind, status }) => kind === 'delete' && status === 'failed');
-  const isMeant = Object.keys(decided).some((name) => !advancing.has(name));
+  const { fields } = joiningOf(entity);
+  const isMeant = Object.keys(decided).some((name) => fields[name]?.joins !== 'advancing');
   if (isMeant) for (const op of refused) removeOp(store, op.opId);
   const last = ops.findLast((op) => !refused.includes(op) && !aside.includes(op));
   queueUpdate(store, entity, entityId, payload, held?.serverVersion ?? null, last);

@@ -19,7 +19,6 @@ export {
 } from './collections.ts';
 export { currencyOf, firstOf } from './doc-content.ts';
 export { StoreError } from './errors.ts';
-export { lateEdit } from './late-edit.ts';
 export { type LaterDeletion, laterDeletion, waitingDeletions } from './later-deletions.ts';
 export { countUnsent, openLocalStore, storeNoticeProvider, wipeLocalData } from './local-data.ts';
 export { conflictError, neededError } from './outbox.ts';

@@ -2,7 +2,7 @@
 // does not carry, such as reminders, and for what the server computes itself, such as installment payments.
 import { newId } from '#core/model/ids.ts';
 import type { Doc } from '#core/model/record.ts';
-import { unseenVersion } from '#core/model/synced-kinds.ts';
+import { joiningOf, unseenVersion } from '#core/model/synced-kinds.ts';
 import { hasLostRecord, type OutboxRow, opsOfRecord } from './outbox.ts';
 import { deleteRecord, fetchAgain, findRecord, markSynced, putRecords, takeFromServer } from './records.ts';
 import { type Followed, type RequestKind, type RestReplayOp, readRequests, writeRequests } from './request-queue.ts';
@@ -228,8 +228,10 @@ function withoutRequest(ops: readonly RestReplayOp[], gone: RestReplayOp): reado
   );
 }
 
-const docWithout = (doc: Doc, { rollbackSnapshot, alteredTo }: RestReplayOp) =>
-  rollbackSnapshot && alteredTo ? withoutChange(doc, rollbackSnapshot, alteredTo) : doc;
+const docWithout = (doc: Doc, { rollbackCollection, rollbackSnapshot, alteredTo }: RestReplayOp) =>
+  rollbackCollection && rollbackSnapshot && alteredTo
+    ? withoutChange(joiningOf(rollbackCollection).fields, doc, rollbackSnapshot, alteredTo)
+    : doc;
 
 function takeBack(store: Store, op: RestReplayOp) {
   const { rollbackCollection: collection, rollbackId: id, rollbackSnapshot: before } = op;

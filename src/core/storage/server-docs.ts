@@ -1,8 +1,8 @@
 // What the server has of the records that were changed here: the ground on which those changes stand.
+import { changesBetween } from '#core/model/edits.ts';
 import { nilId } from '#core/model/ids.ts';
 import type { Doc } from '#core/model/record.ts';
-import { isSyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
-import { changesBetween } from './late-edit.ts';
+import { isSyncedKind, joiningOf, syncedKinds } from '#core/model/synced-kinds.ts';
 import { conflictError } from './outbox.ts';
 import { forgetNews, noteNews } from './server-news.ts';
 import { keys, noteChange, parseDoc, queueList, readValue, removeValue, type Store, writeValue } from './store.ts';
@@ -61,7 +61,7 @@ export function bodyOf(collection: string, id: string, doc: Doc): Doc {
 
 /** The part of an update that differs from what the server has. */
 export const changedFields = (store: Store, collection: string, id: string, payload: Doc): Doc =>
-  changesBetween(bodyOf(collection, id, serverDocOf(store, collection, id) ?? {}), payload);
+  changesBetween(joiningOf(collection), bodyOf(collection, id, serverDocOf(store, collection, id) ?? {}), payload);
 
 /**
  * An update that the server refused may wait for the person while its record changes elsewhere. It moves on top of that:

@@ -1,10 +1,10 @@
 // What the server made of the changes that were sent: each is accepted, brought together with what others changed
 // meanwhile, or left for the person to decide.
+import { meantChanges, mergedChanges } from '#core/model/edits.ts';
 import { newId } from '#core/model/ids.ts';
 import type { Doc } from '#core/model/record.ts';
-import { unseenVersion } from '#core/model/synced-kinds.ts';
+import { joiningOf, unseenVersion } from '#core/model/synced-kinds.ts';
 import { standOnOwnChange } from './held-deletions.ts';
-import { meantChanges, mergedChanges } from './late-edit.ts';
 import { changeOp, conflictError, findOp, neededError, type OutboxRow, opsOfRecord, removeOp } from './outbox.ts';
 import {
   fetchAgain,
@@ -158,14 +158,14 @@ function reconcile(store: Store, op: OutboxRow, current: Doc): boolean {
   const theirs = bodyOf(entity, entityId, current);
   const again = { opId: newId(), baseVersion: version, status: 'pending', lastError: null } as const;
   if (op.kind === 'delete') {
-    if (Object.keys(meantChanges(before, theirs)).length > 0) return false;
+    if (Object.keys(meantChanges(joiningOf(entity), before, theirs)).length > 0) return false;
     standOn(store, entity, entityId, null);
     putRecords(store, entity, 'synced', [{ id: entityId, doc: current, version }]);
     softDeleteRecord(store, entity, entityId);
     changeOp(store, op, again);
     return true;
   }
-  const mine = mergedChanges(before, parseDoc(op.payload) ?? {}, theirs);
+  const mine = mergedChanges(joiningOf(entity), before, parseDoc(op.payload) ?? {}, theirs);
   if (!mine) return false;
   if (Object.keys(mine).length === 0) {
     // Others made this version: a deletion that waits for its undo does not follow to it.

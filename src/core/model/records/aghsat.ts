@@ -2,6 +2,7 @@
 import { cutOr, numberOrNull, textOrNull } from '../json.ts';
 import {
   amount,
+  byServer,
   date,
   type Field,
   flag,
@@ -14,6 +15,8 @@ import {
   record,
   text,
   textOr,
+  total,
+  unlessEmpty,
 } from '../record.ts';
 
 /** An amount above 0, or none. */
@@ -30,35 +33,21 @@ const dayOfMonth: Field<number | null> = {
   },
 };
 
-const bankTerms = record(
-  'AghsatBanki',
-  {
-    teadadAghsat: int(),
-    mablahgEachAghsat: amount,
-    /** The principal. */
-    mablaghVam: amount,
-    /** Yearly interest in percent. */
-    soodDarsad: amount,
-    tarikhAvalinSarresid: date,
-    /** mahane (every month) or roozane (every bazPardakhtValue days) */
-    bazPardakhtType: textOr('mahane'),
-    bazPardakhtValue: int(30),
-    tarikhNextAghsat: date,
-    enableReminder: flag(),
-    paidInstallmentsCount: int(),
-  },
-  [
-    'teadadAghsat',
-    'mablahgEachAghsat',
-    'mablaghVam',
-    'soodDarsad',
-    'tarikhAvalinSarresid',
-    'bazPardakhtType',
-    'bazPardakhtValue',
-    'enableReminder',
-    'paidInstallmentsCount',
-  ],
-);
+const bankTerms = record('AghsatBanki', {
+  teadadAghsat: int(),
+  mablahgEachAghsat: amount,
+  /** The principal. */
+  mablaghVam: amount,
+  /** Yearly interest in percent. */
+  soodDarsad: amount,
+  tarikhAvalinSarresid: date,
+  /** mahane (every month) or roozane (every bazPardakhtValue days) */
+  bazPardakhtType: textOr('mahane'),
+  bazPardakhtValue: int(30),
+  tarikhNextAghsat: byServer(date),
+  enableReminder: flag(),
+  paidInstallmentsCount: int(),
+});
 export type AghsatBanki = ReturnType<typeof bankTerms.read>;
 /** Some servers spell the first due date with a capital letter. */
 export const AghsatBanki: RecordType<AghsatBanki> = {
@@ -71,19 +60,15 @@ export const AghsatBanki: RecordType<AghsatBanki> = {
     ),
 };
 
-export const AghsatShakhs = record(
-  'AghsatShakhs',
-  {
-    enableReminder: flag(),
-    /** The next due date. */
-    reminderDate: date,
-    mablaghMahane: positiveAmount,
-    ruzSarresid: dayOfMonth,
-    /** The principal. */
-    asl: positiveAmount,
-  },
-  ['enableReminder', 'reminderDate', 'mablaghMahane?', 'ruzSarresid?', 'asl?'],
-);
+export const AghsatShakhs = record('AghsatShakhs', {
+  enableReminder: flag(),
+  /** The next due date. */
+  reminderDate: date,
+  mablaghMahane: unlessEmpty(positiveAmount),
+  ruzSarresid: unlessEmpty(dayOfMonth),
+  /** The principal. */
+  asl: unlessEmpty(positiveAmount),
+});
 export type AghsatShakhs = ReturnType<typeof AghsatShakhs.read>;
 
 /** The part of a payment that one transaction carries. */
@@ -99,7 +84,7 @@ export type AghsatItemShare = ReturnType<typeof AghsatItemShare.read>;
 export const AghsatItem = record('AghsatItem', {
   id,
   tarikhPardakht: date,
-  mablagh: amount,
+  mablagh: total(amount),
   status: textOr('pending'),
   description: text,
   madrakCount: int(),
@@ -120,49 +105,38 @@ export const Aghsat = record(
     /** banki (with aghsatBanki) or shakhs (with aghsatShakhs) */
     aghsatType: textOr('banki'),
     /** Who the other side is. */
-    tarafNoe: party,
+    tarafNoe: unlessEmpty(party),
     /** bedehi (the person owes) or talab (the person is owed) */
     jahat: textOr('bedehi'),
     contractId: text,
     hesabBankiId: text,
     mablaghKol: amount,
-    tedadAghsatPardakhtShode: int(),
-    mablaghPardakhtShode: amount,
+    tedadAghsatPardakhtShode: total(byServer(int())),
+    mablaghPardakhtShode: total(byServer(amount)),
     /** Empty: amounts are not converted. */
     currencyId: textOr(''),
     /** Every payment also becomes a transaction. */
     syncTransaction: flag(),
     description: text,
-    aghsatBanki: one(() => AghsatBanki),
-    aghsatShakhs: one(() => AghsatShakhs),
-    items: many(() => AghsatItem),
+    aghsatBanki: unlessEmpty(one(() => AghsatBanki)),
+    aghsatShakhs: unlessEmpty(one(() => AghsatShakhs)),
+    items: byServer(many(() => AghsatItem)),
   },
-  [
-    'title',
-    'aghsatType',
-    'jahat',
-    'contractId',
-    'hesabBankiId',
-    'mablaghKol',
-    'currencyId',
-    'syncTransaction',
-    'description',
-    'tarafNoe?',
-    'aghsatBanki?',
-    'aghsatShakhs?',
-  ],
-  (body, plan) => {
-    if (plan.aghsatType === 'banki') body.jahat = 'bedehi';
-    else delete body.aghsatBanki;
-    if (plan.aghsatType !== 'shakhs') delete body.aghsatShakhs;
-    // No request tells of the installments that were paid before the plan was entered.
-    const paidBefore = plan.items.filter(({ transactions }) => transactions.length === 0).length;
-    if (body.aghsatBanki) body.aghsatBanki = { ...body.aghsatBanki, paidInstallmentsCount: paidBefore };
-    // Payments move the due date of a monthly purchase, and some may still wait: it holds for what was paid by then.
-    if (plan.aghsatShakhs?.mablaghMahane && body.aghsatShakhs) {
-      body.aghsatShakhs = { ...body.aghsatShakhs, mablaghPardakhtShode: plan.mablaghPardakhtShode };
-    }
-    body.currencyId = plan.currencyId || null;
+  {
+    together: [['mablaghKol', 'currencyId']],
+    finish: (body, plan) => {
+      if (plan.aghsatType === 'banki') body.jahat = 'bedehi';
+      else delete body.aghsatBanki;
+      if (plan.aghsatType !== 'shakhs') delete body.aghsatShakhs;
+      // No request tells of the installments that were paid before the plan was entered.
+      const paidBefore = plan.items.filter(({ transactions }) => transactions.length === 0).length;
+      if (body.aghsatBanki) body.aghsatBanki = { ...body.aghsatBanki, paidInstallmentsCount: paidBefore };
+      // Payments move the due date of a monthly purchase, and some may still wait: it holds for what was paid by then.
+      if (plan.aghsatShakhs?.mablaghMahane && body.aghsatShakhs) {
+        body.aghsatShakhs = { ...body.aghsatShakhs, mablaghPardakhtShode: plan.mablaghPardakhtShode };
+      }
+      body.currencyId = plan.currencyId || null;
+    },
   },
 );
 export type Aghsat = ReturnType<typeof Aghsat.read>;

@@ -1,5 +1,5 @@
 // A cheque that the person wrote or was given.
-import { amount, date, dateMust, id, record, text, textOr, texts } from '../record.ts';
+import { amount, byServer, date, dateMust, id, record, text, textOr, texts } from '../record.ts';
 
 export const Chek = record(
   'Chek',
@@ -22,31 +22,12 @@ export const Chek = record(
     hesabBankiId: text,
     categoryId: text,
     description: text,
-    dasteChekId: text,
+    dasteChekId: byServer(text),
     transactionId: text,
     tasvirId: text,
     /** On how many days before the due date to remind. */
     yadavariRuzha: texts('3', '1', '0'),
   },
-  [
-    'chekType',
-    'mablagh',
-    'currencyId',
-    'tarikhSarRasid',
-    'tarikhSodur',
-    'vaziat',
-    'bank',
-    'shobe',
-    'shomareChek',
-    'shenaseSayad',
-    'tarafHesabName',
-    'tarafHesabMobile',
-    'hesabBankiId',
-    'categoryId',
-    'description',
-    'transactionId',
-    'tasvirId',
-    'yadavariRuzha',
-  ],
+  { together: [['mablagh', 'currencyId']] },
 );
 export type Chek = ReturnType<typeof Chek.read>;

@@ -1,5 +1,5 @@
 // Assets: what was bought of a type of asset, and what was sold again.
-import { amount, date, id, raw, record, text, textOr } from '../record.ts';
+import { amount, byServer, date, id, raw, record, text, textOr } from '../record.ts';
 
 export const DaraeiKarbari = record(
   'DaraeiKarbari',
@@ -13,13 +13,13 @@ export const DaraeiKarbari = record(
     kharidCurrencyId: text,
     tarikhKharid: date,
     description: text,
-    currentValue: text,
-    profitLoss: text,
-    profitLossPct: text,
+    currentValue: byServer(text),
+    profitLoss: byServer(text),
+    profitLossPct: byServer(text),
     /** The type as it was when the server answered. */
-    daraeiType: raw,
+    daraeiType: byServer(raw),
   },
-  ['daraeiTypeId', 'meghdar', 'mablaghKharid', 'kharidCurrencyId', 'tarikhKharid', 'description'],
+  { together: [['meghdar', 'mablaghKharid', 'kharidCurrencyId']] },
 );
 export type DaraeiKarbari = ReturnType<typeof DaraeiKarbari.read>;
 
@@ -33,8 +33,8 @@ export const DaraeiForoush = record(
     foroushCurrencyId: text,
     tarikhForoush: date,
     description: text,
-    daraeiType: raw,
+    daraeiType: byServer(raw),
   },
-  ['daraeiTypeId', 'meghdar', 'mablaghForoush', 'foroushCurrencyId', 'tarikhForoush', 'description'],
+  { together: [['meghdar', 'mablaghForoush', 'foroushCurrencyId']] },
 );
 export type DaraeiForoush = ReturnType<typeof DaraeiForoush.read>;

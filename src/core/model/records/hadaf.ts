@@ -1,5 +1,5 @@
 // A savings goal, and the money put into it or taken out.
-import { amount, type Doc, date, dateMust, id, record, text, textOr, texts } from '../record.ts';
+import { amount, byServer, type Doc, date, dateMust, id, record, text, textOr, texts } from '../record.ts';
 
 /** Money units need no id; a leftover of an earlier unit is not sent. */
 function dropIdOfMoneyUnit(body: Doc, { vahedType }: { readonly vahedType: string }) {
@@ -22,14 +22,14 @@ export const Hadaf = record(
     /** The asset against which a goal in money measures inflation. */
     langarDaraeiTypeId: text,
     /** Prices of one unit in rials: the last known one and the one when the goal was set. */
-    vahedGheymat: amount,
-    vahedGheymatAt: date,
-    vahedGheymatAvalie: amount,
-    langarGheymat: amount,
-    langarGheymatAvalie: amount,
+    vahedGheymat: byServer(amount),
+    vahedGheymatAt: byServer(date),
+    vahedGheymatAvalie: byServer(amount),
+    langarGheymat: byServer(amount),
+    langarGheymatAvalie: byServer(amount),
     /** Saved so far, in rials. */
-    pasAndaz: amount,
-    pasAndazAt: date,
+    pasAndaz: byServer(amount),
+    pasAndazAt: byServer(date),
     tarikhHadaf: date,
     /** faal (active), takmil (reached) or laghv (given up) */
     vaziat: textOr('faal'),
@@ -37,21 +37,13 @@ export const Hadaf = record(
     /** What the person means to save each month, in the goal's money. */
     mahaneBarname: text,
   },
-  [
-    'onvan',
-    'description',
-    'icon',
-    'tasvirId',
-    'vahedType',
-    'vahedId',
-    'meghdar',
-    'langarDaraeiTypeId',
-    'tarikhHadaf',
-    'vaziat',
-    'yadavariRuzha',
-    'mahaneBarname',
-  ],
-  dropIdOfMoneyUnit,
+  {
+    together: [
+      ['meghdar', 'vahedType', 'vahedId'],
+      ['mahaneBarname', 'vahedType'],
+    ],
+    finish: dropIdOfMoneyUnit,
+  },
 );
 export type Hadaf = ReturnType<typeof Hadaf.read>;
 
@@ -67,13 +59,12 @@ export const HadafVariz = record(
     vahedId: text,
     meghdar: amount,
     /** The price of one unit at that time, in rials. */
-    gheymatDarZaman: amount,
+    gheymatDarZaman: byServer(amount),
     description: text,
     transactionId: text,
     /** Who gave it, in a shared goal. */
-    contributorId: text,
+    contributorId: byServer(text),
   },
-  ['hadafId', 'noe', 'vahedType', 'vahedId', 'meghdar', 'tarikh', 'description', 'transactionId'],
-  dropIdOfMoneyUnit,
+  { together: [['meghdar', 'vahedType', 'vahedId']], finish: dropIdOfMoneyUnit },
 );
 export type HadafVariz = ReturnType<typeof HadafVariz.read>;

@@ -1,5 +1,5 @@
 // A bank account, card or wallet.
-import { amount, date, flag, id, record, text, textOr } from '../record.ts';
+import { amount, byServer, date, flag, id, record, text, textOr, unlessEmpty } from '../record.ts';
 
 export const HesabBanki = record(
   'HesabBanki',
@@ -12,32 +12,24 @@ export const HesabBanki = record(
     /** The opening balance, in rials. */
     mojodiAvaliye: amount,
     /** The present balance in rials; the server computes it. */
-    mojodi: amount,
+    mojodi: byServer(amount),
     /** When the balance was what the person last corrected it to; only the server sets it. */
-    mojodiEslahTarikh: date,
-    lastTransactionAt: text,
-    updatedAt: text,
+    mojodiEslahTarikh: byServer(date),
+    lastTransactionAt: byServer(text),
+    updatedAt: byServer(text),
     /** Record transactions from one-time-password messages, for banks that send only those. */
     parseOtpSms: flag(),
     rang: text,
-    mojodiAvaliyeTarikh: date,
+    mojodiAvaliyeTarikh: unlessEmpty(date),
     /** card, cash, deposit or credit */
-    noe: text,
-    currencyId: text,
+    noe: unlessEmpty(text),
+    currencyId: unlessEmpty(text),
   },
-  [
-    'name',
-    'shomareCard',
-    'bank',
-    'mojodiAvaliye',
-    'parseOtpSms',
-    'rang',
-    'mojodiAvaliyeTarikh?',
-    'noe?',
-    'currencyId?',
-  ],
-  (body, account) => {
-    body.rang = account.rang ?? '';
+  {
+    together: [['mojodiAvaliye', 'mojodiAvaliyeTarikh']],
+    finish: (body, account) => {
+      body.rang = account.rang ?? '';
+    },
   },
 );
 export type HesabBanki = ReturnType<typeof HesabBanki.read>;

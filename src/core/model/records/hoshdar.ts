@@ -1,5 +1,5 @@
 // An alert that watches a value: a price, a balance, a budget, a goal.
-import { amount, date, flag, id, int, record, text, textOr } from '../record.ts';
+import { amount, byServer, date, flag, id, int, record, text, textOr } from '../record.ts';
 
 export const Hoshdar = record(
   'Hoshdar',
@@ -15,15 +15,15 @@ export const Hoshdar = record(
     /** yek_bar (once), har_bar (each time) or roozane (daily while it holds) */
     tekrar: textOr('har_bar'),
     faal: flag(true),
-    vaziat: textOr('amade'),
-    akharinMeghdar: amount,
-    akharinMeghdarAt: date,
-    akharinShellikAt: date,
-    tedadShellik: int(),
-    meghdarPaye: amount,
-    meghdarPayeAt: date,
-    vahedCurrencyId: text,
+    vaziat: byServer(textOr('amade')),
+    akharinMeghdar: byServer(amount),
+    akharinMeghdarAt: byServer(date),
+    akharinShellikAt: byServer(date),
+    tedadShellik: byServer(int()),
+    meghdarPaye: byServer(amount),
+    meghdarPayeAt: byServer(date),
+    vahedCurrencyId: byServer(text),
   },
-  ['onvan', 'manba', 'marjaId', 'shart', 'astane', 'tekrar', 'faal'],
+  { together: [['manba', 'marjaId', 'shart', 'astane']] },
 );
 export type Hoshdar = ReturnType<typeof Hoshdar.read>;

@@ -1,5 +1,5 @@
 // A piece of real estate that the person owns, with the server's estimate of its price.
-import { amount, date, id, intOrNull, realOrNull, record, text, textOr } from '../record.ts';
+import { amount, byServer, date, id, intOrNull, realOrNull, record, text, textOr } from '../record.ts';
 
 export const Property = record(
   'Property',
@@ -13,28 +13,19 @@ export const Property = record(
     yearBuilt: intOrNull,
     latitude: realOrNull,
     longitude: realOrNull,
-    geohash: text,
+    geohash: byServer(text),
     buyPricePerMeter: amount,
     buyPriceTotal: amount,
     currencyId: text,
-    estimatedPricePerMeter: amount,
-    estimatedAt: date,
+    estimatedPricePerMeter: byServer(amount),
+    estimatedAt: byServer(date),
     description: text,
   },
-  [
-    'propertyType',
-    'title',
-    'area',
-    'yearBuilt',
-    'latitude',
-    'longitude',
-    'buyPricePerMeter',
-    'buyPriceTotal',
-    'currencyId',
-    'description',
-  ],
-  (body, { propertyType }) => {
-    if (propertyType === 'land') body.yearBuilt = null;
+  {
+    together: [['buyPricePerMeter', 'buyPriceTotal', 'currencyId']],
+    finish: (body, { propertyType }) => {
+      if (propertyType === 'land') body.yearBuilt = null;
+    },
   },
 );
 export type Property = ReturnType<typeof Property.read>;

@@ -1,12 +1,12 @@
 // A payment, an income or a transfer that repeats.
-import { amount, date, dateMust, flag, id, int, record, text, textOr, texts } from '../record.ts';
+import { advancing, amount, date, dateMust, flag, id, int, record, text, textOr, texts } from '../record.ts';
 
 export const RecurringTransaction = record(
   'RecurringTransaction',
   {
     id,
     startDate: dateMust,
-    nextRunAt: dateMust,
+    nextRunAt: advancing(dateMust),
     title: text,
     transactionType: textOr('hazine'),
     mablagh: amount,
@@ -21,33 +21,18 @@ export const RecurringTransaction = record(
     interval: textOr('mahane'),
     intervalCount: int(1),
     endDate: date,
-    lastRunAt: date,
+    lastRunAt: advancing(date),
     active: flag(true),
     /** auto: recorded on the due date without asking; manual: when the person confirms the payment. */
     confirmMode: textOr('auto'),
     /** fixed or variable */
     amountMode: textOr('fixed'),
   },
-  [
-    'title',
-    'transactionType',
-    'mablagh',
-    'currencyId',
-    'categoryId',
-    'hesabBankiId',
-    'hesabBankiMaghsadId',
-    'description',
-    'tags',
-    'includeInReport',
-    'interval',
-    'intervalCount',
-    'startDate',
-    'nextRunAt',
-    'endDate',
-    'lastRunAt',
-    'active',
-    'confirmMode',
-    'amountMode',
-  ],
+  {
+    together: [
+      ['mablagh', 'currencyId'],
+      ['transactionType', 'hesabBankiId', 'hesabBankiMaghsadId'],
+    ],
+  },
 );
 export type RecurringTransaction = ReturnType<typeof RecurringTransaction.read>;

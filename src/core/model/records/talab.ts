@@ -1,5 +1,5 @@
 // A debt to or from a person, and the payments that settle it.
-import { amount, date, dateMust, flag, id, int, one, record, text, textOr } from '../record.ts';
+import { amount, byServer, date, dateMust, flag, id, int, one, record, text, textOr } from '../record.ts';
 import { Contract } from './contract.ts';
 
 export const Talab = record(
@@ -11,7 +11,7 @@ export const Talab = record(
     mablagh: amount,
     currencyId: text,
     mokhatabId: textOr(''),
-    mokhatab: one(() => Contract),
+    mokhatab: byServer(one(() => Contract)),
     sarResid: date,
     tozihat: text,
     categoryId: text,
@@ -20,18 +20,7 @@ export const Talab = record(
     sabtTarakonesh: flag(true),
     transactionId: text,
   },
-  [
-    'no',
-    'mablagh',
-    'currencyId',
-    'mokhatabId',
-    'sarResid',
-    'tozihat',
-    'categoryId',
-    'hesabBankiId',
-    'sabtTarakonesh',
-    'transactionId',
-  ],
+  { together: [['mablagh', 'currencyId']] },
 );
 export type Talab = ReturnType<typeof Talab.read>;
 
@@ -46,12 +35,13 @@ export const TalabPardakht = record(
     transactionId: text,
     hesabBankiId: text,
     categoryId: text,
-    madrakCount: int(),
+    madrakCount: byServer(int()),
   },
-  ['talabId', 'mablagh', 'tarikh', 'tozihat', 'transactionId', 'hesabBankiId', 'categoryId'],
-  (body) => {
-    // The app records the transaction itself; the server must not make a second one.
-    body.sabtTarakonesh = false;
+  {
+    finish: (body) => {
+      // The app records the transaction itself; the server must not make a second one.
+      body.sabtTarakonesh = false;
+    },
   },
 );
 export type TalabPardakht = ReturnType<typeof TalabPardakht.read>;

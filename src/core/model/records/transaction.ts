@@ -1,6 +1,6 @@
 // A transaction: an expense, an income or a transfer between two accounts.
 import { nilId } from '../ids.ts';
-import { amount, date, flag, id, int, record, text, textOr, texts } from '../record.ts';
+import { amount, byServer, date, flag, id, int, record, text, textOr, texts, unlessEmpty } from '../record.ts';
 
 export const Transaction = record(
   'Transaction',
@@ -9,7 +9,7 @@ export const Transaction = record(
     mablagh: amount,
     currencyId: text,
     /** What a foreign amount is worth in rials at the rate of its own day. Only the server sets it. */
-    rialMablagh: text,
+    rialMablagh: byServer(text),
     /** hazine (expense), daramad (income) or enteghal (transfer) */
     transactionType: textOr('hazine'),
     tarikh: date,
@@ -21,39 +21,27 @@ export const Transaction = record(
     raveshPardakhtId: text,
     description: text,
     tags: texts(),
-    dongTransactionId: text,
+    dongTransactionId: byServer(text),
     includeInReport: flag(true),
     recurringTransactionId: text,
     recurringDueAt: date,
     /** manual, sms, import or assistant */
-    source: text,
+    source: unlessEmpty(text),
     /** The fee; part of no balance and no sum. */
     karmozd: amount,
-    rasidCount: int(),
+    rasidCount: byServer(int()),
     /** The transaction that this one refunds; empty when that link was taken away. */
-    refundOfId: text,
+    refundOfId: unlessEmpty(text),
   },
-  [
-    'mablagh',
-    'karmozd',
-    'currencyId',
-    'transactionType',
-    'tarikh',
-    'raveshPardakhtId',
-    'categoryId',
-    'hesabBankiId',
-    'hesabBankiMaghsadId',
-    'description',
-    'includeInReport',
-    'tags',
-    'recurringTransactionId',
-    'recurringDueAt',
-    'source?',
-    'refundOfId?',
-  ],
-  (body, transaction) => {
-    if (transaction.refundOfId === '') body.refundOfId = nilId;
-    body.contracts = [];
+  {
+    together: [
+      ['mablagh', 'karmozd', 'currencyId', 'rialMablagh'],
+      ['transactionType', 'hesabBankiId', 'hesabBankiMaghsadId'],
+    ],
+    finish: (body, transaction) => {
+      if (transaction.refundOfId === '') body.refundOfId = nilId;
+      body.contracts = [];
+    },
   },
 );
 export type Transaction = ReturnType<typeof Transaction.read>;

@@ -2,20 +2,16 @@
 import { flag, id, int, intMust, ints, record, text, textMust, textOr } from '../record.ts';
 
 /** What opens a session; the server chooses the size of the chunks. */
-export const UploadSessionStartRequest = record(
-  'UploadSessionStartRequest',
-  {
-    /** The record that the file belongs to, its kind, and the column that names the file. */
-    objectId: id,
-    objectType: textMust,
-    objectColumn: textMust,
-    fileName: textMust,
-    fileType: textMust,
-    fileSize: intMust,
-    main: flag(true),
-  },
-  ['objectId', 'objectType', 'objectColumn', 'fileName', 'fileType', 'fileSize', 'main'],
-);
+export const UploadSessionStartRequest = record('UploadSessionStartRequest', {
+  /** The record that the file belongs to, its kind, and the column that names the file. */
+  objectId: id,
+  objectType: textMust,
+  objectColumn: textMust,
+  fileName: textMust,
+  fileType: textMust,
+  fileSize: intMust,
+  main: flag(true),
+});
 export type UploadSessionStartRequest = ReturnType<typeof UploadSessionStartRequest.read>;
 
 export const UploadSession = record('UploadSession', {

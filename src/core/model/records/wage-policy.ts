@@ -5,16 +5,12 @@ import { type Field, flag, id, isDoc, record, textOr } from '../record.ts';
 /** Comes as a number or as a text. */
 const loose = (fallback = 0): Field<number> => ({ read: (value) => numberOrNull(value) ?? fallback });
 
-export const TaxBracket = record(
-  'TaxBracket',
-  {
-    lower: loose(),
-    /** None: all that is above. */
-    upper: { read: (value) => (value == null ? null : (numberOrNull(value) ?? 0)) } as Field<number | null>,
-    rate: loose(),
-  },
-  ['lower', 'upper', 'rate'],
-);
+export const TaxBracket = record('TaxBracket', {
+  lower: loose(),
+  /** None: all that is above. */
+  upper: { read: (value) => (value == null ? null : (numberOrNull(value) ?? 0)) } as Field<number | null>,
+  rate: loose(),
+});
 export type TaxBracket = ReturnType<typeof TaxBracket.read>;
 
 const brackets: Field<readonly TaxBracket[]> = {
@@ -45,15 +41,11 @@ const rules = {
   taxBrackets: brackets,
 };
 
-export const WagePolicy = record(
-  'WagePolicy',
-  {
-    id,
-    year: { read: (value) => cutOr(value) } as Field<number>,
-    title: textOr(''),
-    ...rules,
-    isActive: flag(),
-  },
-  ['year', 'title', ...(Object.keys(rules) as (keyof typeof rules)[]), 'isActive'],
-);
+export const WagePolicy = record('WagePolicy', {
+  id,
+  year: { read: (value) => cutOr(value) } as Field<number>,
+  title: textOr(''),
+  ...rules,
+  isActive: flag(),
+});
 export type WagePolicy = ReturnType<typeof WagePolicy.read>;

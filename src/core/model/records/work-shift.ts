@@ -1,20 +1,16 @@
 // One day at a job: work with its times, leave or a holiday.
 import { date, id, many, record, text, textOr } from '../record.ts';
 
-export const WorkPunch = record('WorkPunch', { id, checkIn: date, checkOut: date }, ['checkIn', 'checkOut']);
+export const WorkPunch = record('WorkPunch', { id, checkIn: date, checkOut: date });
 export type WorkPunch = ReturnType<typeof WorkPunch.read>;
 
-export const WorkShift = record(
-  'WorkShift',
-  {
-    id,
-    employmentId: textOr(''),
-    workDate: date,
-    /** work, leave or holiday */
-    kind: textOr('work'),
-    note: text,
-    punches: many(() => WorkPunch),
-  },
-  ['employmentId', 'workDate', 'kind', 'note', 'punches'],
-);
+export const WorkShift = record('WorkShift', {
+  id,
+  employmentId: textOr(''),
+  workDate: date,
+  /** work, leave or holiday */
+  kind: textOr('work'),
+  note: text,
+  punches: many(() => WorkPunch),
+});
 export type WorkShift = ReturnType<typeof WorkShift.read>;

@@ -1,10 +1,12 @@
 // The one place where a person sets up an account or changes one.
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
+import { lateEdit } from '#core/model/edits.ts';
 import { newId } from '#core/model/ids.ts';
 import { inCurrency, isHomeCurrency } from '#core/model/money.ts';
 import type { Currency } from '#core/model/records/currency.ts';
-import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import {
   currencyChoicesProvider,
   currencyFormatterProvider,
@@ -15,7 +17,7 @@ import {
 } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { collections, lateEdit } from '#core/storage/index.ts';
+import { collections } from '#core/storage/index.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
@@ -77,7 +79,7 @@ export function AccountFormSheet({ account, nameHelp }: AccountFormOptions) {
 
   const save = async () => {
     setSaving(true);
-    const saved = lateEdit(accountOfForm(form, editing, rates), before, present);
+    const saved = lateEdit(HesabBanki, accountOfForm(form, editing, rates), before, present);
     try {
       await (account ? collections['hesab-banki'].save(saved) : collections['hesab-banki'].create(saved));
     } catch (error) {

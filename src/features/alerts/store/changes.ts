@@ -1,8 +1,9 @@
 // What a person does with alerts.
-import type { Hoshdar } from '#core/model/records/hoshdar.ts';
+import { lateEdit } from '#core/model/edits.ts';
+import { Hoshdar } from '#core/model/records/hoshdar.ts';
 import { currencyScaleProvider } from '#core/money/index.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { collections, lateEdit, laterDeletion } from '#core/storage/index.ts';
+import { collections, laterDeletion } from '#core/storage/index.ts';
 import { tick } from '#core/ui/theme/motion.ts';
 import { type AlertForm, alertOfForm } from '../logic/alert-form.ts';
 
@@ -19,7 +20,7 @@ export async function saveAlert(form: AlertForm, id: string, opened: Hoshdar | u
     return edited;
   }
   // It may have rung and switched itself off while the form was open.
-  const alert = { ...lateEdit(edited, opened, await alerts.find(id)), faal: true };
+  const alert = { ...lateEdit(Hoshdar, edited, opened, await alerts.find(id)), faal: true };
   await alerts.save(alert);
   return alert;
 }

@@ -1,19 +1,14 @@
 // Writing purchases and sales, with the money that changed hands, and taking them back.
+
 import { atom } from 'jotai';
+import { lateEdit } from '#core/model/edits.ts';
 import { idBeside } from '#core/model/ids.ts';
-import type { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts';
+import { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
-import {
-  changeTogether,
-  collections,
-  type JointChange,
-  lateEdit,
-  laterDeletion,
-  whenRead,
-} from '#core/storage/index.ts';
+import { changeTogether, collections, type JointChange, laterDeletion, whenRead } from '#core/storage/index.ts';
 import { deleteWithUndo, pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
 import { checkedTransaction } from '#features/transactions/index.ts';
 import { bookedAmount, transactionOfDeal } from '../logic/booking.ts';
@@ -82,7 +77,7 @@ async function changePurchase(purchase: DaraeiKarbari, opened: DaraeiKarbari) {
   const saleIds = daraeiTypeId === opened.daraeiTypeId ? [] : appStore().get(salesWithProvider)(opened);
   const sold = await Promise.all(saleIds.map((id) => sales.find(id)));
   await changeTogether(
-    ['save', 'daraei', [lateEdit(purchase, opened, await purchases.find(opened.id))]],
+    ['save', 'daraei', [lateEdit(DaraeiKarbari, purchase, opened, await purchases.find(opened.id))]],
     ['save', 'daraei-foroush', sold.flatMap((sale) => (sale ? [{ ...sale, daraeiTypeId, daraeiType }] : []))],
   );
 }
@@ -90,7 +85,7 @@ async function changePurchase(purchase: DaraeiKarbari, opened: DaraeiKarbari) {
 /** @param opened the sale that the form was opened with; undefined for a new one */
 export async function saveSale(judged: Judged, id: string, opened?: DaraeiForoush) {
   const sale = saleOf(judged, id, opened);
-  if (opened) return sales.save(lateEdit(sale, opened, await sales.find(id)));
+  if (opened) return sales.save(lateEdit(DaraeiForoush, sale, opened, await sales.find(id)));
   await changeTogether(['create', 'daraei-foroush', [sale]], ...bookingOf(judged, id, 'daramad'));
 }
 

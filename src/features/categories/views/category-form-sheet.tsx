@@ -1,11 +1,13 @@
 // The one place where a person sets up a category or changes one.
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
+import { lateEdit } from '#core/model/edits.ts';
 import { newId } from '#core/model/ids.ts';
-import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
-import { collections, lateEdit } from '#core/storage/index.ts';
+import { collections } from '#core/storage/index.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { ColorField } from '#core/ui/fields/color-field.tsx';
@@ -59,7 +61,7 @@ export function CategoryFormSheet({ category: edited, ...start }: CategoryFormOp
     const [saved, ...followers] = categoriesOfForm(form, editing, new Date(now()));
     const { create, save } = collections['transaction-category'];
     try {
-      await (edited ? save(lateEdit(saved!, before, present), ...followers) : create(saved!));
+      await (edited ? save(lateEdit(TransactionCategory, saved!, before, present), ...followers) : create(saved!));
     } catch (error) {
       setSaving(false);
       showSaveFailure(error);

@@ -1,10 +1,11 @@
 // What a person does with a cheque: writes it down, has it cashed, finds its transaction, says that it bounced.
+import { lateEdit } from '#core/model/edits.ts';
 import { idBeside } from '#core/model/ids.ts';
 import { ownTransactionOf } from '#core/model/recorded-with.ts';
-import type { Chek } from '#core/model/records/chek.ts';
+import { Chek } from '#core/model/records/chek.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { now } from '#core/platform/phone.ts';
-import { changeTogether, collections, lateEdit } from '#core/storage/index.ts';
+import { changeTogether, collections } from '#core/storage/index.ts';
 import { checkedTransaction, followingTransaction } from '#features/transactions/index.ts';
 import { type ChequeForm, chequeOfForm } from '../logic/cheque-form.ts';
 import { transactionOfCheque } from '../logic/questions.ts';
@@ -18,7 +19,7 @@ const present = async (cheque: Chek) => (await cheques.find(cheque.id)) ?? chequ
 export async function saveCheque(form: ChequeForm, id: string, opened: Chek | undefined) {
   const cheque = chequeOfForm(form, id, opened);
   if (!opened) return cheques.create(cheque);
-  const saved = lateEdit(cheque, opened, await present(opened));
+  const saved = lateEdit(Chek, cheque, opened, await present(opened));
   const followed = await followingTransaction(saved, (recorded) => {
     const written = (held: Chek) => transactionOfCheque(held, recorded.id, new Date(recorded.tarikh ?? now()));
     return [written(opened), written(cheque)];

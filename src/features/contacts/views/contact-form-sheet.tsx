@@ -1,9 +1,11 @@
 // The form in which a person is added or changed.
+
 import { useState } from 'react';
+import { lateEdit } from '#core/model/edits.ts';
 import { newId } from '#core/model/ids.ts';
 import { Contract } from '#core/model/records/contract.ts';
 import { useTexts } from '#core/state/language.ts';
-import { collections, lateEdit } from '#core/storage/index.ts';
+import { collections } from '#core/storage/index.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
@@ -26,7 +28,7 @@ export function ContactFormSheet({ contact }: { contact: Contract | undefined })
     try {
       const edited = contactOfForm(form, contact ?? Contract.read({ id }));
       // Another device may have changed the rest.
-      const saved = contact ? lateEdit(edited, contact, await contacts.find(id)) : edited;
+      const saved = contact ? lateEdit(Contract, edited, contact, await contacts.find(id)) : edited;
       await (contact ? contacts.save(saved) : contacts.create(saved));
       close(saved);
     } catch (error) {

@@ -1,13 +1,15 @@
 // What a person does with a debt: writes it down, pays it off, finds a payment among the transactions.
+
 import { exceedsRemaining, repaymentProgress } from '#core/model/debts.ts';
+import { lateEdit } from '#core/model/edits.ts';
 import type { TalabPayResult } from '#core/model/enums.ts';
 import { idBeside } from '#core/model/ids.ts';
 import { amountText, readAmount } from '#core/model/money.ts';
-import { Talab, type TalabPardakht } from '#core/model/records/talab.ts';
+import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { changeTogether, collections, type JointChange, lateEdit, type NewPhoto } from '#core/storage/index.ts';
+import { changeTogether, collections, type JointChange, type NewPhoto } from '#core/storage/index.ts';
 import { contactsByIdProvider } from '#features/contacts/index.ts';
 import { photosOf } from '#features/files/index.ts';
 import { checkedTransaction, followingTransaction } from '#features/transactions/index.ts';
@@ -47,7 +49,7 @@ export async function saveDebt(
 }
 
 async function changeDebt(edited: Talab, opened: Talab) {
-  const debt = lateEdit(edited, opened, await present(opened));
+  const debt = lateEdit(Talab, edited, opened, await present(opened));
   const followed = await followingTransaction(debt, ({ id, tarikh }) => {
     const written = (held: Talab) => openingTransactionOf(held, id, new Date(tarikh ?? now()));
     return [written(opened), written(edited)];
@@ -69,7 +71,7 @@ export const progressWithout = (debt: Talab, paymentId: string) =>
   );
 
 async function changePayment(debt: Talab, edited: TalabPardakht, opened: TalabPardakht) {
-  const payment = lateEdit(edited, opened, await payments.find(opened.id));
+  const payment = lateEdit(TalabPardakht, edited, opened, await payments.find(opened.id));
   const followed = await followingTransaction(payment, ({ id }) => [
     transactionOfPayment(debt, opened, id),
     transactionOfPayment(debt, edited, id),

@@ -1,15 +1,17 @@
 // What a person does with a goal: sets it, puts money in, takes some out, and closes it.
+
 import { atom } from 'jotai';
+import { lateEdit } from '#core/model/edits.ts';
 import { idBeside } from '#core/model/ids.ts';
 import { rialsOf } from '#core/model/money.ts';
-import { Hadaf, type HadafVariz } from '#core/model/records/hadaf.ts';
+import { Hadaf, HadafVariz } from '#core/model/records/hadaf.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
 import { accepted, apiPath, post } from '#core/network/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { perKey } from '#core/state/per-key.ts';
-import { changeTogether, collections, lateEdit, syncFresh } from '#core/storage/index.ts';
+import { changeTogether, collections, syncFresh } from '#core/storage/index.ts';
 import { checkedTransaction, transactionsProvider, usualCurrencyProvider } from '#features/transactions/index.ts';
 import { assetOfGoal, bookedBefore, transactionOfPurchase, unbookedRest } from '../logic/closing.ts';
 import { type DepositForm, depositOfForm, transactionOfDeposit } from '../logic/deposit-form.ts';
@@ -21,7 +23,7 @@ const deposits = collections['hadaf-variz'];
 
 /** Keeps what was changed here, on top of what was changed elsewhere since. Completes with the goal as it is now. */
 export async function changeGoal(opened: Hadaf, part: Partial<Hadaf>): Promise<Hadaf> {
-  const changed = lateEdit({ ...opened, ...part }, opened, await goals.find(opened.id));
+  const changed = lateEdit(Hadaf, { ...opened, ...part }, opened, await goals.find(opened.id));
   await goals.save(changed);
   return changed;
 }
@@ -40,7 +42,7 @@ export const setGoalStatus = (goal: Hadaf, vaziat: 'faal' | 'takmil' | 'laghv') 
  */
 export async function saveDeposit(goal: Hadaf, form: DepositForm, id: string, opened: HadafVariz | undefined) {
   const deposit = depositOfForm(form, { id, hadafId: goal.id }, pricesIn(appStore().get), opened);
-  if (opened) return deposits.save(lateEdit(deposit, opened, await deposits.find(id)));
+  if (opened) return deposits.save(lateEdit(HadafVariz, deposit, opened, await deposits.find(id)));
   const what = tr(`هدف: ${goal.onvan}`, `Goal: ${goal.onvan}`, `الهدف: ${goal.onvan}`);
   const transaction = transactionOfDeposit(form, idBeside(id, 1), what);
   if (!transaction) return deposits.create(deposit);

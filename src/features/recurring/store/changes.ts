@@ -1,11 +1,12 @@
 // What a person does with a recurring payment: sets it up, pauses it, pays what is due or links it to a transaction.
 
+import { lateEdit } from '#core/model/edits.ts';
 import type { RecurringPayResult } from '#core/model/enums.ts';
 import { nextOccurrence } from '#core/model/occurrences.ts';
-import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { now } from '#core/platform/phone.ts';
-import { changeTogether, collections, lateEdit } from '#core/storage/index.ts';
+import { changeTogether, collections } from '#core/storage/index.ts';
 import { checkedTransaction } from '#features/transactions/index.ts';
 import { fromTodayOn, occurrenceKey, transactionOfOccurrence } from '../logic/occurrences.ts';
 import { formOfRule, type RuleForm, recordOfRule } from '../logic/rule-form.ts';
@@ -28,7 +29,7 @@ export async function saveRule(form: RuleForm, opened: RecurringTransaction | un
     return edited;
   }
   const held = await present(opened);
-  const merged = lateEdit(edited, recordOf(formOfRule(opened)), held);
+  const merged = lateEdit(RecurringTransaction, edited, recordOf(formOfRule(opened)), held);
   const rule = recordOf(formOfRule(merged), held);
   await rules.save(rule);
   return rule;
@@ -36,7 +37,7 @@ export async function saveRule(form: RuleForm, opened: RecurringTransaction | un
 
 /** The record without that one change of it; none when it was deleted elsewhere in the meantime. */
 const takenBack = <T extends object>(before: T, after: T, present: T | undefined): readonly T[] =>
-  present ? [lateEdit(before, after, present)] : [];
+  present ? [lateEdit(RecurringTransaction, before, after, present)] : [];
 
 /** Completes with the way to undo it. */
 export async function setRuleActive(rule: RecurringTransaction, active: boolean) {

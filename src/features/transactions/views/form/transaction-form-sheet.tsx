@@ -3,16 +3,16 @@
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useState } from 'react';
 import { canBeSplit } from '#core/model/dong/transactions.ts';
+import { lateEdit } from '#core/model/edits.ts';
 import { newId } from '#core/model/ids.ts';
 import type { Texts } from '#core/model/language.ts';
 import { readAmount } from '#core/model/money.ts';
-import type { Transaction } from '#core/model/records/transaction.ts';
+import { Transaction } from '#core/model/records/transaction.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
 import { Slot } from '#core/navigation/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
-import { lateEdit } from '#core/storage/index.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import type { AmountTone } from '#core/ui/fields/amount-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
@@ -136,7 +136,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
   const save = async () => {
     // A record is stored within a frame: a spinner before that only keeps its row waiting.
     const slow = setTimeout(() => setSaving(true), 100);
-    const record = lateEdit(recordOfForm(form, base, usualCurrencyId, categories), before, present);
+    const record = lateEdit(Transaction, recordOfForm(form, base, usualCurrencyId, categories), before, present);
     try {
       await (isNew ? createTransaction(record, photos) : saveTransaction(record));
     } catch (error) {
