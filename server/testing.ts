@@ -11,6 +11,7 @@ export interface Answer {
   readonly status: number;
   readonly data: Loose;
   readonly message?: string;
+  readonly present?: object;
 }
 
 export async function startServer() {
@@ -29,7 +30,8 @@ export async function startServer() {
       ...(payload ? { payload } : {}),
     });
     const answer = response.json();
-    return { status: response.statusCode, data: answer.data, message: answer.message };
+    const { data, message, present } = answer;
+    return { status: response.statusCode, data, message, present };
   }
 
   async function register(mobile: string) {

@@ -1,6 +1,7 @@
 // What the server says when it does not do what it was asked: a status and a sentence in the person's language.
 import type { FastifyError, FastifyReply, FastifyRequest } from 'fastify';
 import { type AppLanguage, appLanguages, type Texts, textsIn } from '#core/model/language.ts';
+import type { Doc } from '#core/model/record.ts';
 import { isDiskFull } from '../store/database.ts';
 
 interface Details {
@@ -8,6 +9,8 @@ interface Details {
   readonly errors?: Readonly<Record<string, string>>;
   /** Seconds after which asking again makes sense. */
   readonly retryAfter?: number;
+  /** What somebody else made of it, for whoever began to edit it before. */
+  readonly present?: Doc;
 }
 
 export class Refusal extends Error {
@@ -56,9 +59,10 @@ export function answerError(error: FastifyError | Refusal, request: FastifyReque
   const refusal = refusalOf(error);
   if (refusal === broken) console.error(`${request.method} ${request.url.split('?')[0]}:`, error);
   if (refusal === diskIsFull) console.error('The disk is full: nothing can be saved.');
-  const { errors, retryAfter } = refusal.details;
+  const { errors, present, retryAfter } = refusal.details;
   if (retryAfter !== undefined) reply.header('retry-after', Math.ceil(retryAfter));
-  reply.status(refusal.status).send({ message: refusal.text(textsFor(request)), status_code: refusal.status, errors });
+  const message = refusal.text(textsFor(request));
+  reply.status(refusal.status).send({ message, status_code: refusal.status, errors, present });
 }
 
 function refusalOf(error: FastifyError | Refusal): Refusal {

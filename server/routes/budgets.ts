@@ -1,12 +1,14 @@
 // Budgets: what a household lets its categories cost, month by month.
 import type { FastifyRequest } from 'fastify';
 import { budgetRow } from '#core/model/budgets/budget.ts';
+import { BudgetTerms, termsOf } from '#core/model/budgets/terms.ts';
 import { everYm, monthOfYm, ymOf } from '#core/model/budgets/year-month.ts';
 import { newId } from '#core/model/ids.ts';
 import { addMonths, yearMonthOf } from '#core/model/jalali.ts';
 import { docOf, textOf, wholeOrZero } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import { type BudgetPlan, budgetsInMonth, capIn, clash, kind, planOf, plansOf, savePlan, withCap } from '../budgets.ts';
+import { edited } from '../http/edits.ts';
 import { notFound, Refusal, unreadable } from '../http/refusal.ts';
 import { requirePermission } from '../people/people.ts';
 import type { Routes } from '../server.ts';
@@ -46,8 +48,10 @@ export const budgetRoutes: Routes = (app, { db, realtime }) => {
   app.post('/transaction-budget/edit/:id', (request) => {
     const { person, params, body } = request;
     requirePermission(person, 'transaction_update');
-    const { id, caps } = findPlan(db, person.id, params);
-    const plan = readPlan(db, person.id, id, docOf(body), caps[0]!.from);
+    const opened = findPlan(db, person.id, params);
+    const sent = docOf(body);
+    const terms = edited(BudgetTerms, termsIn(opened, monthInView(sent)), sent);
+    const plan = readPlan(db, person.id, opened.id, terms, opened.caps[0]!.from);
     change(request, () => savePlan(db, person.id, plan));
     return { data: {} };
   });
@@ -58,10 +62,9 @@ export const budgetRoutes: Routes = (app, { db, realtime }) => {
     const plan = findPlan(db, person.id, params);
     const sent = docOf(body);
     const from = monthIn(sent, 'fromYear', 'fromMonth');
-    const held = from && capIn(plan, from);
-    if (!held) throw unreadable(422);
-    const isActive = typeof sent.isActive === 'boolean' ? sent.isActive : held.isActive;
-    const next = withCap(plan, { from, amount: capAmount(sent), isActive });
+    if (!from || !capIn(plan, from)) throw unreadable(422);
+    const terms = edited(BudgetTerms, termsIn(plan, from), sent);
+    const next = withCap(plan, { from, amount: capAmount(terms), isActive: terms.isActive });
     change(request, () => savePlan(db, person.id, next));
     return { data: {} };
   });
@@ -97,7 +100,17 @@ function monthIn(sent: Doc, yearField: string, monthField: string): number | und
 function findPlan(db: Database, owner: string, params: unknown): BudgetPlan {
   const found = findRecord(db, owner, kind, textOf(docOf(params).id));
   if (!found) throw notFound;
-  return planOf(found);
+  // Its category may have been replaced since.
+  return plansOf(db, owner).find(({ id }) => id === found.id) ?? planOf(found);
+}
+
+const monthInView = (sent: Doc) => monthIn(sent, 'fromYear', 'fromMonth') ?? ymOf(yearMonthOf(Date.now()));
+
+/** What a person who looks at that month sees of the budget. */
+function termsIn(plan: BudgetPlan, month: number): BudgetTerms {
+  const { caps, until, ...rest } = plan;
+  const { amount, isActive } = capIn(plan, month) ?? caps[0]!;
+  return termsOf({ ...rest, amount, isActive, effectiveFromYm: caps[0]!.from, effectiveToYm: until });
 }
 
 function capAmount({ amount: sent }: Doc): number {

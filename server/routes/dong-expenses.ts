@@ -1,4 +1,5 @@
 // What members of a group paid for each other, and what they pay back.
+import { ExpenseTerms, termsOfExpense } from '#core/model/dong/expense-terms.ts';
 import { isActiveMember } from '#core/model/dong/members.ts';
 import { rialWriter } from '#core/model/dong/rials.ts';
 import { hasPayments, remainingOf, takesPart } from '#core/model/dong/standing.ts';
@@ -10,6 +11,7 @@ import type { DongExpense, DongMember, DongShare } from '#core/model/records/don
 import { Transaction } from '#core/model/records/transaction.ts';
 import { callOf, enterGroup, expensesSeenBy, notifyMembers, renewFor } from '../group-access.ts';
 import { findExpense, type KeptExpense, removeExpense, saveExpense } from '../groups.ts';
+import { edited } from '../http/edits.ts';
 import { forbidden, notFound, Refusal } from '../http/refusal.ts';
 import { type Person, requirePermission } from '../people/people.ts';
 import type { Routes } from '../server.ts';
@@ -139,8 +141,9 @@ export const groupExpenseRoutes: Routes = (app, server) => {
 
   function edit(person: Person, id: string, body: unknown, sessionId: string) {
     const { expense, members } = changeable(person, 'dong_transaction_update', id);
-    const edited = readExpense(body, members, (member) => isActiveMember(member) || takesPart(expense, member.id));
-    db.transaction(() => saveExpense(db, { ...expense, ...edited }));
+    const terms = edited(ExpenseTerms, termsOfExpense(expense), docOf(body));
+    const next = readExpense(terms, members, (member) => isActiveMember(member) || takesPart(expense, member.id));
+    db.transaction(() => saveExpense(db, { ...expense, ...next }));
     renewFor(server, members, sessionId);
     return { data: {} };
   }

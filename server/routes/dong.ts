@@ -4,9 +4,10 @@ import { isActiveMember } from '#core/model/dong/members.ts';
 import { balanceOf } from '#core/model/dong/standing.ts';
 import { newId } from '#core/model/ids.ts';
 import { docOf, textOf } from '#core/model/json.ts';
-import type { Dong, DongMember } from '#core/model/records/dong.ts';
+import { Dong, type DongMember } from '#core/model/records/dong.ts';
 import { enterGroup, renewFor, welcome } from '../group-access.ts';
 import { addMember, findGroup, groupIdsOf, membersOf, removeGroup, saveGroup } from '../groups.ts';
+import { edited } from '../http/edits.ts';
 import { forbidden, Refusal } from '../http/refusal.ts';
 import { findInvited } from '../people/invite-codes.ts';
 import { nameOf, type Person, requirePermission } from '../people/people.ts';
@@ -56,7 +57,7 @@ export const groupRoutes: Routes = (app, server) => {
 
   app.post<{ Params: { id: string } }>('/dong/edit/:id', ({ person, params, body, sessionId }) => {
     const { group, members } = managed(person, 'dong_update', params.id);
-    saveGroup(db, { ...group, title: titleIn(body) });
+    saveGroup(db, { ...group, title: titleIn(edited(Dong, group, docOf(body))) });
     renewFor(server, members, sessionId);
     return { data: {} };
   });

@@ -1,7 +1,7 @@
 // What can go wrong between the app and the server: eight kinds of error, each with a sentence for the person.
 import { ExplainedError } from './explained-error.ts';
 import type { Texts } from './language.ts';
-import { isDoc } from './record.ts';
+import { type Doc, isDoc } from './record.ts';
 
 export interface ApiResponse {
   readonly status: number;
@@ -37,7 +37,8 @@ export type ApiError =
   | Refusal<'notFound'>
   | (Refusal<'validation'> & { readonly fieldErrors: Readonly<Record<string, string>> })
   | { readonly kind: 'rateLimited'; readonly retryAfterSeconds?: number | undefined }
-  | (Refusal<'server'> & { readonly status: number })
+  /** `present`: what somebody else made meanwhile of what was to be changed. */
+  | (Refusal<'server'> & { readonly status: number; readonly present?: Doc | undefined })
   | { readonly kind: 'unknown'; readonly cause: unknown };
 
 /** Carries an API error through code that works with exceptions. */
@@ -77,7 +78,7 @@ export function apiErrorFromResponse({ status, headers, body }: ApiResponse): Ap
     case 429:
       return { kind: 'rateLimited', retryAfterSeconds: retryAfterSeconds(headers) };
     default:
-      return { kind: 'server', status, message };
+      return { kind: 'server', status, message, present: isDoc(members.present) ? members.present : undefined };
   }
 }
 

@@ -21,6 +21,7 @@ export {
 } from './api-result.ts';
 export { AuthSession } from './auth-session.ts';
 export { type Attempt, accepted, ask, post } from './calls.ts';
+export { sendEdit } from './edits.ts';
 export type { ServerEvent } from './exchange.ts';
 export { onlineProvider } from './online.ts';
 export { type RealtimeClient, type RealtimeStatus, realtimeClientProvider, type Subscription } from './realtime.ts';

@@ -2,12 +2,13 @@
 import { newId } from '#core/model/ids.ts';
 import { docOf, roundedOrNull } from '#core/model/json.ts';
 import type { PagedPage } from '#core/model/paged-page.ts';
-import { isDoc } from '#core/model/record.ts';
+import { type Doc, isDoc } from '#core/model/record.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { apiClientProvider, type Query } from './api-client.ts';
 import { apiPath } from './api-path.ts';
 import { type ApiResult, guardApiCall } from './api-result.ts';
 import { type Attempt, accepted, ask, attemptOptions } from './calls.ts';
+import { sendEdit } from './edits.ts';
 
 export interface ResourceApi<T> {
   fetchAll(query?: Query): Promise<ApiResult<readonly T[]>>;
@@ -16,7 +17,8 @@ export interface ResourceApi<T> {
   // Each change goes under an operation id, so that silence can be met by sending it again. Whoever lets the person try
   // again gives the id of the first try: then a change whose answer was lost is not made twice.
   create(body: object, attempt?: Attempt): Promise<ApiResult<true>>;
-  update(id: string, body: object, attempt?: Attempt): Promise<ApiResult<true>>;
+  /** See `sendEdit`. */
+  update(opened: { readonly id: string }, before: Doc, edited: Doc, attempt?: Attempt): Promise<ApiResult<true>>;
   delete(id: string, attempt?: Attempt): Promise<ApiResult<true>>;
   action(id: string, action: string, body?: object, attempt?: Attempt): Promise<ApiResult<true>>;
 }
@@ -37,7 +39,8 @@ export function resourceApi<T>(path: string, read: (item: unknown) => T): Resour
     fetchPage: (page, limit, query) =>
       ask((value) => readPage(value, limit, read), `/${path}`, { ...query, page, limit }),
     create: (body, attempt) => write(() => '', body, attempt),
-    update: (id, body, attempt) => write(() => apiPath`/edit/${id}`, body, attempt),
+    update: (opened, before, edited, attempt) =>
+      sendEdit(opened, before, edited, (body) => write(() => apiPath`/edit/${opened.id}`, body, attempt)),
     delete: (id, attempt) => write(() => apiPath`/delete/${id}`, {}, attempt),
     action: (id, action, body = {}, attempt) => write(() => apiPath`/${id}/${action}`, body, attempt),
   };

@@ -4,9 +4,9 @@ import { DongMemberStatus } from '../enums.ts';
 import { textOrNull } from '../json.ts';
 import { lenient, textOr as readableText, time } from '../lenient-fields.ts';
 import { readAmount } from '../money.ts';
-import { flag, id, many, record, text, textOr } from '../record.ts';
+import { byServer, flag, id, many, record, text, textOr } from '../record.ts';
 
-export const Dong = record('Dong', { id, title: textOr(''), inviteCode: text, createdById: text });
+export const Dong = record('Dong', { id, title: textOr(''), inviteCode: byServer(text), createdById: byServer(text) });
 export type Dong = ReturnType<typeof Dong.read>;
 
 const rials = lenient(readAmount);

@@ -1,9 +1,9 @@
 // What a person enters for a budget, and the request that says it to the server.
 import type { Budget } from '#core/model/budgets/budget.ts';
-import { everYm, monthOfYm, ymOf } from '#core/model/budgets/year-month.ts';
+import { type BudgetTerms, termsOf } from '#core/model/budgets/terms.ts';
+import { monthOfYm, ymOf } from '#core/model/budgets/year-month.ts';
 import type { YearMonth } from '#core/model/jalali.ts';
 import { amountText, readAmount } from '#core/model/money.ts';
-import type { Doc } from '#core/model/record.ts';
 
 /** Whether a change leaves the months before the one in view as they were. */
 export type Reach = 'onward' | 'always';
@@ -53,17 +53,11 @@ export const withTermsOf = (budget: Budget, form: BudgetForm): BudgetForm => ({
 export const startOf = (budget: Budget | undefined, month: YearMonth): YearMonth =>
   budget ? monthOfYm(budget.effectiveFromYm) : month;
 
-/** For a budget from a month on, or for all of its months. */
-export function bodyOfForm(form: BudgetForm, budget: Budget | undefined, month: YearMonth): Doc {
-  const { amountText: amount, categoryId, currencyId, isActive, reach, until } = form;
-  if (budget && reach === 'onward') {
-    const from = { fromYear: month.year, fromMonth: month.month };
-    return { amount, ...from, ...(isActive !== budget.isActive && { isActive }) };
-  }
-  const start = startOf(budget, month);
-  return {
-    ...{ categoryId, currencyId, amount, isActive },
-    ...(ymOf(start) > everYm && { effectiveFromYear: start.year, effectiveFromMonth: start.month }),
-    ...(until && { effectiveToYear: until.year, effectiveToMonth: until.month }),
-  };
-}
+/** What the person made of the budget, or of a new one that begins with the month in view. */
+export const termsOfForm = (form: BudgetForm, budget: Budget | undefined, month: YearMonth): BudgetTerms =>
+  termsOf({
+    ...{ categoryId: form.categoryId, currencyId: form.currencyId, isActive: form.isActive },
+    amount: readAmount(form.amountText),
+    effectiveFromYm: ymOf(startOf(budget, month)),
+    effectiveToYm: form.until && ymOf(form.until),
+  });

@@ -1,12 +1,13 @@
 // What a person does with budgets. The server keeps them, so each change waits for its answer.
 import type { Budget } from '#core/model/budgets/budget.ts';
 import type { BudgetSuggestion } from '#core/model/budgets/suggestions.ts';
+import { BudgetTerms, termsOf } from '#core/model/budgets/terms.ts';
 import { newId } from '#core/model/ids.ts';
 import { addMonths, type YearMonth } from '#core/model/jalali.ts';
 import { cutOr, docOf } from '#core/model/json.ts';
 import { amountText } from '#core/model/money.ts';
-import { dataOrThrow, post, resourceApi } from '#core/network/index.ts';
-import { type BudgetForm, bodyOfForm, newBudgetForm } from '../logic/budget-form.ts';
+import { dataOrThrow, post, resourceApi, sendEdit } from '#core/network/index.ts';
+import { type BudgetForm, newBudgetForm, type Reach, termsOfForm } from '../logic/budget-form.ts';
 import { renewBudgets } from './budgets.ts';
 import { carryOutDeletions } from './deletions.ts';
 
@@ -18,14 +19,22 @@ const api = resourceApi('transaction-budget', docOf);
  */
 export async function saveBudget(form: BudgetForm, opened: Budget | undefined, month: YearMonth, attempt: string) {
   await carryOutDeletions();
-  const body = bodyOfForm(form, opened, month);
-  const answer = !opened
-    ? api.create({ ...body, opId: attempt })
-    : form.reach === 'onward'
-      ? api.action(opened.id, 'schedule', body)
-      : api.update(opened.id, body);
-  dataOrThrow(await answer);
-  await renewBudgets(month);
+  const terms = termsOfForm(form, opened, month);
+  const result = await (opened
+    ? changeTerms(opened, terms, form.reach, month)
+    : api.create({ ...BudgetTerms.body(terms), opId: attempt }));
+  const renewed = renewBudgets(month);
+  dataOrThrow(result);
+  await renewed;
+}
+
+function changeTerms(opened: Budget, terms: BudgetTerms, reach: Reach, { year, month }: YearMonth) {
+  const before = BudgetTerms.body(termsOf(opened));
+  const inView = { fromYear: year, fromMonth: month };
+  const edited = { ...BudgetTerms.body(terms), ...inView };
+  return reach === 'onward'
+    ? sendEdit(opened, before, edited, (body) => api.action(opened.id, 'schedule', body))
+    : api.update(opened, before, edited);
 }
 
 export const addSuggested = ({ amount, categoryId, currencyId }: BudgetSuggestion, month: YearMonth) =>

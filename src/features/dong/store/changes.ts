@@ -1,5 +1,6 @@
 // Changes in groups go to the server at once: only there it shows whether they still fit with what the others did. Each is
 // named by its caller, so that one whose answer was lost is not made twice when the person tries again.
+import { ExpenseTerms, termsOfExpense } from '#core/model/dong/expense-terms.ts';
 import { owedShares, type Shares } from '#core/model/dong/shares.ts';
 import { docOf } from '#core/model/json.ts';
 import { amountText } from '#core/model/money.ts';
@@ -19,7 +20,10 @@ async function change<T>(groupId: string | undefined, answer: Promise<ApiResult<
 }
 
 export const saveGroup = (title: string, attempt: Attempt, group?: Dong) =>
-  change(group?.id, group ? groupsApi.update(group.id, { title }, attempt) : groupsApi.create({ title }, attempt));
+  change(
+    group?.id,
+    group ? groupsApi.update(group, { title: group.title }, { title }, attempt) : groupsApi.create({ title }, attempt),
+  );
 
 export interface ExpenseEntry {
   readonly title: string;
@@ -29,13 +33,8 @@ export interface ExpenseEntry {
   readonly total: number;
 }
 
-const bodyOf = (groupId: string, { title, payerId, shares, total }: ExpenseEntry) => ({
-  dongId: groupId,
-  title,
-  // The shares of the others do not tell what the payer bears himself.
-  mablagh: amountText(total),
-  items: owedShares(shares, payerId).map((share) => ({ title, ...share, mablagh: amountText(share.mablagh) })),
-});
+const bodyOf = ({ title, payerId, shares, total }: ExpenseEntry) =>
+  ExpenseTerms.body(termsOfExpense({ title, mablagh: total, items: owedShares(shares, payerId) }));
 
 /** @param transactionIds what the expense was made from */
 export const addExpense = (
@@ -44,10 +43,11 @@ export const addExpense = (
   entry: ExpenseEntry,
   opId: string,
   transactionIds: readonly string[] = [],
-) => change(groupId, expensesApi.create({ id, ...bodyOf(groupId, entry), transactionIds }, opId));
+) => change(groupId, expensesApi.create({ id, dongId: groupId, ...bodyOf(entry), transactionIds }, opId));
 
-export const editExpense = ({ id, dongId }: DongExpense, entry: ExpenseEntry, opId: string) =>
-  change(dongId, expensesApi.update(id, bodyOf(dongId, entry), opId));
+/** @param opened as it was when the person began */
+export const editExpense = (opened: DongExpense, entry: ExpenseEntry, opId: string) =>
+  change(opened.dongId, expensesApi.update(opened, ExpenseTerms.body(termsOfExpense(opened)), bodyOf(entry), opId));
 
 /** @param amount what is paid now, in rials */
 export const payShare = ({ id, dongId }: DongExpense, share: DongShare, amount: number) => {
