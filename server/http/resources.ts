@@ -9,7 +9,8 @@ import type { Database } from '../store/database.ts';
 import { type Kind, mergeFields } from '../store/kinds.ts';
 import { pageOf } from '../store/lists.ts';
 import { entityOf, everybody, findRecord } from '../store/records.ts';
-import { notFound, Refusal, unreadable } from './refusal.ts';
+import { edited } from './edits.ts';
+import { notFound, Refusal } from './refusal.ts';
 
 export interface Resource extends Pick<Kind, 'record' | 'amounts' | 'complete' | 'isNeeded'> {
   readonly path: string;
@@ -30,16 +31,14 @@ const stillNeeded = new Refusal(409, (t) =>
 );
 
 export function addResource(app: FastifyInstance, db: Database, resource: Resource) {
-  const { kind, path, permission, isNeeded } = resource;
+  const { isNeeded, kind, path, permission, record } = resource;
   const ownerFor = ({ id }: { readonly id: string }) => resource.owner ?? id;
+  /** With the fields on top of it. */
+  const lay = (state: object, fields: Doc) =>
+    record.read({ id: '', ...mergeFields(resource, record.toJson(state), fields) });
 
-  function save(owner: string, id: string, current: Doc, sent: unknown) {
-    let doc: Doc;
-    try {
-      doc = mergeFields(resource, current, docOf(sent));
-    } catch (error) {
-      throw error instanceof TypeError ? unreadable(422) : error;
-    }
+  function save(owner: string, id: string, current: object, sent: unknown) {
+    const { id: _, ...doc } = record.toJson(edited(record, current, docOf(sent), lay));
     db.transaction(() => changeRecords(db, owner, [{ kind, id, doc }]));
     return { data: entityOf(findRecord(db, owner, kind, id)!) };
   }
@@ -63,7 +62,7 @@ export function addResource(app: FastifyInstance, db: Database, resource: Resour
     const owner = ownerFor(person);
     const found = findRecord(db, owner, kind, params.id);
     if (!found) throw notFound;
-    return save(owner, found.id, found.doc, body);
+    return save(owner, found.id, record.read(entityOf(found)), body);
   });
 
   app.post<{ Params: { id: string } }>(`${path}/delete/:id`, ({ person, params }) => {

@@ -2,7 +2,9 @@
 import { docOf, memberOf, textListOf, textOf, wholeOrZero } from '#core/model/json.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
+import { PriceBoardPrefs } from '#core/model/records/price-board.ts';
 import { normalizeForSearch } from '#core/model/search-text.ts';
+import { edited } from '../http/edits.ts';
 import { notFound } from '../http/refusal.ts';
 import { type Asset, assets } from '../market/assets.ts';
 import { coinCapOf, coinMarket } from '../market/facts.ts';
@@ -102,8 +104,8 @@ export const marketRoutes: Routes = (app, { db, realtime }) => {
     realtime.tell(id, 'notification.table', { tableName: 'price_board_pref' }, sessionId);
 
   app.post(prefsName, ({ person, sessionId, body }) => {
-    const { pinnedIds, sortedIds, currencyDisplay } = docOf(body);
-    writeSetting(db, person.id, prefsName, { pinnedIds, sortedIds, currencyDisplay });
+    const prefs = edited(PriceBoardPrefs, PriceBoardPrefs.read(prefsOf(db, person.id)), docOf(body));
+    writeSetting(db, person.id, prefsName, PriceBoardPrefs.body(prefs));
     tellOthers(person, sessionId);
     return { data: prefsOf(db, person.id) };
   });

@@ -1,8 +1,12 @@
 // Who the person is and how they set up the app. At start the app asks for all of it in one call.
 import type { FastifyRequest } from 'fastify';
+import { joinedValue } from '#core/model/edits.ts';
 import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import { notificationGroups } from '#core/model/notification-groups.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
+import { NotificationChoices } from '#core/model/records/notification.ts';
+import { ReminderPref } from '#core/model/records/reminder.ts';
+import { edited } from '../http/edits.ts';
 import { Refusal } from '../http/refusal.ts';
 import { editPerson, type Person } from '../people/people.ts';
 import { permissionsOf } from '../people/permissions.ts';
@@ -12,7 +16,7 @@ import type { Database } from '../store/database.ts';
 import { pageOf } from '../store/lists.ts';
 import { findSetting, removeSetting, writeSetting } from '../store/settings.ts';
 
-/** Documents that the app saves whole and that only it understands; `table` is how other devices hear of a change. */
+/** What the app arranges and only it understands; `table` is how other devices hear of a change. */
 const documents = [
   { path: '/home-layout', section: 'homeLayout', name: 'layout', has: 'hasPrefs', table: 'home_layout_pref' },
   {
@@ -32,7 +36,7 @@ const choices = [
     path: '/notification/pref',
     section: 'notificationPref',
     table: 'notification_pref',
-    defaults: { pushEnabled: true, mutedPush: [], mutedInbox: [], quietFrom: '', quietTo: '' },
+    record: NotificationChoices,
     fixed: {
       groups: notificationGroups.map(({ label: [label], description: [description], ...group }) => ({
         audience: 'user',
@@ -47,7 +51,7 @@ const choices = [
     path: '/reminder/pref',
     section: 'reminderPref',
     table: 'reminder_pref',
-    defaults: { dueDaysBefore: 3, dialogActive: true, dialogDays: 7, digestActive: true },
+    record: ReminderPref,
     fixed: {},
   },
 ] as const;
@@ -73,10 +77,8 @@ function documentOf(db: Database, owner: string, { path, name, has }: (typeof do
   return { unchanged: false, updatedAt: kept?.updatedAt ?? '', [has]: kept !== undefined, [name]: kept?.value ?? null };
 }
 
-const chosenOf = (db: Database, owner: string, { path, defaults }: (typeof choices)[number]): Doc => ({
-  ...defaults,
-  ...docOf(findSetting(db, owner, path)?.value),
-});
+const chosenOf = (db: Database, owner: string, { path, record }: (typeof choices)[number]): Doc =>
+  record.read(docOf(findSetting(db, owner, path)?.value));
 
 const choicesOf = (db: Database, owner: string, choice: (typeof choices)[number]) => ({
   ...chosenOf(db, owner, choice),
@@ -153,9 +155,11 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
       data: documentOf(db, person.id, document, textOf(docOf(query).since)),
     }));
     app.post(path, (request) => {
-      const sent = docOf(request.body)[name];
+      const { [name]: sent, before } = docOf(request.body);
       if (!isDoc(sent)) throw unreadableDocument;
-      writeSetting(db, request.person.id, path, sent);
+      const kept = findSetting(db, request.person.id, path);
+      const joined = kept && isDoc(before) ? joinedValue(before[name], sent, kept.value) : sent;
+      writeSetting(db, request.person.id, path, joined);
       tellOtherDevices(request, table);
       return { data: documentOf(db, request.person.id, document) };
     });
@@ -171,7 +175,8 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
     app.get(path, ({ person }) => ({ data: choicesOf(db, person.id, choice) }));
     app.post(path, (request) => {
       const { person, body } = request;
-      writeSetting(db, person.id, path, withSent(chosenOf(db, person.id, choice), docOf(body)));
+      const chosen = edited<Doc>(choice.record, chosenOf(db, person.id, choice), docOf(body), withSent);
+      writeSetting(db, person.id, path, chosen);
       tellOtherDevices(request, table);
       return { data: choicesOf(db, person.id, choice) };
     });

@@ -1,14 +1,16 @@
 // What the person must know about their records: a change that the server refused for good, a store that was replaced.
 import type { AppEffect } from '#core/navigation/index.ts';
 import { tr } from '#core/state/language.ts';
-import { changeGivenUp, storeNoticeProvider } from '#core/storage/index.ts';
+import { changeGivenUp, type GivenUp, saveAgain, storeNoticeProvider } from '#core/storage/index.ts';
 import { saveFile } from '#core/ui/messages/sharing.ts';
 import { showToast, type ToastMessage } from '#core/ui/messages/toast.tsx';
 
 export const tellStoreNews: AppEffect = (store) => {
-  const unlisten = changeGivenUp.listen(({ reason, isGone, photo }) =>
-    showToast(photo ? refusedPhoto(photo, isGone ? whyGone() : reason) : refusedChange(reason)),
-  );
+  const unlisten = changeGivenUp.listen((change) => {
+    const { reason, isGone, isDisputed, photo } = change;
+    if (photo) showToast(refusedPhoto(photo, isGone ? whyGone() : reason));
+    else showToast(isDisputed ? disputedChange(change) : refusedChange(reason));
+  });
   const tellReplaced = () => {
     const notice = store.get(storeNoticeProvider);
     if (!notice) return;
@@ -48,6 +50,22 @@ const refusedChange = (reason: string | undefined): ToastMessage => ({
     'فشل الحفظ على الخادم؛ يرجى المحاولة مرة أخرى',
   ),
   subtitle: reason,
+});
+
+/** What the person typed without a network would otherwise be nowhere any more. */
+const disputedChange = (change: GivenUp): ToastMessage => ({
+  kind: 'warning',
+  duration: 20_000,
+  title: tr(
+    'آنچه عوض کردی از جای دیگری هم عوض شده است',
+    'What you changed was changed elsewhere too',
+    'ما غيّرته جرى تغييره من مكان آخر أيضًا',
+  ),
+  subtitle: tr('تغییر دیگر ماند.', 'The other change was kept.', 'بقي التغيير الآخر.'),
+  ...(change.kind === 'update' && {
+    actionLabel: tr('تغییر من بماند', 'Keep mine instead', 'الإبقاء على تغييري'),
+    onPress: () => void saveAgain(change),
+  }),
 });
 
 const whyGone = () =>

@@ -11,6 +11,7 @@ import { storeIsOpen } from '#core/storage/connection.ts';
 import { queueProvider, syncFresh, whenRead } from '#core/storage/index.ts';
 import { memoryPort } from '#core/storage/testing.ts';
 import { startServer } from '#server/testing.ts';
+import { notificationPreferences } from './notification-preferences.ts';
 import { resetServicesLayout, servicesLayout, servicesLayoutProvider } from './services-layout.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
@@ -71,4 +72,26 @@ test('a phone that never learned the arrangement changes none: a guess would des
   expect(await arrange('guess')).toEqual({ ok: false, error: { kind: 'network' } });
   phone.online = true;
   expect(await arrange('mine')).toEqual({ ok: true, value: { order: ['mine'], nav: ['bar'] } });
+});
+
+test('what each phone arranged or muted stays, and both show it', async () => {
+  const settings = notificationPreferences.provider;
+  const muted = { mutedPush: ['dong'], mutedInbox: [], quietFrom: '', quietTo: '', pushEnabled: true };
+  await other.send('/notification/pref', muted);
+  await other.send('/services-layout', { layout: { order: ['a', 'b', 'c'], nav: ['a'] } });
+  await Promise.all([appStore().set(provider, 'now'), appStore().set(settings, 'now')]);
+
+  phone.online = false;
+  await notificationPreferences.change((held) => ({ ...held, mutedPush: [...held.mutedPush, 'budget'] }));
+  await notificationPreferences.change((held) => ({ ...held, mutedPush: ['budget'] }));
+  await arrange('c', 'a', 'b');
+  const night = { quietFrom: '23:00', quietTo: '07:00' };
+  await other.send('/notification/pref', { mutedPush: ['dong', 'chek'], ...night, before: muted });
+  await other.send('/services-layout', { layout: { order: ['a', 'b', 'd'], nav: ['b'] } });
+
+  phone.online = true;
+  await syncFresh();
+  await expect.poll(() => appStore().get(settings).value).toMatchObject({ mutedPush: ['budget', 'chek'], ...night });
+  await expect.poll(() => appStore().get(provider).value).toEqual({ order: ['a', 'b', 'd'], nav: ['b'] });
+  expect((await other.send('/notification/pref')).data).toMatchObject({ mutedPush: ['budget', 'chek'], ...night });
 });

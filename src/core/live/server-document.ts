@@ -1,7 +1,7 @@
 // What a person arranged or chose for all their devices, as one document that the server keeps: layouts, preferences.
 // A change shows here at once, also without a network, and travels in the queue of changes.
 import { type ApiResult, apiErrorOf, guardApiCall } from '#core/network/index.ts';
-import { appStore } from '#core/state/app-store.ts';
+import { type AppStore, appStore } from '#core/state/app-store.ts';
 import { plainCopy, serverSnapshot } from './server-snapshot.ts';
 
 export interface DocumentSource<T> {
@@ -52,11 +52,29 @@ export function serverDocument<T>(source: DocumentSource<T>) {
     table,
   });
 
+  /** Once the server has it, its copy may hold what another device changed meanwhile. */
+  let followed: AppStore | undefined;
+  async function renewOnceSent() {
+    const app = appStore();
+    if (followed === app) return;
+    followed = app;
+    const { queueProvider } = await storage();
+    const renew = async () => {
+      if ((await isWaiting()) || followed !== app) return;
+      followed = undefined;
+      stop();
+      await app.set(provider, 'now');
+    };
+    const stop = app.sub(queueProvider, () => void renew());
+    await renew();
+  }
+
   /** Shows the value and queues what tells the server. */
   async function put(value: T, to: string, body: object): Promise<ApiResult<T>> {
     void appStore().set(provider, { value });
     try {
       await send(to, body);
+      void renewOnceSent();
       return { ok: true, value };
     } catch (error) {
       return { ok: false, error: apiErrorOf(error) };
@@ -68,14 +86,16 @@ export function serverDocument<T>(source: DocumentSource<T>) {
     /**
      * Fails only when the change could not be kept, or when this device never learned what the document holds and the
      * server cannot say it now: an edit of a guess would destroy the real one.
+     * @param asShown what the person saw of it, where that says more than the document
      */
-    async change(edit: (held: T) => T): Promise<ApiResult<T>> {
+    async change(edit: (held: T) => T, asShown = (held: T) => held): Promise<ApiResult<T>> {
       const store = appStore();
       if (store.get(provider).value === undefined) await store.set(provider, 'now');
       const { value, error = { kind: 'network' } } = store.get(provider);
       if (value === undefined) return { ok: false, error };
-      const changed = edit(value);
-      return put(changed, path, toBody(changed));
+      const began = asShown(value);
+      const changed = edit(began);
+      return put(changed, path, { ...toBody(changed), before: toBody(began) });
     },
     /** Back to what the server gives somebody who never changed it. */
     reset: (usual: T) => put(usual, `${path}/reset`, {}),

@@ -46,11 +46,12 @@ export {
   queueAction,
   type RequestedCollection,
   requestedCollection,
+  saveAgain,
 } from './requested-collections.ts';
 export type { NewRequest } from './requests.ts';
 export type { JointChange } from './store-calls.ts';
 export type { AuditItemState, SyncAuditItem, SyncAuditResult } from './sync-check.ts';
-export type { SyncRunResult } from './sync-run.ts';
+export type { GivenUp, SyncRunResult } from './sync-run.ts';
 export {
   bootstrappedProvider,
   changeGivenUp,

@@ -1,14 +1,16 @@
 // Records of resources that the sync protocol does not carry. Their changes are on the device at once too, and travel as a
 // request each; the whole list is read again when a screen asks for it.
 import type { Atom } from 'jotai';
+import { changesBetween, lateEdit } from '#core/model/edits.ts';
 import { type Doc, isDoc, type RecordType } from '#core/model/record.ts';
 import type { RecordOf, SyncedKind } from '#core/model/synced-kinds.ts';
-import { syncedKinds } from '#core/model/synced-kinds.ts';
+import { joiningOf, syncedKinds } from '#core/model/synced-kinds.ts';
 import { type ApiResult, apiClientProvider, guardApiCall, type Query } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { askStore, askWithinPeriod } from './connection.ts';
 import { type LaterDeletion, laterDeletion } from './later-deletions.ts';
 import { liveList } from './live-lists.ts';
+import type { RestReplayOp } from './request-queue.ts';
 import type { NewRequest } from './requests.ts';
 import type { JointChange } from './store-calls.ts';
 import { requestSync } from './sync-schedule.ts';
@@ -18,7 +20,8 @@ export interface RequestedCollection<T> {
   readonly listProvider: Atom<readonly T[] | undefined>;
   find(id: string): Promise<T | undefined>;
   create(record: T): Promise<void>;
-  save(record: T): Promise<void>;
+  /** @param opened the record as it was when the person began to change it */
+  save(edited: T, opened: T): Promise<void>;
   remove(id: string): Promise<void>;
   /** One that waits for its undo, also when the app is closed meanwhile. */
   deletion(id: string): LaterDeletion;
@@ -32,28 +35,37 @@ export function requestedCollection<T extends { readonly id: string }>(
   path: string,
   type: RecordType<T>,
 ): RequestedCollection<T> {
-  const requestOf = (id: string, record: T | null, kind: 'create' | 'update' | 'delete', end: string) => ({
+  const requestOf = (id: string, kind: 'create' | 'update' | 'delete', end: string, body: Doc | null = null) => ({
     collection: name,
     entityId: id,
     kind,
     path: `/${path}${end}`,
-    // Under its own id a new record is the same one here and there, also while the answer is under way or lost.
-    body: record && { ...(kind === 'create' && { id }), ...type.body(record) },
+    body,
   });
-  const change = async (id: string, record: T | null, ...how: ['create' | 'update' | 'delete', string]) => {
-    await askStore('change', name, id, record && type.toJson(record), requestOf(id, record, ...how));
+  const change = async (id: string, record: T | null, request: NewRequest) => {
+    await askStore('change', name, id, record && type.toJson(record), request);
     requestSync();
   };
+  const find = async (id: string) => {
+    const doc = await askStore('find', name, id);
+    return doc === undefined ? undefined : type.read(doc);
+  };
+  const deletionOf = (id: string) => requestOf(id, 'delete', `/delete/${id}`);
   return {
     listProvider: liveList(name, ({ id }) => id, type.read).listProvider,
-    async find(id) {
-      const doc = await askStore('find', name, id);
-      return doc === undefined ? undefined : type.read(doc);
+    find,
+    // Under its own id a new record is the same one here and there, also while the answer is under way or lost.
+    create: (record) =>
+      change(record.id, record, requestOf(record.id, 'create', '', { id: record.id, ...type.body(record) })),
+    async save(edited, opened) {
+      const { id } = edited;
+      const held = (await find(id)) ?? opened;
+      const record = lateEdit(type, edited, opened, held);
+      const body = { ...type.body(record), before: type.body(held) };
+      await change(id, record, requestOf(id, 'update', `/edit/${id}`, body));
     },
-    create: (record) => change(record.id, record, 'create', ''),
-    save: (record) => change(record.id, record, 'update', `/edit/${record.id}`),
-    remove: (id) => change(id, null, 'delete', `/delete/${id}`),
-    deletion: (id) => laterDeletion(['change', name, id, null, requestOf(id, null, 'delete', `/delete/${id}`)]),
+    remove: (id) => change(id, null, deletionOf(id)),
+    deletion: (id) => laterDeletion(['change', name, id, null, deletionOf(id)]),
     async refresh(query) {
       const ask = askWithinPeriod();
       const answer = await guardApiCall(readDocs, () => appStore().get(apiClientProvider).get(`/${path}`, query));
@@ -82,6 +94,22 @@ export const byRequest = <K extends SyncedKind>(kind: K, record: RecordOf<K>, re
   (syncedKinds[kind].record as RecordType<RecordOf<K>>).toJson(record),
   request,
 ];
+
+/** The person wants a change that was given up all the same, on top of what others made of the record. */
+export async function saveAgain({ collection, entityId, kind, path, body }: RestReplayOp) {
+  const held = await askStore('find', collection, entityId);
+  const { before, ...edited } = body ?? {};
+  if (!held || !isDoc(before)) return;
+  const changed = changesBetween(joiningOf(collection), before, edited);
+  await askStore(
+    'change',
+    collection,
+    entityId,
+    { ...(held as Doc), ...changed },
+    { collection, entityId, kind, path, body: changed },
+  );
+  requestSync();
+}
 
 /** Queues a request that changes nothing here; `replacesUnsent` when only the latest of its kind counts. */
 export async function queueAction(collection: string, key: string, path: string, body: Doc, replacesUnsent = false) {

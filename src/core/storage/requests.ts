@@ -55,7 +55,8 @@ export function queueRequest(
   }
   const waitingCreate = kind === 'update' ? unsent.find((op) => op.kind === 'create' && !op.rollbackId) : undefined;
   if (waitingCreate) {
-    const newest = { ...waitingCreate, body };
+    const { before: _, ...changed } = body ?? {};
+    const newest = { ...waitingCreate, body: { ...waitingCreate.body, ...changed } };
     writeRequests(
       store,
       ops,
@@ -63,8 +64,12 @@ export function queueRequest(
     );
     return;
   }
+  // What takes the place of an earlier change began where that one did.
+  const replaced = replacesUnsent ? unsent : [];
+  const [first] = replaced;
   const op: RestReplayOp = {
-    ...{ opId: newId(), collection, entityId, kind, path, body, attempts: 0 },
+    ...{ opId: newId(), collection, entityId, kind, path, attempts: 0 },
+    body: first ? { ...body, before: first.body?.before } : body,
     rollbackCollection: altered?.collection ?? null,
     rollbackId: altered?.id ?? null,
     rollbackSnapshot: altered?.before ?? null,
@@ -73,7 +78,7 @@ export function queueRequest(
     ...(follows && { follows }),
   };
   if (file) keepFile(store, entityId, file.bytes);
-  writeRequests(store, ops, [...ops.filter((other) => !replacesUnsent || !unsent.includes(other)), op]);
+  writeRequests(store, ops, [...ops.filter((other) => !replaced.includes(other)), op]);
 }
 
 /** Without this change the server does not have the record, or has it no longer. */
@@ -108,7 +113,13 @@ export function takeRequest(store: Store, tried: readonly string[], withFile = f
 /** What became of a request: accepted, refused, or (for a deletion) pointless because the record is gone already. */
 export type RequestOutcome =
   | { readonly accepted: true; readonly entity: Doc | null }
-  | { readonly accepted: false; readonly gone: boolean; readonly reason?: string | undefined };
+  | {
+      readonly accepted: false;
+      readonly gone: boolean;
+      readonly reason?: string | undefined;
+      /** Others changed the same: what they made of it. */
+      readonly present?: Doc | undefined;
+    };
 
 /** Gives true when the change was given up for good, so that the person must be told. */
 export function settleRequest(store: Store, opId: string, outcome: RequestOutcome): boolean {
@@ -120,6 +131,14 @@ export function settleRequest(store: Store, opId: string, outcome: RequestOutcom
   if (outcome.accepted) {
     acceptRequest(store, op, outcome.entity, ops, rest);
     return false;
+  }
+  if (outcome.present) {
+    // It would be refused for ever.
+    giveUpRequest(store, op, ops);
+    const held = findRecord(store, op.collection, op.entityId);
+    const doc = held && parseDoc(held.doc);
+    if (doc) putRecords(store, op.collection, held.sync, [{ id: op.entityId, doc: { ...doc, ...outcome.present } }]);
+    return true;
   }
   const changedNothing = op.kind === 'action' && !op.rollbackId;
   if (changedNothing || (op.kind === 'delete' && outcome.gone)) {

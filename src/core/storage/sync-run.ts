@@ -1,5 +1,6 @@
 // One run of the synchronisation: sends what was changed here, then reads what changed elsewhere.
 
+import { docOf } from '#core/model/json.ts';
 import { isDoc } from '#core/model/record.ts';
 import { syncedKinds } from '#core/model/synced-kinds.ts';
 import { type ApiClient, type ApiError, apiErrorOf, HttpClientException, unwrapData } from '#core/network/index.ts';
@@ -32,6 +33,8 @@ export interface SyncWorld {
 export interface GivenUp extends RestReplayOp {
   /** Why, in the server's words, if it had any. */
   readonly reason: string | undefined;
+  /** Others changed the same meanwhile. */
+  readonly isDisputed: boolean;
   /** What it was about is there no longer. */
   readonly isGone: boolean;
   /** The photo that it carried: this may be the only copy. */
@@ -120,7 +123,13 @@ async function replayRequests({ ask, client, onGivenUp }: SyncWorld, withFile = 
     tried.push(op.opId);
     if (!(await ask('settleRequest', op.opId, outcome)) || outcome.accepted) continue;
     const photo = form?.get('file') as File | undefined;
-    onGivenUp({ ...op, reason: outcome.reason, isGone: outcome.gone, photo });
+    onGivenUp({
+      ...op,
+      reason: outcome.reason,
+      isGone: outcome.gone,
+      isDisputed: outcome.present !== undefined,
+      photo,
+    });
   }
 }
 
@@ -145,8 +154,9 @@ async function sendRequest(client: ApiClient, op: RestReplayOp, sent: unknown): 
     const answer = error.response?.body;
     // Not our server's words: some network stands in between. A photo is sent once and then given up, so it waits.
     if (op.file !== undefined && status !== 413 && !isDoc(answer)) return;
-    const message = isDoc(answer) ? answer.message : undefined;
-    return { accepted: false, gone: status === 404, reason: typeof message === 'string' ? message : undefined };
+    const { message, present } = docOf(answer);
+    const reason = typeof message === 'string' ? message : undefined;
+    return { accepted: false, gone: status === 404, reason, present: isDoc(present) ? present : undefined };
   }
 }
 

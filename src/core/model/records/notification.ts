@@ -1,6 +1,6 @@
 // A notification as the server keeps it for a person.
 import { lenient, textOr, time } from '../lenient-fields.ts';
-import { type Doc, isDoc, record } from '../record.ts';
+import { textOr as choice, collected, type Doc, flag, isDoc, record, texts } from '../record.ts';
 
 /** An object, or a text that holds one. */
 function readPayload(value: unknown): Doc {
@@ -27,3 +27,18 @@ export const NotificationRecord = record('NotificationRecord', {
   readAt: time,
 });
 export type NotificationRecord = ReturnType<typeof NotificationRecord.read>;
+
+/** How the person wants to be told things. */
+export const NotificationChoices = record(
+  'NotificationChoices',
+  {
+    pushEnabled: flag(true),
+    /** Groups that must not interrupt, and groups that are not wanted at all. */
+    mutedPush: collected(texts()),
+    mutedInbox: collected(texts()),
+    /** As 22:00; empty when not set. */
+    quietFrom: choice(''),
+    quietTo: choice(''),
+  },
+  { together: [['quietFrom', 'quietTo']] },
+);

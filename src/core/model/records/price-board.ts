@@ -2,16 +2,16 @@
 // which changes on its own.
 import { textListOf } from '../json.ts';
 import { lenient, many, textOr } from '../lenient-fields.ts';
-import { type Doc, record } from '../record.ts';
+import { byServer, collected, type Doc, record } from '../record.ts';
 import { AssetType } from './asset-type.ts';
 
 const ids = lenient((value): readonly string[] => textListOf(value));
 
 export const PriceBoardPrefs = record('PriceBoardPrefs', {
   /** The favourites in their order; they count once the person has chosen some. */
-  pinnedIds: ids,
-  sortedIds: ids,
-  hasPrefs: lenient((value) => value === true),
+  pinnedIds: collected(ids),
+  sortedIds: collected(ids),
+  hasPrefs: byServer(lenient((value) => value === true)),
   /** rial or toman, whatever the rest of the app shows */
   currencyDisplay: textOr('rial'),
 });

@@ -100,7 +100,7 @@ export async function changeHome(edit: (layout: HomeLayout) => HomeLayout): Prom
   // Cards of a feature that has not arrived would be taken for unknown ones.
   await whenRead(allKindsProvider);
   const situation = appStore().get(situationProvider);
-  const { ok } = await homeLayout.change((held) => edit(spelledOut(held, situation)));
+  const { ok } = await homeLayout.change(edit, (held) => spelledOut(held, situation));
   if (!ok) {
     showToast({
       kind: 'danger',

@@ -32,7 +32,7 @@ const boardPrefs = serverDocument<PriceBoardPrefs>({
   table: 'price_board_pref',
   read: readPrefs,
   readAnswer: (answer) => readPrefs(docOf(answer).prefs),
-  toBody: ({ pinnedIds, sortedIds, currencyDisplay }) => ({ pinnedIds, sortedIds, currencyDisplay }),
+  toBody: PriceBoardPrefs.body,
 });
 
 /** Undefined until this device has learned it. */
@@ -57,13 +57,15 @@ export const pricedFavouritesProvider = atom((get) =>
 
 /** The first change also writes down the favourites and the unit that nobody had chosen yet. */
 const change = (edit: (ids: readonly string[]) => readonly string[], more?: Partial<PriceBoardPrefs>) =>
-  boardPrefs.change((prefs) => ({
-    ...prefs,
-    pinnedIds: edit(favouriteIdsOf(appStore().get(publicTypesProvider), prefs)),
-    currencyDisplay: unitIn(appStore().get, prefs),
-    hasPrefs: true,
-    ...more,
-  }));
+  boardPrefs.change(
+    (prefs) => ({ ...prefs, pinnedIds: edit(prefs.pinnedIds), ...more }),
+    (prefs) => ({
+      ...prefs,
+      pinnedIds: favouriteIdsOf(appStore().get(publicTypesProvider), prefs),
+      currencyDisplay: unitIn(appStore().get, prefs),
+      hasPrefs: true,
+    }),
+  );
 
 export const toggleFavourite = (id: string) => change((ids) => toggled(ids, id));
 export const orderFavourites = (order: readonly string[]) => change((ids) => reordered(ids, order));

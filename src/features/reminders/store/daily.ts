@@ -35,5 +35,5 @@ export const remindDaily = planFrom(
 /** Who switches one on wants to see it: the phone is asked first, and its no changes nothing here. */
 export async function switchDaily(reminder: ReminderDaily, active: boolean) {
   if (active) await askForNotifications();
-  await dailyReminders.save({ ...reminder, active });
+  await dailyReminders.save({ ...reminder, active }, reminder);
 }

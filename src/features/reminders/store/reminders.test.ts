@@ -8,9 +8,10 @@ import { appEnvironmentProvider, buildEnvironment } from '#core/state/environmen
 import { kvStoreProvider } from '#core/state/preferences.ts';
 import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
 import { storeIsOpen } from '#core/storage/connection.ts';
+import { changeGivenUp, type GivenUp, saveAgain, syncFresh } from '#core/storage/index.ts';
 import { memoryPort } from '#core/storage/testing.ts';
 import { startServer } from '#server/testing.ts';
-import { reminderDuesProvider } from './reminders.ts';
+import { datedReminders, reminderDuesProvider } from './reminders.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
 let device: Awaited<ReturnType<typeof world.device>>;
@@ -47,4 +48,32 @@ test('nobody says that nothing is due before the server was heard once', async (
   const at = new Date(Date.now() + 86_400_000).toISOString();
   await device.send('/reminder/custom', { id: 'insurance', title: 'Insurance', at });
   await expect.poll(lookAtDues()).toMatchObject([{ kind: 'reminder', id: 'insurance', flow: 'none' }]);
+});
+
+test('a rename and a new date from two phones both stay; of two names, the person is asked for one', async () => {
+  const [at, nextMonth] = [1, 30].map((days) => new Date(Date.now() + days * 86_400_000).toISOString());
+  const before = { title: 'Insurance', type: 'custom', payload: '', at, active: true };
+  await device.send('/reminder/custom', { id: 'car', ...before });
+  lookAtDues();
+  await datedReminders.refresh();
+  const opened = (await datedReminders.find('car'))!;
+  const there = async () =>
+    (await device.send('/reminder/custom')).data.data.find(({ id }: { id: string }) => id === 'car');
+
+  await device.send('/reminder/custom/edit/car', { ...before, at: nextMonth, before });
+  await datedReminders.save({ ...opened, title: 'Car insurance' }, opened);
+  await syncFresh();
+  expect(await there()).toMatchObject({ title: 'Car insurance', at: nextMonth });
+  expect(await datedReminders.find('car')).toMatchObject({ title: 'Car insurance', at: nextMonth });
+
+  const told: GivenUp[] = [];
+  changeGivenUp.listen((change) => told.push(change));
+  await device.send('/reminder/custom/edit/car', { title: 'Hers' });
+  await datedReminders.save({ ...opened, title: 'His' }, opened);
+  await syncFresh();
+  expect(told).toMatchObject([{ isDisputed: true }]);
+  expect(await datedReminders.find('car')).toMatchObject({ title: 'Hers', at: nextMonth });
+  await saveAgain(told[0]!);
+  await syncFresh();
+  expect(await there()).toMatchObject({ title: 'His', at: nextMonth });
 });

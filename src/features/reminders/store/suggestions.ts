@@ -35,7 +35,7 @@ export async function acceptSuggestion({ kind, reminder, hour }: ReminderSuggest
   if (kind === 'dueLead') await reminderPrefs.change((held) => ({ ...held, dueDaysBefore: 3 }));
   else if (kind === 'enableDue') await switchDaily(reminder!, true);
   else {
-    await dailyReminders.save({ ...reminder!, timeOfDay: `${String(hour).padStart(2, '0')}:00` });
+    await dailyReminders.save({ ...reminder!, timeOfDay: `${String(hour).padStart(2, '0')}:00` }, reminder!);
     showToast({ kind: 'success', title: tr('ساعتِ یادآور به‌روز شد', 'Reminder time updated', 'تم تحديث وقت التذكير') });
   }
 }

@@ -18,7 +18,7 @@ export function DailyFormSheet({ reminder }: { reminder: ReminderDaily | undefin
   const keep = async () => {
     if (active) await askForNotifications();
     const named = { ...form, title: title.trim() };
-    await (reminder ? dailyReminders.save(named) : dailyReminders.create(named));
+    await (reminder ? dailyReminders.save(named, reminder) : dailyReminders.create(named));
   };
   return (
     <ReminderSheet

@@ -68,7 +68,7 @@ function FixedReminder({ icon, kind, reminders }: FixedReminderProps) {
   const name = titleOfDaily(t, reminder ?? { kind, title: '' });
   const pickTime = async () => {
     const timeOfDay = reminder && (await showTimeOfDayPicker(reminder.timeOfDay));
-    if (timeOfDay) await dailyReminders.save({ ...reminder, timeOfDay }).catch(showSaveFailure);
+    if (timeOfDay) await dailyReminders.save({ ...reminder, timeOfDay }, reminder).catch(showSaveFailure);
   };
   return (
     <div className="relative py-10">

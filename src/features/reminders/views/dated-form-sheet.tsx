@@ -31,7 +31,7 @@ export function DatedFormSheet({ reminder }: { reminder: Reminder | undefined })
   const keep = () => {
     const base = reminder ?? Reminder.read({ id: newId() });
     const named = { ...withMoment(base, momentOf(day, time), now()), title: title.trim(), active };
-    return reminder ? datedReminders.save(named) : datedReminders.create(named);
+    return reminder ? datedReminders.save(named, reminder) : datedReminders.create(named);
   };
   return (
     <ReminderSheet
