@@ -201,7 +201,7 @@ interface Payment {
   readonly by: string;
 }
 
-/** The amount is what is paid now, not what was paid in all. */
+/** The amount is what is paid now, not what was paid in all; that is `paidBefore`, as far as the person knew. */
 function readPayment(entry: unknown, items: readonly DongShare[], own: DongMember): Payment {
   const sent = docOf(entry);
   const share = items.find(({ id }) => id === sent.id);
@@ -209,6 +209,8 @@ function readPayment(entry: unknown, items: readonly DongShare[], own: DongMembe
   if (share.toDongMemberId !== own.id) throw forbidden;
   const mablagh = amountOrNull(sent.mablaghPardakhtShode) ?? 0;
   if (!Number.isInteger(mablagh) || mablagh <= 0) throw unreadablePayment;
+  if (sent.paidBefore !== undefined && amountOrNull(sent.paidBefore) !== share.mablaghPardakhtShode)
+    throw paidMeanwhile;
   if (mablagh > remainingOf(share)) throw tooMuch;
   return { share, mablagh, payDate: isoText(textOf(sent.payDate)) ?? new Date().toISOString(), by: own.id };
 }
@@ -253,6 +255,13 @@ const paidAlready = new Refusal(409, (t) =>
 );
 const unreadablePayment = new Refusal(422, (t) =>
   t('این مبلغ را نمی‌شود ثبت کرد.', 'This amount can’t be recorded.', 'لا يمكن تسجيل هذا المبلغ.'),
+);
+const paidMeanwhile = new Refusal(409, (t) =>
+  t(
+    'پرداختی که نتیجه‌اش به تو نرسیده بود ثبت شده است. ببین چقدر مانده و اگر لازم است دوباره بپرداز.',
+    'A payment that you had no answer to was recorded. See what is left, and pay again if you need to.',
+    'سُجّلت دفعة لم يصلك ردّ عليها. انظر كم بقي، وادفع مرة أخرى إن لزم.',
+  ),
 );
 const tooMuch = new Refusal(409, (t) =>
   t(

@@ -59,13 +59,15 @@ test('three people share a trip: what one paid, what another pays back, and who 
   expect(await netOf(reza)).toBe(-333_333);
 
   const [{ items }] = await expensesIn(reza, group.id);
-  const pay = (device: Device, amount: number, opId: string, id = items[0].id) =>
+  const pay = (device: Device, amount: number, opId: string, paidBefore?: string, id = items[0].id) =>
     device.send(
       '/dong-transaction/pay/villa',
-      { items: [{ id, mablaghPardakhtShode: String(amount) }] },
+      { items: [{ id, mablaghPardakhtShode: String(amount), paidBefore }] },
       { 'x-op-id': opId },
     );
-  for (let tries = 0; tries < 2; tries++) await pay(reza, 166_667, 'half');
+  for (let tries = 0; tries < 2; tries++) await pay(reza, 166_667, 'half', '0');
+  // No answer had reached him when he typed another amount.
+  expect((await pay(reza, 100_000, 'less', '0')).status).toBe(409);
   expect(await netOf(reza)).toBe(-166_666);
   expect((await pay(reza, 166_667, 'too much')).status).toBe(409);
   expect((await pay(narges, 5, 'not hers')).status).toBe(403);

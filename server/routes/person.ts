@@ -5,6 +5,7 @@ import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import { notificationGroups } from '#core/model/notification-groups.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
 import { NotificationChoices } from '#core/model/records/notification.ts';
+import { ProfileTerms } from '#core/model/records/profile-terms.ts';
 import { ReminderPref } from '#core/model/records/reminder.ts';
 import { edited } from '../http/edits.ts';
 import { Refusal } from '../http/refusal.ts';
@@ -64,6 +65,7 @@ const profileOf = (db: Database, person: Person) => ({
   firstName: person.firstName,
   lastName: person.lastName,
   mobile: person.mobile,
+  hasPassword: person.password !== null,
   profile: { id: photoOf(db, person.id) ?? null },
   currencyId: person.currencyId,
   roleType: person.role,
@@ -115,17 +117,22 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
 
   app.get('/profile', ({ person }) => ({ data: profileOf(db, person) }));
 
-  app.post('/profile', ({ person, body }) => {
-    const sent = docOf(body);
+  const tellOtherDevices = ({ person, sessionId }: FastifyRequest, tableName: string) =>
+    realtime.tell(person.id, 'notification.table', { tableName }, sessionId);
+
+  app.post('/profile', (request) => {
+    const { person } = request;
+    const sent = docOf(request.body);
     // Whoever has the number can sign in with it, so it takes more than this to change it.
     if ((textOrNull(sent.mobile) ?? person.mobile) !== person.mobile) throw fixedNumber;
-    const edits = {
-      firstName: textOrNull(sent.firstName) ?? person.firstName,
+    const edits = edited(ProfileTerms, ProfileTerms.read(person), sent, (held, fields) => ({
+      firstName: textOrNull(fields.firstName) ?? held.firstName,
       // The names come together: somebody who took the last name away sends the first one alone.
-      lastName: 'firstName' in sent ? textOrNull(sent.lastName) : person.lastName,
-      currencyId: textOrNull(sent.currencyId) ?? person.currencyId,
-    };
+      lastName: 'firstName' in fields ? textOrNull(fields.lastName) : held.lastName,
+      currencyId: textOrNull(fields.currencyId) ?? held.currencyId,
+    }));
     editPerson(db, person.id, edits);
+    tellOtherDevices(request, 'profile');
     return { data: profileOf(db, { ...person, ...edits }) };
   });
 
@@ -145,9 +152,6 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
     writeSetting(db, person.id, factsName, { ...factsOf(db, person.id), [textOf(key)]: fact });
     return { data: {} };
   });
-
-  const tellOtherDevices = ({ person, sessionId }: FastifyRequest, tableName: string) =>
-    realtime.tell(person.id, 'notification.table', { tableName }, sessionId);
 
   for (const document of documents) {
     const { path, name, table } = document;

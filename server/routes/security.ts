@@ -6,7 +6,7 @@ import { editPerson, findPerson } from '../people/people.ts';
 import type { Routes } from '../server.ts';
 import { exactTexts } from '../store/exact-texts.ts';
 
-export const securityRoutes: Routes = (app, { db, fingerprints, limits, sessions, visitors }) => {
+export const securityRoutes: Routes = (app, { db, fingerprints, limits, realtime, sessions, visitors }) => {
   const readNewPassword = (body: unknown) => {
     const { password, confirmPassword } = exactTexts(body, 'password', 'confirmPassword');
     if (password !== confirmPassword) throw unequalPasswords;
@@ -28,11 +28,12 @@ export const securityRoutes: Routes = (app, { db, fingerprints, limits, sessions
     return { data: {} };
   });
 
-  app.post('/profile/set-password', async ({ person, body }) => {
+  app.post('/profile/set-password', async ({ person, body, sessionId }) => {
     const password = await readNewPassword(body);
     // Asked last: another device may have set one in the meantime.
     if (findPerson(db, person.id)?.password) throw hasPasswordAlready;
     editPerson(db, person.id, { password });
+    realtime.tell(person.id, 'notification.table', { tableName: 'profile' }, sessionId);
     return { data: {} };
   });
   app.post('/profile/change-password', async (request) => {

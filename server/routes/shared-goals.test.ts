@@ -32,11 +32,16 @@ test('two people save for one goal, and money whose answer was lost is booked on
   for (let tries = 0; tries < 2; tries++) {
     await reza.send('/hadaf/laptop/members/deposit', share, { 'x-op-id': 'share' });
   }
+  // Its answer was lost, too, and then he typed another amount.
+  for (const amountRial of [10_000_000, 20_000_000]) {
+    await reza.send('/hadaf/laptop/members/deposit', { ...share, id: 'second', amountRial });
+  }
   expect((await reza.send('/hadaf/laptop/members/deposit', { amountRial: -5 })).status).toBe(422);
+  expect((await reza.send('/hadaf/laptop/members/deposit', { ...share, id: 'own' })).status).toBe(422);
   const { members } = (await narges.send('/hadaf/laptop/members')).data;
   expect(members).toMatchObject([
     { role: 'owner', isMe: true, contributionRial: 120_000_000, count: 1 },
-    { displayName: 'Reza', status: 'accepted', contributionRial: 30_000_000, count: 1 },
+    { displayName: 'Reza', status: 'accepted', contributionRial: 50_000_000, count: 2 },
   ]);
 
   await reza.send('/hadaf/laptop/members/leave', {});

@@ -23,6 +23,7 @@ import { findPerson, findPersonByMobile, isMobile, type Person, requirePermissio
 import type { Routes } from '../server.ts';
 import { amountOrNull } from '../store/amounts.ts';
 import { changeRecords } from '../store/changes.ts';
+import { findStored } from '../store/records.ts';
 
 const fullName = ({ firstName, lastName }: Person) => [firstName, lastName].filter(Boolean).join(' ');
 const pathId = (params: unknown, name = 'id') => textOf(docOf(params)[name]);
@@ -213,7 +214,11 @@ export const sharedGoalRoutes: Routes = (app, server) => {
       description: textOrNull(sent.description),
       contributorId: member.id,
     };
-    db.transaction(() => changeRecords(db, member.owner, [{ kind: 'hadaf-variz', id: newId(), doc }]));
+    const id = textOf(sent.id) || newId();
+    const earlier = findStored(db, member.owner, 'hadaf-variz', id);
+    // What the member entered before an answer was lost is corrected; whatever else the owner has is none of their business.
+    if (earlier && (earlier.deletedAt || earlier.doc.contributorId !== member.id)) throw unreadableShare;
+    db.transaction(() => changeRecords(db, member.owner, [{ kind: 'hadaf-variz', id, doc }]));
     const owner = findPerson(db, member.owner)!;
     const { t, money } = householdOf(db, owner);
     const amount = money.own(rials, rialCurrencyId);

@@ -1,6 +1,8 @@
 // The server's calls about one's own account: signing in, which goes without the bearer token, and what a signed-in
 // person changes.
+
 import { flag, id, int, intOrNull, record, text, textMust, textOr } from '#core/model/record.ts';
+import type { ProfileTerms } from '#core/model/records/profile-terms.ts';
 import {
   AuthSession,
   accepted,
@@ -9,6 +11,7 @@ import {
   guardApiCall,
   post,
   resourceApi,
+  sendEdit,
 } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 
@@ -47,13 +50,6 @@ export interface BiometricRegistration {
   readonly platform: string;
 }
 
-export interface ProfileEdits {
-  readonly firstName: string;
-  readonly lastName: string | null;
-  readonly mobile: string;
-  readonly currencyId?: string | undefined;
-}
-
 export const authApi = {
   /** For a number that the server does not know yet, this also sends the code that registers it. */
   checkMobile: (mobile: string) => knock(MobileCheckResult.read, '/auth/mobile/check', { mobile }),
@@ -79,8 +75,16 @@ export const authApi = {
   /** Ends the other sessions; who is signed in here stays so. */
   finishPasswordReset: (mobile: string, code: string, password: string) =>
     post(accepted, '/auth/forgot-password/mobile/finish', { mobile, code, password }),
-  updateProfile: ({ lastName, ...edits }: ProfileEdits, signal?: AbortSignal) =>
-    post(accepted, '/profile', { ...edits, lastName: lastName ?? undefined }, { signal }),
+  /** @param opened whose changes these are, as the person saw themselves when they began */
+  updateProfile: (
+    opened: object,
+    before: ProfileTerms,
+    edited: ProfileTerms,
+    { mobile, signal }: { readonly mobile: string; readonly signal?: AbortSignal | undefined },
+  ) =>
+    sendEdit(opened, { ...before }, { ...edited }, (body) =>
+      post(accepted, '/profile', { ...body, mobile, lastName: edited.lastName ?? undefined }, { signal }),
+    ),
   /** For an account that has no password yet. */
   setPassword: (password: string, signal?: AbortSignal) =>
     post(accepted, '/profile/set-password', { password, confirmPassword: password }, { signal }),

@@ -1,12 +1,13 @@
 // The signed-in person as the server knows them, and what their role allows.
 import { atom } from 'jotai';
 import { unwrap } from 'jotai/utils';
+import { equal } from '#core/model/equal.ts';
 import { textListOf, textOf, textOrNull } from '#core/model/json.ts';
 import { isDoc } from '#core/model/record.ts';
 import { apiClientProvider, guardApiCall } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
-import { signedInUserProvider } from '#core/state/session.ts';
+import { type SessionUser, signedInUserProvider } from '#core/state/session.ts';
 import {
   noPermissions,
   type PermissionSet,
@@ -14,6 +15,7 @@ import {
   readPermissionCopy,
   writePermissionCopy,
 } from './permissions.ts';
+import { updateUser } from './session.ts';
 
 export const varnuRanks = ['sarbaz', 'asb', 'fil', 'rokh', 'vazir', 'shah'] as const;
 export type VarnuRank = (typeof varnuRanks)[number];
@@ -27,6 +29,8 @@ export interface UserProfile {
   readonly id: string;
   readonly firstName: string;
   readonly lastName: string | null;
+  /** Undefined where the server does not say. */
+  readonly hasPassword: boolean | undefined;
   readonly profileId: string | null;
   readonly currencyId: string | null;
   /** "root" may do everything. */
@@ -42,12 +46,20 @@ const profileAnswerProvider = atom(async (get) => {
   get(reloads);
   if (!get(userIdProvider)) return;
   const client = get(apiClientProvider);
+  const asked = appStore().get(signedInUserProvider);
   const result = await guardApiCall(readProfile, () => client.get('/profile'));
   const profile = result.ok ? result.value : undefined;
+  // Another device may have changed the name or set a password; what was changed here since is newer.
+  if (profile && asked && appStore().get(signedInUserProvider) === asked) await followProfile(asked, profile);
   // A copy that cannot be written is only missed at the next start.
   if (profile) writePermissionCopy(get(kvStoreProvider), permissionsOf(profile)).catch(() => {});
   return profile;
 });
+
+async function followProfile(user: SessionUser, { firstName, lastName, hasPassword = user.hasPassword }: UserProfile) {
+  const named = { hasPassword, ...(firstName && { firstName, lastName }) };
+  if (!equal({ ...user, ...named }, user)) await updateUser(named);
+}
 
 /** Undefined while it is being read, while nobody is signed in, and when the server could not be asked. */
 export const profileProvider = unwrap(profileAnswerProvider);
@@ -83,6 +95,7 @@ function readProfile(value: unknown): UserProfile | undefined {
     id: textOf(value.id),
     firstName: textOf(value.firstName),
     lastName: textOrNull(value.lastName),
+    hasPassword: typeof value.hasPassword === 'boolean' ? value.hasPassword : undefined,
     profileId: isDoc(value.profile) ? textOrNull(value.profile.id) : null,
     currencyId: textOrNull(value.currencyId),
     roleType: textOrNull(value.roleType),

@@ -10,6 +10,9 @@ export const liveSession: AppEffect = (store) => {
     client.statusChanges.listen((status) => {
       if (status === 'connected') void store.set(retryProfileProvider);
     }),
+    client.events.listen((event) => {
+      if (event.kind === 'tableInvalidation' && event.tableName === 'profile') store.set(reloadProfileProvider);
+    }),
     client.events.listen(async (event) => {
       if (event.kind !== 'unknown' || event.type !== 'role.permissions.changed' || isAsking) return;
       isAsking = true;

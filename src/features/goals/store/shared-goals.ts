@@ -82,14 +82,25 @@ export const inviteMember = (goalId: string, displayName: string, mobile: string
 export const removeMember = (goalId: string, { id }: GoalMember) =>
   withMembers(goalId, send(accepted, apiPath`/hadaf/${goalId}/members/remove/${id}`));
 
-/** @param attempt with the same operation id for every try with this amount: money whose answer was lost is booked once */
-export const addShare = ({ goalId }: SharedGoal, amountRial: number, note: string, attempt: Attempt) =>
+interface Share {
+  /** Names the deposit: after a lost answer another amount takes the place of the first one. */
+  readonly id: string;
+  readonly rials: number;
+  readonly note: string;
+}
+
+export const addShare = ({ goalId }: SharedGoal, { id, rials, note }: Share, attempt: Attempt) =>
   withMembers(
     goalId,
     send(
       accepted,
       apiPath`/hadaf/${goalId}/members/deposit`,
-      { amountRial, tarikh: new Date(now()).toISOString(), ...(note.trim() && { description: note.trim() }) },
+      {
+        id,
+        amountRial: rials,
+        tarikh: new Date(now()).toISOString(),
+        ...(note.trim() && { description: note.trim() }),
+      },
       attempt,
     ),
   );

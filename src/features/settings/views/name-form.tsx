@@ -17,10 +17,11 @@ function NameForm() {
   const user = useAtomValue(signedInUserProvider);
   const [firstName, setFirstName] = useState(looksUnnamed(user?.firstName ?? '') ? '' : user!.firstName);
   const [lastName, setLastName] = useState(user?.lastName ?? '');
+  const [opened] = useState(user);
   return (
     <FormSheet
       missing={[firstName.trim() === '' && t('نام', 'Name', 'الاسم')]}
-      save={async (signal) => dataOrThrow(await saveName(firstName.trim(), lastName.trim() || null, signal))}
+      save={async (signal) => dataOrThrow(await saveName(firstName.trim(), lastName.trim() || null, signal, opened))}
       title={t('ویرایش پروفایل', 'Edit profile', 'تعديل الملف الشخصي')}
     >
       <AppTextField

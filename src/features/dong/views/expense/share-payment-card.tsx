@@ -61,8 +61,7 @@ export function SharePaymentCard({ expense, share, creditorName, mayPay }: Share
           {t('تسویه‌شده', 'Settled', 'مُسوّى')}
         </p>
       ) : (
-        // After a payment the field begins again with what is left.
-        mayPay && <PaymentEntry expense={expense} key={remaining} remaining={remaining} share={share} />
+        mayPay && <PaymentEntry expense={expense} remaining={remaining} share={share} />
       )}
     </section>
   );
@@ -76,7 +75,9 @@ interface PaymentEntryProps {
 
 function PaymentEntry({ expense, share, remaining }: PaymentEntryProps) {
   const t = useTexts();
-  const [text, setText] = useState(amountText(remaining));
+  // All that is left, until somebody types: what they typed stays, whatever is recorded meanwhile.
+  const [typed, setText] = useState<string>();
+  const text = typed ?? amountText(remaining);
   const { busy, save } = useSaving();
   const amount = readAmount(text);
   const ownAmount = useOwnAmount(amount);
@@ -104,7 +105,7 @@ function PaymentEntry({ expense, share, remaining }: PaymentEntryProps) {
         <AppButton
           fullWidth
           label={t('کل مانده', 'All remaining', 'كل المتبقي')}
-          onPress={() => setText(amountText(remaining))}
+          onPress={() => setText(undefined)}
           size="sm"
           variant="outline"
         />
@@ -129,7 +130,10 @@ function PaymentEntry({ expense, share, remaining }: PaymentEntryProps) {
         onPress={() =>
           void save(
             () => payShare(expense, share, amount),
-            () => tick('light'),
+            () => {
+              setText(undefined);
+              tick('light');
+            },
           )
         }
       />

@@ -13,6 +13,7 @@ import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { useFormState } from '#core/ui/messages/overlays.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
+import { useAttempt } from '#core/ui/messages/use-attempt.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import type { SharedGoal } from '../../logic/shared-goals.ts';
 import { addShare } from '../../store/shared-goals.ts';
@@ -23,13 +24,13 @@ export function ShareSheet({ goal }: { goal: SharedGoal }) {
   const currencyId = useAtomValue(currencyScaleProvider)?.currencyId ?? tomanCurrencyId;
   const unit = useAtomValue(currencyFormatterProvider).symbolOf(currencyId);
   const [form, setForm] = useFormState({ amountText: '', note: '' });
-  const [attempt] = useState(newId);
+  const [id] = useState(newId);
+  const opId = useAttempt(form);
   const rials = wholeRials(form.amountText, currencyId);
   const amountLabel = t(...words.amount);
 
-  // The same amount again is another try; another amount is another deposit.
   const save = async (signal: AbortSignal) =>
-    dataOrThrow(await addShare(goal, rials, form.note, { opId: `${attempt} ${rials}`, signal }));
+    dataOrThrow(await addShare(goal, { id, rials, note: form.note }, { opId, signal }));
   const sayRecorded = () =>
     showToast({
       kind: 'success',
