@@ -3,7 +3,10 @@ import { atom } from 'jotai';
 import { featureBooksProvider } from '#core/live/feature-books.ts';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { type Books, booksBegin, unknownBooks } from '#core/model/advice/books.ts';
+import { Diary } from '#core/model/advice/compare.ts';
 import { type Advice, adviceOf } from '#core/model/advice/figures.ts';
+import type { Judging } from '#core/model/advice/judge.ts';
+import { type Movement, movementsOf } from '#core/model/advice/meaning.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import { unitPrices } from '#core/model/goals/units.ts';
 import { entriesBetween } from '#core/model/newest-first.ts';
@@ -62,4 +65,24 @@ export const adviceProvider = atom((get): Advice | null | undefined => {
   const books = get(firstFetchProvider) === 'running' ? undefined : get(booksProvider);
   if (!books) return;
   return books.accounts.length + books.transactions.length > 0 ? adviceOf(books, get(todayProvider)) : null;
+});
+
+/** What every transaction meant, also of long ago; for whoever looks back further than advice does. */
+export const allMovementsProvider = atom((get): readonly Movement[] => {
+  const advice = get(adviceProvider);
+  const books = get(booksProvider);
+  if (!advice || !books) return [];
+  const today = get(todayProvider);
+  const begin = booksBegin(today);
+  const older = entriesBetween(get(collections.transaction.listProvider) ?? [], 0, begin);
+  return older.length > 0 ? [...advice.movements, ...movementsOf(books, older, begin)] : advice.movements;
+});
+
+/** With what a stretch of time is judged; undefined while that is not known. */
+export const judgingProvider = atom((get): Judging | undefined => {
+  const [advice, books] = [get(adviceProvider), get(booksProvider)];
+  if (!advice || !books) return;
+  const movements = get(allMovementsProvider);
+  const { isAllWell } = advice;
+  return { movements, diary: new Diary(movements, books.firstRecord), categories: books.categories, isAllWell };
 });

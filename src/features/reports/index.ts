@@ -16,7 +16,7 @@ export { categorySpikeOf } from './logic/category-changes.ts';
 export { categoryEmoji } from './logic/category-emoji.ts';
 export { explainHabits, type SpendingHabit, spendingHabitsOf } from './logic/habits.ts';
 export { explainMoment, type MomentText, momentIcons, momentRows, momentText } from './logic/moment-texts.ts';
-export { expenseChangeOf, type Moment, momentsOf, momentTones } from './logic/moments.ts';
+export { type Moment, momentsOf, momentTones } from './logic/moments.ts';
 export { moneyMixSentence } from './logic/money-mix.ts';
 export { type PeriodChoice, periodCaption, periodOf, type StoryPeriod } from './logic/period.ts';
 export { figuresOfPeriod, type PeriodFigures } from './logic/period-figures.ts';

@@ -82,7 +82,9 @@ export interface Comparison {
   readonly spent: number;
   /** What a whole usual one costs; null while nothing may be compared. */
   readonly usual: number | null;
-  /** In percent, against the same part of usual ones; null where that says nothing. */
+  /** What the usual ones had cost by this day. */
+  readonly byNow: number;
+  /** In percent, against that; null where that says nothing. */
   readonly change: number | null;
 }
 
@@ -107,40 +109,46 @@ function compare(
   const spent = everydayIn(now);
   const soFar = beside.map(({ from, length }) => within(movements, { from, length: Math.min(running.length, length) }));
   const areFiled = [now, ...soFar].every((part) => isFiled(part, categories));
-  if (beside.length < fewest || !diary.isTold(running, told) || !areFiled) return { spent, usual: null, change: null };
+  if (beside.length < fewest || !diary.isTold(running, told) || !areFiled)
+    return { spent, usual: null, byNow: 0, change: null };
   const byNow = medianOf(soFar.map(everydayIn));
   return {
     spent,
     usual: medianOf(beside.map((span) => everydayIn(within(movements, span)))),
+    byNow,
     change: running.length <= firstDays || byNow <= 0 ? null : percentChange(byNow, spent),
   };
 }
 
 const comparedWeeks = 8;
 
-export function weekBesideUsual(
-  diary: Diary,
-  movements: readonly Movement[],
-  categories: CategoriesById,
-  today: When,
-): Comparison {
-  const running = { ...weekSpan(today), length: toJalali(today).weekday };
-  const told = diary.told(Array.from({ length: comparedWeeks }, (_, index) => weekSpan(today, index - comparedWeeks)));
-  return compare(diary, movements, categories, { running, told, beside: told, fewest: 3, firstDays: 2 });
-}
+const weeksBefore = (diary: Diary, today: When) =>
+  diary.told(Array.from({ length: comparedWeeks }, (_, index) => weekSpan(today, index - comparedWeeks)));
+const fewestWeeks = 3;
 
-/** @param told the months that are */
-export function monthBesideLast(
-  diary: Diary,
-  movements: readonly Movement[],
-  categories: CategoriesById,
-  told: readonly Span[],
-  today: When,
-): Comparison {
+type Compare = (diary: Diary, movements: readonly Movement[], categories: CategoriesById, today: When) => Comparison;
+
+export const weekBesideUsual: Compare = (diary, movements, categories, today) => {
+  const running = { ...weekSpan(today), length: toJalali(today).weekday };
+  const told = weeksBefore(diary, today);
+  return compare(diary, movements, categories, { running, told, beside: told, fewest: fewestWeeks, firstDays: 2 });
+};
+
+/** Beside the week before it, once enough of them tell. */
+export const weekBesideLast: Compare = (diary, movements, categories, today) => {
+  const running = { ...weekSpan(today), length: toJalali(today).weekday };
+  const told = weeksBefore(diary, today);
+  const beside = told.length < fewestWeeks ? [] : told.filter(({ from }) => from === weekSpan(today, -1).from);
+  return compare(diary, movements, categories, { running, told, beside, fewest: 1, firstDays: 2 });
+};
+
+/** Beside the month before it. The last day of a month compares the whole of it. */
+export const monthBesideLast: Compare = (diary, movements, categories, today) => {
   const running = { ...monthSpan(today), length: toJalali(today).day };
+  const told = toldMonths(diary, today);
   const beside = told.filter(({ from }) => from === monthSpan(today, -1).from);
   return compare(diary, movements, categories, { running, told, beside, fewest: 1, firstDays: 6 });
-}
+};
 
 /** The told ones among the last finished months, the oldest first. */
 export const toldMonths = (diary: Diary, today: When): readonly Span[] =>

@@ -31,7 +31,7 @@ import {
   within,
 } from './compare.ts';
 import { comingBy, expectedIncome, type NextIncome, nextIncomeOf } from './income.ts';
-import { everydayIn, incomeIn, intoAssetsIn, type Movement, movementsOf, spentIn, unfiledIncomeIn } from './meaning.ts';
+import { everydayIn, incomeIn, intoAssetsIn, isIncomeFiled, type Movement, movementsOf, spentIn } from './meaning.ts';
 import { type Obligation, obligationsIn, type Payable, payablesOf, toPayBy } from './to-pay.ts';
 
 export type DayLimit = 'free' | 'budgets' | 'plan';
@@ -195,7 +195,7 @@ export function adviceOf(held: Books, today: When): Advice {
       !active(books.budgets).some(({ amount, spentAmount }) => spentAmount > amount) &&
       !thisMonth.some(({ meaning }) => meaning === 'spike'),
     thisWeek: weekBesideUsual(diary, movements, books.categories, today),
-    thisMonth: monthBesideLast(diary, movements, books.categories, told, today),
+    thisMonth: monthBesideLast(diary, movements, books.categories, today),
     capacity:
       lastMonths.length > 0 && isIncomeFiled(lastMonths.flat())
         ? mean(lastMonths.map((own) => incomeIn(own) - spentIn(own)))
@@ -215,12 +215,6 @@ const dateOf = (day: number): Date => {
   const utc = new Date(day * 86_400_000);
   return new Date(utc.getUTCFullYear(), utc.getUTCMonth(), utc.getUTCDate(), 12);
 };
-
-const mostUnfiled = 1 / 3;
-function isIncomeFiled(movements: readonly Movement[]): boolean {
-  const unfiled = unfiledIncomeIn(movements);
-  return unfiled <= 0 || unfiled < (unfiled + incomeIn(movements)) * mostUnfiled;
-}
 
 /** What tells how a month usually is, with how many days each part stands for; a month stands for itself. */
 interface Periods {

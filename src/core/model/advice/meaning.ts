@@ -168,9 +168,16 @@ const outOf =
     0 - sumOf(...meanings)(movements);
 
 export const incomeIn = sumOf('regular', 'earned');
-export const unfiledIncomeIn = sumOf('unfiled');
+const unfiledIncomeIn = sumOf('unfiled');
 /** Life and dues. */
 export const spentIn = outOf('consumption', 'spike', 'dueStream');
 /** Life without what happens once. */
 export const everydayIn = outOf('consumption');
 export const intoAssetsIn = outOf('assetMove');
+
+const mostUnfiled = 1 / 3;
+/** Enough of what came in has a category to speak of income. */
+export function isIncomeFiled(movements: readonly Movement[]): boolean {
+  const unfiled = unfiledIncomeIn(movements);
+  return unfiled <= 0 || unfiled < (unfiled + incomeIn(movements)) * mostUnfiled;
+}

@@ -1,23 +1,5 @@
-// Which categories made the difference: against the month before, and against what they usually cost.
+// Which category made the difference against what it usually costs.
 import type { PeriodSummary } from '#features/transactions/index.ts';
-
-export interface CategoryChange {
-  readonly categoryId: string | null;
-  /** Below 0: less than before. */
-  readonly change: number;
-}
-
-/** Between the last month and the one before it; the largest changes first. */
-export function categoryChangesOf({ months, previous }: PeriodSummary, limit = 3): readonly CategoryChange[] {
-  const changes = new Map(previous.categoryShares.map(({ categoryId, amount }) => [categoryId, -amount]));
-  for (const { categoryId, amount } of months.at(-1)!.categoryShares) {
-    changes.set(categoryId, (changes.get(categoryId) ?? 0) + amount);
-  }
-  return Array.from(changes, ([categoryId, change]) => ({ categoryId, change }))
-    .filter(({ change }) => change !== 0)
-    .sort((a, b) => Math.abs(b.change) - Math.abs(a.change))
-    .slice(0, limit);
-}
 
 export interface CategorySpike {
   readonly categoryId: string | null;

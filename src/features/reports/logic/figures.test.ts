@@ -12,11 +12,11 @@ import { nextSteps } from './next-steps.ts';
 import { choiceOfLink, daysAfter, periodCaption, periodOf } from './period.ts';
 import { figuresOfPeriod } from './period-figures.ts';
 import { spentSentence } from './spent-sentence.ts';
-import { amountOf, on, records, today, wording } from './testing.ts';
+import { amountOf, judged, on, records, today, wording } from './testing.ts';
 import { yearbookOf } from './yearbook.ts';
 
 const figures = (kind: StoryRangeKind, offset = 0, list = records) =>
-  figuresOfPeriod(list, amountOf, periodOf({ kind, offset }, today), today);
+  judged(figuresOfPeriod(list, amountOf, periodOf({ kind, offset }, today), today), list);
 
 test.each([
   ['week', 0, [5, 11], 'هفتهٔ ۵–۱۱ دی'],
@@ -55,18 +55,30 @@ test('the moments of a year, with their figures', () => {
   expect(texts.map(([kind, { headline }]) => [kind, headline])).toEqual([
     ['bigDay', '20M'],
     ['concentration', '69%'],
-    ['spendUp', '13% more'],
     ['savingsRate', '17%'],
   ]);
   expect(texts[0]![1].body).toBe('5 Dey alone cost 7 times as much as a usual day.');
-  expect(texts[2]![1].body).toBe('Dey cost more than Azar, which came to 23M up to the same day.');
-  expect(momentRows(momentsOf(year)[2]!, year, records, amountOf, wording)).toEqual([
-    { label: 'Dey', value: '26.1M' },
-    { label: 'Azar (up to the same day)', value: '23M' },
-    { label: 'سینما و سرگرمی', value: 'more: 1.5M' },
-    { label: 'سوپرمارکت', value: 'more: 1M' },
-    { label: 'نان', value: 'more: 0.6M' },
+});
+
+test('gold and loans are no spending: only what life costs is held against the month before', () => {
+  const daily = (month: number, days: number, toman: number) =>
+    Array.from({ length: days }, (_, index) => on(month, index + 1, 'نان', -toman));
+  const list = sortNewestFirst([
+    ...[...daily(9, 30, 100_000), ...daily(10, 9, 130_000)],
+    ...[on(9, 3, 'طلا', -90e6), on(10, 4, 'قرض', 8e6), on(9, 1, 'حقوق', 70e6), on(10, 1, 'حقوق', 70e6)],
   ]);
+  const month = figures('month', 0, list);
+  const moment = momentsOf(month).find(({ kind }) => kind === 'spendUp')!;
+  expect(momentText(moment, month, wording)).toEqual({
+    headline: '30% more',
+    body: 'Dey cost more than Azar, which came to 0.9M up to the same day.',
+  });
+  expect(momentRows(moment, month, list, amountOf, wording)).toEqual([
+    { label: 'Dey', value: '1.17M' },
+    { label: 'Azar (up to the same day)', value: '0.9M' },
+    { label: 'نان', value: 'more: 0.27M' },
+  ]);
+  expect(spentSentence(month, wording).headline).toBe('In Dey 1405 you spent 1.17M and had 68.83M left.');
 });
 
 test('a week says what was spent and nothing of incomes; its dearest day keeps its own month', () => {

@@ -5,7 +5,7 @@ import { addMonths, formatJalaliDayMonth, jalaliMonthName, jalaliToDate } from '
 import { textsIn } from '#core/model/language.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { type AmountOf, isOfMetric, transactionsOfDays } from '#features/transactions/index.ts';
-import { categoryChangesOf } from './category-changes.ts';
+import type { JudgedFigures } from './judged-figures.ts';
 import { type Moment, momentTones } from './moments.ts';
 import type { PeriodFigures } from './period-figures.ts';
 import type { Wording } from './wording.ts';
@@ -132,7 +132,7 @@ export function momentText(moment: Moment, figures: PeriodFigures, wording: Word
 /** The figures behind a moment. */
 export function momentRows(
   moment: Moment,
-  figures: PeriodFigures,
+  figures: JudgedFigures,
   transactions: readonly Transaction[],
   amountOf: AmountOf,
   wording: Wording,
@@ -155,9 +155,9 @@ export function momentRows(
       const [now, before] = comparedTimes(figures, wording);
       const sameDay = figures.isRunning ? t(' (تا همین روز)', ' (up to the same day)', ' (حتى اليوم نفسه)') : '';
       return [
-        row(now, figures.months.at(-1)!.expense),
+        row(now, figures.change?.now ?? 0),
         row(before + sameDay, moment.before),
-        ...categoryChangesOf(figures).map(({ categoryId, change }) => ({
+        ...(figures.change?.categories ?? []).map(({ categoryId, change }) => ({
           label: categoryName(categoryId),
           value: `${change > 0 ? t('بیشتر: ', 'more: ', 'أكثر: ') : t('کمتر: ', 'less: ', 'أقل: ')}${amount(Math.abs(change))}`,
         })),

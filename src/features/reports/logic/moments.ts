@@ -1,6 +1,7 @@
 // What is worth telling of a period, the most telling first.
 import type { MomentTone, ScrollMomentKind } from '#core/model/enums.ts';
 import { fewestComparedDays, type PeriodSummary } from '#features/transactions/index.ts';
+import type { JudgedFigures } from './judged-figures.ts';
 import type { DearDay, PeriodFigures } from './period-figures.ts';
 
 interface Facts {
@@ -31,33 +32,20 @@ export const momentTones: Readonly<Record<ScrollMomentKind, MomentTone>> = {
 export const isMonthComparable = ({ isRunning, begunDays }: Pick<PeriodSummary, 'isRunning' | 'begunDays'>): boolean =>
   !isRunning || begunDays >= fewestComparedDays;
 
-/**
- * By what part the expenses of the last month are above those of the one before (0.1: a tenth more); null where the two
- * cannot be compared, as in the first days of a month.
- */
-export function expenseChangeOf(
-  period: Pick<PeriodSummary, 'months' | 'previous' | 'isRunning' | 'begunDays'>,
-): number | null {
-  const { months, previous } = period;
-  if (previous.expense <= 0 || !isMonthComparable(period)) return null;
-  return (months.at(-1)!.expense - previous.expense) / previous.expense;
-}
-
-export function momentsOf(figures: PeriodFigures, limit = 4): readonly Moment[] {
-  const { income, expense, count, months, categoryShares, previous, isIncomeAwaited } = figures;
+export function momentsOf(figures: JudgedFigures, limit = 4): readonly Moment[] {
+  const { income, expense, count, months, categoryShares, change, mayPraise, isIncomeAwaited } = figures;
   if (count === 0) return [];
   const moments: Moment[] = [];
   const left = income - expense;
   if (!isIncomeAwaited) {
     if (left < 0) moments.push({ kind: 'deficit', score: 2, gap: -left });
     const share = income > 0 ? left / income : 0;
-    if (share >= 0.15) moments.push({ kind: 'savingsRate', score: share + 0.8, share, left });
+    if (share >= 0.15 && mayPraise) moments.push({ kind: 'savingsRate', score: share + 0.8, share, left });
   }
-  const change = expenseChangeOf(figures) ?? 0;
-  if (Math.abs(change) >= 0.08) {
-    const size = Math.abs(change);
-    const kind = change > 0 ? 'spendUp' : 'spendDown';
-    moments.push({ kind, score: Math.min(size, 1) + 1, change: size, before: previous.expense });
+  const size = Math.abs(change?.share ?? 0);
+  if (change && size >= 0.08 && (change.share > 0 || mayPraise)) {
+    const kind = change.share > 0 ? 'spendUp' : 'spendDown';
+    moments.push({ kind, score: Math.min(size, 1) + 1, change: size, before: change.before });
   }
   const top = categoryShares[0];
   if (top && top.share >= 0.35) moments.push({ kind: 'concentration', score: top.share + 0.6, ...top });

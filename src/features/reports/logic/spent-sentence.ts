@@ -1,9 +1,9 @@
 // What a period came to in one sentence, and a word for what follows.
 import { formatJalaliMonthYear } from '#core/model/jalali.ts';
 import { textsIn } from '#core/model/language.ts';
-import { expenseChangeOf } from './moments.ts';
+import type { JudgedFigures } from './judged-figures.ts';
 import { weekDaysText } from './period.ts';
-import type { PeriodFigures } from './period-figures.ts';
+
 import type { Wording } from './wording.ts';
 
 export interface SpentSentence {
@@ -11,11 +11,11 @@ export interface SpentSentence {
   readonly advice: string;
 }
 
-export function spentSentence(figures: PeriodFigures, wording: Wording): SpentSentence {
+export function spentSentence(figures: JudgedFigures, wording: Wording): SpentSentence {
   return { headline: headlineOf(figures, wording), advice: adviceOf(figures, wording) };
 }
 
-function timeOf({ period, months }: PeriodFigures, { language }: Wording): string {
+function timeOf({ period, months }: JudgedFigures, { language }: Wording): string {
   const t = textsIn[language];
   if (period.kind === 'week') {
     const days = weekDaysText(period, language);
@@ -25,7 +25,7 @@ function timeOf({ period, months }: PeriodFigures, { language }: Wording): strin
   return first === last ? last! : t(`${first} تا ${last}`, `${first} to ${last}`, `${first} إلى ${last}`);
 }
 
-function headlineOf(figures: PeriodFigures, wording: Wording): string {
+function headlineOf(figures: JudgedFigures, wording: Wording): string {
   const t = textsIn[wording.language];
   const time = timeOf(figures, wording);
   const { count, income, expense, isIncomeAwaited } = figures;
@@ -54,9 +54,9 @@ function headlineOf(figures: PeriodFigures, wording: Wording): string {
       );
 }
 
-function adviceOf(figures: PeriodFigures, { language, categoryName }: Wording): string {
+function adviceOf(figures: JudgedFigures, { language, categoryName }: Wording): string {
   const t = textsIn[language];
-  const { count, income, expense, categoryShares, isIncomeAwaited } = figures;
+  const { count, income, expense, categoryShares, change, mayPraise, isIncomeAwaited } = figures;
   const top = categoryShares[0] && categoryName(categoryShares[0].categoryId);
   if (count === 0) {
     return t(
@@ -71,7 +71,7 @@ function adviceOf(figures: PeriodFigures, { language, categoryName }: Wording): 
       : t('خرجی ثبت نشده است.', 'No expenses were logged.', 'لم تُسجَّل أي مصروفات.');
   }
   if (income > expense) {
-    if ((expenseChangeOf(figures) ?? 0) <= 0) {
+    if ((change?.share ?? 0) <= 0 && mayPraise) {
       return t(
         'عالی داری پیش می‌روی. همین روند را نگه دار و ماهِ بعد کمی بیشتر کنار بگذار.',
         'You are doing great. Carry on like this and put a little more aside next month.',

@@ -1,8 +1,14 @@
 // A small household with two months of records, counted in tomans: what reports and stories say of it is worked out.
+import { unknownBooks } from '#core/model/advice/books.ts';
+import { Diary } from '#core/model/advice/compare.ts';
+import { movementsOf } from '#core/model/advice/meaning.ts';
 import { jalaliToDate } from '#core/model/jalali.ts';
-import { rialsOf, tomanCurrencyId } from '#core/model/money.ts';
+import { CurrencyRates, rialsOf, tomanCurrencyId } from '#core/model/money.ts';
 import { sortNewestFirst } from '#core/model/newest-first.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
+import { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { judgedFiguresOf } from './judged-figures.ts';
+import type { PeriodFigures } from './period-figures.ts';
 import type { Wording } from './wording.ts';
 
 const year = 1405;
@@ -42,3 +48,14 @@ export const wording: Wording = {
   amount: (rials) => `${rials / 1e7}M`,
   categoryName: (categoryId) => categoryId ?? 'No category',
 };
+
+/** As the app judges them, in a household of which nothing else is known. */
+export function judged(figures: PeriodFigures, list: readonly Transaction[]) {
+  const names = new Set(list.flatMap(({ categoryId }) => categoryId ?? []));
+  const categories = new Map([...names].map((name) => [name, TransactionCategory.read({ id: name, name })]));
+  const nothing = { cheques: [], plans: [], debts: [], repayments: [], deposits: [], deals: [] };
+  const meant = { ...nothing, ...unknownBooks, categories, rates: new CurrencyRates() };
+  const movements = movementsOf(meant, list, today);
+  const diary = new Diary(movements, list.at(-1)?.tarikh ?? null);
+  return judgedFiguresOf(figures, { movements, diary, categories, isAllWell: true }, today);
+}

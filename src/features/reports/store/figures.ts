@@ -2,12 +2,14 @@
 import { atom, type Getter } from 'jotai';
 import type { StoryRangeKind } from '#core/model/enums.ts';
 import type { MoneyWriter } from '#core/model/money-writer.ts';
+import { judgingProvider } from '#core/money/advice.ts';
 import { moneyProvider } from '#core/money/index.ts';
 import { localeControllerProvider, textsProvider } from '#core/state/language.ts';
 import { perKey } from '#core/state/per-key.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { amountInRialsProvider } from '#features/transactions/index.ts';
+import { judgedFiguresOf } from '../logic/judged-figures.ts';
 import { type PeriodChoice, periodOf } from '../logic/period.ts';
 import { figuresOfPeriod } from '../logic/period-figures.ts';
 import type { Wording } from '../logic/wording.ts';
@@ -19,13 +21,22 @@ export function perChoice<T>(make: (choice: PeriodChoice) => T): (choice: Period
   return ({ kind, offset }) => held(kind, offset);
 }
 
-/** Undefined while the transactions are being read. */
-export const periodFiguresOf = perChoice((choice) =>
+/** What the period came to in the books; undefined while the transactions are being read. */
+export const bookedFiguresOf = perChoice((choice) =>
   atom((get) => {
     const transactions = get(toldTransactionsProvider);
     if (!transactions) return;
     const today = get(todayProvider);
     return figuresOfPeriod(transactions, get(amountInRialsProvider), periodOf(choice, today), today);
+  }),
+);
+
+/** The same as its story judges it. */
+export const periodFiguresOf = perChoice((choice) =>
+  atom((get) => {
+    const booked = get(bookedFiguresOf(choice));
+    const judging = get(judgingProvider);
+    return booked && judging && judgedFiguresOf(booked, judging, get(todayProvider));
   }),
 );
 

@@ -8,6 +8,8 @@ import {
   formatJalaliDayMonth,
   formatJalaliMonthYear,
   jalaliToDate,
+  toJalali,
+  type When,
   type YearMonth,
   yearMonthOf,
 } from '#core/model/jalali.ts';
@@ -22,8 +24,8 @@ import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { type ReadableColor, readableColorOf } from '#core/ui/theme/palette.ts';
 import { CategoryIconBadge, categoriesByIdProvider } from '#features/categories/index.ts';
 import { amountInRialsProvider, transactionsOfMonth } from '#features/transactions/index.ts';
-import { expenseChangeOf } from '../../logic/moments.ts';
 import { biggestDayOf, noSpendDaysOf } from '../../logic/month-report.ts';
+import { periodFiguresOf } from '../../store/figures.ts';
 import { monthReport } from '../../store/month.ts';
 import { toldTransactionsProvider } from '../../store/transactions.ts';
 import { HighlightLine } from '../highlight-line.tsx';
@@ -118,19 +120,29 @@ const Tile = ({ icon, label, value, tone }: TileProps) => (
   </section>
 );
 
+/** Below 0 for a month that is over. */
+function monthsBetween(today: When, month: YearMonth): number {
+  const now = toJalali(today);
+  return (month.year - now.year) * 12 + month.month - now.month;
+}
+
 function Findings({ month }: { month: YearMonth }) {
   const t = useTexts();
   const language = useLanguage();
   const money = useMoney();
   const amountOf = useAtomValue(amountInRialsProvider);
   const categories = useAtomValue(categoriesByIdProvider);
+  const today = useAtomValue(todayProvider);
   const report = useAtomValue(monthReport('expense', month));
   const transactions = useAtomValue(toldTransactionsProvider) ?? [];
   const [top] = report.totals.categoryShares;
   const category = categories.get(top?.categoryId ?? '');
   const biggest = biggestDayOf(report.days);
-  const change = expenseChangeOf(report) ?? 0;
-  const quietDays = noSpendDaysOf(transactions, amountOf, month, useAtomValue(todayProvider));
+  const judged = useAtomValue(periodFiguresOf({ kind: 'month', offset: monthsBetween(today, month) }));
+  // Everyday life beside that of the month before; nobody is praised in a month in which something went wrong.
+  const found = judged?.change?.share ?? 0;
+  const change = found < 0 && !judged?.mayPraise ? 0 : found;
+  const quietDays = noSpendDaysOf(transactions, amountOf, month, today);
   const percent = formatPercent(Math.abs(change) * 100, language);
   const sameDay = report.isRunning ? t('؛ تا همین روز', ', up to the same day', '، حتى اليوم نفسه') : '';
   return (

@@ -11,8 +11,8 @@ import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { TypingText } from '#core/ui/motion/typing-text.tsx';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
+import type { JudgedFigures } from '../../logic/judged-figures.ts';
 import { type PeriodChoice, periodCaption } from '../../logic/period.ts';
-import type { PeriodFigures } from '../../logic/period-figures.ts';
 import { spentSentence } from '../../logic/spent-sentence.ts';
 import { yearbookText } from '../../logic/yearbook.ts';
 import { wordingProvider } from '../../store/figures.ts';
@@ -22,7 +22,7 @@ import { askAboutStory } from './ask-about-story.ts';
 import { Section } from './section.tsx';
 import { shareStory } from './share-story.ts';
 
-export function LetterSection({ figures }: { figures: PeriodFigures }) {
+export function LetterSection({ figures }: { figures: JudgedFigures }) {
   const t = useTexts();
   const wording = useAtomValue(wordingProvider);
   const mayAsk = useAtomValue(isAssistantOfferedProvider);

@@ -11,8 +11,8 @@ import { GradientBannerCard } from '#core/ui/cards/gradient-banner-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { showActionSheet } from '#core/ui/messages/overlays.tsx';
 import { fitFigure } from '#core/ui/motion/fit-text.ts';
+import type { JudgedFigures } from '../../logic/judged-figures.ts';
 import { type PeriodChoice, periodCaption, periodLabels, periodOf } from '../../logic/period.ts';
-import type { PeriodFigures } from '../../logic/period-figures.ts';
 import { spentSentence } from '../../logic/spent-sentence.ts';
 import { wordingProvider } from '../../store/figures.ts';
 import { sharingProvider } from '../../store/sharing.ts';
@@ -20,7 +20,7 @@ import { metricName } from '../texts.ts';
 import { shareStory } from './share-story.ts';
 
 interface CoverProps {
-  figures: PeriodFigures;
+  figures: JudgedFigures;
   onChoose: (choice: PeriodChoice) => void;
 }
 

@@ -12,10 +12,10 @@ import { PageCarousel } from '#core/ui/motion/switchers.tsx';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
 import { amountInRialsProvider } from '#features/transactions/index.ts';
 import { categorySpikeOf } from '../../logic/category-changes.ts';
+import type { JudgedFigures } from '../../logic/judged-figures.ts';
 import { explainMoment, momentIcons, momentText } from '../../logic/moment-texts.ts';
 import { type Moment, momentsOf, momentTones } from '../../logic/moments.ts';
 import { periodCaption } from '../../logic/period.ts';
-import type { PeriodFigures } from '../../logic/period-figures.ts';
 import { wordingProvider } from '../../store/figures.ts';
 import { sharingProvider } from '../../store/sharing.ts';
 import { toldTransactionsProvider } from '../../store/transactions.ts';
@@ -27,7 +27,7 @@ import { suggestBudget } from './suggest-budget.ts';
 
 const colors = { gold: 'gold', positive: 'success', negative: 'danger', warning: 'warning', info: 'info' } as const;
 
-export function MomentsSection({ figures }: { figures: PeriodFigures }) {
+export function MomentsSection({ figures }: { figures: JudgedFigures }) {
   const t = useTexts();
   const moments = momentsOf(figures);
   if (moments.length === 0) return null;
@@ -42,7 +42,7 @@ export function MomentsSection({ figures }: { figures: PeriodFigures }) {
   );
 }
 
-function MomentCard({ moment, figures }: { moment: Moment; figures: PeriodFigures }) {
+function MomentCard({ moment, figures }: { moment: Moment; figures: JudgedFigures }) {
   const t = useTexts();
   const wording = useAtomValue(wordingProvider);
   const sharing = useAtomValue(sharingProvider);

@@ -18,7 +18,7 @@ import { CategoryIconBadge, categoriesByIdProvider } from '#features/categories/
 import { type CategorySpike, categorySpikeOf } from '../../logic/category-changes.ts';
 import type { PeriodChoice } from '../../logic/period.ts';
 import type { PeriodFigures } from '../../logic/period-figures.ts';
-import { categoryNameProvider, wordingProvider } from '../../store/figures.ts';
+import { categoryNameProvider, periodFiguresOf, wordingProvider } from '../../store/figures.ts';
 import { habitsProvider, moneyMixIn } from '../../store/story.ts';
 import { openTransactionsBehind } from '../open-transactions.ts';
 import { showSpendingSheet } from '../period-sheets.tsx';
@@ -38,6 +38,7 @@ export function CategoriesSection({ figures }: { figures: PeriodFigures }) {
   const categories = useAtomValue(categoriesByIdProvider);
   const categoryName = useAtomValue(categoryNameProvider);
   const { period, categoryShares } = figures;
+  const judged = useAtomValue(periodFiguresOf(period));
   if (categoryShares.length === 0) return null;
   const rows = categoryShares.slice(0, mostRows).map((share, index) => {
     const category = categories.get(share.categoryId ?? '');
@@ -48,7 +49,7 @@ export function CategoriesSection({ figures }: { figures: PeriodFigures }) {
     };
   });
   const rest = 1 - rows.reduce((sum, { share }) => sum + share, 0);
-  const spike = categorySpikeOf(figures);
+  const spike = judged && categorySpikeOf(judged);
   return (
     <Section
       title={t('پول کجا رفت', 'Where the money went', 'أين ذهب المال')}

@@ -7,9 +7,10 @@ import { EmptyNotice } from '#core/ui/messages/state-panels.tsx';
 import { MoodBackdrop } from '#core/ui/motion/mood-backdrop.tsx';
 import { useReducesMotion } from '#core/ui/theme/motion.ts';
 import { PageNudgeSlot } from '#features/notifications/index.ts';
+import type { JudgedFigures } from '../../logic/judged-figures.ts';
 import type { PeriodChoice } from '../../logic/period.ts';
 import type { PeriodFigures } from '../../logic/period-figures.ts';
-import { periodFiguresOf } from '../../store/figures.ts';
+import { bookedFiguresOf, periodFiguresOf } from '../../store/figures.ts';
 import { ChaptersSection } from './chapters-section.tsx';
 import { LetterSection, NextStepsSection, YearbookSection } from './closing-sections.tsx';
 import { CommitmentsSection } from './commitments-section.tsx';
@@ -60,17 +61,18 @@ function moodOf({ income, expense, isIncomeAwaited }: PeriodFigures): number {
   return larger > 0 && !isIncomeAwaited ? (income - expense) / larger : 0;
 }
 
-function Sections({ choice, figures }: { choice: PeriodChoice; figures: PeriodFigures }) {
+function Sections({ choice, figures }: { choice: PeriodChoice; figures: JudgedFigures }) {
   const t = useTexts();
+  const booked = useAtomValue(bookedFiguresOf(choice));
   // What stands further down is worked out after the first picture.
   const showsAll = useDeferredValue(true, false);
   return (
     <>
-      <PulseSection figures={figures} />
+      {booked && <PulseSection figures={booked} />}
       <ChaptersSection figures={figures} />
       {showsAll && (
         <>
-          <CategoriesSection figures={figures} />
+          {booked && <CategoriesSection figures={booked} />}
           <MoneyMixSection choice={choice} />
           <HabitsSection />
           <MomentsSection figures={figures} />
