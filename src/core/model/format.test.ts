@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { CurrencyFormatter } from './currency-format.ts';
 import { formatCompactAmount, formatNumber, formatPercent, formatPrice, localizedDigits } from './format.ts';
 import { rialCurrencyId, tomanCurrencyId } from './money.ts';
-import { relativeTimeText } from './relative-time.ts';
+import { dayText, relativeTimeText } from './relative-time.ts';
 
 test.each([
   [formatNumber(1234567), '۱٬۲۳۴٬۵۶۷'],
@@ -50,8 +50,17 @@ test.each([
   [90 * minute, 'fa', '۱ ساعت پیش'],
   [29 * 60 * minute, 'ar', 'أمس'],
   [3 * minute, 'ar', 'قبل ٣ دقائق'],
-  [7 * 24 * 60 * minute, 'en', '1403/12/24'],
+  [7 * 24 * 60 * minute, 'en', '24 Esfand 1403'],
 ] as const)('%d ms ago in %s: %s', (age, language, expected) => {
   const now = +new Date('2025-03-21T09:05');
   expect(relativeTimeText(now - age, language, now)).toBe(expected);
+});
+
+test.each([
+  ['2025-03-21T23:50', 'امروز'],
+  ['2025-03-20T00:10', 'دیروز'],
+  ['2025-03-19T12:00', '۲۹ اسفند ۱۴۰۳'],
+  ['2025-03-22T12:00', '۲ فروردین ۱۴۰۴'],
+])('a list names the day of %s %s', (day, expected) => {
+  expect(dayText(day, 'fa', +new Date('2025-03-21T00:00'))).toBe(expected);
 });

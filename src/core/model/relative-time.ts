@@ -1,6 +1,8 @@
 // How long ago something happened, in words.
-import { formatJalaliDate, type When } from './jalali.ts';
+import { dayNumber } from './day-number.ts';
+import { formatJalaliDateLong, type When } from './jalali.ts';
 import { type AppLanguage, textsIn } from './language.ts';
+import { words } from './words.ts';
 
 /** Arabic has a form of its own for one, for two and for a few. */
 const arabicTime = new Intl.RelativeTimeFormat('ar', { numeric: 'auto' });
@@ -16,6 +18,14 @@ export function relativeTimeText(time: When, language: AppLanguage, now: number)
   if (hours < 1) return t(`${minutes} دقیقه پیش`, `${minutes} min ago`, arabicTime.format(-minutes, 'minute'));
   if (days < 1) return t(`${hours} ساعت پیش`, `${hours} hr ago`, arabicTime.format(-hours, 'hour'));
   if (days === 1) return t('دیروز', 'yesterday', 'أمس');
-  if (days >= 7) return formatJalaliDate(time, language);
+  if (days >= 7) return formatJalaliDateLong(time, language);
   return t(`${days} روز پیش`, `${days} days ago`, arabicTime.format(-days, 'day'));
+}
+
+/** The day on which something happened: today, yesterday, then the date. */
+export function dayText(day: When, language: AppLanguage, today: When): string {
+  const daysAgo = dayNumber(today) - dayNumber(day);
+  if (daysAgo === 0) return textsIn[language](...words.today);
+  if (daysAgo === 1) return textsIn[language](...words.yesterday);
+  return formatJalaliDateLong(day, language);
 }

@@ -6,9 +6,11 @@ import { docOf, textOf } from '#core/model/json.ts';
 import { isDoc } from '#core/model/record.ts';
 import { type AssetType, afterNews, type PriceNews } from '#core/model/records/asset-type.ts';
 import { PriceBoard, packBoard, unpackBoard } from '#core/model/records/price-board.ts';
+import { tradedName } from '#core/model/traded-names.ts';
 import { guardApiCall, realtimeClientProvider } from '#core/network/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
+import { localeControllerProvider } from '#core/state/language.ts';
 import { perKey } from '#core/state/per-key.ts';
 
 /** Without a value until the server has once answered on this device. */
@@ -86,7 +88,11 @@ const noTypes: readonly AssetType[] = [];
 /** All types, those of the person last. Their prices are those of the last board; a row takes the live one. */
 export const assetTypesProvider = atom((get) => {
   const { value } = get(priceBoardProvider);
-  return value ? [...value.items, ...value.myTypes] : noTypes;
+  const language = get(localeControllerProvider);
+  if (!value) return noTypes;
+  const traded =
+    language === 'fa' ? value.items : value.items.map((type) => ({ ...type, name: tradedName(type.name, language) }));
+  return [...traded, ...value.myTypes];
 });
 /** By id, at the prices of the last board. */
 export const typesByIdProvider = atom((get) => new Map(get(assetTypesProvider).map((type) => [type.id, type])));

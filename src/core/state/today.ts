@@ -1,6 +1,9 @@
 // The present day. What is shown by it (days left, what is late, this month) follows when midnight passes.
-import { atom } from 'jotai';
+import { atom, useAtomValue } from 'jotai';
+import type { When } from '#core/model/jalali.ts';
+import { dayText } from '#core/model/relative-time.ts';
 import { clockMoved, now, resumed } from '#core/platform/phone.ts';
+import { useLanguage } from './language.ts';
 
 const startOfDay = (moment: number) => new Date(moment).setHours(0, 0, 0, 0);
 
@@ -21,3 +24,10 @@ passed.onMount = (set) => {
 
 /** Midnight at which today began here, in epoch milliseconds. */
 export const todayProvider = atom((get) => get(passed) ?? startOfDay(now()));
+
+/** Days as lists name them: today, yesterday, then the date. */
+export function useDayText(): (day: When) => string {
+  const language = useLanguage();
+  const today = useAtomValue(todayProvider);
+  return (day) => dayText(day, language, today);
+}

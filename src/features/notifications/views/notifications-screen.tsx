@@ -4,11 +4,11 @@ import { Fragment, useEffect, useState } from 'react';
 import { notificationFeedRevisionProvider } from '#core/live/notices.ts';
 import { askForNotifications } from '#core/live/phone-notifications.ts';
 import { dayNumber } from '#core/model/day-number.ts';
-import { formatJalaliDate } from '#core/model/jalali.ts';
 import type { NotificationRecord } from '#core/model/records/notification.ts';
 import { pushRoute, useOrder } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { tr, useLanguage, useTexts } from '#core/state/language.ts';
+import { tr, useTexts } from '#core/state/language.ts';
+import { useDayText } from '#core/state/today.ts';
 import { PagedListView, usePagedList } from '#core/ui/lists/paged-list-view.tsx';
 import { SwipeToDelete } from '#core/ui/lists/swipe-to-delete.tsx';
 import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
@@ -30,7 +30,7 @@ import { notificationsTitle, settingsTitle, stopCampaignsText } from './texts.ts
 
 export function NotificationsScreen() {
   const t = useTexts();
-  const language = useLanguage();
+  const dayText = useDayText();
   const list = usePagedList(fetchNotifications);
   const revision = useAtomValue(notificationFeedRevisionProvider);
   const [opened] = useState(revision);
@@ -64,9 +64,7 @@ export function NotificationsScreen() {
         itemBuilder={(notice, index) => (
           <Fragment>
             {isFirstOfDay(notice, index) && (
-              <h2 className="pt-8 pb-10 text-label font-bold text-text-secondary">
-                {formatJalaliDate(notice.createdAt, language)}
-              </h2>
+              <h2 className="pt-8 pb-10 text-label font-bold text-text-secondary">{dayText(notice.createdAt)}</h2>
             )}
             <ListedNotification
               notice={notice}

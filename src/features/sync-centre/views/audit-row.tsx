@@ -1,6 +1,6 @@
 // A record that the server does not have as it stands here.
 
-import { formatJalaliDate } from '#core/model/jalali.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
 import { kindLabel } from '#core/model/synced-kinds.ts';
 import { words } from '#core/model/words.ts';
@@ -74,7 +74,7 @@ export function AuditRow({ item, onChanged }: { item: SyncAuditItem; onChanged: 
             <div className="min-w-0 grow basis-120">
               <p className="line-clamp-2 text-body-large font-bold">{titleOf(t, item)}</p>
               <p className="line-clamp-2 text-caption text-text-muted">
-                {date === null ? label : `${label} • ${formatJalaliDate(date, language)}`}
+                {date === null ? label : `${label} • ${formatJalaliDateLong(date, language)}`}
               </p>
             </div>
             {amount !== null && (
@@ -104,7 +104,7 @@ function AuditItemSheet({ item, onAnswer }: { item: SyncAuditItem; onAnswer: (an
             <ItemAmount amount={amount} currencyId={currencyId} recordId={item.id} />
           </DetailLine>
         )}
-        {date !== null && <DetailLine icon="event">{formatJalaliDate(date, language)}</DetailLine>}
+        {date !== null && <DetailLine icon="event">{formatJalaliDateLong(date, language)}</DetailLine>}
       </div>
       <div className="grid grid-cols-[repeat(auto-fit,minmax(8.5rem,1fr))] gap-10 pt-18">
         <AppButton

@@ -1,6 +1,6 @@
 // The way to the timeline from other pages, with what comes next on it. Takes no room while there is nothing.
 import { useAtomValue } from 'jotai';
-import { formatJalaliDate } from '#core/model/jalali.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { useServerText } from '#core/money/index.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { notOffered } from '#core/network/index.ts';
@@ -25,7 +25,7 @@ export function TimelineEntryCard() {
         <span className="flex min-w-0 grow flex-col gap-2">
           <span className="text-body-large font-bold">{timelineTitle(t)}</span>
           <span className="truncate text-caption text-text-muted">
-            {textOf(first.title)} • {formatJalaliDate(first.date, language)}
+            {textOf(first.title)} • {formatJalaliDateLong(first.date, language)}
           </span>
         </span>
         <Icon className="text-icon-muted" name="chevron_right" size={20} />

@@ -1,5 +1,5 @@
 // One event on the rail of the years, and where the chosen change moves it.
-import { formatJalaliDate } from '#core/model/jalali.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { Amount, useMoney, useServerText } from '#core/money/index.ts';
 import { openOfferedLink } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -73,8 +73,8 @@ interface EventDateProps {
 function EventDate({ date, moved, color }: EventDateProps) {
   const t = useTexts();
   const language = useLanguage();
-  const text = formatJalaliDate(date, language);
-  const newText = moved && (moved.date ? formatJalaliDate(moved.date, language) : t('نمی‌رسه', 'Never', 'لن يتحقق'));
+  const text = formatJalaliDateLong(date, language);
+  const newText = moved && (moved.date ? formatJalaliDateLong(moved.date, language) : t('نمی‌رسه', 'Never', 'لن يتحقق'));
   return (
     <span className="flex animate-rise flex-wrap items-center gap-4 text-text-muted" key={newText ?? text}>
       <Icon name="event" size={14} />

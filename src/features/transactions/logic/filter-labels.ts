@@ -1,6 +1,6 @@
 // The names of the filters in force, for whoever wonders why the list is short.
 
-import { formatJalaliDate } from '#core/model/jalali.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { type AppLanguage, textsIn } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
 import type { TransactionFilter } from './filter.ts';
@@ -19,7 +19,7 @@ export function filterLabels(
 ): readonly string[] {
   const t = textsIn[language];
   const { type, report, categoryIds, accountIds, uncategorizedOnly, relatedIds, from, to } = filter;
-  const [first, last] = [from, to].map((date) => date && formatJalaliDate(date, language));
+  const [first, last] = [from, to].map((date) => date && formatJalaliDateLong(date, language));
   const types = {
     income: t(...words.income),
     expense: t(...words.expense),

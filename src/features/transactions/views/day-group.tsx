@@ -3,11 +3,11 @@
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { canBeSplit } from '#core/model/dong/transactions.ts';
-import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { words } from '#core/model/words.ts';
 import { SignedAmount } from '#core/money/index.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useTexts } from '#core/state/language.ts';
+import { useDayText } from '#core/state/today.ts';
 import { GroupedListCard } from '#core/ui/lists/grouped-list-card.tsx';
 import type { useSelection } from '#core/ui/lists/selection.ts';
 import { showActionSheet } from '#core/ui/messages/overlays.tsx';
@@ -32,7 +32,7 @@ export interface DayGroupProps {
 }
 
 export function DayGroup({ day, accountId, selection, isFirst = false }: DayGroupProps) {
-  const language = useLanguage();
+  const dayText = useDayText();
   const categoriesById = useAtomValue(categoriesByIdProvider);
   const deleted = useAtomValue(pendingDeletionIdsProvider);
   const amountInRials = useAtomValue(amountInRialsProvider);
@@ -50,7 +50,7 @@ export function DayGroup({ day, accountId, selection, isFirst = false }: DayGrou
     <TourTarget stepKey={isFirst ? 'txn.daygroup' : undefined}>
       <section>
         <h2 className="flex flex-wrap items-baseline justify-between gap-x-8 px-4 pt-14 pb-8 text-caption font-semibold text-text-muted">
-          {formatJalaliDateLong(day.day, language)}
+          {dayText(day.day)}
           {/* Where money only changed its place there is nothing to sum up. */}
           {shown.income + shown.expense > 0 && <SignedAmount amount={shown.income - shown.expense} />}
         </h2>

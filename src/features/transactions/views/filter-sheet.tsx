@@ -3,7 +3,7 @@
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
-import { formatJalaliDate } from '#core/model/jalali.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { words } from '#core/model/words.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -154,7 +154,7 @@ const Section = ({ title, children }: { title: string; children: ReactNode }) =>
 function DateRange({ filter: { from, to }, onClear }: { filter: TransactionFilter; onClear: () => void }) {
   const t = useTexts();
   const language = useLanguage();
-  const textOf = (date: Date) => formatJalaliDate(date, language);
+  const textOf = (date: Date) => formatJalaliDateLong(date, language);
   const range =
     from && to
       ? t(

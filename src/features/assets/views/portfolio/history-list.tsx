@@ -3,7 +3,7 @@
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { quantityText } from '#core/model/assets/quantity.ts';
-import { formatJalaliDate } from '#core/model/jalali.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { words } from '#core/model/words.ts';
 import { assetTypeProvider } from '#core/money/assets.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
@@ -98,7 +98,7 @@ function DealContent({ deal }: { deal: Deal }) {
             <span className="line-clamp-2">{type.name || t('دارایی', 'Asset', 'أصل')}</span>
           </span>
           <span className="block text-caption text-text-muted">
-            {deal.date ? formatJalaliDate(deal.date, language) : t(...words.noDate)}
+            {deal.date ? formatJalaliDateLong(deal.date, language) : t(...words.noDate)}
           </span>
         </span>
         <span className="ms-auto flex flex-col items-end">

@@ -5,7 +5,7 @@ import { permissionSetProvider } from '#core/auth/index.ts';
 import { type Holding, lotWorth } from '#core/model/assets/holdings.ts';
 import type { Lot } from '#core/model/assets/positions.ts';
 import { quantityText, unitLabel } from '#core/model/assets/quantity.ts';
-import { formatJalaliDate } from '#core/model/jalali.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { words } from '#core/model/words.ts';
 import { holdingProvider } from '#core/money/assets.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
@@ -76,7 +76,7 @@ function PurchaseRow({ lot, holding }: { lot: Lot; holding: Holding }) {
   const mayUpdate = useAtomValue(permissionSetProvider).allows('daraei_update');
   const { purchase, quantity, cost } = lot;
   const { value, profitPercent } = lotWorth(lot, holding);
-  const date = purchase.tarikhKharid ? formatJalaliDate(purchase.tarikhKharid, language) : t(...words.noDate);
+  const date = purchase.tarikhKharid ? formatJalaliDateLong(purchase.tarikhKharid, language) : t(...words.noDate);
   return (
     <PurchaseSwipe onPress={mayUpdate ? () => void openPurchase(purchase) : undefined} purchase={purchase}>
       <div className="flex flex-wrap items-center gap-x-12 gap-y-2 rounded-16 border border-border px-14 py-10">
