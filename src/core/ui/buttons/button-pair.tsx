@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 import { joinedList } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
-import { TourTarget } from '../pages/tour-target.tsx';
+import { type TourMark, TourTarget } from '../pages/tour-target.tsx';
 import { AppButton } from './app-button.tsx';
 
 export function ButtonPair({ first, second }: { first: ReactNode; second: ReactNode }) {
@@ -29,7 +29,7 @@ export interface SaveCancelBarProps {
   leadsOn?: boolean;
   saving?: boolean;
   /** Marks the main button for the tour. */
-  saveKey?: string | undefined;
+  saveKey?: TourMark | undefined;
   cancelEnabled?: boolean;
 }
 

@@ -9,7 +9,7 @@ import { useIsRtl, useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '../icons/icon.tsx';
 import { showActionSheet } from '../messages/overlays.tsx';
 import { useTapOutside } from '../messages/tap-outside.ts';
-import { TourTarget } from '../pages/tour-target.tsx';
+import { type TourMark, TourTarget } from '../pages/tour-target.tsx';
 import { tick } from '../theme/motion.ts';
 import { useLongPress } from './long-press.ts';
 import { QuickAddAction } from './quick-add-action.tsx';
@@ -19,7 +19,7 @@ export interface FabAction {
   label: string;
   onPress: () => void;
   /** Where the tour finds the button; counts for the primary action. */
-  tourKey?: string;
+  tourKey?: TourMark;
   color?: string;
   /** A second line in the menu. */
   description?: string;

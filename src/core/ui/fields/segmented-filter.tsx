@@ -6,7 +6,7 @@ import { localizedDigits } from '#core/model/format.ts';
 import { useLanguage } from '#core/state/language.ts';
 import { Icon, type IconName } from '../icons/icon.tsx';
 import { inMiddle } from '../lists/sideways-strip.tsx';
-import { TourTarget } from '../pages/tour-target.tsx';
+import { type TourMark, TourTarget } from '../pages/tour-target.tsx';
 import { useAccentTone } from '../theme/accent-tone.tsx';
 import { tick } from '../theme/motion.ts';
 import { colorOf, inkOf, readableColorOf } from '../theme/palette.ts';
@@ -30,7 +30,7 @@ export interface SegmentedFilterProps<K extends string> {
   onChanged: (key: K) => void;
   /** True shares the full width; false lets the segments keep their width and scroll. */
   expand?: boolean;
-  tourKeys?: Readonly<Partial<Record<K, string>>>;
+  tourKeys?: Readonly<Partial<Record<K, TourMark>>>;
   /** Says to screen readers what is chosen here; without it they hear the choices. */
   label?: string;
 }

@@ -25,7 +25,7 @@ function GoalForm() {
     return answer.promise;
   };
   return (
-    <FormSheet missing={[!name && 'Name']} save={save} title="New goal" tour="goal.form">
+    <FormSheet missing={[!name && 'Name']} save={save} title="New goal" tour="hadaf.form">
       <AppTextField label="Name" onChanged={setName} value={name} />
     </FormSheet>
   );
@@ -54,7 +54,7 @@ test('a form names what is missing, saves once, and closes only when that worked
   await button('Save').click();
   sent[1]!.answer.resolve('goal 7');
   expect(await result).toBe('goal 7');
-  expect(told).toEqual(['goal.form.saved']);
+  expect(told).toEqual(['hadaf.form.saved']);
 });
 
 test('while it is saving only "Cancel" reacts, and ends the request without another word', async () => {

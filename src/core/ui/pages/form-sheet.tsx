@@ -1,6 +1,7 @@
 // The sheet in which a record is written down or changed. It names what is missing, saves once, and closes only when that
 // worked. While it is saving, "Cancel" alone reacts.
 import type { ReactNode } from 'react';
+import type { TourForm } from '#core/navigation/tour-keys.ts';
 import { SaveCancelBar, type SaveCancelBarProps } from '../buttons/button-pair.tsx';
 import { AppSheetFrame, useCloseSheet } from '../messages/overlays.tsx';
 import { type Change, useSaving } from '../messages/use-saving.ts';
@@ -17,7 +18,7 @@ interface FormOptions<R> {
   /** What to say instead of "Save failed". */
   failed?: string | undefined;
   /** The name by which the tour knows the form, such as "budget.form". */
-  tour?: string | undefined;
+  tour?: TourForm | undefined;
 }
 
 export interface FormSheetProps<R> extends FormOptions<R>, Pick<SaveCancelBarProps, 'missing' | 'saveLabel'> {

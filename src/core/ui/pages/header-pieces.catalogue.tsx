@@ -57,10 +57,10 @@ export const TopBars = () => {
 /** The guided tour points at whatever carries its key. */
 export const Tour = () => {
   const t = useTexts();
-  const find = () => findTourTarget('sample.save')?.animate([{ scale: 1.1 }, {}], 600);
+  const find = () => findTourTarget('budget.form.save')?.animate([{ scale: 1.1 }, {}], 600);
   return (
     <div className="flex gap-10">
-      <TourTarget stepKey="sample.save">
+      <TourTarget stepKey="budget.form.save">
         <AppButton label={t('ذخیره', 'Save', 'حفظ')} onPress={press} />
       </TourTarget>
       <AppButton label={t('کجاست؟', 'Where is it?', 'أين هو؟')} onPress={find} variant="light" />

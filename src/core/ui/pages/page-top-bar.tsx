@@ -11,7 +11,7 @@ import { colorOf } from '../theme/palette.ts';
 import { HeaderActions, type ToolbarAction } from './header-actions.tsx';
 import { PageLoader } from './page-loader.tsx';
 import { useScrolled } from './scrolled.ts';
-import { TourTarget } from './tour-target.tsx';
+import { type TourMark, TourTarget } from './tour-target.tsx';
 
 export interface PageTopBarProps {
   title?: ReactNode;
@@ -24,7 +24,7 @@ export interface PageTopBarProps {
   /** How many actions are shown before the rest moves behind one button. */
   maxVisibleActions?: number;
   /** Where the tour finds the actions. */
-  tourKey?: string;
+  tourKey?: TourMark;
   /** Without it pages that the bottom bar leads to have no way back, and all others have one. */
   showBack?: boolean;
   /** Where the way back leads when there is nothing to return to. */

@@ -6,20 +6,21 @@ import { findTourTarget, TourTarget } from './tour-target.tsx';
 test('the tour finds what is in sight: the newest of one name, and nothing on a page that is covered', async () => {
   showForTest(
     <>
-      <TourTarget stepKey="form.save">
+      <TourTarget stepKey="budget.form.save">
         <button type="button">Old</button>
       </TourTarget>
-      <TourTarget stepKey="form.save page.actions">
+      <TourTarget stepKey={['budget.form.save', 'budget.fab']}>
         <button type="button">New</button>
       </TourTarget>
       <div hidden>
-        <TourTarget stepKey="form.save form.name">
+        <TourTarget stepKey={['budget.form.save', 'budget.list']}>
           <button type="button">Covered</button>
         </TourTarget>
       </div>
     </>,
   );
   await expect.element(page.getByText('New')).toBeVisible();
-  const found = ['form.save', 'page.actions', 'form.name', 'page'].map((key) => findTourTarget(key)?.textContent);
+  const keys = ['budget.form.save', 'budget.fab', 'budget.list', 'budget.hero'] as const;
+  const found = keys.map((key) => findTourTarget(key)?.textContent);
   expect(found).toEqual(['New', 'New', undefined, undefined]);
 });

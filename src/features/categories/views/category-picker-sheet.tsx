@@ -7,7 +7,7 @@ import { useTexts } from '#core/state/language.ts';
 import { SearchBox } from '#core/ui/fields/search-box.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
-import { TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { type TourMark, TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { type CategoryGroup, categoryGroups } from '../logic/category-tree.ts';
 import { visibleCategoriesProvider } from '../store/lists.ts';
@@ -22,8 +22,8 @@ export interface CategoryPickerOptions {
   title?: string;
   /** The most fitting first. */
   suggestedIds?: readonly string[];
-  searchTourKey?: string;
-  createTourKey?: string;
+  searchTourKey?: TourMark;
+  createTourKey?: TourMark;
 }
 
 /** Completes with the id of the picked category, or with nothing. */

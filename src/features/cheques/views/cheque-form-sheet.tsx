@@ -1,10 +1,12 @@
 // The form in which a cheque is written down or changed.
+
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useEffect, useState } from 'react';
 import { newId } from '#core/model/ids.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Chek } from '#core/model/records/chek.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
+import type { TourNames } from '#core/navigation/tour-keys.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
@@ -156,7 +158,7 @@ export function ChequeFormSheet({ cheque }: { cheque: Chek | undefined }) {
   );
 }
 
-const Field = ({ name, children }: { name: string; children: ReactNode }) => (
+const Field = ({ name, children }: { name: TourNames<'chek.form'>; children: ReactNode }) => (
   <TourTarget stepKey={`chek.form.${name}`}>{children}</TourTarget>
 );
 

@@ -1,4 +1,5 @@
 // The form in which a person sets up a recurring payment or changes one.
+
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useEffect } from 'react';
 import { dayNumber } from '#core/model/day-number.ts';
@@ -6,6 +7,7 @@ import { readAmount } from '#core/model/money.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { CurrencyField } from '#core/money/currency-field.tsx';
 import { MoneyField } from '#core/money/money-field.tsx';
+import type { TourNames } from '#core/navigation/tour-keys.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -206,7 +208,7 @@ function ScheduleFields({ form, change }: FieldsProps) {
   );
 }
 
-const Field = ({ name, children }: { name: string; children: ReactNode }) => (
+const Field = ({ name, children }: { name: TourNames<'recurring.form'>; children: ReactNode }) => (
   <TourTarget stepKey={`recurring.form.${name}`}>{children}</TourTarget>
 );
 

@@ -1,4 +1,5 @@
 // Every row of the settings page in its section: what it is called, by which words it is found, what it does.
+
 import { useAtomValue, useSetAtom } from 'jotai';
 import type { ComponentType } from 'react';
 import { type PermissionSet, permissionSetProvider } from '#core/auth/index.ts';
@@ -6,6 +7,7 @@ import type { Texts } from '#core/model/language.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { themeControllerProvider, useTexts } from '#core/state/language.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
+import type { TourMark } from '#core/ui/pages/tour-target.tsx';
 import { confirmAndLogOut } from '#features/sign-in/index.ts';
 import type { Findable } from '../logic/search.ts';
 import { hasAdminAccess } from '../logic/staff.ts';
@@ -23,7 +25,7 @@ export interface SettingsRow extends Findable {
   readonly isDangerous?: boolean;
   readonly isFor?: (permissions: PermissionSet) => boolean;
   /** Where the tour finds the row. */
-  readonly tourKey?: string;
+  readonly tourKey?: TourMark;
 }
 
 export interface SettingsSection {

@@ -144,7 +144,7 @@ export function TransactionsScreen() {
             <TidyBanner />
           </div>
         }
-        tourKey="transaction.page.headerActions txn.search"
+        tourKey={['transaction.page.headerActions', 'txn.search']}
       >
         <div ref={top} />
         <SyncBanner />

@@ -10,6 +10,7 @@ import { readAmount } from '#core/model/money.ts';
 import type { DaraeiKarbari } from '#core/model/records/daraei.ts';
 import { words } from '#core/model/words.ts';
 import { holdingProvider } from '#core/money/assets.ts';
+import type { TourNames } from '#core/navigation/tour-keys.ts';
 import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
@@ -135,7 +136,7 @@ export function PurchaseFormSheet({ purchase, typeId }: PurchaseFormOptions) {
   );
 }
 
-const Field = ({ name, children }: { name: string; children: ReactNode }) => (
+const Field = ({ name, children }: { name: TourNames<'daraei.form'>; children: ReactNode }) => (
   <TourTarget stepKey={`daraei.form.${name}`}>{children}</TourTarget>
 );
 

@@ -90,10 +90,9 @@ export function PlanFormSheet({ plan, isNew }: PlanFormSheetProps) {
 }
 
 function useTourFields({ isLoan, title, totalText }: PlanForm) {
-  const filled = { type: isLoan !== null, title: title.trim() !== '', totalAmount: readAmount(totalText) > 0 };
-  const state = JSON.stringify(filled);
-  useEffect(() => {
-    for (const [field, isFilled] of Object.entries<boolean>(JSON.parse(state)))
-      setTourFieldFilled(`aghsat.form.${field}`, isFilled);
-  }, [state]);
+  const hasTitle = title.trim() !== '';
+  const hasTotal = readAmount(totalText) > 0;
+  useEffect(() => setTourFieldFilled('aghsat.form.type', isLoan !== null), [isLoan]);
+  useEffect(() => setTourFieldFilled('aghsat.form.title', hasTitle), [hasTitle]);
+  useEffect(() => setTourFieldFilled('aghsat.form.totalAmount', hasTotal), [hasTotal]);
 }
