@@ -2,13 +2,14 @@
 import { type Doc, describeValue, type Field, isDoc, isoText } from './record.ts';
 
 export const lenient = <T>(read: (value: unknown) => T): Field<T> => ({ read });
-export const textOr = (fallback: string) => lenient((value) => (value == null ? fallback : describeValue(value)));
-export const text = lenient((value) => (typeof value === 'string' ? value : null));
+export const lenientTextOr = (fallback: string) =>
+  lenient((value) => (value == null ? fallback : describeValue(value)));
+export const lenientText = lenient((value) => (typeof value === 'string' ? value : null));
 export const filledText = lenient((value) => (typeof value === 'string' && value) || null);
 export const whole = (fallback = 0) => lenient((value) => (typeof value === 'number' ? Math.trunc(value) : fallback));
 export const wholeOrNull = lenient((value) => (typeof value === 'number' ? Math.trunc(value) : null));
 export const time = lenient((value) => (typeof value === 'string' && isoText(value)) || null);
-export const one = <T>(read: (value: Doc) => T) => lenient((value) => (isDoc(value) ? read(value) : null));
-export const many = <T>(read: (value: Doc) => T) => lenient((value) => listOf(value, read));
+export const lenientOne = <T>(read: (value: Doc) => T) => lenient((value) => (isDoc(value) ? read(value) : null));
+export const lenientMany = <T>(read: (value: Doc) => T) => lenient((value) => listOf(value, read));
 export const listOf = <T>(value: unknown, read: (value: Doc) => T): readonly T[] =>
   Array.isArray(value) ? value.filter(isDoc).map(read) : [];

@@ -1,12 +1,12 @@
 // The person's conversations with the assistant. They live on this device only.
 import { atom } from 'jotai';
-import { lenient, listOf, one } from '#core/model/lenient-fields.ts';
+import { lenient, lenientOne, listOf } from '#core/model/lenient-fields.ts';
 import { type Doc, int, intOrNull, many, record, text, textOr } from '#core/model/record.ts';
 import { type Codec, json, prefAtom } from './preferences.ts';
 
 /** Cards that came with an answer; whoever shows them reads them. */
 const asItCame = (card: Doc) => card;
-const card = one(asItCame);
+const card = lenientOne(asItCame);
 
 export const ChatMessage = record('ChatMessage', {
   /** user or assistant */

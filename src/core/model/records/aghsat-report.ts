@@ -1,6 +1,6 @@
 // The rows of the two reports on installments. The server sends them; without it, the device makes them itself.
 import { numberOrNull, wholeOrZero } from '../json.ts';
-import { lenient, textOr, time } from '../lenient-fields.ts';
+import { lenient, lenientTextOr, time } from '../lenient-fields.ts';
 import { readAmount } from '../money.ts';
 import { record } from '../record.ts';
 
@@ -10,15 +10,15 @@ const countOrNull = lenient((value) => (numberOrNull(value) === null ? null : wh
 
 /** One debt. Amounts are in its own currency. */
 export const AghsatSummary = record('AghsatSummary', {
-  id: textOr(''),
-  title: textOr(''),
-  aghsatType: textOr(''),
+  id: lenientTextOr(''),
+  title: lenientTextOr(''),
+  aghsatType: lenientTextOr(''),
   mablaghKol: number,
   mablaghPardakhtShode: number,
   mablaghMandeh: number,
   /** In percent. */
   darasadPishraft: number,
-  currencyId: textOr(''),
+  currencyId: lenientTextOr(''),
   /** None for a purchase, which is paid in any amounts. */
   teadadKol: countOrNull,
   teadadPardakhtShode: count,

@@ -2,7 +2,7 @@
 // of it lies in each purchase for devices that do not know the type. What is missing or mistyped gets its default.
 import { AssetClass, AssetKind, AssetLiquidity, AssetNature, AssetRisk } from '../enums.ts';
 import { numberOrNull, wholeOrZero } from '../json.ts';
-import { filledText, lenient, one, textOr, time } from '../lenient-fields.ts';
+import { filledText, lenient, lenientOne, lenientTextOr, time } from '../lenient-fields.ts';
 import { type Doc, record } from '../record.ts';
 
 const among = <T extends string>(names: readonly T[], fallback: T) =>
@@ -36,26 +36,26 @@ const CoinMarket = record('CoinMarket', {
   athChangePct: number,
   /** Of the whole market of digital coins. */
   sharePct: number,
-  source: textOr(''),
+  source: lenientTextOr(''),
   at: time,
 });
 export type CoinMarket = ReturnType<typeof CoinMarket.read>;
 
 export const AssetType = record('AssetType', {
-  id: textOr(''),
-  name: textOr(''),
+  id: lenientTextOr(''),
+  name: lenientTextOr(''),
   /** Names a public type for good: "gold_18k". */
-  code: textOr(''),
-  symbol: textOr(''),
+  code: lenientTextOr(''),
+  symbol: lenientTextOr(''),
   category: among(AssetKind, 'digar'),
-  icon: textOr(''),
-  unit: textOr(''),
+  icon: lenientTextOr(''),
+  unit: lenientTextOr(''),
   /** The decimals in which it is counted. */
   meghdarPrecision: places,
   ...priceFields,
   /** False for what the person added. */
   isPublic: lenient((value) => value !== false),
-  source: textOr(''),
+  source: lenientTextOr(''),
   assetClass: among(AssetClass, 'other'),
   nature: among(AssetNature, 'commodity'),
   riskLevel: among(AssetRisk, 'medium'),
@@ -64,7 +64,7 @@ export const AssetType = record('AssetType', {
   /** What a share of a fund would bring if the fund sold everything, and how far its price is from that, in percent. */
   nav: positive,
   hobabPct: number,
-  market: one((value) => {
+  market: lenientOne((value) => {
     const market = CoinMarket.read(value);
     return market.capUsd !== null && market.capUsd > 0 ? market : null;
   }),

@@ -1,27 +1,38 @@
 // Conversations with the support team and their messages, as the server answers them and as realtime frames carry them.
 // The readers take what they can: a missing or mistyped member gets its default.
 import { docOf } from '../json.ts';
-import { filledText, lenient, listOf, many, one, text, textOr, time, whole, wholeOrNull } from '../lenient-fields.ts';
+import {
+  filledText,
+  lenient,
+  lenientMany,
+  lenientOne,
+  lenientText,
+  lenientTextOr,
+  listOf,
+  time,
+  whole,
+  wholeOrNull,
+} from '../lenient-fields.ts';
 import { type Doc, isDoc, record } from '../record.ts';
 
 /** The name to show for a person: their own, else what they sign in with. */
 function personName({ firstName, lastName, username, mobile }: Doc): string {
-  const names = [firstName, lastName].map((name) => textOr('').read(name).trim());
+  const names = [firstName, lastName].map((name) => lenientTextOr('').read(name).trim());
   return (
     names.filter(Boolean).join(' ') ||
-    textOr('')
+    lenientTextOr('')
       .read(username ?? mobile)
       .trim()
   );
 }
 
 const Ticket = record('TicketInfo', {
-  status: textOr('open'),
-  category: textOr('other'),
-  subject: text,
-  priority: text,
-  assignedAgentId: text,
-  assignedAgent: one(personName),
+  status: lenientTextOr('open'),
+  category: lenientTextOr('other'),
+  subject: lenientText,
+  priority: lenientText,
+  assignedAgentId: lenientText,
+  assignedAgent: lenientOne(personName),
   firstResponseAt: time,
   resolvedAt: time,
   closedAt: time,
@@ -31,64 +42,64 @@ const Ticket = record('TicketInfo', {
 export type TicketInfo = ReturnType<typeof Ticket.read>;
 
 const Reply = record('ReplyPreview', {
-  id: textOr(''),
-  type: textOr('text'),
-  content: text,
-  senderId: text,
-  sender: one(personName),
+  id: lenientTextOr(''),
+  type: lenientTextOr('text'),
+  content: lenientText,
+  senderId: lenientText,
+  sender: lenientOne(personName),
 });
 
 const fileFields = {
-  fileName: textOr(''),
-  mimeType: textOr(''),
+  fileName: lenientTextOr(''),
+  mimeType: lenientTextOr(''),
   size: whole(),
   /** By this key the file is fetched, and named inside a text. */
-  storageKey: textOr(''),
+  storageKey: lenientTextOr(''),
 };
 
 /** A file that lies on the server and belongs to no message yet. */
 export const UploadedFile = record('UploadedFile', fileFields);
 export type UploadedFile = ReturnType<typeof UploadedFile.read>;
 
-const Attachment = record('MessageAttachment', { id: textOr(''), ...fileFields });
+const Attachment = record('MessageAttachment', { id: lenientTextOr(''), ...fileFields });
 export type MessageAttachment = ReturnType<typeof Attachment.read>;
 
 export const Message = record('Message', {
-  id: textOr(''),
-  conversationId: textOr(''),
-  type: textOr('text'),
-  senderId: text,
-  sender: one(personName),
-  content: text,
-  replyToId: text,
-  replyTo: one((reply) => (textOr('').read(reply.id) ? Reply.read(reply) : null)),
+  id: lenientTextOr(''),
+  conversationId: lenientTextOr(''),
+  type: lenientTextOr('text'),
+  senderId: lenientText,
+  sender: lenientOne(personName),
+  content: lenientText,
+  replyToId: lenientText,
+  replyTo: lenientOne((reply) => (lenientTextOr('').read(reply.id) ? Reply.read(reply) : null)),
   isEdited: lenient((value) => value === true),
   createdAt: time,
-  attachments: many(Attachment.read),
+  attachments: lenientMany(Attachment.read),
 });
 export type Message = ReturnType<typeof Message.read>;
 
 const Member = record('ConversationMember', {
-  userId: textOr(''),
-  role: textOr('member'),
+  userId: lenientTextOr(''),
+  role: lenientTextOr('member'),
   lastReadAt: time,
 });
 
 const ConversationFields = record('Conversation', {
-  id: textOr(''),
-  type: textOr('direct'),
-  title: text,
-  lastMessagePreview: text,
+  id: lenientTextOr(''),
+  type: lenientTextOr('direct'),
+  title: lenientText,
+  lastMessagePreview: lenientText,
   lastMessageAt: time,
   memberCount: whole(),
   unreadCount: whole(),
   /** "owner" for the person who opened the ticket. */
   myRole: filledText,
   isMember: lenient((value) => (typeof value === 'boolean' ? value : null)),
-  ticket: one(Ticket.read),
-  members: many(Member.read),
-  lastMessage: one(Message.read),
-  createdById: text,
+  ticket: lenientOne(Ticket.read),
+  members: lenientMany(Member.read),
+  lastMessage: lenientOne(Message.read),
+  createdById: lenientText,
 });
 
 export function readConversation(value: unknown) {
@@ -107,7 +118,7 @@ export function readSupportInboxPage(body: unknown, askedPage: number) {
     items: listOf(page.data, (row) => ({
       conversation: readConversation(isDoc(row.conversation) ? row.conversation : { type: 'support' }),
       ticket: Ticket.read(row),
-      owner: one(personName).read(row.owner),
+      owner: lenientOne(personName).read(row.owner),
       unreadCount: whole().read(row.unreadCount),
     })),
     total: whole().read(page.total),

@@ -2,7 +2,7 @@
 // keeps them, since they belong to all members. Every amount is in whole rials.
 import { DongMemberStatus } from '../enums.ts';
 import { textOrNull } from '../json.ts';
-import { lenient, textOr as readableText, time } from '../lenient-fields.ts';
+import { lenient, lenientTextOr, time } from '../lenient-fields.ts';
 import { readAmount } from '../money.ts';
 import { byServer, flag, id, many, record, text, textOr } from '../record.ts';
 
@@ -10,7 +10,7 @@ export const Dong = record('Dong', { id, title: textOr(''), inviteCode: byServer
 export type Dong = ReturnType<typeof Dong.read>;
 
 const rials = lenient(readAmount);
-const anyId = readableText('');
+const anyId = lenientTextOr('');
 const anyIdOrNull = lenient(textOrNull);
 
 export const DongMember = record('DongMember', {

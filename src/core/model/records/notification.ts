@@ -1,6 +1,6 @@
 // A notification as the server keeps it for a person.
-import { lenient, textOr, time } from '../lenient-fields.ts';
-import { textOr as choice, collected, type Doc, flag, isDoc, record, texts } from '../record.ts';
+import { lenient, lenientTextOr, time } from '../lenient-fields.ts';
+import { collected, type Doc, flag, isDoc, record, textOr, texts } from '../record.ts';
 
 /** An object, or a text that holds one. */
 function readPayload(value: unknown): Doc {
@@ -13,13 +13,13 @@ function readPayload(value: unknown): Doc {
 }
 
 export const NotificationRecord = record('NotificationRecord', {
-  id: textOr(''),
+  id: lenientTextOr(''),
   /** How it looks: info, success, warning or error. */
-  type: textOr('info'),
+  type: lenientTextOr('info'),
   /** What happened, as "budget.exceeded". */
-  event: textOr(''),
-  title: textOr(''),
-  message: textOr(''),
+  event: lenientTextOr(''),
+  title: lenientTextOr(''),
+  message: lenientTextOr(''),
   /** Where it leads and what it is about. */
   payload: lenient(readPayload),
   createdAt: lenient((value) => time.read(value) ?? new Date().toISOString()),
@@ -37,8 +37,8 @@ export const NotificationChoices = record(
     mutedPush: collected(texts()),
     mutedInbox: collected(texts()),
     /** As 22:00; empty when not set. */
-    quietFrom: choice(''),
-    quietTo: choice(''),
+    quietFrom: textOr(''),
+    quietTo: textOr(''),
   },
   { together: [['quietFrom', 'quietTo']] },
 );

@@ -1,7 +1,7 @@
 // The price board as the server answers it: every type of asset that it knows a price of, and how the person set it up,
 // which changes on its own.
 import { textListOf } from '../json.ts';
-import { lenient, many, textOr } from '../lenient-fields.ts';
+import { lenient, lenientMany, lenientTextOr } from '../lenient-fields.ts';
 import { byServer, collected, type Doc, record } from '../record.ts';
 import { AssetType } from './asset-type.ts';
 
@@ -13,14 +13,14 @@ export const PriceBoardPrefs = record('PriceBoardPrefs', {
   sortedIds: collected(ids),
   hasPrefs: byServer(lenient((value) => value === true)),
   /** rial or toman, whatever the rest of the app shows */
-  currencyDisplay: textOr('rial'),
+  currencyDisplay: lenientTextOr('rial'),
 });
 export type PriceBoardPrefs = ReturnType<typeof PriceBoardPrefs.read>;
 
 export const PriceBoard = record('PriceBoard', {
-  items: many(AssetType.read),
+  items: lenientMany(AssetType.read),
   /** What the person added. */
-  myTypes: many(AssetType.read),
+  myTypes: lenientMany(AssetType.read),
 });
 export type PriceBoard = ReturnType<typeof PriceBoard.read>;
 

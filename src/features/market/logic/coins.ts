@@ -2,7 +2,7 @@
 import { formatCompactAmount, formatPrice } from '#core/model/format.ts';
 import { docOf, numberOrNull } from '#core/model/json.ts';
 import type { AppLanguage } from '#core/model/language.ts';
-import { lenient, textOr, time } from '#core/model/lenient-fields.ts';
+import { lenient, lenientTextOr, time } from '#core/model/lenient-fields.ts';
 import { record } from '#core/model/record.ts';
 import type { CoinMarket } from '#core/model/records/asset-type.ts';
 
@@ -16,7 +16,7 @@ const CoinsTogether = record('CoinsTogether', {
   capChange24hPct: number,
   btcDominancePct: share,
   ethDominancePct: share,
-  source: textOr(''),
+  source: lenientTextOr(''),
   at: time,
 });
 export type CoinsTogether = ReturnType<typeof CoinsTogether.read>;

@@ -3,7 +3,7 @@ import { dayNumber } from '#core/model/day-number.ts';
 import type { DaavatVaziat } from '#core/model/enums.ts';
 import type { When } from '#core/model/jalali.ts';
 import { memberOf, textOf, wholeOrZero } from '#core/model/json.ts';
-import { lenient, many, one, textOr, time } from '#core/model/lenient-fields.ts';
+import { lenient, lenientMany, lenientOne, lenientTextOr, time } from '#core/model/lenient-fields.ts';
 import { readAmount } from '#core/model/money.ts';
 import { flag, record, text } from '#core/model/record.ts';
 
@@ -20,23 +20,28 @@ const statuses: Readonly<Record<string, DaavatVaziat>> = {
 };
 
 /** A step of an invited friend. */
-export const InviteStep = record('InviteStep', { key: textOr(''), onvan: textOr(''), feli: count, hadaf: count });
+export const InviteStep = record('InviteStep', {
+  key: lenientTextOr(''),
+  onvan: lenientTextOr(''),
+  feli: count,
+  hadaf: count,
+});
 export type InviteStep = ReturnType<typeof InviteStep.read>;
 
 export const InvitedFriend = record('InvitedFriend', {
-  id: textOr(''),
+  id: lenientTextOr(''),
   vaziat: lenient((value) => memberOf(statuses, String(value)) ?? 'sabtShode'),
   nam: trimmed,
   mobile: trimmed,
   pishraftFeli: count,
   /** 0 where nothing is measured. */
   pishraftHadaf: count,
-  shartha: many(InviteStep.read),
+  shartha: lenientMany(InviteStep.read),
 });
 export type InvitedFriend = ReturnType<typeof InvitedFriend.read>;
 
 /** What a friend has to do before the invitation counts. */
-const InviteCondition = record('InviteCondition', { key: textOr(''), onvan: textOr(''), meghdar: count });
+const InviteCondition = record('InviteCondition', { key: lenientTextOr(''), onvan: lenientTextOr(''), meghdar: count });
 export type InviteCondition = ReturnType<typeof InviteCondition.read>;
 
 /** For so many confirmed friends there is something extra. */
@@ -46,21 +51,21 @@ export type InviteBonus = ReturnType<typeof InviteBonus.read>;
 export const ReferralStatus = record('ReferralStatus', {
   /** The programme is running. */
   faal: flag(),
-  code: textOr(''),
-  link: textOr(''),
+  code: lenientTextOr(''),
+  link: lenientTextOr(''),
   /** The message that is shared. */
-  matnEshterakGozari: textOr(''),
+  matnEshterakGozari: lenientTextOr(''),
   mandeRial: amount,
   kasbShodeRial: amount,
   padashHarDaavatRial: amount,
   tedadTaeed: count,
-  shartha: many(InviteCondition.read),
+  shartha: lenientMany(InviteCondition.read),
   /** The code with which the person came. */
   moarefeMan: text,
   /** Until when one can be entered. */
   mohlatSabtKod: time,
-  daavatha: many(InvitedFriend.read),
-  pelekanBadi: one(InviteBonus.read),
+  daavatha: lenientMany(InvitedFriend.read),
+  pelekanBadi: lenientOne(InviteBonus.read),
 });
 export type ReferralStatus = ReturnType<typeof ReferralStatus.read>;
 

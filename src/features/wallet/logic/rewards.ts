@@ -1,7 +1,7 @@
 // Tasks that earn coins, as the server tells of them. Amounts are in rials.
 import { PadashDaryaftVaziat } from '#core/model/enums.ts';
 import { wholeOrZero } from '#core/model/json.ts';
-import { lenient, many, textOr, time } from '#core/model/lenient-fields.ts';
+import { lenient, lenientMany, lenientTextOr, time } from '#core/model/lenient-fields.ts';
 import { readAmount } from '#core/model/money.ts';
 import { record } from '#core/model/record.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
@@ -10,25 +10,25 @@ const amount = lenient(readAmount);
 const count = lenient(wholeOrZero);
 
 export const Reward = record('Reward', {
-  id: textOr(''),
-  onvan: textOr(''),
-  tozihat: textOr(''),
+  id: lenientTextOr(''),
+  onvan: lenientTextOr(''),
+  tozihat: lenientTextOr(''),
   mablaghRial: amount,
   /** The server counts "khodkar" by itself; for the others the person says that it is done. */
   noe: lenient((value) => (value === 'khodkar' ? value : 'dasti')),
   tekrar: lenient((value) => (value === 'mahane' ? value : 'yekbar')),
   /** Where the task is done; often without "https://". */
-  link: textOr(''),
-  namad: textOr(''),
+  link: lenientTextOr(''),
+  namad: lenientTextOr(''),
   vaziat: lenient((value) => PadashDaryaftVaziat.find((status) => status === value) ?? 'none'),
   daryaftAt: time,
-  radDalil: textOr(''),
+  radDalil: lenientTextOr(''),
   pishraftFeli: count,
   pishraftHadaf: count,
 });
 export type Reward = ReturnType<typeof Reward.read>;
 
-export const Rewards = record('Rewards', { padashha: many(Reward.read), jamDaryaftRial: amount });
+export const Rewards = record('Rewards', { padashha: lenientMany(Reward.read), jamDaryaftRial: amount });
 export type Rewards = ReturnType<typeof Rewards.read>;
 
 /** The first word that the symbol holds decides. */
