@@ -1,5 +1,4 @@
 // The page that belongs to a route: loaded when it is first opened, with a way on when it cannot be fetched or fails.
-
 import { Component, type ComponentType, type ReactNode, Suspense, useEffect, useState } from 'react';
 import { words } from '#core/model/words.ts';
 import { goBack, useIsRootPage } from '#core/navigation/index.ts';

@@ -1,5 +1,4 @@
 // Covers the app while its records are not at hand: one tab has them at a time, so that no change is lost between two.
-
 import { useAtomValue } from 'jotai';
 import { Dialog } from 'react-aria-components/Dialog';
 import { Modal, ModalOverlay } from 'react-aria-components/Modal';

@@ -1,6 +1,5 @@
 // The sections of the app, each in one row: where it is, what it is called, which role sees it, and its colours. They stand
 // here and not in the features, since the first frame needs them, before any feature is there.
-
 import { serviceCategoryColors } from '#core/model/enums.ts';
 import type { Texts, TextTriple } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';

@@ -1,5 +1,4 @@
 // Short words for how things stand, the same wherever dues, digests and categories are shown: `t(...statusLabels.pause)`.
-
 import type { TextTriple } from './language.ts';
 import { words } from './words.ts';
 

@@ -1,5 +1,4 @@
 // The ranges over which the history of a price can be seen. The choice is the same for every chart.
-
 import { atom } from 'jotai';
 import type { TextTriple } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';

@@ -1,11 +1,11 @@
 // What the steps of sign-in share: the way back, the number in question, the box that says what went wrong.
-
 import { useEffect } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { localizedDigits } from '#core/model/format.ts';
 import { words } from '#core/model/words.ts';
 import { onBack } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { minutesAndSeconds, useCountdown } from './use-countdown.ts';
 
@@ -51,9 +51,7 @@ export function CodeSentTo({ mobile }: { mobile: string }) {
   const t = useTexts();
   return (
     <div className="flex items-center gap-12">
-      <span className="grid size-44 shrink-0 place-items-center rounded-12 bg-primary-soft text-primary">
-        <Icon name="sms" size={20} />
-      </span>
+      <IconTile icon="sms" />
       <p className="text-caption text-text-muted">
         {t('کد تأیید ارسال شد به', 'Verification code sent to', 'تم إرسال رمز التحقق إلى')}
         <br />

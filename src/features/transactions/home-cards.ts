@@ -1,6 +1,5 @@
 // What home tells of the money: how much there is, what came and went last, and the way to record more. Home begins with
 // these cards, so their views are at hand with it.
-
 import { askAssistantAbout } from '#core/live/ask-assistant.ts';
 import { isAssistantOfferedProvider } from '#core/live/assistant-status.ts';
 import type { TextTriple } from '#core/model/language.ts';

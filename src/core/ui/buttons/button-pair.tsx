@@ -1,5 +1,4 @@
 // The two buttons at the foot of forms and questions: the main one wide, the other beside it.
-
 import type { ReactNode } from 'react';
 import { joinedList } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';

@@ -1,5 +1,4 @@
 // The two small ways on that stand at the end of a heading: to all of what is shown there, and to what else can be done.
-
 import { Button } from 'react-aria-components/Button';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';

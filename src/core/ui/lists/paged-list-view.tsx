@@ -1,5 +1,4 @@
 // Shows a list of the server that is read page by page: placeholder, rows, and what went wrong.
-
 import { Fragment, type ReactNode, useEffect, useState, useSyncExternalStore } from 'react';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';

@@ -1,5 +1,4 @@
 // The list row that can be deleted: swiped or from its list of actions, with a question and a few seconds to undo.
-
 import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
 import type { Texts } from '#core/model/language.ts';

@@ -1,5 +1,4 @@
 // Shows the picture of an achievement and sends it. Amounts are on it only when the person asks for them.
-
 import { useAtomValue } from 'jotai';
 import { useEffect, useRef, useState } from 'react';
 import { words } from '#core/model/words.ts';

@@ -1,5 +1,4 @@
 // What a screen shows instead of its content: a failure, an empty list, nothing stored yet.
-
 import type { ReactNode } from 'react';
 import type { TextTriple } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';

@@ -1,5 +1,4 @@
 // The pages that most guided flows are made of: a question with one or two ways on, and the end.
-
 import type { ReactNode } from 'react';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';

@@ -1,5 +1,4 @@
 // A few questions one after another, each on a coloured screen of its own.
-
 import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { Heading } from 'react-aria-components/Heading';

@@ -1,5 +1,4 @@
 // The actions of a page's header: the first ones as icons, the rest behind one button.
-
 import type { Texts } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
 import { pushRoute } from '#core/navigation/index.ts';

@@ -1,6 +1,5 @@
 // The line at the top of a page: the way back, the title, the actions. It stays, and what scrolls below it fades out.
 // Stands directly in the page, as its first part.
-
 import type { ReactNode } from 'react';
 import { words } from '#core/model/words.ts';
 import { goBack, useIsRootPage } from '#core/navigation/index.ts';

@@ -1,5 +1,4 @@
 // The period in view (mostly a month) between a button to the earlier and one to the later.
-
 import { Button } from 'react-aria-components/Button';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';

@@ -1,6 +1,5 @@
 // The layout of long pages that can be searched: their header stays, takes a search in its place, and names the filters
 // in force.
-
 import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Input } from 'react-aria-components/Input';
 import { SearchField } from 'react-aria-components/SearchField';

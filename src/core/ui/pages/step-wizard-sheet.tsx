@@ -1,5 +1,4 @@
 // A form in several steps inside one sheet. Like every form it is saved once, and closes only when that worked.
-
 import { type ReactNode, useState } from 'react';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';

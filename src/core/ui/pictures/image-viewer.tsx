@@ -1,6 +1,5 @@
 // Pictures on the whole screen: a swipe leads to the next one, two fingers or two taps bring it nearer, a pull up or down
 // closes the viewer. A keyboard reaches all of it.
-
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Heading } from 'react-aria-components/Heading';
 import { VisuallyHidden } from 'react-aria-components/VisuallyHidden';

@@ -1,5 +1,4 @@
 // Shows a photo before it is attached: it can be looked at closely and turned upright.
-
 import { useRef, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { words } from '#core/model/words.ts';

@@ -1,5 +1,4 @@
 // What lies over and beside a picture on the dark ground of the viewer.
-
 import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { words } from '#core/model/words.ts';

@@ -1,5 +1,4 @@
 // What can be done with an account in a list: edit it, delete it.
-
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { formatNumber } from '#core/model/format.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';

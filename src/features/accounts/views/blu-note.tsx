@@ -1,5 +1,4 @@
 // For owners of an account whose bank sends nothing but one-time passwords until one asks it for more.
-
 import { Button } from 'react-aria-components/Button';
 import type { TextTriple } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';

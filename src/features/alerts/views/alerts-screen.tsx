@@ -1,5 +1,4 @@
 // The alerts of a person: how many are met now, and each with what it waits for.
-
 import { useAtomValue } from 'jotai';
 import { useEffect, useRef, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';

@@ -1,5 +1,4 @@
 // The alerts on home: what is met now first.
-
 import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import { isTriggered } from '#core/model/alerts/condition.ts';

@@ -1,5 +1,4 @@
 // The report that what is owned is exported as: what it is worth, what it cost, and a line for each purchase.
-
 import { lotWorth, type Portfolio } from '#core/model/assets/holdings.ts';
 import { quantityText } from '#core/model/assets/quantity.ts';
 import { formatNumber, formatPercent } from '#core/model/format.ts';

@@ -1,5 +1,4 @@
 // Names that several views of assets share.
-
 import type { Texts } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
 

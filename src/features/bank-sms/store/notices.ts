@@ -1,6 +1,5 @@
 // What the person hears of messages: the open app says what it recorded, the phone tells the rest while the app is out of
 // sight.
-
 import { atom } from 'jotai';
 import { spotlightNoticesProvider, withdrawSpotlightNoticeProvider } from '#core/live/notices.ts';
 import {

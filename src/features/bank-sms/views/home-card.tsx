@@ -5,6 +5,7 @@ import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { EmptyCardRow } from '#core/ui/cards/empty-card-row.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { smsAccessProvider } from '../store/access.ts';
 import { installmentMatchesProvider } from '../store/installments.ts';
@@ -29,9 +30,7 @@ function PastingCard({ note }: { note?: string }) {
   return (
     <AppCard onPress={openPasting}>
       <div className="flex items-center gap-12">
-        <span className="grid size-40 shrink-0 place-items-center rounded-12 bg-surface-muted text-primary">
-          <Icon name="content_paste" size={20} />
-        </span>
+        <IconTile icon="content_paste" />
         <div className="min-w-0 grow">
           <p className="text-body font-bold">{pasteText(t)}</p>
           {note && <p className="text-caption text-text-muted">{note}</p>}

@@ -1,5 +1,4 @@
 // Words that stand in several places of this feature.
-
 import type { Texts } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
 

@@ -1,5 +1,4 @@
 // Whether a budget lasts the month, in a sentence with its figures.
-
 import type { Budget } from '#core/model/budgets/budget.ts';
 import { runoutOf } from '#core/model/budgets/month-figures.ts';
 import { daysLeft, type MonthPlace } from '#core/model/budgets/month-place.ts';

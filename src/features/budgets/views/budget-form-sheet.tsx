@@ -1,5 +1,4 @@
 // The form in which a person sets the cap of a category or changes one.
-
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useEffect, useState } from 'react';
 import type { Budget } from '#core/model/budgets/budget.ts';

@@ -1,5 +1,4 @@
 // This month's budgets on home: one of them, or the most used first.
-
 import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import { type Budget, budgetToneOf, usedShareOf } from '#core/model/budgets/budget.ts';

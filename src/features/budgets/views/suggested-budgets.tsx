@@ -1,5 +1,4 @@
 // Budgets that would suit the household, each made with one tap.
-
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import type { BudgetSuggestion } from '#core/model/budgets/suggestions.ts';

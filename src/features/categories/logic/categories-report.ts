@@ -1,5 +1,4 @@
 // The report that categories are exported as: how many there are, and a line for each.
-
 import { formatNumber } from '#core/model/format.ts';
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import { type AppLanguage, textsIn } from '#core/model/language.ts';

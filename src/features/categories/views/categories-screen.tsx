@@ -1,5 +1,4 @@
 // The page on which a household keeps its categories: one tab for expenses and one for incomes.
-
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';

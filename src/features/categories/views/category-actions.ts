@@ -1,5 +1,4 @@
 // What can be done with a category in a list.
-
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { words } from '#core/model/words.ts';

@@ -1,5 +1,4 @@
 // The form field by which a record chooses its category.
-
 import { useAtomValue } from 'jotai';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';

@@ -1,5 +1,4 @@
 // One question about a few categories at once: which of them are needs? A card on the home page.
-
 import { useSetAtom } from 'jotai';
 import { useState } from 'react';
 import type { Texts } from '#core/model/language.ts';

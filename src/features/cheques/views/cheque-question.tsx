@@ -1,5 +1,4 @@
 // At most one question about an open cheque.
-
 import { useAtomValue } from 'jotai';
 import { stopAsking } from '#core/live/due-answers.ts';
 import { chequeName } from '#core/model/cheques.ts';

@@ -1,5 +1,4 @@
 // The household's cheques, written or received: what they come to, when they fall due, and how each of them stands.
-
 import { useAtomValue } from 'jotai';
 import { useRef, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';

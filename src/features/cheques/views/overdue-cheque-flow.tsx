@@ -1,5 +1,4 @@
 // Settles what became of a cheque whose day has passed: cleared, bounced, or not yet.
-
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { putOff } from '#core/live/put-off.ts';

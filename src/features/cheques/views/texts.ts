@@ -1,5 +1,4 @@
 // Words and colours in which every screen speaks of cheques.
-
 import { daysUntilCheque, isChequeOverdue, isChequeReceived } from '#core/model/cheques.ts';
 import type { When } from '#core/model/jalali.ts';
 import type { Texts, TextTriple } from '#core/model/language.ts';

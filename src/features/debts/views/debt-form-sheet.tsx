@@ -1,5 +1,4 @@
 // The form in which a debt is written down or changed.
-
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { newId } from '#core/model/ids.ts';

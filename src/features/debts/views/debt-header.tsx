@@ -1,5 +1,4 @@
 // The head of a debt's page, in the colour of its direction, with what can be done about it.
-
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { isDebtOwed } from '#core/model/debts.ts';

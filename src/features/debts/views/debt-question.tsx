@@ -1,5 +1,4 @@
 // At most one question about an open debt.
-
 import { useAtomValue } from 'jotai';
 import { askInAWeek, stopAsking } from '#core/live/due-answers.ts';
 import { isDebtOwed } from '#core/model/debts.ts';

@@ -1,5 +1,4 @@
 // What other people owe the household and what it owes them.
-
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';

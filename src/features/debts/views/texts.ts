@@ -1,5 +1,4 @@
 // Words that every screen of debts shares.
-
 import { isDebtOwed } from '#core/model/debts.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { AppLanguage, Texts } from '#core/model/language.ts';

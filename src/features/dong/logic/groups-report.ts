@@ -1,5 +1,4 @@
 // The report in which all groups are exported.
-
 import { formatNumber } from '#core/model/format.ts';
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import { type AppLanguage, textsIn } from '#core/model/language.ts';

@@ -1,5 +1,4 @@
 // Makes an expense of a group out of recorded transactions.
-
 import { atom } from 'jotai';
 import { ApiException } from '#core/model/api-error.ts';
 import { isActiveMember } from '#core/model/dong/members.ts';

@@ -1,5 +1,4 @@
 // What falls due in the days to come, with all that is late.
-
 import { type DueEntry, daysUntilDue, overdueText } from '#core/model/due.ts';
 import type { When } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';

@@ -1,5 +1,4 @@
 // The calendar of everything that falls due: a month at a glance, and its dues day by day.
-
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';

@@ -1,5 +1,4 @@
 // The dues of the month under the days on which they fall due, or only those of one day.
-
 import type { Ref } from 'react';
 import type { UpcomingDues } from '#core/live/upcoming-dues.ts';
 import type { DueEntry } from '#core/model/due.ts';

@@ -5,7 +5,7 @@ import { Amount, currencyRatesProvider, useMoney } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
-import { Icon } from '#core/ui/icons/icon.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { sumOfDues } from '../logic/due-month.ts';
 import { dueCountText, overdueCountText } from './texts.ts';
 
@@ -17,9 +17,7 @@ export function MonthSummary({ dues }: { dues: readonly DueEntry[] }) {
   return (
     <AppCard>
       <div className="flex flex-wrap items-center gap-12">
-        <span className="grid size-40 shrink-0 place-items-center rounded-12 bg-primary/12 text-primary">
-          <Icon name="event_note" size={20} />
-        </span>
+        <IconTile icon="event_note" />
         <div className="flex grow flex-col gap-2">
           <span className="text-body font-bold">{dueCountText(t, sum.count)}</span>
           {sum.overdue > 0 && (

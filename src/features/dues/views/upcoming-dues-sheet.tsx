@@ -9,7 +9,7 @@ import { goToRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
-import { Icon } from '#core/ui/icons/icon.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
 import { dailyRemindersProvider } from '#features/reminders/index.ts';
 import { sectionsOfDues } from '../logic/coming-dues.ts';
@@ -88,9 +88,7 @@ function TodayReminder({ reminder, onPress }: { reminder: ReminderDaily; onPress
       : t('یادآور', 'Reminder', 'تذكير');
   return (
     <Button className="flex items-center gap-10 py-6 text-start data-pressed:opacity-60" onPress={onPress}>
-      <span className="grid size-32 shrink-0 place-items-center rounded-12 bg-primary/14 text-primary">
-        <Icon name="notifications_active" size={17} />
-      </span>
+      <IconTile icon="notifications_active" size={36} />
       <span className="line-clamp-2 min-w-0 grow text-body">{title.trim() || usualTitle}</span>
       <bdi className="text-caption text-text-muted">{localizedDigits(timeOfDay, language)}</bdi>
     </Button>

@@ -1,5 +1,4 @@
 // An exported PDF before it is printed or shared. A tap on a page shows it larger.
-
 import { type MouseEvent, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { flushSync } from 'react-dom';

@@ -1,5 +1,4 @@
 // How photos are spoken of, by what they belong to.
-
 import type { TextTriple } from '#core/model/language.ts';
 import { type PhotoSubject, photoSubjects } from '#core/model/photo-subjects.ts';
 import { words } from '#core/model/words.ts';

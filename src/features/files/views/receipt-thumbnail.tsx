@@ -1,5 +1,4 @@
 // One photo as a tile: a tap shows it on the whole screen, the small cross removes it.
-
 import { Button } from 'react-aria-components/Button';
 import type { FetchedPicture } from '#core/live/pictures.ts';
 import { words } from '#core/model/words.ts';

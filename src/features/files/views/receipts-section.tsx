@@ -1,5 +1,4 @@
 // The photos of a record's receipts and documents, in its form or on its page.
-
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useState } from 'react';
 import { pictureProvider } from '#core/live/pictures.ts';

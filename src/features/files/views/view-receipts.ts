@@ -1,5 +1,4 @@
 // The photos of a record on the whole screen, where they can be saved, shared and deleted.
-
 import { loadPicture } from '#core/live/pictures.ts';
 import type { PhotoSubject } from '#core/model/photo-subjects.ts';
 import { words } from '#core/model/words.ts';

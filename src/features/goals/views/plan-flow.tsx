@@ -1,5 +1,4 @@
 // Leads from how much and by when to how much each month, for one savings goal. Each step is kept at once.
-
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useState } from 'react';
 import { plannedMonthly } from '#core/model/goals/goal.ts';

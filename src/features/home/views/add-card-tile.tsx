@@ -2,7 +2,7 @@
 import { Button } from 'react-aria-components/Button';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
-import { Icon } from '#core/ui/icons/icon.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 
@@ -22,9 +22,7 @@ export function AddCardTile() {
     <TourTarget stepKey="home.layout">
       <div className="capped-growth relative flex flex-wrap items-center gap-12 rounded-16 border-[1.5px] border-dashed border-primary/60 bg-primary/5 p-12">
         <Button aria-label={title} className="absolute inset-0 rounded-16" onPress={() => void add()} />
-        <span className="grid size-40 shrink-0 place-items-center rounded-12 bg-primary/12 text-primary">
-          <Icon name="add" size={22} />
-        </span>
+        <IconTile icon="add" />
         <span className="min-w-0 grow basis-[8rem]">
           <span className="block text-body-large font-bold">{title}</span>
           <span className="block text-caption text-text-muted">

@@ -1,5 +1,4 @@
 // The first page: how the household stands, card by card, as the person arranged it.
-
 import { useAtomValue } from 'jotai';
 import { type ComponentType, lazy, Suspense, useEffect } from 'react';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';

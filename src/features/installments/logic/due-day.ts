@@ -1,5 +1,4 @@
 // What the phone says at nine o'clock on the day of an installment.
-
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { buildInstallmentSchedule } from '#core/model/installments/schedule.ts';
 import { isoDateText, type When } from '#core/model/jalali.ts';

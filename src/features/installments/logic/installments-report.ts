@@ -1,5 +1,4 @@
 // The reports that installments are exported as: all loans with what is due next, and what one year came to.
-
 import { overdueText } from '#core/model/due.ts';
 import { formatNumber, formatPercent, localizedDigits } from '#core/model/format.ts';
 import { type UpcomingDues, upcomingDuesByMonth } from '#core/model/installments/due-months.ts';

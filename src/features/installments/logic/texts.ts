@@ -1,5 +1,4 @@
 // Words that several screens of installments use.
-
 import type { AghsatPressureLevel } from '#core/model/enums/installments.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { isReceivable } from '#core/model/installments/plan.ts';

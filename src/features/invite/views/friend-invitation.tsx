@@ -7,7 +7,8 @@ import { useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
-import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
+import type { IconName } from '#core/ui/icons/icon.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
 import { burstConfetti } from '#core/ui/motion/confetti.ts';
 import { enterInviteCode, type ReferralStatus, referralStatusProvider } from '#features/wallet/index.ts';
@@ -164,9 +165,7 @@ function Outcome({ icon, title, text }: { icon: IconName; title: string; text: s
   return (
     <AppCard padding="flex flex-col gap-16 p-16">
       <div className="flex items-start gap-12" role="status">
-        <span className="grid size-44 shrink-0 place-items-center rounded-12 bg-primary/12 text-primary">
-          <Icon name={icon} size={24} />
-        </span>
+        <IconTile icon={icon} />
         <div className="min-w-0 grow">
           <h2 className="text-title-medium font-bold">{title}</h2>
           <p className="text-body text-text-muted">{text}</p>

@@ -1,5 +1,4 @@
 // Where an invitation link leads, also for somebody who does not have the app yet.
-
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { inviteCodeIn } from '#core/model/invite-code.ts';

@@ -1,5 +1,4 @@
 // The market: what everything that can be owned costs now, the person's favourites first.
-
 import { useAtom, useAtomValue } from 'jotai';
 import { useDeferredValue, useRef, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';

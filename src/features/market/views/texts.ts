@@ -1,5 +1,4 @@
 // Texts that stand in more than one place of the market.
-
 import type { Texts } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
 

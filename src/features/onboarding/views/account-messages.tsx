@@ -1,5 +1,4 @@
 // For an account that was just added: has its bank's messages read from now on, and brings in what they told so far.
-
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';

@@ -1,5 +1,4 @@
 // The first accounts, one after another, each with the messages of its bank if the person likes.
-
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';

@@ -1,5 +1,4 @@
 // Toman or rial: the unit in which every amount will be shown.
-
 import { useSetAtom } from 'jotai';
 import { useState } from 'react';
 import { Button } from 'react-aria-components/Button';

@@ -1,5 +1,4 @@
 // The page of each question about the household.
-
 import { useAtomValue } from 'jotai';
 import { type ComponentType, useState } from 'react';
 import { localizedDigits } from '#core/model/format.ts';

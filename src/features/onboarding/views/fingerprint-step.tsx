@@ -1,5 +1,4 @@
 // The offer to sign in by fingerprint or face on this phone.
-
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { biometricLogin } from '#core/auth/index.ts';

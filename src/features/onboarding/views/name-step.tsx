@@ -1,5 +1,4 @@
 // What the person is called.
-
 import { useState } from 'react';
 import { words } from '#core/model/words.ts';
 import { saveName } from '#core/money/own-profile.ts';

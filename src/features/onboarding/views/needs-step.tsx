@@ -1,5 +1,4 @@
 // Which of the largest expenses are needs, so that no advice ever touches them.
-
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { words } from '#core/model/words.ts';

@@ -1,5 +1,4 @@
 // The offer to set a password; who declines signs in by code.
-
 import { useState } from 'react';
 import { authApi, updateUser } from '#core/auth/index.ts';
 import { words } from '#core/model/words.ts';

@@ -1,5 +1,4 @@
 // Turns something that a household pays again and again into a recurring payment, in a few questions.
-
 import { useAtomValue, useSetAtom } from 'jotai';
 import { type ReactNode, useState } from 'react';
 import { formatJalaliDayMonth } from '#core/model/jalali.ts';

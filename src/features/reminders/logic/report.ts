@@ -1,5 +1,4 @@
 // The report that dated reminders are exported as.
-
 import { formatNumber } from '#core/model/format.ts';
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import { type AppLanguage, type TextTriple, textsIn } from '#core/model/language.ts';

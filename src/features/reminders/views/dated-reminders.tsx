@@ -1,5 +1,4 @@
 // The reminders for certain moments, with a way to hand them on as a report.
-
 import { useAtomValue } from 'jotai';
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import type { Reminder } from '#core/model/records/reminder.ts';

@@ -1,5 +1,4 @@
 // A month as a table: its categories with their shares, and what it came to. Files show every amount.
-
 import type { ReportMetric } from '#core/model/enums.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { formatJalaliMonthYear, type YearMonth } from '#core/model/jalali.ts';

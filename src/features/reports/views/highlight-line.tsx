@@ -1,7 +1,8 @@
 // One thing about a month that is worth a line; a tap leads to its reasons.
 import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
-import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
+import type { IconName } from '#core/ui/icons/icon.tsx';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
 
 export interface HighlightLineProps {
@@ -22,14 +23,7 @@ export function HighlightLine({ tone, icon, leading, title, text, figure, onPres
   const style = { background: tintOf(colorOf(tone), 10) };
   const content = (
     <>
-      {leading ?? (
-        <span
-          className="grid size-36 shrink-0 place-items-center rounded-12"
-          style={{ background: tintOf(colorOf(tone), 16), color }}
-        >
-          <Icon name={icon} size={20} />
-        </span>
-      )}
+      {leading ?? <IconTile color={colorOf(tone)} icon={icon} size={36} />}
       <span className="min-w-0 flex-1 basis-[6rem]">
         <span className="block text-body font-bold">{title}</span>
         <span className="block text-caption text-text-secondary">{text}</span>

@@ -1,5 +1,4 @@
 // Stands in the place of every report before the first transaction.
-
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { words } from '#core/model/words.ts';

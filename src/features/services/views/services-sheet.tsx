@@ -1,6 +1,5 @@
 // Every section that the person may open: the most used first, then all. Edited, the sheet arranges them and chooses
 // those of the bottom bar.
-
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useState } from 'react';
 import { Button } from 'react-aria-components/Button';

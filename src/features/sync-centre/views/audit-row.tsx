@@ -1,5 +1,4 @@
 // A record that the server does not have as it stands here.
-
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
 import { kindLabel } from '#core/model/synced-kinds.ts';

@@ -1,5 +1,4 @@
 // How a queued change is named and how far it got, the same in the list and in its sheet.
-
 import { useAtomValue } from 'jotai';
 import { connectionStatusProvider } from '#core/live/connection-status.ts';
 import { textOf } from '#core/model/json.ts';

@@ -1,5 +1,4 @@
 // A queued change in full, and what can be done with it: correct it, send it again, or give it up.
-
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';

@@ -1,6 +1,5 @@
 // Fetching everything from the server again, with or without emptying the device first. Nothing is wiped before the server
 // has answered, and nothing that was not sent is lost without a question.
-
 import { ApiException } from '#core/model/api-error.ts';
 import { words } from '#core/model/words.ts';
 import { appStore } from '#core/state/app-store.ts';

@@ -1,5 +1,4 @@
 // How the device stands with its server: in one word, in figures, and with the button that brings them together.
-
 import { useAtomValue } from 'jotai';
 import { type ConnectionLevel, connectionStatusProvider } from '#core/live/connection-status.ts';
 import { errorMessageOf } from '#core/model/api-error.ts';

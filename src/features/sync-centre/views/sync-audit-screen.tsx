@@ -1,5 +1,4 @@
 // The check against the server: which records does it not have as they stand on this device?
-
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { formatNumber } from '#core/model/format.ts';

@@ -1,5 +1,4 @@
 // Has everything reached the server, and if not, what can be done about it?
-
 import { useAtomValue } from 'jotai';
 import { connectionStatusProvider } from '#core/live/connection-status.ts';
 import { words } from '#core/model/words.ts';

@@ -1,5 +1,4 @@
 // All events at a glance: how many, which comes next, how many are late, and where they lie on the years to come.
-
 import { useAtomValue } from 'jotai';
 import { dayNumber } from '#core/model/day-number.ts';
 import { localizedDigits } from '#core/model/format.ts';

@@ -1,5 +1,4 @@
 // The names of the filters in force, for whoever wonders why the list is short.
-
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { type AppLanguage, textsIn } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';

@@ -1,5 +1,4 @@
 // The report that transactions are exported as: totals, the expenses by category and a line for each transaction.
-
 import type { ReportRowTone } from '#core/model/enums.ts';
 import { formatNumber, localizedDigits } from '#core/model/format.ts';
 import { formatJalaliDate, formatJalaliDateTime, timeOfDay, toJalali } from '#core/model/jalali.ts';

@@ -1,6 +1,5 @@
 // What can be done with several chosen transactions. It stands in the place of the header above their list, so that the
 // rows stay where the finger is.
-
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { words } from '#core/model/words.ts';

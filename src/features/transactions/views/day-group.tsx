@@ -1,5 +1,4 @@
 // One day of any list of transactions: its date, what it left, and a card with its transactions.
-
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { canBeSplit } from '#core/model/dong/transactions.ts';

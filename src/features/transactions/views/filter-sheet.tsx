@@ -1,5 +1,4 @@
 // Narrows the list of transactions. Nothing changes until the filter is applied.
-
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useState } from 'react';
 import { Button } from 'react-aria-components/Button';

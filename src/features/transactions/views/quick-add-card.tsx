@@ -1,5 +1,4 @@
 // Three buttons on home that open the form for a new expense, income or transfer.
-
 import type { TextTriple } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
 import type { HomeCardProps } from '#core/navigation/index.ts';

@@ -1,5 +1,4 @@
 // One transaction as every list shows it: category, title, what is special about it, its sync state and its amount.
-
 import { useAtomValue } from 'jotai';
 import { useId } from 'react';
 import {

@@ -1,5 +1,4 @@
 // The fields that purchases and sales share: amounts, currency, and the account that paid or got the money.
-
 import { useAtomValue } from 'jotai';
 import type { Texts } from '#core/model/language.ts';
 import { readAmount } from '#core/model/money.ts';

@@ -1,5 +1,4 @@
 // The form in which a purchase is written down: a first one, a further one, or a change to one.
-
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useState } from 'react';
 import type { Holding } from '#core/model/assets/holdings.ts';

@@ -1,5 +1,4 @@
 // The form in which a sale is written down or changed.
-
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import type { Holding } from '#core/model/assets/holdings.ts';

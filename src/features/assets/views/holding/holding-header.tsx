@@ -1,5 +1,4 @@
 // The head of an asset's page, in the colour of its kind, with what can be done with it.
-
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { Holding } from '#core/model/assets/holdings.ts';

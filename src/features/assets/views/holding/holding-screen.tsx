@@ -1,5 +1,4 @@
 // The page of one asset: what is held of it, what it earned, and how its price came to be.
-
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';

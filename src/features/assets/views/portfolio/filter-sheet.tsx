@@ -1,5 +1,4 @@
 // Narrows and orders the list of assets; the list below follows at once.
-
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useState } from 'react';
 import { assetKindLabels } from '#core/model/assets/labels.ts';

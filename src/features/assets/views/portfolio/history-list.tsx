@@ -1,5 +1,4 @@
 // Everything that was bought and sold, the newest first.
-
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { quantityText } from '#core/model/assets/quantity.ts';

@@ -1,5 +1,4 @@
 // Everything that the household owns beside its accounts: what it is worth, what it is made of, and each asset in a row.
-
 import { useAtomValue } from 'jotai';
 import { useRef, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';

@@ -1,5 +1,4 @@
 // The purchases of one asset, each with what is left of it.
-
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { type Holding, lotWorth } from '#core/model/assets/holdings.ts';

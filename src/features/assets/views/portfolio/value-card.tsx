@@ -1,5 +1,4 @@
 // What everything is worth, and how that moved today, this week and since it was bought.
-
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import type { Portfolio } from '#core/model/assets/holdings.ts';

@@ -1,5 +1,4 @@
 // The form of a type of asset that the person prices by hand: a car, a plot of land, shares of the own company.
-
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { assetKindFormLabels } from '#core/model/assets/labels.ts';

@@ -1,5 +1,4 @@
 // The sheet in which somebody picks what they bought, adds a type of their own, and edits or deletes those they added.
-
 import { useAtomValue } from 'jotai';
 import { useDeferredValue, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';

@@ -8,6 +8,7 @@ import { resumed } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { type AppBadgeVariant, StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { devicePermissionDecisions, showPermissionReasons } from '#core/ui/messages/device-permission.tsx';
@@ -89,9 +90,7 @@ function PermissionCard({ permission, explanation, isGranted, ask }: PermissionC
   return (
     <AppCard label={title} onPress={() => void (isGranted ? showPermissionReasons(explanation) : ask())}>
       <div className="flex items-center gap-12">
-        <span className="grid size-40 shrink-0 place-items-center rounded-12 bg-primary/12 text-primary">
-          <Icon name={icon} size={20} />
-        </span>
+        <IconTile icon={icon} />
         <h2 className="min-w-0 grow text-title-small font-bold">{title}</h2>
         <span className="shrink-0">
           <StatusChip label={t(...label)} variant={variant} />

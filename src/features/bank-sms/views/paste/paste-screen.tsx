@@ -1,5 +1,4 @@
 // Makes transactions of messages that a person copied on the phone. It needs no permission and works everywhere.
-
 import { useAtomValue } from 'jotai';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { words } from '#core/model/words.ts';

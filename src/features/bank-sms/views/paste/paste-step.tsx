@@ -1,5 +1,4 @@
 // The field for what was copied on the phone, and what was made of it so far.
-
 import { useState } from 'react';
 import type { Texts } from '#core/model/language.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';

@@ -7,7 +7,7 @@ import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { CollapsibleSection } from '#core/ui/cards/collapsible-section.tsx';
-import { Icon } from '#core/ui/icons/icon.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { BluNote, bankAccountsByIdProvider } from '#features/accounts/index.ts';
 import { smsSendersProvider } from '../../store/senders.ts';
 import { checkConnectionText } from '../texts.ts';
@@ -97,9 +97,7 @@ function NoSenders({ accountId, onExplain }: Pick<AccountSendersProps, 'accountI
   return (
     <>
       <div className="flex items-start gap-12">
-        <span className="grid size-38 shrink-0 place-items-center rounded-12 bg-primary/12 text-primary">
-          <Icon name="sms" size={20} />
-        </span>
+        <IconTile icon="sms" size={36} />
         <div className="flex min-w-0 grow flex-col items-start gap-4">
           <p className="text-body font-bold">
             {t('هنوز سرشماره‌ای ندارید', 'No senders registered for this account.', 'لا مرسلين مسجّلين لهذا الحساب.')}

@@ -1,5 +1,4 @@
 // What somebody paid for others in the group, and how it is divided.
-
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { sumOfShares } from '#core/model/dong/shares.ts';

@@ -1,5 +1,4 @@
 // One share that the person owes, and the payment of it, at once or bit by bit.
-
 import { useState } from 'react';
 import { isOpen, remainingOf } from '#core/model/dong/standing.ts';
 import { amountText, readAmount } from '#core/model/money.ts';

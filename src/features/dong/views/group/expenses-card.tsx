@@ -1,5 +1,4 @@
 // What the members paid for each other, the newest first.
-
 import { useAtomValue } from 'jotai';
 import { useId } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';

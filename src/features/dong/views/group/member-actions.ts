@@ -1,5 +1,4 @@
 // What the manager of a group can do with a member.
-
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { canManage } from '#core/model/dong/members.ts';

@@ -1,5 +1,4 @@
 // How the person stands in the groups, on home.
-
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useId } from 'react';
 import { Button } from 'react-aria-components/Button';

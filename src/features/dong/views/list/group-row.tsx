@@ -1,5 +1,4 @@
 // One group of the list: who is in it and how the person stands there.
-
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { balanceOf, standingOf } from '#core/model/dong/standing.ts';

@@ -1,5 +1,4 @@
 // The groups in which the person splits bills, and how they stand in all of them together.
-
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { words } from '#core/model/words.ts';

@@ -1,5 +1,4 @@
 // Puts money into a goal or takes some out, and changes what was put in.
-
 import { useState } from 'react';
 import { currencyOfUnit, isSameUnit, type Unit } from '#core/model/goals/units.ts';
 import { newId } from '#core/model/ids.ts';

@@ -1,5 +1,4 @@
 // The head of a goal's page: what is missing, how far it is, and what can be done.
-
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { formatPercent } from '#core/model/format.ts';

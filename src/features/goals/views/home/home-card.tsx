@@ -1,5 +1,4 @@
 // The savings goals on home: one of them, or several with how far each is.
-
 import { useAtomValue } from 'jotai';
 import { useId } from 'react';
 import { Button } from 'react-aria-components/Button';

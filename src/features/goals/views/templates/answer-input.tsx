@@ -1,5 +1,4 @@
 // How a question of a ready-made goal is answered, by its kind.
-
 import { useAtomValue } from 'jotai';
 import { isoDateText } from '#core/model/jalali.ts';
 import { parseDateOnly, roundedOrZero } from '#core/model/json.ts';

@@ -1,5 +1,4 @@
 // The plan for a ready-made goal: what it costs, what each month has to bring, and when it is reached.
-
 import { useState } from 'react';
 import { newId } from '#core/model/ids.ts';
 import { formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';

@@ -1,5 +1,4 @@
 // Asks what a ready-made goal needs to know, one page a question, and shows the plan that comes of it.
-
 import { useEffect, useEffectEvent, useState } from 'react';
 import { words } from '#core/model/words.ts';
 import { onBack } from '#core/navigation/index.ts';

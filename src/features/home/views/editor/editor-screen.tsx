@@ -1,5 +1,4 @@
 // Where a person arranges home: the order and the size of its cards, further ones, and ready-made layouts.
-
 import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';

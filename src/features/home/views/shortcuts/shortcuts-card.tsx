@@ -1,5 +1,4 @@
 // Shortcuts to the sections that a person uses, in one row.
-
 import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import { SectionDueBadge } from '#core/live/section-due-badge.tsx';

@@ -1,5 +1,4 @@
 // The sheet of one payment, with all that is known of it. It shows amounts also while they are hidden elsewhere.
-
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
 import { words } from '#core/model/words.ts';

@@ -1,5 +1,4 @@
 // At most one question about an open plan.
-
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';

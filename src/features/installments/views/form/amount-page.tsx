@@ -1,5 +1,4 @@
 // The first page of the form: who the money is owed to, and how much of it.
-
 import { planPaid } from '#core/model/installments/plan.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
 import { words } from '#core/model/words.ts';

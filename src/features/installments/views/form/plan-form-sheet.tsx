@@ -1,5 +1,4 @@
 // The form in which a loan, a purchase on installments or money lent is written down or changed.
-
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { readAmount } from '#core/model/money.ts';

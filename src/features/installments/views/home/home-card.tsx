@@ -1,5 +1,4 @@
 // The installments on home: one loan, or what is left of all with the next ones to pay.
-
 import { useAtomValue } from 'jotai';
 import { nextDueDate } from '#core/model/installments/due-dates.ts';
 import { installmentPaidRatio, isSettled } from '#core/model/installments/plan.ts';

@@ -2,7 +2,8 @@
 import { useAtomValue } from 'jotai';
 import { useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
-import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
+import type { IconName } from '#core/ui/icons/icon.tsx';
 import { newLoanQuestionText, rateQuestionText } from '../../logic/texts.ts';
 import { judgesNewLoansProvider } from '../../store/figures.ts';
 import { askRealCost, openLoanSimulator } from '../tools/open-tools.tsx';
@@ -44,9 +45,7 @@ interface ToolProps {
 const Tool = ({ icon, title, subtitle, onPress }: ToolProps) => (
   <div className="flex min-w-0 flex-1 [&>*]:grow">
     <AppCard onPress={() => void onPress()} padding="p-14">
-      <span className="grid size-36 place-items-center rounded-12 bg-primary/12 text-primary">
-        <Icon name={icon} size={20} />
-      </span>
+      <IconTile icon={icon} size={36} />
       <h3 className="pt-10 text-body font-bold">{title}</h3>
       <p className="text-caption text-text-secondary">{subtitle}</p>
     </AppCard>

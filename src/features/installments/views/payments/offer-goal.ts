@@ -1,5 +1,4 @@
 // When a loan is paid off, its installment is free every month: the person may save it from now on.
-
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { agreedMonthlyAmount } from '#core/model/installments/plan.ts';
 import { amountText } from '#core/model/money.ts';

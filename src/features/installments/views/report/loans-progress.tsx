@@ -1,5 +1,4 @@
 // How far each open loan is, the closest to its end first.
-
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { formatPercent } from '#core/model/format.ts';

@@ -1,6 +1,5 @@
 // How the household stands with its debts: what is left, what falls due in which month, and what was paid so far. It is
 // made from the plans on the device, so that it says the same without a network.
-
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { FirstFetch } from '#core/live/first-fetch-view.tsx';

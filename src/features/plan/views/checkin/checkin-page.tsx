@@ -1,5 +1,4 @@
 // One page of the weekly look back, under the name of its week.
-
 import type { ReactNode } from 'react';
 import { formatJalaliDayMonth } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';

@@ -1,5 +1,4 @@
 // The end: the week is marked, and the row of weeks grows.
-
 import { useState } from 'react';
 import { words } from '#core/model/words.ts';
 import { useServerText } from '#core/money/index.ts';

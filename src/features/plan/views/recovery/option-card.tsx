@@ -4,6 +4,7 @@ import { formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
 import { useMoney, useServerText } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { type ColorToken, colorOf, inkOf, tintOf } from '#core/ui/theme/palette.ts';
 import type { RecoveryOption } from '../../logic/recovery.ts';
@@ -45,12 +46,7 @@ export function OptionCard({ option, id, isSelected, onPress }: OptionCardProps)
     <AppCard id={id} onPress={onPress} selected={isSelected}>
       <div className="flex flex-col gap-10">
         <div className="flex items-center gap-12">
-          <span
-            className="grid size-42 shrink-0 place-items-center rounded-12"
-            style={{ background: tintOf(color), color: inkOf(color) }}
-          >
-            <Icon name={icon} size={21} />
-          </span>
+          <IconTile color={color} icon={icon} />
           <h3 className="min-w-0 grow text-body-large font-bold">{textOf(title)}</h3>
           <Icon
             className={isSelected ? 'text-primary' : 'text-icon-muted'}

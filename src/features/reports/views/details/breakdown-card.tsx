@@ -1,5 +1,4 @@
 // Into what a month divides: categories, accounts or ways to pay, each one tap from its transactions.
-
 import { useAtom, useAtomValue } from 'jotai';
 import type { BreakdownDimension, ReportMetric } from '#core/model/enums.ts';
 import { formatPercent } from '#core/model/format.ts';

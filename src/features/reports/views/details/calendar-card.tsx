@@ -1,5 +1,4 @@
 // The days of a month, shaded by how much money moved on each; a day opens with its transactions.
-
 import { useAtomValue } from 'jotai';
 import type { ReportMetric } from '#core/model/enums.ts';
 import { localizedDigits } from '#core/model/format.ts';

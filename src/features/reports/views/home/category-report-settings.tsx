@@ -1,5 +1,4 @@
 // What the category report on home shows, and how.
-
 import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
 import { CategoryReportPeriod } from '#core/model/enums.ts';

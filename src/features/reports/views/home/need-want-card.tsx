@@ -1,5 +1,4 @@
 // How this month's daily life divides into needs and wants.
-
 import { useAtomValue } from 'jotai';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
 import { words } from '#core/model/words.ts';

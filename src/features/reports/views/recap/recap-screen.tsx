@@ -1,5 +1,4 @@
 // A month on one page: what it cost and left, and what stood out.
-
 import { useAtomValue } from 'jotai';
 import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import { ymOf } from '#core/model/budgets/year-month.ts';

@@ -1,5 +1,4 @@
 // How the story ends: a letter, what can be done now, and the year in a few lines.
-
 import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import { isAssistantOfferedProvider } from '#core/live/assistant-status.ts';
@@ -8,9 +7,10 @@ import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { TypingText } from '#core/ui/motion/typing-text.tsx';
-import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
+import { colorOf } from '#core/ui/theme/palette.ts';
 import type { JudgedFigures } from '../../logic/judged-figures.ts';
 import { type PeriodChoice, periodCaption } from '../../logic/period.ts';
 import { spentSentence } from '../../logic/spent-sentence.ts';
@@ -58,12 +58,7 @@ export function NextStepsSection({ choice }: { choice: PeriodChoice }) {
               className="flex w-full items-center gap-12 rounded-16 border border-border bg-surface p-12 text-start data-pressed:bg-surface-muted"
               onPress={() => void pushRoute(to)}
             >
-              <span
-                className="grid size-34 shrink-0 place-items-center rounded-12"
-                style={{ background: tintOf(colorOf(tone)), color: readableColorOf(tone) }}
-              >
-                <Icon name={icon} size={18} />
-              </span>
+              <IconTile color={colorOf(tone)} icon={icon} size={36} />
               <span className="min-w-0 grow">
                 <span className="block text-body font-bold">{title}</span>
                 <span className="block text-caption text-text-secondary">{body}</span>

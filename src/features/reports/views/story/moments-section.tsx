@@ -1,15 +1,14 @@
 // What stood out in the period, as cards to turn; each tells the figures behind it.
-
 import { useAtomValue } from 'jotai';
 import { isAssistantOfferedProvider } from '#core/live/assistant-status.ts';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
-import { Icon } from '#core/ui/icons/icon.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { showExplanation } from '#core/ui/messages/explanation.tsx';
 import { PageCarousel } from '#core/ui/motion/switchers.tsx';
-import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
+import { colorOf, readableColorOf } from '#core/ui/theme/palette.ts';
 import { amountInRialsProvider } from '#features/transactions/index.ts';
 import { categorySpikeOf } from '../../logic/category-changes.ts';
 import type { JudgedFigures } from '../../logic/judged-figures.ts';
@@ -68,12 +67,7 @@ function MomentCard({ moment, figures }: { moment: Moment; figures: JudgedFigure
       <AppCard label={headline} onPress={explain}>
         <div className="flex min-h-140 flex-col gap-8">
           <div className="flex items-center justify-between">
-            <span
-              className="grid size-38 place-items-center rounded-12"
-              style={{ background: tintOf(colorOf(tone), 14), color: readableColorOf(tone) }}
-            >
-              <Icon name={momentIcons[moment.kind]} size={20} />
-            </span>
+            <IconTile color={colorOf(tone)} icon={momentIcons[moment.kind]} size={36} />
             <IconActionButton
               icon="share"
               label={t(...words.share)}

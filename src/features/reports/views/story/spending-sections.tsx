@@ -1,5 +1,4 @@
 // Where the money of the period went: its categories, what kind of spending it was, and what is paid again and again.
-
 import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import type { NatureBucket } from '#core/model/enums.ts';

@@ -1,5 +1,4 @@
 // Today, yesterday and the day before in one tap.
-
 import { useAtomValue } from 'jotai';
 import { dayNumber } from '#core/model/day-number.ts';
 import { words } from '#core/model/words.ts';

@@ -1,5 +1,4 @@
 // What seems odd about the transaction, each with a way to put it right. Nothing of it keeps anybody from saving.
-
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useDeferredValue, useEffect, useRef } from 'react';
 import { dayNumber } from '#core/model/day-number.ts';

@@ -1,5 +1,4 @@
 // The title of a transaction. While a new one is typed, earlier titles that begin so are offered with what went with them.
-
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { Button } from 'react-aria-components/Button';

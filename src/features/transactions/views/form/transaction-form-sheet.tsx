@@ -1,5 +1,4 @@
 // The one place where a person records a transaction or changes one.
-
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useState } from 'react';
 import { canBeSplit } from '#core/model/dong/transactions.ts';

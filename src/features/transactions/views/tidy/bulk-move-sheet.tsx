@@ -1,5 +1,4 @@
 // Which transactions shall go to a category: all of them, except those that the person unticks.
-
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';

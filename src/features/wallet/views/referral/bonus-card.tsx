@@ -1,8 +1,8 @@
 // What the next few friends bring on top.
 import { useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
-import { Icon } from '#core/ui/icons/icon.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { type InviteBonus, invitesToBonus } from '../../logic/referral.ts';
 import { useCoins } from '../../store/wallet.ts';
@@ -16,9 +16,7 @@ export function BonusCard({ bonus }: { bonus: InviteBonus }) {
   return (
     <AppCard padding="flex flex-col gap-10 p-16" variant="soft">
       <div className="capped-growth flex items-center gap-12">
-        <span className="grid size-36 shrink-0 place-items-center rounded-12 bg-gold-soft text-gold">
-          <Icon name="emoji_events" size={20} />
-        </span>
+        <IconTile icon="emoji_events" size={36} tone="gold" />
         <div className="min-w-0 grow">
           <h2 className="text-body-large font-bold">
             {t(

@@ -7,8 +7,8 @@ import { useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
-import { Icon } from '#core/ui/icons/icon.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { daysLeftToEnter } from '../../logic/referral.ts';
 import { enterInviteCode } from '../../store/invite-code.ts';
@@ -43,9 +43,7 @@ function CodeForm({ deadline }: { deadline: string }) {
   return (
     <AppCard padding="flex flex-col gap-12 p-16" variant="soft">
       <div className="capped-growth flex items-center gap-12">
-        <span className="grid size-36 shrink-0 place-items-center rounded-12 bg-gold-soft text-gold">
-          <Icon name="redeem" size={20} />
-        </span>
+        <IconTile icon="redeem" size={36} tone="gold" />
         <div className="min-w-0 grow">
           <h2 className="text-body-large font-bold">
             {t('کد معرف دارید؟', 'Have a referral code?', 'هل لديك رمز إحالة؟')}

@@ -4,9 +4,9 @@ import { newId } from '#core/model/ids.ts';
 import { dataOrThrow } from '#core/network/index.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
-import { Icon } from '#core/ui/icons/icon.tsx';
 import { showActionSheet, useFormState } from '#core/ui/messages/overlays.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
@@ -56,9 +56,7 @@ export function ClaimSheet({ reward }: { reward: Reward }) {
       title={t('ثبت درخواست پاداش', 'Claim reward', 'طلب مكافأة')}
     >
       <div className="capped-growth flex flex-wrap items-center gap-10">
-        <span className="grid size-40 shrink-0 place-items-center rounded-12 bg-primary/12 text-primary">
-          <Icon name={rewardIcon(reward.namad)} size={20} />
-        </span>
+        <IconTile icon={rewardIcon(reward.namad)} />
         <span className="min-w-0 flex-1 basis-[6rem] text-body-large font-bold">{reward.onvan}</span>
         <StatusChip label={coins(reward.mablaghRial, { signed: true })} variant="gold" />
       </div>

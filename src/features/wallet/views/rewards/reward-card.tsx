@@ -4,6 +4,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { openExternalLink } from '#core/ui/buttons/external-link.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
@@ -22,9 +23,7 @@ export function RewardCard({ reward }: { reward: Reward }) {
   return (
     <AppCard padding="flex flex-col gap-12 p-16">
       <div className="capped-growth flex items-center gap-12">
-        <span className="grid size-44 shrink-0 place-items-center rounded-12 bg-primary/12 text-primary">
-          <Icon name={rewardIcon(namad)} size={22} />
-        </span>
+        <IconTile icon={rewardIcon(namad)} />
         <div className="min-w-0 grow">
           <h2 className="text-body-large font-bold">{onvan}</h2>
           {tozihat.trim() && <p className="text-caption text-text-muted">{tozihat}</p>}

@@ -4,8 +4,9 @@ import { permissionSetProvider } from '#core/auth/index.ts';
 import { goToRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
-import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import type { IconName } from '#core/ui/icons/icon.tsx';
 import { referralStatusProvider } from '../../store/wallet.ts';
 
 export function WaysToEarn() {
@@ -56,9 +57,7 @@ interface TileProps {
 const Tile = ({ icon, title, text, route, badge }: TileProps) => (
   <AppCard onPress={() => goToRoute(route)} padding="flex flex-col gap-6 p-12">
     <span className="flex flex-wrap items-center justify-between gap-6">
-      <span className="grid size-36 place-items-center rounded-12 bg-gold-soft text-gold">
-        <Icon name={icon} size={18} />
-      </span>
+      <IconTile icon={icon} size={36} tone="gold" />
       {badge && <StatusChip label={badge} variant="success" />}
     </span>
     <span className="text-body-large font-bold">{title}</span>
