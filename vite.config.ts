@@ -1,6 +1,6 @@
 import tailwindcss from '@tailwindcss/vite';
 import react from '@vitejs/plugin-react';
-import { defineConfig } from 'vite';
+import { defineConfig, type Plugin } from 'vite';
 
 // The local server answers these paths; everything else belongs to the app.
 const server = `http://127.0.0.1:${process.env.VARNU_API_PORT ?? 5174}`;
@@ -18,8 +18,20 @@ const codeSplitting = {
   ],
 };
 
+/** Tells the page the built name of the store's worker, which it begins by itself. */
+const earlyStore: Plugin = {
+  name: 'early-store',
+  transformIndexHtml: {
+    order: 'post',
+    handler(html, { bundle = {} }) {
+      const script = Object.keys(bundle).find((file) => /store-worker-[^/]*\.js$/.test(file));
+      return html.replace('%STORE_WORKER%', script ? `/${script}` : '');
+    },
+  },
+};
+
 export default defineConfig({
-  plugins: [react({ compiler: true }), tailwindcss()],
+  plugins: [react({ compiler: true }), tailwindcss(), earlyStore],
   worker: { format: 'es' },
   // The service worker reads from files.json which files to keep for days without a network.
   build: {

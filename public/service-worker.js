@@ -1,68 +1,169 @@
-// Keeps the built app on the phone, so that it opens without a network. Each build has a cache of its own, named after
-// its list of files; the one before it stays for pages that are still open from it.
-const filesAddress = '/files.json';
+// Keeps the built app on the phone, so that it opens at once, whatever the network does. Each build has a cache of its
+// own, named after its list of files. The newest whole one is the app; what the server has next is fetched beside it and
+// opens with the next start.
+const list = '/files.json';
 const entrance = '/';
 const alongside = ['/icon.svg', '/icon-192.png', '/manifest.webmanifest'];
 const notKept = /^\/(?:api|ws|__local|download)(?:\/|$)/;
-const patienceMs = 3000;
+/** Kept from their first opening on, with what only they need: many a household never opens them. */
+const oncePeopleUseIt = /^(?:src\/features\/export\/(?:pdf\/|views\/export-preview-screen)|node_modules\/pdfjs-dist\/)/;
+/** The staff's console does nothing without the network. */
+const onlyOnline = /^src\/admin\//;
 /** So many files are fetched at once. */
 const stride = 24;
+/** In bytes: what a build takes at the most, and what stays free for the household's records. */
+const roomForBuild = 6_000_000;
+const roomForRecords = 3_000_000;
 let keeping;
 
 addEventListener('install', () => skipWaiting());
-// The app asks at each start, on return and with each new network. What is here already is not fetched again, so a
-// build that came only in part becomes whole in the end.
+// The app asks at each start, on return and with each new network, and is told whether the server's build is whole here.
+// What is here already is not fetched again, so a build that came only in part becomes whole in the end.
 addEventListener('message', (event) => {
   keeping ??= keepBuild()
     // Until then the open pages ask the network themselves, and wait for nothing that is being fetched here.
     .then(() => clients.claim())
-    .catch((error) => console.warn('The app will not open offline yet.', error))
+    .then(() => true)
+    .catch((error) => console.warn('The newest build is not on the phone yet.', error))
     .finally(() => {
       keeping = undefined;
     });
-  event.waitUntil(keeping);
+  event.waitUntil(keeping.then((isWhole) => event.ports[0]?.postMessage(isWhole === true)));
 });
 
 addEventListener('fetch', (event) => {
   const { request } = event;
   const url = new URL(request.url);
   if (request.method !== 'GET' || url.origin !== location.origin || notKept.test(url.pathname)) return;
-  event.respondWith(request.mode === 'navigate' ? openPage(request) : loadFile(request));
+  const isPage = request.mode === 'navigate' && !url.pathname.includes('.');
+  event.respondWith(isPage ? openPage(event) : loadFile(event));
 });
 
-/** A network that is there but silent, or a server in trouble, keeps nobody out of an app that is on the phone. */
-async function openPage(request) {
-  const answer = fetch(request);
-  const patience = new Promise((resolve) => setTimeout(resolve, patienceMs));
-  const page = await Promise.race([answer, patience]).catch(() => {});
-  return page?.status < 500 ? page : ((await findKeptPage()) ?? answer);
+/** From the oldest to the newest. */
+const findBuilds = async () => (await caches.keys()).filter((name) => name.startsWith('build-'));
+const findKept = (path, cacheName) => caches.match(path, { cacheName, ignoreVary: true });
+
+/** The newest whole one. The entrance is kept last: with it a build is whole. */
+async function findWhole(builds) {
+  for (const name of builds.toReversed()) if (await findKept(entrance, name)) return name;
 }
 
-async function findKeptPage() {
-  for (const name of (await caches.keys()).reverse()) {
-    const page = await (await caches.open(name)).match(entrance);
-    if (page) return page;
+async function openPage(event) {
+  const builds = await findBuilds();
+  const app = await findWhole(builds);
+  const page = app && (await findKept(entrance, app));
+  if (!page) return fetch(event.request);
+  const earlier = builds.slice(0, builds.indexOf(app));
+  if (earlier.length > 0) event.waitUntil(dropUnused(earlier));
+  return page;
+}
+
+/** Pages that are still open from an earlier build go on loading its parts. */
+async function dropUnused(builds) {
+  const open = await clients.matchAll({ type: 'window', includeUncontrolled: true });
+  if (open.length === 0) await dropBuilds(builds);
+}
+
+/** Emptied first: a cache that something still reads from would go on taking its room. */
+async function dropBuilds(names) {
+  for (const name of names) {
+    const cache = await caches.open(name);
+    for (const file of await cache.keys()) await cache.delete(file);
+    await caches.delete(name);
   }
 }
 
-const loadFile = async (request) => (await caches.match(request, { ignoreVary: true })) ?? fetch(request);
+async function loadFile(event) {
+  const kept = await caches.match(event.request, { ignoreVary: true });
+  if (kept) return kept;
+  const answer = await fetch(event.request);
+  const { pathname } = new URL(event.request.url);
+  if (answer.ok && pathname.startsWith('/assets/')) event.waitUntil(keepOpened(pathname, answer.clone()));
+  return answer;
+}
+
+/** A part that is used for the first time stays with its build. */
+async function keepOpened(path, answer) {
+  for (const name of await findBuilds()) {
+    const modules = await (await findKept(list, name))?.json();
+    if (!modules || !filesOf(modules, (source) => onlyOnline.test(source)).has(path)) continue;
+    if (await hasRoom(0)) await (await caches.open(name)).put(path, answer);
+    return;
+  }
+}
+
+/** All that the entrance leads to, but for what is reached only through the sources that are left out. */
+function filesOf(modules, isLeftOut) {
+  const names = new Map(Object.entries(modules).map(([name, { file }]) => [`/${file}`, name]));
+  const files = new Set();
+  const ahead = ['index.html'];
+  for (const name of ahead) {
+    const { file, src = name, css = [], assets = [], imports = [], dynamicImports = [] } = modules[name];
+    if (files.has(`/${file}`) || isLeftOut(src)) continue;
+    files.add(`/${file}`);
+    ahead.push(...imports, ...dynamicImports);
+    for (const path of [...css, ...assets].map((other) => `/${other}`)) {
+      if (names.has(path)) ahead.push(names.get(path));
+      else files.add(path);
+    }
+  }
+  return files;
+}
 
 async function keepBuild() {
-  const answer = await fetch(filesAddress, { cache: 'no-store' });
+  const answer = await fetch(list, { cache: 'no-store' });
   if (!answer.ok) throw new Error(`the list of files was answered with status ${answer.status}`);
-  const list = await answer.text();
-  const files = Object.values(JSON.parse(list)).flatMap(({ file, css = [], assets = [] }) => [file, ...css, ...assets]);
-  const name = `build-${await fingerprint(list)}`;
+  const text = await answer.text();
+  const modules = JSON.parse(text);
+  const name = `build-${await fingerprint(text)}`;
+  const builds = await findBuilds();
+  const others = builds.filter((other) => other !== name);
+  if (await findKept(entrance, name)) {
+    // The server may have gone back to an earlier build.
+    return dropBuilds(builds.slice(builds.indexOf(name) + 1));
+  }
+  const before = await findWhole(others);
+  const used = before ? await findUsed(before) : new Set();
+  const wanted = filesOf(
+    modules,
+    (source) => onlyOnline.test(source) || (oncePeopleUseIt.test(source) && !used.has(source)),
+  );
   const cache = await caches.open(name);
-  if (await cache.match(entrance)) return;
   const kept = new Set((await cache.keys()).map(({ url }) => new URL(url).pathname));
-  const wanted = new Set([...files.map((file) => `/${file}`), ...alongside]);
-  const missing = [...wanted].filter((path) => !kept.has(path));
-  while (missing.length > 0) await cache.addAll(missing.splice(0, stride));
-  // The page that leads to them comes last: with it the build is whole.
-  await cache.add(new Request(entrance, { cache: 'no-store' }));
-  const old = (await caches.keys()).filter((key) => key.startsWith('build-') && key !== name).slice(0, -1);
-  await Promise.all(old.map((key) => caches.delete(key)));
+  const missing = [list, ...wanted, ...alongside].filter((path) => !kept.has(path));
+  const share = missing.length / wanted.size;
+  // The new build is worth more than the one before, and records are worth more than both.
+  if (!(await hasRoom(share))) await dropBuilds(others);
+  try {
+    if (!(await hasRoom(share))) throw new Error('there is no room for it');
+    while (missing.length > 0) await Promise.all(missing.splice(0, stride).map((path) => keepFile(cache, path)));
+    await cache.add(new Request(entrance, { cache: 'no-store' }));
+  } catch (error) {
+    if (!(await hasRoom(0))) await dropBuilds([name]);
+    throw error;
+  }
+  await dropBuilds(others.filter((other) => other !== before));
+}
+
+async function hasRoom(shareOfBuild) {
+  const { quota, usage } = await navigator.storage.estimate();
+  return quota - usage > shareOfBuild * roomForBuild + roomForRecords;
+}
+
+/** A file whose name changes with its content may be here already, from the build before. */
+async function keepFile(cache, path) {
+  const known = path.startsWith('/assets/') && (await findKept(path));
+  await (known ? cache.put(path, known) : cache.add(path));
+}
+
+/** The sources of what people have used of those parts that a build keeps only then. */
+async function findUsed(build) {
+  const used = new Set();
+  const modules = (await (await findKept(list, build))?.json()) ?? {};
+  for (const [name, { file, src = name }] of Object.entries(modules)) {
+    if (oncePeopleUseIt.test(src) && (await findKept(`/${file}`, build))) used.add(src);
+  }
+  return used;
 }
 
 // A tap on a notification goes to the open app, or opens it at the right place. What is put off disturbs nobody.

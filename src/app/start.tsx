@@ -1,6 +1,6 @@
 // Start-up: everything that the first frame needs without waiting, in a fixed order; then the app appears.
 import { createRoot } from 'react-dom/client';
-import { followOtherTabs, loadInitialSession } from '#core/auth/index.ts';
+import { finishLogOut, followOtherTabs, loadInitialSession } from '#core/auth/index.ts';
 import { currentPageProvider, pageOpened, startNavigation } from '#core/navigation/navigator.ts';
 import { openTokenStore, tokenStoreProvider } from '#core/network/index.ts';
 import { openKeyValueStore } from '#core/platform/key-value-store.ts';
@@ -19,6 +19,7 @@ import { connectHistory } from './browser-history.ts';
 import { catchStrayErrors, reportFailedStart, reportUiError } from './error-reports.ts';
 import { firstLocation, followLinks } from './incoming-links.ts';
 import { prepare } from './later.tsx';
+import { giveWayToNewer } from './missing-code.ts';
 import { navigationRules } from './navigation-rules.ts';
 import { bottomArea } from './open-pages.tsx';
 import { preparePage } from './page-content.tsx';
@@ -55,6 +56,7 @@ async function bootstrap() {
     [override(sessionControllerProvider, session)],
   );
   if (session.kind === 'signedIn') openStore().catch(() => {});
+  else void finishLogOut();
   startTelemetry();
   connectHistory();
   ignoreStrayTaps();
@@ -70,7 +72,11 @@ async function bootstrap() {
 }
 
 /** The records come to hand while the first page is being fetched. */
-const openStore = () => import('#core/storage/index.ts').then(({ openLocalStore }) => openLocalStore());
+const openStore = () =>
+  import('#core/storage/index.ts').then(({ openLocalStore, outdatedApp }) => {
+    outdatedApp.giveWay = giveWayToNewer;
+    return openLocalStore();
+  });
 
 /** What home needs comes all at once, while it is still being found out who is signed in. */
 function fetchAhead() {

@@ -17,6 +17,7 @@ export {
   varnuRanks,
 } from './profile.ts';
 export {
+  finishLogOut,
   LeftToOwner,
   loadInitialSession,
   othersChanges,

@@ -7,7 +7,7 @@ import { appStore, override, startAppStore } from '#core/state/app-store.ts';
 import { appEnvironmentProvider, buildEnvironment } from '#core/state/environment.ts';
 import { kvStoreProvider, plainText, prefAtom } from '#core/state/preferences.ts';
 import { sessionControllerProvider } from '#core/state/session.ts';
-import { LeftToOwner, loadInitialSession, othersChanges, signIn, signOut } from './session.ts';
+import { finishLogOut, LeftToOwner, loadInitialSession, othersChanges, signIn, signOut } from './session.ts';
 
 const { countUnsent, wipeLocalData } = vi.hoisted(() => ({
   countUnsent: vi.fn(async () => 0),
@@ -129,7 +129,10 @@ test('a wipe that was cut short is finished before anybody gets in, even the sam
   await tokens.saveSession(sessionOf('sara'));
   expect(await loadInitialSession(tokens, preferences)).toEqual({ kind: 'signedOut' });
   expect(secrets.size).toBe(0);
+  await finishLogOut();
+  expect(wipeLocalData).toHaveBeenCalledTimes(2);
   await signIn(sessionOf('sara'));
+  await finishLogOut();
   expect(wipeLocalData).toHaveBeenCalledTimes(2);
 });
 
@@ -138,6 +141,7 @@ test('a tab that is closed while the server is still being told has logged out',
   const told = Promise.withResolvers<Response>();
   vi.stubGlobal('fetch', () => told.promise);
   const leaving = signOut();
+  await vi.waitFor(() => expect(wipeLocalData).toHaveBeenCalledOnce());
   expect(await loadInitialSession(tokens, preferences)).toEqual({ kind: 'signedOut' });
   told.resolve(new Response());
   await leaving;

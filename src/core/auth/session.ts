@@ -106,9 +106,21 @@ export function signOut(): Promise<void> {
 }
 
 async function sayGoodbye() {
+  const { accessToken } = appStore().get(tokenStoreProvider);
   await markWipe(appStore().get(kvStoreProvider));
-  await endOnServer();
+  // On a slow line the server hears of it late; by then nothing of the person is left here.
   await leave({ wipe: true });
+  if (accessToken) await endOnServer({ headers: { authorization: `Bearer ${accessToken}` } });
+}
+
+/** Behind the sign-in page, at a start: what a log-out that was cut short had left on the device. */
+export async function finishLogOut() {
+  const preferences = appStore().get(kvStoreProvider);
+  if (!preferences.getBool(wipeMark)) return;
+  leaving = leaving
+    .then(() => wipeDevice(preferences))
+    .catch((error) => console.error('what the last person left was not removed entirely', error));
+  await leaving;
 }
 
 function endOnServer(more: RequestOptions = {}) {

@@ -62,3 +62,4 @@ export {
   syncFresh,
 } from './sync-schedule.ts';
 export { whenRead } from './when-read.ts';
+export { outdatedApp } from './worker-port.ts';

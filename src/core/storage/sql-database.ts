@@ -57,8 +57,13 @@ export class NewerStoreError extends Error {
   override readonly name = 'NewerStoreError';
 }
 
+const versionOf = (db: SqlDatabase) => db.all<{ user_version: number }>('PRAGMA user_version')[0]!.user_version;
+
+/** A file that an earlier version of the app has filled: `prepareSchema` is about to move it up. */
+export const isOfEarlierVersion = (db: SqlDatabase) => versionOf(db) > 0 && versionOf(db) < versions.length;
+
 export function prepareSchema(db: SqlDatabase) {
-  const version = db.all<{ user_version: number }>('PRAGMA user_version')[0]!.user_version;
+  const version = versionOf(db);
   if (version === versions.length) return;
   if (version > versions.length) throw new NewerStoreError(`the store is of version ${version}`);
   transaction(db, () => {

@@ -1,9 +1,10 @@
 // The worker that owns the store's file. It answers the page's calls one after the other.
 import type { StoreRefusal } from './errors.ts';
+import { dropBuildsWithout, dropOldestBuild } from './kept-builds.ts';
 import { LocalStore, type Reply } from './local-store.ts';
 import { rescueUnsent, restoreUnsent } from './rescue.ts';
 import { keepSetAside } from './set-aside.ts';
-import { NewerStoreError } from './sql-database.ts';
+import { isOfEarlierVersion, NewerStoreError, type SqlDatabase } from './sql-database.ts';
 import { openStoreFile, type StoreFile } from './sqlite-file.ts';
 import type { CallName } from './store-calls.ts';
 
@@ -38,7 +39,20 @@ let store: LocalStore | undefined;
 
 const codeOf = (error: unknown) => ((error as { resultCode?: number }).resultCode ?? 0) & 0xff;
 
-async function open(): Promise<SetAside | undefined> {
+const isFull = (error: unknown) => fullCodes.includes(codeOf(error)) || (error as Error).name === 'QuotaExceededError';
+
+/** Copies of the app give way to records, one after the other. */
+async function withRoom<T>(work: () => T | Promise<T>): Promise<T> {
+  for (;;) {
+    try {
+      return await work();
+    } catch (error) {
+      if (!isFull(error) || !(await dropOldestBuild())) throw error;
+    }
+  }
+}
+
+async function openFile() {
   // The worker of a page that has just gone may hold the file a moment longer.
   for (let patience = 40; !file; patience--) {
     try {
@@ -49,10 +63,30 @@ async function open(): Promise<SetAside | undefined> {
       await new Promise((resolve) => setTimeout(resolve, 100));
     }
   }
+}
+
+async function openStore() {
+  const db = file!.open();
+  if (isEarlier(db)) await dropBuildsWithout(location.href);
+  store = new LocalStore(db);
+}
+
+function isEarlier(db: SqlDatabase): boolean {
   try {
-    store = new LocalStore(file.open());
+    return isOfEarlierVersion(db);
   } catch (error) {
-    if (error instanceof NewerStoreError) return setAside('newer');
+    db.close();
+    throw error;
+  }
+}
+
+/** @param isLast whether no newer version of the app can be had, to which the store would belong */
+async function open(isLast: boolean): Promise<SetAside | 'newer' | undefined> {
+  await withRoom(openFile);
+  try {
+    await withRoom(openStore);
+  } catch (error) {
+    if (error instanceof NewerStoreError) return isLast ? setAside('newer') : 'newer';
     if (damageCodes.includes(codeOf(error))) return setAside('damaged');
     throw error;
   }
@@ -71,18 +105,19 @@ async function setAside(why: SetAside['why']): Promise<SetAside> {
 
 async function answer(request: WorkerRequest): Promise<WorkerReply> {
   const { id } = request;
-  if (request.name === 'open') return { id, value: await open(), changes: [] };
+  if (request.name === 'open') return { id, value: await open(request.args[0] === true), changes: [] };
   if (request.name === 'close') {
     store?.close();
     file?.release();
     return { id, value: undefined, changes: [] };
   }
   try {
-    return { id, ...store!.call(request.name, request.args, request.now, request.user) };
+    const { name, args, now, user } = request;
+    return { id, ...(await withRoom(() => store!.call(name, args, now, user))) };
   } catch (error) {
     const code = codeOf(error);
     const detail = String((error as Error).message);
-    if (fullCodes.includes(code)) return { id, refused: 'full', detail };
+    if (isFull(error)) return { id, refused: 'full', detail };
     if (damageCodes.includes(code)) return { id, refused: 'damaged', detail, setAside: await setAside('damaged') };
     return { id, error };
   }

@@ -8,8 +8,22 @@ export interface WorkerPort extends StorePort {
   close(): Promise<void>;
 }
 
+declare global {
+  /** The page itself has begun it, before the app's scripts were here. */
+  var begunStoreWorker: Worker | undefined;
+}
+
+function beginWorker(name: string): Worker {
+  const begun = globalThis.begunStoreWorker;
+  globalThis.begunStoreWorker = undefined;
+  return begun ?? new Worker(new URL('./store-worker.ts', import.meta.url), { type: 'module', name });
+}
+
+/** The store was changed by a newer version of the app: true when that one is about to start in this one's place. */
+export const outdatedApp = { giveWay: async () => false };
+
 export async function openWorkerPort(onSetAside: (report: SetAside) => void, name = 'varnudex'): Promise<WorkerPort> {
-  const worker = new Worker(new URL('./store-worker.ts', import.meta.url), { type: 'module', name });
+  const worker = beginWorker(name);
   const waiting = new Map<number, PromiseWithResolvers<Reply>>();
   let count = 0;
 
@@ -37,7 +51,11 @@ export async function openWorkerPort(onSetAside: (report: SetAside) => void, nam
   });
 
   try {
-    const { value } = await send('open');
+    let { value } = await send('open');
+    if (value === 'newer') {
+      if (await outdatedApp.giveWay()) await new Promise(() => {});
+      ({ value } = await send('open', [true]));
+    }
     if (value) onSetAside(value as SetAside);
   } catch (error) {
     worker.terminate();
