@@ -30,8 +30,25 @@ const earlyStore: Plugin = {
   },
 };
 
+/** The address may belong to an app that `npm start` has left in the browser: it makes way for the sources. */
+const leaveKeptApp = `
+addEventListener('install', () => skipWaiting());
+addEventListener('activate', async () => {
+  for (const name of await caches.keys()) await caches.delete(name);
+  await registration.unregister();
+  for (const page of await clients.matchAll({ type: 'window' })) page.navigate(page.url);
+});`;
+const freshSources: Plugin = {
+  name: 'fresh-sources',
+  configureServer({ middlewares }) {
+    middlewares.use('/service-worker.js', (_request, response) => {
+      response.setHeader('content-type', 'text/javascript').end(leaveKeptApp);
+    });
+  },
+};
+
 export default defineConfig({
-  plugins: [react({ compiler: true }), tailwindcss(), earlyStore],
+  plugins: [react({ compiler: true }), tailwindcss(), earlyStore, freshSources],
   worker: { format: 'es' },
   // The service worker reads from files.json which files to keep for days without a network.
   build: {

@@ -14,7 +14,7 @@ import { writeSetting } from '#server/store/settings.ts';
 import { openPhone, presetPreference } from '../scripts/browser.ts';
 import { leaveSession } from './session.ts';
 
-const appDir = process.env.VARNU_APP ?? join(import.meta.dirname, '..', 'dist');
+export const builtApp = process.env.VARNU_APP ?? join(import.meta.dirname, '..', 'dist');
 
 /** Those that are open at the moment. */
 export const phones = new Set<BrowserContext>();
@@ -34,7 +34,8 @@ export interface Phone {
   goOffline(): Promise<void>;
 }
 
-export async function openWorld() {
+/** @param appDir the built app, as the server has it */
+export async function openWorld(appDir = builtApp) {
   const dataDir = await mkdtemp(join(tmpdir(), 'varnu-'));
   const { app, server } = await buildApp({ dataDir, appDir });
   server.limits.codesToNumber.lift();

@@ -1,12 +1,23 @@
 // Measures what a person feels, on the built app with a household of 50,000 transactions. Words on the command line
 // choose figures by a part of their name.
 import { expenseRedraws, fullHomeTime } from './bench/home.ts';
+import { firstDownload, keptWeight, lateLineTime } from './bench/kept.ts';
 import { marketRedraws, marketScrollTask } from './bench/market.ts';
 import { world } from './bench/phones.ts';
 import type { Reading } from './bench/readings.ts';
 import { monthTime } from './bench/reports.ts';
+import { restingHome } from './bench/rest.ts';
 import { saveTime } from './bench/saving.ts';
-import { homeTime, homeWeight, signInTime, signInWeight, wholeListTime } from './bench/starts.ts';
+import { searchKeyTime } from './bench/search.ts';
+import {
+  homeTime,
+  homeWeight,
+  newestRowsTime,
+  reportTime,
+  signInTime,
+  signInWeight,
+  wholeListTime,
+} from './bench/starts.ts';
 import { chartTask, intakeRatio, intakeTask, scrollTask } from './bench/tasks.ts';
 
 interface Figure {
@@ -21,6 +32,13 @@ const figures: readonly Figure[] = [
   { name: 'sign-in page: usable, everything slowed 4×', unit: 'ms', goal: 1500, measure: signInTime },
   { name: 'signed-in home: first row, everything slowed 4×', unit: 'ms', goal: 1000, measure: homeTime },
   { name: 'signed-in home: JavaScript before the first row', unit: 'KB', goal: 320, measure: homeWeight },
+  { name: 'sign-in page: everything over the wire', unit: 'KB', goal: 263, measure: firstDownload },
+  { name: 'kept on the phone', unit: 'MB', goal: 5.5, measure: keptWeight },
+  { name: 'home, the line 3 s late: later than without one', unit: 'ms', goal: 100, measure: lateLineTime },
+  { name: 'transactions: newest rows, slowed 4×', unit: 'ms', goal: 800, measure: newestRowsTime },
+  { name: 'reports: the month, slowed 4×', unit: 'ms', goal: 1500, measure: reportTime },
+  { name: 'a key in the search of transactions, slowed 4×', unit: 'ms', goal: 50, measure: searchKeyTime },
+  { name: 'home untouched: processor time in a minute', unit: 's', goal: 1, measure: restingHome },
   { name: 'whole list of 50,000, everything slowed 4×', unit: 'ms', goal: 6000, measure: wholeListTime },
   { name: 'tap on Save to the new row', unit: 'ms', goal: 33, measure: saveTime },
   { name: 'report of another month, slowed 4×', unit: 'ms', goal: 100, measure: monthTime },

@@ -1,10 +1,11 @@
 // `npm start`: sets up what is missing, builds the app when its sources changed and runs it with its server.
 // `npm run dev` (--dev): the same with the sources reloaded as they change.
 import { spawn } from 'node:child_process';
-import { readdirSync, statSync } from 'node:fs';
+import { existsSync, readdirSync, statSync } from 'node:fs';
+import { cp, rename, rm } from 'node:fs/promises';
 import { createServer } from 'node:net';
 import { join } from 'node:path';
-import { installPackages, root, run, toolEnvironment } from './setup.mjs';
+import { fetchPackages, root, run, toolEnvironment } from './setup.mjs';
 
 const options = process.argv.slice(2);
 const isDev = options.includes('--dev');
@@ -20,8 +21,20 @@ if (!(await takePort(port))) {
   );
   process.exit(1);
 }
-installPackages();
-if (isDev) {
+const failure = fetchPackages();
+const lastVersion = join(root, '.last-version');
+if (failure && (isDev || !existsSync(lastVersion))) {
+  console.error(`The packages could not be fetched (${failure}).`);
+  process.exit(1);
+}
+if (failure) {
+  console.log(
+    `The new version’s packages could not be fetched (${failure}), so the version before it goes on running.`,
+  );
+  start(['node', join(lastVersion, 'server', 'main.ts')], {
+    VARNU_DATA: process.env.VARNU_DATA || join(root, '.data'),
+  });
+} else if (isDev) {
   const apiPort = await takePort(0);
   start(['node', '--watch-preserve-output', '--watch', 'server/main.ts'], { VARNU_API_PORT: apiPort });
   start(['vite', '--logLevel', 'warn', '--strictPort', '--bypass-lock', '--port', port], { VARNU_API_PORT: apiPort });
@@ -31,6 +44,22 @@ if (isDev) {
     run('vite', ['build', '--logLevel', 'error']);
   }
   start(['node', 'server/main.ts']);
+  await keepVersion();
+}
+
+/** What runs now is what runs on when the packages of the next version cannot be had. */
+async function keepVersion() {
+  const sources = ['dist', 'server', 'src', 'package.json'];
+  const kept = timeOf('.last-version/package.json');
+  if (sources.every((source) => newestIn(source) <= kept)) return;
+  const coming = `${lastVersion}.new`;
+  await rm(coming, { recursive: true, force: true });
+  const isNeeded = (path) => !/\.map$|\.test\.tsx?$/.test(path);
+  for (const source of sources) {
+    await cp(join(root, source), join(coming, source), { recursive: true, filter: isNeeded });
+  }
+  await rm(lastVersion, { recursive: true, force: true });
+  await rename(coming, lastVersion);
 }
 
 /** The port when nobody has it, or any free one for 0; undefined when it is taken. */

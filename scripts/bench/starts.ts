@@ -28,7 +28,7 @@ export async function open(
   });
 }
 
-const isShown = (selector: string) => document.querySelector(selector) !== null;
+export const isShown = (selector: string) => document.querySelector(selector) !== null;
 
 /** Runs in the page. */
 function stepsUntil(end: number): string {
@@ -102,4 +102,17 @@ export async function wholeListTime() {
   const oldest = all.reduce((a, b) => (String(a.tarikh) < String(b.tarikh) ? a : b));
   const address = `/app/transactions?open=${oldest.id}`;
   return repeat(rounds, () => open(phone, address, () => !location.search.includes('open=')));
+}
+
+export async function newestRowsTime() {
+  const phone = await household();
+  return repeat(rounds, () => open(phone, '/app/transactions', isShown, row));
+}
+
+const isMonthShown = (title: string) =>
+  [...document.querySelectorAll('main section')].some(({ textContent }) => textContent.startsWith(title));
+
+export async function reportTime() {
+  const phone = await household();
+  return repeat(rounds, () => open(phone, '/app/reports?tab=details', isMonthShown, 'تراز ماه'));
 }

@@ -21,6 +21,8 @@ export interface SyncedCollection<T> {
    * once, until the store has answered.
    */
   readonly beginningProvider: Atom<readonly T[] | undefined>;
+  /** Everything of the last two years and a month, there before the whole of a long list. */
+  readonly lastYearsProvider: Atom<readonly T[] | undefined>;
   /** Also finds a record whose deletion has not reached the server yet. */
   find(id: string): Promise<T | undefined>;
   create(...records: readonly T[]): Promise<void>;
@@ -47,11 +49,12 @@ const lastSeenOf = <K extends SyncedKind>(kind: K) =>
 function collection<K extends SyncedKind>(kind: K): SyncedCollection<RecordOf<K>> {
   type T = RecordOf<K>;
   const lastSeen = lastSeenOf(kind);
-  const { listProvider, beginningProvider } = liveList<T>(kind);
+  const { listProvider, beginningProvider, lastYearsProvider } = liveList<T>(kind);
   return {
     kind,
     listProvider,
     beginningProvider: atom((get) => get(beginningProvider) ?? get(lastSeen)),
+    lastYearsProvider,
     find: (id) => askStore('find', kind, id) as Promise<T | undefined>,
     create: (...records) => written(askStore('create', kind, records)),
     save: (...records) => written(askStore('save', kind, records)),

@@ -16,9 +16,15 @@ export async function dropOldestBuild(): Promise<boolean> {
   return oldest !== undefined;
 }
 
-/** A build that does not know the store's new form would take it for damaged: it must not open any more. */
-export async function dropBuildsWithout(script: string) {
-  for (const cacheName of await findBuilds()) {
-    if (!(await caches.match(script, { cacheName, ignoreVary: true }))) await drop(cacheName);
-  }
+/**
+ * Before the store moves up. The app that would open without a network has to know the new form: an earlier one would take
+ * the store for damaged, and may not open any more.
+ */
+export async function dropBuildsBefore(script: string) {
+  const builds = await findBuilds();
+  const find = (path: string, cacheName: string) => caches.match(path, { cacheName, ignoreVary: true });
+  const entrances = await Promise.all(builds.map((name) => find('/', name)));
+  const newest = builds[entrances.findLastIndex(Boolean)];
+  if (!newest || (await find(script, newest))) return;
+  for (const name of builds) await drop(name);
 }

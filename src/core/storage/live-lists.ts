@@ -4,6 +4,7 @@ import { type Atom, atom } from 'jotai';
 import { equal } from '#core/model/equal.ts';
 import { type Exchange, exchangeEntries, sortNewestFirst } from '#core/model/newest-first.ts';
 import type { Doc } from '#core/model/record.ts';
+import { now } from '#core/platform/phone.ts';
 import { type AppStore, appStore } from '#core/state/app-store.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { askWithinPeriod, listsChanged, storeOpened } from './connection.ts';
@@ -89,7 +90,12 @@ export interface LiveList<T> {
   readonly listProvider: Atom<readonly T[] | undefined>;
   /** The same, but of a long list its newest entries already while the others are still being read. */
   readonly beginningProvider: Atom<readonly T[] | undefined>;
+  /** The same, but as soon as everything of the last two years and a month is there; so it stays until the whole is. */
+  readonly lastYearsProvider: Atom<readonly T[] | undefined>;
 }
+
+/** What stands in a year, with all that it is compared with. */
+const lastYearsMs = (2 * 366 + 31) * 86_400_000;
 
 /**
  * @param name of the collection; each has one live list
@@ -103,6 +109,7 @@ export function liveList<T extends object>(
   const shown = atom<{ readonly entries: readonly T[]; readonly isWhole: boolean } | undefined>(undefined);
   /** The list with what the person has just changed, for a moment until `shown` has it too. */
   const early = atom<readonly T[] | undefined>(undefined);
+  const lastYears = atom<readonly T[] | undefined>(undefined);
   const periods = new WeakMap<AppStore, Period<T>>();
   /** Not so the queue: balances join it with what the server said of the accounts at the same moment. */
   const followsLater = ({ state, held }: Period<T>) => state === 'whole' && held.size >= longFrom && name !== queueList;
@@ -134,6 +141,7 @@ export function liveList<T extends object>(
   async function start(store: AppStore) {
     const before = periods.get(store)?.held;
     const held: Held<T> = new Map();
+    const lastYearsSince = new Date(now() - lastYearsMs).toISOString();
     const period: Period<T> = { state: 'waiting', pending: new Map(), held };
     periods.set(store, period);
     try {
@@ -149,7 +157,9 @@ export function liveList<T extends object>(
           const same = before?.get(idOf(entry));
           held.set(idOf(entry), same && equal(same, entry) ? same : entry);
         }
-        if (!isWhole && !store.get(shown)) store.set(shown, { entries: [...held.values()], isWhole });
+        if (isWhole || store.get(shown)?.isWhole) continue;
+        if (!store.get(shown)) store.set(shown, { entries: [...held.values()], isWhole });
+        if (!store.get(lastYears) && part.next!.date < lastYearsSince) store.set(lastYears, [...held.values()]);
       }
       if (periods.get(store) !== period) return;
       period.state = 'whole';
@@ -211,6 +221,10 @@ export function liveList<T extends object>(
     beginningProvider: atom((get) => {
       const list = get(followed);
       return get(early) ?? list?.entries;
+    }),
+    lastYearsProvider: atom((get) => {
+      const list = get(followed);
+      return list?.isWhole ? list.entries : get(lastYears);
     }),
   };
 }

@@ -1,6 +1,6 @@
 // The worker that owns the store's file. It answers the page's calls one after the other.
 import type { StoreRefusal } from './errors.ts';
-import { dropBuildsWithout, dropOldestBuild } from './kept-builds.ts';
+import { dropBuildsBefore, dropOldestBuild } from './kept-builds.ts';
 import { LocalStore, type Reply } from './local-store.ts';
 import { rescueUnsent, restoreUnsent } from './rescue.ts';
 import { keepSetAside } from './set-aside.ts';
@@ -67,7 +67,7 @@ async function openFile() {
 
 async function openStore() {
   const db = file!.open();
-  if (isEarlier(db)) await dropBuildsWithout(location.href);
+  if (isEarlier(db)) await dropBuildsBefore(location.href);
   store = new LocalStore(db);
 }
 

@@ -1,6 +1,7 @@
 // The line above a list that finds something in it. What is typed here is no work that could be lost.
 import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from './app-text-field.tsx';
+import { useSearchTyping } from './search-typing.ts';
 
 export interface SearchBoxProps {
   value: string;
@@ -12,15 +13,16 @@ export interface SearchBoxProps {
 
 export function SearchBox({ value, onChanged, hint, autofocus }: SearchBoxProps) {
   const t = useTexts();
+  const { text, type } = useSearchTyping(value, onChanged);
   return (
     <AppTextField
       autofocus={autofocus}
       clearable
       hint={hint ?? t('جست‌وجو…', 'Search…', 'بحث…')}
       keyboardType="search"
-      onChanged={onChanged}
+      onChanged={type}
       prefixIcon="search"
-      value={value}
+      value={text}
     />
   );
 }

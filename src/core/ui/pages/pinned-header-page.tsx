@@ -6,6 +6,7 @@ import { SearchField } from 'react-aria-components/SearchField';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { IconActionButton } from '../buttons/icon-label-button.tsx';
+import { type SearchTyping, useSearchTyping } from '../fields/search-typing.ts';
 import { Icon } from '../icons/icon.tsx';
 import type { ToolbarAction } from './header-actions.tsx';
 import { HeaderFilterChips } from './header-filter-chips.tsx';
@@ -52,6 +53,7 @@ export function AppPinnedHeaderPage({
     setQuery(text);
     onSearchChanged?.(text);
   };
+  const typing = useSearchTyping(query, search);
   const openSearch = () => {
     if (!searchHint) return;
     setOpened(true);
@@ -61,7 +63,7 @@ export function AppPinnedHeaderPage({
   const closeSearch = () => {
     if (!isSearching) return;
     setSearching(false);
-    search('');
+    typing.type('');
   };
   useImperativeHandle(ref, () => ({ openSearch, closeSearch }));
 
@@ -79,9 +81,8 @@ export function AppPinnedHeaderPage({
               autoFocus={opened}
               hint={searchHint}
               input={searchInput}
-              onChange={search}
               onClose={closeSearch}
-              query={query}
+              typing={typing}
             />
           )
         }
@@ -100,20 +101,19 @@ export function AppPinnedHeaderPage({
 
 interface SearchLineProps {
   hint: string | undefined;
-  query: string;
-  onChange: (query: string) => void;
+  typing: SearchTyping;
   onClose: () => void;
   autoFocus: boolean;
   input: Ref<HTMLInputElement>;
 }
 
-function SearchLine({ hint, query, onChange, onClose, autoFocus, input }: SearchLineProps) {
+function SearchLine({ hint, typing, onClose, autoFocus, input }: SearchLineProps) {
   const t = useTexts();
   return (
     <SearchField
       aria-label={hint}
-      value={query}
-      onChange={onChange}
+      value={typing.text}
+      onChange={typing.type}
       onKeyDown={(event) => event.key === 'Escape' && onClose()}
       autoFocus={autoFocus}
       className="flex h-44 animate-appear items-center gap-8 rounded-full border border-field-line bg-surface ps-11 pe-2 focus-within:border-2 focus-within:border-primary-deep"

@@ -18,7 +18,7 @@ import { dailyRemindersProvider } from '#features/reminders/index.ts';
 import { type Commitment, type Commitments, commitmentsIn, loggingIn } from '../logic/commitments.ts';
 import { isWithinDays, periodOf, type StoryPeriod } from '../logic/period.ts';
 import { perChoice } from './figures.ts';
-import { toldTransactionsProvider } from './transactions.ts';
+import { toldSince } from './transactions.ts';
 
 export interface KnownCommitments extends Commitments {
   /** Only "known" allows to say that there were none. */
@@ -109,7 +109,7 @@ const logging: Source = (get, period) => {
   const reminders = get(dailyRemindersProvider);
   if (typeof reminders !== 'object' || !reminders.some(({ kind, active }) => kind === 'tx_log' && active)) return [];
   const today = get(todayProvider);
-  const found = loggingIn(period, get(toldTransactionsProvider) ?? [], today);
+  const found = loggingIn(period, toldSince(get, period.start) ?? [], today);
   if (!found) return [];
   const { logged, days, isKept } = found;
   const { year, month, day } = period.end;

@@ -13,7 +13,7 @@ import { judgedFiguresOf } from '../logic/judged-figures.ts';
 import { type PeriodChoice, periodOf } from '../logic/period.ts';
 import { figuresOfPeriod } from '../logic/period-figures.ts';
 import type { Wording } from '../logic/wording.ts';
-import { toldTransactionsProvider } from './transactions.ts';
+import { toldSince } from './transactions.ts';
 
 /** One of something for each period that can be chosen. */
 export function perChoice<T>(make: (choice: PeriodChoice) => T): (choice: PeriodChoice) => T {
@@ -24,10 +24,10 @@ export function perChoice<T>(make: (choice: PeriodChoice) => T): (choice: Period
 /** What the period came to in the books; undefined while the transactions are being read. */
 export const bookedFiguresOf = perChoice((choice) =>
   atom((get) => {
-    const transactions = get(toldTransactionsProvider);
-    if (!transactions) return;
     const today = get(todayProvider);
-    return figuresOfPeriod(transactions, get(amountInRialsProvider), periodOf(choice, today), today);
+    const period = periodOf(choice, today);
+    const transactions = toldSince(get, period.start);
+    return transactions && figuresOfPeriod(transactions, get(amountInRialsProvider), period, today);
   }),
 );
 

@@ -1,8 +1,8 @@
 // The figures of a month as its page shows them, worked out when they are looked at.
-import { atom } from 'jotai';
+import { atom, type Getter } from 'jotai';
 import type { ReportMetric } from '#core/model/enums.ts';
 import { isReceivable, planRemaining, planRials } from '#core/model/installments/plan.ts';
-import type { YearMonth } from '#core/model/jalali.ts';
+import { type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
 import { portfolioProvider } from '#core/money/assets.ts';
 import { inRialsProvider } from '#core/money/index.ts';
 import { perKey } from '#core/state/per-key.ts';
@@ -15,10 +15,10 @@ import { plansProvider } from '#features/installments/index.ts';
 import { amountInRialsProvider, breakdownOf, transactionsOfMonth } from '#features/transactions/index.ts';
 import { latestMonthOf, monthReportOf, yearTotals } from '../logic/month-report.ts';
 import { breakdownDimensionProvider, categoryGroupingProvider } from './choices.ts';
-import { toldTransactionsProvider } from './transactions.ts';
+import { toldSince } from './transactions.ts';
 
 const noTransactions: readonly never[] = [];
-const listProvider = atom((get) => get(toldTransactionsProvider) ?? noTransactions);
+const listSince = (get: Getter, month: YearMonth) => toldSince(get, month) ?? noTransactions;
 
 const perMonth = <T>(make: (metric: ReportMetric, month: YearMonth) => T) => {
   const held = perKey((metric: ReportMetric, year: number, month: number) => make(metric, { year, month }));
@@ -26,14 +26,14 @@ const perMonth = <T>(make: (metric: ReportMetric, month: YearMonth) => T) => {
 };
 
 export const monthReport = perMonth((metric, month) =>
-  atom((get) => monthReportOf(get(listProvider), get(amountInRialsProvider), metric, month, get(todayProvider))),
+  atom((get) => monthReportOf(listSince(get, month), get(amountInRialsProvider), metric, month, get(todayProvider))),
 );
 
 /** By category, or by what the person chose to see. */
 const breakdown = (byCategory: boolean) =>
   perMonth((metric, month) =>
     atom((get) => {
-      const transactions = transactionsOfMonth(get(listProvider), month);
+      const transactions = transactionsOfMonth(listSince(get, month), month);
       const dimension = byCategory ? 'category' : get(breakdownDimensionProvider);
       const categories = get(categoriesByIdProvider);
       const countedUnder =
@@ -48,10 +48,15 @@ export const chosenBreakdown = breakdown(false);
 
 /** Which months of a year have something of the metric. */
 export const filledMonths = perMonth((metric, { year }) =>
-  atom((get) => yearTotals(get(listProvider), get(amountInRialsProvider), metric, year).map((total) => total > 0)),
+  atom((get) =>
+    yearTotals(listSince(get, { year, month: 1 }), get(amountInRialsProvider), metric, year).map((total) => total > 0),
+  ),
 );
 
-export const latestMonthProvider = atom((get) => latestMonthOf(get(listProvider), get(todayProvider)));
+export const latestMonthProvider = atom((get) => {
+  const today = get(todayProvider);
+  return latestMonthOf(listSince(get, yearMonthOf(today)), today);
+});
 
 /** What has a cap in that month, the dearest first. */
 export const cappedBudgets = perKey((year: number, month: number) =>

@@ -24,7 +24,7 @@ import type { Wording } from '../logic/wording.ts';
 import { yearbookOf } from '../logic/yearbook.ts';
 import { commitmentsOf, goalStandingsOf } from './commitments.ts';
 import { categoryNameProvider, perChoice, periodFiguresOf, wordingProvider } from './figures.ts';
-import { toldTransactionsProvider } from './transactions.ts';
+import { recentlyToldProvider, toldSince } from './transactions.ts';
 
 const none: readonly never[] = [];
 
@@ -32,10 +32,8 @@ const none: readonly never[] = [];
 export const moneyMixIn = perChoice((choice) =>
   atom((get) => {
     const { language, amount } = get(wordingProvider);
-    const transactions = transactionsOfDays(
-      get(toldTransactionsProvider) ?? none,
-      periodOf(choice, get(todayProvider)),
-    );
+    const period = periodOf(choice, get(todayProvider));
+    const transactions = transactionsOfDays(toldSince(get, period.start) ?? none, period);
     const mix = moneyMixOf(transactions, get(amountInRialsProvider), get(categoryNameProvider));
     const isThisMonth = choice.kind === 'month' && choice.offset === 0;
     const time = isThisMonth ? undefined : get(textsProvider)('در این دوره', 'in this period', 'في هذه الفترة');
@@ -48,7 +46,7 @@ export const moneyMixIn = perChoice((choice) =>
 export const habitsProvider = atom((get) => {
   const wording = get(wordingProvider);
   const habits = spendingHabitsOf(
-    get(toldTransactionsProvider) ?? none,
+    get(recentlyToldProvider) ?? none,
     get(amountInRialsProvider),
     wording.categoryName,
     yearMonthOf(get(todayProvider)),

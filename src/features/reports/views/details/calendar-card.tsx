@@ -18,7 +18,7 @@ import { colorOf } from '#core/ui/theme/palette.ts';
 import { amountInRialsProvider, isOfMetric, transactionsOfDays } from '#features/transactions/index.ts';
 import { largestFirst } from '../../logic/month-report.ts';
 import { monthKey, monthReport } from '../../store/month.ts';
-import { toldTransactionsProvider } from '../../store/transactions.ts';
+import { recentlyToldProvider } from '../../store/transactions.ts';
 import { openTransactionsBehind } from '../open-transactions.ts';
 import { metricColors } from '../texts.ts';
 import { useChoiceIn } from './choice-in.ts';
@@ -74,7 +74,7 @@ function DayDetail({ day, month, metric }: CalendarCardProps & { day: number }) 
   const { days } = useAtomValue(monthReport(metric, month));
   const date = { ...month, day };
   const transactions = largestFirst(
-    transactionsOfDays(useAtomValue(toldTransactionsProvider) ?? [], { start: date, end: date }).filter((transaction) =>
+    transactionsOfDays(useAtomValue(recentlyToldProvider) ?? [], { start: date, end: date }).filter((transaction) =>
       isOfMetric(transaction, metric),
     ),
     amountOf,

@@ -17,7 +17,7 @@ import { type Moment, momentsOf, momentTones } from '../../logic/moments.ts';
 import { periodCaption } from '../../logic/period.ts';
 import { wordingProvider } from '../../store/figures.ts';
 import { sharingProvider } from '../../store/sharing.ts';
-import { toldTransactionsProvider } from '../../store/transactions.ts';
+import { recentlyToldProvider } from '../../store/transactions.ts';
 import { budgetText } from '../texts.ts';
 import { askAboutStory } from './ask-about-story.ts';
 import { Section } from './section.tsx';
@@ -45,7 +45,7 @@ function MomentCard({ moment, figures }: { moment: Moment; figures: JudgedFigure
   const t = useTexts();
   const wording = useAtomValue(wordingProvider);
   const sharing = useAtomValue(sharingProvider);
-  const transactions = useAtomValue(toldTransactionsProvider) ?? [];
+  const transactions = useAtomValue(recentlyToldProvider) ?? [];
   const amountOf = useAtomValue(amountInRialsProvider);
   const mayAsk = useAtomValue(isAssistantOfferedProvider);
   const { headline, body } = momentText(moment, figures, wording);
