@@ -14,8 +14,9 @@ export interface Answer {
   readonly present?: object;
 }
 
-export async function startServer() {
-  const { app, server } = await buildApp();
+/** @param dataDir where its file lies; in memory without one */
+export async function startServer(dataDir?: string) {
+  const { app, server } = await buildApp({ dataDir });
   server.limits.codesFromAddress.lift();
 
   async function call(path: string, body?: object, headers: Record<string, string> = {}): Promise<Answer> {
@@ -35,12 +36,13 @@ export async function startServer() {
   }
 
   async function register(mobile: string) {
-    await call('/auth/mobile/check', { mobile });
-    const { data } = await call('/auth/register/mobile/verify', { mobile, code: server.network.lastCode(mobile) });
-    return data;
+    const { exists } = (await call('/auth/mobile/check', { mobile })).data;
+    if (exists) await call('/auth/login/mobile/request', { mobile });
+    const path = `/auth/${exists ? 'login' : 'register'}/mobile/verify`;
+    return (await call(path, { mobile, code: server.network.lastCode(mobile) })).data;
   }
 
-  /** Registers the number and gives a device that is signed in with it. */
+  /** A device that is signed in with the number, which is registered first when it is new. */
   async function device(mobile: string, language = 'en') {
     const { token } = await register(mobile);
     const headers = { authorization: `Bearer ${token}`, lang: language };
