@@ -11,8 +11,7 @@ const oncePeopleUseIt = /^(?:src\/features\/export\/(?:pdf\/|views\/export-previ
 const onlyOnline = /^src\/admin\//;
 /** So many files are fetched at once. */
 const stride = 24;
-/** In bytes: what a build takes at the most, and what stays free for the household's records. */
-const roomForBuild = 6_000_000;
+/** In bytes: what stays free for the household's records. */
 const roomForRecords = 3_000_000;
 let keeping;
 
@@ -87,7 +86,7 @@ async function keepOpened(path, answer) {
   for (const name of await findBuilds()) {
     const modules = await (await findKept(list, name))?.json();
     if (!modules || !filesOf(modules, (source) => onlyOnline.test(source)).has(path)) continue;
-    if (await hasRoom(0)) await (await caches.open(name)).put(path, answer);
+    if (await hasRoom()) await (await caches.open(name)).put(path, answer);
     return;
   }
 }
@@ -122,6 +121,9 @@ async function keepBuild() {
     // The server may have gone back to an earlier build.
     return dropBuilds(builds.slice(builds.indexOf(name) + 1));
   }
+  const fullToday = `full-${new Date().toISOString().slice(0, 10)}`;
+  const full = (await caches.keys()).filter((other) => other.startsWith('full-'));
+  if (full.includes(fullToday)) throw new Error('there was no room for it today');
   const before = await findWhole(others);
   const used = before ? await findUsed(before) : new Set();
   const wanted = filesOf(
@@ -131,23 +133,29 @@ async function keepBuild() {
   const cache = await caches.open(name);
   const kept = new Set((await cache.keys()).map(({ url }) => new URL(url).pathname));
   const missing = [list, ...wanted, ...alongside].filter((path) => !kept.has(path));
-  const share = missing.length / wanted.size;
-  // The new build is worth more than the one before, and records are worth more than both.
-  if (!(await hasRoom(share))) await dropBuilds(others);
   try {
-    if (!(await hasRoom(share))) throw new Error('there is no room for it');
-    while (missing.length > 0) await Promise.all(missing.splice(0, stride).map((path) => keepFile(cache, path)));
+    while (missing.length > 0) {
+      if (!(await hasRoom())) throw new DOMException('The rest is for records.', 'QuotaExceededError');
+      await Promise.all(missing.splice(0, stride).map((path) => keepFile(cache, path)));
+    }
     await cache.add(new Request(entrance, { cache: 'no-store' }));
   } catch (error) {
-    if (!(await hasRoom(0))) await dropBuilds([name]);
+    if (error.name !== 'QuotaExceededError') throw error;
+    // The new build is worth more than the one before, and records are worth more than both.
+    if (others.length > 0) {
+      await dropBuilds(others);
+      return keepBuild();
+    }
+    await dropBuilds([name, ...full]);
+    await caches.open(fullToday);
     throw error;
   }
-  await dropBuilds(others.filter((other) => other !== before));
+  await dropBuilds([...full, ...others.filter((other) => other !== before)]);
 }
 
-async function hasRoom(shareOfBuild) {
+async function hasRoom() {
   const { quota, usage } = await navigator.storage.estimate();
-  return quota - usage > shareOfBuild * roomForBuild + roomForRecords;
+  return quota - usage > roomForRecords;
 }
 
 /** A file whose name changes with its content may be here already, from the build before. */

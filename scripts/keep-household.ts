@@ -6,7 +6,7 @@ import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
-import { clientTo } from '#core/network/testing.ts';
+import { clientOf } from '#core/storage/server-model.ts';
 import { runSync } from '#core/storage/sync-run.ts';
 import { memoryDatabase, memoryPort, memoryStore } from '#core/storage/testing.ts';
 import { startServer } from '#server/testing.ts';
@@ -19,13 +19,13 @@ const folder = mkdtempSync(join(tmpdir(), 'varnu-household-'));
 const world = await startServer(folder);
 const { send } = await world.device('09120001111');
 const ask = memoryStore(memoryPort(memoryDatabase(join(folder, 'phone.sqlite'))));
-const sync = () => runSync({ ask, client: clientTo(send), onGivenUp: () => {} });
+const client = clientOf({ answer: async (path, body) => (await send(path, body)).data });
 
 const expense = (id: string, mablagh: string, description: string) =>
   Transaction.read({ id, mablagh, description, hesabBankiId: 'card', tarikh: '2026-12-01T08:00:00.000Z' });
 await ask('create', 'hesab-banki', [HesabBanki.read({ id: 'card', name: 'کارت', mojodiAvaliye: '900000' })]);
 await ask('create', 'transaction', [expense('bread', '20000', 'نان'), expense('milk', '50000', 'شیر')]);
-await sync();
+await runSync({ ask, client, onGivenUp: () => {} });
 // Without a network: a new one, an edit and a deletion.
 await ask('create', 'transaction', [expense('cheese', '80000', 'پنیر')]);
 await ask('save', 'transaction', [expense('bread', '25000', 'نان')]);

@@ -5,9 +5,9 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { expect, test } from 'vitest';
-import { clientTo } from '#core/network/testing.ts';
 import { startServer } from '#server/testing.ts';
 import { readDocs } from './device-model.ts';
+import { clientOf } from './server-model.ts';
 import { runSync } from './sync-run.ts';
 import { memoryDatabase, memoryPort, memoryStore } from './testing.ts';
 
@@ -27,7 +27,7 @@ test.each(readdirSync(households))(
     }
     const world = await startServer(folder);
     const { send } = await world.device('09120001111');
-    const client = clientTo(send);
+    const client = clientOf({ answer: async (path, body) => (await send(path, body)).data });
     const transactions = async (ask: ReturnType<typeof memoryStore>) =>
       (await readDocs(ask, 'transaction')).map(({ description, mablagh }) => `${description} ${mablagh}`).sort();
 
