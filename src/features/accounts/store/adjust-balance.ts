@@ -10,26 +10,20 @@ export interface Adjustment {
   readonly rials: number;
   /** When the balance was that; without it the last correction is taken back. */
   readonly asOf?: Date;
-  /** Asked before anything is sent: whoever has cancelled meanwhile wants nothing changed. */
-  readonly isWanted?: () => boolean;
+  /** Ends with whoever cancels: then nothing is changed any more. */
+  readonly signal?: AbortSignal;
 }
 
 const noNetwork = { ok: false, error: { kind: 'network' } } as const;
 
-export async function adjustBalance({
-  opId,
-  accountId,
-  rials,
-  asOf,
-  isWanted = () => true,
-}: Adjustment): Promise<ApiResult<true>> {
+export async function adjustBalance({ opId, accountId, rials, asOf, signal }: Adjustment): Promise<ApiResult<true>> {
   if (!isOnline()) return noNetwork;
   // What waits on the phone goes first: taken in later, it would move the corrected balance once more.
   const { pushError } = await syncFresh();
   if (pushError) return { ok: false, error: pushError };
-  if (!isWanted()) return noNetwork;
+  if (signal?.aborted) return noNetwork;
   const body = { targetBalance: rials, tarikh: asOf };
-  const result = await post(accepted, apiPath`/hesab-banki/adjust-balance/${accountId}`, body, { opId });
+  const result = await post(accepted, apiPath`/hesab-banki/adjust-balance/${accountId}`, body, { opId, signal });
   if (result.ok) requestSync({ now: true });
   return result;
 }
