@@ -67,10 +67,15 @@ export const answerInvitation = ({ id, dongId }: DongMember, answer: 'accept' | 
   );
 
 /** Completes with whether the number has an account here; anybody else gets a text message. */
-export const inviteMember = (dongId: string, displayName: string, mobile: string, opId: string) =>
+export const inviteMember = (dongId: string, displayName: string, mobile: string, attempt: Attempt) =>
   change(
     dongId,
-    post((answer) => docOf(answer).userExists === true, '/dong-member/invite', { dongId, displayName, mobile }, opId),
+    post(
+      (answer) => docOf(answer).userExists === true,
+      '/dong-member/invite',
+      { dongId, displayName, mobile },
+      attempt,
+    ),
   );
 
 export const makeAdmin = ({ id, dongId }: DongMember) =>
@@ -81,8 +86,8 @@ export const reactivateMember = ({ id, dongId }: DongMember) =>
 
 export const deactivateMember = ({ id, dongId }: DongMember) => change(dongId, membersApi.delete(id));
 
-export const renameMember = ({ id, dongId }: DongMember, displayName: string, opId: string) =>
-  change(dongId, post(accepted, apiPath`/dong-member/display-name/${id}`, { displayName }, opId));
+export const renameMember = ({ id, dongId }: DongMember, displayName: string, attempt: Attempt) =>
+  change(dongId, post(accepted, apiPath`/dong-member/display-name/${id}`, { displayName }, attempt));
 
 const apis = { dong: groupsApi, 'dong-member': membersApi, 'dong-transaction': expensesApi };
 

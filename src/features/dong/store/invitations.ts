@@ -1,7 +1,7 @@
 // Groups to which a link invites, as whoever holds the link sees them.
 import { docOf, textOf, wholeOrZero } from '#core/model/json.ts';
 import { listOf } from '#core/model/lenient-fields.ts';
-import { type ApiError, type ApiResult, accepted, apiPath, ask, post } from '#core/network/index.ts';
+import { type ApiError, type ApiResult, type Attempt, accepted, apiPath, ask, post } from '#core/network/index.ts';
 import { renewGroups } from './groups.ts';
 
 export interface GroupInvitation {
@@ -34,9 +34,11 @@ export async function findGroupInvitation(code: string): Promise<ApiResult<Group
 }
 
 /** @param displayName how the others see the person; empty for the name of the profile or of the invitation */
-export async function joinGroup(code: string, displayName: string, opId: string): Promise<ApiResult<true>> {
+export async function joinGroup(code: string, displayName: string, attempt: Attempt): Promise<ApiResult<true>> {
   const body = displayName.trim() ? { displayName: displayName.trim() } : {};
-  const answer = await post(accepted, apiPath`/dong/join/${code}`, body, { opId });
-  if (answer.ok) await renewGroups();
+  const answer = await post(accepted, apiPath`/dong/join/${code}`, body, attempt);
+  // Also after a failure: the person may be in it all the same.
+  const renewed = renewGroups();
+  if (answer.ok) await renewed;
   return answer;
 }

@@ -4,13 +4,12 @@ import { isValidIranianMobile, normalizeIranianPhone } from '#core/auth/index.ts
 import { isActiveMember } from '#core/model/dong/members.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { useAttempt } from '#core/ui/messages/use-attempt.ts';
-import { useSaving } from '#core/ui/messages/use-saving.ts';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import {
   ContactPickerField,
   contactName,
@@ -36,12 +35,10 @@ const emptyForm: MemberForm = { name: '', mobile: '', contactId: null, isFromCon
 
 export function AddMemberSheet({ groupId }: { groupId: string }) {
   const t = useTexts();
-  const close = useCloseSheet();
   const contacts = useAtomValue(contactsByIdProvider);
   const members = useAtomValue(membersOf(groupId)) ?? [];
   const [form, setForm] = useFormState(emptyForm);
   const opId = useAttempt(form);
-  const { busy, save } = useSaving();
   const name = form.name.trim();
   const isNumber = isValidIranianMobile(form.mobile);
   const mobile = normalizeIranianPhone(form.mobile);
@@ -81,88 +78,78 @@ export function AddMemberSheet({ groupId }: { groupId: string }) {
     }
   };
 
-  const invite = () =>
-    save(async () => {
-      const hasAccount = await inviteMember(groupId, name, mobile, opId);
-      showToast({
-        kind: 'success',
-        icon: 'person_add',
-        title: hasAccount
-          ? t(
-              'دعوت ارسال شد؛ کاربر مطلع شد.',
-              'Invitation sent; the user was notified.',
-              'أُرسلت الدعوة؛ تم إشعار المستخدم.',
-            )
-          : t(
-              'پیامک دعوت به این شماره ارسال شد.',
-              'An invitation SMS was sent to this number.',
-              'أُرسلت رسالة دعوة إلى هذا الرقم.',
-            ),
-      });
-    }, close);
+  const sayInvited = (hasAccount: boolean) =>
+    showToast({
+      kind: 'success',
+      icon: 'person_add',
+      title: hasAccount
+        ? t(
+            'دعوت ارسال شد؛ کاربر مطلع شد.',
+            'Invitation sent; the user was notified.',
+            'أُرسلت الدعوة؛ تم إشعار المستخدم.',
+          )
+        : t(
+            'پیامک دعوت به این شماره ارسال شد.',
+            'An invitation SMS was sent to this number.',
+            'أُرسلت رسالة دعوة إلى هذا الرقم.',
+          ),
+    });
   return (
-    <AppSheetFrame
-      footer={
-        <SaveCancelBar
-          missing={[
-            !name && memberNameText(t),
-            !isNumber && mobileNumberText(t),
-            isInGroup && t('شماره‌ای دیگر', 'Another number', 'رقم آخر'),
-          ]}
-          onCancel={() => close()}
-          onSave={() => void invite()}
-          saving={busy}
-        />
-      }
+    <FormSheet
+      missing={[
+        !name && memberNameText(t),
+        !isNumber && mobileNumberText(t),
+        isInGroup && t('شماره‌ای دیگر', 'Another number', 'رقم آخر'),
+      ]}
+      onSaved={sayInvited}
+      save={(signal) => inviteMember(groupId, name, mobile, { opId, signal })}
       title={t('افزودن عضو', 'Add member', 'إضافة عضو')}
     >
-      <div className="flex flex-col gap-14">
-        <MemberPreview
-          isFromContacts={form.isFromContacts}
-          mobile={form.mobile.trim()}
-          name={name}
-          onClear={name || form.mobile.trim() ? () => setForm(emptyForm) : undefined}
+      <MemberPreview
+        isFromContacts={form.isFromContacts}
+        mobile={form.mobile.trim()}
+        name={name}
+        onClear={name || form.mobile.trim() ? () => setForm(emptyForm) : undefined}
+      />
+      {hasPhoneContacts ? (
+        <AppButton
+          fullWidth
+          icon="person"
+          label={t('انتخاب از مخاطبین', 'Pick from contacts', 'اختيار من جهات الاتصال')}
+          onPress={() => void askPhone()}
+          variant="light"
         />
-        {hasPhoneContacts ? (
-          <AppButton
-            fullWidth
-            icon="person"
-            label={t('انتخاب از مخاطبین', 'Pick from contacts', 'اختيار من جهات الاتصال')}
-            onPress={() => void askPhone()}
-            variant="light"
-          />
-        ) : (
-          <ContactPickerField
-            label={t('انتخاب از مخاطبین', 'Pick from contacts', 'اختيار من جهات الاتصال')}
-            onChanged={takeContact}
-            value={form.contactId}
-          />
-        )}
-        <p className="text-center text-caption text-text-muted">
-          {t('یا دستی وارد کنید', 'Or enter manually', 'أو أدخل يدويًا')}
+      ) : (
+        <ContactPickerField
+          label={t('انتخاب از مخاطبین', 'Pick from contacts', 'اختيار من جهات الاتصال')}
+          onChanged={takeContact}
+          value={form.contactId}
+        />
+      )}
+      <p className="text-center text-caption text-text-muted">
+        {t('یا دستی وارد کنید', 'Or enter manually', 'أو أدخل يدويًا')}
+      </p>
+      <AppTextField
+        label={memberNameText(t)}
+        onChanged={(next) => type({ name: next })}
+        prefixIcon="person"
+        required
+        value={form.name}
+      />
+      <MobileField onChanged={(next) => type({ mobile: next })} value={form.mobile} />
+      {isInGroup && (
+        <p
+          className="flex items-center gap-8 rounded-12 bg-warning-soft px-12 py-10 text-body text-warning"
+          role="status"
+        >
+          <Icon className="shrink-0" name="info_outline" size={18} />
+          {t(
+            'این شماره از قبل در گروه است',
+            'This number is already in the group',
+            'هذا الرقم موجود في المجموعة بالفعل',
+          )}
         </p>
-        <AppTextField
-          label={memberNameText(t)}
-          onChanged={(next) => type({ name: next })}
-          prefixIcon="person"
-          required
-          value={form.name}
-        />
-        <MobileField onChanged={(next) => type({ mobile: next })} value={form.mobile} />
-        {isInGroup && (
-          <p
-            className="flex items-center gap-8 rounded-12 bg-warning-soft px-12 py-10 text-body text-warning"
-            role="status"
-          >
-            <Icon className="shrink-0" name="info_outline" size={18} />
-            {t(
-              'این شماره از قبل در گروه است',
-              'This number is already in the group',
-              'هذا الرقم موجود في المجموعة بالفعل',
-            )}
-          </p>
-        )}
-      </div>
-    </AppSheetFrame>
+      )}
+    </FormSheet>
   );
 }
