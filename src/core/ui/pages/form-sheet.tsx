@@ -54,7 +54,9 @@ export function FormSheet<R>({ title, missing, saveLabel, hints, children, tour,
       busy={busy}
       footer={
         <>
-          {hints && <div className="flex flex-col gap-8 pb-8">{hints}</div>}
+          <div className="flex flex-col gap-8 pb-8 empty:hidden" inert={busy}>
+            {hints}
+          </div>
           <TourTarget stepKey={tour && `${tour}.save`}>
             <SaveCancelBar missing={missing} onCancel={cancel} onSave={save} saveLabel={saveLabel} saving={busy} />
           </TourTarget>
