@@ -6,83 +6,66 @@ import { newId } from '#core/model/ids.ts';
 import { Contract } from '#core/model/records/contract.ts';
 import { useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
-import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
-import { showSaveFailure } from '#core/ui/messages/toast.tsx';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { type ContactForm, contactOfForm, formOfContact } from '../logic/contacts.ts';
 
 const contacts = collections.contract;
 
 export function ContactFormSheet({ contact }: { contact: Contract | undefined }) {
   const t = useTexts();
-  const close = useCloseSheet();
   const [id] = useState(() => contact?.id ?? newId());
   const [form, setForm] = useFormState(() => formOfContact(contact));
-  const [saving, setSaving] = useState(false);
   const change = (part: Partial<ContactForm>) => setForm((held) => ({ ...held, ...part }));
   const name = t('نام', 'First name', 'الاسم الأول');
 
   const save = async () => {
-    setSaving(true);
-    try {
-      const edited = contactOfForm(form, contact ?? Contract.read({ id }));
-      // Another device may have changed the rest.
-      const saved = contact ? lateEdit(Contract, edited, contact, await contacts.find(id)) : edited;
-      await (contact ? contacts.save(saved) : contacts.create(saved));
-      close(saved);
-    } catch (error) {
-      setSaving(false);
-      showSaveFailure(error);
-    }
+    const edited = contactOfForm(form, contact ?? Contract.read({ id }));
+    // Another device may have changed the rest.
+    const saved = contact ? lateEdit(Contract, edited, contact, await contacts.find(id)) : edited;
+    await (contact ? contacts.save(saved) : contacts.create(saved));
+    return saved;
   };
   return (
-    <AppSheetFrame
-      footer={
-        <SaveCancelBar
-          missing={[form.firstName.trim() === '' && name]}
-          onCancel={() => close()}
-          onSave={() => void save()}
-          saving={saving}
-        />
-      }
+    <FormSheet
+      missing={[form.firstName.trim() === '' && name]}
+      save={save}
       title={
         contact
           ? t('ویرایش مخاطب', 'Edit contact', 'تعديل جهة الاتصال')
           : t('مخاطب جدید', 'New contact', 'جهة اتصال جديدة')
       }
     >
-      <div className="flex flex-col gap-14">
-        <AppTextField
-          label={name}
-          onChanged={(firstName) => change({ firstName })}
-          prefixIcon="person"
-          required
-          value={form.firstName}
-        />
-        <AppTextField
-          label={t('نام خانوادگی', 'Last name', 'اسم العائلة')}
-          onChanged={(lastName) => change({ lastName })}
-          prefixIcon="badge"
-          value={form.lastName}
-        />
-        <AppTextField
-          keyboardType="phone"
-          label={t('شماره تماس', 'Phone number', 'رقم الهاتف')}
-          onChanged={(phone) => change({ phone })}
-          prefixIcon="phone_android"
-          textDirection="ltr"
-          value={form.phone}
-        />
-        <AppTextField
-          keyboardType="email"
-          label={t('ایمیل', 'Email', 'البريد الإلكتروني')}
-          onChanged={(email) => change({ email })}
-          prefixIcon="email"
-          textDirection="ltr"
-          value={form.email}
-        />
-      </div>
-    </AppSheetFrame>
+      <AppTextField
+        label={name}
+        onChanged={(firstName) => change({ firstName })}
+        prefixIcon="person"
+        required
+        value={form.firstName}
+      />
+      <AppTextField
+        label={t('نام خانوادگی', 'Last name', 'اسم العائلة')}
+        onChanged={(lastName) => change({ lastName })}
+        prefixIcon="badge"
+        value={form.lastName}
+      />
+      <AppTextField
+        keyboardType="phone"
+        label={t('شماره تماس', 'Phone number', 'رقم الهاتف')}
+        onChanged={(phone) => change({ phone })}
+        prefixIcon="phone_android"
+        textDirection="ltr"
+        value={form.phone}
+      />
+      <AppTextField
+        keyboardType="email"
+        label={t('ایمیل', 'Email', 'البريد الإلكتروني')}
+        onChanged={(email) => change({ email })}
+        prefixIcon="email"
+        textDirection="ltr"
+        value={form.email}
+      />
+    </FormSheet>
   );
 }
