@@ -8,14 +8,14 @@ import { TransactionCategory } from '#core/model/records/transaction-category.ts
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { ColorField } from '#core/ui/fields/color-field.tsx';
 import { IconField } from '#core/ui/fields/icon-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
-import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
-import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { colorFromHex } from '#core/ui/theme/color.ts';
 import { colorOfMeaning } from '#core/ui/theme/meanings.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
@@ -40,7 +40,6 @@ export interface CategoryFormOptions extends NewCategoryStart {
 
 export function CategoryFormSheet({ category: edited, ...start }: CategoryFormOptions) {
   const t = useTexts();
-  const close = useCloseSheet();
   const categories = useAtomValue(categoriesProvider);
   const present = useAtomValue(categoriesByIdProvider).get(edited?.id ?? '');
   const [before] = useState(present);
@@ -48,7 +47,6 @@ export function CategoryFormSheet({ category: edited, ...start }: CategoryFormOp
   const editing: CategoryEditing = { category: edited ?? blank, isNew: !edited, categories };
   const [chosen, setForm] = useFormState(() => startCategoryForm(editing, start));
   const [isNeedChosen, setNeedChosen] = useState(false);
-  const [saving, setSaving] = useState(false);
   const change = (part: Partial<CategoryForm>) => setForm((held) => ({ ...held, ...part }));
 
   // Reports tell needs from wants among what was spent.
@@ -57,30 +55,17 @@ export function CategoryFormSheet({ category: edited, ...start }: CategoryFormOp
   const form = guess === undefined ? chosen : { ...chosen, need: guess ? ('need' as const) : ('want' as const) };
 
   const save = async () => {
-    setSaving(true);
     const [saved, ...followers] = categoriesOfForm(form, editing, new Date(now()));
     const { create, save } = collections['transaction-category'];
-    try {
-      await (edited ? save(lateEdit(TransactionCategory, saved!, before, present), ...followers) : create(saved!));
-    } catch (error) {
-      setSaving(false);
-      showSaveFailure(error);
-      return;
-    }
-    close(saved);
-    showToast({ kind: 'success', title: t('ذخیره شد', 'Saved', 'تم الحفظ') });
+    await (edited ? save(lateEdit(TransactionCategory, saved!, before, present), ...followers) : create(saved!));
+    return saved;
   };
 
   return (
-    <AppSheetFrame
-      footer={
-        <SaveCancelBar
-          onCancel={() => close()}
-          onSave={() => void save()}
-          missing={[form.name.trim() === '' && t('نام', 'Name', 'الاسم')]}
-          saving={saving}
-        />
-      }
+    <FormSheet
+      missing={[form.name.trim() === '' && t('نام', 'Name', 'الاسم')]}
+      onSaved={() => showToast({ kind: 'success', title: t('ذخیره شد', 'Saved', 'تم الحفظ') })}
+      save={save}
       title={
         edited
           ? t('ویرایش دسته', 'Edit category', 'تعديل الفئة')
@@ -89,48 +74,46 @@ export function CategoryFormSheet({ category: edited, ...start }: CategoryFormOp
             : t('دسته‌ی جدید', 'New category', 'فئة جديدة')
       }
     >
-      <div className="flex flex-col gap-14">
-        <AppTextField
-          autofocus={editing.isNew}
-          label={t('نام', 'Name', 'الاسم')}
-          onChanged={(name) => change({ name })}
-          value={form.name}
+      <AppTextField
+        autofocus={editing.isNew}
+        label={t('نام', 'Name', 'الاسم')}
+        onChanged={(name) => change({ name })}
+        value={form.name}
+      />
+      {!form.parentId && <TypeChoice editing={editing} onChanged={(type) => change({ type })} value={form.type} />}
+      {subcategoriesOf(editing).length === 0 && (
+        <SelectField
+          label={t('دسته‌ی والد', 'Parent category', 'الفئة الرئيسية')}
+          onChanged={(parentId) => change({ parentId })}
+          options={[
+            {
+              value: null,
+              label: t('بدون والد (دسته‌ی اصلی)', 'No parent (top-level category)', 'بدون فئة رئيسية (فئة أساسية)'),
+            },
+            ...possibleParents(form, editing).map(({ id, name }) => ({ value: id, label: name })),
+          ]}
+          value={form.parentId}
         />
-        {!form.parentId && <TypeChoice editing={editing} onChanged={(type) => change({ type })} value={form.type} />}
-        {subcategoriesOf(editing).length === 0 && (
-          <SelectField
-            label={t('دسته‌ی والد', 'Parent category', 'الفئة الرئيسية')}
-            onChanged={(parentId) => change({ parentId })}
-            options={[
-              {
-                value: null,
-                label: t('بدون والد (دسته‌ی اصلی)', 'No parent (top-level category)', 'بدون فئة رئيسية (فئة أساسية)'),
-              },
-              ...possibleParents(form, editing).map(({ id, name }) => ({ value: id, label: name })),
-            ]}
-            value={form.parentId}
-          />
-        )}
-        {hasNeed && (
-          <NeedQuestion
-            canStayOpen={!editing.category.isNeedSetAt}
-            isGuess={guess !== undefined}
-            onChanged={(need) => {
-              setNeedChosen(true);
-              change({ need });
-            }}
-            value={form.need}
-          />
-        )}
-        <IconField
-          color={colorFromHex(form.color)}
-          iconKey={form.icon}
-          label={t('آیکن', 'Icon', 'الأيقونة')}
-          onChanged={(icon) => change({ icon })}
+      )}
+      {hasNeed && (
+        <NeedQuestion
+          canStayOpen={!editing.category.isNeedSetAt}
+          isGuess={guess !== undefined}
+          onChanged={(need) => {
+            setNeedChosen(true);
+            change({ need });
+          }}
+          value={form.need}
         />
-        <ColorField label={t('رنگ', 'Color', 'اللون')} onChanged={(color) => change({ color })} value={form.color} />
-      </div>
-    </AppSheetFrame>
+      )}
+      <IconField
+        color={colorFromHex(form.color)}
+        iconKey={form.icon}
+        label={t('آیکن', 'Icon', 'الأيقونة')}
+        onChanged={(icon) => change({ icon })}
+      />
+      <ColorField label={t('رنگ', 'Color', 'اللون')} onChanged={(color) => change({ color })} value={form.color} />
+    </FormSheet>
   );
 }
 
