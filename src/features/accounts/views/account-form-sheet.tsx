@@ -18,15 +18,14 @@ import {
 import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
-import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
-import { showSaveFailure } from '#core/ui/messages/toast.tsx';
-import { setTourFieldFilled, TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
+import { setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { parseHexColor } from '../logic/account-color.ts';
 import {
   type AccountEditing,
@@ -61,7 +60,6 @@ export interface AccountFormOptions {
 
 export function AccountFormSheet({ account, nameHelp }: AccountFormOptions) {
   const t = useTexts();
-  const close = useCloseSheet();
   const displayCurrencyId = useAtomValue(displayCurrencyProvider);
   const rates = useAtomValue(currencyRatesProvider);
   const present = useAtomValue(bankAccountsByIdProvider).get(account?.id ?? '');
@@ -74,21 +72,12 @@ export function AccountFormSheet({ account, nameHelp }: AccountFormOptions) {
   const [before] = useState(present);
   const [form, setForm] = useFormState(() => startAccountForm(editing));
   const [bluNoteClosed, setBluNoteClosed] = useState(false);
-  const [saving, setSaving] = useState(false);
   const change = (part: Partial<AccountForm>) => setForm((held) => ({ ...held, ...part }));
 
   const save = async () => {
-    setSaving(true);
     const saved = lateEdit(HesabBanki, accountOfForm(form, editing, rates), before, present);
-    try {
-      await (account ? collections['hesab-banki'].save(saved) : collections['hesab-banki'].create(saved));
-    } catch (error) {
-      setSaving(false);
-      showSaveFailure(error);
-      return;
-    }
-    tellTour('hesab.form.saved');
-    close(saved);
+    await (account ? collections['hesab-banki'].save(saved) : collections['hesab-banki'].create(saved));
+    return saved;
   };
 
   const bank = bankOfForm(form, editing);
@@ -97,94 +86,85 @@ export function AccountFormSheet({ account, nameHelp }: AccountFormOptions) {
     ? t('موجودی اولیه', 'Initial balance', 'الرصيد الأولي')
     : t('موجودیِ امروز', 'Today’s balance', 'الرصيد اليوم');
   return (
-    <AppSheetFrame
-      footer={
-        <TourTarget stepKey="hesab.form.save">
-          <SaveCancelBar
-            onCancel={() => close()}
-            onSave={() => void save()}
-            missing={[
-              !canSaveAccountForm(form) &&
-                (form.name.trim() === ''
-                  ? t('نام حساب', 'Account name', 'اسم الحساب')
-                  : t('شماره کارتِ درست', 'A valid card number', 'رقم بطاقة صحيح')),
-            ]}
-            saving={saving}
-          />
-        </TourTarget>
-      }
+    <FormSheet
+      missing={[
+        !canSaveAccountForm(form) &&
+          (form.name.trim() === ''
+            ? t('نام حساب', 'Account name', 'اسم الحساب')
+            : t('شماره کارتِ درست', 'A valid card number', 'رقم بطاقة صحيح')),
+      ]}
+      save={save}
       title={account ? t('ویرایش حساب', 'Edit account', 'تعديل الحساب') : t('حساب جدید', 'New account', 'حساب جديد')}
+      tour="hesab.form"
     >
-      <div className="flex flex-col gap-14">
-        <BankCardPreview
-          accountName={form.name}
-          bank={bank}
-          cardText={form.cardText}
-          color={parseHexColor(form.color) ?? bankBrandColor(bank)}
-        />
-        <TourTarget stepKey="hesab.form.name">
-          <AppTextField
-            helperText={nameHelp}
-            label={t('نام حساب', 'Account name', 'اسم الحساب')}
-            onChanged={(name) => {
-              change({ name });
-              setTourFieldFilled('hesab.form.name', name !== '');
-            }}
-            prefixIcon="account_balance_wallet"
-            value={form.name}
-          />
-        </TourTarget>
-        <TourTarget stepKey="hesab.form.card">
-          <CardNumberField bank={bank} onChanged={(cardText) => change({ cardText })} value={form.cardText} />
-        </TourTarget>
-        {bank === 'saman' && !bluNoteClosed && <BluNote onClose={() => setBluNoteClosed(true)} />}
-        <TourTarget stepKey="hesab.form.balance">
-          <BalanceField
-            editing={editing}
-            form={form}
-            label={balanceLabel}
-            onChanged={(balanceText) => change({ balanceText })}
-          />
-        </TourTarget>
-        <DateField
-          label={t('تاریخِ این موجودی', 'Balance as of', 'تاريخ هذا الرصيد')}
-          onChanged={(day) => change({ balanceDate: openingOf(day, now()) })}
-          value={balanceDateOf(form, editing)}
-        />
-        <div className="flex flex-col gap-6">
-          <SelectField
-            hint={t('این حساب چه نوعیه؟', 'What kind of account is this?', 'ما نوع هذا الحساب؟')}
-            label={t('نوعِ حساب', 'Account type', 'نوع الحساب')}
-            onChanged={(type) => change({ type })}
-            options={accountTypes.map(({ type, icon, text }) => ({ value: type as string, icon, label: text(t) }))}
-            value={form.type ?? guessedType}
-          />
-          {!form.type && guessedType && <SuggestedMark />}
-        </div>
-        <CurrencyField
-          onChanged={(currency) => {
-            const { currencyId, amountText } = inCurrency(form.balanceText, currency);
-            change({ currencyId, balanceText: amountText });
+      <BankCardPreview
+        accountName={form.name}
+        bank={bank}
+        cardText={form.cardText}
+        color={parseHexColor(form.color) ?? bankBrandColor(bank)}
+      />
+      <TourTarget stepKey="hesab.form.name">
+        <AppTextField
+          helperText={nameHelp}
+          label={t('نام حساب', 'Account name', 'اسم الحساب')}
+          onChanged={(name) => {
+            change({ name });
+            setTourFieldFilled('hesab.form.name', name !== '');
           }}
-          value={form.currencyId ?? editing.displayCurrencyId}
+          prefixIcon="account_balance_wallet"
+          value={form.name}
         />
-        <TourTarget stepKey="hesab.form.otp">
-          <SwitchRow
-            onChanged={(parseOtpSms) => change({ parseOtpSms })}
-            subtitle={t(
-              'برای بانک‌هایی مثل بلو که فقط پیامک رمز دوم می‌فرستند',
-              'For banks like Blu that only send the second-password SMS',
-              'للبنوك مثل «بلو» التي ترسل رسالة كلمة المرور الثانية فقط',
-            )}
-            title={t('ثبت از پیامک رمز دوم', 'Record from OTP SMS', 'التسجيل من رسالة كلمة المرور الثانية')}
-            value={form.parseOtpSms}
-          />
-        </TourTarget>
-        <TourTarget stepKey="hesab.form.color">
-          <ColorSwatches bankColor={bankBrandColor(bank)} onChanged={(color) => change({ color })} value={form.color} />
-        </TourTarget>
+      </TourTarget>
+      <TourTarget stepKey="hesab.form.card">
+        <CardNumberField bank={bank} onChanged={(cardText) => change({ cardText })} value={form.cardText} />
+      </TourTarget>
+      {bank === 'saman' && !bluNoteClosed && <BluNote onClose={() => setBluNoteClosed(true)} />}
+      <TourTarget stepKey="hesab.form.balance">
+        <BalanceField
+          editing={editing}
+          form={form}
+          label={balanceLabel}
+          onChanged={(balanceText) => change({ balanceText })}
+        />
+      </TourTarget>
+      <DateField
+        label={t('تاریخِ این موجودی', 'Balance as of', 'تاريخ هذا الرصيد')}
+        onChanged={(day) => change({ balanceDate: openingOf(day, now()) })}
+        value={balanceDateOf(form, editing)}
+      />
+      <div className="flex flex-col gap-6">
+        <SelectField
+          hint={t('این حساب چه نوعیه؟', 'What kind of account is this?', 'ما نوع هذا الحساب؟')}
+          label={t('نوعِ حساب', 'Account type', 'نوع الحساب')}
+          onChanged={(type) => change({ type })}
+          options={accountTypes.map(({ type, icon, text }) => ({ value: type as string, icon, label: text(t) }))}
+          value={form.type ?? guessedType}
+        />
+        {!form.type && guessedType && <SuggestedMark />}
       </div>
-    </AppSheetFrame>
+      <CurrencyField
+        onChanged={(currency) => {
+          const { currencyId, amountText } = inCurrency(form.balanceText, currency);
+          change({ currencyId, balanceText: amountText });
+        }}
+        value={form.currencyId ?? editing.displayCurrencyId}
+      />
+      <TourTarget stepKey="hesab.form.otp">
+        <SwitchRow
+          onChanged={(parseOtpSms) => change({ parseOtpSms })}
+          subtitle={t(
+            'برای بانک‌هایی مثل بلو که فقط پیامک رمز دوم می‌فرستند',
+            'For banks like Blu that only send the second-password SMS',
+            'للبنوك مثل «بلو» التي ترسل رسالة كلمة المرور الثانية فقط',
+          )}
+          title={t('ثبت از پیامک رمز دوم', 'Record from OTP SMS', 'التسجيل من رسالة كلمة المرور الثانية')}
+          value={form.parseOtpSms}
+        />
+      </TourTarget>
+      <TourTarget stepKey="hesab.form.color">
+        <ColorSwatches bankColor={bankBrandColor(bank)} onChanged={(color) => change({ color })} value={form.color} />
+      </TourTarget>
+    </FormSheet>
   );
 }
 
