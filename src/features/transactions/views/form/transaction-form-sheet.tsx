@@ -12,13 +12,13 @@ import { MoneyField } from '#core/money/money-field.tsx';
 import { Slot } from '#core/navigation/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import type { AmountTone } from '#core/ui/fields/amount-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
-import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
-import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
 import { burstConfetti } from '#core/ui/motion/confetti.ts';
-import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
+import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { AccountPickerField, bankAccountsProvider } from '#features/accounts/index.ts';
 import { categoriesProvider } from '#features/categories/index.ts';
 import { SplitSection, splitGroupText, splitSaved } from '#features/dong/index.ts';
@@ -80,7 +80,6 @@ const amountTones: Readonly<Record<string, AmountTone>> = {
 
 export function TransactionFormSheet({ transaction, type, prefill, onSaved }: TransactionFormOptions) {
   const t = useTexts();
-  const close = useCloseSheet();
   const categories = useAtomValue(categoriesProvider);
   const accounts = useAtomValue(bankAccountsProvider);
   const usualCurrencyId = useAtomValue(usualCurrencyProvider);
@@ -99,7 +98,6 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
   const [photos, setPhotos] = useFormState<readonly HeldPhoto[]>([]);
   const photoCount = usePhotoCount(base.id, base.rasidCount);
   const [chosenGroupId, setGroupId] = useFormState<string | null | undefined>(undefined);
-  const [saving, setSaving] = useState(false);
   const oddities = useSanityReport();
   const isNew = !transaction;
   const form = isNew ? withOnlyAccount(entered, accounts) : entered;
@@ -133,23 +131,15 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
   };
 
   const save = async () => {
-    // A record is stored within a frame: a spinner before that only keeps its row waiting.
-    const slow = setTimeout(() => setSaving(true), 100);
     const record = lateEdit(Transaction, recordOfForm(form, base, usualCurrencyId, categories), before, present);
-    try {
-      await (isNew ? createTransaction(record, photos) : saveTransaction(record));
-    } catch (error) {
-      clearTimeout(slow);
-      setSaving(false);
-      showSaveFailure(error);
-      return;
-    }
-    clearTimeout(slow);
+    await (isNew ? createTransaction(record, photos) : saveTransaction(record));
     onSaved?.(record);
+    return record;
+  };
+  const follow = (record: Transaction) => {
     reportChoice(record.categoryId, form.proposedCategoryId);
     oddities.reportIgnored();
     learn(form.proposedCategoryId, record);
-    tellTour('transaction.form.saved');
     // This asks the server, and says itself what came of it.
     if (groupId) void splitSaved(record, groupId);
     else if (isNew) void tellGoalImpact(record);
@@ -161,13 +151,12 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
         title: t('اولین تراکنشت را ثبت کردی!', 'You recorded your first transaction!', 'سجّلت أول معاملة لك!'),
       });
     }
-    close(record);
   };
 
   return (
-    <AppSheetFrame
-      footer={
-        <div className="flex flex-col gap-8">
+    <FormSheet
+      hints={
+        <>
           <SanityHintList
             currencyId={currencyId}
             form={form}
@@ -184,107 +173,101 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
               ownId={base.id}
             />
           )}
-          <TourTarget stepKey="transaction.form.save">
-            <SaveCancelBar
-              onCancel={() => close()}
-              onSave={() => void save()}
-              missing={[
-                ...missingParts(form, categories, accounts).map((part) => partNames[part](t)),
-                groupId === null && splitGroupText(t),
-              ]}
-              saveLabel={
-                groupId === undefined ? undefined : t('ذخیره‌ی هزینه‌ی دنگ', 'Save split expense', 'حفظ المصروف المشترك')
-              }
-              saving={saving}
-            />
-          </TourTarget>
-        </div>
+        </>
+      }
+      missing={[
+        ...missingParts(form, categories, accounts).map((part) => partNames[part](t)),
+        groupId === null && splitGroupText(t),
+      ]}
+      onSaved={follow}
+      save={save}
+      saveLabel={
+        groupId === undefined ? undefined : t('ذخیره‌ی هزینه‌ی دنگ', 'Save split expense', 'حفظ المصروف المشترك')
       }
       title={
         isNew
           ? t('تراکنش جدید', 'New transaction', 'معاملة جديدة')
           : t('ویرایش تراکنش', 'Edit transaction', 'تعديل المعاملة')
       }
+      tour="transaction.form"
     >
-      <div className="flex flex-col gap-14">
-        {transaction && <Slot name="recordedTransaction" transaction={transaction} />}
-        <TourTarget stepKey="transaction.form.type">
-          <TypeSwitch onChanged={(next) => setForm(switchType(form, next, categories))} value={form.type} />
-        </TourTarget>
-        <TourTarget stepKey="transaction.form.description">
-          <TitleField
-            autofocus={isNew && !opened.title}
-            completeFor={isNew && !isTransfer ? form.type : undefined}
-            currencyId={currencyId}
-            onChanged={(title) => change({ title })}
-            onCompleted={complete}
-            value={form.title}
-          />
-        </TourTarget>
-        <TourTarget stepKey="transaction.form.amount">
-          <MoneyField
-            currencyId={currencyId}
-            label={t('مبلغ', 'Amount', 'المبلغ')}
-            onChanged={(amountText) => change({ amountText })}
-            tone={amountTones[form.type]}
-            // One that is too large is asked about above the buttons.
-            typicalAmount={isBelowTypical ? typicalAmount : undefined}
-            value={form.amountText}
-          />
-        </TourTarget>
-        {!isTransfer && (
-          <CategoryBlock
-            form={form}
-            offersAlternatives={isNew}
-            onPick={(categoryId) => setForm(chooseCategory(form, categoryId))}
-            suggestion={suggestion}
-          />
-        )}
-        <TourTarget stepKey="transaction.form.account">
-          <AccountPickerField
-            label={
-              isTransfer ? t('از حساب', 'From account', 'من حساب') : t('حساب بانکی', 'Bank account', 'الحساب البنكي')
-            }
-            onChanged={(accountId) => change({ accountId })}
-            value={form.accountId}
-          />
-        </TourTarget>
-        {isTransfer && (
-          <AccountPickerField
-            label={t('به حساب', 'To account', 'إلى حساب')}
-            onChanged={(destinationAccountId) => change({ destinationAccountId })}
-            value={form.destinationAccountId}
-          />
-        )}
-        <TourTarget stepKey="transaction.form.date">
-          <div>
-            <DateField
-              label={t('تاریخ', 'Date', 'التاريخ')}
-              onChanged={(day) => change({ date: atTimeOf(form.date, day) })}
-              value={form.date}
-            />
-            <QuickDateChips date={form.date} onDate={(date) => change({ date })} />
-          </div>
-        </TourTarget>
-        <AdvancedOptions
+      {transaction && <Slot name="recordedTransaction" transaction={transaction} />}
+      <TourTarget stepKey="transaction.form.type">
+        <TypeSwitch onChanged={(next) => setForm(switchType(form, next, categories))} value={form.type} />
+      </TourTarget>
+      <TourTarget stepKey="transaction.form.description">
+        <TitleField
+          autofocus={isNew && !opened.title}
+          completeFor={isNew && !isTransfer ? form.type : undefined}
           currencyId={currencyId}
+          onChanged={(title) => change({ title })}
+          onCompleted={complete}
+          value={form.title}
+        />
+      </TourTarget>
+      <TourTarget stepKey="transaction.form.amount">
+        <MoneyField
+          currencyId={currencyId}
+          label={t('مبلغ', 'Amount', 'المبلغ')}
+          onChanged={(amountText) => change({ amountText })}
+          tone={amountTones[form.type]}
+          // One that is too large is asked about above the buttons.
+          typicalAmount={isBelowTypical ? typicalAmount : undefined}
+          value={form.amountText}
+        />
+      </TourTarget>
+      {!isTransfer && (
+        <CategoryBlock
           form={form}
-          initiallyExpanded={!isNew && (hasFurtherDetails(opened, usualCurrencyId) || photoCount > 0)}
-          onChanged={change}
-          receipts={
-            <ReceiptsField
-              counted={present?.rasidCount ?? 0}
-              objectId={transaction?.id}
-              onChanged={setPhotos}
-              photos={photos}
-              subject="transaction"
-            />
+          offersAlternatives={isNew}
+          onPick={(categoryId) => setForm(chooseCategory(form, categoryId))}
+          suggestion={suggestion}
+        />
+      )}
+      <TourTarget stepKey="transaction.form.account">
+        <AccountPickerField
+          label={
+            isTransfer ? t('از حساب', 'From account', 'من حساب') : t('حساب بانکی', 'Bank account', 'الحساب البنكي')
           }
-        >
-          {mayBeSplit && <SplitSection onChanged={setGroupId} value={groupId} />}
-        </AdvancedOptions>
-      </div>
-    </AppSheetFrame>
+          onChanged={(accountId) => change({ accountId })}
+          value={form.accountId}
+        />
+      </TourTarget>
+      {isTransfer && (
+        <AccountPickerField
+          label={t('به حساب', 'To account', 'إلى حساب')}
+          onChanged={(destinationAccountId) => change({ destinationAccountId })}
+          value={form.destinationAccountId}
+        />
+      )}
+      <TourTarget stepKey="transaction.form.date">
+        <div>
+          <DateField
+            label={t('تاریخ', 'Date', 'التاريخ')}
+            onChanged={(day) => change({ date: atTimeOf(form.date, day) })}
+            value={form.date}
+          />
+          <QuickDateChips date={form.date} onDate={(date) => change({ date })} />
+        </div>
+      </TourTarget>
+      <AdvancedOptions
+        currencyId={currencyId}
+        form={form}
+        initiallyExpanded={!isNew && (hasFurtherDetails(opened, usualCurrencyId) || photoCount > 0)}
+        onChanged={change}
+        receipts={
+          <ReceiptsField
+            counted={present?.rasidCount ?? 0}
+            objectId={transaction?.id}
+            onChanged={setPhotos}
+            photos={photos}
+            subject="transaction"
+          />
+        }
+      >
+        {mayBeSplit && <SplitSection onChanged={setGroupId} value={groupId} />}
+      </AdvancedOptions>
+    </FormSheet>
   );
 }
 
