@@ -14,6 +14,7 @@ import { type Due, dues, type Purse } from './habits.ts';
 import { investments } from './investments.ts';
 import type { Payment } from './life.ts';
 import { loans } from './loans.ts';
+import { work } from './work.ts';
 
 export interface Household {
   /** The id of a thing, the same at every start. */
@@ -39,6 +40,7 @@ export function belongingsOf(household: Household): Change[] {
     ...goals(household),
     ...alerts(household),
     ...bankSenders(household),
+    ...work(household),
     ...news(household),
     insuranceReminder(household),
   ];

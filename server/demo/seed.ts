@@ -5,7 +5,9 @@ import { expenseMiscCategoryId, incomeMiscCategoryId } from '#core/model/misc-ca
 import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { type Change, changeRecords } from '../store/changes.ts';
 import type { Database } from '../store/database.ts';
+import { idOf } from '../store/named-ids.ts';
 import { everybody, findStored, writeRecord } from '../store/records.ts';
+import { officialHolidays, wagePolicies } from './wages.ts';
 
 export const dollarCurrencyId = '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b6f01';
 const euro = '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b6f02';
@@ -41,6 +43,8 @@ export function seedEverybody(db: Database) {
       provide('currency-rate', id, { fromCurrencyId: id, toCurrencyId: rialCurrencyId, source, isActive: true });
   }
   for (const { id, ...method } of paymentMethods) provide('ravesh_pardakht', id, method);
+  for (const { name, doc } of wagePolicies) provide('wage-policy', idOf(everybody, name), doc);
+  for (const { name, doc } of officialHolidays) provide('official-holiday', idOf(everybody, name), doc);
 }
 
 type Branch = readonly [name: string, icon: string, color: string, children?: readonly Leaf[], templateId?: string];

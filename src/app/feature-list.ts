@@ -18,6 +18,7 @@ export { feature as invite } from '#features/invite/index.ts';
 export { feature as market } from '#features/market/index.ts';
 export { feature as notifications } from '#features/notifications/index.ts';
 export { feature as onboarding } from '#features/onboarding/index.ts';
+export { feature as payroll } from '#features/payroll/index.ts';
 export { feature as plan } from '#features/plan/index.ts';
 export { feature as pulse } from '#features/pulse/index.ts';
 export { feature as recurring } from '#features/recurring/index.ts';

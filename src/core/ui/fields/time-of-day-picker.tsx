@@ -7,24 +7,27 @@ import { PickerWheel } from './picker-wheel.tsx';
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 const hours = Array.from({ length: 24 }, (_, hour) => twoDigits(hour));
-const fives = Array.from({ length: 12 }, (_, step) => twoDigits(step * 5));
+const minutesBy = (step: number) => Array.from({ length: 60 / step }, (_, index) => twoDigits(index * step));
 
 /** Takes and gives a time as records hold it, such as "07:30"; gives nothing when the sheet is left without a choice. */
-export const showTimeOfDayPicker = (initial: string) =>
-  showAppSheet<string>((close) => <TimeOfDaySheet initial={initial} onPicked={close} />);
+export const showTimeOfDayPicker = (initial: string, exact = false) =>
+  showAppSheet<string>((close) => (
+    <TimeOfDaySheet initial={initial} onPicked={close} steps={minutesBy(exact ? 1 : 5)} />
+  ));
 
 interface TimeOfDaySheetProps {
   initial: string;
+  steps: readonly string[];
   onPicked: (time: string) => void;
 }
 
-function TimeOfDaySheet({ initial, onPicked }: TimeOfDaySheetProps) {
+function TimeOfDaySheet({ initial, steps, onPicked }: TimeOfDaySheetProps) {
   const t = useTexts();
   const [, firstHour = '09', firstMinute = '00'] = /^([01]\d|2[0-3]):([0-5]\d)$/.exec(initial) ?? [];
   const [hour, setHour] = useState(firstHour);
   const [minute, setMinute] = useState(firstMinute);
   // A minute between the steps keeps its place on the wheel, or OK would change it unasked.
-  const minutes = fives.includes(firstMinute) ? fives : [...fives, firstMinute].sort();
+  const minutes = steps.includes(firstMinute) ? steps : [...steps, firstMinute].sort();
   return (
     <AppSheetFrame
       footer={

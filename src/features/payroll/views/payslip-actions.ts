@@ -1,0 +1,71 @@
+// What can be done with a payslip: it goes out as a file, or its net into the books.
+import { newId } from '#core/model/ids.ts';
+import { formatJalaliMonthYear, jalaliMonthStart, type YearMonth } from '#core/model/jalali.ts';
+import { amountText } from '#core/model/money.ts';
+import type { Employment } from '#core/model/records/employment.ts';
+import { Transaction } from '#core/model/records/transaction.ts';
+import { roundAway } from '#core/model/round.ts';
+import { words } from '#core/model/words.ts';
+import { plainMoneyProvider } from '#core/money/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { localeControllerProvider, tr } from '#core/state/language.ts';
+import { showToast } from '#core/ui/messages/toast.tsx';
+import { onlyAccountIdProvider, pickAccount } from '#features/accounts/index.ts';
+import { showCategoryPicker } from '#features/categories/index.ts';
+import { showExportSheet } from '#features/export/index.ts';
+import { createTransaction } from '#features/transactions/index.ts';
+import type { Payslip } from '../logic/payslip.ts';
+import { lineName, payslipTitle } from './texts.ts';
+
+const monthName = (month: YearMonth) => formatJalaliMonthYear(month, appStore().get(localeControllerProvider));
+
+export const exportPayslip = (payslip: Payslip, job: Employment, month: YearMonth, currencyId: string) =>
+  showExportSheet(() => {
+    const money = appStore().get(plainMoneyProvider);
+    const written = (amount: number) => money.own(amount, currencyId);
+    return {
+      title: `${payslipTitle(tr)} - ${job.employerName}`,
+      subtitle: monthName(month),
+      columns: [
+        { title: tr('شرح', 'Description', 'البيان'), width: 2 },
+        { title: tr(...words.amount), alignEnd: true },
+      ],
+      rows: [
+        ...payslip.earnings.map(({ key, amount }) => [lineName(tr, key), written(amount)]),
+        ...payslip.deductions.map(({ key, amount }) => [lineName(tr, key), written(-amount)]),
+      ],
+      footerLines: [
+        { label: tr('ناخالص', 'Gross', 'الإجمالي'), value: written(payslip.gross) },
+        { label: lineName(tr, 'insurance'), value: written(payslip.insurance) },
+        { label: lineName(tr, 'tax'), value: written(payslip.tax) },
+        { label: tr('خالص پرداختی', 'Net pay', 'صافي الأجر'), value: written(payslip.net) },
+      ],
+      fileName: `payslip-${month.year}-${month.month}`,
+    };
+  });
+
+/** Asks where the money belongs and where it went; whoever leaves one of the two open records nothing. */
+export async function recordAsIncome(net: number, job: Employment, month: YearMonth, currencyId: string) {
+  const categoryId = await showCategoryPicker({ type: 'daramad' });
+  if (!categoryId) return;
+  const title = tr('به کدام حساب واریز شد؟', 'Which account did it go to?', 'إلى أي حساب أُودع؟');
+  const hesabBankiId = appStore().get(onlyAccountIdProvider) ?? (await pickAccount({ title }));
+  if (!hesabBankiId) return;
+  await createTransaction(
+    Transaction.read({
+      id: newId(),
+      mablagh: amountText(roundAway(net)),
+      currencyId,
+      transactionType: 'daramad',
+      tarikh: jalaliMonthStart(month).toISOString(),
+      categoryId,
+      hesabBankiId,
+      description: `${monthName(month)} — ${job.employerName}`,
+      source: 'manual',
+    }),
+  );
+  showToast({
+    kind: 'success',
+    title: tr('تراکنش درآمد ثبت شد', 'Income recorded', 'تم تسجيل معاملة الدخل'),
+  });
+}
