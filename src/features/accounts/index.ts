@@ -50,7 +50,7 @@ export const showBankPicker = async (selected?: BankType) =>
   (await import('./views/bank-picker-sheet.tsx')).showBankPicker(selected);
 
 export { accountColor } from './logic/account-color.ts';
-export { type BankType, bankLabel, detectBank } from './logic/banks.ts';
+export { bankLabel, detectBank } from './logic/banks.ts';
 export { cardTail } from './logic/card-number.ts';
 export { adjustBalance } from './store/adjust-balance.ts';
 export { accountBalancesProvider, totalBalanceProvider } from './store/balances.ts';

@@ -31,5 +31,5 @@ export const feature: Feature = {
   editors: { daraei: openPurchase, 'daraei-foroush': openSale },
 };
 
-export { openHolding, openPurchaseForm, openSaleForm, showTypePriceChart } from './views/open.tsx';
+export { openHolding, showTypePriceChart } from './views/open.tsx';
 export { NavPremiumChip, RiskChip } from './views/risk.tsx';

@@ -58,10 +58,10 @@ export const openPasting = async (accountId: string) =>
 export { type InstallmentMatch, paymentSlack } from './logic/installments.ts';
 export { smsAccessProvider } from './store/access.ts';
 export { historyImportProvider } from './store/history-import.ts';
-export { inboxMessagesOf, transferPairsOf, unknownSendersProvider, waitingCountProvider } from './store/inbox.ts';
+export { unknownSendersProvider, waitingCountProvider } from './store/inbox.ts';
 export { installmentMatchesProvider } from './store/installments.ts';
 export { forgetRecorded } from './store/marks.ts';
 export { messagesRecorded } from './store/record.ts';
-export { linkedAccountIdsProvider, smsSendersProvider } from './store/senders.ts';
+export { linkedAccountIdsProvider } from './store/senders.ts';
 export { DeclinedSenders, MissedMessages, SendersOfAccount } from './views/parts.tsx';
 export { LinkedMark } from './views/setup/linked-mark.tsx';

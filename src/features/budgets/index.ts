@@ -31,5 +31,5 @@ export const feature: Feature = {
 };
 
 export { budgetSuggestionLink } from './logic/links.ts';
-export { budgetsOfMonth, currentBudgetsProvider, renewBudgets } from './store/budgets.ts';
-export { openBudget, openBudgetForm } from './views/open-budget.tsx';
+export { budgetsOfMonth, currentBudgetsProvider } from './store/budgets.ts';
+export { openBudget } from './views/open-budget.tsx';

@@ -55,7 +55,6 @@ export {
 export { categoryDeletion } from './store/removal.ts';
 export { CategoryIconBadge } from './views/category-badge.tsx';
 export { CategoryField } from './views/category-field.tsx';
-export type { CategoryPickerOptions } from './views/category-picker-sheet.tsx';
 export { openCategoryForm } from './views/open-category-form.tsx';
 export { showCategoryPicker } from './views/open-category-picker.ts';
 export { openNeedFlow } from './views/open-need-flow.ts';

@@ -35,6 +35,4 @@ export const feature: Feature = {
   editors: { chek: openChequeForm },
 };
 
-export { chequesProvider, isChequeAskedProvider } from './store/cheques.ts';
-export { ChequeDaysLeft } from './views/cheque-marks.tsx';
-export { openCashing, openChequeForm } from './views/open-cheque.tsx';
+export { chequesProvider } from './store/cheques.ts';

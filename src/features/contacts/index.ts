@@ -6,5 +6,5 @@ export const feature: Feature = { editors: { contract: openContactForm } };
 
 export { contactName } from '#core/model/records/contract.ts';
 export { contactsByIdProvider } from './store/lists.ts';
-export { ContactPickerField, type ContactPickerFieldProps } from './views/contact-picker-field.tsx';
+export { ContactPickerField } from './views/contact-picker-field.tsx';
 export { MobileField, mobileNumberText } from './views/mobile-field.tsx';

@@ -12,5 +12,4 @@ export const feature: Feature = {
   dueBadges: { '/app/talab': debtDueBadgeProvider },
 };
 
-export { debtsProvider, overdueDebtsProvider } from './store/debts.ts';
-export { openDebtForm, openDebtPayment } from './views/open-debt.tsx';
+export { overdueDebtsProvider } from './store/debts.ts';

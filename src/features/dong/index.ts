@@ -30,7 +30,6 @@ export const feature: Feature = {
   dueBadges: { '/app/dong': dueBadgeProvider },
 };
 
-export { groupsProvider, openShareCountProvider } from './store/groups.ts';
 export { findGroupInvitation, type GroupInvitation, joinGroup } from './store/invitations.ts';
 export { SplitSection } from './views/split/split-section.tsx';
 export { splitSaved, splitTransactions } from './views/split/split-transactions.ts';

@@ -62,16 +62,14 @@ export const feature: Feature = {
 };
 
 export {
-  averageMonthProvider,
   depositsOfGoal,
-  goalById,
   goalPaceOf,
   goalsOnceFetched,
   goalsProvider,
   goalValueOf,
   openGoalsProvider,
 } from './store/goals.ts';
-export { openDeposit, openDepositDraft, openGoalForm } from './views/open.tsx';
+export { openDepositDraft, openGoalForm } from './views/open.tsx';
 
 /** Keeps a change of a goal on top of what was changed elsewhere since. */
 export async function changeGoal(opened: Hadaf, part: Partial<Hadaf>): Promise<Hadaf> {

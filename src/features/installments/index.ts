@@ -49,4 +49,3 @@ export const feature: Feature = {
 };
 
 export { plansProvider } from './store/plans.ts';
-export { openPlanForm } from './views/open.tsx';

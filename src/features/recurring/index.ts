@@ -32,9 +32,4 @@ export const feature: Feature = {
   editors: { 'recurring-transaction': (rule) => openRecurringForm({ rule }) },
 };
 
-export type { RecurringPatternCandidate } from './logic/patterns.ts';
-export { daysUntilDue, monthlyFactor, periodLabel, periodUnitLabel } from './logic/schedule.ts';
-export { recurringCandidatesProvider, recurringRulesProvider, rulePaymentsProvider } from './store/rules.ts';
-export { openRecurringPatternReview } from './views/open-pattern-review.ts';
-export { recordRecurringPayment } from './views/open-record-payment.tsx';
-export { openRecurringForm } from './views/open-rule-form.tsx';
+export { recurringRulesProvider, rulePaymentsProvider } from './store/rules.ts';

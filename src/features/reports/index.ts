@@ -14,12 +14,9 @@ export const feature: Feature = {
 
 export { categorySpikeOf } from './logic/category-changes.ts';
 export { categoryEmoji } from './logic/category-emoji.ts';
-export { explainHabits, type SpendingHabit, spendingHabitsOf } from './logic/habits.ts';
-export { explainMoment, type MomentText, momentIcons, momentRows, momentText } from './logic/moment-texts.ts';
-export { type Moment, momentsOf, momentTones } from './logic/moments.ts';
-export { moneyMixSentence } from './logic/money-mix.ts';
-export { type PeriodChoice, periodCaption, periodOf, type StoryPeriod } from './logic/period.ts';
-export { figuresOfPeriod, type PeriodFigures } from './logic/period-figures.ts';
+export { spendingHabitsOf } from './logic/habits.ts';
+export { explainMoment, momentRows, momentText } from './logic/moment-texts.ts';
+export { type Moment, momentsOf } from './logic/moments.ts';
 export { spentSentence } from './logic/spent-sentence.ts';
 export type { Wording } from './logic/wording.ts';
 export { periodFiguresOf, wordingProvider } from './store/figures.ts';

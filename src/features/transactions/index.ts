@@ -50,17 +50,11 @@ export const ProposalHints = lazy(() =>
 );
 
 export { type CategoryGroupTexts, categoryGroupTexts } from './logic/category-group-texts.ts';
-export { type DayTransactions, groupTransactionsByDay, takeRecentDays } from './logic/day-groups.ts';
-export {
-  countsInReports,
-  everyTransaction,
-  filterTransactions,
-  isFilterActive,
-  type TransactionFilter,
-} from './logic/filter.ts';
+export { groupTransactionsByDay, takeRecentDays } from './logic/day-groups.ts';
+export { countsInReports, everyTransaction, filterTransactions } from './logic/filter.ts';
 export { filterOfSettings, settingsWithFilter } from './logic/filter-settings.ts';
 export type { TransactionPrefill } from './logic/form.ts';
-export { type CategoryNameOf, moneyMixOf, natureOf } from './logic/money-flow.ts';
+export { moneyMixOf, natureOf } from './logic/money-flow.ts';
 export { fewestComparedDays, totalsOfMonth, transactionsOfMonth } from './logic/months.ts';
 export { type ExpectedPayment, matchingTransactions } from './logic/payment-matches.ts';
 export {
@@ -86,26 +80,16 @@ export {
 } from './logic/totals.ts';
 export { checkedTransaction, createTransaction, deleteTransactions } from './store/changes.ts';
 export { followingTransaction } from './store/follow.ts';
-export {
-  recentTransactionsProvider,
-  transactionsProvider,
-} from './store/lists.ts';
+export { recentTransactionsProvider, transactionsProvider } from './store/lists.ts';
 export { amountInRialsProvider, usualCurrencyProvider } from './store/money.ts';
 export { isMonthComparableProvider, lastMonthSoFarProvider, transactionsOfMonthAgo } from './store/months.ts';
-export { type PaymentMethod, paymentMethodsProvider } from './store/payment-methods.ts';
+export { paymentMethodsProvider } from './store/payment-methods.ts';
 export { askOnceForEachTitle, chooseSmsCategory, type SmsCategory } from './store/sms-category.ts';
-export {
-  dataAccuracyProvider,
-  tidyFindingsProvider,
-} from './store/tidy.ts';
+export { dataAccuracyProvider, tidyFindingsProvider } from './store/tidy.ts';
 export { unclaimedTransactionsProvider } from './store/unclaimed.ts';
 export { DayGroup } from './views/day-group.tsx';
-export { DayList, daysAtOnce } from './views/day-list.tsx';
 export { openTransactionForm } from './views/form/open-transaction-form.tsx';
-export { LinkQuestion, type LinkQuestionProps } from './views/link-question.tsx';
-export { NoTransactions } from './views/no-transactions.tsx';
+export { LinkQuestion } from './views/link-question.tsx';
 export { OverdueQuestion } from './views/overdue-question.tsx';
-export { SelectionTotalsBadge } from './views/selection-totals-badge.tsx';
 export { DataAccuracyCard } from './views/tidy/data-accuracy-card.tsx';
 export { TransactionRow } from './views/transaction-row.tsx';
-export { VarnuPickCard, VarnuPickTransactionCard } from './views/varnu-pick-card.tsx';

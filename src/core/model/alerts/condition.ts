@@ -2,8 +2,6 @@
 import { readAmount } from '../money.ts';
 import type { Hoshdar } from '../records/hoshdar.ts';
 
-export type AlertCondition = 'bishtar' | 'kamtar' | 'roshd' | 'oft';
-
 export const isRelative = (condition: string): boolean => condition === 'roshd' || condition === 'oft';
 
 /** Whether a value that is looked for from above or from below is there. */

@@ -32,8 +32,6 @@ export const currencyOfUnit = ({ vahedType, vahedId }: Unit): string | null =>
 export const moneyInRials = (amount: unknown, { vahedType }: Pick<Unit, 'vahedType'>): number =>
   amountForCurrencyScale(readAmount(amount), homeCurrencies[vahedType]);
 
-export const unitKey = ({ vahedType, vahedId }: Unit): string => (vahedId ? `${vahedType}:${vahedId}` : vahedType);
-
 export const isSameUnit = (one: Unit, other: Unit): boolean =>
   one.vahedType === other.vahedType && (isMoneyUnit(one) || one.vahedId === other.vahedId);
 

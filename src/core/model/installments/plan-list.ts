@@ -37,7 +37,6 @@ export const installmentFilters = {
   week: (plan, now) => isDueWithin(plan, 7, now),
   paid: isSettled,
 } satisfies Record<string, (plan: Aghsat, now: When) => boolean>;
-export type InstallmentFilter = keyof typeof installmentFilters;
 
 export function matchesInstallmentSearch({ title, description, mablaghKol }: Aghsat, query: string): boolean {
   const digits = toLatinDigits(query).replace(/\D/g, '');

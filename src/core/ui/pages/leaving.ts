@@ -33,5 +33,3 @@ export const leaving =
       });
     };
   };
-
-export const fadingAway = leaving(() => ({ opacity: 0 }));

@@ -14,8 +14,6 @@ export interface Share {
   readonly of: KindTotals | Holding | 'rest';
 }
 
-export const isHoldingShare = ({ of }: Share): boolean => of !== 'rest' && 'lots' in of;
-
 const isWorthSomething = ({ value }: Totals) => value > 0;
 
 const kindShares = (kinds: readonly KindTotals[], language: AppLanguage): Share[] =>

@@ -9,7 +9,7 @@ import { appStore } from '#core/state/app-store.ts';
 import { json, prefAtom } from '#core/state/preferences.ts';
 import { collections, laterDeletion } from '#core/storage/index.ts';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
-import { activeSenders, areSameSender } from '../logic/senders.ts';
+import { activeSenders } from '../logic/senders.ts';
 
 const senders = collections['sms-sender'];
 
@@ -25,12 +25,6 @@ export const linkedAccountIdsProvider = atom((get): ReadonlySet<string> | undefi
   const known = get(smsSendersProvider);
   return known && new Set(activeSenders(known).map(({ hesabBankiId }) => hesabBankiId));
 });
-
-/** The one that already holds this number, in whatever way it is written. */
-export const senderInUse = (typed: string, exceptId?: string): SmsSender | undefined =>
-  appStore()
-    .get(smsSendersProvider)
-    ?.find(({ id, sender }) => id !== exceptId && areSameSender(sender, typed));
 
 const linkedSince = prefAtom<Readonly<Record<string, number>>>(
   'sms.linkedSince',
