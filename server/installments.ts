@@ -11,7 +11,7 @@ import { Aghsat, AghsatShakhs } from '#core/model/records/aghsat.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import type { Change } from './store/changes.ts';
 import type { Database } from './store/database.ts';
-import { findRecord, findStored, listRecords, type StoredRecord } from './store/records.ts';
+import { findRecord, findStored, listRecords, listStored, type StoredRecord } from './store/records.ts';
 
 export const planOf = ({ id, doc }: Pick<StoredRecord, 'id' | 'doc'>): Aghsat => Aghsat.read({ ...doc, id });
 const planDoc = (plan: Aghsat): Doc => {
@@ -99,6 +99,14 @@ export interface BookedPayment extends InstallmentPayment {
   readonly categoryId: string | null;
 }
 
+/** Payments belong to a plan also while it is deleted: it may be brought back. */
+const changeOfPlan = ({ id, deletedAt }: StoredRecord, plan: Aghsat): Change => ({
+  kind: 'aghsat',
+  id,
+  doc: planDoc(plan),
+  ...(deletedAt ? { whileDeleted: true } : { derived: true }),
+});
+
 /** Nothing for a payment that arrived before. When its plan was deleted meanwhile, the money was spent all the same. */
 export function changesOfPayment(db: Database, owner: string, found: StoredRecord, payment: BookedPayment): Change[] {
   const plan = planOf(found);
@@ -109,23 +117,17 @@ export function changesOfPayment(db: Database, owner: string, found: StoredRecor
   const accountId = payment.accountId ?? plan.hesabBankiId;
   const spent = { id, amount: amountText(amount), tarikh, description, accountId, categoryId };
   const transactions = makesTransaction ? [transactionOf(db, owner, plan, spent)] : [];
-  if (found.deletedAt) return transactions;
   const paid = withPayment(plan, { ...payment, transactionId: makesTransaction ? id : known }, new Date());
-  return [{ kind: 'aghsat', id: plan.id, doc: planDoc(paid), derived: true }, ...transactions];
+  return [changeOfPlan(found, paid), ...transactions];
 }
 
 /** Takes back the payment with the transaction that it made; one that it was only linked with stays. */
 export function changesOfTakingBack(db: Database, owner: string, paymentId: string): Change[] | undefined {
-  for (const found of listRecords(db, owner, 'aghsat')) {
+  for (const found of listStored(db, owner, 'aghsat')) {
     const plan = planOf(found);
     const payment = findPayment(plan, paymentId);
     if (!payment) continue;
-    const without = {
-      kind: 'aghsat',
-      id: plan.id,
-      doc: planDoc(withoutPayment(plan, paymentId)),
-      derived: true,
-    } as const;
+    const without = changeOfPlan(found, withoutPayment(plan, paymentId));
     const made = findRecord(db, owner, 'transaction', payment.id);
     return made ? [without, { kind: 'transaction', id: made.id, doc: null }] : [without];
   }

@@ -50,9 +50,17 @@ export const groupMemberRoutes: Routes = (app, server) => {
     const sent = docOf(body);
     const [displayName, mobile] = [textOf(sent.displayName), textOf(sent.mobile)];
     if (!displayName || !isMobile(mobile)) throw unreadableInvitation;
-    const { group, members, own } = enterGroup(db, person, textOf(sent.dongId));
+    const { group, members, own, isManager } = enterGroup(db, person, textOf(sent.dongId));
     if (!own.isActive) throw forbidden;
     if (members.some((member) => member.mobile === mobile && isActiveMember(member))) throw alreadyInGroup;
+    // Who was taken out still owes their shares, and sees them: no question may stand in between.
+    const former = members.find((member) => member.mobile === mobile && member.status === 'accepted');
+    if (former) {
+      if (!isManager) throw takenOut;
+      changeMember(db, { ...former, isActive: true });
+      renewFor(server, members, sessionId);
+      return { data: { userExists: true, notified: false } };
+    }
     limits.invitations.check(person.id);
     limits.invitations.count(person.id);
 
@@ -145,6 +153,13 @@ const unreadableInvitation = new Refusal(422, (t) =>
     'نام و یک شماره موبایل معتبر لازم است.',
     'A name and a valid mobile number are needed.',
     'يلزم اسم ورقم جوال صالح.',
+  ),
+);
+const takenOut = new Refusal(409, (t) =>
+  t(
+    'این عضو از گروه کنار گذاشته شده است. ادمین گروه می‌تواند دوباره فعالش کند.',
+    'This member was taken out of the group. Its admin can reactivate them.',
+    'أُخرج هذا العضو من المجموعة. يمكن لمشرفها إعادة تفعيله.',
   ),
 );
 const alreadyInGroup = new Refusal(409, (t) =>

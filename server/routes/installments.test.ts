@@ -60,6 +60,18 @@ test('a recorded expense pays one installment, whichever phone says so, and stay
   expect(await itemsOf()).toEqual(['1000000 paid']);
 });
 
+test('payments go on while their plan is deleted, and it comes back with them', async () => {
+  await add();
+  for (const id of ['p1', 'p2']) await pay(id, 1_000_000, { sabtTarakonesh: true });
+  await device.push('delete', 'aghsat', 'plan');
+  expect((await takeBack('p2')).status).toBe(200);
+  expect(await expenses()).toMatchObject([{ id: 'p1' }]);
+  await pay('p3', 1_000_000, { sabtTarakonesh: true });
+  await add();
+  expect(await itemsOf()).toEqual(['1000000 paid', '1000000 paid']);
+  expect(await expenses()).toHaveLength(2);
+});
+
 test('a payment is booked once, whatever became of its answer, and taken back with its expense', async () => {
   await add();
   const opId = { 'x-op-id': 'op-1' };

@@ -12,6 +12,8 @@ export interface Change extends Reference {
   readonly replacementId?: string;
   /** Only what the server sets changes, so that it is no edit against which another device's would lose. */
   readonly derived?: true;
+  /** The record is deleted and stays so; this is what it holds should it come back. */
+  readonly whileDeleted?: true;
 }
 
 /** Carries out the changes and gives the other records that changed with them. Runs inside a transaction. */
@@ -24,7 +26,15 @@ export function changeRecords(db: Database, owner: string, changes: Iterable<Cha
 }
 
 /** Gives the records whose derived fields may have changed with this one. */
-function carryOut(db: Database, owner: string, { kind, id, doc, replacementId, derived }: Change): Reference[] {
+function carryOut(
+  db: Database,
+  owner: string,
+  { kind, id, doc, replacementId, derived, whileDeleted }: Change,
+): Reference[] {
+  if (doc && whileDeleted) {
+    writeRecord(db, owner, kind, id, { doc, derived: true, deleted: true });
+    return [];
+  }
   const { book, brings, moves, derive, named } = kinds.get(kind) ?? {};
   const before = findRecord(db, owner, kind, id);
   if (doc) {

@@ -41,6 +41,10 @@ export function findRecord(db: Database, owner: string, kind: string, id: string
 export const listRecords = ({ sql }: Database, owner: string, kind: string): StoredRecord[] =>
   sql.all`SELECT * FROM record WHERE owner = ${owner} AND kind = ${kind} AND deletedAt IS NULL`.map(fromRow);
 
+/** Also the deleted ones. */
+export const listStored = ({ sql }: Database, owner: string, kind: string): StoredRecord[] =>
+  sql.all`SELECT * FROM record WHERE owner = ${owner} AND kind = ${kind}`.map(fromRow);
+
 export const changesAfter = ({ sql }: Database, owner: string, kind: string, seq: number, limit: number) =>
   sql.all`SELECT * FROM record WHERE owner = ${owner} AND kind = ${kind} AND seq > ${seq} ORDER BY seq LIMIT ${limit}`.map(
     fromRow,

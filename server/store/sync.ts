@@ -3,7 +3,7 @@ import { equal } from '#core/model/equal.ts';
 import { docOf, numberOrNull, textOf } from '#core/model/json.ts';
 import type { Texts } from '#core/model/language.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
-import { unseenVersion } from '#core/model/synced-kinds.ts';
+import { isUnseen, unseenVersion } from '#core/model/synced-kinds.ts';
 import { changeRecords } from './changes.ts';
 import type { Database } from './database.ts';
 import { type Kind, kinds, mergeFields, type Reference } from './kinds.ts';
@@ -121,13 +121,13 @@ function judge(db: Database, member: Member, op: Op): Verdict {
   const isLate = current && op.baseVersion && Date.parse(op.baseVersion) < Date.parse(current.editedAt);
   if (op.kind === 'delete') {
     // What was recorded by itself and deleted at once must not come back from another device.
-    if (!current) return stored || op.baseVersion !== unseenVersion ? { unchanged: true } : { doc: null };
+    if (!current) return stored || !isUnseen(op.baseVersion) ? { unchanged: true } : { doc: null };
     if (kind.isNeeded?.(db, member.id, op.entityId)) return { conflict: entityOf(current), reason: 'needed' };
-    const isAsMadeHere = op.baseVersion === unseenVersion && current.madeAt === current.editedAt;
+    const isAsMadeHere = isUnseen(op.baseVersion) && current.madeAt === current.editedAt;
     return isLate && !isAsMadeHere ? { conflict: entityOf(current) } : { doc: null };
   }
   if (op.kind === 'create') {
-    if (stored && op.baseVersion === unseenVersion) return { known: true };
+    if (op.baseVersion === unseenVersion ? stored : current && isUnseen(op.baseVersion)) return { known: true };
     // What the server had set on an earlier record of this id stays.
     const own = Object.fromEntries(
       Object.entries(stored?.doc ?? {}).filter(([name]) => kind.record.fields[name]?.byServer),

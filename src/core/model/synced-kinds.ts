@@ -64,6 +64,11 @@ export const syncedKinds = {
  */
 export const unseenVersion = '1970-01-01T00:00:00.000Z';
 
+/** The same for what two people may record at the same time: only where the record lives does the create change nothing. */
+export const absentVersion = '1970-01-01T00:00:00.001Z';
+
+export const isUnseen = (version: string | null): boolean => version === unseenVersion || version === absentVersion;
+
 export type SyncedKind = keyof typeof syncedKinds;
 export type RecordOf<K extends SyncedKind> = ReturnType<(typeof syncedKinds)[K]['record']['read']>;
 

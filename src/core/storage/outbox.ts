@@ -2,7 +2,7 @@
 // lost. An operation that was sent and not answered may have arrived; it is never changed, newer changes queue behind it.
 import { newId } from '#core/model/ids.ts';
 import type { Doc } from '#core/model/record.ts';
-import { unseenVersion } from '#core/model/synced-kinds.ts';
+import { isUnseen } from '#core/model/synced-kinds.ts';
 import type { StoredRecord } from './records.ts';
 import { keys, noteChange, queueList, readIds, type Store, writeIds } from './store.ts';
 
@@ -116,7 +116,7 @@ export const isSetAside = (op: OutboxRow, ops: readonly OutboxRow[], held: Store
 
 /** What a record that was made by itself says counts only where nobody knows it, unlike a person's edit of it. */
 const mayFold = (store: Store, { kind, baseVersion, opId }: OutboxRow) =>
-  kind !== 'delete' && baseVersion !== unseenVersion && !readIds(store, keys.sent).has(opId);
+  kind !== 'delete' && !isUnseen(baseVersion) && !readIds(store, keys.sent).has(opId);
 
 /**
  * Folds into the record's last waiting change when the server cannot have that one yet.
@@ -160,6 +160,7 @@ export const isUnheardOf = (store: Store, { kind, opId, baseVersion }: OutboxRow
 /**
  * Gives false when the server never heard of the record, so that nothing needs to be sent.
  * @param seenVersion the version that the person deletes; somebody's newer work is not theirs to end
+ * @param isLeanedOn a request about the record waits, such as a payment: the server must know what it was for
  */
 export function queueDelete(
   store: Store,
@@ -167,12 +168,14 @@ export function queueDelete(
   entityId: string,
   seenVersion: string | null,
   replacementId?: string | null,
+  isLeanedOn = false,
 ): boolean {
   const ops = opsOfRecord(store, entity, entityId);
   const sent = readIds(store, keys.sent);
   const isSecret = ops[0] && isUnheardOf(store, ops[0]) && ops[0].attempts === 0;
-  for (const op of ops) if (!sent.has(op.opId)) removeOp(store, op.opId);
-  if (isSecret) return false;
+  const needed = isSecret && isLeanedOn ? ops[0] : undefined;
+  for (const op of ops) if (!sent.has(op.opId) && op !== needed) removeOp(store, op.opId);
+  if (isSecret && !needed) return false;
   const payload = { id: entityId, ...(replacementId && { replacementId }) };
   const baseVersion = seenVersion ?? ops[0]?.baseVersion ?? null;
   appendOps(store, [{ entity, entityId, kind: 'delete', payload, baseVersion }]);

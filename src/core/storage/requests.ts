@@ -2,7 +2,7 @@
 // does not carry, such as reminders, and for what the server computes itself, such as installment payments.
 import { newId } from '#core/model/ids.ts';
 import type { Doc } from '#core/model/record.ts';
-import { joiningOf, unseenVersion } from '#core/model/synced-kinds.ts';
+import { isUnseen, joiningOf } from '#core/model/synced-kinds.ts';
 import { hasLostRecord, type OutboxRow, opsOfRecord } from './outbox.ts';
 import { deleteRecord, fetchAgain, findRecord, markSynced, putRecords, takeFromServer } from './records.ts';
 import { type Followed, type RequestKind, type RestReplayOp, readRequests, writeRequests } from './request-queue.ts';
@@ -48,8 +48,9 @@ export function queueRequest(
   const unsent = own.filter((op) => !sent.has(op.opId) && op.attempts === 0);
   const isNew = own[0]?.kind === 'create';
   if (kind === 'delete' && isNew && unsent.length === own.length) {
-    // The server never heard of it.
+    // The server never heard of it. While it waited, what others changed in the record was passed over.
     writeRequests(store, ops, own.reduce(withoutRequest, ops));
+    for (const { rollbackCollection } of own) if (rollbackCollection) fetchAgain(store, rollbackCollection);
     dropFollowers(store, collection, entityId);
     return;
   }
@@ -84,7 +85,7 @@ export function queueRequest(
 /** Without this change the server does not have the record, or has it no longer. */
 const decidesAboutRecord = (op: OutboxRow) => {
   if (op.kind === 'delete') return op.status !== 'failed';
-  return op.kind === 'create' || op.baseVersion === unseenVersion || hasLostRecord(op);
+  return op.kind === 'create' || isUnseen(op.baseVersion) || hasLostRecord(op);
 };
 
 /** While the record is being made, deleted or brought back, nothing can be filed under it. */

@@ -1,7 +1,7 @@
 // Everything the page may ask of the store. Each call runs as one transaction, so a record and its queued change are
 // written together or not at all.
 import type { Doc } from '#core/model/record.ts';
-import { isSyncedKind, type SyncedKind, syncedKinds, unseenVersion } from '#core/model/synced-kinds.ts';
+import { absentVersion, isSyncedKind, type SyncedKind, syncedKinds, unseenVersion } from '#core/model/synced-kinds.ts';
 import { discardOp, queueEdit, retryOps } from './decisions.ts';
 import { heldDeletions, holdDeletion, letGoOfDeletion, type Seen } from './held-deletions.ts';
 import { findEntry, readList } from './lists.ts';
@@ -24,7 +24,7 @@ import {
   softDeleteRecord,
   takeFromServer,
 } from './records.ts';
-import { readRequests } from './request-queue.ts';
+import { readRequests, waitingRequestIds } from './request-queue.ts';
 import {
   discardRequest,
   dropFollowers,
@@ -93,7 +93,11 @@ function putNew(store: Store, kind: SyncedKind, records: readonly Identified[], 
 
 /** One of several changes that belong together: the call and what it is given. */
 export type JointChange =
-  | readonly [call: 'create' | 'createUnlessKnown' | 'save', kind: SyncedKind, records: readonly Identified[]]
+  | readonly [
+      call: 'create' | 'createUnlessKnown' | 'createUnlessPresent' | 'save',
+      kind: SyncedKind,
+      records: readonly Identified[],
+    ]
   | readonly [
       call: 'remove',
       kind: SyncedKind,
@@ -114,6 +118,12 @@ export const storeCalls = {
   createUnlessKnown(store: Store, kind: SyncedKind, records: readonly Identified[]) {
     const unknown = records.filter(({ id }) => !findRecord(store, kind, id));
     putNew(store, kind, unknown, unseenVersion);
+  },
+
+  /** What somebody else may have recorded, too, and corrected since: one that is there stays as it is. */
+  createUnlessPresent(store: Store, kind: SyncedKind, records: readonly Identified[]) {
+    const absent = records.filter(({ id }) => findRecord(store, kind, id)?.deleted !== 0);
+    putNew(store, kind, absent, absentVersion);
   },
 
   save(store: Store, kind: SyncedKind, records: readonly Identified[]) {
@@ -138,9 +148,10 @@ export const storeCalls = {
     seen?: Readonly<Record<string, Seen>>,
   ) {
     writableRecord(kind);
+    const requested = waitingRequestIds(store, kind);
     for (const id of ids) {
       const { version, doc } = seen?.[id] ?? { version: findRecord(store, kind, id)?.serverVersion ?? null };
-      if (queueDelete(store, kind, id, version, replacementId)) softDeleteRecord(store, kind, id);
+      if (queueDelete(store, kind, id, version, replacementId, requested.has(id))) softDeleteRecord(store, kind, id);
       else {
         deleteRecord(store, kind, id);
         dropFollowers(store, kind, id);

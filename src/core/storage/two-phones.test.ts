@@ -1,12 +1,14 @@
 // What two phones of one household do to the same record, each before it has heard of the other.
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { Doc } from '#core/model/record.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import type { RecordOf, SyncedKind } from '#core/model/synced-kinds.ts';
 import { startServer } from '#server/testing.ts';
 import { readDocs } from './device-model.ts';
+import { byRequest } from './requested-collections.ts';
 import { clientOf } from './server-model.ts';
 import { runSync } from './sync-run.ts';
 import { memoryStore } from './testing.ts';
@@ -158,6 +160,39 @@ test.each([
     const found = (await readDocs(ask, 'transaction')).find(({ id }) => id === recorded.id);
     expect(found?.mablagh).toBe(mablagh);
   }
+});
+
+test('what both record by hand is there once, as the first one corrected it, and can be recorded anew', async () => {
+  const cash = ({ ask }: typeof his) => ask('together', [['createUnlessPresent', 'transaction', [recorded]]]);
+  await cash(his);
+  await his.edit('transaction', recorded.id, { mablagh: '5200' });
+  await cash(hers);
+  await syncBoth();
+  for (const { find } of [his, hers]) expect(await find('transaction', recorded.id)).toMatchObject({ mablagh: '5200' });
+  await his.ask('remove', 'transaction', [recorded.id]);
+  await syncBoth();
+  await cash(hers);
+  await syncBoth();
+  expect(await his.find('transaction', recorded.id)).toMatchObject({ mablagh: '5000' });
+});
+
+test('what was paid for a plan is spent, though the plan was deleted before it ever left the phone', async () => {
+  const plan = Aghsat.read({ id: 'loan', title: 'Loan', hesabBankiId: 'card', mablaghKol: '900' });
+  const request = {
+    collection: 'aghsat-pardakht',
+    entityId: 'p1',
+    kind: 'create',
+    path: '/aghsat/pardakht/loan',
+  } as const;
+  const body = { itemId: 'p1', mablagh: '300', tarikhPardakht: day(1), sabtTarakonesh: true };
+  await his.ask('create', 'aghsat', [plan]);
+  await his.ask('together', [byRequest('aghsat', plan, { ...request, body })]);
+  await his.ask('remove', 'aghsat', ['loan']);
+  await syncBoth();
+  await his.sync();
+  expect(await hers.find('aghsat', 'loan')).toBeUndefined();
+  expect(await his.find('transaction', 'p1')).toMatchObject({ mablagh: '300', hesabBankiId: 'card' });
+  expect(await his.queue()).toEqual([]);
 });
 
 test('an edit that arrives while the deletion waits for its undo is no change by somebody else', async () => {

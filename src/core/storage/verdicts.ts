@@ -3,7 +3,7 @@
 import { meantChanges, mergedChanges } from '#core/model/edits.ts';
 import { newId } from '#core/model/ids.ts';
 import type { Doc } from '#core/model/record.ts';
-import { joiningOf, unseenVersion } from '#core/model/synced-kinds.ts';
+import { isUnseen, joiningOf } from '#core/model/synced-kinds.ts';
 import { standOnOwnChange } from './held-deletions.ts';
 import { changeOp, conflictError, findOp, neededError, type OutboxRow, opsOfRecord, removeOp } from './outbox.ts';
 import {
@@ -95,7 +95,7 @@ function accept(
     takeFromServer(store, entity, [{ ...serverRecord(there), id: entityId }]);
     // While a request about the record waits, the record stays as it is here.
     markSynced(store, entity, entityId, textOf(there.updatedAt));
-  } else if (op.kind === 'delete' || op.baseVersion === unseenVersion) {
+  } else if (op.kind === 'delete' || isUnseen(op.baseVersion)) {
     takeFromServer(store, entity, [{ id: entityId, doc: null, version: '' }]);
     if (op.kind === 'delete') dropFollowers(store, entity, entityId);
   } else {

@@ -65,16 +65,17 @@ export async function clearCheque(cheque: Chek, { clearedAt, withTransaction, ac
   const ownId = idBeside(held.id, 1);
   const transaction = checkedTransaction(transactionOfCheque(cleared, ownId, clearedAt));
   const named = { ...cleared, transactionId: ownId };
-  await changeTogether(['create', 'transaction', [transaction]], ['save', 'chek', [named]]);
+  await changeTogether(['createUnlessPresent', 'transaction', [transaction]], ['save', 'chek', [named]]);
   return async () => changeTogether(['save', 'chek', [await reopened()]], ['remove', 'transaction', [ownId]]);
 }
 
 /** The cheque was not cashed after all. What was recorded as its cashing goes; what was only linked stays. */
 export async function reopenCheque(cheque: Chek, vaziat: string) {
   const held = await present(cheque);
-  const recorded = await collections.transaction.find(ownTransactionOf(held) ?? '');
+  // It may still be on its way to this phone.
+  const recordedId = ownTransactionOf(held);
   const reopened = { ...held, vaziat, transactionId: null };
-  await changeTogether(['save', 'chek', [reopened]], ['remove', 'transaction', recorded ? [recorded.id] : []]);
+  await changeTogether(['save', 'chek', [reopened]], ['remove', 'transaction', recordedId ? [recordedId] : []]);
 }
 
 /** Takes a recorded transaction as the cashing of the cheque. Completes with the way to undo it. */

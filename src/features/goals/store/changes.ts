@@ -95,7 +95,7 @@ export async function closeWithPurchase(goal: Hadaf, rials: number, categoryId: 
   const currencyId = appStore().get(usualCurrencyProvider);
   const purchase = { id, at: new Date(now()), categoryId, rials, currencyId };
   const transaction = checkedTransaction(transactionOfPurchase(goal, purchase));
-  await changeTogether(['create', 'transaction', [transaction]], ['save', 'hadaf', [await closed(goal)]]);
+  await changeTogether(['createUnlessPresent', 'transaction', [transaction]], ['save', 'hadaf', [await closed(goal)]]);
 }
 
 const assetIdOf = ({ id }: Hadaf) => idBeside(id, 1);
@@ -111,7 +111,7 @@ export const canBecomeAsset = perKey((id) =>
 
 export async function closeAsAsset(goal: Hadaf) {
   const asset = assetOfGoal(goal, appStore().get(goalValueOf(goal.id)), assetIdOf(goal), new Date(now()));
-  await changeTogether(['create', 'daraei', [asset]], ['save', 'hadaf', [await closed(goal)]]);
+  await changeTogether(['createUnlessPresent', 'daraei', [asset]], ['save', 'hadaf', [await closed(goal)]]);
 }
 
 /** Lets the server look at the prices of the goal again. */

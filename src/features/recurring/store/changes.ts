@@ -83,7 +83,7 @@ export async function recordOccurrence(
     hesabBankiId: accountId ?? expected.hesabBankiId,
     description: note ?? expected.description,
   });
-  await changeTogether(['create', 'transaction', [transaction]], ['save', kind, [next]]);
+  await changeTogether(['createUnlessPresent', 'transaction', [transaction]], ['save', kind, [next]]);
   return 'created';
 }
 
