@@ -13,17 +13,17 @@ export function edited<T extends object>(
   sent: Doc,
   lay = (state: T, fields: Doc): T => type.read({ ...state, ...fields }),
 ): T {
-  let result: T | undefined;
   try {
-    result = withEdit(type, now, sent, lay);
+    const { state, disputed } = withEdit(type, now, sent, lay);
+    if (disputed.length === 0) return state;
+    const present = type.body(now);
+    throw changedElsewhere(Object.fromEntries(disputed.map((name) => [name, present[name]])));
   } catch (error) {
     throw error instanceof TypeError ? unreadable(422) : error;
   }
-  if (!result) throw changedElsewhere(type.body(now));
-  return result;
 }
 
-export const changedElsewhere = (present: Doc) =>
+const changedElsewhere = (present: Doc) =>
   new Refusal(
     409,
     (t) =>

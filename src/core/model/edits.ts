@@ -22,28 +22,38 @@ export const meantChanges = <T extends object>(type: Joining, before: Partial<T>
     Object.entries(changesBetween(type, before, after)).filter(([name]) => joinsOf(type, name) !== 'advancing'),
   ) as Partial<T>;
 
-/**
- * What is left to change in `theirs` when both edits began with `before`; undefined when they say different things about
- * the same.
- */
-export function mergedChanges<T extends object>(
-  type: Joining,
-  before: Partial<T>,
-  mine: T,
-  theirs: T,
-): Partial<T> | undefined {
+interface Joined<T> {
+  /** What is left to change in the others' state. */
+  readonly left: Partial<T>;
+  /** The fields of which both say different things. */
+  readonly disputed: readonly string[];
+}
+
+function joined<T extends object>(type: Joining, before: Partial<T>, mine: T, theirs: T): Joined<T> {
   const others: Partial<T> = changesBetween(type, before, theirs);
   const left: [string, unknown][] = [];
+  const disputed: string[] = [];
   for (const [name, value] of Object.entries(changesBetween(type, before, mine))) {
     const other = others[name as keyof T];
     const joins = joinsOf(type, name);
     if (name in others && equal(value, other)) continue;
     if (!(name in others) || joins === 'arranged') left.push([name, value]);
     else if (joins === 'collected') left.push([name, joinedValue(before[name as keyof T], value, other)]);
-    else if (joins !== 'advancing') return;
+    else if (joins !== 'advancing') disputed.push(name);
     else if (isLater(value, other)) left.push([name, value]);
   }
-  return Object.fromEntries(left) as Partial<T>;
+  return { left: Object.fromEntries(left) as Partial<T>, disputed };
+}
+
+/**
+ * What is left to change in `theirs` when both edits began with `before`; undefined when they say different things about
+ * the same.
+ */
+export function mergedChanges<T extends object>(
+  ...edits: readonly [type: Joining, before: Partial<T>, mine: T, theirs: T]
+): Partial<T> | undefined {
+  const { left, disputed } = joined(...edits);
+  return disputed.length > 0 ? undefined : left;
 }
 
 const isLater = (a: unknown, b: unknown) => Date.parse(String(a)) > Date.parse(String(b));
@@ -104,7 +114,6 @@ function isRearranged(before: ById, after: ById): boolean {
 /**
  * What an edit that was sent makes of something that only the server keeps. It says how everything stood when it began;
  * without that it means every field that it names.
- * @returns undefined when others changed the same meanwhile
  */
 export function withEdit<T extends object>(
   type: Joining,
@@ -112,9 +121,9 @@ export function withEdit<T extends object>(
   { before, ...edited }: Doc,
   /** Reads fields on top of a state. */
   lay: (state: T, fields: Doc) => T,
-): T | undefined {
-  if (!isDoc(before)) return lay(now, edited);
+): { readonly state: T; readonly disputed: readonly string[] } {
+  if (!isDoc(before)) return { state: lay(now, edited), disputed: [] };
   const began = lay(now, before);
-  const left = mergedChanges(type, began, lay(began, edited), now);
-  return left && { ...now, ...left };
+  const { left, disputed } = joined(type, began, lay(began, edited), now);
+  return { state: { ...now, ...left }, disputed };
 }

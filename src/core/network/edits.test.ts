@@ -62,6 +62,8 @@ test('who changed the same is told, and decides by saving again', async () => {
 });
 
 test.each([
+  ['request', '6000000'],
+  ['answer', '6000000'],
   ['request', '7000000'],
   ['answer', '7000000'],
   // Back to what it was: also then the first try must not stay.

@@ -5,8 +5,15 @@ import { equal } from '#core/model/equal.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { ApiResult } from './api-result.ts';
 
-/** What the server holds, or may hold after tries whose answer was lost, the latest last; by the record as it was opened. */
-const states = new WeakMap<object, readonly Doc[]>();
+interface Known {
+  /** What the server last said, or held when the person began. */
+  readonly said: Doc;
+  /** What may have arrived there since, though no answer came. */
+  readonly tried: readonly Doc[];
+}
+
+/** By the record as it was opened. */
+const known = new WeakMap<object, Known>();
 
 /**
  * @param opened the record that the person began to edit; the same object at each try
@@ -17,20 +24,21 @@ export async function sendEdit<T>(
   before: Doc,
   edited: Doc,
   send: (body: Doc) => Promise<ApiResult<T>>,
+  isFirst = true,
 ): Promise<ApiResult<T>> {
-  const known = states.get(opened) ?? [before];
-  const latest = known.at(-1)!;
-  const answer = await send({ ...edited, before: latest });
+  const { said, tried } = known.get(opened) ?? { said: before, tried: [] };
+  // A field that is back to what it was must still undo what an earlier try may have made of it.
+  const began = Object.entries(said).map(([name, value]) => {
+    const undone = equal(value, edited[name]) ? tried.find((state) => !equal(state[name], value)) : undefined;
+    return [name, undone ? undone[name] : value];
+  });
+  const answer = await send({ ...edited, before: Object.fromEntries(began) });
   const present = !answer.ok && answer.error.kind === 'server' ? answer.error.present : undefined;
-  if (!present) {
-    // After silence it may have arrived.
-    if (answer.ok || answer.error.kind === 'network') states.set(opened, [...known, edited]);
-    return answer;
-  }
-  const now = { ...latest, ...present };
-  states.set(opened, [...known, now]);
-  const isOwn = known.some((state) =>
-    Object.keys(edited).every((name) => !(name in present) || equal(state[name], present[name])),
-  );
-  return isOwn && !equal(now, latest) ? sendEdit(opened, before, edited, send) : answer;
+  if (answer.ok) known.set(opened, { said: { ...said, ...edited }, tried: [] });
+  else if (present) known.set(opened, { said: { ...said, ...present }, tried: [] });
+  else if (answer.error.kind === 'network') known.set(opened, { said, tried: [...tried, edited] });
+  const isOwn =
+    present &&
+    Object.entries(present).every(([name, value]) => [said, ...tried].some((state) => equal(state[name], value)));
+  return isOwn && isFirst ? sendEdit(opened, before, edited, send, false) : answer;
 }

@@ -168,8 +168,10 @@ export class Device {
     const id = `${rule.id} ${Date.parse(rule.nextRunAt) / monthMs}`;
     const payment = Transaction.read({ id, mablagh: '7', description: 'by itself' });
     const next = { ...rule, nextRunAt: new Date(Date.parse(rule.nextRunAt) + monthMs).toISOString() };
+    // Or the person does it by hand.
+    const record = this.#chance.happens(0.3) ? 'createUnlessPresent' : 'createUnlessKnown';
     await this.#ask('together', [
-      ['createUnlessKnown', 'transaction', [payment]],
+      [record, 'transaction', [payment]],
       ['save', 'recurring-transaction', [next]],
     ]);
   }
