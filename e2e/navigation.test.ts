@@ -2,7 +2,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { routes } from '#app/routes.ts';
 import type { Route } from '#core/navigation/route.ts';
 import { provideFamily, provideStaff } from '#server/demo/households.ts';
-import { allows, type Role } from '#server/people/permissions.ts';
+import { systemRoles } from '#server/people/permissions.ts';
 import { openWorld, type Phone, recordExpense, type World } from './world.ts';
 
 let world: World;
@@ -35,12 +35,14 @@ const addressesOf = (list: readonly Route[], parent = ''): Address[] =>
 type Way = readonly [asked: string, reached: string];
 
 /** Where every address leads, by what the server says that the role may do. */
-const waysOf = (role: Role | undefined): Way[] =>
-  addressesOf(routes).map(({ path, route: { permission, hasPage } }) => {
+const waysOf = (role?: 'member' | 'staff'): Way[] => {
+  const allowed: readonly string[] = systemRoles.find(({ id }) => id === role)?.permissions ?? [];
+  return addressesOf(routes).map(({ path, route: { permission, hasPage } }) => {
     if (!role) return [path, /^\/(?:app|$)/.test(path) ? '/auth/login' : path];
-    const isRefused = permission && !allows(role, permission);
+    const isRefused = permission && !allowed.includes(permission);
     return [path, path === '/' || path === '/auth/login' || !hasPage || isRefused ? '/app/home' : path];
   });
+};
 
 /** Follows links inside the app and gives the first that led elsewhere, or to a page with nothing on it. */
 const strayed = ({ page }: Phone, ways: readonly Way[]) =>

@@ -9,6 +9,7 @@ import { answerError, languageOf, notFound } from './http/refusal.ts';
 import { answerRepeats } from './http/repeats.ts';
 import { serveApp } from './http/static.ts';
 import { noteLanguage } from './people/language.ts';
+import { provideRoles } from './people/roles.ts';
 import { bankAccountRoutes } from './routes/accounts.ts';
 import { alertRoutes } from './routes/alerts.ts';
 import { assetRoutes } from './routes/assets.ts';
@@ -32,6 +33,7 @@ import { personRoutes } from './routes/person.ts';
 import { planRoutes } from './routes/plan.ts';
 import { referenceRoutes } from './routes/reference.ts';
 import { openReferralRoutes, referralRoutes } from './routes/referral.ts';
+import { roleRoutes } from './routes/roles.ts';
 import { securityRoutes } from './routes/security.ts';
 import { sharedGoalRoutes } from './routes/shared-goals.ts';
 import { syncRoutes } from './routes/sync.ts';
@@ -77,6 +79,7 @@ const memberRoutes: readonly Routes[] = [
   referralRoutes,
   walletRoutes,
   referenceRoutes,
+  roleRoutes,
 ];
 
 export async function buildApp({ dataDir, appDir }: Options = {}): Promise<{ app: FastifyInstance; server: Server }> {
@@ -84,6 +87,7 @@ export async function buildApp({ dataDir, appDir }: Options = {}): Promise<{ app
   const server = createServer(db);
   db.transaction(() => {
     seedEverybody(db);
+    provideRoles(db);
     bookForgotten(db);
   });
 

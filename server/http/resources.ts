@@ -3,7 +3,7 @@ import type { FastifyInstance } from 'fastify';
 import { newId } from '#core/model/ids.ts';
 import { docOf, textOrNull } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
-import { requirePermission } from '../people/people.ts';
+import { type Person, requirePermission } from '../people/people.ts';
 import { changeRecords } from '../store/changes.ts';
 import type { Database } from '../store/database.ts';
 import { type Kind, mergeFields } from '../store/kinds.ts';
@@ -20,6 +20,10 @@ export interface Resource extends Pick<Kind, 'record' | 'amounts' | 'complete' |
   readonly permission: string;
   /** One list for all, which the office keeps. Left out, everybody has a list of their own. */
   readonly owner?: typeof everybody;
+  /** Refuses what this person must not make of a record. */
+  readonly check?: (person: Person, id: string, before: Doc, after: Doc) => void;
+  /** Runs after a record was made, edited or deleted. */
+  readonly changed?: (id: string) => void;
 }
 
 const stillNeeded = new Refusal(409, (t) =>
@@ -31,15 +35,18 @@ const stillNeeded = new Refusal(409, (t) =>
 );
 
 export function addResource(app: FastifyInstance, db: Database, resource: Resource) {
-  const { isNeeded, kind, path, permission, record } = resource;
-  const ownerFor = ({ id }: { readonly id: string }) => resource.owner ?? id;
+  const { changed, check, isNeeded, kind, path, permission, record } = resource;
+  const ownerFor = ({ id }: Person) => resource.owner ?? id;
   /** With the fields on top of it. */
   const lay = (state: object, fields: Doc) =>
     record.read({ id: '', ...mergeFields(resource, record.toJson(state), fields) });
 
-  function save(owner: string, id: string, current: object, sent: unknown) {
+  function save(person: Person, id: string, current: object, sent: unknown) {
+    const owner = ownerFor(person);
     const { id: _, ...doc } = record.toJson(edited(record, current, docOf(sent), lay));
+    check?.(person, id, record.toJson(current), doc);
     db.transaction(() => changeRecords(db, owner, [{ kind, id, doc }]));
+    changed?.(id);
     return { data: entityOf(findRecord(db, owner, kind, id)!) };
   }
 
@@ -50,27 +57,28 @@ export function addResource(app: FastifyInstance, db: Database, resource: Resour
 
   app.post(path, ({ person, headers, body }) => {
     requirePermission(person, `${permission}_create`);
-    const owner = ownerFor(person);
     // The operation names the record: sent again after a crash between the two, it makes no second one.
     const id = textOrNull(docOf(body).id) ?? textOrNull(headers['x-op-id']) ?? newId();
-    const known = findRecord(db, owner, kind, id);
-    return known ? { data: entityOf(known) } : save(owner, id, {}, body);
+    const known = findRecord(db, ownerFor(person), kind, id);
+    return known ? { data: entityOf(known) } : save(person, id, {}, body);
   });
 
   app.post<{ Params: { id: string } }>(`${path}/edit/:id`, ({ person, params, body }) => {
     requirePermission(person, `${permission}_update`);
-    const owner = ownerFor(person);
-    const found = findRecord(db, owner, kind, params.id);
+    const found = findRecord(db, ownerFor(person), kind, params.id);
     if (!found) throw notFound;
-    return save(owner, found.id, record.read(entityOf(found)), body);
+    return save(person, found.id, record.read(entityOf(found)), body);
   });
 
   app.post<{ Params: { id: string } }>(`${path}/delete/:id`, ({ person, params }) => {
     requirePermission(person, `${permission}_delete`);
     const owner = ownerFor(person);
-    if (!findRecord(db, owner, kind, params.id)) throw notFound;
+    const found = findRecord(db, owner, kind, params.id);
+    if (!found) throw notFound;
+    check?.(person, params.id, found.doc, found.doc);
     if (isNeeded?.(db, owner, params.id)) throw stillNeeded;
     db.transaction(() => changeRecords(db, owner, [{ kind, id: params.id, doc: null }]));
+    changed?.(params.id);
     return { data: {} };
   });
 }

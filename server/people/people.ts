@@ -4,7 +4,8 @@ import { tomanCurrencyId } from '#core/model/money.ts';
 import { seedHousehold } from '../demo/seed.ts';
 import { forbidden } from '../http/refusal.ts';
 import type { Database } from '../store/database.ts';
-import { allows, type Role } from './permissions.ts';
+import { memberRole } from './permissions.ts';
+import { type Rights, rightsOf } from './roles.ts';
 
 export interface Person {
   readonly id: string;
@@ -12,7 +13,10 @@ export interface Person {
   readonly firstName: string;
   readonly lastName: string | null;
   readonly currencyId: string | null;
-  readonly role: Role;
+  /** The id of the role. */
+  readonly role: string;
+  /** What the role allows at the moment. */
+  readonly rights: Rights;
   /** The hashed password. */
   readonly password: string | null;
   /** How the person came to know the app. */
@@ -27,18 +31,21 @@ export const isMobile = (text: string): boolean => /^09\d{9}$/.test(text);
 export const nameOf = ({ firstName, lastName }: Pick<Person, 'firstName' | 'lastName'>): string =>
   isMobile(firstName) ? '' : [firstName, lastName].filter(Boolean).join(' ');
 
-export const findPerson = ({ sql }: Database, id: string) =>
-  sql.get`SELECT * FROM person WHERE id = ${id}` as Person | undefined;
-export const findPersonByMobile = ({ sql }: Database, mobile: string) =>
-  sql.get`SELECT * FROM person WHERE mobile = ${mobile}` as Person | undefined;
+const withRights = (db: Database, row: unknown) =>
+  row ? ({ ...row, rights: rightsOf(db, (row as Person).role) } as Person) : undefined;
 
-export const may = (person: Person, permission: string) => allows(person.role, permission);
+export const findPerson = (db: Database, id: string) =>
+  withRights(db, db.sql.get`SELECT * FROM person WHERE id = ${id}`);
+export const findPersonByMobile = (db: Database, mobile: string) =>
+  withRights(db, db.sql.get`SELECT * FROM person WHERE mobile = ${mobile}`);
+
+export const may = ({ rights }: Person, permission: string) => rights.type === 'root' || rights.codes.has(permission);
 
 export function requirePermission(person: Person, permission: string) {
   if (!may(person, permission)) throw forbidden;
 }
 
-type Newcomer = Omit<Person, 'currencyId' | 'password'>;
+type Newcomer = Omit<Person, 'currencyId' | 'password' | 'rights'>;
 
 /** An account without a household, which comes with the first sign-in. False when the number has an account. */
 export function register({ sql }: Database, newcomer: Newcomer): boolean {
@@ -57,7 +64,7 @@ export function settleIn(db: Database, id: string) {
 }
 
 /** A new account with its household. Runs inside a transaction. */
-export function addPerson(db: Database, mobile: string, role: Role = 'member'): Person {
+export function addPerson(db: Database, mobile: string, role = memberRole): Person {
   const id = newId();
   const createdAt = new Date().toISOString();
   // Until the person gives a name, the number stands for it.
@@ -66,7 +73,7 @@ export function addPerson(db: Database, mobile: string, role: Role = 'member'): 
   return findPerson(db, id)!;
 }
 
-export function editPerson({ sql }: Database, id: string, edits: Partial<Omit<Person, 'id' | 'createdAt'>>) {
+export function editPerson({ sql }: Database, id: string, edits: Partial<Omit<Person, 'id' | 'createdAt' | 'rights'>>) {
   const person = { ...(sql.get`SELECT * FROM person WHERE id = ${id}` as unknown as Person), ...edits };
   sql.run`
     UPDATE person SET mobile = ${person.mobile}, firstName = ${person.firstName}, lastName = ${person.lastName},

@@ -1,4 +1,4 @@
-// Who may do what. A role is a set of permission codes; the root role needs none.
+// All that can be allowed, and the roles that come with the app: sets of permission codes; the root role needs none.
 
 const everyAction = ['menu', 'list', 'create', 'update', 'delete'];
 const actionsOn = (kinds: readonly string[], actions = everyAction) =>
@@ -38,7 +38,6 @@ const household = [
   'aghsat_pref',
   'aghsat_report_summary',
   'assistant_chat',
-  'assistant_prompt',
   'assistant_tts',
   'building_change_manager',
   'building_transaction_unit_confirm',
@@ -87,18 +86,22 @@ const office = [
   'article_ai_skill',
   'article_publish',
   'assistant_console',
+  'assistant_prompt',
   'audit_api_log_dashboard',
   'audit_api_log_menu',
   'audit_log_menu',
   'contract_menu',
   'currency_rate_fetch',
   'daraei_type_fetch_price',
+  'daraei_type_price_history',
+  'daraei_type_set_price',
   'event_log_menu',
   'moaref_tanzimat',
   'monitor_manage',
   'monitor_purge_logs',
   'monitor_view',
   'monitor_view_pii',
+  'notification_announce',
   'padash_darkhast_menu',
   'padash_darkhast_rad',
   'padash_darkhast_taeed',
@@ -106,19 +109,29 @@ const office = [
   'queue_menu',
   'sms_bulk_send',
   'sms_result_menu',
+  'sms_tanzimat',
   'support_inbox',
   'ticket_manage',
   'user_enable',
   'website_deploy',
 ];
 
-export type Role = 'member' | 'staff' | 'root';
+/** What the helpers of the office leave to others. */
+const forFew: ReadonlySet<string> = new Set(['monitor_purge_logs', 'monitor_view_pii']);
 
-const codes: Readonly<Record<Role, ReadonlySet<string>>> = {
-  member: new Set(household),
-  staff: new Set([...household, ...office]),
-  root: new Set(),
-};
+export const everyPermission: readonly string[] = [...household, ...office];
+export const memberRole = 'member';
+export const rootRole = 'root';
 
-export const permissionsOf = (role: Role): string[] => [...codes[role]];
-export const allows = (role: Role, permission: string): boolean => role === 'root' || codes[role].has(permission);
+/** The roles that come with the app. A person has the role of this id. */
+export const systemRoles = [
+  { id: memberRole, name: 'کاربر', code: 'member', roleType: 'user', permissions: household },
+  {
+    id: 'staff',
+    name: 'پشتیبان',
+    code: 'staff',
+    roleType: 'admin',
+    permissions: everyPermission.filter((code) => !forFew.has(code)),
+  },
+  { id: rootRole, name: 'مدیر سامانه', code: 'root', roleType: 'root', permissions: [] },
+] as const;

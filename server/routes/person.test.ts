@@ -37,6 +37,6 @@ test('a person changes name and currency, but not the number that signs them in'
   const name = { firstName: 'Sara', lastName: 'Karimi' };
   expect((await device.send('/profile', { ...name, mobile: '09121110064' })).status).toBe(422);
   expect((await device.send('/profile', { ...name, mobile: '09121110063' })).data).toMatchObject(name);
-  expect((await device.send('/profile')).data).toMatchObject({ ...name, mobile: '09121110063', roleType: 'member' });
+  expect((await device.send('/profile')).data).toMatchObject({ ...name, mobile: '09121110063', roleType: 'user' });
   expect((await device.send('/profile', { firstName: 'Sara' })).data).toMatchObject({ lastName: null });
 });

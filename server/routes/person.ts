@@ -10,7 +10,6 @@ import { ReminderPref } from '#core/model/records/reminder.ts';
 import { edited } from '../http/edits.ts';
 import { Refusal } from '../http/refusal.ts';
 import { editPerson, type Person } from '../people/people.ts';
-import { permissionsOf } from '../people/permissions.ts';
 import type { Routes } from '../server.ts';
 import { attachmentsOf } from '../store/attachments.ts';
 import type { Database } from '../store/database.ts';
@@ -68,8 +67,8 @@ const profileOf = (db: Database, person: Person) => ({
   hasPassword: person.password !== null,
   profile: { id: photoOf(db, person.id) ?? null },
   currencyId: person.currencyId,
-  roleType: person.role,
-  permissions: permissionsOf(person.role),
+  roleType: person.rights.type,
+  permissions: [...person.rights.codes],
   rank: { visible: false },
 });
 

@@ -1,0 +1,58 @@
+// Roles are records of everybody. What a person may do follows from theirs as it is at the moment.
+import { equal } from '#core/model/equal.ts';
+import { Role } from '#core/model/records/role.ts';
+import type { Database } from '../store/database.ts';
+import { everybody, findRecord, writeRecord } from '../store/records.ts';
+import { findSetting, writeSetting } from '../store/settings.ts';
+import { everyPermission, memberRole, systemRoles } from './permissions.ts';
+
+export interface Rights {
+  /** As the app is told it; "root" may do everything. */
+  readonly type: string;
+  readonly codes: ReadonlySet<string>;
+}
+
+export const roleKind = 'role';
+
+/** By database, so that a list of two hundred codes is not read anew with each request. */
+const known = new WeakMap<Database, Map<string, { readonly version: string; readonly rights: Rights }>>();
+
+/** Who has a role that is gone or switched off may do what every household may. */
+export function rightsOf(db: Database, roleId: string): Rights {
+  const { updatedAt: version } =
+    db.sql.get`
+      SELECT updatedAt FROM record WHERE owner = ${everybody} AND kind = ${roleKind} AND id = ${roleId}` ?? {};
+  const held = known.get(db) ?? new Map();
+  known.set(db, held);
+  const last = held.get(roleId);
+  if (last && last.version === version) return last.rights;
+  const found = findRecord(db, everybody, roleKind, roleId);
+  const role = found && Role.read({ ...found.doc, id: roleId });
+  if (roleId !== memberRole && !role?.enabled) return rightsOf(db, memberRole);
+  const rights = { type: role?.roleType ?? 'user', codes: new Set(role?.permissions) };
+  held.set(roleId, { version, rights });
+  return rights;
+}
+
+const setting = 'permissions';
+
+/**
+ * Provides the roles that come with the app. The office may have changed them since: only what this version brings for the
+ * first time is added. Runs inside a transaction.
+ */
+export function provideRoles(db: Database) {
+  const earlier = findSetting(db, everybody, setting)?.value;
+  if (equal(earlier, everyPermission)) return;
+  const isNew = (code: string) => !Array.isArray(earlier) || !earlier.includes(code);
+  for (const { id, ...shipped } of systemRoles) {
+    const doc = findRecord(db, everybody, roleKind, id)?.doc ?? {
+      ...shipped,
+      enabled: true,
+      isSystem: true,
+      permissions: [],
+    };
+    const permissions = [...new Set([...(doc.permissions as string[]), ...shipped.permissions.filter(isNew)])];
+    writeRecord(db, everybody, roleKind, id, { doc: { ...doc, permissions } });
+  }
+  writeSetting(db, everybody, setting, everyPermission);
+}

@@ -1,0 +1,54 @@
+// The roles, as the office keeps them. Nobody gives away more than they have: so nobody can raise themselves, either.
+import type { Doc } from '#core/model/record.ts';
+import { Role } from '#core/model/records/role.ts';
+import { forbidden, Refusal } from '../http/refusal.ts';
+import { addResource } from '../http/resources.ts';
+import type { Person } from '../people/people.ts';
+import { memberRole, rootRole } from '../people/permissions.ts';
+import { roleKind } from '../people/roles.ts';
+import type { Routes } from '../server.ts';
+import { everybody, findRecord } from '../store/records.ts';
+
+const mustStay = new Refusal(409, (t) =>
+  t(
+    'این نقش باید فعال بماند و نوعش عوض نشود؛ وگرنه کسی به برنامه راه ندارد.',
+    'This role has to stay active and keep its type, or people would be locked out.',
+    'يجب أن يبقى هذا الدور نشطًا وبنوعه نفسه، وإلا فلن يتمكن أحد من الدخول.',
+  ),
+);
+
+export const roleRoutes: Routes = (app, { db, realtime }) => {
+  const isHeld = (id: string) => db.sql.get`SELECT 1 FROM person WHERE role = ${id} LIMIT 1` !== undefined;
+
+  addResource(app, db, {
+    path: '/role',
+    kind: roleKind,
+    record: Role,
+    permission: 'role',
+    owner: everybody,
+    isNeeded: (_db, owner, id) =>
+      isFixed(id) || findRecord(db, owner, roleKind, id)?.doc.isSystem === true || isHeld(id),
+    check,
+    changed(id) {
+      const holders = db.sql.all`SELECT id FROM person WHERE role = ${id}`;
+      const open = new Set(realtime.lines.map(({ personId }) => personId));
+      for (const { id: holder } of holders) {
+        if (open.has(String(holder))) realtime.tell(String(holder), 'role.permissions.changed');
+      }
+    },
+  });
+};
+
+/** Households and those who may do everything have to get in, whatever happens. */
+const isFixed = (id: string) => id === memberRole || id === rootRole;
+
+function check({ rights }: Person, id: string, before: Doc, after: Doc) {
+  const codesOf = (role: Doc) => (Array.isArray(role.permissions) ? role.permissions.map(String) : []);
+  if (rights.type !== 'root') {
+    if (before.roleType === 'root' || after.roleType === 'root') throw forbidden;
+    const had = new Set(codesOf(before));
+    if (codesOf(after).some((code) => !had.has(code) && !rights.codes.has(code))) throw forbidden;
+  }
+  const keepsType = after.roleType === before.roleType && after.enabled !== false;
+  if (isFixed(id) && !keepsType) throw mustStay;
+}
