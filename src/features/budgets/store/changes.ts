@@ -6,7 +6,7 @@ import { newId } from '#core/model/ids.ts';
 import { addMonths, type YearMonth } from '#core/model/jalali.ts';
 import { cutOr, docOf } from '#core/model/json.ts';
 import { amountText } from '#core/model/money.ts';
-import { dataOrThrow, post, resourceApi, sendEdit } from '#core/network/index.ts';
+import { type Attempt, dataOrThrow, post, resourceApi, sendEdit } from '#core/network/index.ts';
 import { type BudgetForm, newBudgetForm, type Reach, termsOfForm } from '../logic/budget-form.ts';
 import { renewBudgets } from './budgets.ts';
 import { carryOutDeletions } from './deletions.ts';
@@ -17,24 +17,30 @@ const api = resourceApi('transaction-budget', docOf);
  * @param opened the budget that the form was opened with; undefined for a new one
  * @param attempt names a new budget, so that a second try after a lost answer makes no second one
  */
-export async function saveBudget(form: BudgetForm, opened: Budget | undefined, month: YearMonth, attempt: string) {
+export async function saveBudget(
+  form: BudgetForm,
+  opened: Budget | undefined,
+  month: YearMonth,
+  attempt: string,
+  signal?: AbortSignal,
+) {
   await carryOutDeletions();
   const terms = termsOfForm(form, opened, month);
   const result = await (opened
-    ? changeTerms(opened, terms, form.reach, month)
-    : api.create({ ...BudgetTerms.body(terms), opId: attempt }));
+    ? changeTerms(opened, terms, form.reach, month, { signal })
+    : api.create({ ...BudgetTerms.body(terms), opId: attempt }, { signal }));
   const renewed = renewBudgets(month);
   dataOrThrow(result);
   await renewed;
 }
 
-function changeTerms(opened: Budget, terms: BudgetTerms, reach: Reach, { year, month }: YearMonth) {
+function changeTerms(opened: Budget, terms: BudgetTerms, reach: Reach, { year, month }: YearMonth, attempt: Attempt) {
   const before = BudgetTerms.body(termsOf(opened));
   const inView = { fromYear: year, fromMonth: month };
   const edited = { ...BudgetTerms.body(terms), ...inView };
   return reach === 'onward'
-    ? sendEdit(opened, before, edited, (body) => api.action(opened.id, 'schedule', body))
-    : api.update(opened, before, edited);
+    ? sendEdit(opened, before, edited, (body) => api.action(opened.id, 'schedule', body, attempt))
+    : api.update(opened, before, edited, attempt);
 }
 
 export const addSuggested = ({ amount, categoryId, currencyId }: BudgetSuggestion, month: YearMonth) =>

@@ -10,15 +10,15 @@ import { words } from '#core/model/words.ts';
 import { currencyChoicesProvider, currencyListProvider } from '#core/money/index.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
-import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { PeriodNavigator } from '#core/ui/pages/period-navigator.tsx';
-import { setTourFieldFilled, TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
+import { setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { CategoryField } from '#features/categories/index.ts';
 import {
   type BudgetForm,
@@ -44,70 +44,46 @@ export interface BudgetFormOptions {
 
 export function BudgetFormSheet({ month, budget, categoryId, amount }: BudgetFormOptions) {
   const t = useTexts();
-  const close = useCloseSheet();
   const homeCurrencyId = useAtomValue(homeCurrencyProvider);
   const [form, setForm] = useFormState(() =>
     budget ? formOfBudget(budget, month) : newBudgetForm(homeCurrencyId, categoryId, amount),
   );
   const [attempt] = useState(newId);
-  const [saving, setSaving] = useState(false);
   const change = (part: Partial<BudgetForm>) => setForm((held) => ({ ...held, ...part }));
   const hasAmount = readAmount(form.amountText) > 0;
   useEffect(() => setTourFieldFilled('budget.form.amount', hasAmount), [hasAmount]);
   useEffect(() => setTourFieldFilled('budget.form.category', Boolean(form.categoryId)), [form.categoryId]);
 
-  const save = async () => {
-    setSaving(true);
-    try {
-      await saveBudget(form, budget, month, attempt);
-      tellTour('budget.form.saved');
-      close();
-      showToast({ kind: 'success', title: savedText(t) });
-    } catch (error) {
-      setSaving(false);
-      showSaveFailure(error);
-    }
-  };
-
   return (
-    <AppSheetFrame
-      footer={
-        <TourTarget stepKey="budget.form.save">
-          <SaveCancelBar
-            cancelEnabled={!saving}
-            missing={[!hasAmount && t(...words.amount), !form.categoryId && t(...words.category)]}
-            onCancel={() => close()}
-            onSave={() => void save()}
-            saving={saving}
-          />
-        </TourTarget>
-      }
+    <FormSheet
+      missing={[!hasAmount && t(...words.amount), !form.categoryId && t(...words.category)]}
+      onSaved={() => showToast({ kind: 'success', title: savedText(t) })}
+      save={(signal) => saveBudget(form, budget, month, attempt, signal)}
       title={
         budget ? t('ویرایش بودجه', 'Edit budget', 'تعديل الميزانية') : t('بودجه‌ی جدید', 'New budget', 'ميزانية جديدة')
       }
+      tour="budget.form"
     >
-      <div className="flex flex-col gap-14">
-        <CapFields change={change} form={form} />
-        <TourTarget stepKey="budget.form.active">
-          <SwitchRow
-            onChanged={(isActive) => change({ isActive })}
-            title={t('فعال', 'Active', 'نشطة')}
-            value={form.isActive}
-          />
-        </TourTarget>
-        {budget && hasEarlierMonths(budget, month) && (
-          <ReachQuestion
-            change={({ reach }) => change(reach === 'onward' ? withTermsOf(budget, form) : { reach })}
-            form={form}
-            month={month}
-          />
-        )}
-        {form.reach === 'always' && (
-          <EndFields change={change} form={form} month={month} start={startOf(budget, month)} />
-        )}
-        {!budget && <StartNote month={month} />}
-      </div>
-    </AppSheetFrame>
+      <CapFields change={change} form={form} />
+      <TourTarget stepKey="budget.form.active">
+        <SwitchRow
+          onChanged={(isActive) => change({ isActive })}
+          title={t('فعال', 'Active', 'نشطة')}
+          value={form.isActive}
+        />
+      </TourTarget>
+      {budget && hasEarlierMonths(budget, month) && (
+        <ReachQuestion
+          change={({ reach }) => change(reach === 'onward' ? withTermsOf(budget, form) : { reach })}
+          form={form}
+          month={month}
+        />
+      )}
+      {form.reach === 'always' && (
+        <EndFields change={change} form={form} month={month} start={startOf(budget, month)} />
+      )}
+      {!budget && <StartNote month={month} />}
+    </FormSheet>
   );
 }
 
