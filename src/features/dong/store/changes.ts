@@ -41,13 +41,13 @@ export const addExpense = (
   groupId: string,
   id: string,
   entry: ExpenseEntry,
-  opId: string,
+  attempt: Attempt,
   transactionIds: readonly string[] = [],
-) => change(groupId, expensesApi.create({ id, dongId: groupId, ...bodyOf(entry), transactionIds }, opId));
+) => change(groupId, expensesApi.create({ id, dongId: groupId, ...bodyOf(entry), transactionIds }, attempt));
 
 /** @param opened as it was when the person began */
-export const editExpense = (opened: DongExpense, entry: ExpenseEntry, opId: string) =>
-  change(opened.dongId, expensesApi.update(opened, ExpenseTerms.body(termsOfExpense(opened)), bodyOf(entry), opId));
+export const editExpense = (opened: DongExpense, entry: ExpenseEntry, attempt: Attempt) =>
+  change(opened.dongId, expensesApi.update(opened, ExpenseTerms.body(termsOfExpense(opened)), bodyOf(entry), attempt));
 
 /** @param amount what is paid now, in rials */
 export const payShare = ({ id, dongId }: DongExpense, share: DongShare, amount: number) => {

@@ -7,13 +7,12 @@ import { amountText, readAmount } from '#core/model/money.ts';
 import type { DongExpense, DongMember } from '#core/model/records/dong.ts';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
-import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
 import { useAttempt } from '#core/ui/messages/use-attempt.ts';
-import { useSaving } from '#core/ui/messages/use-saving.ts';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { type Split, sharesOf, splitAmongAll, splitByHand, splitOfExpense, withPayer } from '../../logic/split.ts';
 import { addExpense, editExpense } from '../../store/changes.ts';
 import { ownMemberOf } from '../../store/groups.ts';
@@ -40,7 +39,6 @@ export function ExpenseFormSheet({ groupId, members, expense }: ExpenseFormSheet
   const t = useTexts();
   const nameOfMember = useMemberName();
   const rials = usePlainRials();
-  const close = useCloseSheet();
   const own = useAtomValue(ownMemberOf(groupId));
   const [form, setForm] = useFormState<ExpenseForm>(() =>
     expense
@@ -49,7 +47,6 @@ export function ExpenseFormSheet({ groupId, members, expense }: ExpenseFormSheet
   );
   const [id] = useState(newId);
   const opId = useAttempt(form);
-  const { busy, save } = useSaving();
   const { title, split } = form;
   const total = readAmount(form.amountText);
   const ownAmount = useOwnAmount(total);
@@ -65,66 +62,59 @@ export function ExpenseFormSheet({ groupId, members, expense }: ExpenseFormSheet
       t('سهم‌هایی برابر مبلغ کل', 'Shares that make up the total', 'حصص تساوي المبلغ الإجمالي'),
   ];
 
-  const write = () => {
+  const write = (signal: AbortSignal) => {
     const entry = { title: title.trim(), payerId: split.payerId, shares, total };
-    return expense ? editExpense(expense, entry, opId) : addExpense(groupId, id, entry, opId);
+    const attempt = { opId, signal };
+    return expense ? editExpense(expense, entry, attempt) : addExpense(groupId, id, entry, attempt);
   };
   return (
-    <AppSheetFrame
-      footer={
-        <SaveCancelBar
-          missing={missing}
-          onCancel={() => close()}
-          onSave={() => void save(write, close)}
-          saving={busy}
-        />
-      }
+    <FormSheet
+      missing={missing}
+      save={write}
       title={
         expense ? t('ویرایش هزینه', 'Edit expense', 'تعديل المصروف') : t('هزینه‌ی جدید', 'New expense', 'نفقة جديدة')
       }
     >
-      <div className="flex flex-col gap-14">
-        <AppTextField
-          label={titleLabel}
-          onChanged={(next) => setForm((held) => ({ ...held, title: next }))}
-          required
-          value={title}
-        />
-        <AmountField
-          label={amountLabel}
-          note={ownAmount}
-          onChanged={(next) => setForm((held) => ({ ...held, amountText: next }))}
-          required
-          unit={rialText(t)}
-          value={form.amountText}
-        />
-        <div className="flex flex-col gap-8">
-          <p className="text-label font-semibold">{t('پرداخت‌کننده', 'Payer', 'الدافع')}</p>
-          <SegmentedFilter
-            label={t('پرداخت‌کننده', 'Payer', 'الدافع')}
-            onChanged={(payerId) => setSplit(withPayer(split, payerId, members, total))}
-            segments={members.map((member) => ({ key: member.id, label: nameOfMember(member) }))}
-            selectedKey={split.payerId}
-          />
-        </div>
-        <Participants members={members} onChanged={setSplit} split={split} total={total} />
+      <AppTextField
+        label={titleLabel}
+        onChanged={(next) => setForm((held) => ({ ...held, title: next }))}
+        required
+        value={title}
+      />
+      <AmountField
+        label={amountLabel}
+        note={ownAmount}
+        onChanged={(next) => setForm((held) => ({ ...held, amountText: next }))}
+        required
+        unit={rialText(t)}
+        value={form.amountText}
+      />
+      <div className="flex flex-col gap-8">
+        <p className="text-label font-semibold">{t('پرداخت‌کننده', 'Payer', 'الدافع')}</p>
         <SegmentedFilter
-          onChanged={(kind) => setSplit(kind === 'custom' ? splitByHand(split, total) : { ...split, texts: null })}
-          segments={[
-            { key: 'equal', label: equalSplitText(t), icon: 'balance' },
-            { key: 'custom', label: customSplitText(t), icon: 'tune' },
-          ]}
-          selectedKey={split.texts ? 'custom' : 'equal'}
+          label={t('پرداخت‌کننده', 'Payer', 'الدافع')}
+          onChanged={(payerId) => setSplit(withPayer(split, payerId, members, total))}
+          segments={members.map((member) => ({ key: member.id, label: nameOfMember(member) }))}
+          selectedKey={split.payerId}
         />
-        {split.texts ? (
-          <SharesByHand members={members} onChanged={setSplit} split={split} total={total} />
-        ) : (
-          total > 0 &&
-          split.memberIds.length >= 2 && (
-            <p className="text-body text-text-muted">{sharePerPersonText(t, rials(total / split.memberIds.length))}</p>
-          )
-        )}
       </div>
-    </AppSheetFrame>
+      <Participants members={members} onChanged={setSplit} split={split} total={total} />
+      <SegmentedFilter
+        onChanged={(kind) => setSplit(kind === 'custom' ? splitByHand(split, total) : { ...split, texts: null })}
+        segments={[
+          { key: 'equal', label: equalSplitText(t), icon: 'balance' },
+          { key: 'custom', label: customSplitText(t), icon: 'tune' },
+        ]}
+        selectedKey={split.texts ? 'custom' : 'equal'}
+      />
+      {split.texts ? (
+        <SharesByHand members={members} onChanged={setSplit} split={split} total={total} />
+      ) : (
+        total > 0 &&
+        split.memberIds.length >= 2 && (
+          <p className="text-body text-text-muted">{sharePerPersonText(t, rials(total / split.memberIds.length))}</p>
+        )
+      )}
+    </FormSheet>
   );
 }
