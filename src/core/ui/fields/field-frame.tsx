@@ -101,12 +101,13 @@ export interface FieldLabelProps {
   className?: string;
 }
 
-/** The name of a form field, with a red star when it must be filled in. */
+/** The name of a form field; whoever hears it is told when it must be filled in. */
 function FieldLabel({ label, required, id, className }: FieldLabelProps) {
   return (
     <Label className={className} id={id}>
       {label}
-      {required && <span className="font-black text-danger"> *</span>}
+      {/* Who sees the form reads above its buttons what is missing. */}
+      {required && <span className="sr-only"> *</span>}
     </Label>
   );
 }
