@@ -4,10 +4,10 @@ import type { Doc } from '#core/model/record.ts';
 import { steadyPortfolioProvider } from '#core/money/assets.ts';
 import type { PlacedCard } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
-import { AppSheetFrame, showAppSheet, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { settingsOf, withSettings } from '../../logic/home-card.ts';
 
 export const chooseAssets = (card: PlacedCard): Promise<Doc | undefined> =>
@@ -15,7 +15,6 @@ export const chooseAssets = (card: PlacedCard): Promise<Doc | undefined> =>
 
 function AssetsOfCard({ card: { config, size } }: { card: PlacedCard }) {
   const t = useTexts();
-  const close = useCloseSheet();
   const [settings, setSettings] = useFormState(() => settingsOf(config));
   const held = (useAtomValue(steadyPortfolioProvider)?.holdings ?? []).filter(({ typeId }) => typeId);
   const toggle = (typeId: string) => {
@@ -24,39 +23,37 @@ function AssetsOfCard({ card: { config, size } }: { card: PlacedCard }) {
     setSettings({ ...settings, typeIds });
   };
   return (
-    <AppSheetFrame
-      footer={<SaveCancelBar onCancel={() => close()} onSave={() => close(withSettings(config, settings))} />}
+    <FormSheet
+      save={() => withSettings(config, settings)}
       title={t('فیلترِ نوع‌های دارایی', 'Filter asset types', 'تصفية أنواع الأصول')}
     >
-      <div className="flex flex-col gap-16">
-        {size !== 'small' && (
-          <SegmentedFilter
-            label={t('نما', 'View', 'العرض')}
-            onChanged={(view) => setSettings({ ...settings, view })}
-            segments={[
-              { key: 'categories', label: t('به تفکیک دسته', 'By category', 'حسب الفئة') },
-              { key: 'holdings', label: t('بزرگ‌ترین دارایی‌ها', 'Top holdings', 'أكبر الأصول') },
-            ]}
-            selectedKey={settings.view}
-          />
-        )}
-        {held.length === 0 ? (
-          <p className="text-body text-text-muted">
-            {t('هنوز نوعِ دارایی‌ای در دسترس نیست.', 'No asset types available yet.', 'لا توجد أنواع أصول متاحة بعد.')}
-          </p>
-        ) : (
-          <div className="flex flex-wrap gap-8">
-            {held.map(({ typeId, type }) => (
-              <ChoiceChip
-                key={typeId}
-                label={type.name}
-                onPress={() => toggle(typeId)}
-                selected={settings.typeIds.has(typeId)}
-              />
-            ))}
-          </div>
-        )}
-      </div>
-    </AppSheetFrame>
+      {size !== 'small' && (
+        <SegmentedFilter
+          label={t('نما', 'View', 'العرض')}
+          onChanged={(view) => setSettings({ ...settings, view })}
+          segments={[
+            { key: 'categories', label: t('به تفکیک دسته', 'By category', 'حسب الفئة') },
+            { key: 'holdings', label: t('بزرگ‌ترین دارایی‌ها', 'Top holdings', 'أكبر الأصول') },
+          ]}
+          selectedKey={settings.view}
+        />
+      )}
+      {held.length === 0 ? (
+        <p className="text-body text-text-muted">
+          {t('هنوز نوعِ دارایی‌ای در دسترس نیست.', 'No asset types available yet.', 'لا توجد أنواع أصول متاحة بعد.')}
+        </p>
+      ) : (
+        <div className="flex flex-wrap gap-8">
+          {held.map(({ typeId, type }) => (
+            <ChoiceChip
+              key={typeId}
+              label={type.name}
+              onPress={() => toggle(typeId)}
+              selected={settings.typeIds.has(typeId)}
+            />
+          ))}
+        </div>
+      )}
+    </FormSheet>
   );
 }

@@ -5,9 +5,9 @@ import type { DongMember } from '#core/model/records/dong.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr, useTexts } from '#core/state/language.ts';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
-import { AppSheetFrame, showActionSheet, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { showActionSheet, showAppSheet } from '#core/ui/messages/overlays.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { type Split, sharesOf, splitAmongAll, splitByHand } from '../../logic/split.ts';
 import { groupsProvider, membersProvider, ownMemberOf } from '../../store/groups.ts';
 import { plainRialsProvider, usePlainRials } from '../../store/money.ts';
@@ -93,35 +93,27 @@ interface CustomSplitSheetProps {
 function CustomSplitSheet({ members, start, total }: CustomSplitSheetProps) {
   const t = useTexts();
   const rials = usePlainRials();
-  const close = useCloseSheet();
   const [split, setSplit] = useState(start);
   const fields = { members, split, total, onChanged: setSplit };
   return (
-    <AppSheetFrame
-      footer={
-        <SaveCancelBar
-          missing={[
-            split.memberIds.length < 2 && t('حداقل ۲ شرکت‌کننده', 'At least 2 participants', 'مشاركان على الأقل'),
-            sumOfShares(sharesOf(split, total)) !== total &&
-              t('سهم‌هایی برابر مبلغ کل', 'Shares that make up the total', 'حصص تساوي المبلغ الإجمالي'),
-          ]}
-          onCancel={() => close()}
-          onSave={() => close(split)}
-        />
-      }
+    <FormSheet
+      missing={[
+        split.memberIds.length < 2 && t('حداقل ۲ شرکت‌کننده', 'At least 2 participants', 'مشاركان على الأقل'),
+        sumOfShares(sharesOf(split, total)) !== total &&
+          t('سهم‌هایی برابر مبلغ کل', 'Shares that make up the total', 'حصص تساوي المبلغ الإجمالي'),
+      ]}
+      save={() => split}
       title={customSplitText(t)}
     >
-      <div className="flex flex-col gap-14">
-        <p className="text-body text-text-muted">
-          {t(
-            `مجموعِ سهم‌ها باید ${rials(total)} شود.`,
-            `Shares must add up to ${rials(total)}.`,
-            `يجب أن يكون مجموع الحصص ${rials(total)}.`,
-          )}
-        </p>
-        <Participants {...fields} />
-        <SharesByHand {...fields} />
-      </div>
-    </AppSheetFrame>
+      <p className="text-body text-text-muted">
+        {t(
+          `مجموعِ سهم‌ها باید ${rials(total)} شود.`,
+          `Shares must add up to ${rials(total)}.`,
+          `يجب أن يكون مجموع الحصص ${rials(total)}.`,
+        )}
+      </p>
+      <Participants {...fields} />
+      <SharesByHand {...fields} />
+    </FormSheet>
   );
 }

@@ -14,18 +14,17 @@ import { readAmount } from '#core/model/money.ts';
 import { usePlainMoney } from '#core/money/index.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { type AppBadgeVariant, StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
-import { AppSheetFrame, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { usualCurrencyProvider } from '#features/transactions/index.ts';
 import { countText, installmentUnit } from '../../logic/texts.ts';
 import { AmountLines } from '../amount-lines.tsx';
 
 export function RealCostSheet() {
   const t = useTexts();
-  const close = useCloseSheet();
   const mayCreate = useAtomValue(permissionSetProvider).allows('aghsat_create');
   const currencyId = useAtomValue(usualCurrencyProvider);
   const [form, setForm] = useFormState({ cash: '', down: '', installment: '', count: '' });
@@ -36,69 +35,62 @@ export function RealCostSheet() {
   const cost = purchaseCostOf({ cashPrice, downPayment, installment, count });
   const isDownTooMuch = cashPrice > 0 && downPayment >= cashPrice;
   return (
-    <AppSheetFrame
-      footer={
-        <SaveCancelBar
-          missing={[!cost && t('قیمت و اقساط', 'Price and installments', 'السعر والأقساط')]}
-          onCancel={() => close()}
-          onSave={() => close(mayCreate ? cost : undefined)}
-          saveLabel={
-            mayCreate
-              ? t('ثبت به‌عنوان خرید قسطی', 'Record as installment purchase', 'تسجيل كشراء بالتقسيط')
-              : t('باشه', 'OK', 'حسنًا')
-          }
-        />
+    <FormSheet
+      missing={[!cost && t('قیمت و اقساط', 'Price and installments', 'السعر والأقساط')]}
+      save={() => (mayCreate ? cost : undefined)}
+      saveLabel={
+        mayCreate
+          ? t('ثبت به‌عنوان خرید قسطی', 'Record as installment purchase', 'تسجيل كشراء بالتقسيط')
+          : t('باشه', 'OK', 'حسنًا')
       }
       title={t('سود واقعی خرید قسطی', 'Real cost of buying on installments', 'الكلفة الحقيقية للشراء بالتقسيط')}
     >
-      <div className="flex flex-col gap-14">
-        <MoneyField
-          currencyId={currencyId}
-          label={t('قیمت نقد', 'Cash price', 'السعر النقدي')}
-          onChanged={(cash) => change({ cash })}
-          value={form.cash}
-        />
-        <MoneyField
-          currencyId={currencyId}
-          label={t('پیش‌پرداخت', 'Down payment', 'الدفعة المقدمة')}
-          note={
-            isDownTooMuch
-              ? t(
-                  'پیش‌پرداخت باید کمتر از قیمت نقد باشد',
-                  'Down payment must be less than the cash price',
-                  'يجب أن تقل الدفعة المقدمة عن السعر النقدي',
-                )
-              : null
-          }
-          onChanged={(down) => change({ down })}
-          tone={isDownTooMuch ? 'expense' : 'neutral'}
-          value={form.down}
-        />
-        <MoneyField
-          currencyId={currencyId}
-          label={t('مبلغ هر قسط (ماهانه)', 'Each installment (monthly)', 'مبلغ كل قسط (شهري)')}
-          onChanged={(typed) => change({ installment: typed })}
-          value={form.installment}
-        />
-        <AmountField
-          label={countText(t)}
-          onChanged={(typed) => change({ count: typed })}
-          unit={installmentUnit(t)}
-          value={form.count}
-        />
-        {cost ? (
-          <Verdict cost={cost} />
-        ) : (
-          <p className="text-caption text-text-muted">
-            {t(
-              'قیمت نقد، مبلغ و تعداد اقساط را وارد کن تا سود واقعی حساب شود.',
-              'Enter the cash price and the installment plan to see the real rate.',
-              'أدخل السعر النقدي والأقساط لترى النسبة الحقيقية.',
-            )}
-          </p>
-        )}
-      </div>
-    </AppSheetFrame>
+      <MoneyField
+        currencyId={currencyId}
+        label={t('قیمت نقد', 'Cash price', 'السعر النقدي')}
+        onChanged={(cash) => change({ cash })}
+        value={form.cash}
+      />
+      <MoneyField
+        currencyId={currencyId}
+        label={t('پیش‌پرداخت', 'Down payment', 'الدفعة المقدمة')}
+        note={
+          isDownTooMuch
+            ? t(
+                'پیش‌پرداخت باید کمتر از قیمت نقد باشد',
+                'Down payment must be less than the cash price',
+                'يجب أن تقل الدفعة المقدمة عن السعر النقدي',
+              )
+            : null
+        }
+        onChanged={(down) => change({ down })}
+        tone={isDownTooMuch ? 'expense' : 'neutral'}
+        value={form.down}
+      />
+      <MoneyField
+        currencyId={currencyId}
+        label={t('مبلغ هر قسط (ماهانه)', 'Each installment (monthly)', 'مبلغ كل قسط (شهري)')}
+        onChanged={(typed) => change({ installment: typed })}
+        value={form.installment}
+      />
+      <AmountField
+        label={countText(t)}
+        onChanged={(typed) => change({ count: typed })}
+        unit={installmentUnit(t)}
+        value={form.count}
+      />
+      {cost ? (
+        <Verdict cost={cost} />
+      ) : (
+        <p className="text-caption text-text-muted">
+          {t(
+            'قیمت نقد، مبلغ و تعداد اقساط را وارد کن تا سود واقعی حساب شود.',
+            'Enter the cash price and the installment plan to see the real rate.',
+            'أدخل السعر النقدي والأقساط لترى النسبة الحقيقية.',
+          )}
+        </p>
+      )}
+    </FormSheet>
   );
 }
 
