@@ -52,5 +52,8 @@ const lineOf = ({ persian }: Text) => persian.replaceAll('\n', ' ');
 test.each(Object.entries(faults))('no text %s', (_, fault) => {
   expect(texts.length).toBeGreaterThan(1000);
   const found = texts.filter((text) => fault.test(text.persian) && !agreed.has(lineOf(text)));
-  expect(found.map(({ place, persian }) => `${place}: ${persian}`)).toEqual([]);
+  expect(
+    found.map(({ place, persian }) => `${place}: ${persian}`),
+    'write it as docs/voice.md says, or add a settled text to src/catalogue/agreed-texts.txt',
+  ).toEqual([]);
 });
