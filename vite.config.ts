@@ -1,6 +1,7 @@
 import tailwindcss from '@tailwindcss/vite';
 import react from '@vitejs/plugin-react';
-import { defineConfig, type Plugin } from 'vite';
+import { defineConfig } from 'vite';
+import { appPlugins } from './vite.plugins.ts';
 
 // The local server answers these paths; everything else belongs to the app.
 const server = `http://127.0.0.1:${process.env.VARNU_API_PORT ?? 5174}`;
@@ -18,37 +19,8 @@ const codeSplitting = {
   ],
 };
 
-/** Tells the page the built name of the store's worker, which it begins by itself. */
-const earlyStore: Plugin = {
-  name: 'early-store',
-  transformIndexHtml: {
-    order: 'post',
-    handler(html, { bundle = {} }) {
-      const script = Object.keys(bundle).find((file) => /store-worker-[^/]*\.js$/.test(file));
-      return html.replace('%STORE_WORKER%', script ? `/${script}` : '');
-    },
-  },
-};
-
-/** The address may belong to an app that `npm start` has left in the browser: it makes way for the sources. */
-const leaveKeptApp = `
-addEventListener('install', () => skipWaiting());
-addEventListener('activate', async () => {
-  for (const name of await caches.keys()) await caches.delete(name);
-  await registration.unregister();
-  for (const page of await clients.matchAll({ type: 'window' })) page.navigate(page.url);
-});`;
-const freshSources: Plugin = {
-  name: 'fresh-sources',
-  configureServer({ middlewares }) {
-    middlewares.use('/service-worker.js', (_request, response) => {
-      response.setHeader('content-type', 'text/javascript').end(leaveKeptApp);
-    });
-  },
-};
-
 export default defineConfig({
-  plugins: [react({ compiler: true }), tailwindcss(), earlyStore, freshSources],
+  plugins: [react({ compiler: true }), tailwindcss(), ...appPlugins],
   worker: { format: 'es' },
   // The service worker reads from files.json which files to keep for days without a network.
   build: {

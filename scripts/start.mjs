@@ -76,7 +76,7 @@ function takePort(wanted) {
 
 function isBuildOld() {
   const built = timeOf('dist/index.html');
-  const sources = ['index.html', 'vite.config.ts', 'package-lock.json', 'src', 'public'];
+  const sources = ['index.html', 'vite.config.ts', 'vite.plugins.ts', 'package-lock.json', 'src', 'public'];
   return sources.some((source) => newestIn(source) > built);
 }
 

@@ -57,7 +57,9 @@ export async function keptWeight(): Promise<Reading> {
 /** In kilobytes as they travel. */
 export async function firstDownload(): Promise<Reading> {
   const { page, context } = await newPhone();
-  await page.goto('/auth/login', { waitUntil: 'networkidle' });
+  await page.goto('/auth/login');
+  await page.locator('main input').first().waitFor();
+  await page.evaluate(() => document.fonts.ready);
   const files = await page.evaluate(() =>
     [...performance.getEntriesByType('navigation'), ...performance.getEntriesByType('resource')].map((entry) => ({
       name: entry.name.split('/').at(-1)!,

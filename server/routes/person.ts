@@ -141,6 +141,9 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
     return { data: {} };
   });
 
+  // Nobody answers here yet.
+  app.get('/assistant/status', () => ({ data: { enabled: false } }));
+
   app.get('/assistant/facts', ({ person }) => ({
     data: Object.entries(factsOf(db, person.id)).map(([key, fact]) => ({ key, ...docOf(fact) })),
   }));

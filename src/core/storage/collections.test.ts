@@ -116,6 +116,30 @@ test('a long list shows its newest records long before the rest, with what is sa
   expect(new Set(ids).size).toBe(301);
 });
 
+test('the last years of a long list are told before the rest is read, and never by halves', async () => {
+  const port = memoryPort();
+  const rest = Promise.withResolvers<void>();
+  let parts = 0;
+  storeIsOpen({
+    async call(name, args, ...more) {
+      // The third part reaches behind the last years.
+      if (name === 'readList' && args[0] === 'transaction' && ++parts > 3) await rest.promise;
+      return port.call(name, args, ...more);
+    },
+  });
+  const { create, lastYearsProvider } = collections.transaction;
+  const dayOf = (ago: number) => new Date(Date.now() - ago * 86_400_000).toISOString();
+  await create(...Array.from({ length: 3000 }, (_, ago) => Transaction.read({ id: `${ago}`, tarikh: dayOf(ago) })));
+  const read: (number | undefined)[] = [];
+  const stop = appStore().sub(lastYearsProvider, () => read.push(appStore().get(lastYearsProvider)?.length));
+  await settle();
+  expect(read).toEqual([1200]);
+  rest.resolve();
+  await settle();
+  stop();
+  expect(read).toEqual([1200, 3000]);
+});
+
 test('in a long list one’s own change stands at once, before whatever follows from the whole list', async () => {
   const newest = () => appStore().get(people.beginningProvider)!;
   expect(shown()).toBeUndefined();

@@ -1,0 +1,59 @@
+// What the built app needs of its build beside the bundles.
+import { readFileSync } from 'node:fs';
+import type { Plugin } from 'vite';
+
+/** Tells the page the built name of the store's worker, which it begins by itself. */
+const earlyStore: Plugin = {
+  name: 'early-store',
+  transformIndexHtml: {
+    order: 'post',
+    handler(html, { bundle = {} }) {
+      const script = Object.keys(bundle).find((file) => /store-worker-[^/]*\.js$/.test(file));
+      return html.replace('%STORE_WORKER%', script ? `/${script}` : '');
+    },
+  },
+};
+
+/** The address may belong to an app that `npm start` has left in the browser: it makes way for the sources. */
+const leaveKeptApp = `
+addEventListener('install', () => skipWaiting());
+addEventListener('activate', async () => {
+  for (const name of await caches.keys()) if (name.startsWith('build-')) await caches.delete(name);
+  await registration.unregister();
+  for (const page of await clients.matchAll({ type: 'window' })) page.navigate(page.url);
+});`;
+const freshSources: Plugin = {
+  name: 'fresh-sources',
+  configureServer({ middlewares }) {
+    middlewares.use('/service-worker.js', (_request, response) => {
+      response.setHeader('content-type', 'text/javascript').end(leaveKeptApp);
+    });
+  },
+};
+
+const inLanguages = {
+  fa: {},
+  en: {
+    ...{ lang: 'en', dir: 'ltr', name: 'Varnu', short_name: 'Varnu' },
+    description: 'Spending, budgets, installments and savings of a household in one place',
+  },
+  ar: { lang: 'ar', description: 'مصروفات البيت وميزانياته وأقساطه ومدخراته في مكان واحد' },
+};
+const inThemes = { light: {}, dark: { background_color: '#0e0e10', theme_color: '#0e0e10' } };
+
+/** The installed app starts in the language and colours that the person has chosen; the page names the right one. */
+const manifests: Plugin = {
+  name: 'manifests',
+  apply: 'build',
+  generateBundle() {
+    const usual = JSON.parse(readFileSync(new URL('public/manifest.webmanifest', import.meta.url), 'utf8'));
+    for (const [language, words] of Object.entries(inLanguages)) {
+      for (const [theme, colours] of Object.entries(inThemes)) {
+        const source = JSON.stringify({ id: '/', ...usual, ...words, ...colours });
+        this.emitFile({ type: 'asset', fileName: `manifest-${language}-${theme}.webmanifest`, source });
+      }
+    }
+  },
+};
+
+export const appPlugins = [earlyStore, freshSources, manifests];
