@@ -1,5 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { Permission } from '#core/model/records/permission.ts';
 import { editPerson } from '../people/people.ts';
+import { everyPermission } from '../people/permissions.ts';
 import { provideRoles } from '../people/roles.ts';
 import { startServer } from '../testing.ts';
 
@@ -51,6 +53,18 @@ test('nobody of the office gives away more than they have, and what root gives c
   expect(await other.push('create', 'contract', 'parisa', { firstName: 'Parisa' })).toMatchObject({
     status: 'applied',
   });
+});
+
+test('whoever puts a role together finds all that can be allowed, once and in words', async () => {
+  const staff = await deviceAs('09121110055', 'staff');
+  const { permissions } = (await staff.send('/basic-info?items=permissions')).data;
+  const groups: Permission[] = permissions.map(Permission.read);
+  const codes = groups.flatMap(({ children }) => children.map(({ code }) => code));
+  expect(codes.toSorted()).toEqual(everyPermission.toSorted());
+  for (const { name, children } of groups) {
+    expect(children, name).not.toEqual([]);
+    expect(new Set(children.map((child) => child.name)).size, name).toBe(children.length);
+  }
 });
 
 test('the roles that the office changed stay so, and learn only what a new version brings', async () => {

@@ -1,9 +1,11 @@
 // The roles, as the office keeps them. Nobody gives away more than they have: so nobody can raise themselves, either.
+import { docOf } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import { Role } from '#core/model/records/role.ts';
-import { forbidden, Refusal } from '../http/refusal.ts';
+import { forbidden, Refusal, textsFor } from '../http/refusal.ts';
 import { addResource } from '../http/resources.ts';
-import type { Person } from '../people/people.ts';
+import { type Person, requirePermission } from '../people/people.ts';
+import { permissionTree } from '../people/permission-tree.ts';
 import { memberRole, rootRole } from '../people/permissions.ts';
 import { roleKind } from '../people/roles.ts';
 import type { Routes } from '../server.ts';
@@ -19,6 +21,14 @@ const mustStay = new Refusal(409, (t) =>
 
 export const roleRoutes: Routes = (app, { db, realtime }) => {
   const isHeld = (id: string) => db.sql.get`SELECT 1 FROM person WHERE role = ${id} LIMIT 1` !== undefined;
+
+  /** What the app asks for by name. */
+  app.get('/basic-info', (request) => {
+    const { items } = docOf(request.query);
+    if (items !== 'permissions') return { data: {} };
+    requirePermission(request.person, 'role_list');
+    return { data: { permissions: permissionTree(textsFor(request)) } };
+  });
 
   addResource(app, db, {
     path: '/role',
