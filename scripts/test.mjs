@@ -1,9 +1,12 @@
 // `npm test`: sets up what is missing, then runs every test. Words after it go to the test runner.
 import { spawnSync } from 'node:child_process';
-import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { join, relative } from 'node:path';
 import { installPackages, root, run, toolEnvironment } from './setup.mjs';
+
+/** What failed once and then passed. */
+const stumbles = join(root, '.shots', 'second-tries.json');
 
 installPackages();
 ensureChromium();
@@ -14,7 +17,9 @@ const first = runTests(process.argv.slice(2));
 const needsBrowser = (file) => file.startsWith(join(root, 'e2e')) || file.includes('.browser.test.');
 const again = first.failedFiles.length > 0 && first.failedFiles.every(needsBrowser);
 const second = again && runTests(['--no-file-parallelism', ...first.failedFiles]);
-if (second) console.log(`Run a second time: ${first.failedFiles.map((file) => file.slice(root.length)).join(', ')}`);
+if (second)
+  noteStumbles(first.failures.filter(({ name }) => !second.failures.some((failure) => failure.name === name)));
+tellStumbles();
 console.log(`${first.passed + (second ? first.failed - second.failed : 0)} passed, ${(second || first).failed} failed`);
 process.exit((second || first).status);
 
@@ -26,14 +31,55 @@ function runTests(words) {
   const { status } = spawnSync('vitest', ['run', ...options, ...words], { cwd: root, stdio: 'inherit', env });
   try {
     const { numPassedTests, numFailedTests, testResults } = JSON.parse(readFileSync(report, 'utf8'));
-    const failedFiles = testResults.filter((file) => file.status === 'failed').map(({ name }) => name);
-    return { status: status ?? 1, passed: numPassedTests, failed: numFailedTests, failedFiles };
+    const failed = testResults.filter((file) => file.status === 'failed');
+    return {
+      status: status ?? 1,
+      passed: numPassedTests,
+      failed: numFailedTests,
+      failedFiles: failed.map(({ name }) => name),
+      failures: failed.flatMap(failuresIn),
+    };
   } catch {
     // The runner itself broke down and has said why.
-    return { status: status || 1, passed: 0, failed: 0, failedFiles: [] };
+    return { status: status || 1, passed: 0, failed: 0, failedFiles: [], failures: [] };
   } finally {
     rmSync(folder, { recursive: true, force: true });
   }
+}
+
+/** What failed in a file: its tests, or the file itself when it failed before them. */
+function failuresIn({ name: file, message, assertionResults }) {
+  const place = relative(root, file);
+  const tests = assertionResults.filter(({ status }) => status === 'failed');
+  if (tests.length === 0) return [{ name: place, reason: firstLine(message), pictures: [] }];
+  return tests.map(({ fullName, failureMessages, meta }) => ({
+    name: `${place}: ${fullName}`,
+    reason: firstLine(failureMessages[0]),
+    pictures: meta?.pictures ?? [],
+  }));
+}
+
+function firstLine(text = '') {
+  return text.split('\n')[0];
+}
+
+/** A second try that passes hides no fault: what failed first is kept until somebody has found out why. */
+function noteStumbles(failures) {
+  if (failures.length === 0) return;
+  const earlier = readStumbles().filter(({ name }) => !failures.some((failure) => failure.name === name));
+  mkdirSync(join(root, '.shots'), { recursive: true });
+  writeFileSync(stumbles, JSON.stringify([...earlier, ...failures], null, 2));
+}
+
+function readStumbles() {
+  return existsSync(stumbles) ? JSON.parse(readFileSync(stumbles, 'utf8')) : [];
+}
+
+function tellStumbles() {
+  const all = readStumbles();
+  if (all.length === 0) return;
+  console.log(`\nPassed only at a second try. Take out of ${relative(root, stumbles)} what has been explained:`);
+  for (const { name, reason, pictures } of all) console.log([`- ${name}`, reason, ...pictures].join('\n    '));
 }
 
 function hasChromium() {
