@@ -72,15 +72,7 @@ export const accountMessages = (
 type Origin = Pick<BankMessage, 'messageId' | 'address' | 'senderLabel' | 'accountId' | 'receivedAt' | 'body'>;
 
 export function bankMessage(receipt: BankReceipt, origin: Origin): BankMessage {
-  const { amount, direction, balance, fromOtp, isPromotional, isReturned } = receipt;
-  return {
-    ...origin,
-    key: messageKey(origin.accountId, origin.messageId),
-    amount,
-    direction,
-    balance,
-    fromOtp,
-    // An advert names an amount, too; but it knows no balance.
-    isDoubtful: isReturned || (isPromotional && balance === null),
-  };
+  const { amount, direction, balance, fromOtp, isDoubtful, isCertain } = receipt;
+  const key = messageKey(origin.accountId, origin.messageId);
+  return { ...origin, key, amount, direction, balance, fromOtp, isDoubtful, isCertain };
 }

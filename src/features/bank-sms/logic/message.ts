@@ -17,8 +17,12 @@ export interface BankMessage {
   readonly balance: number | null;
   /** It brought a one-time password: the purchase may still not have happened. */
   readonly fromOtp: boolean;
-  /** An advert that names an amount, or money that is said to come back: a person looks at it before it counts. */
+  /** An advert, a notice or money that is said to come back: it counts only when a person says so. */
   readonly isDoubtful: boolean;
+  /** A transaction seems to tell of it already. Only for a text that was pasted: others are left out then. */
+  readonly isWritten?: boolean;
+  /** It can be nothing but a receipt, and is recorded without asking if the person wants that. */
+  readonly isCertain: boolean;
   /** In epoch milliseconds. */
   readonly receivedAt: number;
   readonly body: string;

@@ -81,6 +81,15 @@ test.each([
   expect([...keys]).toEqual(hidden.map((time) => `a|${time}`));
 });
 
+test('a receipt that was delivered twice is one, unless the account held something else after each', () => {
+  const receipt = (time: string, more = {}) => messageOf(`a -5 ${time}`, { balance: 70, body: 'same', ...more });
+  const other = receipt('10:03', { balance: 65, body: 'other' });
+  const unclear = ['10:04', '10:05'].map((time) => receipt(time, { balance: null, body: 'no balance' }));
+  const messages = [receipt('10:00'), receipt('10:02'), other, ...unclear, receipt('12:00')];
+  expect([...repeatedKeys(messages)]).toEqual(['a|10:02']);
+  expect([...repeatedKeys(messages, new Set(['a|10:02']))]).toEqual(['a|10:00']);
+});
+
 test.each([
   ['within the window', ['a -12 10:00', 'b 12 10:10'], ['a→b']],
   ['too late', ['a -12 10:00', 'b 12 10:11'], []],

@@ -1,9 +1,11 @@
 // Messages that a person copied from the phone and pasted here: one or many, with or without blank lines between them.
 import { toLatinDigits } from '#core/model/format.ts';
-import { jalaliToDate } from '#core/model/jalali.ts';
+import { jalaliToDate, toJalali } from '#core/model/jalali.ts';
 import { bankMessage } from './account-messages.ts';
 import type { BankMessage } from './message.ts';
 import { readBankMessage } from './reading/read-message.ts';
+
+const aDay = 86_400_000;
 
 export interface PastedMessages {
   readonly messages: readonly BankMessage[];
@@ -16,10 +18,11 @@ export function readPasted(text: string, accountId: string, now: number): Pasted
   const bodies = splitPasted(text)
     .map((body) => body.trim())
     .filter(Boolean);
-  const messages = bodies.flatMap((body) => {
+  const messages = bodies.flatMap((body, place) => {
     const receipt = readBankMessage(body);
     if (!receipt) return [];
-    const receivedAt = statedTime(body) ?? now;
+    // The order in which they were pasted holds among those of the same minute, or without any time.
+    const receivedAt = (statedTime(body, now) ?? now) + place;
     return bankMessage(receipt, {
       messageId: pastedId(body),
       address: '',
@@ -61,13 +64,36 @@ function pastedId(body: string): string {
   return `paste-${hash}`;
 }
 
-const dateAndTime = /(1[34]\d{2})[/-](\d{1,2})[/-](\d{1,2})(?:[ ,T-]+(\d{1,2}):(\d{2}))?/;
+type Day = readonly [year: number | undefined, month: number, day: number];
+
+/** The ways in which banks write a day. Where the year is missing it is the last one in which that day has come. */
+const days: readonly (readonly [pattern: RegExp, read: (parts: readonly number[]) => Day])[] = [
+  // 1405/10/05
+  [/(?<!\d)(1[34]\d{2})[/-](\d{1,2})[/-](\d{1,2})(?!\d)/, ([year, month, day]) => [year!, month!, day!]],
+  // 05/10/05
+  [
+    /(?<![\d/])(\d{2})\/(\d{1,2})\/(\d{1,2})(?![\d/])/,
+    ([year, month, day]) => [(year! < 50 ? 1400 : 1300) + year!, month!, day!],
+  ],
+  // 1005-18:22
+  [/(?<!\d)(\d{2})(\d{2})[-_ ]\d{1,2}:\d{2}/, ([month, day]) => [undefined, month!, day!]],
+  // 10/05
+  [/(?<![\d/])(\d{1,2})\/(\d{1,2})(?![\d/])/, ([month, day]) => [undefined, month!, day!]],
+];
+const clock = /(?<![\d:])([01]?\d|2[0-3]):([0-5]\d)(?!\d)/;
 
 /** When the bank says that it happened, in epoch milliseconds. */
-export function statedTime(body: string): number | undefined {
-  const [, year, month, day, hour = 0, minute = 0] = toLatinDigits(body).match(dateAndTime)?.map(Number) ?? [];
-  if (!year || !month || !day || hour > 23 || minute > 59) return;
-  try {
-    return jalaliToDate(year, month, day).setHours(hour || 0, minute || 0);
-  } catch {}
+export function statedTime(body: string, now: number): number | undefined {
+  const text = toLatinDigits(body);
+  const [, hour = 0, minute = 0] = text.match(clock)?.map(Number) ?? [];
+  for (const [pattern, read] of days) {
+    const parts = text.match(pattern)?.slice(1).map(Number);
+    if (!parts) continue;
+    const [year, month, day] = read(parts);
+    const timeIn = (of: number) => jalaliToDate(of, month, day).setHours(hour, minute);
+    try {
+      const thisYear = toJalali(now).year;
+      return year ? timeIn(year) : timeIn(thisYear) <= now + aDay ? timeIn(thisYear) : timeIn(thisYear - 1);
+    } catch {}
+  }
 }

@@ -1,4 +1,5 @@
-// One purchase may bring several messages: one-time passwords that were asked for again, and then the bank's receipt.
+// One movement may bring several messages: one-time passwords that were asked for again, then the bank's receipt, and that
+// again when the network was slow.
 import type { BankMessage } from './message.ts';
 
 /** Within this time they speak of the same purchase. */
@@ -13,17 +14,24 @@ export function repeatedKeys(
 ): ReadonlySet<string> {
   const passwords = messages.filter(({ fromOtp }) => fromOtp);
   const repeated = new Set<string>();
+  /** Gives what is shown of those that say the same. */
+  const hideAllButOne = (cluster: readonly BankMessage[]) => {
+    const kept = cluster.filter(({ key }) => recorded.has(key)).sort(byKey)[0] ?? cluster[0]!;
+    for (const { key } of cluster) if (key !== kept.key) repeated.add(key);
+    return kept;
+  };
   const shown = [
     ...Map.groupBy(passwords, ({ accountId, amount }) => `${accountId}|${Math.round(amount)}`).values(),
-  ].flatMap((alike) =>
-    clustersOf(alike).map((cluster) => {
-      const kept = cluster.filter(({ key }) => recorded.has(key)).sort(byKey)[0] ?? cluster[0]!;
-      for (const { key } of cluster) if (key !== kept.key) repeated.add(key);
-      return kept;
-    }),
-  );
+  ].flatMap((alike) => clustersOf(alike).map(hideAllButOne));
 
-  const receipts = messages.filter(({ fromOtp, direction }) => !fromOtp && direction === 'hazine');
+  // After two movements the account cannot hold the same.
+  const stating = messages.filter(({ fromOtp, balance }) => !fromOtp && balance !== null);
+  const sameText = ({ accountId, address, body }: BankMessage) => `${accountId}|${address}|${body}`;
+  for (const same of Map.groupBy(stating, sameText).values()) clustersOf(same).forEach(hideAllButOne);
+
+  const receipts = messages.filter(
+    ({ key, fromOtp, direction }) => !fromOtp && direction === 'hazine' && !repeated.has(key),
+  );
   const taken = new Set<string>();
   for (const { password, receipt } of pairsOf(shown, receipts)) {
     if (taken.has(password.key) || taken.has(receipt.key)) continue;

@@ -24,6 +24,7 @@ export function messageOf(text: string, more: Partial<BankMessage> = {}): BankMe
     balance: null,
     fromOtp: mark === 'otp',
     isDoubtful: false,
+    isCertain: true,
     receivedAt: at(time),
     body: '',
     ...more,

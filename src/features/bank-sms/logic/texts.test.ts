@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { textsIn } from '#core/model/language.ts';
 import { readPasted, statedTime } from './pasted.ts';
+import { latestBalanceOf } from './review.ts';
 import { titleOfMessage } from './title.ts';
 
 const t = textsIn.fa;
@@ -36,7 +37,6 @@ test.each([
     amounts,
   );
   expect(read.unrecognized).toBe(unrecognized);
-  expect(read.messages.every(({ receivedAt }) => receivedAt === 5)).toBe(true);
 });
 
 test('the same text is the same message, at the time that it states', () => {
@@ -44,9 +44,26 @@ test('the same text is the same message, at the time that it states', () => {
   const [again] = readPasted(` ${purchase}\n۱۴۰۲/۰۷/۱۵ 14:30\n`, 'a', 9).messages;
   expect(again).toEqual(first);
   expect(first).toMatchObject({ receivedAt: +new Date(2023, 9, 7, 14, 30) });
-  expect(['1402-7-5', '1299/01/01', '1402/13/01'].map(statedTime)).toEqual([
-    +new Date(2023, 8, 27),
-    undefined,
-    undefined,
-  ]);
+});
+
+// The tenth of Dey 1405.
+const now = +new Date(2026, 11, 31, 12);
+test.each([
+  ['1402-7-5', '2023-09-27 00:00'],
+  ['برداشت 50,000\n05/10/05', '2026-12-26 00:00'],
+  ['1005-18:22', '2026-12-26 18:22'],
+  ['۱۰/۰۶\n09:05', '2026-12-27 09:05'],
+  ['1205-18:22', '2026-02-24 18:22'],
+  ['1299/01/01', undefined],
+  ['1402/13/01', undefined],
+  ['برداشت 50,000 مانده 9,000', undefined],
+])('%s is a day', (body, expected) => {
+  const time = statedTime(body, now);
+  const local = time && new Date(time - new Date(time).getTimezoneOffset() * 60_000).toISOString();
+  expect(local ? local.slice(0, 16).replace('T', ' ') : undefined).toBe(expected);
+});
+
+test('the balance after the last of the pasted messages is the latest', () => {
+  const debits = ['900,000', '500,000', '345,000'].map((left) => `برداشت 50,000\nمانده ${left}`);
+  expect(latestBalanceOf(readPasted(debits.join('\n\n'), 'a', now).messages)?.rials).toBe(345_000);
 });

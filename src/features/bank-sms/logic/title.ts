@@ -35,14 +35,24 @@ function purchaseTitle(text: string, t: Texts): string {
     : t('خرید با کارت', 'Card purchase', 'شراء بالبطاقة');
 }
 
-/** On one line with the shop this already speaks of the number that follows. */
-const nextLabel = /\s+(?:(?:به|در)\s+)?(?:مبلغ|مانده|موجودی|تاریخ|ساعت)$/;
+/** On one line with the shop: from here on it speaks of something else. */
+const nextWords = /(?:^|\s+)(?:(?:به|در|با)\s+)?(?:مبلغ|مانده|موجودی|تاریخ|ساعت|کارت|حساب|لغو|برگشت|و)(?![آ-ی]).*$/;
+const longestName = 30;
+
+/** Whole words only. */
+const shortened = (name: string) =>
+  name.length <= longestName
+    ? name
+    : name
+        .slice(0, longestName + 1)
+        .replace(/\s+\S*$/, '')
+        .slice(0, longestName);
 
 function shopOf(text: string): string | undefined {
-  const found = text.match(/(?:پذیرنده|فروشگاه|خرید\s+از)\s*[:：]?\s*([^\n\d:：]{2,40})/);
-  const name = found?.[1]?.trim().replace(nextLabel, '');
+  const found = text.match(/(?:پذیرنده|فروشگاه|خرید\s+از)\s*[:：]?\s*([^\n\d:：.،]{2,60})/);
+  const name = found?.[1]?.trim().replace(nextWords, '');
   // "خرید از حساب شما" names no shop.
-  return name && !/^(?:حساب|کارت|سپرده)/.test(name) ? name.slice(0, 30).trim() : undefined;
+  return name && !/^(?:حساب|کارت|سپرده)/.test(name) ? shortened(name) : undefined;
 }
 
 /** The first and last four digits of the card on the other side: 6104…7890. */

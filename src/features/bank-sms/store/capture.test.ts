@@ -75,8 +75,9 @@ beforeEach(async () => {
   await whenRead(inboxMessagesProvider);
 });
 
+/** With the time that banks write. */
 const deliver = (address: string, body: string, minutes = 0) =>
-  sms.deliver({ address, body, date: moment + minutes * 60_000 });
+  sms.deliver({ address, body: `${body}\n10:${10 + minutes}`, date: moment + minutes * 60_000 });
 const transactions = () =>
   (store.get(collections.transaction.listProvider) ?? []).map(
     ({ transactionType, mablagh, hesabBankiId, hesabBankiMaghsadId }) =>
@@ -104,13 +105,15 @@ test('nothing is recorded twice or by mistake, and what waits can be seen', asyn
   deliver('Bank24-a', 'خرید ناموفق مبلغ 940,000 ریال به حساب شما بازگشت');
   deliver('Bank24-a', 'برداشت 200,000 ریال مانده 2,000,000 ریال');
   deliver('Bank24-a', 'برداشت 300,000 ریال مانده 1,700,000 ریال');
+  deliver('Bank24-a', 'برداشت 300,000 ریال مانده 1,700,000 ریال');
+  deliver('Bank24-a', 'برداشت 950,000 ریال');
   await vi.waitFor(() => expect(transactions().sort()).toEqual(['hazine 20000 a', 'hazine 30000 a']));
   const waiting = store.get(inboxMessagesProvider)!.filter(({ isRecorded }) => !isRecorded);
-  expect(waiting.map(({ amount }) => amount).sort()).toEqual([920_000, 940_000]);
+  expect(waiting.map(({ amount }) => amount).sort()).toEqual([920_000, 940_000, 950_000]);
 });
 
 test('what the person deleted does not come back with its message', async () => {
-  deliver('Bank24-a', 'برداشت 150,000 ریال');
+  deliver('Bank24-a', 'برداشت 150,000 ریال مانده 2,000,000 ریال');
   await vi.waitFor(() => expect(transactions()).toEqual(['hazine 15000 a']));
   await collections.transaction.remove(store.get(collections.transaction.listProvider)![0]!.id);
   // The app is closed and opened again.
@@ -118,7 +121,7 @@ test('what the person deleted does not come back with its message', async () => 
   store.set(phoneMessagesProvider, undefined);
   stop = captureMessages(store);
   await whenRead(phoneMessagesProvider);
-  deliver('Bank24-a', 'برداشت 170,000 ریال', 5);
+  deliver('Bank24-a', 'برداشت 170,000 ریال مانده 1,830,000 ریال', 5);
   await vi.waitFor(() => expect(transactions()).toEqual(['hazine 17000 a']));
   expect(store.get(waitingCountProvider)).toBe(0);
 });

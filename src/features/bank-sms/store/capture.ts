@@ -109,6 +109,7 @@ async function recordByItself(store: AppStore, message: BankMessage): Promise<bo
     markRecorded([message.key]);
     return false;
   }
+  if (!message.isCertain) return false;
   const { categoryId } = await categoryOfMessage(message);
   if (!categoryId) return false;
   // The same whenever it is tried again, and another one for the same number on another phone.

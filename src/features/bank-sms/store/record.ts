@@ -76,26 +76,23 @@ export const prefillOfTransfer = ({ withdrawal, deposit }: TransferPair): Transa
   destinationAccountId: deposit.accountId,
 });
 
-export interface Recording {
-  readonly categoryOf: (message: BankMessage) => string | null;
-  /** False for pasted texts, which the phone does not hold. */
-  readonly fromInbox: boolean;
-}
-
-/** They stand among the transactions now, by whatever way they got there. */
-export function messagesRecorded(messages: readonly BankMessage[], { fromInbox = true } = {}) {
+/** They stand among the transactions now, by whatever way they got there. A text that is pasted again is known by its mark. */
+export function messagesRecorded(messages: readonly BankMessage[]) {
   reportBalances(messages);
-  if (fromInbox) markRecorded(messages.map(({ key }) => key));
+  markRecorded(messages.map(({ key }) => key));
 }
 
 /** All of them, or none. */
-export async function recordMessages(messages: readonly BankMessage[], { categoryOf, fromInbox }: Recording) {
+export async function recordMessages(
+  messages: readonly BankMessage[],
+  categoryOf: (message: BankMessage) => string | null,
+) {
   const facts = { scale: scaleOrThrow(), source: 'import', t: appStore().get(textsProvider) } as const;
   const transactions = messages.map((message) =>
     checkedTransaction(transactionOfMessage(message, { ...facts, id: newId(), categoryId: categoryOf(message) })),
   );
   await collections.transaction.create(...transactions);
-  messagesRecorded(messages, { fromInbox });
+  messagesRecorded(messages);
 }
 
 /** By account, what a list of messages says and the person agreed to. */
@@ -122,10 +119,7 @@ export async function setLatestBalances(balances: Balances): Promise<number> {
 }
 
 /** Records both sides as one transfer. Completes with the way back. */
-export async function recordTransfer(
-  pair: TransferPair,
-  { fromInbox = true } = {},
-): Promise<{ undo(): Promise<void> }> {
+export async function recordTransfer(pair: TransferPair): Promise<{ undo(): Promise<void> }> {
   const store = appStore();
   const legs = [pair.withdrawal, pair.deposit];
   const made = transactionOfTransfer(pair, {
@@ -148,12 +142,12 @@ export async function recordTransfer(
   const newlyRecorded = legs.map(({ key }) => key).filter((key) => !recorded.has(key));
   const others = Object.entries(automatic).filter(([, id]) => id !== former?.id);
   store.set(automaticProvider, Object.fromEntries(others));
-  messagesRecorded(legs, { fromInbox });
+  messagesRecorded(legs);
   return {
     async undo() {
       await (former ? collections.transaction.save(former) : collections.transaction.remove(transfer.id));
       store.set(automaticProvider, automatic);
-      if (fromInbox) forgetRecorded(newlyRecorded);
+      forgetRecorded(newlyRecorded);
     },
   };
 }

@@ -1,11 +1,12 @@
 // What the household has written down around a time, for whoever asks whether a message tells of something new.
 import { atom } from 'jotai';
 import { entriesBetween } from '#core/model/newest-first.ts';
-import type { AppStore } from '#core/state/app-store.ts';
+import { type AppStore, appStore } from '#core/state/app-store.ts';
 import { bootstrappedProvider, collections, queueProvider } from '#core/storage/index.ts';
 import { amountInRialsProvider } from '#features/transactions/index.ts';
 import { awaitedTransactions } from '../logic/awaited-transactions.ts';
-import type { Written } from '../logic/recorded.ts';
+import type { BankMessage } from '../logic/message.ts';
+import { coveredKeys, type Written } from '../logic/recorded.ts';
 import { recordedKeysProvider } from './marks.ts';
 
 const kinds = ['sms-sender', 'hesab-banki', 'transaction', 'transaction-category', 'aghsat', 'currency'] as const;
@@ -37,4 +38,18 @@ export function writtenBetween(store: AppStore, from: number, to: number): Writt
     rialsOf: store.get(amountInRialsProvider),
     installments: new Set(payments.flatMap(({ transactionId }) => transactionId ?? [])),
   };
+}
+
+const nearby = 3 * 86_400_000;
+
+/** Marks those pasted texts of which a transaction seems to tell already, also one that was made of the same text. */
+export function withWritten(pasted: readonly BankMessage[]): readonly BankMessage[] {
+  const store = appStore();
+  if (pasted.length === 0 || !store.get(recordsProvider)) return pasted;
+  const times = pasted.map(({ receivedAt }) => receivedAt);
+  const written = writtenBetween(store, Math.min(...times) - nearby, Math.max(...times) + nearby);
+  const covered = coveredKeys(pasted, written);
+  return pasted.map((message) =>
+    covered.has(message.key) || written.recorded.has(message.key) ? { ...message, isWritten: true } : message,
+  );
 }

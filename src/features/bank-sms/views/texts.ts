@@ -12,6 +12,7 @@ export const nextText = (t: Texts) => t(...words.next);
 export const reviewText = (t: Texts) => t('بررسی و ثبت', 'Review & save', 'المراجعة والحفظ');
 export const accountText = (t: Texts) => t('حساب', 'Account', 'الحساب');
 /** An advert that names an amount, or money that is only said to come back. */
+export const writtenText = (t: Texts) => t('شاید ثبت شده', 'Maybe recorded', 'ربما سُجّلت');
 export const doubtfulText = (t: Texts) => t('یه نگاه بنداز', 'Needs a look', 'يحتاج إلى نظرة');
 export const noneFoundText = (t: Texts) => t('پیامکی پیدا نشد', 'No messages found', 'لم يتم العثور على رسائل');
 

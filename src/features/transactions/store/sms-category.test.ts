@@ -50,6 +50,14 @@ test.each([
   expect(await chooseSmsCategory(message, categories)).toEqual({ categoryId, isSure });
 });
 
+test('a shop whose name says what it sells needs no past and no server', async () => {
+  const petrol = TransactionCategory.read({ id: 'petrol', name: 'بنزین', type: 'hazine' });
+  const known = [...categories, petrol];
+  appStore().set(suggestEngineProvider as never, { ...emptyEngine, categories: known } as never);
+  const bought = { ...message, text: 'خرید از پمپ بنزین 145 مبلغ 300,000 مانده 9,000,000', title: 'خرید از پمپ بنزین' };
+  expect(await chooseSmsCategory(bought, known)).toEqual({ categoryId: 'petrol', isSure: true });
+});
+
 test('for many messages the server is asked about each title once', async () => {
   const request = vi.fn(async (_path: string, { type }: { type: string }) => ({
     status: 200,

@@ -1,5 +1,7 @@
 // The category of a transaction that a bank told by SMS: what the household's past is sure of, else what the server
 // proposes, else the usual one.
+
+import type { SuggestConfidence } from '#core/model/enums.ts';
 import { docOf, textOrNull } from '#core/model/json.ts';
 import { defaultCategoryFor } from '#core/model/misc-category.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
@@ -7,6 +9,7 @@ import { post } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { weekdayOf } from '../logic/suggest/history.ts';
 import { suggestCategory } from '../logic/suggest/suggest-category.ts';
+import { suggestFromNames } from '../logic/suggest/suggest-from-names.ts';
 import { suggestEngineProvider } from './suggest-engine.ts';
 
 export interface SmsTransaction {
@@ -46,12 +49,22 @@ export async function chooseSmsCategory(
 ): Promise<SmsCategory> {
   const fits = (id: string | null | undefined) =>
     categories.some((category) => category.id === id && category.type === type);
-  const query = { kind: type, title: text, tags: [], amount: 0, accountId, weekday: weekdayOf(at) };
-  const { confidence, rankedCategoryIds } = suggestCategory(appStore().get(suggestEngineProvider), query);
-  const own = confidence === 'high' ? rankedCategoryIds[0] : undefined;
-  if (own && fits(own)) return { categoryId: own, isSure: true };
+  const engine = appStore().get(suggestEngineProvider);
+  // The title holds what it was for; the rest of the message can only add to it.
+  const guesses = [title, text].flatMap((words) => {
+    if (!words) return [];
+    const query = { kind: type, title: words, tags: [], amount: 0, accountId, weekday: weekdayOf(at) };
+    const known = suggestCategory(engine, query);
+    return known.source === 'own' ? [known, suggestFromNames(engine.categories, query, known.tokens)] : [known];
+  });
+  const guessed = (wanted: SuggestConfidence) =>
+    guesses.find(({ confidence, rankedCategoryIds: [id] }) => confidence === wanted && fits(id))?.rankedCategoryIds[0];
+  const sure = guessed('high');
+  if (sure) return { categoryId: sure, isSure: true };
   const proposed = title ? await ask(title, type) : null;
   if (fits(proposed)) return { categoryId: proposed, isSure: true };
+  const likely = guessed('medium');
+  if (likely) return { categoryId: likely, isSure: false };
   return { categoryId: defaultCategoryFor(categories, type)?.id ?? null, isSure: false };
 }
 

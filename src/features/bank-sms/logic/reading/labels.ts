@@ -13,10 +13,11 @@ export interface Label {
 
 // Where several fit, the first counts: long phrases stand before their parts.
 const words: readonly (readonly [LabelKind, weight: number, pattern: string])[] = [
+  // What is left of a debt is no balance of the account.
   [
     'balance',
     0,
-    String.raw`(?:باقی\s*)?(?:مانده|موجودی)(?:\s*(?:حساب|کارت|سپرده|قابل\s*برداشت|قابل\s*استفاده|فعلی|جدید|شما|پس\s*از\s*تراکنش))*|balance|bal\b|mande`,
+    String.raw`(?:باقی\s*)?(?:مانده|موجودی)(?!\s*(?:بدهی|وام|تسهیلات|اقساط|قسط))(?:\s*(?:حساب|کارت|سپرده|قابل\s*برداشت|قابل\s*استفاده|فعلی|جدید|شما|پس\s*از\s*تراکنش))*|balance|bal\b|mande`,
   ],
   ['fee', 0, String.raw`کارمزد|\bfee\b`],
   ['amount', 0, String.raw`مبلغ|مبلع|\bamount\b|\bamt\b`],
@@ -37,7 +38,7 @@ const words: readonly (readonly [LabelKind, weight: number, pattern: string])[] 
   [
     'identifier',
     0,
-    String.raw`حساب|سپرده|کارت|شبا|شماره|پیگیری|رهگیری|مرجع|سند|سریال|شناسه|ترمینال|پایانه|پذیرنده|رمز|(?<![\u0600-\u06ff])کد(?![\u0600-\u06ff])|(?<![\u0600-\u06ff])(?:ش|ح)(?![\u0600-\u06ff])|\bacc(?:ount)?\b|\bcard\b|\bref\b|\btrace\b|\bterminal\b|\bno\b`,
+    String.raw`حساب|سپرده|کارت|شبا|شعبه|شماره|پیگیری|رهگیری|مرجع|سند|سریال|شناسه|ترمینال|پایانه|پذیرنده|رمز|(?<![\u0600-\u06ff])کد(?![\u0600-\u06ff])|(?<![\u0600-\u06ff])(?:ش|ح)(?![\u0600-\u06ff])|\bacc(?:ount)?\b|\bcard\b|\bref\b|\btrace\b|\bterminal\b|\bno\b`,
   ],
   ['unit', 0, String.raw`ریال|﷼|تومان|تومن|\birr\b|\brls\b|\brial\b|\btoman\b`],
 ];

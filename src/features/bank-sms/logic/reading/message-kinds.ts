@@ -30,6 +30,18 @@ export const isFailureNotice = (text: string) => failure.test(text);
 
 export const mentionsRefund = (text: string) => /برگشت|بازگشت|عودت|استرداد|واریز/.test(text);
 
+const returned = /(?<!رفت\s*و\s*)(?:برگشت|بازگشت|عودت|استرداد|مسترد|مرجوع)/;
+const returnedIncome = /(?:برگشت|عودت|ابطال|لغو|اصلاح)\s*(?:سند\s*)?واریز/;
+/** What was paid and comes back is an income, though the message speaks of a purchase; a deposit that is taken back is none. */
+export function directionOfReturn(text: string): 'daramad' | 'hazine' | undefined {
+  if (returnedIncome.test(text)) return 'hazine';
+  return returned.test(text) ? 'daramad' : undefined;
+}
+
+/** It sums up what other messages told. */
+export const isStatement = (text: string) =>
+  /صورت\s*حساب|صورت\s*وضعیت|گردش\s*حساب|خلاصه|(?<![آ-ی])(?:جمع|مجموع)(?![آ-ی])/.test(text);
+
 const reminder =
   /سررسید|یاد\s*آوری|یادآوری|مهلت|اقدام\s*(?:نمایید|فرمایید|کنید)|برگشت\s*خورد|برگشتی|صادر\s*شد|در\s*انتظار|مسدود|قابل\s*پرداخت|پیش\s*فاکتور|خواهد\s*شد|می\s*گردد|میگردد|در\s*صورت\s*عدم\s*تمایل|سرویس\s*پیا(?:مک|م\s*کوتاه)|بسته\s*(?:ی\s*)?پیامکی/;
 export const isReminder = (text: string) => reminder.test(text);

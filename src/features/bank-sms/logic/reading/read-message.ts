@@ -1,14 +1,17 @@
 // Reads one bank message: whether money moved, how much and which way. It looks at the text alone.
 import type { BankReceiptSignal } from '#core/model/enums.ts';
 import type { Direction } from '../message.ts';
+import { hasMarksOfReceipt, isBeyondDoubt } from './certainty.ts';
 import { findLabels, type Label } from './labels.ts';
 import {
+  directionOfReturn,
   hasUnsubscribeLine,
   isBouncedCheque,
   isFailureNotice,
   isOtpMessage,
   isPromotional,
   isReminder,
+  isStatement,
   mentionsRefund,
   receiptSignalsOf,
 } from './message-kinds.ts';
@@ -24,8 +27,10 @@ export interface BankReceipt {
   readonly balance: number | null;
   readonly fromOtp: boolean;
   readonly isPromotional: boolean;
-  /** Something failed, and the money is said to come back. */
-  readonly isReturned: boolean;
+  /** An advert, a notice, or money that is said to come back: nothing may have moved. */
+  readonly isDoubtful: boolean;
+  /** It may be recorded without asking. */
+  readonly isCertain: boolean;
   readonly signals: ReadonlySet<BankReceiptSignal>;
 }
 
@@ -44,7 +49,8 @@ export function readBankMessage(body: string): BankReceipt | undefined {
   const numbers = withRoles(text, findNumbers(text, labels, noAmounts), labels, noAmounts);
   const fromOtp = isOtpMessage(text);
   const amount = chooseAmount(numbers, fromOtp);
-  if (!amount) return;
+  // A number that nobody can count with is a slip of the bank's, or a trick.
+  if (!amount || rialsOf(amount) > Number.MAX_SAFE_INTEGER) return;
   const known = { amount: rialsOf(amount), fromOtp };
   if (fromOtp) {
     return {
@@ -52,7 +58,8 @@ export function readBankMessage(body: string): BankReceipt | undefined {
       direction: 'hazine',
       balance: null,
       isPromotional: false,
-      isReturned: false,
+      isDoubtful: false,
+      isCertain: false,
       signals: new Set(),
     };
   }
@@ -62,18 +69,26 @@ export function readBankMessage(body: string): BankReceipt | undefined {
   if (!told || (hasFailed && !mentionsRefund(text))) return;
   const balance = numbers.find(({ role }) => role === 'balance');
   if (!amount.sign && (isBouncedCheque(text) || (!balance && isReminder(text)))) return;
+  const isAdvert = isPromotional(text) && !(balance && hasMarksOfReceipt(text, amount));
   return {
     ...known,
-    // What failed and comes back is no expense, though the message speaks of a purchase.
-    direction: hasFailed && !amount.sign ? 'daramad' : told,
-    balance: balance ? rialsOf(balance) : null,
+    direction: amount.sign ? told : (directionOfReturn(text) ?? (hasFailed ? 'daramad' : told)),
+    // What an advert asks for is not what the account holds.
+    balance: balance && !isAdvert ? balanceOf(text, balance) : null,
     isPromotional: isPromotional(text),
-    isReturned: hasFailed,
+    isDoubtful: isAdvert || hasFailed || isReminder(text) || isStatement(text),
+    isCertain: isBeyondDoubt(text, amount, numbers, labels),
     signals: new Set([...(balance ? (['balance'] as const) : []), ...receiptSignalsOf(text)]),
   };
 }
 
 const rialsOf = ({ value, isToman }: ReadNumber) => (isToman ? value * 10 : value);
+
+/** An overdraft has its minus right beside the number; a dash elsewhere only parts it from its word. */
+function balanceOf(text: string, balance: ReadNumber): number {
+  const isOverdrawn = balance.sign === '-' && (text[balance.start - 1] === '-' || text[balance.end] === '-');
+  return isOverdrawn ? -rialsOf(balance) : rialsOf(balance);
+}
 
 /** The first way that finds a number decides. Beside a one-time password only what is surely an amount counts. */
 function chooseAmount(numbers: readonly ReadNumber[], fromOtp: boolean): ReadNumber | undefined {

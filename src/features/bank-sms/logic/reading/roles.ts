@@ -49,6 +49,9 @@ export function withRoles(
       !label ||
       (next && next.start < label.start) ||
       noAmounts.some(({ start }) => start >= number.end && start < label.start);
+    // A word before a number of its own, as in "branch 145 amount 300,000", belongs to that one.
+    const lineEnd = text.indexOf('\n', number.end);
+    if (next && (lineEnd < 0 || next.start < lineEnd) && isPunctuation(text.slice(label?.end, next.start))) return;
     if (isCutOff || !isBareGap(text.slice(number.end, label.start))) return;
     if (label.kind === 'balance' || label.kind === 'amount' || label.kind === 'fee') return label.kind;
     return label.kind === 'identifier' && !number.isGrouped ? 'identifier' : undefined;

@@ -55,7 +55,7 @@ export function TransferCard(props: TransferCardProps) {
   const record = async () => {
     setBusy(true);
     try {
-      const { undo } = await recordTransfer(pair, { fromInbox });
+      const { undo } = await recordTransfer(pair);
       onRecorded?.();
       showUndoMessage({
         icon: 'swap_horiz',
@@ -74,7 +74,7 @@ export function TransferCard(props: TransferCardProps) {
     openTransactionForm({
       prefill: prefillOfTransfer(pair),
       onSaved() {
-        messagesRecorded([withdrawal, deposit], { fromInbox });
+        messagesRecorded([withdrawal, deposit]);
         onRecorded?.();
       },
     });

@@ -13,6 +13,7 @@ import { FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
 import { AccountLine } from '#features/accounts/index.ts';
 import type { BankMessage } from '../../logic/message.ts';
 import { readPasted } from '../../logic/pasted.ts';
+import { withWritten } from '../../store/written.ts';
 import { reviewText } from '../texts.ts';
 
 export interface PasteStepProps {
@@ -46,7 +47,7 @@ export function PasteStep({ account, messages, onAdded, onBack, hasBack, onNext 
       });
       return;
     }
-    onAdded(added);
+    onAdded(withWritten(added));
     showToast({
       kind: 'success',
       title: t(`${count} تراکنش اضافه شد`, `${count} transactions added`, `تمت إضافة ${count} معاملة`),

@@ -56,7 +56,7 @@ export function ReviewList(props: ReviewListProps) {
     const latestBalances = balancesOf(latest, latestBalanceOf);
     setBusy(true);
     try {
-      await recordMessages(selected, { categoryOf: review.categoryOf, fromInbox });
+      await recordMessages(selected, review.categoryOf);
       // Whatever becomes of the balances, nothing is recorded a second time.
       onRecorded(selected.map(({ key }) => key));
       const title = tr(`${count} تراکنش ثبت شد`, `${count} transactions recorded`, `تم تسجيل ${count} معاملة`);
@@ -97,7 +97,6 @@ export function ReviewList(props: ReviewListProps) {
           'message' in row ? (
             <div className="pb-8">
               <ReviewRow
-                fromInbox={fromInbox}
                 message={row.message}
                 onMove={onMove}
                 onRecorded={() => onRecorded([row.message.key])}

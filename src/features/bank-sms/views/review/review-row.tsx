@@ -10,19 +10,18 @@ import { openTransactionForm, ProposalHints } from '#features/transactions/index
 import type { BankMessage } from '../../logic/message.ts';
 import { messagesRecorded, prefillOf } from '../../store/record.ts';
 import { MessageBody, MessageLine } from '../inbox/message-line.tsx';
-import { doubtfulText } from '../texts.ts';
+import { doubtfulText, writtenText } from '../texts.ts';
 import type { Review } from './review-state.ts';
 import { TickBox } from './tick-box.tsx';
 
 export interface ReviewRowProps {
   message: BankMessage;
   review: Review;
-  fromInbox: boolean;
   onRecorded: () => void;
   onMove: ((message: BankMessage) => void) | undefined;
 }
 
-export function ReviewRow({ message, review, fromInbox, onRecorded, onMove }: ReviewRowProps) {
+export function ReviewRow({ message, review, onRecorded, onMove }: ReviewRowProps) {
   const t = useTexts();
   const categories = useAtomValue(categoriesByIdProvider);
   const categoryId = review.categoryOf(message);
@@ -33,7 +32,7 @@ export function ReviewRow({ message, review, fromInbox, onRecorded, onMove }: Re
     openTransactionForm({
       prefill,
       onSaved() {
-        messagesRecorded([message], { fromInbox });
+        messagesRecorded([message]);
         onRecorded();
       },
     });
@@ -55,7 +54,9 @@ export function ReviewRow({ message, review, fromInbox, onRecorded, onMove }: Re
         <span className="min-w-0 font-bold">
           {category ? categoryPathLabel(category, categories) : t('بدون دسته', 'No category', 'بلا فئة')}
         </span>
-        {message.isDoubtful && <StatusChip label={doubtfulText(t)} variant="warning" />}
+        {(message.isDoubtful || message.isWritten) && (
+          <StatusChip label={message.isWritten ? writtenText(t) : doubtfulText(t)} variant="warning" />
+        )}
         {isSure && (
           <StatusChip icon="auto_awesome" label={t('پیشنهاد وارنو', "Varnu's pick", 'اقتراح وارنو')} variant="gold" />
         )}

@@ -22,9 +22,10 @@ export function useTicks() {
 export type Ticks = ReturnType<typeof useTicks>;
 
 export function useReview(messages: readonly BankMessage[]) {
-  /** Whatever is certain counts from the start; an advert that names an amount only when the person ticks it. */
+  /** An advert that names an amount, and what was recorded before, count only when the person ticks them. */
   const changed = useTicks();
-  const isSelected = ({ key, isDoubtful }: BankMessage) => changed.has(key) === isDoubtful;
+  const isSelected = ({ key, isDoubtful, isWritten = false }: BankMessage) =>
+    changed.has(key) === (isDoubtful || isWritten);
   const separate = useTicks();
   const transferWindow = useAtomValue(smsTransferWindowProvider);
   const categories = useAtomValue(categoriesProvider);
