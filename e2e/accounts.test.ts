@@ -1,26 +1,20 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openWorld, recordExpense, type World } from './world.ts';
+import { expect } from 'vitest';
+import { test, world } from './road.ts';
+import { recordExpense } from './world.ts';
 
-/** Longer than a deletion waits for its undo. */
-
-let world: World;
-beforeAll(async () => {
-  world = await openWorld();
-});
-afterAll(() => world.close());
-
-test('accounts are set up, corrected and deleted, and every balance is right on the phone and on the server', async () => {
-  const phone = await world.newPhone();
+test('accounts are set up, corrected and deleted, and every balance is right on the phone and on the server', async ({
+  phone,
+  hands,
+}) => {
   const { page, context } = phone;
+  const { button, press, shows, sheet } = hands;
   const mobile = '09121234570';
-  const button = (name: string) => page.getByRole('button', { name, exact: true });
-  const seen = (text: string) => page.getByText(text).first().waitFor();
   const balances = () =>
     Object.fromEntries(world.recordsOf(mobile, 'hesab-banki').map(({ name, mojodi }) => [name, mojodi]));
 
   async function addAccount(name: string, cardNumber: string, balance: string) {
-    await button('حساب جدید').click();
-    const form = page.getByRole('dialog', { name: 'حساب جدید' });
+    await press('حساب جدید');
+    const form = sheet('حساب جدید');
     await form.getByLabel('نام حساب').fill(name);
     await form.getByLabel('شماره کارت').fill(cardNumber);
     await form.getByLabel('موجودیِ امروز').fill(balance);
@@ -30,44 +24,43 @@ test('accounts are set up, corrected and deleted, and every balance is right on 
 
   await phone.signIn(mobile);
   await addAccount('خرج خانه', '۶۱۰۴۳۳۷۸۱۲۳۴۵۶۷۴', '12500000');
-  await seen('۱۲٬۵۰۰٬۰۰۰ تومان');
+  await shows('۱۲٬۵۰۰٬۰۰۰ تومان');
   await expect.poll(balances).toMatchObject({ 'خرج خانه': '125000000' });
   await phone.goOffline();
   await addAccount('قلک', '', '70000');
   await recordExpense(phone, 'نان', '20000');
-  await seen('۱۲٬۵۵۰٬۰۰۰ تومان');
+  await shows('۱۲٬۵۵۰٬۰۰۰ تومان');
   await context.setOffline(false);
   await expect.poll(balances).toEqual({ 'کیف پول نقدی': '-200000', 'خرج خانه': '125000000', قلک: '700000' });
 
   // The account that was used last stands first, in sight.
-  const wallet = async () => (await button('کیف پول نقدی').boundingBox())?.x;
+  const wallet = async () => (await button('کیف پول نقدی').first().boundingBox())?.x;
   await expect.poll(wallet).toBe(412 - 16 - 224);
 
-  await button('خرج خانه').click();
+  await press('خرج خانه');
   // The card on the page before says so, too.
   await page.getByText('بانک ملت').last().waitFor();
-  await button('اصلاح موجودی حساب').click();
+  await press('اصلاح موجودی حساب');
   await page.getByLabel('موجودی صحیح').fill('12000000');
-  await button('ذخیره').click();
-  await seen('موجودی حساب به‌روزرسانی شد');
-  await seen('۱۲٬۰۰۰٬۰۰۰ تومان');
+  await press('ذخیره');
+  await shows('موجودی حساب به‌روزرسانی شد');
+  await shows('۱۲٬۰۰۰٬۰۰۰ تومان');
   expect(balances()['خرج خانه']).toBe('120000000');
-  await button('بازگرداندن').click();
+  await press('بازگرداندن');
   await expect.poll(() => balances()['خرج خانه']).toBe('125000000');
-  await button('بازگشت').click();
+  await press('بازگشت');
 
   // An account with a transaction stays, an empty one goes.
-  await button('کیف پول نقدی').click();
-  await button('حذف').click();
+  await press('کیف پول نقدی');
+  await press('حذف');
   await page.getByRole('alertdialog').getByRole('button', { name: 'حذف' }).click();
-  await seen('۱ تراکنش');
+  await shows('۱ تراکنش');
   await page.getByRole('dialog').getByText('بستن').click();
-  await button('بازگشت').click();
-  await button('قلک').click();
-  await button('حذف').click();
+  await press('بازگشت');
+  await press('قلک');
+  await press('حذف');
   await page.getByRole('alertdialog').getByRole('button', { name: 'حذف' }).click();
-  await seen('حساب حذف شد');
-  await seen('۱۲٬۴۸۰٬۰۰۰ تومان');
+  await shows('حساب حذف شد');
+  await shows('۱۲٬۴۸۰٬۰۰۰ تومان');
   await expect.poll(balances).toEqual({ 'کیف پول نقدی': '-200000', 'خرج خانه': '125000000' });
-  expect(phone.errors).toEqual([]);
 });

@@ -1,17 +1,16 @@
 // Alerts: set in the money in which the household counts, told once when the number gets there, and opened by a tap.
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect } from 'vitest';
 import { newId } from '#core/model/ids.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
 import { startClock } from '#server/clock/clock.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
 import { changeRecords } from '#server/store/changes.ts';
-import { openWorld, type World } from './world.ts';
+import { test, world } from './road.ts';
 
 const mobile = '09121110950';
 const card = newId();
 
-let world: World;
 let stopClock: () => void;
 const write = (kind: string, id: string, doc: Doc) =>
   world.server.db.transaction(() =>
@@ -19,7 +18,6 @@ const write = (kind: string, id: string, doc: Doc) =>
   );
 
 beforeAll(async () => {
-  world = await openWorld();
   world.register(mobile);
   write('hesab-banki', card, { name: 'کارت', bank: 'melli', mojodiAvaliye: '200000000', noe: 'card' });
   stopClock = startClock(world.server);
@@ -29,13 +27,15 @@ afterAll(() => {
   return world.close();
 });
 
-test('an account that runs low is told within seconds, once, and a tap leads to its alert', async () => {
-  const phone = await world.newPhone();
+test('an account that runs low is told within seconds, once, and a tap leads to its alert', async ({
+  phone,
+  hands,
+}) => {
   const { page } = phone;
-  const button = (name: string | RegExp) => page.getByRole('button', { name }).locator('visible=true').first();
+  const { press } = hands;
   await phone.signIn(mobile, '/app/hoshdar');
 
-  await button('هشدار جدید').click();
+  await press('هشدار جدید');
   const form = page.getByRole('dialog', { name: 'هشدار جدید' });
   await form.getByRole('button', { name: /^موجودی حساب/ }).click();
   await form.getByRole('button', { name: /^کدام حساب/ }).click();
@@ -53,7 +53,7 @@ test('an account that runs low is told within seconds, once, and a tap leads to 
   const spent = { mablagh: '16000000', currencyId: tomanCurrencyId, transactionType: 'hazine', hesabBankiId: card };
   write('transaction', newId(), { ...spent, tarikh: new Date().toISOString() });
   await page.getByText('موجودی کارت به زیر ۵٬۰۰۰٬۰۰۰ تومان آمد').waitFor();
-  await button('باز کردن').click();
+  await press('باز کردن');
   await page.getByRole('dialog', { name: 'ویرایش هشدار' }).getByText('۴٬۰۰۰٬۰۰۰ تومان').first().waitFor();
   await page.keyboard.press('Escape');
   await page.getByText('۱ مورد همین حالا برقرار است').waitFor();
@@ -61,5 +61,4 @@ test('an account that runs low is told within seconds, once, and a tap leads to 
   write('transaction', newId(), { ...spent, mablagh: '1000000', tarikh: new Date().toISOString() });
   await page.getByText('۳٬۰۰۰٬۰۰۰ تومان').locator('visible=true').first().waitFor();
   expect(world.recordsOf(mobile, 'notification').filter(({ event }) => event === 'hoshdar.triggered')).toHaveLength(1);
-  expect(phone.errors).toEqual([]);
 });

@@ -1,12 +1,6 @@
 // The sections that a person pins to the bottom bar: theirs on every phone, also when they were arranged on the train.
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openWorld, type World } from './world.ts';
-
-let world: World;
-beforeAll(async () => {
-  world = await openWorld();
-});
-afterAll(() => world.close());
+import { expect } from 'vitest';
+import { test, world } from './road.ts';
 
 test('sections arranged without a network stay so, and the other phone follows once there is one', async () => {
   const phones = [await world.newPhone(), await world.newPhone()] as const;
@@ -32,5 +26,4 @@ test('sections arranged without a network stay so, and the other phone follows o
   await context.setOffline(false);
   await expect.poll(() => there!.allInnerTexts()).toEqual(mine);
   expect(await here!.allInnerTexts()).toEqual(mine);
-  expect(phones.flatMap(({ errors }) => errors)).toEqual([]);
 });

@@ -1,52 +1,34 @@
 // What a household owns is worth what it is worth: bought, sold and bought again, on the phone and in the server's report.
-import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect } from 'vitest';
 import { readAmount } from '#core/model/money.ts';
 import { historyByMonth } from '#server/market/portfolio.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
-import { changeRecords } from '#server/store/changes.ts';
-import { openWorld, type Phone, type World } from './world.ts';
+import { test, world } from './road.ts';
+import { handsOf } from './world.ts';
 
 const mobile = '09121234591';
 
-let world: World;
-let phone: Phone;
-let page: Page;
-const button = (name: string | RegExp) => page.getByRole('button', { name }).first();
-const sheet = (name: string | RegExp) => page.getByRole('dialog', { name });
-const seen = (text: string) => page.getByText(text).first().waitFor();
-const open = (path: string) =>
-  page.evaluate(
-    (address) => (window as unknown as { varnuPhone: { openLink(link: string): void } }).varnuPhone.openLink(address),
-    path,
-  );
 const ownerId = () => findPersonByMobile(world.server.db, mobile)!.id;
 const account = () => world.recordsOf(mobile, 'hesab-banki')[0]!;
 const rows = (kind: string) => world.recordsOf(mobile, kind);
 
-beforeAll(async () => {
-  world = await openWorld();
-  world.register(mobile);
-  const { id, ...wallet } = account();
-  const opened = { ...wallet, noe: 'card', mojodiAvaliye: '0', mojodiAvaliyeTarikh: '2020-01-01T00:00:00.000Z' };
-  world.server.db.transaction(() =>
-    changeRecords(world.server.db, ownerId(), [{ kind: 'hesab-banki', id: id as string, doc: opened }]),
-  );
-  phone = await world.newPhone();
-  page = phone.page;
-  await phone.signIn(mobile);
-});
-afterAll(() => world.close());
+world.register(mobile);
+const { id, ...wallet } = account();
+const opened = { ...wallet, noe: 'card', mojodiAvaliye: '0', mojodiAvaliyeTarikh: '2020-01-01T00:00:00.000Z' };
+world.write(mobile, { kind: 'hesab-banki', id: id as string, doc: opened });
+const phone = await world.phoneOf(mobile);
+const { page } = phone;
+const { press, shows, sheet, open } = handsOf(phone);
 
 async function yearsBack(field: string, years: number) {
-  await button(new RegExp(`^${field}`)).click();
+  await press(new RegExp(`^${field}`));
   for (let year = 0; year < years; year++) await page.getByRole('listbox', { name: 'سال' }).press('ArrowUp');
-  await button('تأیید').click();
+  await press('تأیید');
 }
 
 async function intoAccount(section: string) {
   await page.getByText(section).click();
-  await button(/^حساب بانکی/).click();
+  await press(/^حساب بانکی/);
   await sheet('حساب بانکی')
     .getByRole('button', { name: /^کیف پول نقدی/ })
     .click();
@@ -59,16 +41,16 @@ async function save(title: string) {
 
 test('bought, sold and bought again: what was earned is counted once', async () => {
   await open('/app/daraei/my-types');
-  await button('نوع دارایی جدید').click();
+  await press('نوع دارایی جدید');
   await sheet('نوع دارایی جدید').getByLabel('نام').fill('سهم کارگاه');
   await sheet('نوع دارایی جدید').getByLabel('قیمت هر واحد').fill('2000000');
   await save('نوع دارایی جدید');
-  await seen('۲۰۰٬۰۰۰ تومان');
+  await shows('۲۰۰٬۰۰۰ تومان');
 
   await open('/app/daraei');
-  await button('آره، بریم').click();
+  await press('آره، بریم');
   const form = sheet('دارایی جدید');
-  await button(/^نوع دارایی/).click();
+  await press(/^نوع دارایی/);
   await sheet('انتخاب نوع دارایی')
     .getByRole('button', { name: /سهم کارگاه/ })
     .first()
@@ -78,30 +60,30 @@ test('bought, sold and bought again: what was earned is counted once', async () 
   await form.getByLabel('مبلغ کل').fill('1000000');
   await yearsBack('تاریخ خرید', 2);
   await save('دارایی جدید');
-  await seen('۲٬۰۰۰٬۰۰۰ تومان');
-  await seen('۱۰۰٪');
+  await shows('۲٬۰۰۰٬۰۰۰ تومان');
+  await shows('۱۰۰٪');
 
-  await button('سهم کارگاه').click();
-  await button('فروش').click();
-  await button('همه').click();
+  await press('سهم کارگاه');
+  await press('فروش');
+  await press('همه');
   await sheet('فروش دارایی').getByLabel('مبلغ کل فروش').fill('1500000');
   await yearsBack('تاریخ فروش', 1);
   await intoAccount('به حساب واریز شود');
   await save('فروش دارایی');
-  await seen('از این دارایی چیزی نمانده است');
+  await shows('از این دارایی چیزی نمانده است');
   await expect.poll(() => account().mojodi).toBe('15000000');
 
   await open('/app/daraei');
-  await seen('همه‌ی دارایی‌های تو فروخته شده‌اند');
-  await button('خرید یا افزودن دارایی').click();
-  await button(/^نوع دارایی/).click();
+  await shows('همه‌ی دارایی‌های تو فروخته شده‌اند');
+  await press('خرید یا افزودن دارایی');
+  await press(/^نوع دارایی/);
   await sheet('انتخاب نوع دارایی')
     .getByRole('button', { name: /سهم کارگاه/ })
     .first()
     .click();
   await sheet('دارایی جدید').getByLabel('مقدار').fill('10');
   await save('دارایی جدید');
-  await seen('+۵۰۰٬۰۰۰');
+  await shows('+۵۰۰٬۰۰۰');
 
   // Two purchases: the sale between them keeps them apart.
   await expect.poll(() => rows('daraei').length).toBe(2);
@@ -109,9 +91,9 @@ test('bought, sold and bought again: what was earned is counted once', async () 
 });
 
 test('a price that arrives changes nothing that was typed, and dollars take their worth from the account', async () => {
-  await button('خرید یا افزودن دارایی').click();
+  await press('خرید یا افزودن دارایی');
   await page.getByRole('dialog').getByText('خرید یا افزودن دارایی').click();
-  await button(/^نوع دارایی/).click();
+  await press(/^نوع دارایی/);
   const types = sheet('انتخاب نوع دارایی');
   await types.getByPlaceholder('جست‌وجو…').fill('طلاي 18');
   await types
@@ -122,11 +104,11 @@ test('a price that arrives changes nothing that was typed, and dollars take thei
   await form.getByLabel('مقدار').fill('2');
   const offered = () => form.getByLabel('مبلغ هر واحد').inputValue();
   const first = await offered();
-  await button(/^ارز/).click();
+  await press(/^ارز/);
   await sheet('ارز').getByText('دلار آمریکا').click();
   await form.getByLabel('مبلغ کل').fill('100');
   await intoAccount('از حساب کسر شود');
-  await seen('به نرخ امروز');
+  await shows('به نرخ امروز');
   // A tick of the market came meanwhile.
   await page.waitForTimeout(6000);
   expect(await form.getByLabel('مبلغ کل').inputValue()).toBe('۱۰۰');
@@ -139,39 +121,38 @@ test('a price that arrives changes nothing that was typed, and dollars take thei
   const paid = readAmount(expense()!.mablagh) * 10;
   expect(paid).toBeGreaterThan(10_000_000);
   await expect.poll(() => Number(account().mojodi)).toBe(15_000_000 - paid);
-  expect(phone.errors).toEqual([]);
 });
 
 test('a purchase that turns out to be another asset takes along what was sold of it', async () => {
   const pick = async (name: RegExp) => {
-    await button(/^نوع دارایی/).click();
+    await press(/^نوع دارایی/);
     await sheet('انتخاب نوع دارایی').getByRole('button', { name }).first().click();
   };
   await open('/app/daraei');
-  await button('خرید یا افزودن دارایی').click();
+  await press('خرید یا افزودن دارایی');
   await page.getByRole('dialog').getByText('خرید یا افزودن دارایی').click();
   await pick(/^نقره/);
   await sheet('دارایی جدید').getByLabel('مقدار').fill('10');
   await save('دارایی جدید');
-  await button('نقره').click();
-  await button('فروش').click();
+  await press('نقره');
+  await press('فروش');
   await sheet('فروش دارایی').getByLabel('مقدار فروش').fill('4');
   await save('فروش دارایی');
-  await button('کارهای بیشتر').click();
-  await button('ویرایش').click();
+  await press('کارهای بیشتر');
+  await press('ویرایش');
   await pick(/^طلای ۲۴/);
   await save('ویرایش دارایی');
-  await seen('۶ گرم');
+  await shows('۶ گرم');
   const soldNames = () => rows('daraei-foroush').map(({ daraeiType }) => (daraeiType as { name: string }).name);
   await expect.poll(soldNames).toContain('طلای ۲۴ عیار');
 });
 
 test('a type that is deleted while it is being bought is no longer chosen, and a link to a price of its own finds it', async () => {
   await open('/app/daraei');
-  await button('خرید یا افزودن دارایی').click();
+  await press('خرید یا افزودن دارایی');
   await page.getByRole('dialog').getByText('خرید یا افزودن دارایی').click();
   const [form, types] = [sheet('دارایی جدید'), sheet('انتخاب نوع دارایی')];
-  await button(/^نوع دارایی/).click();
+  await press(/^نوع دارایی/);
   await types.getByRole('button', { name: 'نوع دارایی جدید' }).click();
   await sheet('نوع دارایی جدید').getByLabel('نام').fill('فرش');
   await save('نوع دارایی جدید');
@@ -183,7 +164,7 @@ test('a type that is deleted while it is being bought is no longer chosen, and a
   await more.click();
   await sheet('فرش').getByText('حذف').click();
   await page.getByText('می‌دانم و دارایی‌ها').click();
-  await button('حذف نوع دارایی').click();
+  await press('حذف نوع دارایی');
   await form.getByText('انتخاب نوع دارایی').waitFor();
   await form.getByRole('button', { name: 'انصراف' }).click();
 

@@ -1,36 +1,15 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect } from 'vitest';
 import { provideFamily } from '#server/demo/households.ts';
-import { openWorld, type Phone, type World } from './world.ts';
+import { test, world } from './road.ts';
+import { handsOf } from './world.ts';
 
-interface PhoneHandles {
-  openLink(link: string): void;
-  readonly sms: {
-    deliver(message: { address: string; body: string; date: number }): void;
-    setSupported(isSupported: boolean): void;
-  };
-}
-declare const varnuPhone: PhoneHandles;
+const mobile = provideFamily(world.server.db);
+const phone = await world.newPhone();
+const { page } = phone;
+const { button, press, shows, open } = handsOf(phone);
+await page.addInitScript(() => localStorage.setItem('varnu.phone.smsAccess', 'granted'));
+await phone.signIn(mobile);
 
-let world: World;
-let phone: Phone;
-let mobile: string;
-beforeAll(async () => {
-  world = await openWorld();
-  mobile = provideFamily(world.server.db);
-  phone = await world.newPhone();
-  await phone.page.addInitScript(() => localStorage.setItem('varnu.phone.smsAccess', 'granted'));
-  await phone.signIn(mobile);
-});
-afterAll(() => world.close());
-
-const press = (name: string | RegExp) =>
-  phone.page.getByRole('button', { name, exact: true }).locator('visible=true').first().click();
-const open = (link: string) => phone.page.evaluate((to) => varnuPhone.openLink(to), link);
-const deliver = (address: string, body: string) =>
-  phone.page.evaluate(
-    ([from, text]) => varnuPhone.sms.deliver({ address: from!, body: text!, date: Date.now() }),
-    [address, body],
-  );
 const accountCalled = (called: string) => world.recordsOf(mobile, 'hesab-banki').find(({ name }) => name === called)!;
 /** The family counts in tomans, its banks in rials. Its own amounts are rounder than those here. */
 const booked = (tomans: string) =>
@@ -42,7 +21,6 @@ const booked = (tomans: string) =>
     );
 
 test('a linked account is heard, money that moves between two accounts is one transfer, and strangers are only asked about', async () => {
-  const { page } = phone;
   const [savings, salary] = [accountCalled('پس‌انداز'), accountCalled('حقوق نرگس')];
   await open(`/app/sms-link?account=${savings.id}`);
   await page.getByLabel('سرشماره').fill('BANKX');
@@ -51,9 +29,9 @@ test('a linked account is heard, money that moves between two accounts is one tr
   await page.getByRole('heading', { name: '«پس‌انداز» وصل شد' }).waitFor();
   await press('تمام');
 
-  await deliver('BankX', 'انتقال 7,312,340 ریال از حساب شما\nمانده 2,000,000,000 ریال');
-  await deliver('MELLAT', 'واریز به حساب شما\nمبلغ: ۷٬۳۱۲٬۳۴۰ ریال\nمانده: ۶۱۷٬۲۰۰٬۰۰۰ ریال');
-  await deliver('SHOP', 'برداشت 151,230 ریال مانده 2,000,000 ریال');
+  await phone.receive('BankX', 'انتقال 7,312,340 ریال از حساب شما\nمانده 2,000,000,000 ریال');
+  await phone.receive('MELLAT', 'واریز به حساب شما\nمبلغ: ۷٬۳۱۲٬۳۴۰ ریال\nمانده: ۶۱۷٬۲۰۰٬۰۰۰ ریال');
+  await phone.receive('SHOP', 'برداشت 151,230 ریال مانده 2,000,000 ریال');
   await open('/app/sms-inbox');
   await page.getByRole('heading', { name: 'SHOP' }).waitFor();
   await press('ثبت به‌عنوان انتقال');
@@ -62,13 +40,14 @@ test('a linked account is heard, money that moves between two accounts is one tr
   await expect.poll(() => booked('731234')).toEqual([]);
   await page.getByRole('heading', { name: 'احتمالاً یک انتقال' }).waitFor();
   expect(booked('15123')).toEqual([]);
-  expect(phone.errors).toEqual([]);
 });
 
 test('pasted messages become transactions on a phone that reads none', async () => {
-  const { page } = phone;
   const { id } = accountCalled('خرج خانه');
-  await page.evaluate(() => varnuPhone.sms.setSupported(false));
+  await page.evaluate(() => {
+    const { sms } = varnuPhone as unknown as { sms: { setSupported(isSupported: boolean): void } };
+    sms.setSupported(false);
+  });
   await open(`/app/sms-paste-import?account=${id}`);
   await page
     .getByLabel('متن پیامک')
@@ -88,5 +67,12 @@ test('pasted messages become transactions on a phone that reads none', async () 
       ['hazine', id],
       ['daramad', id],
     ]);
-  expect(phone.errors).toEqual([]);
+
+  // Pasted once more, nothing is ticked.
+  await open(`/app/sms-paste-import?account=${id}`);
+  await page.getByLabel('متن پیامک').fill('برداشت 732,340 ریال مانده 9,000,000 ریال');
+  await press('افزودن');
+  await press('بررسی و ثبت');
+  await shows('شاید ثبت شده');
+  expect(await button('ثبت ۰ تراکنش').isDisabled()).toBe(true);
 });

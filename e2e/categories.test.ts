@@ -1,19 +1,16 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openWorld, recordExpense, type World } from './world.ts';
+import { expect } from 'vitest';
+import { test, world } from './road.ts';
+import { recordExpense } from './world.ts';
 
-let world: World;
-beforeAll(async () => {
-  world = await openWorld();
-});
-afterAll(() => world.close());
-
-test('without a network categories are made, ordered, merged and emptied, and the server says the same later', async () => {
-  const phone = await world.newPhone();
+test('without a network categories are made, ordered, merged and emptied, and the server says the same later', async ({
+  phone,
+  hands,
+}) => {
   const { page, context } = phone;
   const mobile = '09121234568';
   const categories = () => world.recordsOf(mobile, 'transaction-category');
   const categoryOf = (name: string) => categories().find((category) => category.name === name);
-  const press = (name: string | RegExp) => page.getByRole('button', { name, exact: typeof name === 'string' }).click();
+  const { press } = hands;
   const sheet = page.getByRole('dialog');
   const create = async (name: string) => {
     await sheet.getByLabel('نام', { exact: true }).fill(name);
@@ -66,5 +63,4 @@ test('without a network categories are made, ordered, merged and emptied, and th
     .sort((a, b) => (a.sortOrder as number) - (b.sortOrder as number))
     .at(-1);
   expect(last?.name).not.toBe('باغچه');
-  expect(phone.errors).toEqual([]);
 });

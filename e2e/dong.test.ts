@@ -1,33 +1,17 @@
 // Two households share a trip: what one paid, what the other pays back, and what both see of it, also without a network.
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { fillInExpense, openWorld, type Phone, type World } from './world.ts';
+import { expect } from 'vitest';
+import { test, world } from './road.ts';
+import { fillInExpense, handsOf } from './world.ts';
 
 const [hers, his] = ['09121234601', '09121234602'];
 
-let world: World;
-beforeAll(async () => {
-  world = await openWorld();
-});
-afterAll(() => world.close());
-
-/** What a person does on a phone, by the words on the screen. */
-function handsOn({ page }: Phone) {
-  const visible = (role: 'button' | 'radio', name: string | RegExp) =>
-    page.getByRole(role, { name, exact: true }).filter({ visible: true }).first();
-  return {
-    dialog: (name: string | RegExp) => page.getByRole('dialog', { name }),
-    shows: (text: string | RegExp) => page.getByText(text).filter({ visible: true }).first().waitFor(),
-    press: (name: string | RegExp) => visible('button', name).click(),
-  };
-}
-
 test('a bill is split to the rial, paid back once, and never looks settled while it is not', async () => {
   const [narges, reza] = [await world.newPhone(), await world.newPhone()];
-  const [she, he] = [handsOn(narges), handsOn(reza)];
+  const [she, he] = [handsOf(narges), handsOf(reza)];
   await narges.signIn(hers!, '/app/dong');
   await she.press('گروه دنگ جدید');
-  await she.dialog('گروه دنگ جدید').getByLabel('عنوان گروه').fill('سفر شمال');
-  await she.dialog('گروه دنگ جدید').getByRole('button', { name: 'ذخیره' }).click();
+  await she.sheet('گروه دنگ جدید').getByLabel('عنوان گروه').fill('سفر شمال');
+  await she.sheet('گروه دنگ جدید').getByRole('button', { name: 'ذخیره' }).click();
   await she.press('سفر شمال');
 
   for (const [name, mobile] of [
@@ -35,14 +19,14 @@ test('a bill is split to the rial, paid back once, and never looks settled while
     ['مینا', '+98 912 123 4603'],
   ] as const) {
     await she.press('افزودن عضو');
-    const sheet = she.dialog('افزودن عضو');
+    const sheet = she.sheet('افزودن عضو');
     await sheet.getByLabel('نام عضو').fill(name);
     await sheet.getByLabel('شماره موبایل').fill(mobile);
     await sheet.getByRole('button', { name: 'ذخیره' }).click();
     await sheet.waitFor({ state: 'detached' });
   }
   await she.press('هزینه');
-  const form = she.dialog('هزینه‌ی جدید');
+  const form = she.sheet('هزینه‌ی جدید');
   await form.getByLabel('عنوان').fill('ویلا');
   await form.getByLabel('مبلغ کل').fill('1000000');
   // She thinks in tomans, and sees what her rials are in them.
@@ -62,7 +46,7 @@ test('a bill is split to the rial, paid back once, and never looks settled while
   await he.press('پیوستن به گروه');
   await he.shows('۳ عضو');
   await he.press('ویلا');
-  const settlement = he.dialog('ویلا');
+  const settlement = he.sheet('ویلا');
   await settlement.getByRole('button', { name: 'نصف' }).click();
   world.server.faults.plan({ path: '/dong-transaction/pay/', times: 1, lose: 'answer' });
   await settlement.getByRole('button', { name: 'ثبت پرداخت' }).click();
@@ -86,5 +70,4 @@ test('a bill is split to the rial, paid back once, and never looks settled while
   await reza.page.goto(`${world.home}/app/dong`);
   await he.shows('وضعیت دنگ: بدهکاری');
   await he.shows('۲۰۶٬۶۶۶ ریال');
-  expect([...narges.errors, ...reza.errors]).toEqual([]);
 });

@@ -1,11 +1,5 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openWorld, type World } from './world.ts';
-
-let world: World;
-beforeAll(async () => {
-  world = await openWorld();
-});
-afterAll(() => world.close());
+import { expect } from 'vitest';
+import { test, world } from './road.ts';
 
 interface ErrorReport {
   readonly kind: string;
@@ -46,6 +40,8 @@ test('an error reaches the server once, wherever it happens, and says nothing ab
   await page.getByRole('button', { name: 'تلاش دوباره' }).click();
   await expect.poll(async () => (await reports()).length).toBe(4);
 
+  // All of them were meant.
+  world.errors.splice(0);
   const all = await reports();
   for (const place of ['page', 'promise', 'worker', 'start']) {
     expect(all.filter(({ message }) => message.includes(`${place} of`))).toHaveLength(1);

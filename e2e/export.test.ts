@@ -1,18 +1,11 @@
 import { readFile } from 'node:fs/promises';
 import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openWorld, type World } from './world.ts';
+import { expect } from 'vitest';
+import { test } from './road.ts';
 
-let world: World;
-beforeAll(async () => {
-  world = await openWorld();
-});
-afterAll(() => world.close());
-
-test('without a network a report is made, seen, shared and left again', async () => {
-  const phone = await world.newPhone();
-  const { page, errors } = phone;
-  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+test('without a network a report is made, seen, shared and left again', async ({ phone, hands }) => {
+  const { page } = phone;
+  const { press } = hands;
   await phone.signIn('09121234590');
   await phone.goOffline();
   await page.goto('/app/categories');
@@ -31,5 +24,4 @@ test('without a network a report is made, seen, shared and left again', async ()
   await press('بازگشت');
   await page.waitForURL('**/app/categories');
   await page.getByRole('dialog').waitFor({ state: 'detached' });
-  expect(errors).toEqual([]);
 });

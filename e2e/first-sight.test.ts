@@ -1,13 +1,7 @@
 // What a start shows before the store has answered: the newest rows of the last run.
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect } from 'vitest';
 import { provideFamily } from '#server/demo/households.ts';
-import { openWorld, type World } from './world.ts';
-
-let world: World;
-beforeAll(async () => {
-  world = await openWorld();
-});
-afterAll(() => world.close());
+import { test, world } from './road.ts';
 
 /** Runs in the page: a store that never answers. */
 function silenceStore() {
@@ -18,7 +12,7 @@ function silenceStore() {
 }
 
 test('the next start shows the newest rows at once, with their amounts only when nobody hides them', async () => {
-  const { page, signIn, errors } = await world.newPhone();
+  const { page, signIn } = await world.newPhone();
   await signIn(provideFamily(world.server.db), '/?link=/app/transactions');
   const rows = page.locator('main [data-row]');
   await rows.first().waitFor();
@@ -34,11 +28,10 @@ test('the next start shows the newest rows at once, with their amounts only when
   await page.reload();
   await expect.poll(shown).toContain('•••');
   expect(await shown()).not.toMatch(/[۰-۹]{2}/);
-  expect(errors).toEqual([]);
 });
 
 test('home begins as it was left, but never with amounts that are hidden now', async () => {
-  const { page, signIn, errors } = await world.newPhone();
+  const { page, signIn } = await world.newPhone();
   await signIn(provideFamily(world.server.db));
   await page.waitForFunction(() => localStorage['varnu.kvhome.pictures']?.includes('موجودی کل'), undefined, {
     timeout: 30_000,
@@ -51,5 +44,4 @@ test('home begins as it was left, but never with amounts that are hidden now', a
   await page.reload();
   await page.locator('[data-card]').first().waitFor();
   expect(await page.locator('[inert]').getByText('موجودی کل حساب‌ها').count()).toBe(0);
-  expect(errors).toEqual([]);
 });

@@ -1,20 +1,16 @@
 // Savings goals keep up with prices, count what is put in once, and are reached by two people together.
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect } from 'vitest';
 import { toLatinDigits } from '#core/model/format.ts';
 import { newId } from '#core/model/ids.ts';
-import { findPersonByMobile } from '#server/people/people.ts';
-import { changeRecords } from '#server/store/changes.ts';
-import { openWorld, type Phone, type World } from './world.ts';
+import { test, world } from './road.ts';
+import { handsOf } from './world.ts';
 
 const family = '09121234592';
 const friend = '09121234593';
 const [trip, laptop] = [newId(), newId()];
 
-let world: World;
-beforeAll(async () => {
-  world = await openWorld();
-  world.register(family);
-  const { db } = world.server;
+world.register(family);
+{
   const inTomans = { vahedType: 'toman', vaziat: 'faal' };
   const monthAgo = new Date(Date.now() - 32 * 86_400_000).toISOString();
   const saved = (hadafId: string, meghdar: string) => ({
@@ -22,48 +18,26 @@ beforeAll(async () => {
     id: newId(),
     doc: { hadafId, meghdar, tarikh: monthAgo, vahedType: 'toman' },
   });
-  db.transaction(() =>
-    changeRecords(db, findPersonByMobile(db, family)!.id, [
-      { kind: 'hadaf', id: trip, doc: { ...inTomans, onvan: 'سفر کیش', meghdar: '90000000' } },
-      saved(trip, '54000000'),
-      { kind: 'hadaf', id: laptop, doc: { ...inTomans, onvan: 'لپ‌تاپ هستی', meghdar: '65000000' } },
-      saved(laptop, '12000000'),
-    ]),
+  world.write(
+    family,
+    { kind: 'hadaf', id: trip, doc: { ...inTomans, onvan: 'سفر کیش', meghdar: '90000000' } },
+    saved(trip, '54000000'),
+    { kind: 'hadaf', id: laptop, doc: { ...inTomans, onvan: 'لپ‌تاپ هستی', meghdar: '65000000' } },
+    saved(laptop, '12000000'),
   );
-});
-afterAll(() => world.close());
-
-/** What a person does on a phone, by the words on the screen. */
-function handsOn({ page }: Phone) {
-  const dialog = (name: string | RegExp) => page.getByRole('dialog', { name });
-  return {
-    dialog,
-    shows: (text: string | RegExp) => page.getByText(text).filter({ visible: true }).first().waitFor(),
-    press: (name: string | RegExp) =>
-      page.getByRole('button', { name, exact: true }).filter({ visible: true }).first().click(),
-    async open(link: string) {
-      await page.evaluate(
-        (address) =>
-          (window as unknown as { varnuPhone: { openLink(link: string): void } }).varnuPhone.openLink(address),
-        link,
-      );
-      await page.waitForURL((url) => url.pathname === link);
-    },
-  };
 }
 
 const statusOf = (id: string) => world.recordsOf(family, 'hadaf').find((goal) => goal.id === id)?.vaziat;
 
-test('a goal that is pegged keeps its worth, and one that is reached is celebrated once', async () => {
-  const phone = await world.newPhone();
-  const { dialog, shows, press, open } = handsOn(phone);
+test('a goal that is pegged keeps its worth, and one that is reached is celebrated once', async ({ phone, hands }) => {
+  const { sheet, shows, press, open } = hands;
   await phone.signIn(family);
 
   await open('/app/hadaf');
   await shows('۶۰٪');
   await press('هدف جدید');
   await press(/^دلخواه/);
-  const form = dialog('هدف جدید');
+  const form = sheet('هدف جدید');
   await form.getByLabel('هدف چیست؟').fill('گوشی تازه');
   await form.getByLabel('مقدار').fill('60000000');
   await form.getByRole('button', { name: 'قفل به دلار آمریکا' }).click();
@@ -78,20 +52,20 @@ test('a goal that is pegged keeps its worth, and one that is reached is celebrat
   await shows('۱ ماه دیگر');
   await phone.goOffline();
   await press('واریز');
-  const deposit = dialog('واریز به هدف');
+  const deposit = sheet('واریز به هدف');
   await deposit.getByLabel('مقدار').fill('36000000');
   await deposit.getByRole('button', { name: /^از حساب کسر شود/ }).click();
   await deposit.getByRole('button', { name: /^حساب بانکی/ }).click();
-  await dialog('حساب بانکی')
+  await sheet('حساب بانکی')
     .getByRole('button', { name: /^کیف پول نقدی/ })
     .click();
   await deposit.getByRole('button', { name: 'ذخیره' }).click();
 
-  const reached = dialog('به هدف رسیدی!');
+  const reached = sheet('به هدف رسیدی!');
   await reached.waitFor();
   expect(await reached.getByText('تورم').count()).toBe(0);
   await reached.getByRole('button', { name: /^خریدم/ }).click();
-  await dialog('دسته').getByRole('button', { name: /^سفر/ }).first().click();
+  await sheet(/^دسته/).getByRole('button', { name: /^سفر/ }).first().click();
   await shows('تراکنش ثبت شد و هدف بسته شد');
   await phone.context.setOffline(false);
   await expect.poll(() => statusOf(trip)).toBe('takmil');
@@ -101,15 +75,14 @@ test('a goal that is pegged keeps its worth, and one that is reached is celebrat
   // What was put in from the account is not booked again.
   expect(booked.map(({ mablagh }) => mablagh).sort()).toEqual(['36000000', '54000000']);
   await shows('تکمیل‌شده');
-  expect(phone.errors).toEqual([]);
 });
 
 test('a friend saves along, and the open page of the owner follows by itself', async () => {
   const [owner, other] = [await world.newPhone(), await world.newPhone()];
-  const [hers, his] = [handsOn(owner), handsOn(other)];
+  const [hers, his] = [handsOf(owner), handsOf(other)];
   await Promise.all([owner.signIn(family, `/app/hadaf/${laptop}`), other.signIn(friend)]);
   await hers.press('دعوت هم‌پس‌انداز');
-  const invitation = hers.dialog('دعوت هم‌پس‌انداز');
+  const invitation = hers.sheet('دعوت هم‌پس‌انداز');
   await invitation.getByLabel('نام عضو').fill('مینا');
   await invitation.getByLabel('شماره موبایل').fill(friend);
   await invitation.getByRole('button', { name: 'ارسال دعوت' }).click();
@@ -117,7 +90,7 @@ test('a friend saves along, and the open page of the owner follows by itself', a
   await his.open('/app/shared-goals');
   await his.press('می‌پذیرم');
   await his.press('واریز سهمم');
-  const share = his.dialog('واریز سهمم');
+  const share = his.sheet('واریز سهمم');
   await share.getByLabel('مبلغ').fill('3000000');
   world.server.faults.plan({ path: `/hadaf/${laptop}/members/deposit`, times: 1, lose: 'answer' });
   await share.getByRole('button', { name: 'ذخیره' }).click();
@@ -128,5 +101,4 @@ test('a friend saves along, and the open page of the owner follows by itself', a
   await hers.shows('۲۰٪');
   const given = world.recordsOf(family, 'hadaf-variz').filter(({ contributorId }) => contributorId);
   expect(given).toHaveLength(1);
-  expect([...owner.errors, ...other.errors]).toEqual([]);
 });

@@ -1,17 +1,14 @@
 // Home as a person arranged it: theirs on every phone, whatever the network did meanwhile.
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openWorld, type Phone, recordExpense, type World } from './world.ts';
+import { beforeAll, expect } from 'vitest';
+import { test, world } from './road.ts';
+import { type Phone, recordExpense } from './world.ts';
 
 const mobile = '09123000041';
-/** Two phones that start several times take a while on a busy machine. */
 
-let world: World;
 let his: Phone;
 beforeAll(async () => {
-  world = await openWorld();
   his = await world.newPhone();
 });
-afterAll(() => world.close());
 
 const button = ({ page }: Phone, name: string | RegExp) => page.getByRole('button', { name, exact: true }).first();
 const heading = ({ page }: Phone, name: string) => page.getByRole('heading', { name, exact: true });
@@ -50,7 +47,6 @@ test('home arranged on a train is the home after the train, on both phones', asy
 
   await his.context.setOffline(false);
   await card(hers, 'دسترسی سریع').waitFor({ state: 'detached' });
-  expect([...his.errors, ...hers.errors]).toEqual([]);
   await hers.context.close();
 });
 
@@ -102,5 +98,4 @@ test('a new phone that cannot learn the layout has a usable home and leaves the 
   await phone.page.getByText('تراکنش‌ها').last().waitFor();
   await button(phone, 'بازگشت').click();
   await card(phone, 'دسترسی سریع').waitFor({ state: 'detached' });
-  expect(phone.errors).toEqual([]);
 });

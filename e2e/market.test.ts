@@ -1,17 +1,16 @@
 // The market view: favourites that stay, prices that move, and a unit of its own.
-import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect } from 'vitest';
 import { provideFamily } from '#server/demo/households.ts';
 import { assets } from '#server/market/assets.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
 import { findSetting } from '#server/store/settings.ts';
-import { openWorld, type Phone, type World } from './world.ts';
+import { test, world } from './road.ts';
+import { handsOf } from './world.ts';
 
-let world: World;
-let phone: Phone;
-let page: Page;
-let mobile: string;
-const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).filter({ visible: true });
+const mobile = provideFamily(world.server.db);
+const phone = await world.phoneOf(mobile, '/app/price-board');
+const { page } = phone;
+const { button, press, sheet, open } = handsOf(phone);
 const group = (name: string) => page.getByRole('radio', { name, exact: true }).filter({ visible: true });
 const tile = (name: string) => page.locator('main li', { has: button(name) });
 const tiles = () => page.locator('main li > div > button').filter({ visible: true });
@@ -27,27 +26,17 @@ const priceOf = async (name: string) =>
 /** One that stands far down in the list of the server. */
 const late = assets[24]!;
 
-beforeAll(async () => {
-  world = await openWorld();
-  phone = await world.newPhone();
-  page = phone.page;
-  mobile = provideFamily(world.server.db);
-  await phone.signIn(mobile, '/?link=/app/price-board');
-  await button('دلار آمریکا').waitFor();
-});
-afterAll(() => world.close());
-
 test('a favourite from far down the market stands first after the next start, also without a network', async () => {
   await group('همه').click();
-  await button(/^جست‌وجوی دارایی/).click();
+  await press(/^جست‌وجوی دارایی/);
   await page.getByRole('searchbox').fill(late.symbol.toLowerCase());
   await tile(late.name).getByRole('button', { name: 'افزودن به علاقه‌مندی‌ها' }).click();
-  await button('بستن').click();
+  await press('بستن');
   await group('علاقه‌مندی‌ها').click();
-  await button('ترتیب').click();
+  await press('ترتیب');
   const handle = page.getByRole('button', { name: `جابه‌جایی ${late.name}` });
   for (let place = 7; place > 0; place--) await handle.press('ArrowUp');
-  await button('تمام').click();
+  await press('تمام');
   await expect.poll(async () => (await names())[0]).toBe(late.name);
 
   await phone.goOffline();
@@ -71,21 +60,16 @@ test('prices move by themselves, and rials are ten times the tomans', async () =
   const first = await shown();
   await expect.poll(shown).not.toBe(first);
   const tomans = await priceOf('دلار آمریکا');
-  await button('بیشتر').first().click();
-  await button('واحد نمایش قیمت').click();
-  await button('ریال').click();
+  await press('بیشتر');
+  await press('واحد نمایش قیمت');
+  await press('ریال');
   await expect.poll(async () => Math.round((await priceOf('دلار آمریکا')) / tomans)).toBe(10);
 });
 
 test('a link opens an asset with its past and with what the household holds of it', async () => {
-  await page.evaluate(() =>
-    (window as unknown as { varnuPhone: { openLink(link: string): void } }).varnuPhone.openLink(
-      'varnudex://price-board/gold_18k',
-    ),
-  );
-  const sheet = page.getByRole('dialog', { name: 'طلای ۱۸ عیار' });
-  await sheet.getByText('بیشترین').waitFor();
-  await sheet.getByRole('button', { name: /^دارایی من/ }).click();
+  await open('varnudex://price-board/gold_18k');
+  const gold = sheet('طلای ۱۸ عیار');
+  await gold.getByText('بیشترین').waitFor();
+  await gold.getByRole('button', { name: /^دارایی من/ }).click();
   await page.waitForURL('**/app/daraei');
-  expect(phone.errors).toEqual([]);
 });

@@ -1,51 +1,39 @@
 // Money tells the truth: whatever is entered, in whichever currency, phone and server hold the same to the rial.
-import type { Locator, Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { findPersonByMobile } from '#server/people/people.ts';
-import { changeRecords } from '#server/store/changes.ts';
-import { fillInExpense, openWorld, type Phone, type World } from './world.ts';
+import type { Locator } from 'playwright-core';
+import { expect } from 'vitest';
+import { test, world } from './road.ts';
+import { fillInExpense, handsOf } from './world.ts';
 
 const mobile = '09121234590';
 
 const tomans = (rials: number) => `${Math.round(rials / 10).toLocaleString('fa-IR')} تومان`;
 
-let world: World;
-let phone: Phone;
-let page: Page;
-const button = (name: string) => page.getByRole('button', { name, exact: true });
-const showsTotal = (rials: number) => page.getByText(tomans(rials)).first().waitFor();
 /** What all accounts hold on the server. */
 const held = () => world.recordsOf(mobile, 'hesab-banki').reduce((sum, { mojodi }) => sum + Number(mojodi), 0);
 
-beforeAll(async () => {
-  world = await openWorld();
-  world.register(mobile);
-  const { db } = world.server;
-  const wallet = world.recordsOf(mobile, 'hesab-banki')[0]!;
-  const account = { bank: '', noe: 'card', mojodiAvaliye: '50000000' };
-  const spent = { mablagh: '20000000', transactionType: 'hazine', tarikh: '2026-01-01T08:00:00.000Z' };
-  db.transaction(() =>
-    changeRecords(db, findPersonByMobile(db, mobile)!.id, [
-      { kind: 'hesab-banki', id: wallet.id as string, doc: { ...account, name: wallet.name } },
-      { kind: 'hesab-banki', id: 'old', doc: { ...account, name: 'قدیمی' } },
-      { kind: 'transaction', id: 'earlier', doc: { ...spent, hesabBankiId: 'old' } },
-    ]),
-  );
-  phone = await world.newPhone();
-  page = phone.page;
-  await phone.signIn(mobile);
-  await showsTotal(80_000_000);
-});
-afterAll(() => world.close());
+world.register(mobile);
+const wallet = world.recordsOf(mobile, 'hesab-banki')[0]!;
+const card = { bank: '', noe: 'card', mojodiAvaliye: '50000000' };
+const spent = { mablagh: '20000000', transactionType: 'hazine', tarikh: '2026-01-01T08:00:00.000Z' };
+world.write(
+  mobile,
+  { kind: 'hesab-banki', id: wallet.id as string, doc: { ...card, name: wallet.name } },
+  { kind: 'hesab-banki', id: 'old', doc: { ...card, name: 'قدیمی' } },
+  { kind: 'transaction', id: 'earlier', doc: { ...spent, hesabBankiId: 'old' } },
+);
+const phone = await world.phoneOf(mobile);
+const { page } = phone;
+const { button, press, shows, sheet } = handsOf(phone);
+await shows(tomans(80_000_000));
 
 test('dollars count in rials, offline at the last rate and for good at that of their day', async () => {
   await phone.goOffline();
   const chooseDollars = async (form: Locator) => {
     await form.getByRole('button', { name: /^ارز/ }).click();
-    await page.getByRole('dialog', { name: /^ارز/ }).getByText('دلار آمریکا').click();
+    await sheet(/^ارز/).getByText('دلار آمریکا').click();
   };
-  await button('حساب جدید').click();
-  const account = page.getByRole('dialog', { name: 'حساب جدید' });
+  await press('حساب جدید');
+  const account = sheet('حساب جدید');
   await account.getByLabel('نام حساب').fill('سفر');
   await chooseDollars(account);
   await account.getByLabel('موجودیِ امروز').fill('100.50');
@@ -67,7 +55,7 @@ test('dollars count in rials, offline at the last rate and for good at that of t
   const trip = world.recordsOf(mobile, 'hesab-banki').find(({ name }) => name === 'سفر')!;
   expect(tomans(Number(trip.mojodi))).toBe(worth);
   expect(held()).toBe(80_000_000 + Number(trip.mojodi) - Number(book()!.rialMablagh));
-  await showsTotal(held());
+  await shows(tomans(held()));
 });
 
 test('an account that is completed late holds what it held, and a deleted category says what goes with it', async () => {
@@ -79,29 +67,28 @@ test('an account that is completed late holds what it held, and a deleted catego
   await button('قدیمی').click({ position: { x: 20, y: 100 } });
   await page.getByRole('button', { name: /تکمیل/ }).last().click();
   await expect.poll(() => page.getByRole('textbox', { name: /^موجودی اولیه/ }).inputValue()).toBe('۳٬۰۰۰٬۰۰۰');
-  await button('ذخیره').click();
-  await button('تمام').click();
+  await press('ذخیره');
+  await press('تمام');
   const old = () => world.recordsOf(mobile, 'hesab-banki').find(({ id }) => id === 'old');
   await expect.poll(old).toMatchObject({ mojodiAvaliye: '30000000', mojodi: '30000000' });
   expect(held()).toBe(before);
 
   await page.goto('/app/categories');
-  const sheet = page.getByRole('dialog');
+  const question = page.getByRole('dialog');
   const askToDelete = async (category: string) => {
-    await button(`کارهای دیگر با ${category}`).click();
-    await button('حذف').click();
+    await press(`کارهای دیگر با ${category}`);
+    await press('حذف');
   };
   await askToDelete('میوه و سبزی');
-  await sheet.getByText('در این دسته تراکنشی نیست').waitFor();
-  expect(await sheet.getByRole('button', { name: 'حذف دسته' }).isEnabled()).toBe(true);
-  await button('بستن').click();
+  await question.getByText('در این دسته تراکنشی نیست').waitFor();
+  expect(await question.getByRole('button', { name: 'حذف دسته' }).isEnabled()).toBe(true);
+  await press('بستن');
   await askToDelete('نان');
-  await sheet.getByText('۱ تراکنشِ این دسته هم حذف و موجودیِ حساب‌ها عوض می‌شود').waitFor();
-  await sheet.getByText('می‌دانم').click();
-  await sheet.getByRole('button', { name: 'حذف دسته' }).click();
+  await question.getByText('۱ تراکنشِ این دسته هم حذف و موجودیِ حساب‌ها عوض می‌شود').waitFor();
+  await question.getByText('می‌دانم').click();
+  await question.getByRole('button', { name: 'حذف دسته' }).click();
   await expect.poll(() => world.recordsOf(mobile, 'transaction')).toHaveLength(1);
   expect(held()).toBeGreaterThan(before);
   await page.goto('/app/home');
-  await showsTotal(held());
-  expect(phone.errors).toEqual([]);
+  await shows(tomans(held()));
 });

@@ -1,5 +1,6 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openWorld, type Phone, type World } from './world.ts';
+import { beforeAll, expect } from 'vitest';
+import { test, world } from './road.ts';
+import type { Phone } from './world.ts';
 
 interface ShownNotification {
   readonly id: string;
@@ -19,15 +20,12 @@ declare const varnuPhone: PhoneHandles;
 const mobile = '09121110915';
 const minute = 60_000;
 
-let world: World;
 let phone: Phone;
 beforeAll(async () => {
-  world = await openWorld();
   phone = await world.newPhone();
   await phone.page.addInitScript(() => localStorage.setItem('varnu.phone.notifications', 'granted'));
   await phone.signIn(mobile, '/app/reminders');
 });
-afterAll(() => world.close());
 
 const button = (name: string | RegExp, { page } = phone) =>
   page.getByRole('button', { name, exact: true }).locator('visible=true').first();
@@ -73,7 +71,6 @@ test('a daily reminder comes at its hour, once, however often the app is opened,
   const [id] = await shownAt(nine + 5 * minute, 'داروی مادر');
   await page.evaluate((shown) => varnuPhone.notifications.tap(shown!), id);
   await page.waitForURL('**/app/notifications');
-  expect(phone.errors).toEqual([]);
 });
 
 test('what is switched off on one phone is neither told nor listed on any', async () => {

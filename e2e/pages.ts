@@ -7,8 +7,18 @@ import type { Phone, World } from './world.ts';
 /** Records whose part of the address is called otherwise than their kind. */
 const kinds: Readonly<Record<string, string>> = { accounts: 'hesab-banki' };
 
-/** The addresses of all pages, a detail page with a record of the household. */
-export function pagesOf(world: World, mobile: string): readonly string[] {
+/** Long roads go through the app in parts, side by side. */
+const parts = {
+  daily: /^\/app\/(?:home|transactions|categories|accounts|budgets|bank-sms|sms-)/,
+  plans: /^\/app\/(?:aghsat|chek|talab|recurring|calendar|reminders|hadaf|shared-goals|dong|plan|checkin|timeline)/,
+};
+export type Part = keyof typeof parts | 'rest';
+
+const partOf = (address: string) =>
+  (Object.keys(parts) as (keyof typeof parts)[]).find((part) => parts[part].test(address)) ?? 'rest';
+
+/** The addresses of all pages or of a part of them, a detail page with a record of the household. */
+export function pagesOf(world: World, mobile: string, part?: Part): readonly string[] {
   const { sql } = world.server.db;
   const group = sql.get`SELECT dongId FROM dongMember WHERE mobile = ${mobile} ORDER BY rowid`;
   const idIn = (path: string) => {
@@ -22,7 +32,9 @@ export function pagesOf(world: World, mobile: string): readonly string[] {
       const path = part.startsWith('/') ? part : `${parent}/${part}`;
       return [...(hasPage ? [path.replace(/:\w+/g, idIn(path))] : []), ...addressesOf(children, path)];
     });
-  return addressesOf(routes).filter((address) => address.startsWith('/app/') && !address.startsWith('/app/admin'));
+  return addressesOf(routes)
+    .filter((address) => address.startsWith('/app/') && !address.startsWith('/app/admin'))
+    .filter((address) => !part || partOf(address) === part);
 }
 
 /** Opens one after the other without starting anew, and visits each that is built as soon as it shows its content. */

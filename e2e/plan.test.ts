@@ -1,20 +1,12 @@
 // A month is divided out of what came in, a week is looked back on, and the years ahead follow the same goals.
-import { afterAll, beforeAll, expect, test } from 'vitest';
 import { addJalaliMonths, formatJalaliDate } from '#core/model/jalali.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
-import { findPersonByMobile } from '#server/people/people.ts';
-import { type Change, changeRecords } from '#server/store/changes.ts';
-import { openWorld, type World } from './world.ts';
+import type { Change } from '#server/store/changes.ts';
+import { test, world } from './road.ts';
 
 /** Each try has a household of its own. */
 let tries = 0;
 const toman = (millions: number) => ({ mablagh: String(millions * 1e6), currencyId: tomanCurrencyId });
-
-let world: World;
-beforeAll(async () => {
-  world = await openWorld();
-});
-afterAll(() => world.close());
 
 /** It earns sixty million tomans a month, spends fifteen on food, owes a rent of twenty and saves ten. */
 function newHousehold(): string {
@@ -52,26 +44,21 @@ function newHousehold(): string {
     mahaneBarname: '10000000',
     vaziat: 'faal',
   };
-  const { db } = world.server;
-  db.transaction(() =>
-    changeRecords(db, findPersonByMobile(db, mobile)!.id, [
-      // After a short month the last salary is recent enough to be asked about if it had none.
-      { kind: 'transaction-category', id: 'salary', doc: { type: 'daramad', name: 'حقوق' } },
-      { kind: 'transaction-category', id: 'food', doc: { type: 'hazine', name: 'خوراک', isNeed: true } },
-      { kind: 'hadaf', id: 'camera', doc: camera },
-      { kind: 'recurring-transaction', id: 'rent', doc: rent },
-      ...months,
-    ]),
+  world.write(
+    mobile,
+    // After a short month the last salary is recent enough to be asked about if it had none.
+    { kind: 'transaction-category', id: 'salary', doc: { type: 'daramad', name: 'حقوق' } },
+    { kind: 'transaction-category', id: 'food', doc: { type: 'hazine', name: 'خوراک', isNeed: true } },
+    { kind: 'hadaf', id: 'camera', doc: camera },
+    { kind: 'recurring-transaction', id: 'rent', doc: rent },
+    ...months,
   );
   return mobile;
 }
 
-test('what is free goes to a goal, stays confirmed, and a week that is done stays so', async () => {
-  const phone = await world.newPhone();
+test('what is free goes to a goal, stays confirmed, and a week that is done stays so', async ({ phone, hands }) => {
   const { page } = phone;
-  const shows = (text: string | RegExp) => page.getByText(text).filter({ visible: true }).first().waitFor();
-  const press = (name: string | RegExp) =>
-    page.getByRole('button', { name, exact: true }).filter({ visible: true }).first().click();
+  const { shows, press } = hands;
   await phone.signIn(newHousehold(), '/app/plan');
 
   const line = (key: string) => page.locator(`[id="plan.line.${key}"]`);
@@ -101,5 +88,4 @@ test('what is free goes to a goal, stays confirmed, and a week that is done stay
   await shows(formatJalaliDate(reached, 'fa'));
   await page.getByRole('slider').press('End');
   await shows(/«دوربین» .* روز زودتر/);
-  expect(phone.errors).toEqual([]);
 });

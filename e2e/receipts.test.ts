@@ -1,14 +1,9 @@
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { fillInExpense, openWorld, type World } from './world.ts';
+import { expect } from 'vitest';
+import { test, world } from './road.ts';
+import { fillInExpense } from './world.ts';
 
 const mobile = '09121234593';
-
-let world: World;
-beforeAll(async () => {
-  world = await openWorld();
-});
-afterAll(() => world.close());
 
 async function takePicture(page: Page, width: number, height: number) {
   const bytes = await page.evaluate(
@@ -34,8 +29,9 @@ async function addReceipt(page: Page, file: { name: string; mimeType: string; bu
   await (await picker).setFiles(file);
 }
 
-test('photos taken without a network outlive the app, reach the server once, and the second phone', async () => {
-  const phone = await world.newPhone();
+test('photos taken without a network outlive the app, reach the server once, and the second phone', async ({
+  phone,
+}) => {
   await phone.signIn(mobile);
   // The second one as a phone's camera gives it: twelve megapixels.
   const pictures = [await takePicture(phone.page, 800, 600), await takePicture(phone.page, 4000, 3000)];
@@ -82,5 +78,4 @@ test('photos taken without a network outlive the app, reach the server once, and
   await second.page.goBack();
   await viewer.waitFor({ state: 'detached' });
   await second.page.getByRole('dialog', { name: 'ویرایش تراکنش' }).waitFor();
-  expect([...phone.errors, ...second.errors]).toEqual([]);
 });

@@ -1,17 +1,10 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect } from 'vitest';
 import { rialCurrencyId } from '#core/model/money.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
-import { openWorld, type Phone, type World } from './world.ts';
+import { test, world } from './road.ts';
+import { handsOf, type Phone } from './world.ts';
 
-/** What was saved without a network arrives a moment after it is back. */
-
-let world: World;
-beforeAll(async () => {
-  world = await openWorld();
-});
-afterAll(() => world.close());
-
-const press = ({ page }: Phone, name: string) => page.getByRole('button', { name, exact: true }).click();
+const press = (phone: Phone, name: string) => handsOf(phone).press(name);
 const isAsked = ({ page }: Phone, question: string) => page.getByRole('heading', { name: question }).waitFor();
 
 /** Signs a number in that nobody had before; its first question is on the screen then. */
@@ -29,8 +22,7 @@ async function giveName(phone: Phone, name: string) {
   await press(phone, 'بعدی');
 }
 
-test('a new person answers the questions, and the app knows the answers', async () => {
-  const phone = await world.newPhone();
+test('a new person answers the questions, and the app knows the answers', async ({ phone }) => {
   const { page } = phone;
   const mobile = '09124000001';
   await comeNew(phone, mobile);
@@ -74,11 +66,9 @@ test('a new person answers the questions, and the app knows the answers', async 
   await expect
     .poll(() => world.recordsOf(mobile, 'transaction-category').filter(({ isNeed }) => isNeed))
     .toMatchObject([{ name: 'خوراک خانه' }]);
-  expect(phone.errors).toEqual([]);
 });
 
-test('a closed app goes on at the question where it was, and lets nobody past it', async () => {
-  const phone = await world.newPhone();
+test('a closed app goes on at the question where it was, and lets nobody past it', async ({ phone }) => {
   const { page } = phone;
   await comeNew(phone, '09124000002');
   await giveName(phone, 'رضا');
@@ -94,8 +84,7 @@ test('a closed app goes on at the question where it was, and lets nobody past it
   await page.getByText('سلام، رضا').waitFor();
 });
 
-test('who is offline passes without the questions', async () => {
-  const phone = await world.newPhone();
+test('who is offline passes without the questions', async ({ phone }) => {
   const { page, context } = phone;
   await comeNew(phone, '09124000003');
   await context.setOffline(true);

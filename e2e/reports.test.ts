@@ -1,21 +1,11 @@
 // Reports say what the records say, and each figure leads to the transactions that it counts.
-import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect } from 'vitest';
 import { jalaliToDate } from '#core/model/jalali.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
-import { findPersonByMobile } from '#server/people/people.ts';
-import { changeRecords } from '#server/store/changes.ts';
-import { openWorld, type Phone, type World } from './world.ts';
+import { test, world } from './road.ts';
+import type { Phone } from './world.ts';
 
 const mobile = '09121234613';
-
-let world: World;
-beforeAll(async () => {
-  world = await openWorld();
-  world.register(mobile);
-  record();
-});
-afterAll(() => world.close());
 
 /** In 1405: month, day, category and thousands of tomans. */
 const purchases = [
@@ -29,8 +19,8 @@ const purchases = [
   [10, 8, 'سوپرمارکت', 2000],
 ] as const;
 
-function record() {
-  const { db } = world.server;
+world.register(mobile);
+{
   const categories = world.recordsOf(mobile, 'transaction-category');
   const changes = purchases.map(([month, day, category, thousands], index) => ({
     kind: 'transaction' as const,
@@ -54,28 +44,25 @@ function record() {
       tarikh: jalaliToDate(1405, 9, 28).toISOString(),
     },
   };
-  db.transaction(() => changeRecords(db, findPersonByMobile(db, mobile)!.id, [...changes, salary]));
+  world.write(mobile, ...changes, salary);
 }
-
-const seen = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true }).first().waitFor();
 
 /** At noon of a day in 1405, or later. */
 const openOn = ({ page }: Phone, link: string, month: number, day: number, year = 1405) =>
   page.evaluate(
     ([address, now]) => {
-      const { varnuPhone } = window as unknown as {
-        varnuPhone: { openLink(link: string): void; setNow(now: number): void };
-      };
       varnuPhone.setNow(now);
       varnuPhone.openLink(address);
     },
     [link, +jalaliToDate(year, month, day) + 43_200_000] as const,
   );
 
-test('a running month: its balance, its parts, the transactions behind them, and its recap', async () => {
-  const phone = await world.newPhone();
+test('a running month: its balance, its parts, the transactions behind them, and its recap', async ({
+  phone,
+  hands,
+}) => {
   const { page } = phone;
-  const shows = (text: string | RegExp) => seen(page, text);
+  const { press, shows } = hands;
   const openOnNinth = (link: string) => openOn(phone, link, 10, 9);
 
   await phone.signIn(mobile);
@@ -88,7 +75,7 @@ test('a running month: its balance, its parts, the transactions behind them, and
   await part(/^خانه ۷۷٪/).waitFor();
   await part(/^تفریح و سفر ۶٪/).waitFor();
   await part(/^خوراک خانه ۱۸٪/).click();
-  await page.getByRole('button', { name: 'تراکنش‌های «خوراک خانه»' }).click();
+  await press('تراکنش‌های «خوراک خانه»');
   await page.waitForURL('**/app/transactions');
   const rows = page.locator('[data-row]').filter({ visible: true });
   await shows(/۶۰۰٬۰۰۰/);
@@ -102,13 +89,13 @@ test('a running month: its balance, its parts, the transactions behind them, and
   await phone.goOffline();
   await page.reload();
   await shows('۲۶٬۱۰۰٬۰۰۰ تومان');
-  expect(phone.errors).toEqual([]);
 });
 
-test('the story of a year, of a finished month and of a week, and the first morning of a year', async () => {
-  const phone = await world.newPhone();
-  const { page } = phone;
-  const tells = (text: string | RegExp) => seen(page, text);
+test('the story of a year, of a finished month and of a week, and the first morning of a year', async ({
+  phone,
+  hands,
+}) => {
+  const { press, shows: tells } = hands;
   await phone.signIn(mobile);
   await openOn(phone, '/app/reports', 10, 9);
   await tells(/۵۸٫۱ میلیون تومان خرج کردی و ۱۱٫۹ میلیون تومان برایت ماند/);
@@ -118,7 +105,7 @@ test('the story of a year, of a finished month and of a week, and the first morn
 
   await openOn(phone, '/app/reports?range=month&offset=-1', 10, 9);
   await tells(/ماهِ خوبی برای پس‌اندازت بود/);
-  await page.getByRole('button', { name: 'قبلی' }).filter({ visible: true }).click();
+  await press('قبلی');
   await tells('این دوره تراکنشی ندارد');
 
   await openOn(phone, '/app/reports?range=week', 10, 9);
@@ -126,5 +113,4 @@ test('the story of a year, of a finished month and of a week, and the first morn
 
   await openOn(phone, '/app/reports?period=yearToDate', 1, 1, 1406);
   await tells('این دوره تراکنشی ندارد');
-  expect(phone.errors).toEqual([]);
 });

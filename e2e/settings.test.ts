@@ -1,14 +1,8 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openWorld, recordExpense, type World } from './world.ts';
+import { expect } from 'vitest';
+import { test, world } from './road.ts';
+import { recordExpense } from './world.ts';
 
-let world: World;
-beforeAll(async () => {
-  world = await openWorld();
-});
-afterAll(() => world.close());
-
-test('language, theme and name are changed from home, and stay', async () => {
-  const phone = await world.newPhone();
+test('language, theme and name are changed from home, and stay', async ({ phone }) => {
   const { page } = phone;
   await phone.signIn('09125000001');
   await page.getByRole('button', { name: 'پروفایل' }).click();
@@ -28,11 +22,9 @@ test('language, theme and name are changed from home, and stay', async () => {
     'ltr',
     'dark',
   ]);
-  expect(phone.errors).toEqual([]);
 });
 
-test('a password that is not changed says why', async () => {
-  const phone = await world.newPhone();
+test('a password that is not changed says why', async ({ phone }) => {
   const { page } = phone;
   await phone.signIn('09125000003');
   await page.goto('/app/security');
@@ -50,8 +42,7 @@ test('a password that is not changed says why', async () => {
   expect(await form.isVisible()).toBe(true);
 });
 
-test('logging out names what would be lost, then nothing of it is left', async () => {
-  const phone = await world.newPhone();
+test('logging out names what would be lost, then nothing of it is left', async ({ phone }) => {
   const { page, context } = phone;
   const mobile = '09125000002';
   await phone.signIn(mobile);

@@ -1,11 +1,6 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openWorld, type Phone, recordExpense, type World } from './world.ts';
-
-let world: World;
-beforeAll(async () => {
-  world = await openWorld();
-});
-afterAll(() => world.close());
+import { expect } from 'vitest';
+import { test, world } from './road.ts';
+import { type Phone, recordExpense } from './world.ts';
 
 async function giveNumber({ page }: Phone, mobile: string) {
   await page.goto('/');
@@ -38,8 +33,7 @@ async function setPassword(mobile: string, password: string) {
   expect((await post('finish', { code, password })).status).toBe(200);
 }
 
-test('a number that is none is refused, a wrong code too, and the right one opens the app', async () => {
-  const phone = await world.newPhone();
+test('a number that is none is refused, a wrong code too, and the right one opens the app', async ({ phone }) => {
   const { page } = phone;
   world.register('09123000001');
   await giveNumber(phone, '0912');
@@ -57,7 +51,6 @@ test('a number that is none is refused, a wrong code too, and the right one open
   expect(page.url()).toContain('/auth/login');
   await giveCode(phone, code);
   await isHome(phone);
-  expect(phone.errors).toEqual([]);
 });
 
 test('a password opens the app, a wrong one does not, and a code stands in for a forgotten one', async () => {
@@ -83,8 +76,7 @@ test('a password opens the app, a wrong one does not, and a code stands in for a
   await isHome(other);
 });
 
-test('a fingerprint set up in the settings opens the app, and a finger drawn back does not', async () => {
-  const phone = await world.newPhone();
+test('a fingerprint set up in the settings opens the app, and a finger drawn back does not', async ({ phone }) => {
   const { page } = phone;
   await phone.signIn('09123000006');
   await page.goto('/app/security');
@@ -104,7 +96,6 @@ test('a fingerprint set up in the settings opens the app, and a finger drawn bac
   expect(page.url()).toContain('/auth/login');
   await page.getByRole('button', { name: 'اثر انگشت', exact: true }).click();
   await isHome(phone);
-  expect(phone.errors).toEqual([]);
 });
 
 const expireTokens = (mobile: string) =>
@@ -114,8 +105,9 @@ const expireTokens = (mobile: string) =>
     body: JSON.stringify({ mobile }),
   });
 
-test('an expired token is renewed unnoticed, and a server that cannot be reached signs nobody out', async () => {
-  const phone = await world.newPhone();
+test('an expired token is renewed unnoticed, and a server that cannot be reached signs nobody out', async ({
+  phone,
+}) => {
   const { page } = phone;
   const mobile = '09123000003';
   await phone.signIn(mobile);
@@ -133,11 +125,11 @@ test('an expired token is renewed unnoticed, and a server that cannot be reached
   await page.reload();
   await answered;
   expect(page.url()).toContain('/app/home');
-  expect(phone.errors).toEqual([]);
 });
 
-test('unsent changes wait for whom the server signed out; somebody else is asked before they are deleted', async () => {
-  const phone = await world.newPhone();
+test('unsent changes wait for whom the server signed out; somebody else is asked before they are deleted', async ({
+  phone,
+}) => {
   const { page, context } = phone;
   const [mobile, other] = ['09123000004', '09123000005'];
   const titles = () => world.recordsOf(mobile, 'transaction').map(({ description }) => description);
@@ -181,9 +173,10 @@ test('unsent changes wait for whom the server signed out; somebody else is asked
   await context.close();
 });
 
-test('who signs out in one tab is signed out in all, and the next person finds their own there too', async () => {
-  const phone = await world.newPhone();
-  const { page, context, errors } = phone;
+test('who signs out in one tab is signed out in all, and the next person finds their own there too', async ({
+  phone,
+}) => {
+  const { page, context } = phone;
   const [mobile, other] = ['09123000007', '09123000008'];
   await phone.signIn(mobile);
   await recordExpense(phone, 'یادداشت', '100000');
@@ -206,5 +199,4 @@ test('who signs out in one tab is signed out in all, and the next person finds t
   await second.getByText('دفتر').waitFor();
   expect(await second.getByText('یادداشت').count()).toBe(0);
   world.server.faults.clear();
-  expect(errors).toEqual([]);
 });

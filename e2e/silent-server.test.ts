@@ -1,14 +1,7 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openWorld, type World } from './world.ts';
-
-let world: World;
-beforeAll(async () => {
-  world = await openWorld();
-});
-afterAll(() => world.close());
+import { test, world } from './road.ts';
 
 test('a server that has fallen silent keeps nobody out of an app that is on the phone', async () => {
-  const { page, errors, signIn, keepApp } = await world.newPhone();
+  const { page, signIn, keepApp } = await world.newPhone();
   await signIn('09125000001');
   await keepApp();
   // The questions of the first page hold every connection that the browser allows.
@@ -19,5 +12,4 @@ test('a server that has fallen silent keeps nobody out of an app that is on the 
     // Its questions are on their way.
     await page.waitForTimeout(1000);
   }
-  expect(errors).toEqual([]);
 });

@@ -1,24 +1,17 @@
 // The same pages for somebody who owns nothing yet and for a household of many years.
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect } from 'vitest';
 import { provideCrowd } from '#server/demo/households.ts';
-import { openWorld, type World } from './world.ts';
-
-let world: World;
-beforeAll(async () => {
-  world = await openWorld();
-});
-afterAll(() => world.close());
+import { test, world } from './road.ts';
 
 test('before the first transaction pages lead to it instead of counting nothing', async () => {
-  const { page, signIn, errors } = await world.newPhone();
+  const { page, signIn } = await world.newPhone();
   await signIn('09121234581', '/?link=/app/reports/recap');
   await page.getByRole('button', { name: 'ثبت اولین تراکنش' }).waitFor();
   expect(await page.getByText('۰ تومان').filter({ visible: true }).count()).toBe(0);
-  expect(errors).toEqual([]);
 });
 
 test('an account draws only the transactions near the screen, and older ones as somebody scrolls', async () => {
-  const { page, signIn, errors } = await world.newPhone();
+  const { page, signIn } = await world.newPhone();
   const mobile = provideCrowd(world.server.db, 3000);
   const account = world.recordsOf(mobile, 'hesab-banki').find(({ name }) => name === 'خرج خانه')!;
   await signIn(mobile, `/?link=/app/accounts/${account.id}`);
@@ -34,5 +27,4 @@ test('an account draws only the transactions near the screen, and older ones as 
     })
     .not.toBe(first);
   expect(await rows.count()).toBeLessThan(150);
-  expect(errors).toEqual([]);
 });

@@ -1,19 +1,15 @@
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect } from 'vitest';
 import { newId } from '#core/model/ids.ts';
 import { textsIn } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
 import { findRecord, listRecords } from '#server/store/records.ts';
 import { push } from '#server/store/sync.ts';
-import { openWorld, type Phone, type World } from './world.ts';
+import { test, world } from './road.ts';
+import type { Phone } from './world.ts';
 
-let world: World;
 let phone: Phone;
 let mobile = 9121110000;
-beforeAll(async () => {
-  world = await openWorld();
-});
-afterAll(() => world.close());
 
 const owner = () => findPersonByMobile(world.server.db, `0${mobile}`)!.id;
 const kept = () =>
@@ -65,7 +61,7 @@ async function repair(reason: string, button: string) {
 }
 
 test('what the server refuses is listed with its reason and can be put right', async () => {
-  const { page, context, errors } = phone;
+  const { page, context } = phone;
   const rows = page.getByRole('button', { name: /تراکنش •/ });
   changeElsewhere('update', 'bread', { description: 'بربری', mablagh: '60000' });
   changeElsewhere('delete', 'melon');
@@ -90,11 +86,10 @@ test('what the server refuses is listed with its reason and can be put right', a
   expect(kept()).toEqual({ taxi: '70000', bread: '70000', melon: '70000' });
   // The title that was given elsewhere stays beside the amount that was changed here.
   expect(findRecord(world.server.db, owner(), 'transaction', 'bread')?.doc.description).toBe('بربری');
-  expect(errors).toEqual([]);
 });
 
 test('a change that is given up gives way to the server, and a reset loses nothing without a server', async () => {
-  const { page, context, errors } = phone;
+  const { page, context } = phone;
   await page
     .getByRole('button', { name: /تراکنش •/ })
     .first()
@@ -112,5 +107,4 @@ test('a change that is given up gives way to the server, and a reset loses nothi
   await page.getByText('کش بازنشانی شد').waitFor();
   await page.goto('/app/transactions');
   await page.getByRole('button', { name: /کرایه.*۵/ }).waitFor();
-  expect(errors).toEqual([]);
 });

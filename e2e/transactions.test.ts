@@ -1,23 +1,13 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect } from 'vitest';
 import { newId } from '#core/model/ids.ts';
 import type { Doc } from '#core/model/record.ts';
-import { findPersonByMobile } from '#server/people/people.ts';
-import { changeRecords } from '#server/store/changes.ts';
-import { openWorld, type World } from './world.ts';
+import { test, world } from './road.ts';
 
 const mobile = '09121234580';
-/** Longer than a deletion waits for its undo. */
-
-let world: World;
-beforeAll(async () => {
-  world = await openWorld();
-});
-afterAll(() => world.close());
 
 const categories = () => new Map(world.recordsOf(mobile, 'transaction-category').map((doc) => [doc.id, doc]));
 
 function buy(title: string, category: string, count: number) {
-  const { id: owner } = findPersonByMobile(world.server.db, mobile)!;
   const categoryId = [...categories().values()].find(({ name }) => name === category)!.id;
   const [account] = world.recordsOf(mobile, 'hesab-banki');
   const doc = {
@@ -28,7 +18,7 @@ function buy(title: string, category: string, count: number) {
     transactionType: 'hazine',
   };
   const purchase = () => ({ kind: 'transaction', id: newId(), doc: { ...doc, tarikh: new Date().toISOString() } });
-  world.server.db.transaction(() => changeRecords(world.server.db, owner, Array.from({ length: count }, purchase)));
+  world.write(mobile, ...Array.from({ length: count }, purchase));
 }
 
 /** What the server keeps, as the list on the phone words it. */
@@ -44,10 +34,12 @@ function kept() {
     .sort();
 }
 
-test('tidying up, choosing many, deleting and taking back leave the phone and the server with the same', async () => {
-  const phone = await world.newPhone();
-  const { page, context, errors } = phone;
-  const press = (name: string | RegExp) => page.getByRole('button', { name }).click();
+test('tidying up, choosing many, deleting and taking back leave the phone and the server with the same', async ({
+  phone,
+  hands,
+}) => {
+  const { page, context } = phone;
+  const { press } = hands;
   const rows = page.locator('main section li');
   const shown = async () => {
     const texts = await rows.allInnerTexts();
@@ -109,5 +101,4 @@ test('tidying up, choosing many, deleting and taking back leave the phone and th
   // The message stays while the pointer rests on it.
   await page.mouse.move(0, 0);
   await expectEverywhere(bread, misc, taxi, coffee);
-  expect(errors).toEqual([]);
 });

@@ -1,17 +1,15 @@
 // One household, two phones: what one of them does, the other shows, and nothing comes back from the dead.
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openWorld, type Phone, recordExpense, type World } from './world.ts';
+import { beforeAll, expect } from 'vitest';
+import { test, world } from './road.ts';
+import { type Phone, recordExpense } from './world.ts';
 
 const mobile = '09121110061';
-let world: World;
 let his: Phone;
 let hers: Phone;
 beforeAll(async () => {
-  world = await openWorld();
   [his, hers] = [await world.newPhone(), await world.newPhone()];
   for (const phone of [his, hers]) await phone.signIn(mobile);
 });
-afterAll(() => world.close());
 
 const expense = ({ page }: Phone, title: string | RegExp) => page.getByRole('button', { name: title }).first();
 
@@ -25,7 +23,6 @@ test('an open app shows within seconds what was recorded on another phone', asyn
   await hers.page.goto('/app/transactions');
   await recordExpense(his, 'سنگک', '50000');
   await expense(hers, 'سنگک').waitFor({ timeout: 15_000 });
-  expect([...his.errors, ...hers.errors]).toEqual([]);
 });
 
 test('what the other one changed is not deleted unseen, and the sync centre says why', async () => {
@@ -47,7 +44,6 @@ test('what the other one changed is not deleted unseen, and the sync centre says
   await page.getByText('جای دیگری تغییر کرده بود و حذف نشد').waitFor();
   await page.getByRole('dialog').getByRole('button', { name: 'حذف' }).click();
   await page.getByText('همه‌چیز همگام است').waitFor();
-  expect(his.errors).toEqual([]);
 });
 
 test('a deletion that waited for its undo when the app was closed goes on, and can still be taken back', async () => {

@@ -1,25 +1,21 @@
 // Walks through every page and reads all that stands there or is said to those who cannot see it.
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect } from 'vitest';
 import { coverAmounts } from '#core/model/cover-amounts.ts';
 import { localizedDigits } from '#core/model/format.ts';
 import type { AppLanguage } from '#core/model/language.ts';
 import { provideFamily } from '#server/demo/households.ts';
 import { assets } from '#server/market/assets.ts';
 import { pagesOf, walkPages, wordsOn } from './pages.ts';
-import { openWorld, type Phone, type World } from './world.ts';
+import { test, world } from './road.ts';
+import type { Phone } from './world.ts';
 
-/** A walk takes half a minute on a busy machine. */
-
-let world: World;
 let phone: Phone;
 let mobile: string;
 beforeAll(async () => {
-  world = await openWorld();
   mobile = provideFamily(world.server.db);
   phone = await world.newPhone();
   await phone.signIn(mobile);
 });
-afterAll(() => world.close());
 
 async function startIn(language: AppLanguage) {
   const { page } = phone;
@@ -96,5 +92,4 @@ test('in Arabic no letter or digit is Persian, and hidden amounts are nowhere', 
   const persian = /[پچژگکی۰-۹0-9]/;
   const isPersian = (words: string) => persian.test(words) && persian.test(ofApp(words));
   expect(await search((words) => isPersian(words) || isMoney(words))).toEqual([]);
-  expect(phone.errors).toEqual([]);
 });

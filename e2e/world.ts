@@ -28,6 +28,8 @@ export interface Phone {
   signIn(mobile: string, link?: string): Promise<void>;
   /** Opens the app and goes through the sign-in page, also after somebody logged out. */
   signInByHand(mobile: string, link?: string): Promise<void>;
+  /** A text message comes in. */
+  receive(address: string, body: string): Promise<void>;
   /** Waits until the whole app lies on the phone, a few seconds after its first start. */
   keepApp(): Promise<void>;
   /** Cuts the network once it does. */
@@ -94,6 +96,14 @@ export async function openWorld(appDir = builtApp) {
       context,
       errors,
       keepApp,
+      receive: (address, body) =>
+        page.evaluate(
+          (message) => {
+            const { sms } = varnuPhone as unknown as { sms: { deliver(message: object): void } };
+            sms.deliver({ ...message, date: Date.now() });
+          },
+          { address, body },
+        ),
       async goOffline() {
         await keepApp();
         await context.setOffline(true);

@@ -1,0 +1,128 @@
+// Every page and every sheet as axe sees it, in both themes. A new page joins by itself, a new sheet with a line below.
+import { createRequire } from 'node:module';
+import type { AxeResults } from 'axe-core';
+import { provideFamily } from '#server/demo/households.ts';
+import { type Part, pagesOf, walkPages } from './pages.ts';
+import type { Phone, World } from './world.ts';
+
+/** By the address of a page: buttons that lead from sheet to sheet, by the beginning of their names. */
+const sheets: Readonly<Record<string, readonly (readonly string[])[]>> = {
+  '/app/home': [
+    ['بیشتر', 'ویرایش'],
+    ['تراکنش جدید', 'گزینه‌های پیشرفته'],
+    ['تراکنش جدید', 'دسته', 'دسته‌ی جدید'],
+    ['تراکنش جدید', 'حساب بانکی', 'حساب جدید'],
+    ['تراکنش جدید', 'تاریخ'],
+  ],
+  '/app/home/customize': [['چیدمان‌های آماده'], ['افزودن ویجت'], ['گزینه‌های موجودی', 'اندازه']],
+  '/app/home/quick-access/1': [['افزودن آیتم']],
+  '/app/transactions': [['فیلترها'], ['بیشتر', 'خروجی']],
+  '/app/transactions/tidy': [['شروع'], ['ببین و جابه‌جا کن']],
+  '/app/categories': [
+    ['پیشنهاد مرتب‌سازی'],
+    ['جابه‌جایی تراکنش‌های یک دسته'],
+    ['کارهای دیگر', 'ویرایش', 'آیکن'],
+    ['کارهای دیگر', 'ویرایش', 'رنگ'],
+    ['کارهای دیگر', 'حذف'],
+  ],
+  '/app/budgets': [['بودجه‌ی جدید']],
+  '/app/aghsat': [['ثبت پرداخت']],
+  '/app/aghsat/:id': [['ویرایش'], ['افزودن تصویر مدرک']],
+  '/app/daraei': [['خرید یا افزودن'], ['سطح ریسک']],
+  '/app/daraei/holding/:id': [['خرید'], ['فروش']],
+  '/app/price-board': [['ترتیب'], ['بیت‌کوین', 'ارزش بازار یعنی'], ['بیشتر', 'واحد نمایش قیمت']],
+  '/app/chek': [['چک جدید']],
+  '/app/chek/:id': [['تغییر وضعیت']],
+  '/app/talab': [['ثبت طلب']],
+  '/app/talab/:id': [['پرداخت']],
+  '/app/recurring': [['پرداخت شد'], ['قسط وام خودرو'], ['اینترنت خانه'], ['تراکنشِ تکرارشونده']],
+  '/app/hadaf/new': [['ماشین'], ['دلخواه']],
+  '/app/hadaf/:id': [['واریز', 'واحد'], ['ویرایش'], ['کارهای بیشتر'], ['دعوت هم‌پس‌انداز']],
+  '/app/shared-goals': [['واریز سهمم'], ['ترک']],
+  '/app/dong': [['گروه دنگ جدید'], ['پیوستن با کد']],
+  '/app/dong/:id': [['دعوت اعضا'], ['افزودن عضو'], ['هزینه'], ['بنزین و ناهار راه'], ['مینا', 'تغییر نام عضو']],
+  '/app/padash': [['انجام دادم']],
+  '/app/accounts/:id': [['ویرایش حساب'], ['اصلاح موجودی'], ['حذف']],
+  '/app/bank-sms': [['بازه‌ی تشخیص']],
+  '/app/sms-settings': [['MELLAT'], ['افزودن سرشماره']],
+  '/app/device-permissions': [['چرا وارنو می‌خواهد پیامک']],
+  '/app/profile': [['ویرایش'], ['عکس پروفایل', 'آواتارهای آماده'], ['ارز پیش‌فرض'], ['زبان'], ['خروج از حساب']],
+  '/app/security': [['تغییر رمز'], ['فراموشی رمز'], ['ورود بیومتریک']],
+  '/app/sessions': [['خروج از همه‌ی']],
+  '/app/hoshdar': [['هشدار جدید'], ['دلار گران شد'], ['هشدار پیشنهادی']],
+  '/app/reminders': [['افزودن یادآوری روزانه']],
+  '/app/sync-center': [['بازنشانی']],
+  '/app/suggestions': [['ضروری یا دلخواه'], ['برنامهٔ ماهانه'], ['چک‌های']],
+};
+
+const sheetsOn = (address: string) => sheets[address.replace(/[\da-f]{8}-[\da-f-]{27}/, ':id')] ?? [];
+
+async function giveAxe(phone: Phone, mobile: string) {
+  const { page } = phone;
+  // Nothing is judged half faded in.
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await phone.signIn(mobile);
+  // News may come while a sheet is being opened, and stands over its button.
+  const still = '*, ::before, ::after { transition: none !important } .shadow-message * { pointer-events: none }';
+  await page.addStyleTag({ content: `${still} .shadow-message { pointer-events: none !important }` });
+  await page.addScriptTag({ path: createRequire(import.meta.url).resolve('axe-core/axe.min.js') });
+}
+
+/** What is wrong with the topmost sheet, or else with the page: a text for each element. */
+const faultsOn = ({ page }: Phone, place: string) =>
+  page.evaluate(async (where) => {
+    const { axe } = window as unknown as { axe: { run(context: object, options: object): Promise<AxeResults> } };
+    const ground = [...document.querySelectorAll('[role=dialog], [role=alertdialog]')].at(-1) ?? document.body;
+    // What was just said aloud may name something that is gone by now.
+    const announcer = document.querySelector('[data-live-announcer]');
+    const context = { include: [ground], exclude: announcer ? [announcer] : [] };
+    const faultsIn = async (theme: string, runOnly?: readonly string[]) => {
+      document.documentElement.dataset.theme = theme;
+      const { violations } = await axe.run(context, { resultTypes: ['violations'], preload: false, runOnly });
+      return violations.flatMap(({ id, nodes }) =>
+        nodes.map(({ html, any, failureSummary }) => [where, theme, id, any[0]?.message ?? failureSummary, html]),
+      );
+    };
+    // Pages that are open and out of sight would make it ten times slower.
+    const hidden = [...document.querySelectorAll('main')].filter((main) => !main.checkVisibility());
+    const gaps = hidden.map(() => document.createComment(''));
+    for (const [index, main] of hidden.entries()) main.replaceWith(gaps[index]!);
+    // The themes differ in nothing but colours.
+    const faults = [...(await faultsIn('dark', ['color-contrast'])), ...(await faultsIn('light'))];
+    for (const [index, gap] of gaps.entries()) gap.replaceWith(hidden[index]!);
+    return faults.map((fault) => fault.join('\n  '));
+  }, place);
+
+async function openSheets({ page }: Phone, buttons: readonly string[], visit: (name: string) => unknown) {
+  const open = page.locator('[role=dialog], [role=alertdialog]');
+  for (const [step, name] of buttons.entries()) {
+    const ground = step === 0 ? page.locator('body') : open.last();
+    const button = ground.getByRole('button', { name: new RegExp(`^${name}`) });
+    await button.locator('visible=true').first().click();
+    await open.last().waitFor({ state: 'attached' });
+    await page.waitForFunction(() => !document.querySelector('[data-exiting] [role*=dialog]'));
+    await visit(buttons.slice(0, step + 1).join(', '));
+  }
+  for (const end = Date.now() + 10_000; (await open.count()) > 0; ) {
+    if (Date.now() > end) throw new Error(`Does not close: ${buttons}`);
+    await page.keyboard.press('Escape');
+    await page.waitForTimeout(100);
+  }
+}
+
+/** What axe finds on the pages and sheets of a part of the app. */
+export async function faultsInPart(world: World, phone: Phone, part: Part) {
+  const mobile = provideFamily(world.server.db);
+  await giveAxe(phone, mobile);
+  const faults: string[] = [];
+  const look = async (place: string) => faults.push(...(await faultsOn(phone, place)));
+  await walkPages(phone, pagesOf(world, mobile, part), async (address) => {
+    await look(address);
+    for (const buttons of sheetsOn(address)) {
+      await openSheets(phone, buttons, (names) => look(`${address}, ${names}`)).catch((cause) => {
+        throw new Error(`${address}, ${buttons}`, { cause });
+      });
+    }
+  });
+  return faults;
+}
