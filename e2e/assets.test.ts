@@ -1,6 +1,7 @@
 // What a household owns is worth what it is worth: bought, sold and bought again, on the phone and in the server's report.
 import { expect } from 'vitest';
-import { readAmount } from '#core/model/money.ts';
+import { readAmount, rialCurrencyId } from '#core/model/money.ts';
+import { assets, quoteOfAsset } from '#server/market/assets.ts';
 import { historyByMonth } from '#server/market/portfolio.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
 import { test, world } from './road.ts';
@@ -109,8 +110,13 @@ test('a price that arrives changes nothing that was typed, and dollars take thei
   await form.getByLabel('مبلغ کل').fill('100');
   await intoAccount('از حساب کسر شود');
   await shows('به نرخ امروز');
-  // A tick of the market came meanwhile.
-  await page.waitForTimeout(6000);
+  // The market moves meanwhile.
+  const gold = assets.find(({ code }) => code === 'gold_18k')!;
+  const news = { currentPriceCurrencyId: rialCurrencyId, lastFetchedAt: new Date().toISOString() };
+  world.server.realtime.publish('price-board', 'price-board.batch', {
+    items: [{ id: gold.id, ...quoteOfAsset(gold), currentPrice: 1_000_000, ...news }],
+  });
+  await page.waitForTimeout(500);
   expect(await form.getByLabel('مبلغ کل').inputValue()).toBe('۱۰۰');
   expect(await offered()).toBe('۵۰');
   expect(first).not.toBe('۵۰');
