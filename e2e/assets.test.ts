@@ -1,7 +1,7 @@
 // What a household owns is worth what it is worth: bought, sold and bought again, on the phone and in the server's report.
 import { expect } from 'vitest';
 import { readAmount, rialCurrencyId } from '#core/model/money.ts';
-import { assets, quoteOfAsset } from '#server/market/assets.ts';
+import { assets } from '#server/market/assets.ts';
 import { historyByMonth } from '#server/market/portfolio.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
 import { test, world } from './road.ts';
@@ -114,7 +114,7 @@ test('a price that arrives changes nothing that was typed, and dollars take thei
   const gold = assets.find(({ code }) => code === 'gold_18k')!;
   const news = { currentPriceCurrencyId: rialCurrencyId, lastFetchedAt: new Date().toISOString() };
   world.server.realtime.publish('price-board', 'price-board.batch', {
-    items: [{ id: gold.id, ...quoteOfAsset(gold), currentPrice: 1_000_000, ...news }],
+    items: [{ id: gold.id, currentPrice: 1_000_000, ...news }],
   });
   await page.waitForTimeout(500);
   expect(await form.getByLabel('مبلغ کل').inputValue()).toBe('۱۰۰');

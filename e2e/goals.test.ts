@@ -65,7 +65,7 @@ test('a goal that is pegged keeps its worth, and one that is reached is celebrat
   await reached.waitFor();
   expect(await reached.getByText('تورم').count()).toBe(0);
   await reached.getByRole('button', { name: /^خریدم/ }).click();
-  await sheet(/^دسته/).getByRole('button', { name: /^سفر/ }).first().click();
+  await sheet(/دسته/).getByRole('button', { name: /^سفر/ }).first().click();
   await shows('تراکنش ثبت شد و هدف بسته شد');
   await phone.context.setOffline(false);
   await expect.poll(() => statusOf(trip)).toBe('takmil');
