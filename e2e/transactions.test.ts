@@ -64,7 +64,7 @@ test('tidying up, choosing many, deleting and taking back leave the phone and th
   // One title lies in two categories; the answer to the change gets lost on its way.
   await page.goto('/app/suggestions');
   world.server.faults.plan({ path: '/sync/push', lose: 'answer', times: 1 });
-  await press('یکدست‌سازیِ دسته‌ها');
+  await press(/^یکدست‌سازیِ دسته‌ها/);
   await press('ببین و جابه‌جا کن');
   await press('انتقالِ ۱ تا به «نان»');
   await page.getByText('۱ تراکنش جابه‌جا شد').waitFor();

@@ -14,15 +14,17 @@ import { checkConnectionText } from '../texts.ts';
 import { openConnectionCheck, openSenderSheet, pickSenderFromMessages } from './open.tsx';
 import { SenderRow } from './sender-row.tsx';
 
+const mostOpen = 4;
+
 export interface AccountSendersProps {
   accountId: string;
-  /** Longer lists start closed. */
-  mostOpen?: number;
+  /** Other accounts stand beside it: it speaks low, and a long list starts closed. */
+  isOneOfMany?: boolean;
   /** Why a number is wanted; the guide tells it without this. */
   onExplain?: () => void;
 }
 
-export function AccountSenders({ accountId, mostOpen = Number.POSITIVE_INFINITY, onExplain }: AccountSendersProps) {
+export function AccountSenders({ accountId, isOneOfMany = false, onExplain }: AccountSendersProps) {
   const t = useTexts();
   const senders = useAtomValue(smsSendersProvider)?.filter(({ hesabBankiId }) => hesabBankiId === accountId) ?? [];
   const mayAdd = useAtomValue(permissionSetProvider).allows('sms_sender_create');
@@ -30,21 +32,46 @@ export function AccountSenders({ accountId, mostOpen = Number.POSITIVE_INFINITY,
   const rows = senders.map((sender) => <SenderRow accountId={accountId} key={sender.id} sender={sender} />);
   return (
     <div className="flex flex-col gap-8">
-      {count === 0 && <NoSenders accountId={accountId} onExplain={onExplain} />}
-      {count > mostOpen ? (
+      {count === 0 &&
+        (isOneOfMany ? (
+          <p className="text-caption text-text-secondary">
+            {t(
+              'پیامک‌های این حساب هنوز خوانده نمی‌شود.',
+              'Messages of this account are not read yet.',
+              'لا تُقرأ رسائل هذا الحساب بعد.',
+            )}
+          </p>
+        ) : (
+          <NoSenders accountId={accountId} onExplain={onExplain} />
+        ))}
+      {isOneOfMany && count > mostOpen ? (
         <CollapsibleSection icon="sms" title={t(`${count} سرشماره`, `${count} senders`, `${count} مرسلين`)}>
           {rows}
         </CollapsibleSection>
       ) : (
         count > 0 && <div>{rows}</div>
       )}
-      {mayAdd && <AddButtons accountId={accountId} isFirst={count === 0} />}
-      {count > 0 && <CheckButton senders={senders} />}
+      {count === 0 && !isOneOfMany ? (
+        mayAdd && <FirstButtons accountId={accountId} />
+      ) : (
+        <div className="flex flex-wrap gap-8">
+          {mayAdd && (
+            <AppButton
+              icon="add"
+              label={t('افزودن سرشماره', 'Add sender', 'إضافة مرسل')}
+              onPress={() => void openSenderSheet({ accountId })}
+              size="sm"
+              variant={count > 0 ? 'ghost' : 'light'}
+            />
+          )}
+          {count > 0 && <CheckButton senders={senders} />}
+        </div>
+      )}
     </div>
   );
 }
 
-function AddButtons({ accountId, isFirst }: { accountId: string; isFirst: boolean }) {
+function FirstButtons({ accountId }: { accountId: string }) {
   const t = useTexts();
   const pick = async () => {
     const address = await pickSenderFromMessages();
@@ -55,23 +82,16 @@ function AddButtons({ accountId, isFirst }: { accountId: string; isFirst: boolea
       <AppButton
         fullWidth
         icon="add"
-        label={
-          isFirst
-            ? t('افزودن اولین سرشماره', 'Add the first sender', 'إضافة أول مرسل')
-            : t('افزودن سرشماره', 'Add sender', 'إضافة مرسل')
-        }
+        label={t('افزودن اولین سرشماره', 'Add the first sender', 'إضافة أول مرسل')}
         onPress={() => void openSenderSheet({ accountId })}
-        variant={isFirst ? 'primary' : 'light'}
       />
-      {isFirst && (
-        <AppButton
-          fullWidth
-          icon="inbox"
-          label={t('انتخاب از پیامک‌های اخیر', 'Pick from recent messages', 'اختيار من الرسائل الأخيرة')}
-          onPress={() => void pick()}
-          variant="ghost"
-        />
-      )}
+      <AppButton
+        fullWidth
+        icon="inbox"
+        label={t('انتخاب از پیامک‌های اخیر', 'Pick from recent messages', 'اختيار من الرسائل الأخيرة')}
+        onPress={() => void pick()}
+        variant="ghost"
+      />
     </>
   );
 }
@@ -80,12 +100,12 @@ function CheckButton({ senders }: { senders: readonly SmsSender[] }) {
   const t = useTexts();
   return (
     <AppButton
-      fullWidth
       icon="wifi_tethering"
       label={checkConnectionText(t)}
       onPress={() =>
         void openConnectionCheck(senders.map(({ sender, hesabBankiId }) => ({ sender, accountId: hesabBankiId })))
       }
+      size="sm"
       variant="ghost"
     />
   );

@@ -17,8 +17,6 @@ import { AccountSenders } from './account-senders.tsx';
 import { openSenderSheet } from './open.tsx';
 import { SenderRow } from './sender-row.tsx';
 
-const mostOpen = 4;
-
 export function SendersScreen() {
   const t = useTexts();
   const senders = useAtomValue(smsSendersProvider);
@@ -81,7 +79,7 @@ function AccountGroup({ account: { id, name, bank } }: { account: HesabBanki }) 
             {name && <p className="text-caption text-text-muted">{bankLabel(t, type)}</p>}
           </div>
         </header>
-        <AccountSenders accountId={id} mostOpen={mostOpen} />
+        <AccountSenders accountId={id} isOneOfMany />
       </section>
     </AppCard>
   );
