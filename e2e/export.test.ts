@@ -6,12 +6,18 @@ import { test } from './road.ts';
 test('without a network a report is made, seen, shared and left again', async ({ phone, hands }) => {
   const { page } = phone;
   const { press } = hands;
+  const makeReport = async () => {
+    await page.goto('/app/categories');
+    await press('خروجی');
+    await press('خروجی گرفتن');
+    await page.locator('main canvas').first().waitFor();
+  };
   await phone.signIn('09121234590');
+  await phone.keepApp();
+  // What makes reports stays on the phone from the first one on.
+  await makeReport();
   await phone.goOffline();
-  await page.goto('/app/categories');
-  await press('خروجی');
-  await press('خروجی گرفتن');
-  await page.locator('main canvas').first().waitFor();
+  await makeReport();
   expect(new URL(page.url()).pathname).toBe('/app/pdf-preview');
 
   const [download] = await Promise.all([page.waitForEvent('download'), press('اشتراک‌گذاری')]);

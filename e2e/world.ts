@@ -84,7 +84,8 @@ export async function openWorld(appDir = builtApp) {
     // Home has told today's dues already.
     const { year, month, day } = toJalali(Date.now());
     await presetPreference(page, 'reminder.dialogShownOn', [year, month, day].join('-'));
-    page.on('pageerror', (error) => note(error.message));
+    // The empty page before and behind the app has no preferences to set.
+    page.on('pageerror', (error) => page.url() !== 'about:blank' && note(error.message));
     page.on('console', (message) => message.text().startsWith('UiError') && note(message.text()));
     // The entrance is kept last.
     const isKept = async () => !!navigator.serviceWorker.controller && !!(await caches.match('/'));
