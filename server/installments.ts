@@ -5,6 +5,7 @@ import { withPaidBefore } from '#core/model/installments/paid-before.ts';
 import { type InstallmentPayment, withItems, withPayment } from '#core/model/installments/payments.ts';
 import { isReceivable } from '#core/model/installments/plan.ts';
 import { findPayment, withoutPayment } from '#core/model/installments/taking-back.ts';
+import { textOf, textOrNull } from '#core/model/json.ts';
 import { amountText, readAmount } from '#core/model/money.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
 import { Aghsat, AghsatShakhs } from '#core/model/records/aghsat.ts';
@@ -75,15 +76,39 @@ function transactionOf(db: Database, owner: string, plan: Aghsat, payment: PlanT
   return { kind: 'transaction', id: payment.id, doc };
 }
 
-/** They count in reports and move no account: its balance, typed in today, knows of them already. */
-export function transactionsPaidBefore(db: Database, owner: string, id: string, doc: Doc): Change[] {
+/** What a plan brings along among the transactions when it is written down or changed. */
+export function transactionsOfPlan(db: Database, owner: string, id: string, doc: Doc): Change[] {
   const plan = planOf({ id, doc });
-  if (!plan.syncTransaction || !isNew(db, owner, id)) return [];
+  return isNew(db, owner, id) ? transactionsPaidBefore(db, owner, plan) : turnedTransactions(db, owner, plan);
+}
+
+/** They count in reports and move no account: its balance, typed in today, knows of them already. */
+function transactionsPaidBefore(db: Database, owner: string, plan: Aghsat): Change[] {
+  if (!plan.syncTransaction) return [];
   return plan.items
     .filter(({ transactions }) => transactions.length === 0)
     .map(({ id: itemId, mablagh: amount, tarikhPardakht: tarikh }) =>
       transactionOf(db, owner, plan, { id: itemId, amount, tarikh, accountId: null }),
     );
+}
+
+/** A plan that turns round, or counts in another currency, takes along what its payments made. What was linked stays. */
+function turnedTransactions(db: Database, owner: string, plan: Aghsat): Change[] {
+  const held = findRecord(db, owner, 'aghsat', plan.id);
+  const before = held && planOf(held);
+  if (!before || (isReceivable(before) === isReceivable(plan) && before.currencyId === plan.currencyId)) return [];
+  const paymentIds = new Set(plan.items.flatMap((item) => [item.id, ...item.transactions.map((link) => link.id)]));
+  return [...paymentIds].flatMap((paymentId) => {
+    const made = findRecord(db, owner, 'transaction', paymentId ?? '');
+    if (!made) return [];
+    const { categoryId, ...doc } = made.doc;
+    const payment = { id: made.id, amount: textOf(doc.mablagh), tarikh: textOrNull(doc.tarikh), accountId: null };
+    const now = transactionOf(db, owner, plan, payment).doc!;
+    const isTurned = doc.transactionType !== now.transactionType;
+    const { transactionType, currencyId } = now;
+    const turned = { ...doc, transactionType, currencyId, categoryId: isTurned ? now.categoryId : categoryId };
+    return [{ kind: 'transaction', id: made.id, doc: turned }];
+  });
 }
 
 /** One transaction pays one installment, though two phones recognised it at the same time. */

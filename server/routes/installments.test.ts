@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { addJalaliMonths, toJalali } from '#core/model/jalali.ts';
-import { tomanCurrencyId } from '#core/model/money.ts';
+import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { dollarCurrencyId } from '../demo/seed.ts';
 import { startServer } from '../testing.ts';
 
@@ -151,6 +151,19 @@ test('the due date of a purchase moves once, whether its edit or its payment arr
   expect(await dueMonth()).toEqual(toJalali(monthsAgo(-1)));
   await takeBack('p1');
   expect(await dueMonth()).toEqual(toJalali(today));
+});
+
+test('a purchase that turns round or counts in another currency takes along the money that its payments made', async () => {
+  await device.push('create', 'transaction', 'debit', { mablagh: '5', transactionType: 'hazine', tarikh: today });
+  await add({ ...fridge, hesabBankiId: 'card' });
+  await pay('p1', 3_000_000, { sabtTarakonesh: true });
+  await pay('p2', 5, { sabtTarakonesh: false, transactionId: 'debit' });
+  expect(await balance()).toBe('20000000');
+  await device.push('update', 'aghsat', 'plan', { jahat: 'talab' });
+  expect(await balance()).toBe('80000000');
+  await device.push('update', 'aghsat', 'plan', { currencyId: rialCurrencyId });
+  expect(await balance()).toBe('53000000');
+  expect((await expenses()).find(({ id }: any) => id === 'debit').data.transactionType).toBe('hazine');
 });
 
 test('money paid on a loan that was deleted meanwhile is spent all the same', async () => {

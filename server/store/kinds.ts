@@ -4,7 +4,7 @@ import { type Doc, isDoc, type RecordType } from '#core/model/record.ts';
 import { type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import { withFreshStart } from '../alerts/alerts.ts';
 import { withPriceOfDay, withSavings } from '../goals.ts';
-import { transactionsPaidBefore, withKeptTerms, withPaidState } from '../installments.ts';
+import { transactionsOfPlan, withKeptTerms, withPaidState } from '../installments.ts';
 import { withPresentType } from '../market/types.ts';
 import { amountOrNull } from './amounts.ts';
 import { countAttachments } from './attachments.ts';
@@ -72,7 +72,7 @@ const rules: Readonly<Partial<Record<SyncedKind, Rules>>> = {
   aghsat: {
     amounts: ['mablaghKol'],
     complete: withKeptTerms,
-    brings: transactionsPaidBefore,
+    brings: transactionsOfPlan,
     derive: (db, owner, id, doc) => withPhotosCounted(db, owner, withPaidState(db, owner, id, doc)),
   },
   chek: { amounts: ['mablagh'], derive: inPresentCategory },

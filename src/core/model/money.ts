@@ -102,6 +102,10 @@ export class CurrencyRates {
   }
 }
 
+/** An amount in another currency, as far as no rate is needed: tomans in rials, and back. */
+export const amountWithoutRates = (amount: string, from: string | null, to: string | null): number | null =>
+  new CurrencyRates().convert(readAmount(amount), from || rialCurrencyId, to || rialCurrencyId);
+
 type Amount = Pick<Transaction, 'mablagh' | 'currencyId' | 'rialMablagh'>;
 
 const noRates = new CurrencyRates();

@@ -28,5 +28,6 @@ const shared = [
  */
 export function inStep(transaction: Transaction, before: Transaction, after: Transaction): Transaction {
   const changed = shared.filter((name) => after[name] !== before[name]);
+  if (changed.length === 0) return transaction;
   return { ...transaction, ...Object.fromEntries(changed.map((name) => [name, after[name]])) };
 }

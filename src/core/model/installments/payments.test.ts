@@ -4,7 +4,7 @@ import { Aghsat } from '../records/aghsat.ts';
 import { nextDueDate } from './due-dates.ts';
 import { withPaidBefore } from './paid-before.ts';
 import { withPayment } from './payments.ts';
-import { isSettled, planRemaining } from './plan.ts';
+import { exceedsRemaining, isSettled, planRemaining } from './plan.ts';
 import { amountDueNow } from './status.ts';
 import { latestPaymentOf, withoutPayment } from './taking-back.ts';
 import { day, dayText, loanOf, purchaseOf } from './testing.ts';
@@ -84,6 +84,11 @@ test('what is due of a monthly purchase moves on with what was paid, and back', 
     1,
     '1405/11/05',
   ]);
+});
+
+test('what is left may be paid to the cent', () => {
+  const left = paid(purchaseOf(100.1), 66.7);
+  expect([33.4, 33.5].map((amount) => exceedsRemaining(left, amount))).toEqual([false, true]);
 });
 
 test('a payment is taken back whole and leaves the others', () => {

@@ -39,9 +39,8 @@ export const installmentFilters = {
 } satisfies Record<string, (plan: Aghsat, now: When) => boolean>;
 
 export function matchesInstallmentSearch({ title, description, mablaghKol }: Aghsat, query: string): boolean {
-  const digits = toLatinDigits(query).replace(/\D/g, '');
   return (
     normalizePersianText(`${title} ${description ?? ''}`).includes(normalizePersianText(query)) ||
-    (digits !== '' && mablaghKol.includes(digits))
+    mablaghKol.includes(toLatinDigits(query).replace(/[,٬\s]/g, ''))
   );
 }

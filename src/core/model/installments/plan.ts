@@ -10,6 +10,9 @@ export const planPaid = (plan: Aghsat): number => readAmount(plan.mablaghPardakh
 /** Below 0 when more was paid than there was to pay. */
 export const planRemaining = (plan: Aghsat): number => planTotal(plan) - planPaid(plan);
 
+/** What binary fractions leave over is no amount. */
+export const exceedsRemaining = (plan: Aghsat, amount: number): boolean => amount - planRemaining(plan) > 0.0001;
+
 /** From 0 to 1. */
 export const installmentPaidRatio = (plan: Aghsat): number =>
   planTotal(plan) > 0 ? Math.min(Math.max(planPaid(plan) / planTotal(plan), 0), 1) : 0;

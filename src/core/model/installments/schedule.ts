@@ -7,7 +7,7 @@ import { readAmount } from '../money.ts';
 import type { Aghsat, AghsatItem } from '../records/aghsat.ts';
 import { roundAway } from '../round.ts';
 import { dueDateOfNumber, openDueDate } from './due-dates.ts';
-import { monthlyShare, monthsPaid, slack } from './monthly-purchase.ts';
+import { monthlyShare, monthsPaid, slack, slackAfter } from './monthly-purchase.ts';
 import { dust, isPaid, isSettled, planPaid, planRemaining, sumItemAmounts } from './plan.ts';
 
 export interface InstallmentScheduleItem {
@@ -91,8 +91,9 @@ function openEntries(plan: Aghsat, paidCount: number, now: When): InstallmentSch
 function openAmounts(plan: Aghsat, paidCount: number): { readonly begun: number; readonly amounts: readonly number[] } {
   const share = monthlyShare(plan);
   if (share > 0) {
-    const begun = Math.max(planPaid(plan) - monthsPaid(planPaid(plan), share) * share, 0);
-    return { begun, amounts: divide(planRemaining(plan) + begun, share, mostInstallments) };
+    const months = monthsPaid(planPaid(plan), share);
+    const begun = Math.max(planPaid(plan) - months * share, 0);
+    return { begun, amounts: divide(planRemaining(plan) + begun, share, mostInstallments, slackAfter(months)) };
   }
   const begun = sumItemAmounts(plan.items.filter((item) => !isPaid(item)));
   const rest = planRemaining(plan) + begun;
@@ -104,10 +105,10 @@ function openAmounts(plan: Aghsat, paidCount: number): { readonly begun: number;
 }
 
 /** Equal amounts until the rest is used up. The last one takes what is left, also when that is a little more. */
-function divide(rest: number, each: number, most: number): number[] {
+function divide(rest: number, each: number, most: number, room = slack): number[] {
   const amounts: number[] = [];
   for (let left = rest; left > dust; left -= each) {
-    const isLast = amounts.length === most - 1 || left - each <= each * slack;
+    const isLast = amounts.length === most - 1 || left - each <= each * room;
     amounts.push(isLast ? left : each);
     if (isLast) break;
   }

@@ -1,5 +1,5 @@
 // The payments that settle a debt.
-import { amountText, CurrencyRates, readAmount, rialCurrencyId } from '#core/model/money.ts';
+import { amountText, amountWithoutRates, rialCurrencyId } from '#core/model/money.ts';
 import { type Talab, TalabPardakht } from '#core/model/records/talab.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { paymentTypeOf } from './debt-form.ts';
@@ -67,7 +67,5 @@ export const transactionOfPayment = (debt: Talab, payment: TalabPardakht, id: st
 
 /** What a recorded transaction pays of the debt, in the debt's currency: never more than what is left. */
 export function amountPaidBy({ mablagh, currencyId }: Transaction, debt: Talab, remaining: number): number {
-  const [from, to] = [currencyId || rialCurrencyId, debt.currencyId || rialCurrencyId];
-  const amount = new CurrencyRates().convert(readAmount(mablagh), from, to) ?? remaining;
-  return Math.min(amount, remaining);
+  return Math.min(amountWithoutRates(mablagh, currencyId, debt.currencyId) ?? remaining, remaining);
 }

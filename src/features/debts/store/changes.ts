@@ -50,11 +50,21 @@ export async function saveDebt(
 
 async function changeDebt(edited: Talab, opened: Talab) {
   const debt = lateEdit(Talab, edited, opened, await present(opened));
-  const followed = await followingTransaction(debt, ({ id, tarikh }) => {
+  const opening = followingTransaction(debt, ({ id, tarikh }) => {
     const written = (held: Talab) => openingTransactionOf(held, id, new Date(tarikh ?? now()));
     return [written(opened), written(edited)];
   });
-  await changeTogether(['save', 'talab', [debt]], ...followed);
+  // A debt that turns round, or counts in another currency, takes the money of its payments along.
+  const paid = appStore()
+    .get(paymentsOfDebtProvider)(debt)
+    .map((payment) =>
+      followingTransaction(payment, ({ id }) => [
+        transactionOfPayment(opened, payment, id),
+        transactionOfPayment(edited, payment, id),
+      ]),
+    );
+  const followed = await Promise.all([opening, ...paid]);
+  await changeTogether(['save', 'talab', [debt]], ...followed.flat());
 }
 
 export async function setDebtDueDate(debt: Talab, date: Date) {

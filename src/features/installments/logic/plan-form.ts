@@ -193,20 +193,19 @@ function loanTerms(form: PlanForm, { aghsatBanki }: Aghsat): AghsatBanki {
 
 const isSameDay = (date: Date, held: string | null) => held !== null && dayNumber(date) === dayNumber(held);
 
+/** Purchases that are paid monthly: the later parts follow the day of the next one. */
+export function withNextDue(terms: AghsatShakhs, next: Date): AghsatShakhs {
+  const isMoved = readAmount(terms.mablaghMahane) > 0 && !isSameDay(next, terms.reminderDate);
+  return { ...terms, reminderDate: next.toISOString(), ...(isMoved && { ruzSarresid: toJalali(next).day }) };
+}
+
 /** What else is known of them, such as the monthly amount, is asked elsewhere and stays. */
 function purchaseTerms(form: PlanForm, { aghsatShakhs }: Aghsat): AghsatShakhs {
   const held = aghsatShakhs ?? AghsatShakhs.read({});
   // With a monthly amount the date says when the next part is due, reminder or not.
   const isMonthly = readAmount(held.mablaghMahane) > 0;
   if (!form.remind) return { ...held, enableReminder: false, reminderDate: isMonthly ? held.reminderDate : null };
-  const isMoved = isMonthly && !isSameDay(form.reminderDate, held.reminderDate);
-  return {
-    ...held,
-    enableReminder: true,
-    reminderDate: form.reminderDate.toISOString(),
-    // The later parts follow the new day.
-    ...(isMoved && { ruzSarresid: toJalali(form.reminderDate).day }),
-  };
+  return { ...withNextDue(held, form.reminderDate), enableReminder: true };
 }
 
 /** A new plan, with the installments that were paid before it was entered. */

@@ -36,6 +36,7 @@ export const installmentUnit = (t: Texts) => t('قسط', 'installments', 'قسط
 export const untitledText = (t: Texts) => t(...words.untitled);
 export const noDateText = (t: Texts) => t('تعیین‌نشده', 'Not set', 'غير محدد');
 export const settledText = (t: Texts) => t('تسویه‌شده', 'Settled', 'مُسوّى');
+export const monthlyText = (t: Texts) => t('قسطِ ماهانه', 'Monthly installment', 'القسط الشهري');
 export const nextDueText = (t: Texts) => t('سررسید بعدی', 'Next due date', 'الاستحقاق التالي');
 export const suggestedText = (t: Texts) => t('✦ پیشنهاد وارنو', "✦ Varnu's pick", '✦ اقتراح وارنو');
 

@@ -1,7 +1,9 @@
 import { atom } from 'jotai';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { planPaid } from '#core/model/installments/plan.ts';
 import { amountDueNow, overdueAmountOf } from '#core/model/installments/status.ts';
 import { day, dayText, purchaseOf } from '#core/model/installments/testing.ts';
+import { toJalali } from '#core/model/jalali.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
@@ -12,7 +14,8 @@ import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
 import { storeIsOpen } from '#core/storage/connection.ts';
 import { collections } from '#core/storage/index.ts';
 import { memoryPort } from '#core/storage/testing.ts';
-import { linkPayment } from './changes.ts';
+import { formOfPlan } from '../logic/plan-form.ts';
+import { editPlan, linkPayment, recordPayment } from './changes.ts';
 import { payByHand } from './message-payments.ts';
 import { plansProvider } from './plans.ts';
 
@@ -43,6 +46,7 @@ test('debits that are always a little short leave nothing late of a monthly purc
   }
   const paid = (await collections.aghsat.find(fridge.id))!;
   expect([amountDueNow(paid, phone.now!), overdueAmountOf(paid, phone.now!)]).toEqual([3e6, 0]);
+  expect(planPaid(paid)).toBe(4 * 2_985_000);
   // Other phones see by it that the debits are taken.
   expect(paid.items.map(({ transactions }) => transactions[0]!.transactionId)).toEqual(['7', '8', '9', '10']);
 });
@@ -58,4 +62,19 @@ test.each([
   const transaction = { accountId, categoryId: null };
   await payByHand('fridge', { amount, paidAt: new Date(phone.now!), transaction });
   expect(bank.recorded.mock.calls).toEqual(isSame ? [[[bank.waiting]]] : []);
+});
+
+test.each([
+  ['the reminder', {}, [12, 5]],
+  ['the due date', { reminderDate: day(1405, 10, 20) }, [11, 20]],
+])('who edits %s of a purchase while somebody pays keeps the due date that the payment moved', async (_, part, due) => {
+  const terms = { mablaghMahane: '3000000', ruzSarresid: 5, reminderDate: dayText(1405, 11, 5) };
+  const fridge = purchaseOf(30e6, terms);
+  await collections.aghsat.create(fridge);
+  await vi.waitFor(() => expect(appStore().get(plansProvider)).toHaveLength(1));
+  await recordPayment(fridge.id, { amount: 3e6, paidAt: day(1405, 10, 9), transaction: null });
+  await editPlan({ ...formOfPlan(fridge, day(1405, 10, 9)), remind: true, ...part }, fridge);
+  const { aghsatShakhs, mablaghPardakhtShode } = (await collections.aghsat.find(fridge.id))!;
+  const { month, day: dayOfMonth } = toJalali(aghsatShakhs!.reminderDate!);
+  expect([[month, dayOfMonth], aghsatShakhs!.enableReminder, mablaghPardakhtShode]).toEqual([due, true, '3000000']);
 });

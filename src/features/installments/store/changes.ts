@@ -1,19 +1,19 @@
 // What a person does with a plan: writes it down, pays an installment, takes a payment back.
-import { lateEdit } from '#core/model/edits.ts';
 import { ExplainedError } from '#core/model/explained-error.ts';
 import { newId } from '#core/model/ids.ts';
 import { withPayment } from '#core/model/installments/payments.ts';
 import { amountDueNow } from '#core/model/installments/status.ts';
 import { findPayment, latestPaymentOf, withoutPayment } from '#core/model/installments/taking-back.ts';
 import type { Texts } from '#core/model/language.ts';
-import { amountText } from '#core/model/money.ts';
-import { Aghsat } from '#core/model/records/aghsat.ts';
+import { amountText, amountWithoutRates } from '#core/model/money.ts';
+import type { Aghsat } from '#core/model/records/aghsat.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { linkedTransactionsProvider } from '#core/state/linked-transactions.ts';
 import { byRequest, changeTogether, collections, type NewPhoto, type NewRequest } from '#core/storage/index.ts';
 import { photosOf } from '#features/files/index.ts';
+import { lateEditOfPlan } from '../logic/late-edit.ts';
 import { newPlanOfForm, type PlanForm, planOfForm } from '../logic/plan-form.ts';
 import { plansProvider } from './plans.ts';
 
@@ -27,9 +27,8 @@ const present = async (id: string) =>
     ? plans.find(id)
     : undefined;
 
-/** Payments made meanwhile stay. */
 const saveEdited = async (edited: Aghsat, opened: Aghsat) =>
-  plans.save(lateEdit(Aghsat, edited, opened, await present(opened.id)));
+  plans.save(lateEditOfPlan(edited, opened, await present(opened.id)));
 
 export async function createPlan(form: PlanForm, base: Aghsat, photos: readonly NewPhoto[] = []) {
   const plan = newPlanOfForm(form, base, now());
@@ -117,8 +116,10 @@ export async function takeBackPayment(planId: string, paymentId: string): Promis
  */
 export async function linkPayment(plan: Aghsat, transaction: Transaction) {
   const store = appStore();
+  const { mablagh, currencyId } = transaction;
   const paid = await recordPayment(plan.id, {
-    amount: amountDueNow((await present(plan.id)) ?? plan, now()),
+    amount:
+      amountWithoutRates(mablagh, currencyId, plan.currencyId) ?? amountDueNow((await present(plan.id)) ?? plan, now()),
     paidAt: new Date(transaction.tarikh ?? now()),
     note: transaction.description,
     settles: true,

@@ -14,5 +14,6 @@ export async function followingTransaction(
 ): Promise<readonly JointChange[]> {
   const transaction = await collections.transaction.find(ownTransactionOf(record) ?? '');
   if (!transaction) return [];
-  return [['save', 'transaction', [checkedTransaction(inStep(transaction, ...write(transaction)))]]];
+  const followed = inStep(transaction, ...write(transaction));
+  return followed === transaction ? [] : [['save', 'transaction', [checkedTransaction(followed)]]];
 }

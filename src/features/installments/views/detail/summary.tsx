@@ -1,5 +1,8 @@
 // The first tab of a plan: what is due next, what was paid last, and what the loan costs.
+import { useAtomValue } from 'jotai';
+import { permissionSetProvider } from '#core/auth/index.ts';
 import { formatPercent } from '#core/model/format.ts';
+import { monthlyShare } from '#core/model/installments/monthly-purchase.ts';
 import { planTotal } from '#core/model/installments/plan.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
@@ -13,13 +16,14 @@ import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
 import { ReceiptsSection } from '#features/files/index.ts';
 import type { PlanView } from '../../logic/plan-view.ts';
-import { currencyOf, daysText } from '../../logic/texts.ts';
+import { currencyOf, daysText, monthlyText } from '../../logic/texts.ts';
 import { AmountLines } from '../amount-lines.tsx';
 import { Disc } from '../disc.tsx';
 import { openPaymentSheet } from '../open.tsx';
 import { CounterpartyMessages } from './counterparty-messages.tsx';
 import { PlanQuestion } from './plan-question.tsx';
 import type { PlanTabProps } from './plan-screen.tsx';
+import { showTermsSheet } from './terms-sheet.tsx';
 
 export function Summary({ view, mayPay }: PlanTabProps) {
   return (
@@ -31,6 +35,7 @@ export function Summary({ view, mayPay }: PlanTabProps) {
           <NextDueCard mayPay={mayPay} view={view} />
         </TourTarget>
       )}
+      <MonthlyCard view={view} />
       <PlanQuestion mayPay={mayPay} view={view} />
       <TourTarget stepKey="aghsat.detail.payments">
         <LastPaymentCard view={view} />
@@ -86,6 +91,26 @@ function NextDueCard({ view: { plan, next, isReceived }, mayPay }: PlanTabProps)
             {daysText(t, days)}
           </span>
         )}
+      </div>
+    </AppCard>
+  );
+}
+
+/** What a purchase takes every month. The form of the plan does not know it, so that it is put right here. */
+function MonthlyCard({ view: { plan, status } }: { view: PlanView }) {
+  const t = useTexts();
+  const money = useMoney();
+  const mayEdit = useAtomValue(permissionSetProvider).allows('aghsat_update');
+  const share = monthlyShare(plan);
+  if (!(share > 0) || status === 'paid') return null;
+  const edit = () => void showTermsSheet(plan);
+  return (
+    <AppCard label={monthlyText(t)} onPress={mayEdit ? edit : undefined} padding="p-14">
+      <div className="capped-growth flex flex-wrap items-center gap-12">
+        <Disc color={readableColorOf('primary')} icon="calendar_month" />
+        <p className="min-w-0 grow basis-90 text-body font-bold">{monthlyText(t)}</p>
+        <Amount className="text-body font-bold" text={money.own(share, currencyOf(plan))} />
+        {mayEdit && <Icon className="text-icon-muted" name="edit" size={18} />}
       </div>
     </AppCard>
   );

@@ -1,4 +1,5 @@
-// Asks how a purchase is paid month by month. What the payments so far say about it stands there already.
+// How a purchase is paid month by month: asked once, and put right here later. At first it proposes what the payments so
+// far say.
 
 import { useState } from 'react';
 import { monthlyTerms } from '#core/model/installments/setup.ts';
@@ -9,11 +10,13 @@ import { MoneyField } from '#core/money/money-field.tsx';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
+import { DateField } from '#core/ui/fields/date-field.tsx';
 import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
 import { showAppSheet, useFormState } from '#core/ui/messages/overlays.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
+import { withNextDue } from '../../logic/plan-form.ts';
 import { suggestTerms } from '../../logic/suggested-terms.ts';
-import { suggestedText } from '../../logic/texts.ts';
+import { monthlyText, nextDueText, suggestedText } from '../../logic/texts.ts';
 import { changePlan } from '../../store/changes.ts';
 
 export const showTermsSheet = (plan: Aghsat) => showAppSheet<void>(() => <TermsSheet plan={plan} />);
@@ -28,12 +31,18 @@ function TermsSheet({ plan }: { plan: Aghsat }) {
     monthly: held?.mablaghMahane ?? textOf(suggested.monthly),
     day: held?.ruzSarresid ?? suggested.day ?? 1,
     principal: held?.asl ?? textOf(suggested.principal),
+    // A wrong amount has moved it by the wrong number of months.
+    nextDue: held?.mablaghMahane && held.reminderDate ? new Date(held.reminderDate) : null,
   }));
-  const monthlyLabel = t('قسطِ ماهانه', 'Monthly installment', 'القسط الشهري');
+  const monthlyLabel = monthlyText(t);
   const isSuggested = !held?.mablaghMahane && form.monthly !== '' && form.monthly === textOf(suggested.monthly);
   const keep = () => {
-    const terms = monthlyTerms(plan, form.monthly, form.day, now());
     const asl = readAmount(form.principal) > 0 ? form.principal : null;
+    if (held && form.nextDue) {
+      const terms = withNextDue({ ...held, mablaghMahane: form.monthly, asl }, form.nextDue);
+      return changePlan(plan, { aghsatShakhs: terms });
+    }
+    const terms = monthlyTerms(plan, form.monthly, form.day, now());
     return changePlan(plan, { ...terms, aghsatShakhs: { ...terms.aghsatShakhs!, asl } });
   };
   return (
@@ -63,13 +72,17 @@ function TermsSheet({ plan }: { plan: Aghsat }) {
           <StatusChip label={suggestedText(t)} variant="primary" />
         </div>
       )}
-      <NumberStepper
-        label={t('روزِ سررسید در ماه', 'Due day of the month', 'يوم الاستحقاق في الشهر')}
-        max={31}
-        min={1}
-        onChanged={(day) => setForm({ ...form, day })}
-        value={form.day}
-      />
+      {form.nextDue ? (
+        <DateField label={nextDueText(t)} onChanged={(nextDue) => setForm({ ...form, nextDue })} value={form.nextDue} />
+      ) : (
+        <NumberStepper
+          label={t('روزِ سررسید در ماه', 'Due day of the month', 'يوم الاستحقاق في الشهر')}
+          max={31}
+          min={1}
+          onChanged={(day) => setForm({ ...form, day })}
+          value={form.day}
+        />
+      )}
       <MoneyField
         currencyId={plan.currencyId}
         label={

@@ -1,7 +1,7 @@
 // Records one payment of a plan; of money that others pay back, one receipt.
 import { useAtomValue } from 'jotai';
 import { installmentCategoryFor } from '#core/model/installments/category.ts';
-import { isReceivable, planRemaining } from '#core/model/installments/plan.ts';
+import { exceedsRemaining, isReceivable } from '#core/model/installments/plan.ts';
 import { amountDueNow } from '#core/model/installments/status.ts';
 import { amountText, readAmount } from '#core/model/money.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
@@ -35,7 +35,7 @@ export function PaymentSheet({ plan }: { plan: Aghsat }) {
   const [photos, setPhotos] = useFormState<readonly HeldPhoto[]>([]);
   const change = (part: Partial<typeof form>) => setForm((held) => ({ ...held, ...part }));
   const amount = readAmount(form.amount);
-  const exceeds = amount > planRemaining(plan);
+  const exceeds = exceedsRemaining(plan, amount);
   const amountLabel = t('مبلغ پرداخت', 'Payment amount', 'مبلغ الدفع');
 
   const record = () => {
@@ -59,7 +59,7 @@ export function PaymentSheet({ plan }: { plan: Aghsat }) {
         label={amountLabel}
         note={
           exceeds
-            ? t('مبلغ بیش از ماندهٔ قسط است', 'Amount exceeds the remaining balance', 'المبلغ يتجاوز الرصيد المتبقي')
+            ? t('مبلغ بیش از مانده‌ی قسط است', 'Amount exceeds the remaining balance', 'المبلغ يتجاوز الرصيد المتبقي')
             : null
         }
         onChanged={(typed) => change({ amount: typed })}
