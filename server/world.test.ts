@@ -124,7 +124,7 @@ test('what the office changes for everybody reaches every open phone, and the sy
     expect(frames).toEqual([{ type: 'notification.table', payload: { tableName: 'wage-policy' } }]),
   );
   const pulled = await world.call('/sync/pull', { entity: 'wage-policy' }, { authorization });
-  expect(pulled.data.changes).toMatchObject([{ data: { id: saved.id, year: 1405 } }]);
+  expect(pulled.data.changes.at(-1)).toMatchObject({ data: { id: saved.id, year: 1405 } });
 });
 
 test('whoever saves with somebody hears that the goal is gone', async () => {

@@ -41,8 +41,8 @@ test('a reminder is made once, however often its request arrives, and belongs to
 test('lists for everybody are kept by whoever has the right, and can be filtered', async () => {
   const [home, staff] = [await world.device('09121110044'), await world.device('09121110045')];
   editPerson(world.server.db, (await staff.send('/profile')).data.id, { role: 'staff' });
-  const day = { title: 'نوروز', holidayDate: '2026-03-21T00:00:00.000Z', year: 1405 };
-  const later = { title: 'روز طبيعت', holidayDate: '2026-04-02T00:00:00.000Z', year: 1405 };
+  const day = { title: 'نوروز', holidayDate: '2026-03-21T00:00:00.000Z', year: 1500 };
+  const later = { title: 'روز طبيعت', holidayDate: '2026-04-02T00:00:00.000Z', year: 1500 };
   const { data: first } = await staff.send('/official-holiday', day);
   for (const [path, body] of [
     ['', undefined],
@@ -56,12 +56,12 @@ test('lists for everybody are kept by whoever has the right, and can be filtered
   // Who may add must not replace what is there.
   expect((await staff.send('/official-holiday', { ...day, id: second })).data.title).toBe(later.title);
   const idsWith = async (query: string) =>
-    (await staff.send(`/official-holiday?${query}`)).data.data.map(({ id }: { id: string }) => id);
+    (await staff.send(`/official-holiday?q[year]=eq//1500&${query}`)).data.data.map(({ id }: { id: string }) => id);
   for (const [query, ids] of [
     ['sort=-holidayDate', [second, first.id]],
     ['q[title]=like//طبیعت', [second]],
-    ['q[title,year]=like//نوروز 1405', [first.id]],
-    ['q[year]=eq//1405&q[holidayDate]=range//2026-03-22//', [second]],
+    ['q[title,year]=like//نوروز 1500', [first.id]],
+    ['q[holidayDate]=range//2026-03-22//', [second]],
     ['q[title]=in//نوروز,یلدا', [first.id]],
     ['q[note]=nonil', []],
     ["q[title]=none//x' OR 1", []],
