@@ -47,7 +47,7 @@ function start() {
   startAppStore([
     override(kvStoreProvider, loadKeyValueStore(storage)),
     override(appEnvironmentProvider, buildEnvironment('http://localhost')),
-    override(tokenStoreProvider, {} as TokenStore),
+    override(tokenStoreProvider, { saveUser: async () => {} } as unknown as TokenStore),
   ]);
   const client = clientTo((path, body) => {
     asked.push(path);
