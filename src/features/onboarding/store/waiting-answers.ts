@@ -31,7 +31,8 @@ export const sendWaitingAnswers: AppEffect = (store) => {
     const [source, ...detail] = (preferences.getString(waitingSource) ?? '').split('|');
     if (source && (await sendSource(source, detail.join('|'))).ok) await preferences.remove(waitingSource);
     const currency = store.get(pendingCurrencyProvider);
-    if (currency) await saveCurrency(currency);
+    // Before the profile is known the choice cannot say what it replaces. A refusal tells it, and then the choice holds.
+    if (currency && !(await saveCurrency(currency)).ok) await saveCurrency(currency);
   };
   void send();
   const stops = [
