@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { classifyLink } from './external-link.ts';
+import { classifyLink } from './links.ts';
 
 const opened = (link: string) => {
   const target = classifyLink(link);
