@@ -78,6 +78,13 @@ export const allMovementsProvider = atom((get): readonly Movement[] => {
   return older.length > 0 ? [...advice.movements, ...movementsOf(books, older, begin)] : advice.movements;
 });
 
+/** Whether a transaction was everyday spending. */
+export const isEverydayProvider = atom((get) => {
+  const everyday = get(allMovementsProvider).filter(({ meaning }) => meaning === 'consumption');
+  const ids = new Set(everyday.map(({ transactionId }) => transactionId));
+  return ({ id }: { readonly id: string }) => ids.has(id);
+});
+
 /** With what a stretch of time is judged; undefined while that is not known. */
 export const judgingProvider = atom((get): Judging | undefined => {
   const [advice, books] = [get(adviceProvider), get(booksProvider)];

@@ -54,7 +54,6 @@ export { groupTransactionsByDay, takeRecentDays } from './logic/day-groups.ts';
 export { countsInReports, everyTransaction, filterTransactions } from './logic/filter.ts';
 export { filterOfSettings, settingsWithFilter } from './logic/filter-settings.ts';
 export type { TransactionPrefill } from './logic/form.ts';
-export { moneyMixOf, natureOf } from './logic/money-flow.ts';
 export { fewestComparedDays, totalsOfMonth, transactionsOfMonth } from './logic/months.ts';
 export { type ExpectedPayment, matchingTransactions } from './logic/payment-matches.ts';
 export {

@@ -83,13 +83,12 @@ test('an account that will not hold enough within a week is named with what it h
 test('pressure, the last due date and the rest of all debts', () => {
   const fridge = purchaseOf(30e6);
   const debts = [loan(4, now), loan(12, now), fridge];
-  expect(installmentPressureOf(debts, [0, 300e6, 500e6], inRials)).toEqual({
+  expect(installmentPressureOf(debts, 400e6, inRials)).toEqual({
     monthlyInstallments: 20e6,
-    averageIncome: 400e6,
-    incomeMonths: 2,
+    income: 400e6,
     plansWithoutTerms: 1,
   });
-  expect(installmentPressureOf([], [300e6], inRials)).toBeNull();
+  expect(installmentPressureOf([], 300e6, inRials)).toBeNull();
   const end = debtFreeDayOf(debts, now)!;
   expect([formatJalaliDate(end.lastDueDate, 'en'), end.monthsLeft]).toEqual(['1406/09/09', 11]);
   expect(debtFreeDayOf([fridge], now)).toBeNull();

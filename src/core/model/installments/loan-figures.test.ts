@@ -82,7 +82,7 @@ test.each([
 });
 
 test('a new loan changes which share of the income goes to installments', () => {
-  const pressure = { monthlyInstallments: 4e6, averageIncome: 20e6, incomeMonths: 3, plansWithoutTerms: 0 };
+  const pressure = { monthlyInstallments: 4e6, income: 20e6, plansWithoutTerms: 0 };
   const heavier = withExtraInstallment(pressure, 3_762_731);
   expect([pressure, heavier].map((held) => Math.round(pressureShareOf(held)))).toEqual([20, 39]);
   expect([pressure, heavier].map(pressureLevelOf)).toEqual(['calm', 'watch']);

@@ -6,31 +6,28 @@ import { type InRials, isSettled, monthlyAmount, planRials } from './plan.ts';
 export interface InstallmentPressure {
   /** In rials, like the income. */
   readonly monthlyInstallments: number;
-  /** Of the months that had an income. */
-  readonly averageIncome: number;
-  readonly incomeMonths: number;
+  /** What a month is expected to bring. */
+  readonly income: number;
   /** Open purchases whose monthly amount nobody vouches for; they are not counted. */
   readonly plansWithoutTerms: number;
 }
 
-/** @param incomes of the three finished months before this one, in rials */
+/** @param income what a month is expected to bring, in rials */
 export function installmentPressureOf(
   debts: readonly Aghsat[],
-  incomes: readonly number[],
+  income: number,
   inRials: InRials,
 ): InstallmentPressure | null {
   const open = debts.filter((plan) => !isSettled(plan));
   const monthlyInstallments = open.reduce((sum, plan) => sum + planRials(plan, monthlyAmount(plan), inRials), 0);
   const plansWithoutTerms = open.filter(({ aghsatBanki }) => !aghsatBanki).length;
   if (monthlyInstallments <= 0 && plansWithoutTerms === 0) return null;
-  const earned = incomes.filter((income) => income > 0);
-  const averageIncome = earned.reduce((sum, income) => sum + income, 0) / Math.max(earned.length, 1);
-  return { monthlyInstallments, averageIncome, incomeMonths: earned.length, plansWithoutTerms };
+  return { monthlyInstallments, income, plansWithoutTerms };
 }
 
 /** In percent. */
-export const pressureShareOf = ({ monthlyInstallments, averageIncome }: InstallmentPressure): number =>
-  averageIncome > 0 ? (monthlyInstallments / averageIncome) * 100 : 0;
+export const pressureShareOf = ({ monthlyInstallments, income }: InstallmentPressure): number =>
+  income > 0 ? (monthlyInstallments / income) * 100 : 0;
 
 export function pressureLevelOf(pressure: InstallmentPressure): AghsatPressureLevel {
   const share = pressureShareOf(pressure);

@@ -67,9 +67,9 @@ export function MonthSummary({ budgets, month }: SummaryProps) {
           {safeDaily === null
             ? spentOfText(t, write(spentAmount), write(amount))
             : t(
-                `خرجِ امنِ روزانه: ${write(safeDaily)}`,
-                `Safe daily spend: ${write(safeDaily)}`,
-                `الإنفاق اليومي الآمن: ${write(safeDaily)}`,
+                `خرجِ امنِ روزانه از بودجه‌ها: ${write(safeDaily)}`,
+                `Safe daily spend from the budgets: ${write(safeDaily)}`,
+                `الإنفاق اليومي الآمن من الميزانيات: ${write(safeDaily)}`,
               )}
         </span>
         {otherCurrencies > 0 && (
@@ -115,7 +115,7 @@ function DetailsSheet({ budgets, month, title }: SummaryProps & { title: string 
       value: t(`${daysLeft(place)}`, `${daysLeft(place)}`, `${daysLeft(place)}`),
     },
     safeDaily !== null && {
-      label: t('خرجِ امنِ روزانه', 'Safe daily spend', 'الإنفاق اليومي الآمن'),
+      label: t('خرجِ امنِ روزانه از بودجه‌ها', 'Safe daily spend from the budgets', 'الإنفاق اليومي الآمن من الميزانيات'),
       value: write(safeDaily),
     },
     forecast !== null && {

@@ -13,14 +13,16 @@ export interface InstallmentOutlook {
   readonly upcoming: UpcomingDues;
   readonly shortfall: AccountShortfall | undefined;
   readonly freeDay: DebtFreeDay | null;
-  /** What all accounts hold, in rials. */
+  /** What can be spent without touching savings, in rials. */
   readonly balance: number;
+  /** It pays all that is due this month, not only the installments. */
+  readonly isCovered: boolean;
 }
 
 const soonFree = 3;
 
 export function explainInstallments(
-  { upcoming, shortfall, freeDay, balance }: InstallmentOutlook,
+  { upcoming, shortfall, freeDay, balance, ...outlook }: InstallmentOutlook,
   money: MoneyWriter,
   language: AppLanguage,
 ): Explanation | undefined {
@@ -47,7 +49,7 @@ export function explainInstallments(
   const left = upcoming.months.reduce((count, { dues }) => count + dues.length, upcoming.laterCount);
   if (left === 0) return;
   const { dues = [], total = 0 } = upcoming.months[0] ?? {};
-  const isCovered = dues.length > 0 && balance >= total;
+  const isCovered = dues.length > 0 && outlook.isCovered;
   const rows = [
     { label: t('قسط باقی‌مانده', 'Installments left', 'الأقساط المتبقية'), value: formatNumber(left, { language }) },
     ...(dues.length > 0

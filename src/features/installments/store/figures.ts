@@ -8,12 +8,11 @@ import { planRials } from '#core/model/installments/plan.ts';
 import { installmentPressureOf } from '#core/model/installments/pressure.ts';
 import { remainingSummaryOf } from '#core/model/installments/remaining-summary.ts';
 import { installmentStatusOf, overdueAmountOf } from '#core/model/installments/status.ts';
-import { addMonths, yearMonthOf } from '#core/model/jalali.ts';
+import { adviceProvider } from '#core/money/advice.ts';
 import { inRialsProvider } from '#core/money/index.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { accountBalancesProvider } from '#features/accounts/index.ts';
 import { chequesProvider } from '#features/cheques/index.ts';
-import { amountInRialsProvider, summarizePeriod, transactionsProvider } from '#features/transactions/index.ts';
 import { isFeatureVisible } from '../logic/page-prefs.ts';
 import { installmentPagePrefsProvider } from './page-prefs.ts';
 import { debtPlansProvider } from './plans.ts';
@@ -48,19 +47,10 @@ export const heavyMonthProvider = atom((get) =>
   ),
 );
 
-/** Of the three finished months before this one, in rials. */
-const latestIncomesProvider = atom((get) => {
-  const today = get(todayProvider);
-  const last = addMonths(yearMonthOf(today), -1);
-  const transactions = get(transactionsProvider) ?? [];
-  const { months } = summarizePeriod(transactions, get(amountInRialsProvider), 'last3Months', last, today);
-  return months.map(({ income }) => income);
-});
-
 /** Null also while no income is known: then no share of it can be told. */
 export const installmentPressureProvider = atom((get) => {
-  const pressure = installmentPressureOf(get(debtPlansProvider), get(latestIncomesProvider), get(inRialsProvider));
-  return pressure && pressure.averageIncome > 0 ? pressure : null;
+  const plan = get(adviceProvider)?.plan;
+  return plan?.isIncomeKnown ? installmentPressureOf(get(debtPlansProvider), plan.income, get(inRialsProvider)) : null;
 });
 
 /** Whether to ask "What if I take a new loan?": an income is known, and the person wants to hear of its pressure. */

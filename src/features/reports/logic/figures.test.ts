@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { StoryRangeKind } from '#core/model/enums.ts';
 import { jalaliToDate } from '#core/model/jalali.ts';
 import { sortNewestFirst } from '#core/model/newest-first.ts';
-import { categoryGroupTexts, moneyMixOf } from '#features/transactions/index.ts';
+import { categoryGroupTexts } from '#features/transactions/index.ts';
 import { categorySpikeOf } from './category-changes.ts';
 import { explainHabits, spendingHabitsOf } from './habits.ts';
 import { momentRows, momentText } from './moment-texts.ts';
@@ -12,7 +12,7 @@ import { nextSteps } from './next-steps.ts';
 import { choiceOfLink, daysAfter, periodCaption, periodOf } from './period.ts';
 import { figuresOfPeriod } from './period-figures.ts';
 import { spentSentence } from './spent-sentence.ts';
-import { amountOf, judged, on, records, today, wording } from './testing.ts';
+import { amountOf, isEveryday, judged, on, records, today, wording } from './testing.ts';
 import { yearbookOf } from './yearbook.ts';
 
 const figures = (kind: StoryRangeKind, offset = 0, list = records) =>
@@ -109,13 +109,13 @@ test('ten parts stay ten', () => {
     [3, 3, 2, 2],
     [9, 1],
   ]);
-  const loan = [on(10, 1, 'قسط', -41), on(10, 1, 'نان', -59)];
+  const mix = { consumption: 59, debtStream: 41, assetMove: 0, passThrough: 0 };
   const texts = categoryGroupTexts('en', wording.amount);
-  expect(moneyMixSentence(moneyMixOf(loan, amountOf, wording.categoryName), texts, 'en')).toMatchObject({
+  expect(moneyMixSentence(mix, texts, 'en')).toMatchObject({
     text: 'Out of every 10 toman that left your account this month: 6 Daily life, 4 Installments & debt.',
     tone: 'watch',
   });
-  expect(moneyMixSentence(moneyMixOf([], amountOf, wording.categoryName), texts, 'en')).toBeUndefined();
+  expect(moneyMixSentence({ ...mix, consumption: 0, debtStream: 0 }, texts, 'en')).toBeUndefined();
 });
 
 const times = (month: number, category: string, count: number) =>
@@ -128,7 +128,7 @@ test('habits: nine times in three months, the regular before the sudden', () => 
     ...times(8, 'کافه', 8),
   ];
   const habitsOf = (list: typeof recent) =>
-    spendingHabitsOf(sortNewestFirst(list), amountOf, wording.categoryName, { year: 1405, month: 10 });
+    spendingHabitsOf(sortNewestFirst(list), amountOf, isEveryday, { year: 1405, month: 10 });
   expect(habitsOf(recent).map(({ categoryId }) => categoryId)).toEqual(['نان', 'بنزین']);
   expect(explainHabits(habitsOf(recent), wording)!.text).toBe(
     '3x a month \u2068نان\u2069, 0.1M each time — 0.3M/month',

@@ -5,7 +5,7 @@ import { addMonths, type YearMonth } from '#core/model/jalali.ts';
 import { textsIn } from '#core/model/language.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { roundAway } from '#core/model/round.ts';
-import { type AmountOf, isOfMetric, natureOf, transactionsOfMonth } from '#features/transactions/index.ts';
+import { type AmountOf, transactionsOfMonth } from '#features/transactions/index.ts';
 import { categoryEmoji, plainMark } from './category-emoji.ts';
 import type { Wording } from './wording.ts';
 
@@ -27,17 +27,18 @@ const leastTimes = 3;
 export function spendingHabitsOf(
   transactions: readonly Transaction[],
   amountOf: AmountOf,
-  categoryName: Wording['categoryName'],
+  isEveryday: (transaction: Transaction) => boolean,
   reference: YearMonth,
 ): readonly SpendingHabit[] {
   const monthsFrom = (first: number) =>
     [first, first + 1, first + 2].map((back) => transactionsOfMonth(transactions, addMonths(reference, -back)));
-  const isEveryday = (transaction: Transaction) =>
-    transaction.categoryId !== null &&
-    isOfMetric(transaction, 'expense') &&
-    natureOf(transaction, categoryName) === 'consumption';
   const byCategory = (months: readonly (readonly Transaction[])[]) =>
-    months.map((month) => Map.groupBy(month.filter(isEveryday), ({ categoryId }) => categoryId!));
+    months.map((month) =>
+      Map.groupBy(
+        month.filter((transaction) => transaction.categoryId !== null && isEveryday(transaction)),
+        ({ categoryId }) => categoryId!,
+      ),
+    );
 
   const recent = byCategory(monthsFrom(1));
   const olderMonths = monthsFrom(4);

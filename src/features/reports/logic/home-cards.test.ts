@@ -4,7 +4,7 @@ import { breakdownOf, totalsOfMonth, transactionsOfMonth } from '#features/trans
 import { chartDaysOf, dailyNet } from './cashflow.ts';
 import { categoryReportOf, readCategoryReport, writeCategoryReport } from './category-report.ts';
 import { compareNeeds, needsAndWantsOf } from './needs-and-wants.ts';
-import { amountOf, on, records, today } from './testing.ts';
+import { amountOf, isEveryday, on, records, today } from './testing.ts';
 import { watchedCategories } from './watched-categories.ts';
 
 const category = (id: string, parentId: string | null = null, isNeed = false) =>
@@ -56,7 +56,7 @@ test('a watched category counts with those below it, and a deleted one is left o
 
 test('needs and wants leave out what became an asset, and are held against the own usual', () => {
   const month = [...dey, on(10, 3, 'طلا', -50e6)];
-  const now = needsAndWantsOf(month, amountOf, categories);
+  const now = needsAndWantsOf(month, amountOf, categories, isEveryday);
   expect(now).toEqual({ needs: 24.6 * million, wants: 1.5 * million });
   const earlier = [40, 60, 0].map((needs) => ({ needs, wants: needs && 100 - needs }));
   expect(compareNeeds({ needs: 59, wants: 41 }, earlier)).toEqual({ share: 59, aboveUsual: 9, tone: 'neutral' });

@@ -3,7 +3,7 @@ import type { NeedWantTone } from '#core/model/enums.ts';
 import { medianOf } from '#core/model/median.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { CategoriesById } from '#features/categories/index.ts';
-import { type AmountOf, isOfMetric, natureOf } from '#features/transactions/index.ts';
+import type { AmountOf } from '#features/transactions/index.ts';
 
 export interface NeedsAndWants {
   readonly needs: number;
@@ -15,12 +15,12 @@ export function needsAndWantsOf(
   transactions: readonly Transaction[],
   amountOf: AmountOf,
   categories: CategoriesById,
+  isEveryday: (transaction: Transaction) => boolean,
 ): NeedsAndWants {
   const sums = { needs: 0, wants: 0 };
-  const nameOf = (id: string | null) => categories.get(id ?? '')?.name ?? '';
   for (const transaction of transactions) {
     const category = categories.get(transaction.categoryId ?? '');
-    if (!category || !isOfMetric(transaction, 'expense') || natureOf(transaction, nameOf) !== 'consumption') continue;
+    if (!category || !isEveryday(transaction)) continue;
     sums[category.isNeed ? 'needs' : 'wants'] += amountOf(transaction);
   }
   return sums;

@@ -79,8 +79,11 @@ export const weekBefore = ({ start }: DayRange): DayRange => ({
   end: dayOf(startOfDay(dateOf(start), -1)),
 });
 
-export const isWithinDays = ({ start, end }: DayRange, when: When): boolean =>
-  dayNumber(when) >= dayNumber(dateOf(start)) && dayNumber(when) <= dayNumber(dateOf(end));
+/** @param day as `dayNumber` counts */
+export const isDayOf = ({ start, end }: DayRange, day: number): boolean =>
+  day >= dayNumber(dateOf(start)) && day <= dayNumber(dateOf(end));
+
+export const isWithinDays = (days: DayRange, when: When): boolean => isDayOf(days, dayNumber(when));
 
 /** "5–11 Dey" */
 export function weekDaysText({ start, end }: DayRange, language: AppLanguage): string {

@@ -1,6 +1,7 @@
 // A small household with two months of records, counted in tomans: what reports and stories say of it is worked out.
 import { unknownBooks } from '#core/model/advice/books.ts';
 import { Diary } from '#core/model/advice/compare.ts';
+import { moneyFlowKindOf } from '#core/model/advice/flow-words.ts';
 import { movementsOf } from '#core/model/advice/meaning.ts';
 import { jalaliToDate } from '#core/model/jalali.ts';
 import { CurrencyRates, rialsOf, tomanCurrencyId } from '#core/model/money.ts';
@@ -59,3 +60,6 @@ export function judged(figures: PeriodFigures, list: readonly Transaction[]) {
   const diary = new Diary(movements, list.at(-1)?.tarikh ?? null);
   return judgedFiguresOf(figures, { movements, diary, categories, isAllWell: true }, today);
 }
+
+export const isEveryday = ({ transactionType, includeInReport, categoryId }: Transaction) =>
+  transactionType === 'hazine' && includeInReport && moneyFlowKindOf(categoryId ?? '') === 'consumption';

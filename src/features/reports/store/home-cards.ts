@@ -1,16 +1,19 @@
 // The figures of the cards on home. What belongs to a finished month is worked out once: an expense of today leaves it alone.
 import { atom } from 'jotai';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
+import { monthSpan, within } from '#core/model/advice/compare.ts';
+import { flowOf } from '#core/model/advice/flow.ts';
 import type { ReportMetric } from '#core/model/enums.ts';
+import { toJalali } from '#core/model/jalali.ts';
 import { percentChange } from '#core/model/percent-change.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
+import { adviceProvider, isEverydayProvider } from '#core/money/advice.ts';
 import { perKey } from '#core/state/per-key.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import {
   amountInRialsProvider,
   breakdownOf,
-  isMonthComparableProvider,
   lastMonthSoFarProvider,
   totalsOf,
   transactionsOfMonthAgo,
@@ -32,18 +35,29 @@ const monthAgo = (monthsAgo: number) => atom((get) => get(transactionsOfMonthAgo
 const thisMonthProvider = monthAgo(0);
 const lastMonthProvider = atom((get) => get(lastMonthSoFarProvider) ?? none);
 
-/** Between this month and the last one up to the same day; null in the first days, which say nothing yet. */
+/** Both months were written down well enough, and this one has begun in earnest. */
+const isMonthToldProvider = atom((get) => (get(adviceProvider)?.thisMonth.change ?? null) !== null);
+
+/** Between this month and the last one up to the same day; null where that says nothing. */
 export const monthChangeProvider = atom((get) => {
-  const isComparable = get(isMonthComparableProvider);
+  const isComparable = get(isMonthToldProvider);
   return (before: number, now: number) => (isComparable ? percentChange(before, now) : null);
+});
+
+/** What is left of the income beside last month; what became gold or went into a goal is left, too. */
+const savedChangeProvider = atom((get): number | null => {
+  const advice = get(adviceProvider);
+  if (!advice?.month.isIncomeFiled) return null;
+  const today = get(todayProvider);
+  const before = { ...monthSpan(today, -1), length: toJalali(today).day };
+  const [was, now] = [before, monthSpan(today)].map((span) => flowOf(within(advice.movements, span)));
+  return get(monthChangeProvider)(was!.income - was!.spent, now!.income - now!.spent);
 });
 
 export const cashflowProvider = atom((get) => {
   const amountOf = get(amountInRialsProvider);
   const { income, expense } = totalsOf(get(thisMonthProvider), amountOf);
-  const before = totalsOf(get(lastMonthProvider), amountOf);
-  const net = income - expense;
-  return { income, expense, net, change: get(monthChangeProvider)(before.income - before.expense, net) };
+  return { income, expense, net: income - expense, change: get(savedChangeProvider) };
 });
 
 export const dailyNetOf = perKey((days: number) =>
@@ -77,12 +91,19 @@ export const watchedCategoriesOf = (ids: readonly string[]) =>
 
 const needsOfMonth = perKey((monthsAgo: number) => {
   const month = monthAgo(monthsAgo);
-  return atom((get) => needsAndWantsOf(get(month), get(amountInRialsProvider), get(categoriesByIdProvider)));
+  return atom((get) =>
+    needsAndWantsOf(get(month), get(amountInRialsProvider), get(categoriesByIdProvider), get(isEverydayProvider)),
+  );
 });
 
 export const needsAndWantsProvider = atom((get) => {
   const now = get(needsOfMonth(0));
-  const before = needsAndWantsOf(get(lastMonthProvider), get(amountInRialsProvider), get(categoriesByIdProvider));
+  const before = needsAndWantsOf(
+    get(lastMonthProvider),
+    get(amountInRialsProvider),
+    get(categoriesByIdProvider),
+    get(isEverydayProvider),
+  );
   const earlier = [1, 2, 3].map((monthsAgo) => get(needsOfMonth(monthsAgo)));
-  return { now, before, comparison: get(isMonthComparableProvider) ? compareNeeds(now, earlier) : undefined };
+  return { now, before, comparison: get(isMonthToldProvider) ? compareNeeds(now, earlier) : undefined };
 });

@@ -1,30 +1,27 @@
 // What the story tells beside the figures of its period.
 import { atom } from 'jotai';
+import { moneyMixOf } from '#core/model/advice/mix.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { isPaid, isSettled } from '#core/model/installments/plan.ts';
 import { jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
+import { allMovementsProvider, isEverydayProvider } from '#core/money/advice.ts';
 import { textsProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { currentBudgetsProvider } from '#features/budgets/index.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { depositsOfGoal, goalsProvider, goalValueOf } from '#features/goals/index.ts';
 import { plansProvider } from '#features/installments/index.ts';
-import {
-  amountInRialsProvider,
-  categoryGroupTexts,
-  moneyMixOf,
-  transactionsOfDays,
-} from '#features/transactions/index.ts';
+import { amountInRialsProvider, categoryGroupTexts } from '#features/transactions/index.ts';
 import { burdenOf, latePaymentsIn } from '../logic/commitments.ts';
 import { explainHabits, spendingHabitsOf } from '../logic/habits.ts';
 import { moneyMixSentence } from '../logic/money-mix.ts';
 import { nextSteps } from '../logic/next-steps.ts';
-import { periodOf } from '../logic/period.ts';
+import { isDayOf, periodOf } from '../logic/period.ts';
 import type { Wording } from '../logic/wording.ts';
 import { yearbookOf } from '../logic/yearbook.ts';
 import { commitmentsOf, goalStandingsOf } from './commitments.ts';
-import { categoryNameProvider, perChoice, periodFiguresOf, wordingProvider } from './figures.ts';
-import { recentlyToldProvider, toldSince } from './transactions.ts';
+import { perChoice, periodFiguresOf, wordingProvider } from './figures.ts';
+import { recentlyToldProvider } from './transactions.ts';
 
 const none: readonly never[] = [];
 
@@ -33,8 +30,7 @@ export const moneyMixIn = perChoice((choice) =>
   atom((get) => {
     const { language, amount } = get(wordingProvider);
     const period = periodOf(choice, get(todayProvider));
-    const transactions = transactionsOfDays(toldSince(get, period.start) ?? none, period);
-    const mix = moneyMixOf(transactions, get(amountInRialsProvider), get(categoryNameProvider));
+    const mix = moneyMixOf(get(allMovementsProvider).filter(({ day }) => isDayOf(period, day)));
     const isThisMonth = choice.kind === 'month' && choice.offset === 0;
     const time = isThisMonth ? undefined : get(textsProvider)('در این دوره', 'in this period', 'في هذه الفترة');
     const explanation = moneyMixSentence(mix, categoryGroupTexts(language, amount, time), language);
@@ -48,7 +44,7 @@ export const habitsProvider = atom((get) => {
   const habits = spendingHabitsOf(
     get(recentlyToldProvider) ?? none,
     get(amountInRialsProvider),
-    wording.categoryName,
+    get(isEverydayProvider),
     yearMonthOf(get(todayProvider)),
   );
   const explanation = explainHabits(habits, wording);

@@ -17,8 +17,8 @@ export function PressureSheet() {
   const close = useCloseSheet();
   const pressure = useAtomValue(installmentPressureProvider);
   if (!pressure) return null;
-  const { monthlyInstallments, averageIncome, incomeMonths, plansWithoutTerms } = pressure;
-  const [monthly, income] = [monthlyInstallments, averageIncome].map((rials) => money.ofRials(rials));
+  const { monthlyInstallments, plansWithoutTerms } = pressure;
+  const [monthly, income] = [monthlyInstallments, pressure.income].map((rials) => money.ofRials(rials));
   return (
     <AppSheetFrame title={pressureTitle(t)}>
       <div className="flex flex-col gap-12">
@@ -26,9 +26,9 @@ export function PressureSheet() {
         <p className="text-body font-bold">{pressureText(t, language, pressure)}</p>
         <p className="text-caption text-text-secondary">
           {t(
-            `قسط ماهانه ${monthly} • میانگین درآمد ${incomeMonths} ماه اخیر ${income}`,
-            `Monthly installments ${monthly} • average income of the last ${incomeMonths} months ${income}`,
-            `الأقساط الشهرية ${monthly} • متوسط دخل آخر ${incomeMonths} أشهر ${income}`,
+            `قسط ماهانه ${monthly} • درآمد یک ماه ${income}`,
+            `Monthly installments ${monthly} • a month’s income ${income}`,
+            `الأقساط الشهرية ${monthly} • دخل شهر ${income}`,
           )}
         </p>
         {plansWithoutTerms > 0 && (
