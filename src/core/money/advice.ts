@@ -4,7 +4,7 @@ import { featureBooksProvider } from '#core/live/feature-books.ts';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { type Books, booksBegin, unknownBooks } from '#core/model/advice/books.ts';
 import { Diary } from '#core/model/advice/compare.ts';
-import { type Advice, adviceOf } from '#core/model/advice/figures.ts';
+import { type Advice, adviceOf, type Wealth, wealthOf } from '#core/model/advice/figures.ts';
 import type { Judging } from '#core/model/advice/judge.ts';
 import { type Movement, movementsOf } from '#core/model/advice/meaning.ts';
 import { startOfDay } from '#core/model/day-number.ts';
@@ -67,6 +67,12 @@ export const adviceProvider = atom((get): Advice | null | undefined => {
   return books.accounts.length + books.transactions.length > 0 ? adviceOf(books, get(todayProvider)) : null;
 });
 
+/** What the household has now; undefined while any part of it is being read. */
+export const wealthProvider = atom((get): Wealth | undefined => {
+  const books = get(booksProvider);
+  return books && wealthOf(books);
+});
+
 /** What every transaction meant, also of long ago; for whoever looks back further than advice does. */
 export const allMovementsProvider = atom((get): readonly Movement[] => {
   const advice = get(adviceProvider);
@@ -88,8 +94,8 @@ export const isEverydayProvider = atom((get) => {
 /** With what a stretch of time is judged; undefined while that is not known. */
 export const judgingProvider = atom((get): Judging | undefined => {
   const [advice, books] = [get(adviceProvider), get(booksProvider)];
-  if (!advice || !books) return;
+  if (advice === undefined || !books) return;
   const movements = get(allMovementsProvider);
-  const { isAllWell } = advice;
+  const isAllWell = advice?.isAllWell ?? true;
   return { movements, diary: new Diary(movements, books.firstRecord), categories: books.categories, isAllWell };
 });

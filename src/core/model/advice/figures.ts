@@ -78,6 +78,14 @@ export interface Advice {
   readonly reserve: number | null;
 }
 
+export interface Wealth {
+  /** On all accounts. */
+  readonly cash: number;
+  /** With what others owe, and what was put into open goals. */
+  readonly assets: number;
+  readonly debts: number;
+}
+
 export interface Plan {
   readonly cycle: PlanCycle;
   readonly income: number;
@@ -159,6 +167,7 @@ export function adviceOf(held: Books, today: When): Advice {
   const usualThisMonth = perUsualDay * (daysLeft - 1);
   const monthEnd = ownMoney - toPayThisMonth - usualThisMonth;
   const coming = comingBy(books, today, dateOf(monthEndDay));
+  const wealth = wealthOf(books);
   const lastMonths = months.slice(-capacityMonths);
   const needs = usualOf(({ categoryId }) => isNeed(categoryId, books.categories) === true);
   const monthlyNeeds = (needs ?? 0) + monthlyDues(books);
@@ -201,7 +210,7 @@ export function adviceOf(held: Books, today: When): Advice {
         ? mean(lastMonths.map((own) => incomeIn(own) - spentIn(own)))
         : null,
     spentMonthly: lastMonths.length > 0 ? mean(lastMonths.map(spentIn)) : null,
-    netWorth: netWorthOf(books),
+    netWorth: wealth.cash + wealth.assets - wealth.debts,
     reserve: usual !== null && monthlyNeeds > 0 ? (free + Math.max(atHand.savings, 0)) / monthlyNeeds : null,
   };
 }
@@ -327,8 +336,8 @@ function monthlyDues({ rules, plans, payments, rates }: ReadBooks): number {
 }
 
 /** What is owned and owed now: no cheques, and nothing that is still to come again. */
-function netWorthOf(books: Books): number {
-  const { accounts, balances, assets, goals, deposits, debts, repayments, plans, groups, rates, priceOf } = books;
+export function wealthOf(books: Books): Wealth {
+  const { accounts, balances, goals, deposits, debts, repayments, plans, groups, rates, priceOf } = books;
   const open = new Set(goals.filter(isOpenGoal).map(({ id }) => id));
   const booked = deposits
     .filter(({ hadafId, transactionId }) => open.has(hadafId) && transactionId)
@@ -337,13 +346,17 @@ function netWorthOf(books: Books): number {
       return signOf(deposit) * readAmount(deposit.meghdar) * price;
     });
   const paid = Map.groupBy(repayments, ({ talabId }) => talabId);
-  const lent = debts.map((debt) => {
-    const { remaining } = repaymentProgress(debt, paid.get(debt.id) ?? []);
-    return (isDebtOwed(debt) ? -1 : 1) * (rates.inRials(remaining, debt.currencyId) ?? 0);
-  });
-  const loans = plans
-    .filter((plan) => !isSettled(plan))
-    .map((plan) => (isReceivable(plan) ? 1 : -1) * (rates.inRials(planRemaining(plan), plan.currencyId) ?? 0));
-  const held = accounts.map(({ id }) => balances.get(id) ?? 0);
-  return sum([...held, assets, ...booked, ...lent, ...loans, groups.isOwed - groups.owes]);
+  const between = (isOwed: boolean) => [
+    ...debts
+      .filter((debt) => isDebtOwed(debt) === isOwed)
+      .map((debt) => rates.inRials(repaymentProgress(debt, paid.get(debt.id) ?? []).remaining, debt.currencyId) ?? 0),
+    ...plans
+      .filter((plan) => !isSettled(plan) && isReceivable(plan) !== isOwed)
+      .map((plan) => rates.inRials(planRemaining(plan), plan.currencyId) ?? 0),
+  ];
+  return {
+    cash: sum(accounts.map(({ id }) => balances.get(id) ?? 0)),
+    assets: sum([books.assets, ...booked, ...between(false), groups.isOwed]),
+    debts: sum([...between(true), groups.owes]),
+  };
 }

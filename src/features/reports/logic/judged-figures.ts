@@ -9,7 +9,10 @@ import { addMonths, jalaliMonthStart, jalaliToDate, toJalali, type When, type Ye
 import type { Totals } from '#features/transactions/index.ts';
 import type { DearDay, PeriodFigures } from './period-figures.ts';
 
-export interface JudgedFigures extends PeriodFigures, Pick<Judgement, 'change' | 'mayPraise'> {}
+export interface JudgedFigures extends PeriodFigures, Pick<Judgement, 'change' | 'mayPraise'> {
+  /** What the period came to in the books: the sums that stand beside the sentences. */
+  readonly booked: PeriodFigures;
+}
 
 const dateOf = ({ year, month, day }: PeriodFigures['period']['start']) => jalaliToDate(year, month, day);
 
@@ -34,7 +37,7 @@ export function judgedFiguresOf(books: PeriodFigures, judging: Judging, today: W
   const isAwaited = isWeek || (isRunning && months.length === 1 && totals.income < judged(books, before).income / 2);
   return {
     ...totals,
-    ...{ months, change, mayPraise },
+    ...{ months, change, mayPraise, booked: books },
     previous: judged(books.previous, compared),
     dearestDays: months.map((month) => dearestDayIn(movements, spanOf(month), today)),
     isIncomeAwaited: isAwaited || !isIncomeFiled,

@@ -22,7 +22,7 @@ export function perChoice<T>(make: (choice: PeriodChoice) => T): (choice: Period
 }
 
 /** What the period came to in the books; undefined while the transactions are being read. */
-export const bookedFiguresOf = perChoice((choice) =>
+const bookedFiguresOf = perChoice((choice) =>
   atom((get) => {
     const today = get(todayProvider);
     const period = periodOf(choice, today);

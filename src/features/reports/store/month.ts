@@ -1,17 +1,11 @@
 // The figures of a month as its page shows them, worked out when they are looked at.
 import { atom, type Getter } from 'jotai';
 import type { ReportMetric } from '#core/model/enums.ts';
-import { isReceivable, planRemaining, planRials } from '#core/model/installments/plan.ts';
 import { type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
-import { portfolioProvider } from '#core/money/assets.ts';
-import { inRialsProvider } from '#core/money/index.ts';
 import { perKey } from '#core/state/per-key.ts';
 import { todayProvider } from '#core/state/today.ts';
-import { collections } from '#core/storage/index.ts';
-import { totalBalanceProvider } from '#features/accounts/index.ts';
 import { budgetsOfMonth } from '#features/budgets/index.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
-import { plansProvider } from '#features/installments/index.ts';
 import { amountInRialsProvider, breakdownOf, transactionsOfMonth } from '#features/transactions/index.ts';
 import { latestMonthOf, monthReportOf, yearTotals } from '../logic/month-report.ts';
 import { breakdownDimensionProvider, categoryGroupingProvider } from './choices.ts';
@@ -66,28 +60,5 @@ export const cappedBudgets = perKey((year: number, month: number) =>
       .toSorted((a, b) => b.spentAmount - a.spentAmount),
   ),
 );
-
-export interface NetWorth {
-  readonly cash: number;
-  /** With what others still owe. */
-  readonly assets: number;
-  readonly debts: number;
-}
-
-/** What the household has now, in rials; undefined while any part of it is being read. */
-export const netWorthProvider = atom((get): NetWorth | undefined => {
-  const [accounts, portfolio, plans] = [
-    get(collections['hesab-banki'].listProvider),
-    get(portfolioProvider),
-    get(plansProvider),
-  ];
-  if (!accounts || !portfolio || !plans) return;
-  const inRials = get(inRialsProvider);
-  const remaining = (owedToUs: boolean) =>
-    plans
-      .filter((plan) => isReceivable(plan) === owedToUs)
-      .reduce((sum, plan) => sum + planRials(plan, planRemaining(plan), inRials), 0);
-  return { cash: get(totalBalanceProvider), assets: portfolio.value + remaining(true), debts: remaining(false) };
-});
 
 export const monthKey = ({ year, month }: YearMonth) => `${year}/${month}`;

@@ -1,5 +1,6 @@
 // What the household owns less what it still has to pay: as it is today, whatever month is in view.
 import { useAtomValue } from 'jotai';
+import { wealthProvider } from '#core/money/advice.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
@@ -8,12 +9,11 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
-import { netWorthProvider } from '../../store/month.ts';
 
 export function NetWorthCard() {
   const t = useTexts();
   const money = useMoney();
-  const worth = useAtomValue(netWorthProvider);
+  const worth = useAtomValue(wealthProvider);
   if (!worth) return <LoadingSkeleton blocks={1} padding="none" />;
   const { cash, assets, debts } = worth;
   const total = cash + assets - debts;
@@ -27,7 +27,7 @@ export function NetWorthCard() {
       icon: 'account_balance',
     },
     { label: t('دارایی‌ها', 'Assets', 'الأصول'), rials: assets, tone: 'gold', icon: 'diamond' },
-    { label: t('بدهی اقساط', 'Installment debt', 'ديون الأقساط'), rials: -debts, tone: 'danger', icon: 'credit_card' },
+    { label: t('بدهی‌ها', 'Debts', 'الديون'), rials: -debts, tone: 'danger', icon: 'credit_card' },
   ] as const;
   return (
     <TitledCard

@@ -18,7 +18,9 @@ import { ShareBar } from '#core/ui/charts/share-bar.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
 import { CategoryIconBadge, categoriesByIdProvider } from '#features/categories/index.ts';
+import type { MonthTotals } from '#features/transactions/index.ts';
 import { chaptersOf, chapterText, type MonthChapter, type QuietMonths, savedIn } from '../../logic/chapters.ts';
+import type { JudgedFigures } from '../../logic/judged-figures.ts';
 import { periodCaption } from '../../logic/period.ts';
 import type { PeriodFigures } from '../../logic/period-figures.ts';
 import { wordingProvider } from '../../store/figures.ts';
@@ -42,9 +44,11 @@ const roles: Readonly<Record<Exclude<ChapterRole, 'ordinary'>, { tone: Tone; ico
 const toneOf = ({ role, month }: MonthChapter): Tone =>
   role === 'ordinary' ? (savedIn(month) < 0 ? 'danger' : 'success') : roles[role].tone;
 
-export function ChaptersSection({ figures }: { figures: PeriodFigures }) {
+export function ChaptersSection({ figures }: { figures: JudgedFigures }) {
   const t = useTexts();
-  const { period } = figures;
+  const { period, booked } = figures;
+  const sumsOf = ({ year, month }: YearMonth) =>
+    booked.months.find((held) => held.year === year && held.month === month)!;
   const open = (month: YearMonth) =>
     period.kind === 'week' ? openTransactionsBehind({ days: period }) : void showMonthSheet(month);
   return (
@@ -58,9 +62,14 @@ export function ChaptersSection({ figures }: { figures: PeriodFigures }) {
           ) : (
             <Entry color={colorOf(toneOf(chapter))} key={chapter.month.month}>
               {chapter.isTold ? (
-                <ToldMonth chapter={chapter} figures={figures} onPress={() => open(chapter.month)} />
+                <ToldMonth
+                  chapter={chapter}
+                  figures={figures}
+                  onPress={() => open(chapter.month)}
+                  sums={sumsOf(chapter.month)}
+                />
               ) : (
-                <BriefMonth chapter={chapter} onPress={() => open(chapter.month)} />
+                <BriefMonth onPress={() => open(chapter.month)} sums={sumsOf(chapter.month)} />
               )}
             </Entry>
           ),
@@ -97,14 +106,14 @@ function Quiet({ months }: QuietMonths) {
 }
 
 interface MonthProps {
-  chapter: MonthChapter;
+  /** What the month came to in the books. */
+  sums: MonthTotals;
   onPress: () => void;
 }
 
-function BriefMonth({ chapter, onPress }: MonthProps) {
+function BriefMonth({ sums: month, onPress }: MonthProps) {
   const language = useLanguage();
   const money = useMoney();
-  const { month } = chapter;
   const net = savedIn(month);
   return (
     <Button
@@ -129,14 +138,19 @@ function BriefMonth({ chapter, onPress }: MonthProps) {
   );
 }
 
-function ToldMonth({ chapter, figures, onPress }: MonthProps & { figures: PeriodFigures }) {
+function ToldMonth({
+  chapter,
+  figures,
+  sums,
+  onPress,
+}: MonthProps & { chapter: MonthChapter; figures: PeriodFigures }) {
   const t = useTexts();
   const language = useLanguage();
   const wording = useAtomValue(wordingProvider);
   const categories = useAtomValue(categoriesByIdProvider);
   const { month, role, dearestDay } = chapter;
   const tone = toneOf(chapter);
-  const net = savedIn(month);
+  const net = savedIn(sums);
   const top = categories.get(month.categoryShares[0]?.categoryId ?? '');
   const isWeek = figures.period.kind === 'week';
   return (
@@ -159,13 +173,13 @@ function ToldMonth({ chapter, figures, onPress }: MonthProps & { figures: Period
         <span className="text-body leading-[1.75] font-semibold">{chapterText(chapter, figures, wording)}</span>
       </span>
       <span className="grid w-full grid-cols-[repeat(auto-fit,minmax(4.75rem,1fr))] gap-8">
-        <Figure icon="arrow_upward" label={metricName(t, 'income')} rials={month.income} tone="success" />
-        <Figure icon="arrow_downward" label={metricName(t, 'expense')} rials={month.expense} tone="danger" />
+        <Figure icon="arrow_upward" label={metricName(t, 'income')} rials={sums.income} tone="success" />
+        <Figure icon="arrow_downward" label={metricName(t, 'expense')} rials={sums.expense} tone="danger" />
         <Figure
           icon={net < 0 ? 'trending_down' : 'trending_up'}
           label={t('خالص', 'Net', 'الصافي')}
           rials={net}
-          tone={tone}
+          tone={net < 0 ? 'danger' : 'success'}
         />
       </span>
       <span className="flex flex-wrap gap-8">

@@ -13,6 +13,7 @@ import { showActionSheet } from '#core/ui/messages/overlays.tsx';
 import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import type { JudgedFigures } from '../../logic/judged-figures.ts';
 import { type PeriodChoice, periodCaption, periodLabels, periodOf } from '../../logic/period.ts';
+import type { PeriodFigures } from '../../logic/period-figures.ts';
 import { spentSentence } from '../../logic/spent-sentence.ts';
 import { wordingProvider } from '../../store/figures.ts';
 import { sharingProvider } from '../../store/sharing.ts';
@@ -30,6 +31,8 @@ export function Cover({ figures, onChoose }: CoverProps) {
   const wording = useAtomValue(wordingProvider);
   const sharing = useAtomValue(sharingProvider);
   const hasTransactions = figures.count > 0;
+  const { isIncomeAwaited, booked } = figures;
+  const sums = { ...booked, isIncomeAwaited };
   const share = () =>
     shareStory(periodCaption(figures.period, language), sharing, (words) => spentSentence(figures, words).headline);
   return (
@@ -48,9 +51,9 @@ export function Cover({ figures, onChoose }: CoverProps) {
           )}
         </header>
         <PeriodChip figures={figures} onChoose={onChoose} />
-        {hasTransactions && <Result figures={figures} />}
+        {hasTransactions && <Result figures={sums} />}
         <p className="text-body leading-[1.85] font-semibold">{spentSentence(figures, wording).headline}</p>
-        {hasTransactions && <BalanceBar figures={figures} />}
+        {hasTransactions && <BalanceBar figures={sums} />}
       </div>
     </GradientBannerCard>
   );
@@ -86,7 +89,7 @@ function PeriodChip({ figures: { period }, onChoose }: CoverProps) {
 }
 
 /** Until incomes have come in, only what was spent can be told. */
-function Result({ figures: { income, expense, isIncomeAwaited } }: Pick<CoverProps, 'figures'>) {
+function Result({ figures: { income, expense, isIncomeAwaited } }: { figures: PeriodFigures }) {
   const t = useTexts();
   const money = useMoney();
   const net = income - expense;
@@ -109,7 +112,7 @@ function Result({ figures: { income, expense, isIncomeAwaited } }: Pick<CoverPro
 }
 
 /** How much of the income was spent; that says nothing before it has come in. */
-function BalanceBar({ figures: { income, expense, isIncomeAwaited } }: Pick<CoverProps, 'figures'>) {
+function BalanceBar({ figures: { income, expense, isIncomeAwaited } }: { figures: PeriodFigures }) {
   const t = useTexts();
   const language = useLanguage();
   const money = useMoney();

@@ -10,7 +10,7 @@ import { PageNudgeSlot } from '#features/notifications/index.ts';
 import type { JudgedFigures } from '../../logic/judged-figures.ts';
 import type { PeriodChoice } from '../../logic/period.ts';
 import type { PeriodFigures } from '../../logic/period-figures.ts';
-import { bookedFiguresOf, periodFiguresOf } from '../../store/figures.ts';
+import { periodFiguresOf } from '../../store/figures.ts';
 import { ChaptersSection } from './chapters-section.tsx';
 import { LetterSection, NextStepsSection, YearbookSection } from './closing-sections.tsx';
 import { CommitmentsSection } from './commitments-section.tsx';
@@ -63,16 +63,15 @@ function moodOf({ income, expense, isIncomeAwaited }: PeriodFigures): number {
 
 function Sections({ choice, figures }: { choice: PeriodChoice; figures: JudgedFigures }) {
   const t = useTexts();
-  const booked = useAtomValue(bookedFiguresOf(choice));
   // What stands further down is worked out after the first picture.
   const showsAll = useDeferredValue(true, false);
   return (
     <>
-      {booked && <PulseSection figures={booked} />}
+      <PulseSection figures={figures.booked} />
       <ChaptersSection figures={figures} />
       {showsAll && (
         <>
-          {booked && <CategoriesSection figures={booked} />}
+          <CategoriesSection figures={figures.booked} />
           <MoneyMixSection choice={choice} />
           <HabitsSection />
           <MomentsSection figures={figures} />

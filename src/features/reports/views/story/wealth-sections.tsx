@@ -2,17 +2,17 @@
 import { atom, type Getter, useAtomValue } from 'jotai';
 import type { Explanation } from '#core/model/explanation.ts';
 import type { TextTriple } from '#core/model/language.ts';
+import { wealthProvider } from '#core/money/advice.ts';
 import { type ExplanationStep, type PlacedCard, registeredFeatures } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { openGoalsProvider } from '#features/goals/index.ts';
-import { netWorthProvider } from '../../store/month.ts';
 import { NetWorthCard } from '../details/net-worth-card.tsx';
 import { ExplainedCard } from './explained-card.tsx';
 import { Section } from './section.tsx';
 
 export function WealthSection() {
   const t = useTexts();
-  const worth = useAtomValue(netWorthProvider);
+  const worth = useAtomValue(wealthProvider);
   if (!worth || (worth.cash === 0 && worth.assets === 0 && worth.debts === 0)) return null;
   return (
     <Section title={t('ثروتِ امروزِ تو', 'Your wealth today', 'ثروتك اليوم')}>

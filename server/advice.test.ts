@@ -1,0 +1,69 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { startOfDay } from '#core/model/day-number.ts';
+import { toJalali } from '#core/model/jalali.ts';
+import { pulseOf } from '#features/pulse/logic/pulse.ts';
+import { allowanceSentence, monthSentence } from '#features/pulse/logic/pulse-texts.ts';
+import { adviceFor } from './advice.ts';
+import { cashForecast } from './clock/cash-forecast.ts';
+import { householdOf } from './clock/household.ts';
+import { provideFamily } from './demo/households.ts';
+import { findPersonByMobile } from './people/people.ts';
+import { basisOf } from './plan/basis.ts';
+import { checkinAnswer } from './plan/checkin.ts';
+import { monthPlanOf } from './plan/month-plan.ts';
+import { timelineAnswer } from './plan/timeline.ts';
+import { startServer } from './testing.ts';
+
+let world: Awaited<ReturnType<typeof startServer>>;
+beforeAll(async () => {
+  world = await startServer();
+});
+afterAll(async () => {
+  vi.useRealTimers();
+  await world.app.close();
+});
+
+const wording = { language: 'en', amount: String, categoryName: () => '' } as const;
+const days = 28;
+const step = 13;
+
+/** Everything that speaks of income, spending, dues and what is left, on days all over a year of the demo household. */
+test('on any day of the year all pages draw the same conclusions', { timeout: 120_000 }, () => {
+  const { db } = world.server;
+  const spoken = new Set<string>();
+  for (let index = 0; index < days; index++) {
+    const now = +startOfDay('2026-03-25', index * step) + 12 * 3_600_000;
+    vi.useFakeTimers({ toFake: ['Date'], now });
+    const person = findPersonByMobile(db, provideFamily(db))!;
+    const household = householdOf(db, person);
+    const advice = adviceFor(household, now);
+    const { atHand, perDay, free, nextIncome, plan, toPayThisMonth, comingThisMonth } = advice;
+    const about = new Date(now).toDateString();
+
+    // No page promises money that is not there.
+    expect(perDay.rials * nextIncome.days, about).toBeLessThanOrEqual(Math.max(atHand.rials, 0));
+    expect(free, about).toBeLessThanOrEqual(Math.max(atHand.rials, 0));
+
+    const basis = basisOf(db, person, now);
+    const month = monthPlanOf(basis);
+    const obliged = month.lines.find(({ kind }) => kind === 'obligation');
+    expect(obliged?.rials ?? 0, about).toBeCloseTo(plan.dues);
+    expect(Math.abs(month.income - (plan.isIncomeKnown ? plan.income : 0)), about).toBeLessThan(10_000);
+
+    const week = checkinAnswer(basis).number as { valueRial: number; deltaPct: number | null; tone: string };
+    if (toJalali(now).weekday > 2) expect(week.valueRial, about).toBe(Math.round(advice.thisWeek.spent));
+    if (!advice.isAllWell) expect(week.tone, about).not.toBe('good');
+    expect(timelineAnswer(basis, 2).capacityRial, about).toBe(Math.round(Math.max(advice.capacity ?? 0, 0)));
+
+    const pulse = pulseOf(advice, true, now);
+    const [monthly, daily] = [monthSentence(pulse, wording), allowanceSentence(pulse, wording)];
+    const isWarned = cashForecast(household, { after: now, until: now }).length > 0;
+    const lacks = toPayThisMonth - comingThisMonth > atHand.rials - atHand.setAside;
+    expect(isWarned, about).toBe(lacks && toPayThisMonth > 0);
+    // Whoever is warned that the dues are not covered reads no good news elsewhere.
+    if (isWarned) expect(monthly.tone, about).not.toBe('ok');
+    for (const { tone } of [monthly, daily]) spoken.add(tone);
+  }
+  // The year has good and tight days, or this would prove little.
+  expect(spoken.size).toBeGreaterThan(1);
+});
