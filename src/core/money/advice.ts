@@ -1,5 +1,5 @@
 // What the app concludes from the books of the household, worked out once for everybody who says a sentence about money.
-import { atom } from 'jotai';
+import { type Atom, atom } from 'jotai';
 import { featureBooksProvider } from '#core/live/feature-books.ts';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { type Books, booksBegin, unknownBooks } from '#core/model/advice/books.ts';
@@ -84,18 +84,22 @@ export const allMovementsProvider = atom((get): readonly Movement[] => {
   return older.length > 0 ? [...advice.movements, ...movementsOf(books, older, begin)] : advice.movements;
 });
 
-/** Whether a transaction was everyday spending. */
+/** Whether a transaction of the last months was everyday spending. */
 export const isEverydayProvider = atom((get) => {
-  const everyday = get(allMovementsProvider).filter(({ meaning }) => meaning === 'consumption');
+  const everyday = (get(adviceProvider)?.movements ?? []).filter(({ meaning }) => meaning === 'consumption');
   const ids = new Set(everyday.map(({ transactionId }) => transactionId));
   return ({ id }: { readonly id: string }) => ids.has(id);
 });
 
-/** With what a stretch of time is judged; undefined while that is not known. */
-export const judgingProvider = atom((get): Judging | undefined => {
-  const [advice, books] = [get(adviceProvider), get(booksProvider)];
-  if (advice === undefined || !books) return;
-  const movements = get(allMovementsProvider);
-  const isAllWell = advice?.isAllWell ?? true;
-  return { movements, diary: new Diary(movements, books.firstRecord), categories: books.categories, isAllWell };
-});
+const judgingWith = (movementsProvider: Atom<readonly Movement[]>) =>
+  atom((get): Judging | undefined => {
+    const [advice, books] = [get(adviceProvider), get(booksProvider)];
+    if (advice === undefined || !books) return;
+    const movements = get(movementsProvider);
+    const isAllWell = advice?.isAllWell ?? true;
+    return { movements, diary: new Diary(movements, books.firstRecord), categories: books.categories, isAllWell };
+  });
+
+/** With what the last months are judged, and any time; undefined while that is not known. */
+export const recentJudgingProvider = judgingWith(atom((get) => get(adviceProvider)?.movements ?? []));
+export const judgingProvider = judgingWith(allMovementsProvider);

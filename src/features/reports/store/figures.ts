@@ -2,7 +2,7 @@
 import { atom, type Getter } from 'jotai';
 import type { StoryRangeKind } from '#core/model/enums.ts';
 import type { MoneyWriter } from '#core/model/money-writer.ts';
-import { judgingProvider } from '#core/money/advice.ts';
+import { judgingProvider, recentJudgingProvider } from '#core/money/advice.ts';
 import { moneyProvider } from '#core/money/index.ts';
 import { localeControllerProvider, textsProvider } from '#core/state/language.ts';
 import { perKey } from '#core/state/per-key.ts';
@@ -31,11 +31,15 @@ const bookedFiguresOf = perChoice((choice) =>
   }),
 );
 
+const isRecent = ({ kind, offset }: PeriodChoice) =>
+  kind === 'week' || kind === 'month' ? offset >= -1 : kind === 'last3';
+
 /** The same as its story judges it. */
 export const periodFiguresOf = perChoice((choice) =>
   atom((get) => {
     const booked = get(bookedFiguresOf(choice));
-    const judging = get(judgingProvider);
+    // Most ask for the last weeks and months, for which nobody has to read the years before.
+    const judging = get(isRecent(choice) ? recentJudgingProvider : judgingProvider);
     return booked && judging && judgedFiguresOf(booked, judging, get(todayProvider));
   }),
 );
