@@ -1,5 +1,7 @@
 // A month is divided out of what came in, a week is looked back on, and the years ahead follow the same goals.
-import { addJalaliMonths, formatJalaliDate } from '#core/model/jalali.ts';
+import { startOfDay } from '#core/model/day-number.ts';
+import { addMonths, formatJalaliDate, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
+
 import { tomanCurrencyId } from '#core/model/money.ts';
 import type { Change } from '#server/store/changes.ts';
 import { test, world } from './road.ts';
@@ -15,15 +17,17 @@ function newHousehold(): string {
   const today = new Date().toISOString();
   const [year, month] = [new Date().getFullYear(), new Date().getMonth()];
   const months = [1, 2, 3].flatMap((ago): Change[] => {
-    const tarikh = addJalaliMonths(new Date(), -ago).toISOString();
-    const transaction = (id: string, doc: object): Change => ({
+    const first = jalaliMonthStart(addMonths(yearMonthOf(new Date()), -ago));
+    const transaction = (id: string, day: number, doc: object): Change => ({
       kind: 'transaction',
       id: `${id} ${ago}`,
-      doc: { tarikh, includeInReport: true, ...doc },
+      doc: { tarikh: startOfDay(first, day - 1).toISOString(), includeInReport: true, ...doc },
     });
     return [
-      transaction('pay', { transactionType: 'daramad', categoryId: 'salary', ...toman(60) }),
-      transaction('bread', { transactionType: 'hazine', categoryId: 'food', ...toman(15) }),
+      transaction('pay', 1, { transactionType: 'daramad', categoryId: 'salary', ...toman(60) }),
+      ...[1, 6, 11, 16, 21, 26].map((day) =>
+        transaction(`bread ${day}`, day, { transactionType: 'hazine', categoryId: 'food', ...toman(2.5) }),
+      ),
       {
         kind: 'hadaf-variz',
         id: `saved ${ago}`,

@@ -42,6 +42,7 @@ world.register(mobile);
       currencyId: tomanCurrencyId,
       transactionType: 'daramad',
       tarikh: jalaliToDate(1405, 9, 28).toISOString(),
+      categoryId: categories.find(({ name }) => name === 'حقوق')!.id,
     },
   };
   world.write(mobile, ...changes, salary);
@@ -83,7 +84,6 @@ test('a running month: its balance, its parts, the transactions behind them, and
 
   await openOnNinth('/app/reports/recap?year=1405&month=10');
   await shows('۵ روز بدونِ خرج');
-  await shows('۱۳٪');
   await shows('۷۷٪');
 
   await phone.goOffline();

@@ -22,7 +22,7 @@ import { currencyRatesProvider } from './rates.ts';
 const booksProvider = atom((get): Books | undefined => {
   const deleted = get(pendingDeletionIdsProvider);
   const stays = ({ id }: { readonly id: string }) => !deleted.has(id);
-  const transactions = get(collections.transaction.listProvider);
+  const transactions = get(collections.transaction.lastYearsProvider);
   const accounts = get(collections['hesab-banki'].listProvider);
   const categories = get(collections['transaction-category'].listProvider);
   const rules = get(collections['recurring-transaction'].listProvider);
@@ -73,6 +73,11 @@ export const wealthProvider = atom((get): Wealth | undefined => {
   return books && wealthOf(books);
 });
 
+/** A long list is read in two steps. */
+const transactionsHereProvider = atom(
+  (get) => get(collections.transaction.listProvider) ?? get(collections.transaction.lastYearsProvider),
+);
+
 /** What every transaction meant, also of long ago; for whoever looks back further than advice does. */
 export const allMovementsProvider = atom((get): readonly Movement[] => {
   const advice = get(adviceProvider);
@@ -80,7 +85,7 @@ export const allMovementsProvider = atom((get): readonly Movement[] => {
   if (!advice || !books) return [];
   const today = get(todayProvider);
   const begin = booksBegin(today);
-  const older = entriesBetween(get(collections.transaction.listProvider) ?? [], 0, begin);
+  const older = entriesBetween(get(transactionsHereProvider) ?? [], 0, begin);
   return older.length > 0 ? [...advice.movements, ...movementsOf(books, older, begin)] : advice.movements;
 });
 
