@@ -20,7 +20,20 @@ import { inviteFriends } from './wallet.ts';
 interface Progress {
   readonly since: string;
   readonly until: string;
+  /** What it was given beside its records. */
+  readonly given?: readonly string[];
 }
+
+/** Each is given once: what somebody removed stays away, and a family of before gets what is new. */
+const gifts: Readonly<Record<string, (db: Database, mobile: string, household: Household) => void>> = {
+  goals: shareGoals,
+  bills: shareBills,
+  receipts: (db, mobile, household) => keepReceipts(db, findPersonByMobile(db, mobile)!.id, household),
+  friends: inviteFriends,
+};
+
+/** Given before anybody wrote it down. */
+const firstGifts = ['goals', 'bills', 'receipts', 'friends'];
 
 /** What changes with every payment, unless the person took it over. */
 const movesOn = new Set(['aghsat', 'recurring-transaction']);
@@ -51,13 +64,9 @@ export function provideFamily(db: Database): string {
       lived.map((payment) => transactionOf(household, payment)),
     );
     changeRecords(db, person.id, belongingsOf(household).filter(isDue));
-    if (!kept) {
-      shareGoals(db, mobile);
-      shareBills(db, mobile);
-      keepReceipts(db, person.id, household);
-      inviteFriends(db, mobile);
-    }
-    writeSetting(db, person.id, 'demo', { since, until });
+    const given = progress ? (progress.given ?? firstGifts) : [];
+    for (const [name, give] of Object.entries(gifts)) if (!given.includes(name)) give(db, mobile, household);
+    writeSetting(db, person.id, 'demo', { since, until, given: Object.keys(gifts) });
   });
   return mobile;
 }
