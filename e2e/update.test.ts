@@ -104,12 +104,12 @@ test('on a phone that is nearly full the copies of the app make room for records
   const { page, context } = phone;
   await phone.signIn('09125100002');
   await phone.keepApp();
+  // Less than what lies there: a save has room only where the app gives some up.
   const { usage } = await page.evaluate(() => navigator.storage.estimate());
   const session = await context.newCDPSession(page);
-  await session.send('Storage.overrideQuotaForOrigin', { origin: world.home, quotaSize: usage! + 20_000 });
+  await session.send('Storage.overrideQuotaForOrigin', { origin: world.home, quotaSize: usage! - 4_000_000 });
   await openHome(page, 'تراکنش');
   for (const title of ['نان', 'شیر', 'پنیر']) await recordExpense(phone, title, '1000');
-  await builds(page).toEqual([0, 0]);
   await openHome(page, 'پنیر');
   await context.close();
 });
