@@ -92,10 +92,10 @@ test('a cheque of 24 million toman costs 24 million toman, once; one that bounce
 
 test('a debt takes no more than what is left of it, and counts a deleted payment out at once', async () => {
   const pay = async (amount: string) => {
-    await press('پرداخت');
-    await sheet('ثبت پرداخت').getByLabel('مبلغ').fill(amount);
-    await sheet('ثبت پرداخت').getByRole('button', { name: 'ثبت پرداخت' }).click();
-    await sheet('ثبت پرداخت').waitFor({ state: 'detached' });
+    await press('دریافت');
+    await sheet('ثبت دریافت').getByLabel('مبلغ').fill(amount);
+    await sheet('ثبت دریافت').getByRole('button', { name: 'ثبت دریافت' }).click();
+    await sheet('ثبت دریافت').waitFor({ state: 'detached' });
   };
   await open('/app/talab');
   await shows('۱۰٬۰۰۰٬۰۰۰ تومان');

@@ -82,7 +82,7 @@ function prepareForDue(household: Household, now: number): Telling | undefined {
     .map((due) => ({ ...due, rials: rates.inRials(due.amount!, due.currencyId) ?? 0 }))
     .sort((a, b) => b.rials - a.rials);
   if (!dearest || dearest.rials < notable) return;
-  const { name, amount, currencyId, date, id } = dearest;
+  const { kind, name, amount, currencyId, date, id } = dearest;
   const sum = money.own(amount!, currencyId);
   const day = formatJalaliDateLong(date, language);
   const title = t(`${sum} برای ${day} کنار بگذار`, `Put ${sum} aside for ${day}`, `ضع ${sum} جانبًا ليوم ${day}`);
@@ -105,7 +105,9 @@ function prepareForDue(household: Household, now: number): Telling | undefined {
       'المال الذي يوضع جانبًا مسبقًا لا ينقص يوم الاستحقاق.',
     ),
     overview: [`${name} — ${sum} — ${day}`],
-    cta: t('دیدن تقویم', 'See the calendar', 'عرض التقويم'),
-    route: '/app/calendar',
+    // The calendar does not have debts.
+    ...(kind === 'talab'
+      ? { cta: t('دیدن بدهی', 'See the debt', 'عرض الدين'), route: dearest.route }
+      : { cta: t('دیدن تقویم', 'See the calendar', 'عرض التقويم'), route: '/app/calendar' }),
   });
 }

@@ -7,6 +7,7 @@ import {
   missingInCheque,
   newChequeForm,
   sayadDigits,
+  withAccount,
   withChequeType,
 } from './cheque-form.ts';
 
@@ -41,6 +42,13 @@ test('the other kind of cheque brings its own account, unless the person chose o
   expect(withChequeType(form, 'daryafti', before)).toMatchObject({ accountId: 'salary', categoryId: null });
   expect(withChequeType({ ...form, accountId: 'old' }, 'daryafti', before).accountId).toBe('old');
   expect(withChequeType(form, 'daryafti', before, before[0]!).accountId).toBe('new');
+});
+
+test('a cheque that the household writes names the bank of its account', () => {
+  const form = { ...newChequeForm(day, tomanCurrencyId, []), bank: 'melli' };
+  expect(withAccount(form, 'a', 'mellat')).toMatchObject({ accountId: 'a', bank: 'mellat' });
+  expect(withAccount({ ...form, chekType: 'daryafti' }, 'a', 'mellat').bank).toBe('melli');
+  expect(withAccount(form, null, undefined).bank).toBe('melli');
 });
 
 test.each([

@@ -68,6 +68,13 @@ export function withChequeType(form: ChequeForm, chekType: string, cheques: read
   return { ...form, chekType, accountId, categoryId: null };
 }
 
+/** A cheque that the household writes is one of the account's bank; one that it gets may come from any. */
+export const withAccount = (form: ChequeForm, accountId: string | null, bank: string | undefined): ChequeForm => ({
+  ...form,
+  accountId,
+  bank: (form.chekType !== 'daryafti' && bank) || form.bank,
+});
+
 export const toggleReminderDay = ({ reminderDays }: ChequeForm, day: string): readonly string[] =>
   reminderDays.includes(day) ? reminderDays.filter((other) => other !== day) : [...reminderDays, day];
 

@@ -17,7 +17,7 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { NotFoundPage } from '#core/ui/pages/page-top-bar.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
-import { bankLabel, detectBank } from '#features/accounts/index.ts';
+import { bankAccountsProvider, bankLabel, detectBank } from '#features/accounts/index.ts';
 import { transactionsProvider } from '#features/transactions/index.ts';
 import { chequesProvider } from '../store/cheques.ts';
 import { answerForCheque } from './cheque-actions.ts';
@@ -25,7 +25,7 @@ import { ChequeHeader } from './cheque-header.tsx';
 import { ChequeDaysLeft } from './cheque-marks.tsx';
 import { ChequeQuestion } from './cheque-question.tsx';
 import { openCashing } from './open-cheque.tsx';
-import { reminderDayText } from './texts.ts';
+import { accountText, reminderDayText } from './texts.ts';
 
 export function ChequeDetailScreen() {
   const { params } = usePage();
@@ -116,8 +116,10 @@ function Facts({ cheque }: { cheque: Chek }) {
   const language = useLanguage();
   const digits = (text: string | null) => text && <bdi dir="ltr">{localizedDigits(text, language)}</bdi>;
   const { tarikhSodur } = cheque;
+  const account = useAtomValue(bankAccountsProvider).find(({ id }) => id === cheque.hesabBankiId);
   const facts: readonly (readonly [string, ReactNode])[] = [
     [t('بانک', 'Bank', 'البنك'), bankLabel(t, detectBank(cheque.bank))],
+    [accountText(t), account?.name],
     [t('شعبه', 'Branch', 'الفرع'), cheque.shobe],
     [t('شماره/سریال چک', 'Cheque number/serial', 'رقم/تسلسل الشيك'), digits(cheque.shomareChek)],
     [t('شناسه صیادی', 'Sayad ID', 'معرّف صياد'), digits(cheque.shenaseSayad)],

@@ -18,7 +18,14 @@ import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { useFormState } from '#core/ui/messages/overlays.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
-import { AccountPickerField, BankLogo, bankLabel, detectBank, showBankPicker } from '#features/accounts/index.ts';
+import {
+  AccountPickerField,
+  BankLogo,
+  bankAccountsProvider,
+  bankLabel,
+  detectBank,
+  showBankPicker,
+} from '#features/accounts/index.ts';
 import { CategoryField } from '#features/categories/index.ts';
 import { usualCurrencyProvider } from '#features/transactions/index.ts';
 import {
@@ -29,6 +36,7 @@ import {
   sayadDigits,
   toggleReminderDay,
   usualAccount,
+  withAccount,
   withChequeType,
 } from '../logic/cheque-form.ts';
 import { transactionTypeOf } from '../logic/questions.ts';
@@ -41,9 +49,12 @@ export function ChequeFormSheet({ cheque }: { cheque: Chek | undefined }) {
   const t = useTexts();
   const others = useAtomValue(chequesProvider) ?? [];
   const usualCurrencyId = useAtomValue(usualCurrencyProvider);
+  const accounts = useAtomValue(bankAccountsProvider);
   const [id] = useState(() => cheque?.id ?? newId());
+  const onAccount = (held: ChequeForm, accountId = held.accountId) =>
+    withAccount(held, accountId, accounts.find((account) => account.id === accountId)?.bank);
   const [form, setForm] = useFormState(() =>
-    cheque ? formOfCheque(cheque) : newChequeForm(new Date(now()), usualCurrencyId, others),
+    cheque ? formOfCheque(cheque) : onAccount(newChequeForm(new Date(now()), usualCurrencyId, others)),
   );
   const change = (part: Partial<ChequeForm>) => setForm((held) => ({ ...held, ...part }));
   const missing = missingInCheque(form);
@@ -60,7 +71,12 @@ export function ChequeFormSheet({ cheque }: { cheque: Chek | undefined }) {
     >
       <Field name="type">
         <SegmentedFilter
-          onChanged={(chekType) => setForm((held) => withChequeType(held, chekType, others, cheque))}
+          onChanged={(chekType) =>
+            setForm((held) => {
+              const turned = withChequeType(held, chekType, others, cheque);
+              return cheque ? turned : onAccount(turned);
+            })
+          }
           segments={chequeSides(t)}
           selectedKey={form.chekType}
         />
@@ -125,7 +141,7 @@ export function ChequeFormSheet({ cheque }: { cheque: Chek | undefined }) {
       <Field name="hesabBanki">
         <AccountPickerField
           label={accountText(t)}
-          onChanged={(accountId) => change({ accountId })}
+          onChanged={(accountId) => setForm((held) => onAccount(held, accountId))}
           value={form.accountId}
         />
         {!cheque && form.accountId && form.accountId === usualAccount(others, form.chekType) && (

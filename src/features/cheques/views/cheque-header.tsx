@@ -41,7 +41,7 @@ export function ChequeHeader({ cheque, mayEdit }: ChequeHeaderProps) {
           <p className="opacity-85">{sideText(t, cheque)}</p>
           <KeyFigure isCentered text={amount} />
           <p className="opacity-85">
-            {statusText(t, cheque)} • {formatJalaliDateLong(tarikhSarRasid, language)}
+            {statusText(t, cheque, today)} • {formatJalaliDateLong(tarikhSarRasid, language)}
           </p>
         </div>
       </TourTarget>

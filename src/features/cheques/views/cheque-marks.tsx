@@ -15,7 +15,7 @@ export function ChequeStatusChip({ cheque }: { cheque: Chek }) {
   return (
     <StatusChip
       icon={cheque.vaziat === 'vosul_shode' ? 'check_circle' : undefined}
-      label={statusText(t, cheque)}
+      label={statusText(t, cheque, today)}
       variant={chequeTone(cheque, today)}
     />
   );

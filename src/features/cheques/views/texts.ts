@@ -14,7 +14,12 @@ const statuses: Readonly<Record<string, TextTriple>> = {
 };
 const waiting: TextTriple = ['در انتظار سررسید', 'Awaiting due date', 'بانتظار الاستحقاق'];
 
-export const statusText = (t: Texts, { vaziat }: Chek): string => t(...(statuses[vaziat] ?? waiting));
+const late: TextTriple = ['سررسید گذشته', 'Past due', 'مضى الاستحقاق'];
+
+export function statusText(t: Texts, cheque: Chek, today: When): string {
+  const known = statuses[cheque.vaziat];
+  return t(...(known ?? (isChequeOverdue(cheque, today) ? late : waiting)));
+}
 
 export const issuedText = (t: Texts): string => t('پرداختی', 'Issued', 'صادر');
 export const receivedText = (t: Texts): string => t('دریافتی', 'Received', 'وارد');

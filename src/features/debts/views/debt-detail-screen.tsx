@@ -3,6 +3,7 @@ import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { askInAWeek } from '#core/live/due-answers.ts';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
+import { isDebtOwed } from '#core/model/debts.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import { ownTransactionOf } from '#core/model/recorded-with.ts';
@@ -36,7 +37,9 @@ export function DebtDetailScreen() {
         {mayPay && <DebtQuestion debt={debt} />}
         <ReceiptsSection objectId={debt.id} showTitle subject="talab" />
         <section>
-          <h2 className="pb-10 text-title-small font-bold">{t('پرداخت‌ها', 'Payments', 'الدفعات')}</h2>
+          <h2 className="pb-10 text-title-small font-bold">
+            {isDebtOwed(debt) ? t('پرداخت‌ها', 'Payments', 'الدفعات') : t('دریافت‌ها', 'Receipts', 'المقبوضات')}
+          </h2>
           {payments.map((payment) => (
             <PaymentRow debt={debt} key={payment.id} payment={payment} />
           ))}

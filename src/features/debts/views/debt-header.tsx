@@ -64,7 +64,7 @@ function Actions({ debt, mayPay }: { debt: Talab; mayPay: boolean }) {
           <AppButton
             {...look}
             icon="check_circle_outline"
-            label={payText(t)}
+            label={payText(t, debt)}
             onPress={() => void openDebtPayment(debt)}
           />
         </div>

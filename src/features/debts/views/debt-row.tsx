@@ -35,7 +35,7 @@ export function DebtRow({ debt }: { debt: Talab }) {
         !settled &&
         permissions.allows('talab_pardakht_create') && (
           <AppButton
-            label={payText(t)}
+            label={payText(t, debt)}
             onPress={() => void openDebtPayment(debt)}
             size="sm"
             variant={isDue ? 'primary' : 'light'}

@@ -23,7 +23,7 @@ import { paymentTypeOf } from '../logic/debt-form.ts';
 import { isMoneyFromNowhere, type PaymentForm, paymentFormOf } from '../logic/payments.ts';
 import { progressWithout, savePayment } from '../store/changes.ts';
 import { paymentsOfDebtProvider } from '../store/debts.ts';
-import { accountText } from './texts.ts';
+import { accountText, recordText } from './texts.ts';
 
 interface PaymentSheetProps {
   debt: Talab;
@@ -52,7 +52,7 @@ export function PaymentSheet({ debt, payment }: PaymentSheetProps) {
     `أكثر مما تبقّى في هذا السجل (${left})`,
   );
   const amountLabel = t('مبلغ', 'Amount', 'المبلغ');
-  const title = t('ثبت پرداخت', 'Record payment', 'تسجيل الدفع');
+  const title = recordText(t, debt);
 
   const save = async () => {
     if ((await savePayment(debt, form, id, payment, photos)) === 'created') return;
@@ -61,7 +61,9 @@ export function PaymentSheet({ debt, payment }: PaymentSheetProps) {
     return notYet;
   };
   const saySaved = () => {
-    const title = t('پرداخت ثبت شد', 'Payment recorded', 'تم تسجيل الدفع');
+    const title = isDebtOwed(debt)
+      ? t('پرداخت ثبت شد', 'Payment recorded', 'تم تسجيل الدفع')
+      : t('دریافت ثبت شد', 'Receipt recorded', 'تم تسجيل الاستلام');
     showToast({ kind: 'success', icon: 'check_circle_outline', title });
   };
   return (

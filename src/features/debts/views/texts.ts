@@ -12,7 +12,13 @@ export const iOweText = (t: Texts): string => t('بدهیِ من', 'I owe them',
 export const directionText = (t: Texts, debt: Talab): string => (isDebtOwed(debt) ? iOweText(t) : owedToMeText(t));
 export const contactText = (t: Texts): string => t('مخاطب', 'Contact', 'جهة الاتصال');
 export const accountText = (t: Texts): string => t(...words.bankAccount);
-export const payText = (t: Texts): string => t('پرداخت', 'Pay', 'دفع');
+/** What pays the debt off: the household pays, or is paid. */
+export const payText = (t: Texts, debt: Talab): string =>
+  isDebtOwed(debt) ? t('پرداخت', 'Pay', 'دفع') : t('دریافت', 'Receive', 'استلام');
+export const recordText = (t: Texts, debt: Talab): string =>
+  isDebtOwed(debt)
+    ? t('ثبت پرداخت', 'Record payment', 'تسجيل الدفع')
+    : t('ثبت دریافت', 'Record receipt', 'تسجيل الاستلام');
 export const noDueDateText = (t: Texts): string => t('بدون سررسید', 'No due date', 'بدون تاريخ استحقاق');
 
 export function dueText(t: Texts, language: AppLanguage, { sarResid }: Talab): string {

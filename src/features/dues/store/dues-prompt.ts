@@ -13,28 +13,40 @@ import { dayText } from '../logic/day-text.ts';
 
 const shownOnProvider = prefAtom('reminder.dialogShownOn', plainText, '');
 
-/** Undefined when there is nothing to tell now. A list that is not complete yet would be told without the overdue rent. */
-const duesToTellProvider = atom((get): readonly DueEntry[] | undefined => {
-  const today = get(todayProvider);
-  if (get(shownOnProvider) === dayText(today) || get(currentPageProvider)?.route.name !== 'home') return;
+const none: readonly DueEntry[] = [];
+
+/** What is late or near, as it stands now: what was paid or booked meanwhile is no news any more. */
+export const nearDuesProvider = atom((get): readonly DueEntry[] => {
   const preferences = get(reminderPrefs.provider).value;
-  if (!preferences?.dialogActive) return;
   const { dues, state } = get(upcomingDuesProvider);
-  const near = duesWithin(dues, preferences.dialogDays, today);
-  return state !== 'loading' && near.length > 0 ? near : undefined;
+  // A list that is not complete yet would be told without the overdue rent.
+  if (!preferences?.dialogActive || state === 'loading') return none;
+  return duesWithin(dues, preferences.dialogDays, get(todayProvider));
 });
 
+const isToTellProvider = atom(
+  (get) =>
+    get(shownOnProvider) !== dayText(get(todayProvider)) &&
+    get(currentPageProvider)?.route.name === 'home' &&
+    get(nearDuesProvider).length > 0,
+);
+
 export const tellDues: AppEffect = (store) => {
+  // One that nobody closed since yesterday tells of today by itself.
+  let isOpen = false;
   const tell = () => {
-    const dues = store.get(duesToTellProvider);
-    if (!dues) return;
+    if (!store.get(isToTellProvider)) return;
     store.set(shownOnProvider, dayText(store.get(todayProvider)));
+    if (isOpen) return;
+    isOpen = true;
     void promptInTurn(async () => {
       const { showUpcomingDues } = await import('../views/upcoming-dues-sheet.tsx');
-      return showUpcomingDues(dues);
+      if (store.get(nearDuesProvider).length > 0) await showUpcomingDues();
+    }).finally(() => {
+      isOpen = false;
     });
   };
-  const stop = store.sub(duesToTellProvider, tell);
+  const stop = store.sub(isToTellProvider, tell);
   tell();
   return stop;
 };

@@ -1,10 +1,17 @@
 // The calendar of everything that falls due: a month at a glance, and its dues day by day.
 import { useAtomValue } from 'jotai';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';
 import { type DueEntry, isOverdue } from '#core/model/due.ts';
 import { CalendarEventKind } from '#core/model/enums.ts';
-import { addMonths, formatJalaliMonthYear, toJalali, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
+import {
+  addMonths,
+  formatJalaliMonthYear,
+  jalaliToDate,
+  toJalali,
+  type YearMonth,
+  yearMonthOf,
+} from '#core/model/jalali.ts';
 import { words } from '#core/model/words.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
@@ -12,7 +19,7 @@ import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { PeriodNavigator } from '#core/ui/pages/period-navigator.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
-import { tick } from '#core/ui/theme/motion.ts';
+import { reducesMotion, tick } from '#core/ui/theme/motion.ts';
 import { dueDaysOf } from '../logic/due-month.ts';
 import { dueKinds, withToggledKind } from '../logic/kinds.ts';
 import { DayList } from './day-list.tsx';
@@ -21,14 +28,15 @@ import { KindChips } from './kind-chips.tsx';
 import { MonthSummary } from './month-summary.tsx';
 import { OverdueBanner } from './overdue-banner.tsx';
 import { useCaughtUpCelebration } from './use-caught-up-celebration.ts';
-import { useDayScroll } from './use-day-scroll.ts';
 
 export function CalendarScreen() {
   const t = useTexts();
   const language = useLanguage();
   const today = useAtomValue(todayProvider);
   const { dues, state } = useAtomValue(upcomingDuesProvider);
-  const [month, setMonth] = useState<YearMonth>(() => yearMonthOf(today));
+  // Until the person chooses a month, it is the present one, also when the 1st comes.
+  const [chosen, setMonth] = useState<YearMonth>();
+  const month = chosen ?? yearMonthOf(today);
   const [selectedDay, setSelectedDay] = useState<number>();
   const [kinds, setKinds] = useState<readonly CalendarEventKind[]>(CalendarEventKind);
   const isFiltered = kinds.length < CalendarEventKind.length;
@@ -36,8 +44,7 @@ export function CalendarScreen() {
   const late = shown.filter((due) => isOverdue(due, today));
   const days = dueDaysOf(shown, month);
   const isReady = state !== 'loading' || dues.length > 0;
-  const nextDay = nextDayOf(days, month, today);
-  const scroll = useDayScroll(isReady && state !== 'loading', selectedDay === undefined ? nextDay : undefined);
+  const list = useRef<HTMLElement>(null);
   useCaughtUpCelebration();
 
   const step = (by: number) => {
@@ -49,6 +56,9 @@ export function CalendarScreen() {
     setMonth(yearMonthOf(when));
     setSelectedDay(toJalali(when).day);
   };
+  /** After the next picture, which may hold other dues. */
+  const showList = () =>
+    requestAnimationFrame(() => list.current?.scrollIntoView({ behavior: reducesMotion() ? 'instant' : 'smooth' }));
   const showAllKinds = () => setKinds(CalendarEventKind);
   return (
     <AppPinnedHeaderPage
@@ -74,7 +84,7 @@ export function CalendarScreen() {
                 count={late.length}
                 onPress={() => {
                   select(late[0]!.date);
-                  scroll.toList();
+                  showList();
                 }}
               />
             )}
@@ -84,18 +94,15 @@ export function CalendarScreen() {
               days={days}
               month={month}
               onSelected={(day) => {
-                tick();
-                setSelectedDay(day);
-                scroll.toList();
+                select(jalaliToDate(month.year, month.month, day));
+                showList();
               }}
               selectedDay={selectedDay}
             />
-            <section ref={scroll.list} className="scroll-mt-[calc(env(safe-area-inset-top)+72px)]">
+            <section ref={list} className="scroll-mt-[calc(env(safe-area-inset-top)+72px)]">
               <DayList
                 days={days}
                 isFiltered={isFiltered}
-                nextDay={nextDay}
-                nextDayHeader={scroll.nextDay}
                 onClearFilters={showAllKinds}
                 onShowAll={() => setSelectedDay(undefined)}
                 selectedDay={selectedDay}
@@ -109,12 +116,4 @@ export function CalendarScreen() {
       </div>
     </AppPinnedHeaderPage>
   );
-}
-
-/** The first day from today on that has dues; only this month has one. */
-function nextDayOf(days: ReadonlyMap<number, unknown>, month: YearMonth, today: number): number | undefined {
-  const now = toJalali(today);
-  if (month.year !== now.year || month.month !== now.month) return;
-  const ahead = [...days.keys()].filter((day) => day >= now.day);
-  return ahead.length > 0 ? Math.min(...ahead) : undefined;
 }

@@ -1,5 +1,4 @@
 // The dues of the month under the days on which they fall due, or only those of one day.
-import type { Ref } from 'react';
 import type { UpcomingDues } from '#core/live/upcoming-dues.ts';
 import type { DueEntry } from '#core/model/due.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
@@ -22,11 +21,9 @@ export interface DayListProps {
   onClearFilters: () => void;
   selectedDay: number | undefined;
   onShowAll: () => void;
-  nextDay: number | undefined;
-  nextDayHeader: Ref<HTMLElement>;
 }
 
-export function DayList({ days, selectedDay, onShowAll, nextDay, nextDayHeader, ...rest }: DayListProps) {
+export function DayList({ days, selectedDay, onShowAll, ...rest }: DayListProps) {
   const t = useTexts();
   if (days.size === 0) return <NoDues {...rest} />;
   const listed = [...days].filter(([day]) => selectedDay === undefined || day === selectedDay);
@@ -53,11 +50,7 @@ export function DayList({ days, selectedDay, onShowAll, nextDay, nextDayHeader, 
         </p>
       )}
       {listed.map(([day, dues]) => (
-        <section
-          className="flex scroll-mt-[calc(env(safe-area-inset-top)+96px)] flex-col gap-10"
-          key={day}
-          ref={day === nextDay ? nextDayHeader : undefined}
-        >
+        <section className="flex flex-col gap-10" key={day}>
           <DayHeader dues={dues} />
           {keyed(dues).map(({ key, due }) => (
             <StaggeredEntrance index={place++} key={key}>

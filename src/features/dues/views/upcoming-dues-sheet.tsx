@@ -2,7 +2,6 @@
 import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
-import type { DueEntry } from '#core/model/due.ts';
 import { localizedDigits } from '#core/model/format.ts';
 import type { ReminderDaily } from '#core/model/records/reminder.ts';
 import { goToRoute } from '#core/navigation/index.ts';
@@ -14,12 +13,14 @@ import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/ov
 import { dailyRemindersProvider } from '#features/reminders/index.ts';
 import { sectionsOfDues } from '../logic/coming-dues.ts';
 import { keyed } from '../logic/keyed-dues.ts';
+import { nearDuesProvider } from '../store/dues-prompt.ts';
 import { DueEntryRow } from './due-row.tsx';
+import { nothingDueText } from './texts.ts';
 
-export const showUpcomingDues = (dues: readonly DueEntry[]) =>
-  showAppSheet<void>(() => <UpcomingDuesSheet dues={dues} />);
+export const showUpcomingDues = () => showAppSheet<void>(() => <UpcomingDuesSheet />);
 
-function UpcomingDuesSheet({ dues }: { dues: readonly DueEntry[] }) {
+function UpcomingDuesSheet() {
+  const dues = useAtomValue(nearDuesProvider);
   const t = useTexts();
   const close = useCloseSheet();
   const today = useAtomValue(todayProvider);
@@ -53,6 +54,7 @@ function UpcomingDuesSheet({ dues }: { dues: readonly DueEntry[] }) {
       }
       title={t('سررسیدهای نزدیک', 'Upcoming due dates', 'الاستحقاقات القريبة')}
     >
+      {dues.length === 0 && <p className="pb-12 text-body text-text-muted">{nothingDueText(t)}</p>}
       {sectionsOfDues(dues, today, t).map(({ title, dues: list }) => (
         <Section key={title} title={title}>
           {keyed(list).map(({ key, due }) => (

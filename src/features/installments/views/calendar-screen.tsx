@@ -15,6 +15,7 @@ import {
   jalaliMonthLength,
   jalaliMonthName,
   jalaliToDate,
+  type YearMonth,
   yearMonthOf,
 } from '#core/model/jalali.ts';
 import { Amount, inRialsProvider, SumCard, useMoney } from '#core/money/index.ts';
@@ -64,13 +65,13 @@ function Month() {
   const today = useAtomValue(todayProvider);
   const plans = useAtomValue(plansProvider) ?? [];
   const inRials = useAtomValue(inRialsProvider);
-  const [steps, setSteps] = useState(0);
+  const [chosen, setMonth] = useState<YearMonth>();
   const [selectedDay, setSelectedDay] = useState<number>();
-  const month = addMonths(yearMonthOf(today), steps);
+  const month = chosen ?? yearMonthOf(today);
   const days = dueDaysOfMonth(plans, month, inRials, today);
   const dayCount = jalaliMonthLength(month.year, month.month);
   const step = (by: number) => {
-    setSteps(steps + by);
+    setMonth(addMonths(month, by));
     setSelectedDay(undefined);
   };
   const dueText = (count: number) =>
@@ -91,7 +92,10 @@ function Month() {
           describe={(day) => dueText(days.get(day)?.dues.length ?? 0)}
           intensities={Array.from({ length: dayCount }, (_, index) => days.get(index + 1)?.intensity)}
           leadingBlanks={firstWeekdayOfJalaliMonth(month.year, month.month) - 1}
-          onSelect={setSelectedDay}
+          onSelect={(day) => {
+            setMonth(month);
+            setSelectedDay(day);
+          }}
           selectedDay={selectedDay}
         />
       </AppCard>

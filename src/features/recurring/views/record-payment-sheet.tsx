@@ -3,13 +3,14 @@ import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { dayNumber } from '#core/model/day-number.ts';
 import type { RecurringPayResult } from '#core/model/enums.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { usePlainMoney } from '#core/money/index.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
 import { now } from '#core/platform/phone.ts';
-import { useTexts } from '#core/state/language.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
@@ -21,9 +22,18 @@ import { AccountPickerField } from '#features/accounts/index.ts';
 import { defaultPaymentDate } from '../logic/occurrences.ts';
 import { recordOccurrence } from '../store/changes.ts';
 import { rulePaymentsProvider } from '../store/rules.ts';
+import { recordText } from './texts.ts';
 
-const results: Readonly<Record<RecurringPayResult, (t: Texts) => Pick<ToastMessage, 'title' | 'icon'>>> = {
-  created: (t) => ({ title: t('پرداخت ثبت شد', 'Payment recorded', 'تم تسجيل الدفع'), icon: 'check_circle' }),
+type Result = (t: Texts, rule: RecurringTransaction) => Pick<ToastMessage, 'title' | 'icon'>;
+
+const results: Readonly<Record<RecurringPayResult, Result>> = {
+  created: (t, { transactionType }) => ({
+    title:
+      transactionType === 'daramad'
+        ? t('دریافت ثبت شد', 'Receipt recorded', 'تم تسجيل الاستلام')
+        : t('پرداخت ثبت شد', 'Payment recorded', 'تم تسجيل الدفع'),
+    icon: 'check_circle',
+  }),
   alreadyExists: (t) => ({ title: t('قبلاً ثبت شده', 'Already recorded', 'مسجَّل مسبقاً'), icon: 'info_outline' }),
   skipped: (t) => ({
     title: t(
@@ -41,6 +51,7 @@ export function RecordPaymentSheet({ rule }: { rule: RecurringTransaction }) {
   const payments = useAtomValue(rulePaymentsProvider).get(rule.id) ?? [];
   const isVariable = rule.amountMode === 'variable';
   const due = new Date(rule.nextRunAt);
+  const dueDay = formatJalaliDateLong(due, useLanguage());
   const [amountText, setAmountText] = useState(isVariable ? '' : rule.mablagh);
   const [date, setDate] = useFormState(() => defaultPaymentDate(due, new Date(now())));
   const [accountId, setAccountId] = useFormState(rule.hesabBankiId);
@@ -53,13 +64,24 @@ export function RecordPaymentSheet({ rule }: { rule: RecurringTransaction }) {
     <FormSheet
       failed={t('ثبت پرداخت ناموفق بود', 'Could not record the payment', 'تعذّر تسجيل الدفع')}
       missing={[withTransaction && !(readAmount(amountText) > 0) && t('مبلغ', 'Amount', 'المبلغ')]}
-      onSaved={(result) => showToast({ kind: 'success', ...results[result](t) })}
+      onSaved={(result) => showToast({ kind: 'success', ...results[result](t, rule) })}
       save={() => recordOccurrence(rule, { amountText, date, accountId, note: note.trim() || null, withTransaction })}
       saveLabel={t('ثبت', 'Record', 'تسجيل')}
-      title={t('ثبت پرداخت', 'Record payment', 'تسجيل الدفع')}
+      title={recordText(t, rule)}
     >
+      <p className="text-body text-text-secondary">
+        {[rule.title, t(`سررسید: ${dueDay}`, `Due: ${dueDay}`, `الاستحقاق: ${dueDay}`)].filter(Boolean).join(' • ')}
+      </p>
       <div>
-        <DateField label={t('تاریخ پرداخت', 'Payment date', 'تاريخ الدفع')} onChanged={setDate} value={date} />
+        <DateField
+          label={
+            rule.transactionType === 'daramad'
+              ? t('تاریخ دریافت', 'Date received', 'تاريخ الاستلام')
+              : t('تاریخ پرداخت', 'Payment date', 'تاريخ الدفع')
+          }
+          onChanged={setDate}
+          value={date}
+        />
         <PaymentDateChips date={date} due={due} onChanged={setDate} />
       </div>
       <SwitchRow

@@ -83,7 +83,7 @@ function DueActions({ rule }: { rule: RecurringTransaction }) {
         )}
         <AppButton
           icon="check_circle_outline"
-          label={paidText(t)}
+          label={paidText(t, rule)}
           onPress={() => void recordRecurringPayment(rule)}
           size="sm"
           variant={days <= 0 ? 'primary' : 'light'}

@@ -83,7 +83,7 @@ function RuleDetails({ rule }: { rule: RecurringTransaction }) {
             <AppButton
               fullWidth
               icon="check_circle_outline"
-              label={paidText(t)}
+              label={paidText(t, rule)}
               onPress={() => void recordRecurringPayment(rule)}
             />
           }

@@ -16,4 +16,10 @@ export function nextRunText(t: Texts, language: AppLanguage, rule: RecurringTran
   return t(`نوبتِ بعدی: ${day}`, `Next: ${day}`, `الموعد القادم: ${day}`);
 }
 
-export const paidText = (t: Texts): string => t('پرداخت شد', 'Paid', 'تم الدفع');
+export const paidText = (t: Texts, { transactionType }: RecurringTransaction): string =>
+  transactionType === 'daramad' ? t('واریز شد', 'Received', 'تم الاستلام') : t('پرداخت شد', 'Paid', 'تم الدفع');
+
+export const recordText = (t: Texts, { transactionType }: RecurringTransaction): string =>
+  transactionType === 'daramad'
+    ? t('ثبت دریافت', 'Record receipt', 'تسجيل استلام')
+    : t('ثبت پرداخت', 'Record payment', 'تسجيل الدفع');
