@@ -1,6 +1,6 @@
 // A month is divided out of what came in, a week is looked back on, and the years ahead follow the same goals.
 import { startOfDay } from '#core/model/day-number.ts';
-import { addMonths, formatJalaliDate, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
+import { addMonths, formatJalaliDateLong, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 
 import { tomanCurrencyId } from '#core/model/money.ts';
 import type { Change } from '#server/store/changes.ts';
@@ -89,7 +89,7 @@ test('what is free goes to a goal, stays confirmed, and a week that is done stay
   await page.goto('/app/timeline');
   const reached = new Date();
   reached.setMonth(reached.getMonth() + 6);
-  await shows(formatJalaliDate(reached, 'fa'));
+  await shows(formatJalaliDateLong(reached, 'fa'));
   await page.getByRole('slider').press('End');
   await shows(/«دوربین» .* روز زودتر/);
 });
