@@ -86,9 +86,24 @@ test('bought, sold and bought again: what was earned is counted once', async () 
   await save('دارایی جدید');
   await shows('+۵۰۰٬۰۰۰');
 
-  // Two purchases: the sale between them keeps them apart.
   await expect.poll(() => rows('daraei').length).toBe(2);
   expect(historyByMonth(world.server.db, ownerId()).at(-1)).toMatchObject({ totalValue: 20e6, totalCost: 20e6 });
+});
+
+test('sold and bought again on one day: the sale keeps what it earned, and each purchase its record', async () => {
+  await button('سهم کارگاه').click();
+  await button('فروش').click();
+  await sheet('فروش دارایی').getByLabel('مقدار فروش').fill('9');
+  await sheet('فروش دارایی').getByLabel('مبلغ کل فروش').fill('2800000');
+  await save('فروش دارایی');
+  await button('خرید').click();
+  await sheet('خرید بیشتر').getByLabel('مقدار').fill('9');
+  await seen('۱ واحد ← ۱۰ واحد');
+  await save('خرید بیشتر');
+  await open('/app/daraei');
+  // 500,000 of the year before, and a million today.
+  await seen('+۱٬۵۰۰٬۰۰۰');
+  await expect.poll(() => rows('daraei').map(({ meghdar }) => meghdar)).toEqual(['10', '10', '9']);
 });
 
 test('a price that arrives changes nothing that was typed, and dollars take their worth from the account', async () => {

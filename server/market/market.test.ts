@@ -39,6 +39,17 @@ test('the board is searched, sorted, paged and pinned', async () => {
   expect(await board('scope=pinned')).toMatchObject({ items: [{ id: pinnedIds[0] }], prefs: { hasPrefs: true } });
 });
 
+test('what was long owned gains nothing on the day it is written down', async () => {
+  const device = await world.device('09121110054');
+  const type = { name: 'Car', unit: 'piece', category: 'khodro', currentPrice: '4700000000' };
+  const daraeiTypeId = (await device.send('/daraei/type', type)).data.id;
+  const bought = { mablaghKharid: '3100000000', kharidCurrencyId: rialCurrencyId };
+  const tarikhKharid = new Date(Date.now() - 730 * 86_400_000).toISOString();
+  await device.push('create', 'daraei', 'car', { daraeiTypeId, meghdar: '1', tarikhKharid, ...bought });
+  const { data: periods } = await device.send('/daraei/report/portfolio-trend?granularity=month');
+  expect(periods.at(-1)).toMatchObject({ totalValue: 4_700_000_000, periodChange: 0 });
+});
+
 test('a goal may be counted in either home currency, whichever way the unit names it', async () => {
   const device = await world.device('09121110053');
   for (const [unit, vahedGheymat] of [

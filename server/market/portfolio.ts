@@ -33,6 +33,7 @@ function dealsOf(db: Database, owner: string, now: number): Deals {
 export interface Worth {
   readonly totalValue: number;
   readonly totalCost: number;
+  readonly unpaidValue: number;
 }
 
 /** How the household's assets stood at any moment up to `now`. */
@@ -68,9 +69,14 @@ export function belongings(db: Database, owner: string, now: number) {
 
     /** Before that moment. */
     worthAt(end: number): Worth {
-      const { value, profit } = portfolioAt(end);
+      const { value, cost, profit } = portfolioAt(end);
       // What nobody paid for counts as if it had cost what it is worth, or the past would show a profit that now has not.
-      return { totalValue: Math.round(value), totalCost: Math.round(value - (profit ?? 0)) };
+      const totalCost = value - (profit ?? 0);
+      return {
+        totalValue: Math.round(value),
+        totalCost: Math.round(totalCost),
+        unpaidValue: Math.round(totalCost - cost),
+      };
     },
 
     /** What was put in between two moments, less what was taken out. */

@@ -41,7 +41,8 @@ function ownType({ id, doc: { prices, replacementId: _, ...doc } }: StoredRecord
   const described = { ...factsOfKind[textOf(doc.category)], ...doc, isPublic: false };
   return {
     id,
-    pricing: (at) => stated.findLast((price) => Date.parse(price.at) <= at)?.price || undefined,
+    // The first price also holds for the time before: what was long owned gained nothing on the day it was written down.
+    pricing: (at) => (stated.findLast((price) => Date.parse(price.at) <= at) ?? stated[0])?.price || undefined,
     describe: () => ({ ...described, lastFetchedAt: stated.findLast(({ price }) => price > 0)?.at }),
   };
 }

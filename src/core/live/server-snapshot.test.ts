@@ -119,6 +119,19 @@ test('an answer is asked for anew when what it is computed from has changed', ()
   expect(answers).toHaveLength(1);
 });
 
+test('an answer that became outdated while no screen showed it is asked for anew, however young it is', async () => {
+  const { store, provider } = open();
+  const close = store.sub(provider, () => {});
+  answers[0]!({ ok: true, value: 'before' });
+  await settle();
+  close();
+  store.sub(provider, () => {})();
+  expect(answers).toHaveLength(1);
+  store.set(basis, 1);
+  store.sub(provider, () => {});
+  expect(answers).toHaveLength(2);
+});
+
 test('what the person changed meanwhile is not overwritten by the answer to an earlier question', async () => {
   const { store, provider, value } = open();
   store.sub(provider, () => {});

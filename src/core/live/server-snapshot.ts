@@ -54,6 +54,8 @@ export function serverSnapshot<T>(source: SnapshotSource<T>) {
     return copy?.read(get(kvStoreProvider));
   });
   const latest = atom<Required<Snapshot<T>> | null>(null);
+  /** From what the server computed what is held: that may change while no screen shows it. */
+  const askedOn = atom<unknown>(undefined);
   /** Raised by every change, so that an answer that was asked for before is recognised as old. */
   const changes = atom(0);
   const asking = atom<Promise<void> | null>(null);
@@ -68,11 +70,13 @@ export function serverSnapshot<T>(source: SnapshotSource<T>) {
 
   const load = atom(null, async (get, set) => {
     const asked = get(changes);
+    set(askedOn, basis && get(basis));
     const { value: held } = get(provider);
     const answer = await source.load(get(apiClientProvider), held);
     if (asked !== get(changes)) return;
-    if (answer.ok) await set(hold, answer.value);
-    else if (held === undefined) set(latest, { value: undefined, error: answer.error, at: Number.NEGATIVE_INFINITY });
+    if (answer.ok) return set(hold, answer.value);
+    set(askedOn, undefined);
+    if (held === undefined) set(latest, { value: undefined, error: answer.error, at: Number.NEGATIVE_INFINITY });
   });
 
   const ask = atom(null, (_get, set) => {
@@ -91,7 +95,8 @@ export function serverSnapshot<T>(source: SnapshotSource<T>) {
       // Pages that anybody may open show it too; the server tells it only to its owner.
       if (!get(signedInUserProvider)) return;
       const underWay = get(asking);
-      if (change === 'whenOld') {
+      const isOutdated = basis && get(latest) && get(askedOn) !== get(basis);
+      if (change === 'whenOld' && !isOutdated) {
         // A copy from the future was made before the clock was put right: it says nothing about its age.
         const age = Math.abs(now() - (get(latest) ?? get(kept) ?? { at: Number.NEGATIVE_INFINITY }).at);
         return underWay ?? (age < source.freshFor ? undefined : set(ask));

@@ -3,7 +3,7 @@ import type { AssetType } from '../records/asset-type.ts';
 import type { DaraeiKarbari } from '../records/daraei.ts';
 import { holdingOf, lotWorth, portfolioOf } from './holdings.ts';
 import { positionsOf } from './positions.ts';
-import { changeSince, yearlyReturn } from './returns.ts';
+import { changeOfDay, yearlyReturn } from './returns.ts';
 import { bought, inRials, pricedAt } from './testing.ts';
 
 const held = (purchases: readonly DaraeiKarbari[], type: AssetType) =>
@@ -86,13 +86,16 @@ test('the whole is summed by kind, and its return leaves out what nobody paid fo
 test('the change of a day says of how much of the whole it tells', () => {
   const priced = held([bought('10', 500, 1)], pricedAt(110, { prevPrice24h: 100 }));
   const unpriced = held([bought('1', 400, 1)], pricedAt(null));
-  const since = (...holdings: (typeof priced)[]) => changeSince(holdings, ({ prevPrice24h }) => prevPrice24h);
+  const since = (...holdings: (typeof priced)[]) => changeOfDay(holdings, +new Date(2025, 0, 9));
   const change = since(priced, unpriced);
   expect(change.change).toBeCloseTo(100);
   expect(change.percent).toBeCloseTo(10);
   expect(change.coverage).toBeCloseTo(0.733, 3);
   expect(since(unpriced)).toEqual({ change: null, percent: null, coverage: 0 });
   expect(since()).toEqual({ change: null, percent: null, coverage: 1 });
+  // Half of it came today: only the other half gained since yesterday.
+  const more = held([bought('10', 500, 1), bought('10', 1100, 9)], pricedAt(110, { prevPrice24h: 100 }));
+  expect(since(more)).toMatchObject({ change: expect.closeTo(100), percent: expect.closeTo(10), coverage: 1 });
 });
 
 test.each([

@@ -1,7 +1,9 @@
 // What is held, at today's prices. Every sum is in rials.
 import type { AssetKind } from '../enums.ts';
+import type { AppLanguage } from '../language.ts';
 import type { AssetType } from '../records/asset-type.ts';
 import type { InRials, Lot, Position } from './positions.ts';
+import { decimalsOfPart, quantityText } from './quantity.ts';
 
 /** Why nobody can say what something is worth. */
 export type UnknownWorth = 'price' | 'rate';
@@ -44,6 +46,10 @@ export function holdingOf(position: Position, type: AssetType, inRials: InRials)
   const profitPercent = profit === null ? null : percentOf(profit, cost);
   return { ...common, value: worth, profit, profitPercent, unknown: null };
 }
+
+/** "۰٫۵ سکه": a part of a holding, such as what is left of one purchase. */
+export const partText = (quantity: number, { type: { unit }, decimals }: Holding, language: AppLanguage): string =>
+  quantityText(quantity, { unit, decimals: decimalsOfPart(quantity, decimals) }, language);
 
 /** One purchase of a holding: what is left of it, and what that is worth. */
 export function lotWorth({ quantity, cost }: Lot, holding: Holding) {

@@ -62,23 +62,55 @@ function buy({ lots, owed, profit }: Held, purchase: DaraeiKarbari, inRials: InR
   return { lots: [...lots, ...rest], owed: owed - early, profit };
 }
 
-/** A sale takes the same share of every purchase that is there. */
-function sell({ lots, owed, profit }: Held, sale: DaraeiForoush, inRials: InRials): Held {
-  const sold = quantityOf(sale);
-  const held = sum(lots);
-  if (sold < dust || held < dust) return { lots, owed: owed + sold, profit };
-  const isAll = sold > held - dust;
-  const share = isAll ? 1 : sold / held;
-  const early = isAll && sold > held + dust ? sold - held : 0;
-  const after = { lots: without(lots, share), owed: owed + early };
+/** A sale, or what of it is still to be taken from somewhere. */
+interface Sold {
+  readonly quantity: number;
+  /** In rials; null when nobody said so. */
+  readonly proceeds: number | null;
+}
 
-  const proceeds = rialsOf(sale.mablaghForoush, sale.foroushCurrencyId, inRials);
+/** A sale takes the same share of every purchase that is there; what there was not enough for is left. */
+function sell(held: Held, sold: Sold): readonly [Held, left: Sold] {
+  const { lots, profit } = held;
+  const { quantity, proceeds } = sold;
+  const there = sum(lots);
+  if (there < dust) return [held, sold];
+  const isAll = quantity > there - dust;
+  const share = isAll ? 1 : quantity / there;
+  const missing = isAll && quantity > there + dust ? quantity - there : 0;
+  const left = { quantity: missing, proceeds: proceeds && proceeds * (missing / quantity) };
+  const after = { ...held, lots: without(lots, share) };
+
   const known = lots.filter(({ cost }) => cost !== null);
-  if (proceeds === null || known.length === 0) return { ...after, profit };
+  if (proceeds === null || known.length === 0) return [after, left];
   // What cost nobody knows what earned nobody knows what.
-  const earned = proceeds * (sum(known) / held) * (1 - early / sold);
+  const earned = proceeds * (sum(known) / there) * (1 - missing / quantity);
   const cost = known.reduce((total, lot) => total + lot.cost! * share, 0);
-  return { ...after, profit: (profit ?? 0) + earned - cost };
+  return [{ ...after, profit: (profit ?? 0) + earned - cost }, left];
+}
+
+interface Day {
+  readonly purchases: DaraeiKarbari[];
+  readonly sales: Sold[];
+}
+
+/**
+ * A picked date has no time, so within a day nobody knows the order. Sales take what was there before that day, and only
+ * beyond it what was bought on it: whoever sells all and buys anew has earned what the sale brought.
+ */
+function afterDay(before: Held, { purchases, sales }: Day, inRials: InRials): Held {
+  let held = before;
+  const lefts = sales.map((sale) => {
+    const [after, left] = sell(held, sale);
+    held = after;
+    return left;
+  });
+  for (const purchase of purchases) held = buy(held, purchase, inRials);
+  for (const left of lefts.filter(({ quantity }) => quantity >= dust)) {
+    const [after, { quantity }] = sell(held, left);
+    held = { ...after, owed: after.owed + quantity };
+  }
+  return held;
 }
 
 const atStart = Number.MIN_SAFE_INTEGER;
@@ -95,19 +127,25 @@ function positionOf(
   sales: readonly DaraeiForoush[],
   inRials: InRials,
 ): Position {
-  // A picked date has no time of day, so the days decide, and on one day the purchases come first.
-  const deals = [
-    ...purchases.map((purchase) => ({
-      day: purchase.tarikhKharid ? dayNumber(purchase.tarikhKharid) : atStart,
-      make: (held: Held) => buy(held, purchase, inRials),
-    })),
-    ...sales.map((sale) => ({
-      day: sale.tarikhForoush ? dayNumber(sale.tarikhForoush) : atEnd,
-      make: (held: Held) => sell(held, sale, inRials),
-    })),
-  ].sort((a, b) => a.day - b.day);
+  const days = new Map<number, Day>();
+  const dayOf = (date: string | null, undated: number) => {
+    const number = date ? dayNumber(date) : undated;
+    const day = days.get(number) ?? { purchases: [], sales: [] };
+    days.set(number, day);
+    return day;
+  };
+  for (const purchase of purchases) dayOf(purchase.tarikhKharid, atStart).purchases.push(purchase);
+  for (const sale of sales) {
+    const sold = {
+      quantity: quantityOf(sale),
+      proceeds: rialsOf(sale.mablaghForoush, sale.foroushCurrencyId, inRials),
+    };
+    if (sold.quantity >= dust) dayOf(sale.tarikhForoush, atEnd).sales.push(sold);
+  }
   const nothing: Held = { lots: [], owed: 0, profit: null };
-  const { lots, profit } = deals.reduce((held, { make }) => make(held), nothing);
+  const { lots, profit } = [...days]
+    .sort(([a], [b]) => a - b)
+    .reduce((held, [, day]) => afterDay(held, day, inRials), nothing);
   return {
     key,
     typeId: purchases[0]!.daraeiTypeId,

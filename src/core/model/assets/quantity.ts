@@ -30,6 +30,13 @@ export function decimalsOf(quantity: string): number {
   return Math.min(fraction.replace(/0+$/, '').length, mostDecimals);
 }
 
+/** A sale takes a part of each purchase: half a coin is then left of one, though nobody buys halves. */
+const decimalsOfParts = 2;
+
+/** The decimals that what is left of a purchase needs, where the whole is written with `decimals`. */
+export const decimalsOfPart = (quantity: number, decimals: number): number =>
+  Math.max(decimals, decimalsOf(quantity.toFixed(Math.min(decimals + decimalsOfParts, mostDecimals))));
+
 /** "۲٫۵ گرم" */
 export const quantityText = (
   quantity: number,

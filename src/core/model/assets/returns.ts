@@ -3,6 +3,7 @@ import { dayNumber } from '../day-number.ts';
 import type { When } from '../jalali.ts';
 import type { AssetType } from '../records/asset-type.ts';
 import type { Holding } from './holdings.ts';
+import type { Lot } from './positions.ts';
 
 export interface PortfolioChange {
   /** In rials; null when no earlier price is known. */
@@ -12,22 +13,37 @@ export interface PortfolioChange {
   readonly coverage: number;
 }
 
-/** What is held now at the prices of then, in the currency of today's: yesterday's are `({ prevPrice24h }) => prevPrice24h`. */
+/**
+ * What was held then and still is, at the prices of then. Who bought later gained nothing by what came before.
+ * @param then in epoch milliseconds
+ * @param priceThen in the currency of today's price
+ */
 export function changeSince(
   holdings: readonly Holding[],
+  then: number,
   priceThen: (type: AssetType) => number | null | undefined,
 ): PortfolioChange {
   const whole = holdings.reduce((sum, { value }) => sum + value, 0);
-  let [before, now] = [0, 0];
-  for (const { type, unknown, value } of holdings) {
-    const then = priceThen(type) ?? 0;
-    if (unknown || then <= 0) continue;
-    now += value;
-    before += value * (then / type.currentPrice!);
+  const wasHeld = ({ purchase: { tarikhKharid } }: Lot) => !tarikhKharid || Date.parse(tarikhKharid) <= then;
+  let [before, now, told] = [0, 0, 0];
+  for (const { type, unknown, value, quantity, lots } of holdings) {
+    const price = priceThen(type) ?? 0;
+    if (unknown || price <= 0) continue;
+    const held = lots.filter(wasHeld).reduce((sum, lot) => sum + lot.quantity, 0);
+    const worth = value * (held / quantity);
+    told += value;
+    now += worth;
+    before += worth * (price / type.currentPrice!);
   }
-  if (before === 0) return { change: null, percent: null, coverage: whole > 0 ? 0 : 1 };
-  return { change: now - before, percent: (now / before - 1) * 100, coverage: now / whole };
+  const coverage = whole > 0 ? told / whole : 1;
+  if (before === 0) return { change: null, percent: null, coverage };
+  return { change: now - before, percent: (now / before - 1) * 100, coverage };
 }
+
+const dayMs = 86_400_000;
+
+export const changeOfDay = (holdings: readonly Holding[], now: number): PortfolioChange =>
+  changeSince(holdings, now - dayMs, ({ prevPrice24h }) => prevPrice24h);
 
 /** The days since its money was spent, on average; null when no day or no cost is known. */
 export function holdingAge({ lots }: Holding, today: When): number | null {

@@ -11,6 +11,8 @@ const sums = {
   totalValue: number,
   /** What was paid for it. What nobody paid for counts with its value, so that it is no profit. */
   totalCost: number,
+  /** How much of that cost is such a value. */
+  unpaidValue: number,
   /** Of all sums of the row. */
   currencyId: filledText,
 };

@@ -47,15 +47,18 @@ const isIn = ({ year, month }: YearMonth, date: string | null) => {
 };
 
 /** What was put into assets in a month, less what was taken out, in rials: neither is a gain or a loss. */
-export function addedIn(month: YearMonth, { purchases, sales }: Deals, inRials: InRials): number {
-  const sum = (amounts: readonly (number | null)[]) =>
-    amounts.reduce<number>((total, amount) => total + (amount ?? 0), 0);
+function addedIn(month: YearMonth, { deals: { purchases, sales }, inRials, priceOf }: MonthFacts): number {
+  // What was given or given away without an amount was worth something all the same.
+  const worthOf = (deal: DaraeiKarbari | DaraeiForoush, amount: string | null, currencyId: string | null) =>
+    (readAmount(amount) ? inRials(readAmount(amount), currencyId) : null) ??
+    readAmount(deal.meghdar) * priceOf(deal.daraeiTypeId);
+  const sum = (amounts: readonly number[]) => amounts.reduce((total, amount) => total + amount, 0);
   const bought = purchases
     .filter(({ tarikhKharid }) => isIn(month, tarikhKharid))
-    .map(({ mablaghKharid, kharidCurrencyId }) => inRials(readAmount(mablaghKharid), kharidCurrencyId));
+    .map((purchase) => worthOf(purchase, purchase.mablaghKharid, purchase.kharidCurrencyId));
   const sold = sales
     .filter(({ tarikhForoush }) => isIn(month, tarikhForoush))
-    .map(({ mablaghForoush, foroushCurrencyId }) => inRials(readAmount(mablaghForoush), foroushCurrencyId));
+    .map((sale) => worthOf(sale, sale.mablaghForoush, sale.foroushCurrencyId));
   return sum(bought) - sum(sold);
 }
 
@@ -65,14 +68,13 @@ export interface MonthFacts {
   readonly deals: Deals;
   readonly today: When;
   readonly inRials: InRials;
+  /** Today's price of one of a type, in rials; 0 when nobody knows. */
+  priceOf(typeId: string): number;
 }
 
 /** How this month went, against the end of the last one. */
-export function explainMonth(
-  { now, history, deals, today, inRials }: MonthFacts,
-  money: MoneyWriter,
-  language: AppLanguage,
-): Explanation | undefined {
+export function explainMonth(facts: MonthFacts, money: MoneyWriter, language: AppLanguage): Explanation | undefined {
+  const { now, history, today, inRials } = facts;
   if (now <= 0) return;
   const t = textsIn[language];
   const month = yearMonthOf(today);
@@ -94,7 +96,7 @@ export function explainMonth(
       rows: [worth],
     };
   }
-  const added = addedIn(month, deals, inRials);
+  const added = addedIn(month, facts);
   const change = now - then - added;
   const percent = (change / then) * 100;
   const whole = Math.round(percent);

@@ -21,12 +21,17 @@ function sumOf(purchases: readonly DaraeiKarbari[], rates: CurrencyRates) {
 
 const sum = (numbers: readonly number[]) => numbers.reduce((total, number) => total + number, 0);
 
-const latestDay = (purchases: readonly DaraeiKarbari[]) =>
-  Math.max(...purchases.map(({ tarikhKharid }) => (tarikhKharid ? dayNumber(tarikhKharid) : Number.NEGATIVE_INFINITY)));
+const dayOf = ({ tarikhKharid }: DaraeiKarbari) => (tarikhKharid ? dayNumber(tarikhKharid) : Number.NEGATIVE_INFINITY);
 
-/** On one day the purchases come first. */
-export const isSoldBetween = (purchases: readonly DaraeiKarbari[], sales: readonly DaraeiForoush[]): boolean =>
-  sales.some(({ tarikhForoush }) => tarikhForoush && dayNumber(tarikhForoush) < latestDay(purchases));
+/** On the day of the last purchase, too: a sale takes first what was there before that day. */
+export function isSoldBetween(purchases: readonly DaraeiKarbari[], sales: readonly DaraeiForoush[]): boolean {
+  const days = purchases.map(dayOf);
+  const [first, last] = [Math.min(...days), Math.max(...days)];
+  return sales.some(({ tarikhForoush }) => {
+    const day = tarikhForoush ? dayNumber(tarikhForoush) : Number.POSITIVE_INFINITY;
+    return day < last || (day === last && first < last);
+  });
+}
 
 /**
  * The first one stays, with what all of them are together. Nothing when they cannot be one.

@@ -82,11 +82,15 @@ test('what was bought this month is no gain', () => {
     deals: { purchases: [bought('1', 70, 25)], sales: [sold('1', 20, 26)] },
     today: new Date(2025, 0, 28),
     inRials,
+    priceOf: () => 30,
   };
   expect(explainMonth(facts, money, 'en')?.text).toBe('Your assets’ value is unchanged this month');
   expect(explainMonth({ ...facts, now: 238 }, money, 'en')).toMatchObject({
     text: expect.stringContaining('lost 12'),
     tone: 'watch',
   });
+  // Without an amount, what was sold took away what it was worth.
+  const given = { ...facts, now: 240, deals: { ...facts.deals, sales: [sold('1', null, 26)] } };
+  expect(explainMonth(given, money, 'en')?.text).toBe('Your assets’ value is unchanged this month');
   expect(explainMonth({ ...facts, history: [] }, money, 'en')?.tone).toBe('neutral');
 });

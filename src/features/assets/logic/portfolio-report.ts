@@ -1,6 +1,5 @@
 // The report that what is owned is exported as: what it is worth, what it cost, and a line for each purchase.
-import { lotWorth, type Portfolio } from '#core/model/assets/holdings.ts';
-import { quantityText } from '#core/model/assets/quantity.ts';
+import { lotWorth, type Portfolio, partText } from '#core/model/assets/holdings.ts';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import { type AppLanguage, textsIn } from '#core/model/language.ts';
@@ -76,7 +75,7 @@ export function buildPortfolioReport(
     rows: lines.map(({ lot, holding, ...worth }, index) => [
       formatNumber(index + 1, { language }),
       holding.type.name || t('دارایی', 'Asset', 'أصل'),
-      quantityText(lot.quantity, { unit: holding.type.unit, decimals: holding.decimals }, language),
+      partText(lot.quantity, holding, language),
       lot.cost === null ? none : money.ofRials(lot.cost),
       money.ofRials(worth.value),
       worth.profit === null ? none : money.ofRials(worth.profit, { signed: true }),

@@ -7,7 +7,7 @@ import type { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts
 const dayOfSale = ({ tarikhForoush }: DaraeiForoush) =>
   tarikhForoush ? dayNumber(tarikhForoush) : Number.POSITIVE_INFINITY;
 
-/** The sales on whose day there was something to sell. */
+/** The sales on whose day there was as much to sell. */
 function covered(purchases: readonly DaraeiKarbari[], sales: readonly DaraeiForoush[]): ReadonlySet<string> {
   const ids = new Set<string>();
   let sold = 0;
@@ -15,9 +15,10 @@ function covered(purchases: readonly DaraeiKarbari[], sales: readonly DaraeiForo
     const bought = purchases
       .filter(({ tarikhKharid }) => !tarikhKharid || dayNumber(tarikhKharid) <= dayOfSale(sale))
       .reduce((sum, { meghdar }) => sum + readAmount(meghdar), 0);
-    if (bought - sold < dust) continue;
+    const quantity = readAmount(sale.meghdar);
+    if (bought - sold < quantity - dust) continue;
     ids.add(sale.id);
-    sold += readAmount(sale.meghdar);
+    sold += quantity;
   }
   return ids;
 }

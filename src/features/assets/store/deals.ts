@@ -56,19 +56,13 @@ function bookingOf(judged: Judged, dealId: string, type: 'hazine' | 'daramad'): 
 }
 
 /**
- * A further purchase joins the oldest one of its type, unless something was sold between them.
+ * Every purchase stays a record of its own, so that what was held when is known, and two phones can buy at once.
  * @param opened the purchase that the form was opened with; undefined for a new one
  */
 export async function savePurchase(judged: Judged, id: string, opened?: DaraeiKarbari) {
   const purchase = purchaseOf(judged, id, opened);
   if (opened) return changePurchase(purchase, opened);
-  const held = await dealsOfType(purchase.daraeiTypeId);
-  const [oldest] = held.purchases.toSorted(oldestFirst);
-  const merged = oldest && mergedPurchase([oldest, purchase], held.sales, appStore().get(currencyRatesProvider));
-  await changeTogether(
-    merged ? ['save', 'daraei', [merged]] : ['create', 'daraei', [purchase]],
-    ...bookingOf(judged, id, 'hazine'),
-  );
+  await changeTogether(['create', 'daraei', [purchase]], ...bookingOf(judged, id, 'hazine'));
 }
 
 /** What turns out to be another asset takes along what was sold of nothing else. */

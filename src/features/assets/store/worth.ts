@@ -1,6 +1,6 @@
 // How the worth of everything moved: today, this week, and since it was bought.
 import { atom } from 'jotai';
-import { changeSince, type PortfolioChange } from '#core/model/assets/returns.ts';
+import { changeOfDay, changeSince, type PortfolioChange } from '#core/model/assets/returns.ts';
 import type { PortfolioWindow } from '#core/model/enums.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
 import {
@@ -10,8 +10,10 @@ import {
   priceSparkOf,
   steadyPortfolioProvider,
 } from '#core/money/assets.ts';
+import { now } from '#core/platform/phone.ts';
 
 const noPrices: readonly number[] = [];
+const weekMs = 7 * 86_400_000;
 
 /** The prices of a week, of the types that are held. */
 const pricesOfWeekProvider = atom((get): ReadonlyMap<string, readonly number[]> => {
@@ -26,8 +28,8 @@ export const changesProvider = atom((get): Readonly<Record<PortfolioWindow, Port
   const { holdings, value, profit, profitPercent } = portfolio;
   const known = holdings.reduce((sum, holding) => sum + (holding.profit === null ? 0 : holding.value), 0);
   return {
-    day: changeSince(holdings, ({ prevPrice24h }) => prevPrice24h),
-    week: changeSince(holdings, ({ id }) => prices.get(id)?.[0]),
+    day: changeOfDay(holdings, now()),
+    week: changeSince(holdings, now() - weekMs, ({ id }) => prices.get(id)?.[0]),
     all: { change: profit, percent: profitPercent, coverage: value > 0 ? known / value : 1 },
   };
 });

@@ -34,5 +34,5 @@ export async function showTypePriceChart(type: AssetType): Promise<void> {
 }
 
 /** The page of the asset to which the purchase belongs. */
-export const openHolding = (purchaseId: string) =>
-  void pushRoute(`/app/daraei/holding/${encodeURIComponent(purchaseId)}`);
+export const holdingRoute = (purchaseId: string) => `/app/daraei/holding/${encodeURIComponent(purchaseId)}`;
+export const openHolding = (purchaseId: string) => void pushRoute(holdingRoute(purchaseId));

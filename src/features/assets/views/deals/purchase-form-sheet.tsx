@@ -1,10 +1,9 @@
 // The form in which a purchase is written down: a first one, a further one, or a change to one.
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useState } from 'react';
-import type { Holding } from '#core/model/assets/holdings.ts';
-import { dust, quantityText, unitLabel } from '#core/model/assets/quantity.ts';
+import { type Holding, partText } from '#core/model/assets/holdings.ts';
+import { dust, unitLabel } from '#core/model/assets/quantity.ts';
 import { newId } from '#core/model/ids.ts';
-import type { AppLanguage } from '#core/model/language.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { DaraeiKarbari } from '#core/model/records/daraei.ts';
 import { words } from '#core/model/words.ts';
@@ -45,6 +44,9 @@ export function PurchaseFormSheet({ purchase, typeId }: PurchaseFormOptions) {
   // What nobody paid for can still be counted anew.
   const needsAmount = !purchase || readAmount(purchase.mablaghKharid) > 0;
   const soldNote = useSoldNote(purchase, holding);
+  // What was sold beyond what was bought would be taken from the next purchase.
+  const least = purchase && holding ? Math.max(readAmount(purchase.meghdar) - holding.quantity, 0) : 0;
+  const isTooLittle = form.quantity !== '' && readAmount(form.quantity) < least - dust;
   const quantity = t('مقدار', 'Amount', 'المقدار');
   const whole = t('مبلغ کل', 'Total amount', 'المبلغ الإجمالي');
 
@@ -52,7 +54,7 @@ export function PurchaseFormSheet({ purchase, typeId }: PurchaseFormOptions) {
     <FormSheet
       missing={[
         !form.typeId && t('نوع دارایی', 'Asset type', 'نوع الأصل'),
-        !(readAmount(form.quantity) > 0) && quantity,
+        (!(readAmount(form.quantity) > 0) || isTooLittle) && quantity,
         needsAmount && !(readAmount(judged.amounts.whole) > 0) && whole,
       ]}
       save={() => savePurchase(judged, id, purchase)}
@@ -74,7 +76,15 @@ export function PurchaseFormSheet({ purchase, typeId }: PurchaseFormOptions) {
         <AmountField
           decimal
           label={quantity}
-          note={soldNote}
+          note={
+            isTooLittle && holding
+              ? t(
+                  `بیشتر از این فروخته شده است. دست‌کم ${partText(least, holding, language)} بنویس، یا اول فروش‌ها را درست کن.`,
+                  `More than that was sold. Enter at least ${partText(least, holding, language)}, or correct the sales first.`,
+                  `بيع أكثر من ذلك. أدخل ${partText(least, holding, language)} على الأقل، أو صحّح المبيعات أولًا.`,
+                )
+              : soldNote
+          }
           onChanged={(text) => {
             setTourFieldFilled('daraei.form.meghdar', text !== '');
             change({ quantity: text });
@@ -139,9 +149,6 @@ const Field = ({ name, children }: { name: TourNames<'daraei.form'>; children: R
   <TourTarget stepKey={`daraei.form.${name}`}>{children}</TourTarget>
 );
 
-const textOf = (quantity: number, { type, decimals }: Holding, language: AppLanguage) =>
-  quantityText(quantity, { unit: type.unit, decimals }, language);
-
 /** Everywhere else stands what is left: whoever saw that and corrects the purchase to it would lose what was sold. */
 function useSoldNote(purchase: DaraeiKarbari | undefined, holding: Holding | undefined): string | undefined {
   const t = useTexts();
@@ -150,7 +157,7 @@ function useSoldNote(purchase: DaraeiKarbari | undefined, holding: Holding | und
   const left = holding.lots.find((lot) => lot.purchase.id === purchase.id)?.quantity ?? 0;
   const sold = readAmount(purchase.meghdar) - left;
   if (sold < dust) return;
-  const [soldText, leftText] = [sold, left].map((quantity) => textOf(quantity, holding, language));
+  const [soldText, leftText] = [sold, left].map((quantity) => partText(quantity, holding, language));
   return t(
     `همه‌ی آنچه خریدی؛ ${soldText} از آن فروخته شده و ${leftText} مانده است.`,
     `All that you bought; ${soldText} of it was sold and ${leftText} is left.`,
@@ -162,7 +169,7 @@ function Growth({ holding, added }: { holding: Holding; added: number }) {
   const t = useTexts();
   const language = useLanguage();
   const [before, after] = [holding.quantity, holding.quantity + added].map((quantity) =>
-    textOf(quantity, holding, language),
+    partText(quantity, holding, language),
   );
   return (
     <p className="flex items-center gap-8 text-caption text-text-muted">

@@ -1,6 +1,6 @@
 // The page of one asset: what is held of it, what it earned, and how its price came to be.
 import { useAtomValue } from 'jotai';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import type { Holding } from '#core/model/assets/holdings.ts';
 import { quantityText } from '#core/model/assets/quantity.ts';
@@ -10,7 +10,7 @@ import { words } from '#core/model/words.ts';
 import { holdingOfPurchaseProvider, holdingProvider, positionsProvider } from '#core/money/assets.ts';
 import { Amount, SignedAmount, useMoney, usePlainMoney } from '#core/money/index.ts';
 import { PriceHistoryChart } from '#core/money/price-history-chart.tsx';
-import { goToRoute, usePage } from '#core/navigation/index.ts';
+import { changeAddress, goToRoute, usePage } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { assetKindLooks } from '#core/ui/avatars/asset-kinds.ts';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
@@ -19,11 +19,12 @@ import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { NotFoundPage, PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { holdingRoute } from '../open.tsx';
 import { assetsTitle, currentValueText, purchasesText } from '../texts.ts';
 import { HoldingHeader } from './holding-header.tsx';
 
 export function HoldingScreen() {
-  const { params } = usePage();
+  const { id, params } = usePage();
   const isRead = useAtomValue(positionsProvider) !== undefined;
   const isFetching = useAtomValue(firstFetchProvider) === 'running';
   const found = useAtomValue(holdingOfPurchaseProvider(params.id ?? ''));
@@ -31,6 +32,12 @@ export function HoldingScreen() {
   const [key, setKey] = useState(found?.key);
   if (found && found.key !== key) setKey(found.key);
   const holding = useAtomValue(holdingProvider(key ?? ''));
+  const oldestId = holding?.lots.at(-1)?.purchase.id;
+  const isAstray = !found && oldestId !== undefined;
+  useEffect(() => {
+    // The next start would find nothing under the old address.
+    if (isAstray) changeAddress(id, holdingRoute(oldestId));
+  }, [id, isAstray, oldestId]);
   if (!holding) return <NotFoundPage loading={!isRead || isFetching} />;
   if (holding.lots.length === 0) return <SoldOut name={holding.type.name} />;
   return (

@@ -1,6 +1,11 @@
 // What home asks about its card of assets.
 import type { Getter } from 'jotai';
-import { portfolioHistoryProvider, portfolioProvider, steadyPortfolioProvider } from '#core/money/assets.ts';
+import {
+  assetTypeProvider,
+  portfolioHistoryProvider,
+  portfolioProvider,
+  steadyPortfolioProvider,
+} from '#core/money/assets.ts';
 import { currencyRatesProvider, moneyProvider } from '#core/money/index.ts';
 import type { PlacedCard } from '#core/navigation/index.ts';
 import { localeControllerProvider } from '#core/state/language.ts';
@@ -22,6 +27,10 @@ export function explanationOfCard(get: Getter, { config }: PlacedCard) {
       deals,
       today: get(todayProvider),
       inRials: (amount, currencyId) => rates.inRials(amount, currencyId),
+      priceOf(typeId) {
+        const type = get(assetTypeProvider(typeId));
+        return rates.inRials(type?.currentPrice ?? 0, type?.currentPriceCurrencyId) ?? 0;
+      },
     },
     get(moneyProvider),
     get(localeControllerProvider),

@@ -2,11 +2,12 @@
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { type Holding, kindTotalsOf } from '#core/model/assets/holdings.ts';
-import { changeSince } from '#core/model/assets/returns.ts';
+import { changeOfDay } from '#core/model/assets/returns.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { portfolioProvider } from '#core/money/assets.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
 import { type HomeCardProps, pushRoute } from '#core/navigation/index.ts';
+import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AssetIcon } from '#core/ui/avatars/asset-icon.tsx';
 import { WithTooltip } from '#core/ui/buttons/icon-label-button.tsx';
@@ -45,7 +46,10 @@ export function AssetsHomeCard({ card }: HomeCardProps) {
             ))}
           </div>
         ) : (
-          <Allocation holdings={holdings} kinds={kindTotalsOf(holdings)} />
+          <Allocation
+            holdings={holdings}
+            kinds={holdings === portfolio.holdings ? portfolio.kinds : kindTotalsOf(holdings)}
+          />
         ))}
     </AppCard>
   );
@@ -81,7 +85,7 @@ const allOfIt = 0.999;
 function Total({ holdings, value }: { holdings: readonly Holding[]; value: number }) {
   const t = useTexts();
   const money = useMoney();
-  const { percent, coverage } = changeSince(holdings, ({ prevPrice24h }) => prevPrice24h);
+  const { percent, coverage } = changeOfDay(holdings, now());
   const badge = <DeltaBadge compact percent={percent} />;
   const text = money.ofRials(value);
   return (

@@ -1,9 +1,9 @@
 // The purchases of one asset, each with what is left of it.
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
-import { type Holding, lotWorth } from '#core/model/assets/holdings.ts';
+import { type Holding, lotWorth, partText } from '#core/model/assets/holdings.ts';
 import type { Lot } from '#core/model/assets/positions.ts';
-import { quantityText, unitLabel } from '#core/model/assets/quantity.ts';
+import { unitLabel } from '#core/model/assets/quantity.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { words } from '#core/model/words.ts';
 import { holdingProvider } from '#core/money/assets.ts';
@@ -80,9 +80,7 @@ function PurchaseRow({ lot, holding }: { lot: Lot; holding: Holding }) {
     <PurchaseSwipe onPress={mayUpdate ? () => void openPurchase(purchase) : undefined} purchase={purchase}>
       <div className="flex flex-wrap items-center gap-x-12 gap-y-2 rounded-16 border border-border px-14 py-10">
         <span className="min-w-0 grow">
-          <bdi className="block text-body font-bold">
-            {quantityText(quantity, { unit: holding.type.unit, decimals: holding.decimals }, language)}
-          </bdi>
+          <bdi className="block text-body font-bold">{partText(quantity, holding, language)}</bdi>
           <span className="block text-caption text-text-muted">
             {date}
             {cost !== null && (

@@ -119,12 +119,12 @@ function Chart({ granularity, selected, shown, pinchIsKnown, onSelect, onPinch }
       />
     );
   }
-  const points = periods.map(({ time, totalValue, totalCost, periodChange, currencyId }): TrendPoint => {
+  const points = periods.map(({ time, totalValue, totalCost, unpaidValue, periodChange, currencyId }): TrendPoint => {
     const inRials = (amount: number) => rates.inRials(amount, currencyId) ?? 0;
     return {
       label: periodLabel(new Date(time ?? 0), granularity, language),
       value: inRials(totalValue),
-      invested: inRials(totalCost),
+      invested: inRials(totalCost - unpaidValue),
       profit: inRials(periodChange),
     };
   });

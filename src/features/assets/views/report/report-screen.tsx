@@ -83,12 +83,7 @@ function Sums({ portfolio, month }: { portfolio: Portfolio; month: PortfolioMont
   const money = useMoney();
   const rates = useAtomValue(currencyRatesProvider);
   const inRials = (amount: number) => rates.inRials(amount, month?.currencyId) ?? 0;
-  // What nobody paid for counts as if it had cost what it is worth, now as in the months before.
-  const { value, cost } = month
-    ? { value: inRials(month.totalValue), cost: inRials(month.totalCost) }
-    : { value: portfolio.value, cost: portfolio.value - (portfolio.profit ?? 0) };
-  const profit = month || portfolio.profit !== null ? value - cost : null;
-  const percent = profit !== null && cost > 0 ? (profit / cost) * 100 : null;
+  const { value, cost, profit, profitPercent } = month ? totalsOfMonth(month, inRials) : portfolio;
   const name = month && monthName(month, language);
   return (
     <SumCard
@@ -105,15 +100,20 @@ function Sums({ portfolio, month }: { portfolio: Portfolio; month: PortfolioMont
       <span>
         {t('سود/زیان', 'Profit/Loss', 'الربح/الخسارة')}:{' '}
         {profit === null ? '—' : <Amount text={money.ofRials(profit, { signed: true })} />}
-        {percent !== null && (
+        {profitPercent !== null && (
           <>
             {' '}
-            <bdi>({formatPercent(Math.abs(percent), language, 1)})</bdi>
+            <bdi>({formatPercent(Math.abs(profitPercent), language, 1)})</bdi>
           </>
         )}
       </span>
     </SumCard>
   );
+}
+
+function totalsOfMonth({ totalValue, totalCost, unpaidValue }: PortfolioMonth, inRials: (amount: number) => number) {
+  const [value, cost, profit] = [totalValue, totalCost - unpaidValue, totalValue - totalCost].map(inRials);
+  return { value: value!, cost: cost!, profit: profit!, profitPercent: cost! > 0 ? (profit! / cost!) * 100 : null };
 }
 
 const monthName = ({ shamsiYear, shamsiMonth }: PortfolioMonth, language: ReturnType<typeof useLanguage>) =>
