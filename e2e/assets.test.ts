@@ -98,7 +98,7 @@ test('sold and bought again on one day: the sale keeps what it earned, and each 
   await save('فروش دارایی');
   await button('خرید').click();
   await sheet('خرید بیشتر').getByLabel('مقدار').fill('9');
-  await seen('۱ واحد ← ۱۰ واحد');
+  await seen('۱ عدد ← ۱۰ عدد');
   await save('خرید بیشتر');
   await open('/app/daraei');
   // 500,000 of the year before, and a million today.

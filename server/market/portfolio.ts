@@ -41,8 +41,12 @@ export function belongings(db: Database, owner: string, now: number) {
   const deals = dealsOf(db, owner, now);
   const ids = new Set(deals.purchases.map(([, { daraeiTypeId }]) => daraeiTypeId));
   const types = new Map([...ids].map((id) => [id, findType(db, owner, id)]));
-  const typeAt = (id: string, at: number) =>
-    AssetType.read({ id, currentPrice: types.get(id)?.pricing(at), currentPriceCurrencyId: rialCurrencyId });
+  function typeAt(id: string, at: number) {
+    const type = types.get(id);
+    // The first price also holds for the time before: what was long owned gained nothing on the day it was written down.
+    const currentPrice = type?.pricing(Math.max(at, type.pricedSince));
+    return AssetType.read({ id, currentPrice, currentPriceCurrencyId: rialCurrencyId });
+  }
 
   /** What was paid or got, or what it was worth on its day when nobody wrote that down. */
   function rialsOf(at: number, typeId: string, quantity: string, amount: string | null, currencyId: string | null) {

@@ -12,6 +12,8 @@ import { type Pricing, priceAt, quoteOf } from './prices.ts';
 export interface KnownType {
   readonly id: string;
   readonly pricing: Pricing;
+  /** In epoch milliseconds: before, nobody had said what it is worth. */
+  readonly pricedSince: number;
   /** All that is sent of it but its price. */
   describe(): Doc;
 }
@@ -41,14 +43,15 @@ function ownType({ id, doc: { prices, replacementId: _, ...doc } }: StoredRecord
   const described = { ...factsOfKind[textOf(doc.category)], ...doc, isPublic: false };
   return {
     id,
-    // The first price also holds for the time before: what was long owned gained nothing on the day it was written down.
-    pricing: (at) => (stated.findLast((price) => Date.parse(price.at) <= at) ?? stated[0])?.price || undefined,
+    pricedSince: stated[0] ? Date.parse(stated[0].at) : 0,
+    pricing: (at) => stated.findLast((price) => Date.parse(price.at) <= at)?.price || undefined,
     describe: () => ({ ...described, lastFetchedAt: stated.findLast(({ price }) => price > 0)?.at }),
   };
 }
 
 const publicType = (asset: Asset): KnownType => ({
   id: asset.id,
+  pricedSince: 0,
   pricing: (at) => priceAt(asset.code, at),
   describe: () => ({
     ...asset,

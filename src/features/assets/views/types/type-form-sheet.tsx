@@ -27,7 +27,7 @@ import { useInTomans } from './use-in-tomans.ts';
 export function TypeFormSheet({ type }: { type: AssetType | undefined }) {
   const t = useTexts();
   const formatter = useAtomValue(currencyFormatterProvider);
-  const [form, setForm] = useFormState(() => (type ? formOfType(type) : newTypeForm(t('ریال', 'Rial', 'ريال'))));
+  const [form, setForm] = useFormState(() => (type ? formOfType(type) : newTypeForm(t('عدد', 'Piece', 'قطعة'))));
   const [opId] = useState(newId);
   const [wasTried, setTried] = useState(false);
   const change = (part: Partial<TypeForm>) => setForm((held) => ({ ...held, ...part }));
@@ -79,7 +79,7 @@ export function TypeFormSheet({ type }: { type: AssetType | undefined }) {
       >
         <div className="flex flex-col gap-14">
           <AppTextField
-            hint={t('مثلاً ریال یا عدد', 'e.g. rial or count', 'مثلاً ريال أو عدد')}
+            hint={t('مثلاً عدد یا متر', 'e.g. piece or metre', 'مثلاً قطعة أو متر')}
             label={unit}
             onChanged={(text) => change({ unit: text })}
             required
