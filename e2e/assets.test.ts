@@ -91,18 +91,18 @@ test('bought, sold and bought again: what was earned is counted once', async () 
 });
 
 test('sold and bought again on one day: the sale keeps what it earned, and each purchase its record', async () => {
-  await button('سهم کارگاه').click();
-  await button('فروش').click();
+  await press('سهم کارگاه');
+  await press('فروش');
   await sheet('فروش دارایی').getByLabel('مقدار فروش').fill('9');
   await sheet('فروش دارایی').getByLabel('مبلغ کل فروش').fill('2800000');
   await save('فروش دارایی');
-  await button('خرید').click();
+  await press('خرید');
   await sheet('خرید بیشتر').getByLabel('مقدار').fill('9');
-  await seen('۱ عدد ← ۱۰ عدد');
+  await shows('۱ عدد ← ۱۰ عدد');
   await save('خرید بیشتر');
   await open('/app/daraei');
   // 500,000 of the year before, and a million today.
-  await seen('+۱٬۵۰۰٬۰۰۰');
+  await shows('+۱٬۵۰۰٬۰۰۰');
   await expect.poll(() => rows('daraei').map(({ meghdar }) => meghdar)).toEqual(['10', '10', '9']);
 });
 

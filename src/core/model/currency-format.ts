@@ -58,8 +58,8 @@ export class CurrencyFormatter {
     return currencyName({ id, name: this.#currencies.get(id)?.name ?? '' }, this.#language);
   }
 
-  /** The name in one word, to stand behind an amount. */
+  /** The first word of the name, to stand behind an amount: "دلار". */
   symbolOf(currencyId: CurrencyId): string {
-    return this.nameOf(currencyId).replace(/\s+/g, '') || '﷼';
+    return this.nameOf(currencyId).trim().split(/\s+/)[0] || '﷼';
   }
 }

@@ -39,7 +39,7 @@ test('shows rials and tomans in the display currency, other currencies as they a
     { id: 'usd', name: 'دلار آمریکا', decimalPlaces: 2 },
   ]);
   expect(formatter.format(250_000, rialCurrencyId)).toBe('۲۵٬۰۰۰ تومان');
-  expect(formatter.format(12.5, 'usd')).toBe('۱۲٫۵ دلارآمریکا');
+  expect(formatter.format(12.5, 'usd')).toBe('۱۲٫۵ دلار');
   expect(formatter.format(12.5, 'unknown')).toBe('۱۳ ﷼');
 });
 

@@ -7,27 +7,49 @@ import { unitLabel } from './quantity.ts';
 
 const joined = (text: string) => text.replaceAll(' ', '');
 
+const wordsOf = ({ name, code, symbol, category, unit }: AssetType, language: AppLanguage) => {
+  const kind = textsIn[language](...assetKindLabels[category]);
+  const all = normalizePersianText([name, code, symbol, kind, unitLabel(unit, language)].join('. '));
+  return { all, joined: joined(all), name: normalizePersianText(name), symbol: normalizePersianText(symbol) };
+};
+type Words = ReturnType<typeof wordsOf>;
+
+/** Once for each type: thousands of names take longer than the next key. */
+const known: Readonly<Record<AppLanguage, WeakMap<AssetType, Words>>> = {
+  fa: new WeakMap(),
+  en: new WeakMap(),
+  ar: new WeakMap(),
+};
+
+function knownWords(type: AssetType, language: AppLanguage): Words {
+  const held = known[language].get(type) ?? wordsOf(type, language);
+  known[language].set(type, held);
+  return held;
+}
+
 /** By name, code, symbol, kind or unit, whichever words are written together; an empty search finds everything. */
 export function assetSearch(query: string, language: AppLanguage): (type: AssetType) => boolean {
   const wanted = normalizePersianText(query);
-  return ({ name, code, symbol, category, unit }) => {
-    const kind = textsIn[language](...assetKindLabels[category]);
-    const words = normalizePersianText([name, code, symbol, kind, unitLabel(unit, language)].join('. '));
-    return words.includes(wanted) || joined(words).includes(joined(wanted));
+  const together = joined(wanted);
+  return (type) => {
+    const words = knownWords(type, language);
+    return words.all.includes(wanted) || words.joined.includes(together);
   };
 }
 
-/** How well a type fits what was typed: the less the better. */
-export function fitOf({ name, symbol }: AssetType, query: string): number {
+/** Tells how well a type fits what was typed: the less the better. */
+export function assetFit(query: string, language: AppLanguage): (type: AssetType) => number {
   const wanted = normalizePersianText(query);
-  const [ofName, ofSymbol] = [normalizePersianText(name), normalizePersianText(symbol)];
-  const fits = [
-    ofName === wanted || ofSymbol === wanted,
-    ofName.startsWith(wanted),
-    ofSymbol.startsWith(wanted),
-    ofName.includes(wanted),
-    ofSymbol.includes(wanted),
-    true,
-  ];
-  return fits.indexOf(true);
+  return (type) => {
+    const { name, symbol } = knownWords(type, language);
+    const fits = [
+      name === wanted || symbol === wanted,
+      name.startsWith(wanted),
+      symbol.startsWith(wanted),
+      name.includes(wanted),
+      symbol.includes(wanted),
+      true,
+    ];
+    return fits.indexOf(true);
+  };
 }

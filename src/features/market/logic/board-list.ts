@@ -1,5 +1,5 @@
 // What stands on the board: a group of the market, what was searched for, and the order.
-import { assetSearch, fitOf } from '#core/model/assets/search.ts';
+import { assetFit, assetSearch } from '#core/model/assets/search.ts';
 import { AssetKind, type PriceBoardSort } from '#core/model/enums.ts';
 import type { AppLanguage } from '#core/model/language.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
@@ -41,7 +41,8 @@ export function typesOnBoard(
   const ofGroup = typesOfGroup(types, favouriteIds, group);
   const sorted = group === coins ? ofGroup.toSorted(orders[sort]) : ofGroup;
   if (!search.trim()) return sorted;
-  const found = sorted.filter(assetSearch(search, language)).map((type) => ({ type, fit: fitOf(type, search) }));
+  const fitOf = assetFit(search, language);
+  const found = sorted.filter(assetSearch(search, language)).map((type) => ({ type, fit: fitOf(type) }));
   return found.sort((one, other) => one.fit - other.fit).map(({ type }) => type);
 }
 

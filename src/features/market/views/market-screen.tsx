@@ -132,7 +132,7 @@ export function MarketScreen() {
               segments={groups}
               selectedKey={group}
             />
-            <Board group={group} onClear={clear} search={search} types={types} />
+            <Board group={group} onClear={clear} onWiden={() => setGroup('all')} search={search} types={types} />
           </div>
         ) : error ? (
           <ErrorStateView onRetry={() => void refresh()} />
@@ -162,9 +162,11 @@ interface BoardProps {
   group: BoardGroup;
   search: string;
   onClear: () => void;
+  /** Searches the whole market for the same words. */
+  onWiden: () => void;
 }
 
-function Board({ types, group, search, onClear }: BoardProps) {
+function Board({ types, group, search, onClear, onWiden }: BoardProps) {
   const t = useTexts();
   const language = useLanguage();
   const favouriteIds = useAtomValue(favouriteIdsProvider);
@@ -199,6 +201,13 @@ function Board({ types, group, search, onClear }: BoardProps) {
       )}
       {shown.length > 0 ? (
         <TileGrid isAmongFavourites={isAmongFavourites} types={shown} />
+      ) : isSearched && view.group !== 'all' ? (
+        <EmptyStateView
+          actionLabel={t('جست‌وجو در همه', 'Search everywhere', 'البحث في الكل')}
+          icon="search_off"
+          onAction={onWiden}
+          title={t('اینجا پیدا نشد', 'Not found here', 'غير موجود هنا')}
+        />
       ) : isSearched || !isAmongFavourites ? (
         <EmptyStateView
           actionLabel={t(...words.clearFilters)}

@@ -34,6 +34,9 @@ interface ShareLook {
 /** Nobody expects that the map can be touched; who has done it once knows. */
 const tapHint = 'daraei.compositionTap';
 
+/** Of the map: a finger has to hit the smallest tile, too. Its text says how much it really is. */
+const leastTile = 0.03;
+
 type LookOf = (share: Share) => ShareLook | undefined;
 
 export function CompositionCard({ onKind }: { onKind: (kind: AssetKind) => void }) {
@@ -108,6 +111,7 @@ export function CompositionCard({ onKind }: { onKind: (kind: AssetKind) => void 
           ...tileOf(share, lookOf(share), colors),
           valueText: formatPercent((share.value / whole) * 100, language),
           detailText: share.profitPercent === null ? null : changeText(share.profitPercent, language),
+          weight: Math.max(share.value, leastTile * whole),
           onPress: () => open(share),
         }))}
         key={shownKind}
@@ -134,16 +138,15 @@ const changeText = (percent: number, language: ReturnType<typeof useLanguage>) =
 
 /** In the dark theme a map of full colours would glare. */
 function tileOf(
-  { id, label, value }: Share,
+  { id, label }: Share,
   look: ShareLook | undefined,
   colors: AppColors,
-): Pick<TreemapItem, 'id' | 'label' | 'weight' | 'color' | 'accentColor' | 'icon'> {
+): Pick<TreemapItem, 'id' | 'label' | 'color' | 'accentColor' | 'icon'> {
   const isDark = colors === darkColors;
   const color = look?.color ?? colors.neutral;
   return {
     id,
     label,
-    weight: value,
     color: isDark ? layered(withAlpha(color, 0.34), colors.surface) : color,
     accentColor: isDark ? mixed(color, '#ffffff', 0.4) : null,
     // On its own colour the face of a kind would not be seen.

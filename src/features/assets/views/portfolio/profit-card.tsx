@@ -1,5 +1,5 @@
 // What was earned: by selling, and on paper. The first money that really came in is celebrated.
-import { useAtom } from 'jotai';
+import { useAtom, useAtomValue } from 'jotai';
 import { useEffect } from 'react';
 import type { Texts } from '#core/model/language.ts';
 import { SignedAmount, useMoney } from '#core/money/index.ts';
@@ -16,7 +16,7 @@ import { burstConfetti } from '#core/ui/motion/confetti.ts';
 import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { type EarningHolding, earningsOf } from '../../logic/earnings.ts';
-import { profitCelebratedProvider } from '../../store/celebration.ts';
+import { isSoldTodayProvider, profitCelebratedProvider } from '../../store/celebration.ts';
 import { profitText } from '../texts.ts';
 import { EarningRow } from './earning-row.tsx';
 import { showAllEarnings } from './earnings-sheet.tsx';
@@ -76,17 +76,19 @@ export function ProfitCard({ portfolio, completeness }: SectionProps) {
 function useCelebration(realized: number | null) {
   const t = useTexts();
   const [wasCelebrated, setCelebrated] = useAtom(profitCelebratedProvider);
+  const isSoldToday = useAtomValue(isSoldTodayProvider);
   const isReason = realized !== null && realized > 0 && !wasCelebrated;
   useEffect(() => {
     if (!isReason) return;
     setCelebrated(true);
+    if (!isSoldToday) return;
     void burstConfetti();
     showToast({
       kind: 'success',
       icon: 'celebration',
       title: t('اولین سودت را برداشت کردی!', 'You booked your first profit!', 'حققت أول ربح لك!'),
     });
-  }, [isReason, setCelebrated, t]);
+  }, [isReason, isSoldToday, setCelebrated, t]);
 }
 
 function ProfitParts({ realized, onPaper }: Profits) {
