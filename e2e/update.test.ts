@@ -100,6 +100,7 @@ test('the next build opens once it is whole on the phone, and the household is n
 });
 
 test('on a phone that is nearly full the copies of the app make room for records', async () => {
+  await serve('first');
   const phone = await world.newPhone();
   const { page, context } = phone;
   await phone.signIn('09125100002');
