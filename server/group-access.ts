@@ -25,7 +25,7 @@ export function enterGroup(db: Database, { id: userId, role }: Person, dongId: s
   const members = group ? membersOf(db, dongId) : [];
   const own = members.find((member) => member.userId === userId);
   if (!group || own?.status !== 'accepted') throw notFound;
-  return { group, members, own, isManager: managesGroup(group, own, { userId, isRoot: role === 'root' }) };
+  return { group, members, own, isManager: managesGroup(own, { isRoot: role === 'root' }) };
 }
 
 /** What the others spend is no business of who was taken out or has not accepted yet. */

@@ -25,9 +25,12 @@ export function findGroup(db: Database, id: string): Dong | undefined {
   return row && Dong.read({ ...row, inviteCode: inviteCodeOf(db, 'group', id) });
 }
 
+/** Everybody's phone keeps what one of them typed. */
+const shortened = (name: string) => name.slice(0, 100);
+
 export function saveGroup({ sql }: Database, { id, title, createdById }: Omit<Dong, 'inviteCode'>) {
   sql.run`
-    INSERT INTO dongGroup (id, title, createdById) VALUES (${id}, ${title}, ${createdById})
+    INSERT INTO dongGroup (id, title, createdById) VALUES (${id}, ${shortened(title)}, ${createdById})
     ON CONFLICT DO UPDATE SET title = excluded.title`;
 }
 
@@ -75,14 +78,14 @@ export type MemberFields = Pick<DongMember, 'dongId' | 'displayName' | 'status' 
 export function addMember({ sql }: Database, { dongId, mobile, displayName, status, isOwner }: MemberFields) {
   sql.run`
     INSERT INTO dongMember (id, dongId, mobile, displayName, status, isOwner, isActive)
-    VALUES (${newId()}, ${dongId}, ${mobile}, ${displayName}, ${status}, ${Number(isOwner)}, 1)
+    VALUES (${newId()}, ${dongId}, ${mobile}, ${shortened(displayName)}, ${status}, ${Number(isOwner)}, 1)
     ON CONFLICT DO UPDATE SET displayName = excluded.displayName, status = excluded.status, isActive = 1`;
 }
 
 export function changeMember({ sql }: Database, member: DongMember) {
   const { id, displayName, status, isOwner, isActive } = member;
   sql.run`
-    UPDATE dongMember SET displayName = ${displayName}, status = ${status}, isOwner = ${Number(isOwner)},
+    UPDATE dongMember SET displayName = ${shortened(displayName)}, status = ${status}, isOwner = ${Number(isOwner)},
       isActive = ${Number(isActive)}
     WHERE id = ${id}`;
 }

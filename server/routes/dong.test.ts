@@ -97,6 +97,29 @@ test('three people share a trip: what one paid, what another pays back, and who 
   expect((await reza.send(`/dong-member/delete/${a}`, {})).status).toBe(403);
 });
 
+test('who founded a group and handed it over is a member like the others, and manages nothing once taken out', async () => {
+  const [narges, reza] = [await world.device('09121110087'), await world.device('09121110088')];
+  const { data: group } = await narges.send('/dong', { title: 'Rent' });
+  await reza.send(`/dong/join/${group.inviteCode}`, {});
+  const [a, b] = (await membersIn(narges)).map(({ id }: { id: string }) => id);
+  await narges.send(`/dong-member/make-owner/${b}`, {});
+  expect((await narges.send(`/dong-member/display-name/${b}`, { displayName: 'R' })).status).toBe(403);
+
+  const items = [{ mablagh: '15000000', fromDongMemberId: b, toDongMemberId: a }];
+  const rent = { id: 'rent', dongId: group.id, title: 'Rent', mablagh: '30000000', items };
+  await reza.send('/dong-transaction', rent);
+  await reza.send(`/dong-member/delete/${a}`, {});
+  const tries = [
+    ['/dong-transaction/edit/rent', { ...rent, items: [{ ...items[0], mablagh: '1' }] }],
+    ['/dong-transaction/delete/rent', {}],
+    [`/dong-member/reactivate/${a}`, {}],
+    [`/dong/edit/${group.id}`, { title: 'Mine' }],
+    [`/dong/delete/${group.id}`, {}],
+  ] as const;
+  for (const [path, body] of tries) expect((await narges.send(path, body)).status, path).toBe(403);
+  expect(await netOf(narges)).toBe(-15_000_000);
+});
+
 test('a transaction is split once, and can be split again when its expense is gone', async () => {
   const narges = await world.device('09121110084');
   const { data: group } = await narges.send('/dong', { title: 'Home' });

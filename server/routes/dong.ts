@@ -5,7 +5,7 @@ import { balanceOf } from '#core/model/dong/standing.ts';
 import { newId } from '#core/model/ids.ts';
 import { docOf, textOf } from '#core/model/json.ts';
 import { Dong, type DongMember } from '#core/model/records/dong.ts';
-import { enterGroup, renewFor, welcome } from '../group-access.ts';
+import { callOf, enterGroup, notifyMembers, renewFor, welcome } from '../group-access.ts';
 import { addMember, findGroup, groupIdsOf, membersOf, removeGroup, saveGroup } from '../groups.ts';
 import { edited } from '../http/edits.ts';
 import { forbidden, Refusal } from '../http/refusal.ts';
@@ -63,9 +63,20 @@ export const groupRoutes: Routes = (app, server) => {
   });
 
   app.post<{ Params: { id: string } }>('/dong/delete/:id', ({ person, params }) => {
-    const { group, members } = managed(person, 'dong_delete', params.id);
+    const { group, members, own } = managed(person, 'dong_delete', params.id);
     db.transaction(() => removeGroup(db, group.id));
     renewFor(server, members);
+    // With the group the shares end that somebody still waited for.
+    const others = members.filter((member) => member !== own && member.status === 'accepted');
+    notifyMembers(server, others, ({ t }) => ({
+      event: 'dong.ended',
+      title: t('یک گروه دنگ حذف شد', 'A Dong group was deleted', 'حُذفت مجموعة دونغ'),
+      message: t(
+        `${callOf(own, t)} گروه «${group.title}» را با همه‌ی سهم‌هایش حذف کرد.`,
+        `${callOf(own, t)} deleted “${group.title}” with all its shares.`,
+        `حذف ${callOf(own, t)} «${group.title}» مع كل حصصها.`,
+      ),
+    }));
     return { data: {} };
   });
 

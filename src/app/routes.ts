@@ -4,9 +4,9 @@ import { permissionOfSection } from '#core/live/sections.ts';
 import type { Route } from '#core/navigation/route.ts';
 
 type Rights = Pick<Route, 'permission' | 'permissionWhen'>;
-type More = Rights & Partial<Pick<Route, 'redirect' | 'standsAlone' | 'hasPage'>>;
+type More = Rights & Partial<Pick<Route, 'redirect' | 'standsAlone' | 'hasPage' | 'aboveShell'>>;
 
-/** A page that covers the shell. */
+/** A page that covers the shell, and with it the round button: one that has an action of its own says that it does not. */
 const page = (path: string, name: string, more: More = {}, children: readonly Route[] = []): Route => ({
   path,
   name,
@@ -66,14 +66,14 @@ const sections: readonly Route[] = [
         return open ? `/app/dong/${encodeURIComponent(open)}` : undefined;
       },
     },
-    [page(':id', 'dong-detail')],
+    [page(':id', 'dong-detail', { aboveShell: false })],
   ),
   section('/app/buildings', 'buildings', {}, [
     page('my-payments', 'building-my-payments'),
     page(':id', 'building-detail'),
   ]),
   section('/app/support', 'support'),
-  section('/app/transactions', 'transactions', {}, [{ ...page('tidy', 'transactionsTidy'), aboveShell: false }]),
+  section('/app/transactions', 'transactions', {}, [page('tidy', 'transactionsTidy', { aboveShell: false })]),
   section('/app/reports', 'reports', {}, [page('recap', 'reports-recap')]),
   section('/app/categories', 'categories'),
   section('/app/suggestions', 'suggestions'),
@@ -86,7 +86,7 @@ const sections: readonly Route[] = [
     page(':id', 'property-detail', {}, [page('map', 'property-map')]),
   ]),
   section('/app/payroll', 'payroll', {}, [
-    page('jobs', 'payroll-jobs', allow('employment_menu')),
+    page('jobs', 'payroll-jobs', { ...allow('employment_menu'), aboveShell: false }),
     page('payslip', 'payroll-payslip', allow('work_shift_menu')),
   ]),
   section('/app/daraei/my-types', 'daraei-my-types'),

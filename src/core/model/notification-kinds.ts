@@ -87,6 +87,7 @@ export const notificationKinds = {
 
   'dong.expense': { group: 'dong', icon: 'groups', place: '/app/dong/:dongId' },
   'dong.payment': { group: 'dong', icon: 'task_alt', place: '/app/dong/:dongId' },
+  'dong.ended': { group: 'dong', icon: 'groups', place: '/app/dong' },
   'dong.member_joined': { group: 'dong', icon: 'person_add_alt_1', place: '/app/dong/:dongId' },
 
   'building.payment': { group: 'sakhteman', icon: 'apartment', place: '/app/buildings/:buildingId' },

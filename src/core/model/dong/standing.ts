@@ -25,8 +25,12 @@ const debtsIn = ({ items }: Pick<DongExpense, 'items'>) =>
 export const sharesOwedBy = (expense: DongExpense, memberId: string | undefined): readonly DongShare[] =>
   debtsIn(expense).filter(({ toDongMemberId }) => toDongMemberId === memberId);
 
-export const takesPart = ({ items }: Pick<DongExpense, 'items'>, memberId: string): boolean =>
-  items.some(({ fromDongMemberId, toDongMemberId }) => [fromDongMemberId, toDongMemberId].includes(memberId));
+/** Who paid, and whoever bears a part. */
+export const membersIn = ({ items }: Pick<DongExpense, 'items'>): ReadonlySet<string | null> =>
+  new Set(items.flatMap(({ fromDongMemberId, toDongMemberId }) => [fromDongMemberId, toDongMemberId]));
+
+export const takesPart = (expense: Pick<DongExpense, 'items'>, memberId: string): boolean =>
+  membersIn(expense).has(memberId);
 
 /** How a member stands in one expense; nothing for who takes no part in it. */
 export function standingIn(expense: DongExpense, memberId: string | undefined): Standing | undefined {

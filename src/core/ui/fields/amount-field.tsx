@@ -1,6 +1,6 @@
 // Entry of amounts and other quantities: digits of any script, grouped while typing, in words below, and a question
 // when the amount looks ten times too large or too small.
-import { useContext, useState } from 'react';
+import { type ReactNode, useContext, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { Input } from 'react-aria-components/Input';
 import { TextField } from 'react-aria-components/TextField';
@@ -31,7 +31,7 @@ export interface AmountFieldProps {
   onChanged: (value: string) => void;
   tone?: AmountTone;
   label?: string;
-  note?: string | null;
+  note?: ReactNode;
   placeholder?: string;
   large?: boolean;
   readOnly?: boolean;

@@ -1,7 +1,15 @@
 import { expect, test } from 'vitest';
 import { sumOfShares } from '#core/model/dong/shares.ts';
 import { DongExpense } from '#core/model/records/dong.ts';
-import { sharesOf, splitAmongAll, splitByHand, splitOfExpense, withMemberToggled, withPayer } from './split.ts';
+import {
+  sharesOf,
+  splitAmongAll,
+  splitByHand,
+  splitOfExpense,
+  withMemberToggled,
+  withPayer,
+  withTotal,
+} from './split.ts';
 
 const members = ['a', 'b', 'c'].map((id) => ({ id }));
 const total = 1_000_000;
@@ -11,6 +19,10 @@ test('a split by hand begins with shares that make up the whole, also after some
   expect(byHand.texts).toEqual({ a: '333333', b: '333333', c: '333334' });
   const two = withMemberToggled(byHand, 'b', members, total);
   expect(sharesOf(two, total)).toEqual(new Map(Object.entries({ a: 500_000, c: 500_000 })));
+  // The total may come last; a share that somebody typed stays.
+  expect(withTotal(splitByHand(two, 0), 0, 900).texts).toEqual({ a: '450', c: '450' });
+  const typed = { ...two, texts: { a: '700000', c: '300000' } };
+  expect(withTotal(typed, total, 900)).toEqual(typed);
   // Who pays takes part.
   expect(withMemberToggled(two, 'a', members, total)).toEqual(two);
   const three = withPayer(two, 'b', members, total);

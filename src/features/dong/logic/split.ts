@@ -30,6 +30,13 @@ export const splitByHand = (split: Split, total: number): Split => ({
   texts: textsOf(splitEqually(split.memberIds, total)),
 });
 
+/** Shares of which nobody changed any follow the total. */
+export function withTotal(split: Split, before: number, after: number): Split {
+  if (!split.texts) return split;
+  const [held, equal] = [sharesOf(split, before), splitEqually(split.memberIds, before)];
+  return split.memberIds.every((id) => held.get(id) === equal.get(id)) ? splitByHand(split, after) : split;
+}
+
 /** What was typed for the old company says nothing about the new one. */
 const withMembers = (split: Split, memberIds: readonly string[], total: number): Split =>
   split.texts ? splitByHand({ ...split, memberIds }, total) : { ...split, memberIds };

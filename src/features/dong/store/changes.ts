@@ -50,14 +50,14 @@ export const editExpense = (opened: DongExpense, entry: ExpenseEntry, attempt: A
   change(opened.dongId, expensesApi.update(opened, ExpenseTerms.body(termsOfExpense(opened)), bodyOf(entry), attempt));
 
 /** @param amount what is paid now, in rials */
-export const payShare = ({ id, dongId }: DongExpense, share: DongShare, amount: number) => {
+export const payShare = ({ id, dongId }: DongExpense, share: DongShare, amount: number, signal: AbortSignal) => {
   // What is paid of a share only grows. So the same payment from the same state is one that was tried before, even if the
   // app has started anew since; and another one from that state did not know of the first.
   const opId = `${share.id} ${share.mablaghPardakhtShode} ${amount}`;
   const payDate = requestDateText(new Date(now()).toISOString());
   const paidBefore = amountText(share.mablaghPardakhtShode);
   const items = [{ id: share.id, mablaghPardakhtShode: amountText(amount), paidBefore, payDate, description: null }];
-  return change(dongId, post(accepted, apiPath`/dong-transaction/pay/${id}`, { items }, opId));
+  return change(dongId, post(accepted, apiPath`/dong-transaction/pay/${id}`, { items }, { opId, signal }));
 };
 
 export const answerInvitation = ({ id, dongId }: DongMember, answer: 'accept' | 'reject') =>

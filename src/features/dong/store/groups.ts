@@ -72,10 +72,7 @@ export const ownMemberOf = perKey((groupId) =>
 );
 
 export const isManagerOf = perKey((groupId) =>
-  atom((get) => {
-    const asking = { userId: get(userIdProvider), isRoot: get(permissionSetProvider).isRoot };
-    return managesGroup(get(groupById(groupId)), get(ownMemberOf(groupId)), asking);
-  }),
+  atom((get) => managesGroup(get(ownMemberOf(groupId)), get(permissionSetProvider))),
 );
 
 /** In how many expenses the person still owes a share. Groups in which nothing is owed need no look at their expenses. */

@@ -2,7 +2,7 @@
 import { atom, useAtomValue } from 'jotai';
 import { rialWriter } from '#core/model/dong/rials.ts';
 import { coveringWriter } from '#core/model/money-writer.ts';
-import { hideBalanceProvider, usePlainMoney } from '#core/money/index.ts';
+import { hideBalanceProvider, useMoney, usePlainMoney } from '#core/money/index.ts';
 import { localeControllerProvider } from '#core/state/language.ts';
 
 /** Shows every figure: only where somebody enters or pays an amount. */
@@ -15,8 +15,17 @@ export const rialsProvider = atom((get) =>
 export const useRials = () => useAtomValue(rialsProvider);
 export const usePlainRials = () => useAtomValue(plainRialsProvider);
 
-/** Below a field for rials: the amount as the household thinks of it. Nothing for who thinks in rials. */
+/** Nothing for who thinks in rials, and while both are covered. */
+const besides = (own: string, written: string) => (own === written ? null : `≈ ${own}`);
+
+/** Below a field for rials: the amount as the household thinks of it. */
 export function useOwnAmount(rials: number): string | null {
   const [own, written] = [usePlainMoney().ofRials(rials), usePlainRials()(rials)];
-  return rials > 0 && own !== written ? `≈ ${own}` : null;
+  return rials > 0 ? besides(own, written) : null;
+}
+
+/** The same below a figure of the group. */
+export function useOwnWorth(rials: number): string | null {
+  const [own, written] = [useMoney().ofRials(rials), useRials()(rials)];
+  return rials > 0 ? besides(own, written) : null;
 }

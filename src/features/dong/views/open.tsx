@@ -22,9 +22,10 @@ export async function openExpenseForm(
   await showAppSheet(() => <ExpenseFormSheet expense={expense} groupId={groupId} members={members} />);
 }
 
-export async function openSettlement(expense: DongExpense): Promise<void> {
+/** What the person owes for expenses of one group. */
+export async function openSettlement(expenses: readonly DongExpense[]): Promise<void> {
   const { SettlementSheet } = await import('./expense/settlement-sheet.tsx');
-  await showAppSheet(() => <SettlementSheet opened={expense} />);
+  await showAppSheet(() => <SettlementSheet opened={expenses} />);
 }
 
 export async function openAddMember(groupId: string): Promise<void> {

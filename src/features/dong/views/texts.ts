@@ -4,8 +4,6 @@ import type { Texts } from '#core/model/language.ts';
 import type { DongMember } from '#core/model/records/dong.ts';
 
 export const dongText = (t: Texts) => t('دنگ', 'Dong', 'دونغ');
-/** Behind every field for an amount. */
-export const rialText = (t: Texts) => t('ریال', 'Rial', 'ريال');
 export const newGroupText = (t: Texts) => t('گروه دنگ جدید', 'New Dong group', 'مجموعة دونغ جديدة');
 export const memberCountText = (t: Texts, count: number) =>
   t(`${count} عضو`, count === 1 ? '1 member' : `${count} members`, `${count} عضو`);
@@ -27,6 +25,12 @@ export const standingText = (t: Texts, standing: Standing) =>
     settled: t('تسویه', 'Settled', 'مُسوّى'),
   })[standing];
 
+/** Above a figure of what somebody is owed or owes. */
+export const balanceText = (t: Texts, standing: Standing) =>
+  ({ creditor: owedToYouText(t), debtor: youOweText(t), settled: standingText(t, 'settled') })[standing];
+
+export const settleText = (t: Texts) => t('تسویه', 'Settle', 'تسوية');
+export const expenseText = (t: Texts) => t('هزینه', 'Expense', 'نفقة');
 export const owedToYouText = (t: Texts) => t('طلبکاری', 'Credit', 'لك');
 export const youOweText = (t: Texts) => t('بدهکاری', 'Debt', 'عليك');
 export const splitGroupText = (t: Texts) => t('گروه دنگ', 'Split group', 'مجموعة التقسيم');

@@ -7,19 +7,27 @@ import { amountText, readAmount } from '#core/model/money.ts';
 import type { DongExpense, DongMember } from '#core/model/records/dong.ts';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
-import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { useFormState } from '#core/ui/messages/overlays.tsx';
 import { useAttempt } from '#core/ui/messages/use-attempt.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
-import { type Split, sharesOf, splitAmongAll, splitByHand, splitOfExpense, withPayer } from '../../logic/split.ts';
+import {
+  type Split,
+  sharesOf,
+  splitAmongAll,
+  splitByHand,
+  splitOfExpense,
+  withPayer,
+  withTotal,
+} from '../../logic/split.ts';
 import { addExpense, editExpense } from '../../store/changes.ts';
 import { ownMemberOf } from '../../store/groups.ts';
-import { useOwnAmount, usePlainRials } from '../../store/money.ts';
+import { usePlainRials } from '../../store/money.ts';
 import { useMemberName } from '../member-name.ts';
+import { RialField } from '../rial-field.tsx';
 import { Participants, SharesByHand } from '../split/split-fields.tsx';
-import { customSplitText, equalSplitText, rialText, sharePerPersonText } from '../texts.ts';
+import { customSplitText, equalSplitText, sharePerPersonText } from '../texts.ts';
 
 interface ExpenseForm {
   readonly title: string;
@@ -49,7 +57,6 @@ export function ExpenseFormSheet({ groupId, members, expense }: ExpenseFormSheet
   const opId = useAttempt(form);
   const { title, split } = form;
   const total = readAmount(form.amountText);
-  const ownAmount = useOwnAmount(total);
   const shares = sharesOf(split, total);
   const setSplit = (next: Split) => setForm((held) => ({ ...held, split: next }));
   const [titleLabel, amountLabel] = [t(...words.title), t('مبلغ کل', 'Total amount', 'المبلغ الإجمالي')];
@@ -81,12 +88,16 @@ export function ExpenseFormSheet({ groupId, members, expense }: ExpenseFormSheet
         required
         value={title}
       />
-      <AmountField
+      <RialField
         label={amountLabel}
-        note={ownAmount}
-        onChanged={(next) => setForm((held) => ({ ...held, amountText: next }))}
+        onChanged={(next) =>
+          setForm((held) => ({
+            ...held,
+            amountText: next,
+            split: withTotal(held.split, readAmount(held.amountText), readAmount(next)),
+          }))
+        }
         required
-        unit={rialText(t)}
         value={form.amountText}
       />
       <div className="flex flex-col gap-8">

@@ -1,4 +1,4 @@
-// What the person still owes for one expense, a way to pay it back, and everything that was paid for it.
+// What the person still owes for expenses of a group, a way to pay it back, and everything that was paid for them.
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { isOpen, remainingOf, sharesOwedBy } from '#core/model/dong/standing.ts';
@@ -11,36 +11,43 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { AppSheetFrame } from '#core/ui/messages/overlays.tsx';
 import { expensesOf, membersOf, ownMemberOf } from '../../store/groups.ts';
 import { usePlainRials } from '../../store/money.ts';
+import { settleText } from '../texts.ts';
 import { SharePaymentCard } from './share-payment-card.tsx';
 
-export function SettlementSheet({ opened }: { opened: DongExpense }) {
+/** @param opened of one group; at least one */
+export function SettlementSheet({ opened }: { opened: readonly DongExpense[] }) {
   const t = useTexts();
   const rials = usePlainRials();
-  const nameOfMember = useMemberNames(opened.dongId);
+  const { dongId, title } = opened[0]!;
+  const nameOfMember = useMemberNames(dongId);
   const mayPay = useAtomValue(permissionSetProvider).allows('dong_transaction_pay');
-  const own = useAtomValue(ownMemberOf(opened.dongId));
-  const { value: expenses } = useAtomValue(expensesOf(opened.dongId));
-  const expense = expenses?.find(({ id }) => id === opened.id) ?? opened;
-  const shares = sharesOwedBy(expense, own?.id).toSorted((a, b) => Number(isOpen(b)) - Number(isOpen(a)));
-  const owed = shares.reduce((sum, share) => sum + remainingOf(share), 0);
-  const payments = paymentsOf(expense);
+  const own = useAtomValue(ownMemberOf(dongId));
+  const { value: known } = useAtomValue(expensesOf(dongId));
+  const expenses = opened.map((expense) => known?.find(({ id }) => id === expense.id) ?? expense);
+  const isOne = expenses.length === 1;
+  const shares = expenses
+    .flatMap((expense) => sharesOwedBy(expense, own?.id).map((share) => ({ expense, share })))
+    .toSorted((a, b) => Number(isOpen(b.share)) - Number(isOpen(a.share)));
+  const owed = shares.reduce((sum, { share }) => sum + remainingOf(share), 0);
+  const payments = paymentsOf(expenses);
   return (
-    <AppSheetFrame title={expense.title || t('تسویه', 'Settlement', 'تسوية')}>
+    <AppSheetFrame title={(isOne && title) || settleText(t)}>
       <div className="flex flex-col gap-16">
-        {shares.filter(isOpen).length > 1 && (
+        {shares.filter(({ share }) => isOpen(share)).length > 1 && (
           <p className="capped-growth flex flex-wrap items-center gap-x-10 gap-y-4 rounded-16 bg-danger-soft px-14 py-12 text-danger">
             <Icon name="account_balance_wallet" size={20} />
             <span className="grow font-bold">{t('مجموع بدهیِ شما', 'Total you owe', 'إجمالي ما عليك')}</span>
             <Amount className="text-body-large font-black" text={rials(owed)} />
           </p>
         )}
-        {shares.map((share) => (
+        {shares.map(({ expense, share }) => (
           <SharePaymentCard
             creditorName={nameOfMember(share.fromDongMemberId)}
             expense={expense}
             key={share.id}
             mayPay={mayPay}
             share={share}
+            title={isOne ? undefined : expense.title}
           />
         ))}
         {shares.length + payments.length === 0 && (
@@ -67,8 +74,9 @@ interface MadePayment extends DongPayment {
 }
 
 /** Of all shares, the newest first. */
-const paymentsOf = ({ items }: DongExpense): readonly MadePayment[] =>
-  items
+const paymentsOf = (expenses: readonly DongExpense[]): readonly MadePayment[] =>
+  expenses
+    .flatMap(({ items }) => items)
     .flatMap(({ payments, fromDongMemberId, toDongMemberId }) =>
       payments.map((payment) => ({
         ...payment,

@@ -1,5 +1,5 @@
 // One share that the person owes, and the payment of it, at once or bit by bit.
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { isOpen, remainingOf } from '#core/model/dong/standing.ts';
 import { amountText, readAmount } from '#core/model/money.ts';
 import type { DongExpense, DongShare } from '#core/model/records/dong.ts';
@@ -9,29 +9,31 @@ import { Amount } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
-import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { useSaving } from '#core/ui/messages/use-saving.ts';
 import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { payShare } from '../../store/changes.ts';
-import { useOwnAmount, usePlainRials } from '../../store/money.ts';
-import { rialText } from '../texts.ts';
+import { usePlainRials } from '../../store/money.ts';
+import { RialField } from '../rial-field.tsx';
 
 interface SharePaymentCardProps {
   expense: DongExpense;
   share: DongShare;
   creditorName: string;
   mayPay: boolean;
+  /** Where shares of several expenses stand side by side. */
+  title?: string | undefined;
 }
 
-export function SharePaymentCard({ expense, share, creditorName, mayPay }: SharePaymentCardProps) {
+export function SharePaymentCard({ expense, share, creditorName, mayPay, title }: SharePaymentCardProps) {
   const t = useTexts();
   const rials = usePlainRials();
   const remaining = remainingOf(share);
   const { mablagh, mablaghPardakhtShode } = share;
   return (
     <section className="capped-growth flex flex-col gap-10 rounded-16 border border-border p-14">
+      {title && <h3 className="text-title-small font-bold">{title}</h3>}
       <div className="flex flex-wrap items-end justify-between gap-x-12 gap-y-4">
         <p className="text-caption text-text-muted">
           {t('بدهی به', 'Owe to', 'عليك لـ')}
@@ -77,20 +79,21 @@ function PaymentEntry({ expense, share, remaining }: PaymentEntryProps) {
   // All that is left, until somebody types: what they typed stays, whatever is recorded meanwhile.
   const [typed, setText] = useState<string>();
   const text = typed ?? amountText(remaining);
-  const { busy, save } = useSaving();
+  const { busy, save, cancel } = useSaving();
   const amount = readAmount(text);
-  const ownAmount = useOwnAmount(amount);
+  // Whoever closes the sheet while it is sending wants no payment that is recorded afterwards.
+  const stopSending = useEffectEvent(cancel);
+  useEffect(() => () => stopSending(), []);
   return (
     <div className="flex flex-col gap-10">
-      <AmountField
+      <RialField
         label={t('مبلغ پرداخت', 'Payment amount', 'مبلغ الدفع')}
         note={
           amount > remaining
             ? t('بیشتر از مانده‌ی سهمت است', 'More than what is left of your share', 'أكثر من المتبقي من حصتك')
-            : ownAmount
+            : null
         }
         onChanged={setText}
-        unit={rialText(t)}
         value={text}
       />
       <div className="flex gap-8">
@@ -128,7 +131,7 @@ function PaymentEntry({ expense, share, remaining }: PaymentEntryProps) {
         loading={busy}
         onPress={() =>
           void save(
-            () => payShare(expense, share, amount),
+            (signal) => payShare(expense, share, amount, signal),
             () => {
               setText(undefined);
               tick('light');

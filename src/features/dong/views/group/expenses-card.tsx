@@ -1,20 +1,18 @@
 // What the members paid for each other, the newest first.
 import { useAtomValue } from 'jotai';
-import { useId } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { isActiveMember } from '#core/model/dong/members.ts';
-import { hasPayments, standingIn, takesPart } from '#core/model/dong/standing.ts';
+import { hasPayments, membersIn, standingIn, takesPart } from '#core/model/dong/standing.ts';
 import type { DongExpense } from '#core/model/records/dong.ts';
 import { words } from '#core/model/words.ts';
-import { Amount } from '#core/money/index.ts';
+import { KeyFigure, RecordRow } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
-import { AppButton } from '#core/ui/buttons/app-button.tsx';
-import { TitledCard } from '#core/ui/cards/titled-card.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { SwipeToDelete } from '#core/ui/lists/swipe-to-delete.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
+import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { deletionOf } from '../../store/changes.ts';
 import { expensesOf, isManagerOf, membersOf, ownMemberOf } from '../../store/groups.ts';
 import { useRials } from '../../store/money.ts';
@@ -26,39 +24,23 @@ export function ExpensesCard({ groupId }: { groupId: string }) {
   const t = useTexts();
   const sharers = useAtomValue(sharersOf(groupId));
   const { value: expenses } = useAtomValue(expensesOf(groupId));
-  const mayCreate = useAtomValue(permissionSetProvider).allows('dong_transaction_create');
-  const own = useAtomValue(ownMemberOf(groupId));
-  const hasCompany = sharers.length >= 2;
-  const isAlone = own?.isActive && !hasCompany;
+  const isAlone = useAtomValue(ownMemberOf(groupId))?.isActive && sharers.length < 2;
   return (
-    <TitledCard icon="receipt_long" title={t('هزینه‌ها', 'Expenses', 'النفقات')}>
-      <div className="flex flex-col gap-12">
-        {mayCreate && hasCompany && own?.isActive && (
-          <AppButton
-            fullWidth
-            icon="add"
-            label={t('هزینه', 'Expense', 'نفقة')}
-            onPress={() => void openExpenseForm(groupId, sharers)}
-          />
-        )}
-        {isAlone && (
-          <p className="flex items-center gap-8 rounded-12 bg-info-soft px-12 py-10 text-body">
-            <Icon className="shrink-0 text-info" name="info_outline" size={18} />
-            {t(
-              'برای افزودن هزینه حداقل ۲ عضو لازم است.',
-              'Add at least 2 members to record an expense.',
-              'أضِف عضوين على الأقل لتسجيل مصروف.',
-            )}
-          </p>
-        )}
-        {/* What was shared before the others left is still owed. */}
-        {(!isAlone || (expenses && expenses.length > 0)) && (
-          <div className="flex flex-col gap-8">
-            <Expenses groupId={groupId} />
-          </div>
-        )}
-      </div>
-    </TitledCard>
+    <section>
+      <SectionHeading icon="receipt_long" title={t('هزینه‌ها', 'Expenses', 'النفقات')} />
+      {isAlone && (
+        <p className="mb-12 flex items-center gap-8 rounded-12 bg-info-soft px-12 py-10 text-body">
+          <Icon className="shrink-0 text-info" name="info_outline" size={18} />
+          {t(
+            'برای افزودن هزینه حداقل ۲ عضو لازم است.',
+            'Add at least 2 members to record an expense.',
+            'أضِف عضوين على الأقل لتسجيل مصروف.',
+          )}
+        </p>
+      )}
+      {/* What was shared before the others left is still owed. */}
+      {(!isAlone || (expenses && expenses.length > 0)) && <Expenses groupId={groupId} />}
+    </section>
   );
 }
 
@@ -97,7 +79,8 @@ function useRights({ dongId, createdById, items }: DongExpense) {
   const permissions = useAtomValue(permissionSetProvider);
   const userId = useAtomValue(signedInUserProvider)?.userId;
   const isManager = useAtomValue(isManagerOf(dongId));
-  const isOpenToChange = (isManager || createdById === userId) && !hasPayments({ items });
+  const isIn = useAtomValue(ownMemberOf(dongId))?.isActive === true;
+  const isOpenToChange = (isManager || (isIn && createdById === userId)) && !hasPayments({ items });
   return {
     mayEdit: isOpenToChange && permissions.allows('dong_transaction_update'),
     mayDelete: isOpenToChange && permissions.allows('dong_transaction_delete'),
@@ -105,10 +88,9 @@ function useRights({ dongId, createdById, items }: DongExpense) {
 }
 
 function ExpenseRow({ expense }: { expense: DongExpense }) {
-  const { dongId, id, items, mablagh, title } = expense;
+  const { dongId, id, mablagh, title } = expense;
   const t = useTexts();
   const rials = useRials();
-  const nameId = useId();
   const members = useAtomValue(membersOf(dongId)) ?? [];
   const standing = standingIn(expense, useAtomValue(ownMemberOf(dongId))?.id);
   const { mayEdit, mayDelete } = useRights(expense);
@@ -118,39 +100,21 @@ function ExpenseRow({ expense }: { expense: DongExpense }) {
       members.filter((member) => isActiveMember(member) || takesPart(expense, member.id)),
       expense,
     );
+  const people = membersIn(expense).size;
   return (
-    <SwipeToDelete
+    <RecordRow
       actions={mayEdit ? [{ key: 'edit', label: t(...words.edit), icon: 'edit', color: 'primary' }] : []}
-      bottomGap={0}
+      amount={<KeyFigure of="record" text={rials(mablagh)} />}
       canDelete={mayDelete}
+      chip={standing && <StandingChip standing={standing} />}
       deletedMessage={t('هزینه حذف شد', 'Expense deleted', 'تم حذف المصروف')}
-      itemId={id}
-      labelledBy={nameId}
+      detail={t(`${people} نفر`, `${people} people`, `${people} أشخاص`)}
+      icon={<IconTile icon="payments" />}
+      id={id}
+      name={title}
       onAction={edit}
       onDelete={deletionOf('dong-transaction', id, dongId)}
-      onPress={() => void openSettlement(expense)}
-    >
-      <div className="capped-growth flex items-center gap-10 rounded-16 border border-border px-12 py-10">
-        <Icon className="shrink-0 text-icon-muted" name="payments" size={18} />
-        <div className="flex min-w-0 grow flex-wrap items-center justify-end gap-x-8 gap-y-4">
-          <div className="min-w-0 grow basis-112">
-            <span className="line-clamp-2 text-body font-semibold" id={nameId}>
-              {title}
-            </span>
-            <span className="text-caption text-text-muted">
-              {t(
-                `${items.length} سهم`,
-                items.length === 1 ? '1 share' : `${items.length} shares`,
-                `${items.length} حصة`,
-              )}
-            </span>
-          </div>
-          <div className="flex shrink-0 flex-col items-end gap-4">
-            <Amount className="text-body font-bold" text={rials(mablagh)} />
-            {standing && <StandingChip standing={standing} />}
-          </div>
-        </div>
-      </div>
-    </SwipeToDelete>
+      onPress={() => void openSettlement([expense])}
+    />
   );
 }

@@ -11,7 +11,7 @@ import { CountBadge } from '#core/ui/cards/count-badge.tsx';
 import { EmptyCardRow } from '#core/ui/cards/empty-card-row.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
 import { groupById, openShareCountProvider, summaryProvider } from '../../store/groups.ts';
-import { useRials } from '../../store/money.ts';
+import { useOwnWorth, useRials } from '../../store/money.ts';
 import { owedToYouText, standingText, youOweText } from '../texts.ts';
 
 const openPage = () => void pushRoute('/app/dong');
@@ -97,10 +97,16 @@ interface TotalProps {
 
 function Total({ label, rials, color, badge }: TotalProps) {
   const write = useRials();
+  const ownWorth = useOwnWorth(rials);
   return (
     <div className="relative min-w-fit flex-1 rounded-12 bg-surface-muted px-12 py-10">
       <span className="block text-caption text-text-muted">{label}</span>
-      <Amount className={`text-body font-bold ${color}`} text={write(rials)} />
+      <Amount className={`text-body font-bold ${rials > 0 ? color : 'text-text-muted'}`} text={write(rials)} />
+      {ownWorth && (
+        <span className="block text-caption text-text-muted">
+          <Amount text={ownWorth} />
+        </span>
+      )}
       {badge}
     </div>
   );

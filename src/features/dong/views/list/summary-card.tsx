@@ -3,9 +3,10 @@ import { useAtomValue } from 'jotai';
 import { standingOf } from '#core/model/dong/standing.ts';
 import { Amount, SumCard } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
+import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
 import { summaryProvider } from '../../store/groups.ts';
-import { useRials } from '../../store/money.ts';
-import { owedToYouText, standingText, youOweText } from '../texts.ts';
+import { useOwnWorth, useRials } from '../../store/money.ts';
+import { balanceText, owedToYouText, youOweText } from '../texts.ts';
 
 /** Says nothing about who owes whom while nobody knows. */
 const unknown = '–';
@@ -14,17 +15,22 @@ export function SummaryCard() {
   const t = useTexts();
   const rials = useRials();
   const { value: summary } = useAtomValue(summaryProvider);
-  const groups = summary?.groups ?? [];
   const title = t('وضعیت دنگ', 'Dong status', 'حالة الدونغ');
-  const standing = summary && standingOf(summary.net);
-  const words = standing && { creditor: owedToYouText(t), debtor: youOweText(t), settled: standingText(t, 'settled') };
+  const deleted = useAtomValue(pendingDeletionIdsProvider);
+  const groups = summary?.groups.filter(({ dongId }) => !deleted.has(dongId)) ?? [];
+  const ownWorth = useOwnWorth(Math.abs(summary?.net ?? 0));
   return (
     <SumCard
       sum={summary ? rials(Math.abs(summary.net)) : unknown}
-      title={words ? `${title}: ${words[standing]}` : title}
+      title={summary ? `${title}: ${balanceText(t, standingOf(summary.net))}` : title}
     >
       {summary && (
         <>
+          {ownWorth && (
+            <span className="w-full pb-8">
+              <Amount text={ownWorth} />
+            </span>
+          )}
           <span>
             {owedToYouText(t)} <Amount className="font-bold" text={rials(summary.totalBestankarMablagh)} />
           </span>

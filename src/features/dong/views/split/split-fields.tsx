@@ -3,13 +3,12 @@ import { sumOfShares } from '#core/model/dong/shares.ts';
 import type { DongMember } from '#core/model/records/dong.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
-import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { type Split, sharesOf, splitByHand, withMemberToggled } from '../../logic/split.ts';
 import { usePlainRials } from '../../store/money.ts';
 import { useMemberName } from '../member-name.ts';
-import { rialText } from '../texts.ts';
+import { RialField } from '../rial-field.tsx';
 
 export interface SplitFieldsProps {
   members: readonly DongMember[];
@@ -53,11 +52,10 @@ export function SharesByHand({ members, split, total, onChanged }: SplitFieldsPr
           const name = nameOfMember(member);
           const payer = t(`${name}، پرداخت‌کننده`, `${name}, payer`, `${name}، الدافع`);
           return (
-            <AmountField
+            <RialField
               key={member.id}
               label={member.id === split.payerId ? payer : name}
               onChanged={(text) => onChanged({ ...split, texts: { ...split.texts, [member.id]: text } })}
-              unit={rialText(t)}
               value={split.texts?.[member.id] ?? ''}
             />
           );

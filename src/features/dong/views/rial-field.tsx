@@ -1,0 +1,13 @@
+// Where somebody enters an amount of a group. Its members count in different units, so it is in rials for everybody; below it
+// stands what that is for the household.
+import { readAmount } from '#core/model/money.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AmountField, type AmountFieldProps } from '#core/ui/fields/amount-field.tsx';
+import { useOwnAmount } from '../store/money.ts';
+
+export function RialField({ note, value, ...field }: Omit<AmountFieldProps, 'unit'>) {
+  const t = useTexts();
+  const ownAmount = useOwnAmount(readAmount(value));
+  const household = ownAmount && <strong className="text-body text-text">{ownAmount}</strong>;
+  return <AmountField {...field} note={note ?? household} unit={t('ریال', 'Rial', 'ريال')} value={value} />;
+}
