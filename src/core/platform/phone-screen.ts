@@ -35,6 +35,8 @@ export function askOnPhone(question: keyof typeof answers, title: string): Promi
   const [yes, no] = inPageLanguage(answers[question]);
   const dialog = element('dialog', `${panel} backdrop:bg-scrim-strong`);
   dialog.ariaLabel = title;
+  // An open sheet makes everything else inert.
+  dialog.dataset.reactAriaTopLayer = 'true';
   const choices = element('form', 'flex justify-end gap-8 pt-20');
   choices.method = 'dialog';
   const agree = element('button', `${button} text-primary`, yes);

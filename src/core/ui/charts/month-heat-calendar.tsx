@@ -43,8 +43,8 @@ export function MonthHeatCalendar(props: MonthHeatCalendarProps) {
     onSelect?.(day);
   };
   return (
-    <div className="flex flex-col gap-8">
-      <div aria-hidden="true" className="grid grid-cols-7 text-center text-[0.6875rem] font-semibold text-text-muted">
+    <div className="capped-growth flex flex-col gap-8">
+      <div aria-hidden="true" className="grid grid-cols-7 text-center text-[min(0.6875rem,4vw)] font-semibold text-text-muted">
         {weekdays.map((weekday) => (
           <span key={weekday}>{weekday}</span>
         ))}
@@ -112,7 +112,7 @@ function HeatDayCell(props: HeatDayCellProps) {
     <button
       aria-label={description && `${label}: ${description}`}
       aria-pressed={selected}
-      className={`grid aspect-square w-full place-items-center rounded-8 text-[0.6875rem] leading-none ${share > 0 ? 'font-bold' : 'font-medium text-text-secondary'} ${selected ? 'border-[1.5px] border-text' : 'border-[0.6px] border-border'} ${share > 0 ? '' : 'bg-surface-muted'}`}
+      className={`grid aspect-square w-full place-items-center rounded-8 text-[min(0.6875rem,4vw)] leading-none ${share > 0 ? 'font-bold' : 'font-medium text-text-secondary'} ${selected ? 'border-[1.5px] border-text' : 'border-[0.6px] border-border'} ${share > 0 ? '' : 'bg-surface-muted'}`}
       data-day={day}
       onClick={onTap}
       onKeyDown={moveByDays}

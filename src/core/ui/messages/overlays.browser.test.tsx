@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { stepBack } from '#core/navigation/navigator.ts';
+import { askOnPhone } from '#core/platform/phone-screen.ts';
 import { renewAppStore } from '#core/state/app-store.ts';
 import { AppButton } from '../buttons/app-button.tsx';
 import { AppTextField } from '../fields/app-text-field.tsx';
@@ -157,4 +158,14 @@ test('an action sheet gives the key of the chosen row; a disabled row does nothi
   await expect.element(button('Edit')).toBeDisabled();
   await button('Share').click();
   await vi.waitFor(() => expect(answers).toEqual(['share']));
+});
+
+test('the phone’s own question can be answered above an open sheet', async () => {
+  await button('Write').click();
+  await expect.element(button('Done')).toBeVisible();
+  const asked = askOnPhone('permission', 'Allow?');
+  await page.getByRole('dialog', { name: 'Allow?' }).getByRole('button').last().click();
+  expect(await asked).toBe(true);
+  await button('Done').click();
+  await expect.poll(() => answers).toEqual(['done']);
 });

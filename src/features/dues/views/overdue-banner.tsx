@@ -8,7 +8,7 @@ export function OverdueBanner({ count, onPress }: { count: number; onPress: () =
   const t = useTexts();
   return (
     <Button
-      className="flex w-full items-center gap-10 rounded-16 border border-danger/35 bg-danger-soft px-14 py-12 text-start text-body font-bold text-danger data-pressed:opacity-60"
+      className="capped-growth flex w-full items-center gap-10 rounded-16 border border-danger/35 bg-danger-soft px-14 py-12 text-start text-body font-bold text-danger data-pressed:opacity-60"
       onPress={onPress}
     >
       <Icon name="warning_amber" size={22} />
