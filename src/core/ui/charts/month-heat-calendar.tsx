@@ -44,7 +44,10 @@ export function MonthHeatCalendar(props: MonthHeatCalendarProps) {
   };
   return (
     <div className="capped-growth flex flex-col gap-8">
-      <div aria-hidden="true" className="grid grid-cols-7 text-center text-[min(0.6875rem,4vw)] font-semibold text-text-muted">
+      <div
+        aria-hidden="true"
+        className="grid grid-cols-7 text-center text-[min(0.6875rem,4vw)] font-semibold text-text-muted"
+      >
         {weekdays.map((weekday) => (
           <span key={weekday}>{weekday}</span>
         ))}
