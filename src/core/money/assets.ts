@@ -4,6 +4,8 @@
 export { AssetPrice } from './asset-price.tsx';
 export { assetTypeProvider, assetTypesProvider, priceBoardProvider } from './asset-types.ts';
 export {
+  type Deals,
+  dealsProvider,
   holdingOfPurchaseProvider,
   holdingProvider,
   portfolioProvider,

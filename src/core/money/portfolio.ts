@@ -3,21 +3,30 @@ import { atom } from 'jotai';
 import { type Holding, holdingOf, portfolioOf } from '#core/model/assets/holdings.ts';
 import { type Position, positionsOf } from '#core/model/assets/positions.ts';
 import { type AssetType, typeOfCopy } from '#core/model/records/asset-type.ts';
+import type { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts';
 import { perKey } from '#core/state/per-key.ts';
 import { collections } from '#core/storage/index.ts';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
 import { assetTypeProvider, typesByIdProvider } from './asset-types.ts';
 import { inRialsProvider } from './rates.ts';
 
-/** Everything that was ever bought, by type; undefined until the device has read it. Prices do not change it. */
-export const positionsProvider = atom((get): readonly Position[] | undefined => {
-  const purchases = get(collections.daraei.listProvider);
-  const sales = get(collections['daraei-foroush'].listProvider);
-  if (!purchases || !sales) return;
+export interface Deals {
+  readonly purchases: readonly DaraeiKarbari[];
+  readonly sales: readonly DaraeiForoush[];
+}
+
+/** Everything that was ever bought and sold, without what is being deleted; undefined until the device has read it. */
+export const dealsProvider = atom((get): Deals | undefined => {
+  const [bought, sold] = [get(collections.daraei.listProvider), get(collections['daraei-foroush'].listProvider)];
   const deleted = get(pendingDeletionIdsProvider);
-  const stays = ({ id, daraeiTypeId }: { readonly id: string; readonly daraeiTypeId: string }) =>
-    !deleted.has(id) && !deleted.has(daraeiTypeId);
-  return positionsOf(purchases.filter(stays), sales.filter(stays), get(inRialsProvider));
+  const stays = ({ id, daraeiTypeId }: DaraeiKarbari | DaraeiForoush) => !deleted.has(id) && !deleted.has(daraeiTypeId);
+  return bought && sold && { purchases: bought.filter(stays), sales: sold.filter(stays) };
+});
+
+/** The same by type. Prices do not change it. */
+export const positionsProvider = atom((get): readonly Position[] | undefined => {
+  const deals = get(dealsProvider);
+  return deals && positionsOf(deals.purchases, deals.sales, get(inRialsProvider));
 });
 
 const positionsByKeyProvider = atom((get) => new Map(get(positionsProvider)?.map((held) => [held.key, held])));

@@ -40,8 +40,10 @@ export function headlineOf(
   if (incomplete.length > 0 && coverage <= leastCoverage) {
     return { kind: 'incomplete', count: incomplete.length, percent: (1 - coverage) * 100 };
   }
-  const { profit, profitPercent } = portfolio;
-  if (profit !== null && profitPercent !== null) return { kind: 'overall', profit, percent: profitPercent };
+  const { profit, profitPercent, realizedProfit } = portfolio;
+  // What was sold earned something, too: the card of profits tells both.
+  if (profit !== null && profitPercent !== null && realizedProfit === null)
+    return { kind: 'overall', profit, percent: profitPercent };
 }
 
 export type HeadlineTone = 'gain' | 'loss' | 'attention';

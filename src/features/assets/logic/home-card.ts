@@ -10,6 +10,7 @@ import type { MoneyWriter } from '#core/model/money-writer.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts';
 import type { PortfolioMonth } from '#core/model/records/portfolio-report.ts';
+import type { Deals } from '#core/money/assets.ts';
 
 export type CardView = 'categories' | 'holdings';
 
@@ -34,11 +35,6 @@ export const holdingsOnCard = (holdings: readonly Holding[], { typeIds }: CardSe
   typeIds.size === 0 ? holdings : holdings.filter(({ typeId }) => typeIds.has(typeId));
 
 type InRials = (amount: number, currencyId: string | null) => number | null;
-
-interface Deals {
-  readonly purchases: readonly DaraeiKarbari[];
-  readonly sales: readonly DaraeiForoush[];
-}
 
 const isIn = ({ year, month }: YearMonth, date: string | null) => {
   if (!date) return false;

@@ -5,11 +5,12 @@ import { lateEdit } from '#core/model/edits.ts';
 import { idBeside } from '#core/model/ids.ts';
 import { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
+import { type Deals, dealsProvider } from '#core/money/assets.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { changeTogether, collections, type JointChange, laterDeletion, whenRead } from '#core/storage/index.ts';
-import { deleteWithUndo, pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
+import { deleteWithUndo } from '#core/ui/messages/undo.tsx';
 import { checkedTransaction } from '#features/transactions/index.ts';
 import { bookedAmount, transactionOfDeal } from '../logic/booking.ts';
 import { type Judged, purchaseOf, saleOf } from '../logic/deal-form.ts';
@@ -18,19 +19,6 @@ import { salesWith } from '../logic/sales-with.ts';
 
 const purchases = collections.daraei;
 const sales = collections['daraei-foroush'];
-
-interface Deals {
-  readonly purchases: readonly DaraeiKarbari[];
-  readonly sales: readonly DaraeiForoush[];
-}
-
-/** Everything that was ever bought and sold, without what is being deleted; undefined until the device has read it. */
-export const dealsProvider = atom((get): Deals | undefined => {
-  const [bought, sold] = [get(purchases.listProvider), get(sales.listProvider)];
-  const deleted = get(pendingDeletionIdsProvider);
-  const stays = ({ id, daraeiTypeId }: DaraeiKarbari | DaraeiForoush) => !deleted.has(id) && !deleted.has(daraeiTypeId);
-  return bought && sold && { purchases: bought.filter(stays), sales: sold.filter(stays) };
-});
 
 /** Of one type only. */
 const ofType = ({ purchases, sales }: Deals, typeId: string): Deals => ({

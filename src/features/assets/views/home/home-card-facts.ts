@@ -2,6 +2,7 @@
 import type { Getter } from 'jotai';
 import {
   assetTypeProvider,
+  dealsProvider,
   portfolioHistoryProvider,
   portfolioProvider,
   steadyPortfolioProvider,
@@ -11,7 +12,6 @@ import type { PlacedCard } from '#core/navigation/index.ts';
 import { localeControllerProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { explainMonth, settingsOf } from '../../logic/home-card.ts';
-import { dealsProvider } from '../../store/deals.ts';
 
 export const hasNoAssets = (get: Getter): boolean => get(steadyPortfolioProvider)?.holdings.length === 0;
 

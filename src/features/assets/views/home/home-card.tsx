@@ -5,7 +5,7 @@ import { type Holding, kindTotalsOf } from '#core/model/assets/holdings.ts';
 import { changeOfDay } from '#core/model/assets/returns.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { portfolioProvider } from '#core/money/assets.ts';
-import { Amount, useMoney } from '#core/money/index.ts';
+import { Amount, KeyFigure, useMoney } from '#core/money/index.ts';
 import { type HomeCardProps, pushRoute } from '#core/navigation/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -15,7 +15,6 @@ import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { DeltaBadge } from '#core/ui/cards/status-chip.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
-import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { holdingsOnCard, settingsOf } from '../../logic/home-card.ts';
 import { openPurchaseForm } from '../open.tsx';
 import { Allocation } from './allocation.tsx';
@@ -87,18 +86,13 @@ function Total({ holdings, value }: { holdings: readonly Holding[]; value: numbe
   const money = useMoney();
   const { percent, coverage } = changeOfDay(holdings, now());
   const badge = <DeltaBadge compact percent={percent} />;
-  const text = money.ofRials(value);
   return (
     <div className="flex flex-wrap items-center gap-x-10 gap-y-4">
       <span className="min-w-0 flex-1 basis-[9rem]">
         <span className="block text-caption text-text-muted">
           {t('ارزش کل سبد', 'Total portfolio value', 'إجمالي قيمة المحفظة')}
         </span>
-        <span className="block text-title-medium font-extrabold">
-          <span className="block" key={text} ref={fitFigure}>
-            <Amount text={text} />
-          </span>
-        </span>
+        <KeyFigure of="card" text={money.ofRials(value)} />
       </span>
       {coverage < allOfIt ? (
         <WithTooltip

@@ -11,7 +11,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AssetIcon } from '#core/ui/avatars/asset-icon.tsx';
 import { assetKindLooks } from '#core/ui/avatars/asset-kinds.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
-import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { RankedBarRow } from '#core/ui/charts/ranked-bar-row.tsx';
 import { Treemap, type TreemapItem } from '#core/ui/charts/treemap.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
@@ -74,12 +74,10 @@ export function CompositionCard({ onKind }: { onKind: (kind: AssetKind) => void 
   const { length: assets } = portfolio.holdings;
   const { length: kinds } = portfolio.kinds;
   return (
-    <AppCard padding="flex flex-col gap-10 p-14" raised={false}>
-      <header className="flex flex-wrap items-center justify-between gap-x-8 gap-y-4">
-        <h2 className="text-body-large font-bold">
-          {shownKind ? t(...assetKindLabels[shownKind]) : t('ترکیب سبد', 'Portfolio mix', 'تركيبة المحفظة')}
-        </h2>
-        {shownKind ? (
+    <TitledCard
+      title={shownKind ? t(...assetKindLabels[shownKind]) : t('ترکیب سبد', 'Portfolio mix', 'تركيبة المحفظة')}
+      trailing={
+        shownKind ? (
           <span className="flex gap-4">
             <AppButton
               label={t('در فهرست', 'In the list', 'في القائمة')}
@@ -103,33 +101,36 @@ export function CompositionCard({ onKind }: { onKind: (kind: AssetKind) => void 
               `${kinds} فئات • ${assets} أصل`,
             )}
           </span>
+        )
+      }
+    >
+      <div className="flex flex-col gap-10">
+        <Treemap
+          height={tiles.length > 4 ? 176 : tiles.length > 2 ? 152 : 124}
+          items={tiles.map((share) => ({
+            ...tileOf(share, lookOf(share), colors),
+            valueText: formatPercent((share.value / whole) * 100, language),
+            detailText: share.profitPercent === null ? null : changeText(share.profitPercent, language),
+            weight: Math.max(share.value, leastTile * whole),
+            onPress: () => open(share),
+          }))}
+          key={shownKind}
+        />
+        {isHintShown && (
+          <p className="flex items-center gap-6 text-caption text-text-muted">
+            <Icon name="touch_app" size={15} />
+            {t('روی هر بخش بزن تا داخلش را ببینی.', 'Tap a part to see what is in it.', 'اضغط على أي جزء لترى ما فيه.')}
+          </p>
         )}
-      </header>
-      <Treemap
-        height={tiles.length > 4 ? 176 : tiles.length > 2 ? 152 : 124}
-        items={tiles.map((share) => ({
-          ...tileOf(share, lookOf(share), colors),
-          valueText: formatPercent((share.value / whole) * 100, language),
-          detailText: share.profitPercent === null ? null : changeText(share.profitPercent, language),
-          weight: Math.max(share.value, leastTile * whole),
-          onPress: () => open(share),
-        }))}
-        key={shownKind}
-      />
-      {isHintShown && (
-        <p className="flex items-center gap-6 text-caption text-text-muted">
-          <Icon name="touch_app" size={15} />
-          {t('روی هر بخش بزن تا داخلش را ببینی.', 'Tap a part to see what is in it.', 'اضغط على أي جزء لترى ما فيه.')}
-        </p>
-      )}
-      {largest && largestShare >= 50 && (
-        <p className="flex items-center gap-6 text-caption text-text-muted">
-          <Icon name="pie_chart" size={15} />
-          {t('بزرگ‌ترین: ', 'Largest: ', 'الأكبر: ')}
-          {largest.label} {formatPercent(largestShare, language)}
-        </p>
-      )}
-    </AppCard>
+        {largest && largestShare >= 50 && (
+          <p className="flex items-center gap-6 text-caption text-text-muted">
+            <Icon name="pie_chart" size={15} />
+            {t('بزرگ‌ترین: ', 'Largest: ', 'الأكبر: ')}
+            {largest.label} {formatPercent(largestShare, language)}
+          </p>
+        )}
+      </div>
+    </TitledCard>
   );
 }
 

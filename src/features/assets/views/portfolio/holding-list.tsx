@@ -9,6 +9,7 @@ import { words } from '#core/model/words.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
+import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { type HoldingFilter, shownHoldings } from '../../logic/holding-list.ts';
 import { stalePriceTypesProvider } from '../../store/stale-prices.ts';
@@ -30,12 +31,14 @@ export function HoldingList({ holdings, filter, search, onClear }: HoldingListPr
   return (
     <IncrementalListView
       header={
-        <div className="flex items-baseline justify-between gap-8 pb-10">
-          <h2 className="text-title-small font-bold">{t('دارایی‌های من', 'My assets', 'أصولي')}</h2>
-          <span className="text-caption text-text-muted">
-            {formatNumber(shown.length, { language })} {t('مورد', 'items', 'عنصر')}
-          </span>
-        </div>
+        <SectionHeading
+          title={t('دارایی‌های من', 'My assets', 'أصولي')}
+          trailing={
+            <span className="text-caption text-text-muted">
+              {formatNumber(shown.length, { language })} {t('مورد', 'items', 'عنصر')}
+            </span>
+          }
+        />
       }
       itemBuilder={({ key, typeId }, index) => (
         <TourTarget key={key} stepKey={index === 0 ? 'daraei.page.listRow' : undefined}>

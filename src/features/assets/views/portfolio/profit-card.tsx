@@ -8,6 +8,7 @@ import { AssetIcon } from '#core/ui/avatars/asset-icon.tsx';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { ExplainSheetBody } from '#core/ui/messages/explain-sheet-body.tsx';
 import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
@@ -41,11 +42,7 @@ export function ProfitCard({ portfolio, completeness }: SectionProps) {
   const gain = earnings.find(({ profit }) => profit >= 0);
   const loss = earnings.find(({ profit }) => profit < 0);
   return (
-    <AppCard padding="px-16 pt-10 pb-12" raised={false}>
-      <header className="flex items-center gap-4">
-        <h2 className="text-body-large font-bold">{profitText(t)}</h2>
-        <OnPaperButton onPaper={onPaper} realized={realized} />
-      </header>
+    <TitledCard title={profitText(t)} trailing={<OnPaperButton onPaper={onPaper} realized={realized} />}>
       <div className="text-title">
         <span className="block" key={whole} ref={fitFigure}>
           <SignedAmount amount={whole} className="font-black" />
@@ -69,7 +66,7 @@ export function ProfitCard({ portfolio, completeness }: SectionProps) {
           )}
         </div>
       )}
-    </AppCard>
+    </TitledCard>
   );
 }
 

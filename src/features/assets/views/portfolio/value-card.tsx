@@ -7,13 +7,12 @@ import { PortfolioWindow } from '#core/model/enums.ts';
 import { formatPercent } from '#core/model/format.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
-import { Amount, useMoney } from '#core/money/index.ts';
+import { Amount, KeyFigure, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Sparkline } from '#core/ui/charts/sparkline.tsx';
 import { SegmentedFilter, type SegmentOption } from '#core/ui/fields/segmented-filter.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import type { Completeness } from '../../logic/completeness.ts';
@@ -46,7 +45,6 @@ export function ValueCard({ portfolio, completeness, changes }: ChangingSectionP
   const change = changes[window];
   const [week, today] = [useAtomValue(worthOverWeekProvider), useAtomValue(worthTodayProvider)];
   const line = window === 'day' ? today : window === 'week' ? week : [];
-  const sum = money.ofRials(portfolio.value);
   return (
     <AppCard raised={false}>
       <div className="flex items-center gap-4">
@@ -60,11 +58,9 @@ export function ValueCard({ portfolio, completeness, changes }: ChangingSectionP
           />
         </TourTarget>
       </div>
-      <p className="pb-10 text-headline font-black">
-        <span className="block" key={sum} ref={fitFigure}>
-          <Amount text={sum} />
-        </span>
-      </p>
+      <div className="pb-10">
+        <KeyFigure text={money.ofRials(portfolio.value)} />
+      </div>
       {known.length > 1 && (
         <SegmentedFilter
           label={t('بازه', 'Range', 'الفترة')}

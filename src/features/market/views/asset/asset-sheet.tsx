@@ -14,6 +14,7 @@ import { assetKindLooks } from '#core/ui/avatars/asset-kinds.ts';
 import { DeltaBadge } from '#core/ui/cards/status-chip.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { AppSheetFrame } from '#core/ui/messages/overlays.tsx';
+import { CardHeading } from '#core/ui/pages/headings.tsx';
 import { NavPremiumChip, RiskChip } from '#features/assets/index.ts';
 import { priceUnitsProvider } from '../../store/board.ts';
 import { MarketPrice } from '../market-price.tsx';
@@ -31,8 +32,8 @@ export function AssetSheet({ typeId }: { typeId: string }) {
     <AppSheetFrame title={name}>
       <div className="flex flex-col gap-18 pb-8">
         <Summary type={type} />
-        <section className="flex flex-col gap-8">
-          <h3 className="text-body-large font-bold">{t('روند قیمت', 'Price trend', 'اتجاه السعر')}</h3>
+        <section>
+          <CardHeading level={3} title={t('روند قیمت', 'Price trend', 'اتجاه السعر')} />
           <PriceHistoryChart byHour color={assetKindLooks[category].color} type={type} unit={unitOf(type)} />
         </section>
         {market && <CoinMarketCard market={market} />}

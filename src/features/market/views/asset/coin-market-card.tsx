@@ -9,6 +9,7 @@ import { DeltaBadge } from '#core/ui/cards/status-chip.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { ExplainSheetBody } from '#core/ui/messages/explain-sheet-body.tsx';
 import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { CardHeading } from '#core/ui/pages/headings.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { circulatingShare, formatLargeUsd, formatUsd } from '../../logic/coins.ts';
 import { RankBadge } from '../rank-badge.tsx';
@@ -27,59 +28,66 @@ export function CoinMarketCard({ market }: { market: CoinMarket }) {
   const turnover = percent(((volume24hUsd ?? 0) / capUsd!) * 100);
   const circulating = circulatingShare(market);
   return (
-    <section className="flex flex-col gap-12" data-public>
-      <div className="flex items-center gap-4">
-        <h3 className="grow text-body-large font-bold">{t('بازار جهانی', 'Global market', 'السوق العالمية')}</h3>
-        {rank && <RankBadge isLarge rank={rank} />}
-        <IconActionButton icon="info_outline" label={capQuestion(t)} onPress={() => void explainCap()} />
-      </div>
-      <div className="grid auto-cols-fr grid-flow-col gap-8">
-        <Figure label={t('ارزش بازار', 'Market cap', 'القيمة السوقية')} text={formatLargeUsd(capUsd!, language)}>
-          <DeltaBadge compact percent={capChange24hPct} />
-        </Figure>
-        {volume24hUsd !== null && (
-          <Figure label={volumeText(t)} text={formatLargeUsd(volume24hUsd, language)}>
-            {volume24hUsd > 0 &&
-              t(`گردش روزانه ${turnover}`, `Daily turnover ${turnover}`, `الدوران اليومي ${turnover}`)}
+    <section data-public>
+      <CardHeading
+        level={3}
+        title={t('بازار جهانی', 'Global market', 'السوق العالمية')}
+        trailing={
+          <span className="flex items-center gap-4">
+            {rank && <RankBadge isLarge rank={rank} />}
+            <IconActionButton icon="info_outline" label={capQuestion(t)} onPress={() => void explainCap()} />
+          </span>
+        }
+      />
+      <div className="flex flex-col gap-12">
+        <div className="grid auto-cols-fr grid-flow-col gap-8">
+          <Figure label={t('ارزش بازار', 'Market cap', 'القيمة السوقية')} text={formatLargeUsd(capUsd!, language)}>
+            <DeltaBadge compact percent={capChange24hPct} />
           </Figure>
+          {volume24hUsd !== null && (
+            <Figure label={volumeText(t)} text={formatLargeUsd(volume24hUsd, language)}>
+              {volume24hUsd > 0 &&
+                t(`گردش روزانه ${turnover}`, `Daily turnover ${turnover}`, `الدوران اليومي ${turnover}`)}
+            </Figure>
+          )}
+        </div>
+        {sharePct !== null && sharePct > 0 && (
+          <Part
+            color={colorOf('primary')}
+            figure={percent(sharePct)}
+            label={t('سهم از کل بازار کریپتو', 'Share of the crypto market', 'الحصة من سوق العملات المشفرة')}
+            percent={Math.max(sharePct, leastShown)}
+          />
+        )}
+        {athUsd !== null && athUsd > 0 && athChangePct !== null && (
+          <Part
+            color={assetColorOf('btc')}
+            figure={formatUsd(athUsd, language)}
+            label={t('سقف تاریخی', 'All-time high', 'أعلى سعر تاريخي')}
+            note={
+              athChangePct > atPeak
+                ? t('همین حالا روی سقف تاریخی است', 'Trading at its all-time high', 'يتداول عند أعلى مستوى تاريخي')
+                : t(
+                    `${percent(athChangePct)} پایین‌تر از سقف`,
+                    `${percent(athChangePct)} below the peak`,
+                    `أقل من القمة بـ ${percent(athChangePct)}`,
+                  )
+            }
+            percent={100 + athChangePct}
+          />
+        )}
+        {circulating !== null && (
+          <Part
+            color={colorOf('info')}
+            label={t(
+              `${percent(circulating)} از کل عرضه‌اش در گردش است`,
+              `${percent(circulating)} of its max supply is in circulation`,
+              `${percent(circulating)} من الحد الأقصى للمعروض متداول`,
+            )}
+            percent={circulating}
+          />
         )}
       </div>
-      {sharePct !== null && sharePct > 0 && (
-        <Part
-          color={colorOf('primary')}
-          figure={percent(sharePct)}
-          label={t('سهم از کل بازار کریپتو', 'Share of the crypto market', 'الحصة من سوق العملات المشفرة')}
-          percent={Math.max(sharePct, leastShown)}
-        />
-      )}
-      {athUsd !== null && athUsd > 0 && athChangePct !== null && (
-        <Part
-          color={assetColorOf('btc')}
-          figure={formatUsd(athUsd, language)}
-          label={t('سقف تاریخی', 'All-time high', 'أعلى سعر تاريخي')}
-          note={
-            athChangePct > atPeak
-              ? t('همین حالا روی سقف تاریخی است', 'Trading at its all-time high', 'يتداول عند أعلى مستوى تاريخي')
-              : t(
-                  `${percent(athChangePct)} پایین‌تر از سقف`,
-                  `${percent(athChangePct)} below the peak`,
-                  `أقل من القمة بـ ${percent(athChangePct)}`,
-                )
-          }
-          percent={100 + athChangePct}
-        />
-      )}
-      {circulating !== null && (
-        <Part
-          color={colorOf('info')}
-          label={t(
-            `${percent(circulating)} از کل عرضه‌اش در گردش است`,
-            `${percent(circulating)} of its max supply is in circulation`,
-            `${percent(circulating)} من الحد الأقصى للمعروض متداول`,
-          )}
-          percent={circulating}
-        />
-      )}
     </section>
   );
 }
