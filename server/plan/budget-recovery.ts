@@ -40,7 +40,7 @@ export function budgetRecoveryAnswer(basis: Basis, categoryId: string, budgetId:
       ),
       tradeOff: t('پولِ آزادِ این ماه کمتر می‌شود', 'Less free money this month', 'مال حر أقل هذا الشهر'),
       effectRial: enough,
-      confirm: { kind: 'budget_draft', draft: { budgetId: budget.id } },
+      confirm: { kind: 'budget_draft', draft: { budgetId: budget.id, amountRial: roundAway(enough) } },
     },
     daily > 0 && {
       kind: 'daily_cap',

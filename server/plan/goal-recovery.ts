@@ -129,7 +129,8 @@ function trimOption(basis: Basis, goal: Hadaf, { monthly }: GoalWay, extra: numb
     confirm: {
       kind: 'budget_draft',
       draft: {
-        ...(budget ? { budgetId: budget.id } : { categoryId: category.id, amountRial }),
+        ...(budget ? { budgetId: budget.id } : { categoryId: category.id }),
+        amountRial,
         ...(isMoneyUnit(goal) && { hadafId: goal.id, mahaneBarname: monthlyText(goal, monthly) }),
       },
     },

@@ -58,6 +58,9 @@ test('a code that cannot be entered is refused with a sentence', async () => {
   const [own, others] = [(await statusOf(reza)).code, (await statusOf(nargess)).code];
   const enter = async (code: string) => (await reza.send('/moaref/sabt', { code })).message;
   expect(await enter(own)).toBe('This is your own code.');
+  const guest = await world.device('09120000304');
+  await guest.send('/moaref/sabt', { code: own });
+  expect(await enter((await statusOf(guest)).code)).toBe('This friend came with your own code.');
   expect(await enter('K7QM2XZ9')).toBe('This invite code was not found.');
 
   const { db } = world.server;

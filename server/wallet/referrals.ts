@@ -38,6 +38,8 @@ export function enterCode(server: Teller, person: Person, inviter: string | unde
   const { db } = server;
   if (!inviter) throw unknownCode;
   if (inviter === person.id) throw ownCode;
+  // Two who know each other would both be paid as host and as guest.
+  if (referralOf(db, inviter)?.inviter === person.id) throw guestsCode;
   const known = referralOf(db, person.id);
   // The answer to the first try may have been lost.
   if (known?.inviter === inviter) return;
@@ -106,6 +108,9 @@ const unknownCode = new Refusal(422, (t) =>
   t('این کد دعوت پیدا نشد.', 'This invite code was not found.', 'لم يتم العثور على رمز الدعوة هذا.'),
 );
 const ownCode = new Refusal(422, (t) => t('این کد خودت است.', 'This is your own code.', 'هذا رمزك أنت.'));
+const guestsCode = new Refusal(422, (t) =>
+  t('این دوست با کد خودت آمده است.', 'This friend came with your own code.', 'انضم هذا الصديق برمزك أنت.'),
+);
 const secondCode = new Refusal(409, (t) =>
   t('پیش‌تر یک کد دعوت ثبت کرده‌ای.', 'You have already registered an invite code.', 'لقد سجلت رمز دعوة من قبل.'),
 );

@@ -30,6 +30,6 @@ export const feature: Feature = {
   books: atom((get) => ({ budgets: get(currentBudgetsProvider).value ?? [] })),
 };
 
-export { budgetSuggestionLink } from './logic/links.ts';
+export { budgetLink, budgetSuggestionLink } from './logic/links.ts';
 export { budgetsOfMonth, currentBudgetsProvider } from './store/budgets.ts';
 export { openBudget } from './views/open-budget.tsx';

@@ -31,8 +31,9 @@ export const newBudgetForm = (currencyId: string, categoryId: string | null = nu
 export const hasEarlierMonths = ({ effectiveFromYm }: Budget, month: YearMonth): boolean =>
   effectiveFromYm < ymOf(month);
 
-export const formOfBudget = (budget: Budget, month: YearMonth): BudgetForm => ({
-  amountText: amountText(budget.amount),
+/** @param proposed another cap, which the person may take or change */
+export const formOfBudget = (budget: Budget, month: YearMonth, proposed = amountText(budget.amount)): BudgetForm => ({
+  amountText: proposed,
   categoryId: budget.categoryId,
   currencyId: budget.currencyId,
   isActive: budget.isActive,

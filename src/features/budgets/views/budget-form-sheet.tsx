@@ -37,8 +37,9 @@ export interface BudgetFormOptions {
   month: YearMonth;
   /** The one to edit; without it the form makes a new one. */
   budget?: Budget;
-  /** What a new one begins with; the amount is in the person's own currency. */
+  /** What a new one begins with. */
   categoryId?: string | null;
+  /** What is proposed: in the currency of the budget, or of the person for a new one. */
   amount?: string;
 }
 
@@ -46,7 +47,7 @@ export function BudgetFormSheet({ month, budget, categoryId, amount }: BudgetFor
   const t = useTexts();
   const homeCurrencyId = useAtomValue(homeCurrencyProvider);
   const [form, setForm] = useFormState(() =>
-    budget ? formOfBudget(budget, month) : newBudgetForm(homeCurrencyId, categoryId, amount),
+    budget ? formOfBudget(budget, month, amount) : newBudgetForm(homeCurrencyId, categoryId, amount),
   );
   const [attempt] = useState(newId);
   const change = (part: Partial<BudgetForm>) => setForm((held) => ({ ...held, ...part }));

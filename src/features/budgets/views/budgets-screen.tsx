@@ -8,6 +8,9 @@ import { placeInMonth } from '#core/model/budgets/month-place.ts';
 import { cappedBy } from '#core/model/budgets/spending.ts';
 import { ymOf } from '#core/model/budgets/year-month.ts';
 import { addMonths, formatJalaliMonthYear, type YearMonth } from '#core/model/jalali.ts';
+import { amountText, readAmount, rialCurrencyId } from '#core/model/money.ts';
+import { roundAway } from '#core/model/round.ts';
+import { currencyRatesProvider } from '#core/money/index.ts';
 import { useOrder, usePage } from '#core/navigation/index.ts';
 import { useIsRtl, useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
@@ -114,7 +117,14 @@ function Month({ month, onCreate }: MonthProps) {
   const t = useTexts();
   const { value: budgets, error } = useAtomValue(budgetsOfMonth(month));
   const asked = usePage().query.get('open') ?? '';
-  useOrder(['open'], budgets?.some(({ id }) => id === asked) ?? false, () => void openBudget(asked, month));
+  const rates = useAtomValue(currencyRatesProvider);
+  const mayEdit = useAtomValue(permissionSetProvider).allows('transaction_update');
+  const budget = budgets?.find(({ id }) => id === asked);
+  useOrder(['open', 'cap'], budget !== undefined, (order) => {
+    const cap = rates.convert(readAmount(order.get('cap')), rialCurrencyId, budget!.currencyId) ?? 0;
+    if (cap > 0 && mayEdit) void openBudgetForm({ month, budget: budget!, amount: amountText(roundAway(cap)) });
+    else void openBudget(asked, month);
+  });
   if (!budgets) {
     if (!error) return <LoadingSkeleton padding="none" />;
     if (error.kind === 'network') return <OfflineDataNotice />;

@@ -1,21 +1,34 @@
 // What is recorded when a goal has served its purpose: the thing was bought, or what was saved became an asset.
-import { type GoalValue, signOf } from '#core/model/goals/value.ts';
+import type { PriceOf } from '#core/model/goals/units.ts';
+import { type GoalValue, goalValue, signOf } from '#core/model/goals/value.ts';
 import { amountText, readAmount, rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { DaraeiKarbari } from '#core/model/records/daraei.ts';
 import type { Hadaf, HadafVariz } from '#core/model/records/hadaf.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { roundAway } from '#core/model/round.ts';
 
-/** What transactions have booked already for what is in the goal, in rials; what came back from it counts against that. */
-export function bookedBefore(deposits: readonly HadafVariz[], rialsOf: (transactionId: string) => number): number {
-  return deposits.reduce((sum, deposit) => {
-    return deposit.transactionId ? sum + signOf(deposit) * rialsOf(deposit.transactionId) : sum;
-  }, 0);
+/**
+ * What the purchase adds to the expenses of the person, in whole rials; never below 0.
+ * @param bookedBy what a transaction has booked, in rials
+ * @param earlier what was booked for purchases before this one
+ */
+export function unbookedRest(
+  goal: Hadaf,
+  deposits: readonly HadafVariz[],
+  priceOf: PriceOf,
+  bookedBy: (transactionId: string) => number,
+  earlier = 0,
+): number {
+  // What others put in is their spending.
+  const own = deposits.filter(({ contributorId }) => !contributorId);
+  const saved = deposits.length > 0 ? goalValue(goal, own, priceOf).current : readAmount(goal.pasAndaz);
+  // What came back from the goal counts against what went into it.
+  const booked = own.reduce(
+    (sum, deposit) => (deposit.transactionId ? sum + signOf(deposit) * bookedBy(deposit.transactionId) : sum),
+    earlier,
+  );
+  return Math.max(roundAway(saved - booked), 0);
 }
-
-/** What the purchase adds to the expenses, in whole rials; never below 0. */
-export const unbookedRest = ({ isPriced, current }: GoalValue, goal: Hadaf, booked: number): number =>
-  Math.max(roundAway((isPriced && current > 0 ? current : readAmount(goal.pasAndaz)) - booked), 0);
 
 interface Purchase {
   readonly id: string;

@@ -14,8 +14,8 @@ test.each([
 
 test('who counts in rials is asked for rials, also where a draft speaks in tomans', () => {
   const draft = { vahedType: 'toman', meghdar: '90000000', mahaneBarname: '5000000' };
-  expect(newGoalForm({}, null, true)).toMatchObject({ unit: { vahedType: 'rial' }, amountText: '' });
-  expect(newGoalForm(draft, null, true)).toMatchObject({
+  expect(newGoalForm({}, true)).toMatchObject({ unit: { vahedType: 'rial' }, amountText: '' });
+  expect(newGoalForm(draft, true)).toMatchObject({
     unit: { vahedType: 'rial' },
     amountText: '900000000',
     monthlyText: '50000000',

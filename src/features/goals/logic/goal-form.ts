@@ -15,8 +15,11 @@ export interface GoalForm {
   readonly deadline: Date | null;
   readonly monthlyText: string;
   readonly notes: string;
-  readonly reminderDays: readonly string[];
+  /** Null while the person has chosen none for a new goal. */
+  readonly reminderDays: readonly string[] | null;
 }
+
+type GoalFormWithDays = GoalForm & { readonly reminderDays: readonly string[] };
 
 const filled = (amount: string | null) => (readAmount(amount) > 0 ? amount! : '');
 
@@ -36,15 +39,17 @@ export const formOfGoal = (goal: Hadaf): GoalForm => ({
  * @param draft what is known of the goal already
  * @param countsInRials drafts are in tomans: whoever counts in rials would type ten times what was meant
  */
-export function newGoalForm(
-  draft: Partial<Hadaf> = {},
-  reminderDay: string | null = null,
-  countsInRials = false,
-): GoalForm {
+export function newGoalForm(draft: Partial<Hadaf> = {}, countsInRials = false): GoalForm {
   const drafted = formOfGoal({ ...Hadaf.read({ id: '', vahedType: 'toman' }), ...draft });
   const form = countsInRials && drafted.unit.vahedType === 'toman' ? inRials(drafted) : drafted;
-  return form.reminderDays.length > 0 || !reminderDay ? form : { ...form, reminderDays: [reminderDay] };
+  return { ...form, reminderDays: draft.yadavariRuzha?.length ? draft.yadavariRuzha : null };
 }
+
+/** A new goal is remembered on the day after payday, unless the person chooses otherwise. */
+export const withReminder = (form: GoalForm, usualDay: string | null): GoalFormWithDays => ({
+  ...form,
+  reminderDays: form.reminderDays ?? (usualDay ? [usualDay] : []),
+});
 
 function inRials(form: GoalForm): GoalForm {
   const rialsOf = (amount: string) => amount && amountText(moneyInRials(amount, form.unit));
@@ -89,7 +94,7 @@ export function goalOfForm(form: GoalForm, held: Hadaf): Hadaf {
     meghdar: form.amountText,
     langarDaraeiTypeId: anchorId,
     tarikhHadaf: form.deadline?.toISOString() ?? null,
-    yadavariRuzha: sortedDays(form.reminderDays),
+    yadavariRuzha: sortedDays(form.reminderDays ?? []),
     // Whoever leaves it empty says nothing about a plan that another phone sets meanwhile.
     mahaneBarname: filled(form.monthlyText) || (filled(held.mahaneBarname) ? '0' : held.mahaneBarname),
     // The price of tomans says nothing of gold: what was measured by it begins anew.

@@ -92,11 +92,19 @@ export interface GoalProposal {
   readonly capacity: number;
   readonly monthly: number | null;
   readonly deadline: Date | null;
+  /** The first and the last month in which it may be reached, as "1406/02"; null where nobody can say. */
+  readonly range: readonly [string, string] | null;
   readonly otherWays: readonly OtherWay[];
   readonly honesty: readonly string[];
   readonly confidence: string;
   /** The goal in the fields of its record. */
   readonly draft: Doc;
+}
+
+function readRange(range: unknown): GoalProposal['range'] {
+  const { earliestJalali, latestJalali } = docOf(range);
+  const [earliest, latest] = [textOf(earliestJalali).slice(0, 7), textOf(latestJalali).slice(0, 7)];
+  return earliest && latest ? [earliest, latest] : null;
 }
 
 /** @throws TypeError for an answer that proposes nothing */
@@ -113,6 +121,7 @@ export function readProposal(answer: unknown): GoalProposal {
     capacity: roundedOrZero(sent.capacityRial),
     monthly: roundedOrNull(sent.monthlyRial),
     deadline: parseDateOnly(sent.deadline),
+    range: readRange(sent.deadlineRange),
     otherWays: listIn(sent.tradeOffs).flatMap((entry) => {
       const { kind, text, monthlyRial, deadline } = docOf(entry);
       if (!textOf(text)) return [];

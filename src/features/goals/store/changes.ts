@@ -2,6 +2,7 @@
 
 import { atom } from 'jotai';
 import { lateEdit } from '#core/model/edits.ts';
+import { movementOfDeposit } from '#core/model/goals/movement.ts';
 import { idBeside } from '#core/model/ids.ts';
 import { rialsOf } from '#core/model/money.ts';
 import { Hadaf, HadafVariz } from '#core/model/records/hadaf.ts';
@@ -12,8 +13,13 @@ import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { perKey } from '#core/state/per-key.ts';
 import { changeTogether, collections, syncFresh } from '#core/storage/index.ts';
-import { checkedTransaction, transactionsProvider, usualCurrencyProvider } from '#features/transactions/index.ts';
-import { assetOfGoal, bookedBefore, transactionOfPurchase, unbookedRest } from '../logic/closing.ts';
+import {
+  checkedTransaction,
+  followingTransaction,
+  transactionsProvider,
+  usualCurrencyProvider,
+} from '#features/transactions/index.ts';
+import { assetOfGoal, transactionOfPurchase, unbookedRest } from '../logic/closing.ts';
 import { type DepositForm, depositOfForm, transactionOfDeposit } from '../logic/deposit-form.ts';
 import { type GoalForm, goalOfForm } from '../logic/goal-form.ts';
 import { depositsOfGoal, goalById, goalValueOf, pricesIn } from './goals.ts';
@@ -36,13 +42,22 @@ export async function saveGoal(form: GoalForm, id: string, opened: Hadaf | undef
 
 export const setGoalStatus = (goal: Hadaf, vaziat: 'faal' | 'takmil' | 'laghv') => changeGoal(goal, { vaziat });
 
+async function changeDeposit(edited: HadafVariz, opened: HadafVariz) {
+  const deposit = lateEdit(HadafVariz, edited, opened, await deposits.find(opened.id));
+  const followed = await followingTransaction(deposit, (transaction) => [
+    movementOfDeposit(opened, transaction),
+    movementOfDeposit(edited, transaction),
+  ]);
+  await changeTogether(['save', 'hadaf-variz', [deposit]], ...followed);
+}
+
 /**
  * Together with the transaction of the account that gave or got the money.
  * @param opened the deposit that the form was opened with; undefined for a new one
  */
 export async function saveDeposit(goal: Hadaf, form: DepositForm, id: string, opened: HadafVariz | undefined) {
   const deposit = depositOfForm(form, { id, hadafId: goal.id }, pricesIn(appStore().get), opened);
-  if (opened) return deposits.save(lateEdit(HadafVariz, deposit, opened, await deposits.find(id)));
+  if (opened) return changeDeposit(deposit, opened);
   const what = tr(`هدف: ${goal.onvan}`, `Goal: ${goal.onvan}`, `الهدف: ${goal.onvan}`);
   const transaction = transactionOfDeposit(form, idBeside(id, 1), what);
   if (!transaction) return deposits.create(deposit);
@@ -78,12 +93,8 @@ export function unbookedRestOf(goal: Hadaf): number {
     return (transaction && rialsOf(transaction, rates)) ?? 0;
   };
   const { earlier } = purchaseIdsOf(goal, (id) => transactions.has(id));
-  const booked = bookedBefore(get(depositsOfGoal(goal.id)), worthOf);
-  return unbookedRest(
-    get(goalValueOf(goal.id)),
-    goal,
-    earlier.reduce((sum, id) => sum + worthOf(id), booked),
-  );
+  const before = earlier.reduce((sum, id) => sum + worthOf(id), 0);
+  return unbookedRest(goal, get(depositsOfGoal(goal.id)), pricesIn(get), worthOf, before);
 }
 
 /** The goal as it is by now, closed. */

@@ -8,7 +8,7 @@ import type { Hadaf } from '#core/model/records/hadaf.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
 import { ApiException } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { budgetSuggestionLink } from '#features/budgets/index.ts';
+import { budgetLink, budgetSuggestionLink } from '#features/budgets/index.ts';
 import { changeGoal, goalsOnceFetched } from '#features/goals/index.ts';
 import { goalPartOf } from '../logic/recovery.ts';
 
@@ -30,5 +30,5 @@ export function budgetLinkOf({ categoryId, budgetId, amountRial }: Doc): string 
     const rates = appStore().get(currencyRatesProvider);
     return budgetSuggestionLink(category, rates.toDisplayAmount(rials, rialCurrencyId));
   }
-  return budget ? `/app/budgets?open=${encodeURIComponent(budget)}` : undefined;
+  return budget ? budgetLink(budget, rials) : undefined;
 }

@@ -1,4 +1,6 @@
 // Writing transactions: checked first, then kept on the phone and queued for the server.
+import { depositOfMovement } from '#core/model/goals/movement.ts';
+import { ownTransactionOf } from '#core/model/recorded-with.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
@@ -30,18 +32,31 @@ export async function createTransaction(transaction: Transaction, photos: readon
   trackDailyEvent('meaningful_use', { what: 'tx' });
 }
 
-export const saveTransaction = async (transaction: Transaction) =>
-  collections.transaction.save(checkedTransaction(transaction));
+const deposits = collections['hadaf-variz'];
+
+/** The deposits of goals that were recorded together with these transactions. */
+const depositsWith = (ids: readonly string[]) =>
+  (appStore().get(deposits.listProvider) ?? []).filter((deposit) => ids.includes(ownTransactionOf(deposit) ?? ''));
+
+export async function saveTransaction(transaction: Transaction) {
+  const checked = checkedTransaction(transaction);
+  const before = await collections.transaction.find(transaction.id);
+  const followed = depositsWith([transaction.id]).map((deposit) =>
+    depositOfMovement(deposit, before ?? checked, checked),
+  );
+  await changeTogether(['save', 'transaction', [checked]], ['save', 'hadaf-variz', followed]);
+}
 
 /** Hides them at once; they go when the time for an undo has passed. */
 export function deleteTransactions(ids: readonly string[]) {
   const count = ids.length;
+  const followed = depositsWith(ids).map(({ id }) => id);
   deleteWithUndo({
-    ids,
+    ids: [...ids, ...followed],
     message:
       count === 1
         ? tr('تراکنش حذف شد', 'Transaction deleted', 'تم حذف المعاملة')
         : tr(`${count} تراکنش حذف شد`, `${count} transactions deleted`, `تم حذف ${count} معاملة`),
-    commit: laterDeletion(['remove', 'transaction', ids]),
+    commit: laterDeletion(['remove', 'transaction', ids], ['remove', 'hadaf-variz', followed]),
   });
 }

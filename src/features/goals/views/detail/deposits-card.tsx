@@ -4,6 +4,7 @@ import { permissionSetProvider } from '#core/auth/index.ts';
 import { signOf } from '#core/model/goals/value.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
+import { ownTransactionOf } from '#core/model/recorded-with.ts';
 import type { Hadaf, HadafVariz } from '#core/model/records/hadaf.ts';
 import { Amount } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -41,16 +42,27 @@ function DepositRow({ deposit }: { deposit: HadafVariz }) {
   const language = useLanguage();
   const quantities = useQuantities();
   const permissions = useAtomValue(permissionSetProvider);
+  const ownTransaction = ownTransactionOf(deposit);
+  const transactions = ownTransaction ? [ownTransaction] : [];
   const isIn = signOf(deposit) > 0;
   const source = contributorId
     ? t('سهمِ هم‌پس‌انداز', "Co-saver's share", 'حصة شريك الادخار')
     : !transactionId && t('ثبتِ دستی', 'Manual entry', 'إدخال يدوي');
   return (
     <SwipeToDelete
+      alsoDeletes={transactions}
       canDelete={permissions.allows('hadaf_variz_delete')}
+      confirmMessage={
+        ownTransaction &&
+        t(
+          'تراکنشی که با این واریز ثبت شده هم حذف می‌شود. تا چند ثانیه بعد می‌توانی برش گردانی.',
+          'The transaction that was recorded with it goes, too. You can undo for a few seconds.',
+          'ستُحذف أيضًا المعاملة المسجلة معه. يمكنك التراجع خلال ثوانٍ.',
+        )
+      }
       deletedMessage={t('واریز حذف شد', 'Contribution deleted', 'تم حذف الإيداع')}
       itemId={id}
-      onDelete={laterDeletion(['remove', 'hadaf-variz', [id]])}
+      onDelete={laterDeletion(['remove', 'hadaf-variz', [id]], ['remove', 'transaction', transactions])}
       onPress={permissions.allows('hadaf_variz_update') ? () => void editDeposit(deposit) : undefined}
       radius={16}
     >

@@ -19,7 +19,14 @@ import { useFormState } from '#core/ui/messages/overlays.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { englishMonths } from '../../logic/english-months.ts';
-import { formOfGoal, type GoalForm, missingInGoal, newGoalForm, withUnit } from '../../logic/goal-form.ts';
+import {
+  formOfGoal,
+  type GoalForm,
+  missingInGoal,
+  newGoalForm,
+  withReminder,
+  withUnit,
+} from '../../logic/goal-form.ts';
 import { estimateReachDate } from '../../logic/goal-plan.ts';
 import { dayAfterPayday } from '../../logic/reminder-days.ts';
 import { saveGoal } from '../../store/changes.ts';
@@ -43,12 +50,12 @@ export function GoalFormSheet({ goal, draft }: GoalFormSheetProps) {
   const reminderDay = dayAfterPayday(useAtomValue(paydayProvider));
   const [id] = useState(() => goal?.id ?? newId());
   const countsInRials = useAtomValue(currencyScaleProvider)?.factor === 1;
-  const [form, setForm] = useFormState(() =>
-    goal ? formOfGoal(goal) : newGoalForm(draft, reminderDay, countsInRials),
-  );
+  const [held, setForm] = useFormState(() => (goal ? formOfGoal(goal) : newGoalForm(draft, countsInRials)));
+  // The household's payday may become known while the form is open.
+  const form = withReminder(held, reminderDay);
   // The offer comes back when the goal becomes another one.
   const [answeredPeg, setAnsweredPeg] = useState<string>();
-  const change = (part: Partial<GoalForm>) => setForm((held) => ({ ...held, ...part }));
+  const change = (part: Partial<GoalForm>) => setForm((before) => ({ ...before, ...part }));
   const { unit } = form;
   const missing = missingInGoal(form);
   const titleLabel = t('هدف چیست؟', 'What is the goal?', 'ما هو الهدف؟');
@@ -56,7 +63,7 @@ export function GoalFormSheet({ goal, draft }: GoalFormSheetProps) {
   useEffect(() => setTourFieldFilled('hadaf.form.meghdar', form.amountText !== ''), [form.amountText]);
 
   const takeUnit = (next: Unit) => {
-    setForm((held) => withUnit(held, next, quantities.decimalsOf(next)));
+    setForm((before) => withUnit(before, next, quantities.decimalsOf(next)));
     setAnsweredPeg(undefined);
   };
   const save = async () => {
@@ -112,7 +119,7 @@ export function GoalFormSheet({ goal, draft }: GoalFormSheetProps) {
             setAnsweredPeg(form.title);
           }}
           onPegged={(pegged, amount) =>
-            setForm((held) => ({ ...withUnit(held, pegged, quantities.decimalsOf(pegged)), amountText: amount }))
+            setForm((before) => ({ ...withUnit(before, pegged, quantities.decimalsOf(pegged)), amountText: amount }))
           }
         />
       )}
@@ -161,9 +168,11 @@ function UsualSaving({ form: { amountText: amount, unit }, goalId, onTaken }: Us
   const language = useLanguage();
   const quantities = usePlainQuantities();
   const { saving } = useAtomValue(averageMonthProvider);
-  const { saved } = useAtomValue(goalValueOf(goalId));
-  const monthly = roundAway(saving / moneyInRials(1, unit));
-  const reached = estimateReachDate(readAmount(amount) - saved, monthly, new Date(now()));
+  const { current } = useAtomValue(goalValueOf(goalId));
+  const one = moneyInRials(1, unit);
+  const monthly = roundAway(saving / one);
+  // The goal may be counted in another unit so far.
+  const reached = estimateReachDate(readAmount(amount) - current / one, monthly, new Date(now()));
   if (!reached) return null;
   const [each, date] = [quantities.write(monthly, unit), formatJalaliDateLong(reached.date, language)];
   return (

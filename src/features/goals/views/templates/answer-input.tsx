@@ -2,7 +2,8 @@
 import { useAtomValue } from 'jotai';
 import { isoDateText } from '#core/model/jalali.ts';
 import { parseDateOnly, roundedOrZero } from '#core/model/json.ts';
-import { tomanCurrencyId, wholeRials } from '#core/model/money.ts';
+import type { Texts } from '#core/model/language.ts';
+import { readAmount, tomanCurrencyId, wholeRials } from '#core/model/money.ts';
 import { words } from '#core/model/words.ts';
 import { currencyFormatterProvider, currencyScaleProvider } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -26,7 +27,8 @@ export function AnswerInput(props: AnswerInputProps) {
   const t = useTexts();
   if (question.kind === 'choice' || question.kind === 'boolean') return <Choice {...props} />;
   if (question.kind === 'money') return <Money {...props} />;
-  if (question.kind !== 'date') return <Count {...props} />;
+  if (question.kind !== 'date')
+    return roundedOrZero(question.usual) >= many ? <Many {...props} /> : <Count {...props} />;
   return (
     <DateField
       label={t(...words.date)}
@@ -77,6 +79,29 @@ function Money({ answer, onAnswered }: AnswerInputProps) {
 }
 
 const most = 1000;
+/** From here on a number is typed: 300 guests would be 200 taps. */
+const many = 50;
+
+const unitsIn = (t: Texts): Readonly<Record<string, string>> => ({
+  person: t('نفر', 'people', 'أشخاص'),
+  night: t('شب', 'nights', 'ليالٍ'),
+  month: t('ماه', 'months', 'أشهر'),
+  meter: t('متر', 'm²', 'م²'),
+  percent: '٪',
+});
+
+function Many({ question: { unit }, answer, onAnswered }: AnswerInputProps) {
+  const t = useTexts();
+  const value = roundedOrZero(answer);
+  return (
+    <AmountField
+      label={t('تعداد', 'Number', 'العدد')}
+      onChanged={(text) => onAnswered(Math.min(readAmount(text), most) || null)}
+      unit={unitsIn(t)[unit ?? '']}
+      value={value > 0 ? String(value) : ''}
+    />
+  );
+}
 
 function Count({ question, answer, onAnswered }: AnswerInputProps) {
   const { kind, unit, isRequired } = question;
@@ -85,13 +110,6 @@ function Count({ question, answer, onAnswered }: AnswerInputProps) {
   const step = inMonths ? 3 : unit === 'percent' ? 5 : 1;
   const first = inMonths ? 12 : unit === 'percent' ? 20 : 1;
   const value = roundedOrZero(answer);
-  const units: Readonly<Record<string, string>> = {
-    person: t('نفر', 'people', 'أشخاص'),
-    night: t('شب', 'nights', 'ليالٍ'),
-    month: t('ماه', 'months', 'أشهر'),
-    meter: t('متر', 'm²', 'م²'),
-    percent: '٪',
-  };
   return (
     <div className="flex flex-col gap-8 text-center">
       <NumberStepper
@@ -103,7 +121,7 @@ function Count({ question, answer, onAnswered }: AnswerInputProps) {
       />
       <p className="opacity-80">
         {value > 0
-          ? units[inMonths ? 'month' : (unit ?? '')]
+          ? unitsIn(t)[inMonths ? 'month' : (unit ?? '')]
           : t('هر چی وارنو پیشنهاد کنه', 'Whatever varnu suggests', 'ما يقترحه وارنو')}
       </p>
     </div>

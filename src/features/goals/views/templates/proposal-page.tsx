@@ -20,7 +20,7 @@ import { showToast } from '#core/ui/messages/toast.tsx';
 import { useSaving } from '#core/ui/messages/use-saving.ts';
 import { FlowPage } from '#core/ui/pages/guided-flow.tsx';
 import { draftOfProposal, type GoalProposal, type GoalTemplate, isAffordable } from '../../logic/templates.ts';
-import { openOwnGoal } from './own-goal.ts';
+import { openGoalForm } from '../open.tsx';
 import { templateLook } from './template-looks.ts';
 
 interface ProposalPageProps {
@@ -81,9 +81,12 @@ function Proposal({ template, proposal, onClose }: ProposalProps) {
   const [id] = useState(newId);
   const { busy, save } = useSaving();
   const draft = draftOfProposal(proposal, icon);
-  const finish = () => {
+  const showGoal = (goalId: string) => {
     onClose();
-    goToRoute(`/app/hadaf/${id}`);
+    goToRoute(`/app/hadaf/${goalId}`);
+  };
+  const finish = () => {
+    showGoal(id);
     const { onvan } = draft;
     showToast({
       kind: 'success',
@@ -92,9 +95,10 @@ function Proposal({ template, proposal, onClose }: ProposalProps) {
     });
   };
   const create = () => save(() => collections.hadaf.create({ ...Hadaf.read({ id }), ...draft }), finish);
-  const edit = () => {
-    onClose();
-    void openOwnGoal(draft);
+  // Whoever backs out of the form finds the plan as it was.
+  const edit = async () => {
+    const saved = await openGoalForm({ draft });
+    if (saved) showGoal(saved);
   };
   return (
     <FlowPage
@@ -110,7 +114,9 @@ function Proposal({ template, proposal, onClose }: ProposalProps) {
               onPress={() => void create()}
             />
           }
-          second={<AppButton disabled={busy} fullWidth label={t(...words.edit)} onPress={edit} variant="ghost" />}
+          second={
+            <AppButton disabled={busy} fullWidth label={t(...words.edit)} onPress={() => void edit()} variant="ghost" />
+          }
         />
       }
       hero={<HeroIconBadge icon={iconName} />}
@@ -144,7 +150,7 @@ function Confidence({ proposal: { confidence } }: { proposal: GoalProposal }) {
 }
 
 function Figures({ proposal }: { proposal: GoalProposal }) {
-  const { capacity, monthly, deadline, target, targetToday } = proposal;
+  const { capacity, monthly, deadline, range, target, targetToday } = proposal;
   const t = useTexts();
   const language = useLanguage();
   const money = usePlainMoney();
@@ -155,6 +161,8 @@ function Figures({ proposal }: { proposal: GoalProposal }) {
     [
       t('موعدِ پیشنهادی', 'Suggested date', 'الموعد المقترح'),
       canPay && deadline ? formatJalaliMonthYear(yearMonthOf(deadline), language) : '-',
+      range &&
+        t(`بین ${range[0]} و ${range[1]}`, `between ${range[0]} and ${range[1]}`, `بين ${range[0]} و${range[1]}`),
     ],
   ] as const;
   return (
@@ -166,11 +174,12 @@ function Figures({ proposal }: { proposal: GoalProposal }) {
         </p>
       )}
       <dl className="capped-growth grid grid-cols-[repeat(auto-fit,minmax(min(100%,8.5rem),1fr))] gap-10">
-        {figures.map(([label, text]) => (
+        {figures.map(([label, text, more]) => (
           <ShadowPanel key={label}>
             <dt className="text-caption opacity-80">{label}</dt>
             <dd className="text-body-large font-extrabold">
               <Amount text={text} wraps />
+              {more && <span className="block text-caption font-normal opacity-80">{more}</span>}
             </dd>
           </ShadowPanel>
         ))}
