@@ -25,6 +25,7 @@ export { feature as recurring } from '#features/recurring/index.ts';
 export { feature as reminders } from '#features/reminders/index.ts';
 export { feature as reports } from '#features/reports/index.ts';
 export { feature as settings } from '#features/settings/index.ts';
+export { feature as stories } from '#features/stories/index.ts';
 export { feature as suggestions } from '#features/suggestions/index.ts';
 export { feature as syncCentre } from '#features/sync-centre/index.ts';
 export { feature as timeline } from '#features/timeline/index.ts';

@@ -12,7 +12,6 @@ const namesOf = (t: Texts): Readonly<Record<string, string>> => ({
   '/unit-invite': t('دعوت به واحد', 'Unit invitation', 'دعوة إلى وحدة'),
   '/app/home/customize': t('چیدمان خانه', 'Home layout', 'تخطيط الرئيسية'),
   '/app/home/quick-access': t('دسترسی سریع', 'Quick access', 'الوصول السريع'),
-  '/app/home/varnu-stories': t('استوری‌ها', 'Stories', 'القصص'),
   '/app/eshterak/karnameh': t('کارنامه', 'Report card', 'بطاقة الأداء'),
   '/app/feedback': t('بازخوردهای من', 'My feedback', 'ملاحظاتي'),
   '/app/sms': t('پیامک بانکی', 'Bank SMS', 'رسائل البنك'),

@@ -6,6 +6,8 @@ import { tr } from '#core/state/language.ts';
 /** @param label names it, as it stands on the screen */
 export function askAssistantAbout(scope: string, label: string) {
   const question = tr(`«${label}» را برایم تحلیل کن`, `Analyse ${label} for me`, `حلّل لي ${label}`);
-  const subject: EntityRef = { scope, label, question };
-  void pushRoute('/app/assistant/chat', subject);
+  askAssistant({ scope, label, question });
 }
+
+/** Opens it with a question of its own, and with what is known of its subject. */
+export const askAssistant = (subject: EntityRef) => void pushRoute('/app/assistant/chat', subject);

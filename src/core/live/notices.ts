@@ -11,6 +11,7 @@ export const notificationFeedRevisionProvider = atom(0);
 export interface SpotlightNotice {
   /** "srv:" and the server's id, or a name made here. */
   readonly id: string;
+  /** As they came: whoever shows them writes them in the digits of the language, and covers amounts. */
   readonly title: string;
   readonly body: string;
   /** As "budget.exceeded". */

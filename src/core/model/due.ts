@@ -35,6 +35,12 @@ export const daysUntilDue = ({ date }: Pick<Due, 'date'>, today: When): number =
 
 export const isOverdue = (due: DueEntry, today: When): boolean => daysUntilDue(due, today) < 0;
 
+/** Home speaks of what falls due within a week, and of what is late by no more than a month. */
+export function isNearDue(due: Pick<Due, 'date'>, today: When): boolean {
+  const daysLeft = daysUntilDue(due, today);
+  return daysLeft >= -30 && daysLeft <= 7;
+}
+
 export const overdueText = (t: Texts): string => t('عقب‌افتاده', 'Overdue', 'متأخر');
 
 /** How long something has until its day. Whatever falls due is told in these words. */

@@ -5,6 +5,7 @@ import { todayProvider } from '#core/state/today.ts';
 import { duesWithin } from './logic/coming-dues.ts';
 import { windowOf } from './logic/home-card.ts';
 import { tellDues } from './store/dues-prompt.ts';
+import { dueStories, openToldDue } from './store/stories.ts';
 
 const homeCard: HomeCard = {
   key: 'due_soon',
@@ -27,7 +28,9 @@ export const feature: Feature = {
     calendar: () => import('./views/calendar-screen.tsx').then((module) => module.CalendarScreen),
   },
   effects: [tellDues],
+  stories: [dueStories],
   openers: {
+    'due:': openToldDue,
     'cash.forecast_short': async (notice) => (await import('./views/shortfall-sheet.tsx')).showCashShortfall(notice),
   },
   homeCards: [homeCard],

@@ -3,6 +3,7 @@ import { ringOnTime } from '#core/live/phone-notifications.ts';
 import type { Feature } from '#core/navigation/index.ts';
 import { showUnreadAtHome } from './store/first-notices.ts';
 import { followNotices } from './store/incoming.ts';
+import { noticeStories, openSpotlightNotice } from './store/stories.ts';
 
 export const feature: Feature = {
   pages: {
@@ -11,11 +12,14 @@ export const feature: Feature = {
       import('./views/settings/settings-screen.tsx').then((module) => module.NotificationSettingsScreen),
   },
   effects: [followNotices, showUnreadAtHome, ringOnTime],
+  stories: [noticeStories],
   openers: {
+    'spot:': openSpotlightNotice,
     'helpful.action': async (notice) => (await import('./views/helpful-action.ts')).openHelpfulAction(notice),
   },
 };
 
+export { readNotice } from './store/read.ts';
 export { openNotification } from './views/open-notification.ts';
 export { PageNudgeSlot } from './views/page-nudge.tsx';
 export { NotificationPermissionNotice } from './views/permission-notice.tsx';

@@ -84,6 +84,13 @@ export async function whenNoSheetIsOpen() {
   while (sheets.some(({ isOpen }) => isOpen)) await Promise.all(sheets.map(({ closed }) => closed));
 }
 
+/** For what moves on by itself: it waits for whatever lies above it. */
+export const useIsSheetOpen = () =>
+  useSyncExternalStore(
+    (changed) => sheetsChanged.listen(changed),
+    () => sheets.some(({ isOpen }) => isOpen),
+  );
+
 const SheetContext = createContext<OpenSheet | undefined>(undefined);
 
 /** Closes the sheet around the caller, with a result if it has one. */

@@ -74,9 +74,8 @@ function receive(store: AppStore, told: Doc) {
 
 /** Home shows the kinds that ask for something. */
 export function showAtHome(store: AppStore, notice: NotificationRecord) {
-  const { id, event, payload } = notice;
+  const { id, event, payload, title, message: body } = notice;
   if (!factsOfKind(event)?.atHome) return;
-  const { title, body } = store.get(wordingProvider)(notice);
   const createdAt = new Date(notice.createdAt);
   const name = id ? `srv:${id}` : `${event}:${title}:${createdAt.toISOString().slice(0, 16)}`;
   store.set(spotlightNoticesProvider, { id: name, title, body, kind: event, payload, serverId: id || null, createdAt });

@@ -1,6 +1,7 @@
 // What was read on this device before the server's list says so.
 import { atom } from 'jotai';
-import type { NotificationRecord } from '#core/model/records/notification.ts';
+import type { SpotlightNotice } from '#core/live/notices.ts';
+import { NotificationRecord } from '#core/model/records/notification.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { markAllRead, markRead } from './changes.ts';
@@ -22,6 +23,15 @@ export function readNotification(notice: NotificationRecord) {
   set(readHere, new Set([...get(readHere), notice.id]));
   void markRead(notice.id);
 }
+
+/** What home shows of a notification, as the list has it. */
+export const recordOf = ({ serverId, kind, title, body, payload, createdAt }: SpotlightNotice): NotificationRecord =>
+  NotificationRecord.read({
+    ...{ id: serverId ?? '', event: kind, title, message: body, payload },
+    createdAt: createdAt.toISOString(),
+  });
+
+export const readNotice = (notice: SpotlightNotice) => readNotification(recordOf(notice));
 
 export function readAllNotifications() {
   appStore().set(allReadUntil, now());

@@ -1,0 +1,91 @@
+// Notifications that ask for something, as stories of home.
+import { atom } from 'jotai';
+import { type SpotlightNotice, spotlightNoticesProvider } from '#core/live/notices.ts';
+import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';
+import { dayNumber } from '#core/model/day-number.ts';
+import { type Due, isNearDue } from '#core/model/due.ts';
+import { dueOfDebt } from '#core/model/dues.ts';
+import { textOf } from '#core/model/json.ts';
+import type { HomeStory } from '#core/model/story.ts';
+import type { Opener, StorySource } from '#core/navigation/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { textsProvider } from '#core/state/language.ts';
+import { todayProvider } from '#core/state/today.ts';
+import { collections } from '#core/storage/index.ts';
+import { dueRefOf } from '../logic/due-answers.ts';
+import { dedupeKeyOf, noticeLookOf, progressOf } from '../logic/notice-stories.ts';
+import { openNotification } from '../views/open-notification.ts';
+import { recordOf } from './read.ts';
+import { wordingProvider } from './wording.ts';
+
+const start = 'spot:';
+
+export const openSpotlightNotice: Opener = (_payload, kind) => {
+  const notice = appStore()
+    .get(spotlightNoticesProvider)
+    .find(({ id }) => id === kind.slice(start.length));
+  return notice ? openNotification(recordOf(notice)) : false;
+};
+
+const dayOf = ({ payload }: SpotlightNotice): number | undefined => {
+  const time = Date.parse(textOf(payload.dueDate) || textOf(payload.due_date));
+  return Number.isNaN(time) ? undefined : time;
+};
+
+/** Calendars do not show them, so nobody else tells of them. */
+const openDebtsProvider = atom((get) => {
+  const paid = Map.groupBy(get(collections['talab-pardakht'].listProvider) ?? [], ({ talabId }) => talabId);
+  return (get(collections.talab.listProvider) ?? []).flatMap((debt) => dueOfDebt(debt, paid.get(debt.id) ?? []) ?? []);
+});
+
+/** What was paid is told no more, and what is still open is a story of its own. */
+const isToldProvider = atom((get) => {
+  const { dues, state } = get(upcomingDuesProvider);
+  const debts = get(openDebtsProvider);
+  const today = get(todayProvider);
+  return (notice: SpotlightNotice): boolean => {
+    const due = dueRefOf(notice.kind, notice.payload);
+    const time = dayOf(notice);
+    if (!due || time === undefined) return false;
+    const isIt = ({ id, date }: Due) => id === due.id && dayNumber(date) === dayNumber(time);
+    if (debts.some(isIt)) return false;
+    const open = dues.find(isIt);
+    return open ? isNearDue(open, today) : state === 'known';
+  };
+});
+
+const noticeStoriesProvider = atom((get): readonly HomeStory[] => {
+  const t = get(textsProvider);
+  const wording = get(wordingProvider);
+  const isTold = get(isToldProvider);
+  return get(spotlightNoticesProvider)
+    .filter((notice) => !isTold(notice))
+    .map((notice): HomeStory => {
+      const { id, kind, payload } = notice;
+      const { title, body } = wording(recordOf(notice));
+      const { group, kicker, tone = 'neutral', priority = 30, important = false } = noticeLookOf(kind);
+      const [dueAt, progress, dedupeKey] = [dayOf(notice), progressOf(kind, payload), dedupeKeyOf(kind, payload)];
+      return {
+        ...{ id: start + id, kind: 'alert', topic: kind, ref: id, groupId: group, tone, priority, important },
+        kicker: t(...kicker),
+        title: title || body,
+        ...(title && body && { body }),
+        iconKey: `evt:${kind}`,
+        action: { label: t('ببینم', 'View', 'عرض'), kind: start + id },
+        question: {
+          text: t(
+            'درباره‌ی این هشدار، چیزی هست که باید حواسم بهش باشه؟',
+            'About this alert, is there anything I should watch out for?',
+            'بخصوص هذا التنبيه، هل هناك ما يجب أن أنتبه له؟',
+          ),
+          topic: 'notification',
+          label: title || body,
+        },
+        ...(dueAt !== undefined && group === 'due' && { dueAt }),
+        ...(progress !== undefined && { progress }),
+        ...(dedupeKey && { dedupeKey }),
+      };
+    });
+});
+
+export const noticeStories: StorySource = { place: 'notices', stories: noticeStoriesProvider };
