@@ -1,5 +1,5 @@
 import { expect } from 'vitest';
-import { provideStaff } from '#server/demo/households.ts';
+import { provideStaff } from '#server/demo/staff.ts';
 import { strayed, waysOf } from './addresses.ts';
 import { test, world } from './road.ts';
 

@@ -17,6 +17,7 @@ import { attachmentRoutes } from './routes/attachments.ts';
 import { authRoutes } from './routes/auth.ts';
 import { budgetRoutes } from './routes/budgets.ts';
 import { categoryRoutes } from './routes/categories.ts';
+import { chatRoutes } from './routes/chat.ts';
 import { checkinRoutes } from './routes/checkin.ts';
 import { groupInvitationRoutes, groupRoutes } from './routes/dong.ts';
 import { groupExpenseRoutes } from './routes/dong-expenses.ts';
@@ -36,6 +37,7 @@ import { openReferralRoutes, referralRoutes } from './routes/referral.ts';
 import { roleRoutes } from './routes/roles.ts';
 import { securityRoutes } from './routes/security.ts';
 import { sharedGoalRoutes } from './routes/shared-goals.ts';
+import { supportRoutes } from './routes/support.ts';
 import { syncRoutes } from './routes/sync.ts';
 import { telemetryRoutes } from './routes/telemetry.ts';
 import { timelineRoutes } from './routes/timeline.ts';
@@ -80,6 +82,8 @@ const memberRoutes: readonly Routes[] = [
   walletRoutes,
   referenceRoutes,
   roleRoutes,
+  chatRoutes,
+  supportRoutes,
 ];
 
 export async function buildApp({ dataDir, appDir }: Options = {}): Promise<{ app: FastifyInstance; server: Server }> {

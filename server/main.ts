@@ -2,8 +2,9 @@
 import { join } from 'node:path';
 import { buildApp } from './app.ts';
 import { startClock } from './clock/clock.ts';
-import { provideCrowd, provideFamily, provideStaff } from './demo/households.ts';
+import { provideCrowd, provideFamily } from './demo/households.ts';
 import { startPopulation } from './demo/population.ts';
+import { provideStaff } from './demo/staff.ts';
 
 // The households live in Iran: their days and months begin there.
 process.env.TZ = 'Asia/Tehran';

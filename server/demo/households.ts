@@ -15,6 +15,7 @@ import type { Purse } from './habits.ts';
 import { arrangeHome } from './home.ts';
 import { live, openingBalance, type Payment } from './life.ts';
 import { keepReceipts } from './receipts.ts';
+import { askSupport } from './support.ts';
 import { inviteFriends } from './wallet.ts';
 
 interface Progress {
@@ -30,6 +31,7 @@ const gifts: Readonly<Record<string, (db: Database, mobile: string, household: H
   bills: shareBills,
   receipts: (db, mobile, household) => keepReceipts(db, findPersonByMobile(db, mobile)!.id, household),
   friends: inviteFriends,
+  support: askSupport,
 };
 
 /** Given before anybody wrote it down. */
@@ -75,23 +77,6 @@ export function provideFamily(db: Database): string {
 function progressOf(db: Database, mobile: string) {
   const person = findPersonByMobile(db, mobile);
   return person && findSetting(db, person.id, 'demo');
-}
-
-const staff = [
-  { mobile: '09120000002', role: 'staff', firstName: 'سمانه', lastName: 'پشتیبان' },
-  { mobile: '09120000003', role: 'root', firstName: 'مدیر', lastName: 'سامانه' },
-] as const;
-
-/** The people of the office; gives their mobile numbers, the one who may do everything last. */
-export function provideStaff(db: Database): string[] {
-  for (const { mobile, role, ...name } of staff) {
-    if (findPersonByMobile(db, mobile)?.role === role) continue;
-    db.transaction(() => {
-      const { id } = findPersonByMobile(db, mobile) ?? addPerson(db, mobile);
-      editPerson(db, id, { ...name, role, source: 'other' });
-    });
-  }
-  return staff.map(({ mobile }) => mobile);
 }
 
 /** A household with exactly so many transactions, as if several families had shared its accounts for ten years. */

@@ -12,9 +12,10 @@ afterEach(() => vi.useRealTimers());
 const count = (query: 'people' | 'visits' | 'absent') => {
   const { sql } = world.server.db;
   const row = {
-    people: () => sql.get`SELECT count(*) AS n FROM person`,
+    people: () => sql.get`SELECT count(*) AS n FROM person WHERE role = 'member'`,
     visits: () => sql.get`SELECT count(*) AS n FROM visit`,
-    absent: () => sql.get`SELECT count(*) AS n FROM person WHERE NOT EXISTS (SELECT 1 FROM visit WHERE personId = id)`,
+    absent: () => sql.get`SELECT count(*) AS n FROM person
+      WHERE role = 'member' AND NOT EXISTS (SELECT 1 FROM visit WHERE personId = id)`,
   }[query]();
   return Number(row!.n);
 };
@@ -36,7 +37,7 @@ test('600 people came until today, go on at the next start, and get a household 
   expect(count('people')).toBeGreaterThan(600);
   vi.useRealTimers();
 
-  const mobile = String(world.server.db.sql.get`SELECT mobile FROM person LIMIT 1`!.mobile);
+  const mobile = String(world.server.db.sql.get`SELECT mobile FROM person WHERE role = 'member' LIMIT 1`!.mobile);
   await world.call('/auth/login/mobile/request', { mobile });
   const code = world.server.network.lastCode(mobile);
   const { data } = await world.call('/auth/login/mobile/verify', { mobile, code });

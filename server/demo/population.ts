@@ -7,6 +7,7 @@ import { idOf } from '../store/named-ids.ts';
 import { everybody } from '../store/records.ts';
 import { findSetting, writeSetting } from '../store/settings.ts';
 import { Chance } from './chance.ts';
+import { ticketsOf } from './support.ts';
 
 const size = 600;
 const day = 86_400_000;
@@ -108,7 +109,7 @@ export interface Somebody {
 
 /** What others add for each of them, such as questions to the assistant; runs inside a transaction. */
 export type Share = (db: Database, somebody: Somebody, after: number, until: number) => void;
-const shares: readonly Share[] = [visits];
+const shares: readonly Share[] = [visits, ticketsOf];
 
 const together = 40;
 

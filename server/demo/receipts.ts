@@ -11,7 +11,7 @@ import { Chance } from './chance.ts';
 const [width, height, margin, lineHeight] = [480, 720, 48, 36];
 
 /** Each line has a text on the one side and a price on the other; the last one is the sum. */
-function slip(seed: number): Buffer {
+export function slip(seed: number): Buffer {
   const chance = new Chance(seed);
   const count = Math.floor((height - 2 * margin) / lineHeight);
   const lines = Array.from({ length: count }, (_, place) => {

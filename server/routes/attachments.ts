@@ -1,10 +1,10 @@
 // Photos of receipts and documents, and of the people themselves. Whoever may see the thing may see its photos; nobody
 // learns from the answer whether somebody else has such a thing.
-import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { imageTypeOf } from '#core/model/image-type.ts';
 import { memberOf, textOf } from '#core/model/json.ts';
 import { photoSubjects } from '#core/model/photo-subjects.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
+import { harmless, largestFile, longestFileName, readForms } from '../http/files.ts';
 import { notFound, Refusal, unreadable } from '../http/refusal.ts';
 import { type Person, requirePermission } from '../people/people.ts';
 import type { Routes } from '../server.ts';
@@ -90,13 +90,10 @@ function countAnew(db: Database, owner: string, subject: Subject, objectId: stri
   if (record) refresh(db, owner, record);
 }
 
-const largestPhoto = 15 * 1024 * 1024;
-const longestName = 200;
-
 export const attachmentRoutes: Routes = (app, { db }) => {
   app.register(async (uploads) => {
     readForms(uploads);
-    uploads.post('/attachment', { bodyLimit: largestPhoto }, async ({ person, body }) => {
+    uploads.post('/attachment', { bodyLimit: largestFile }, async ({ person, body }) => {
       if (!(body instanceof FormData)) throw unreadable(422);
       const file = body.get('file');
       const bytes = file instanceof File ? new Uint8Array(await file.arrayBuffer()) : new Uint8Array();
@@ -108,7 +105,7 @@ export const attachmentRoutes: Routes = (app, { db }) => {
         objectColumn: field('objectColumn'),
         objectId: field('objectId'),
       };
-      const name = (file as File).name.slice(0, longestName);
+      const name = (file as File).name.slice(0, longestFileName);
       return db.transaction(() => {
         const subject = changeableSubject(db, person, sent);
         const place = { ...sent, objectId: subject.keptUnder?.(db, person.id, sent.objectId) ?? sent.objectId };
@@ -151,28 +148,7 @@ export const attachmentRoutes: Routes = (app, { db }) => {
   });
 };
 
-/** A picture stays a picture, whatever else somebody hid in it, and no browser keeps it for the next person. */
-const harmless = {
-  'x-content-type-options': 'nosniff',
-  'content-security-policy': "default-src 'none'; sandbox",
-  'content-disposition': 'attachment',
-  'cross-origin-resource-policy': 'same-origin',
-  'cache-control': 'no-store',
-};
-
 const idOrNull = (text: string) => (/^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}$/i.test(text) ? text : null);
-
-/** Bodies of the kind that carries files. */
-function readForms(app: FastifyInstance) {
-  app.addContentTypeParser<Buffer<ArrayBuffer>>(
-    'multipart/form-data',
-    { parseAs: 'buffer' },
-    async ({ headers }: FastifyRequest, body: Buffer<ArrayBuffer>) => {
-      const form = new Response(body, { headers: { 'content-type': headers['content-type']! } });
-      return form.formData().catch(() => Promise.reject(unreadable(400)));
-    },
-  );
-}
 
 const noPicture = new Refusal(422, (t) =>
   t(

@@ -250,6 +250,67 @@ const calls = `
   CREATE INDEX visitByDay ON visit (day);
 `;
 
+/** Conversations with the support team belong to several people, and to no household. */
+const support = `
+  CREATE TABLE supportThread (
+    id TEXT PRIMARY KEY,
+    type TEXT NOT NULL,
+    ownerId TEXT NOT NULL,
+    category TEXT NOT NULL,
+    subject TEXT NOT NULL,
+    status TEXT NOT NULL,
+    priority TEXT NOT NULL,
+    agentId TEXT,
+    lastAt INTEGER NOT NULL,
+    createdAt TEXT NOT NULL,
+    firstResponseAt TEXT,
+    resolvedAt TEXT,
+    closedAt TEXT,
+    rating INTEGER,
+    ratingComment TEXT
+  ) STRICT;
+  CREATE INDEX supportThreadOfOwner ON supportThread (ownerId, type, lastAt);
+  CREATE INDEX supportThreadByTime ON supportThread (lastAt);
+  CREATE TABLE supportMember (
+    threadId TEXT NOT NULL,
+    personId TEXT NOT NULL,
+    role TEXT NOT NULL,
+    readUntil INTEGER NOT NULL DEFAULT 0,
+    PRIMARY KEY (threadId, personId)
+  ) STRICT, WITHOUT ROWID;
+  CREATE TABLE supportMessage (
+    id TEXT PRIMARY KEY,
+    threadId TEXT NOT NULL,
+    at INTEGER NOT NULL,
+    senderId TEXT NOT NULL,
+    type TEXT NOT NULL,
+    content TEXT,
+    replyToId TEXT,
+    isEdited INTEGER NOT NULL DEFAULT 0,
+    UNIQUE (threadId, at)
+  ) STRICT;
+  CREATE TABLE supportFile (
+    key TEXT PRIMARY KEY,
+    ownerId TEXT NOT NULL,
+    fileName TEXT NOT NULL,
+    mimeType TEXT NOT NULL,
+    bytes BLOB NOT NULL
+  ) STRICT;
+  CREATE TABLE supportAttachment (
+    id TEXT PRIMARY KEY,
+    messageId TEXT NOT NULL,
+    fileKey TEXT NOT NULL
+  ) STRICT;
+  CREATE INDEX supportAttachmentOfMessage ON supportAttachment (messageId);
+  CREATE TABLE savedReply (
+    id TEXT PRIMARY KEY,
+    title TEXT NOT NULL,
+    content TEXT NOT NULL,
+    category TEXT,
+    uses INTEGER NOT NULL DEFAULT 0
+  ) STRICT;
+`;
+
 /** What each version added, in order. An entry never changes once it has landed: a new one follows it. */
 const versions = [
   firstTables,
@@ -262,6 +323,7 @@ const versions = [
   attachments,
   groups,
   calls,
+  support,
 ];
 
 const tablesOf = (file: DatabaseSync) =>

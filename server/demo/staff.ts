@@ -1,0 +1,24 @@
+// The people of the office.
+import { addPerson, editPerson, findPersonByMobile, type Person } from '../people/people.ts';
+import type { Database } from '../store/database.ts';
+
+const staff = [
+  { mobile: '09120000002', role: 'staff', firstName: 'سمانه', lastName: 'پشتیبان' },
+  { mobile: '09120000003', role: 'root', firstName: 'مدیر', lastName: 'سامانه' },
+] as const;
+
+/** Runs inside a transaction. */
+function hire(db: Database, { mobile, role, ...name }: (typeof staff)[number]): Person {
+  const known = findPersonByMobile(db, mobile);
+  if (known?.role === role) return known;
+  const { id } = known ?? addPerson(db, mobile);
+  editPerson(db, id, { ...name, role, source: 'other' });
+  return findPersonByMobile(db, mobile)!;
+}
+
+/** Who answers the tickets. Runs inside a transaction. */
+export const hireHelper = (db: Database): Person => hire(db, staff[0]);
+
+/** Gives their mobile numbers, the one who may do everything last. */
+export const provideStaff = (db: Database): string[] =>
+  staff.map((person) => db.transaction(() => hire(db, person)).mobile);
