@@ -12,16 +12,21 @@ export interface MonthSumsChartProps {
   onSelect: (index: number) => void;
 }
 
+/** So many letters fit below the bars. */
+const widestRow = 48;
+
 export function MonthSumsChart({ months, selectedIndex, onSelect }: MonthSumsChartProps) {
   const t = useTexts();
   const language = useLanguage();
   const money = useMoney();
+  const names = months.map(({ month }) => jalaliMonthName(month, language));
+  const haveRoom = Math.max(...names.map(({ length }) => length)) * months.length <= widestRow;
   return (
     <TrendChart
       averageCaption={t('میانگین', 'Average', 'المتوسط')}
       onSelect={onSelect}
-      points={months.map(({ year, month, total }, place) => ({
-        label: jalaliMonthName(month, language).slice(0, 3),
+      points={months.map(({ year, total }, place) => ({
+        label: haveRoom ? names[place]! : names[place]!.slice(0, 3),
         value: total,
         yearLabel: year === months[place - 1]?.year ? null : localizedDigits(String(year), language),
       }))}

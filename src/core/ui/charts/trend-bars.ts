@@ -34,6 +34,9 @@ export interface TrendBars {
   progress: number;
 }
 
+/** Two values are no trend. */
+const fewestForLine = 3;
+
 export function paintTrendBars(drawing: Drawing, size: Size, trend: TrendBars) {
   const { values, selectedIndex, averageCaption, valueFormatter, colors, progress } = trend;
   const { width, height } = size;
@@ -59,7 +62,8 @@ export function paintTrendBars(drawing: Drawing, size: Size, trend: TrendBars) {
   });
   if (most === 0) return;
 
-  if (tops.length > 1) {
+  const counted = values.filter((value) => value > 0);
+  if (counted.length >= fewestForLine) {
     const curve = calmCurve(tops);
     const drawnIn = upTo(drawing, width * progress, size);
     fillFading(drawnIn, areaTo(height, curve, tops), accent, [0, height], [0.2, 0]);
@@ -68,9 +72,10 @@ export function paintTrendBars(drawing: Drawing, size: Size, trend: TrendBars) {
   }
 
   if (averageCaption) {
-    const counted = values.filter((value) => value > 0);
     const average = counted.reduce((sum, value) => sum + value, 0) / counted.length;
-    paintAverage(drawing, width, heightOf(average), averageCaption, colors);
+    // Away from the bubble of the chosen value.
+    const atEnd = selectedIndex < values.length / 2;
+    paintAverage(drawing, { width, y: heightOf(average), atEnd }, averageCaption, colors);
   }
 
   const peak = values.indexOf(most);
@@ -96,10 +101,17 @@ function paintBar(drawing: Drawing, box: Rect, accent: string, isChosen: boolean
   fillFading(drawing, bar, accent, [box.y, box.y + box.height], [1, 0.45]);
 }
 
-function paintAverage(drawing: Drawing, width: number, y: number, text: string, colors: AppColors) {
+interface AveragePlace {
+  readonly width: number;
+  readonly y: number;
+  readonly atEnd: boolean;
+}
+
+function paintAverage(drawing: Drawing, { width, y, atEnd }: AveragePlace, text: string, colors: AppColors) {
   line(drawing, { x: 0, y }, { x: width, y }, { color: withAlpha(colors.textFaint, 0.7), dash: [5, 5] });
   const caption = layText(text, { size: 9, weight: 700, color: colors.textMuted });
-  const chip = { x: 2, y: y - caption.height / 2 - 2, width: caption.width + 10, height: caption.height + 4 };
+  const size = { width: caption.width + 10, height: caption.height + 4 };
+  const chip = { x: atEnd ? width - size.width - 2 : 2, y: y - size.height / 2, ...size };
   outlined(drawing, roundedRect(chip, 20), colors);
   caption.paint(drawing, { x: chip.x + 5, y: chip.y + 2 });
 }

@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest';
 import { withPayment } from '#core/model/installments/payments.ts';
 import { day as dayOf, dayText, loanOf, purchaseOf } from '#core/model/installments/testing.ts';
+import { toJalali } from '#core/model/jalali.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { viewOfPlan } from './plan-view.ts';
 import { awaitedPayment, choosePlanQuestion, sinceLastPayment } from './questions.ts';
-import { suggestTerms } from './suggested-terms.ts';
+import { nextDueOnceRight, suggestTerms } from './suggested-terms.ts';
 
 const today = dayOf(1405, 10, 9);
 const bank = { tarafNoe: 'banki', hesabBankiId: 'card' };
@@ -55,4 +56,14 @@ test('the payments so far suggest the terms', () => {
   );
   expect(suggestTerms(plan)).toEqual({ monthly: 6, day: 5, principal: 1200 });
   expect(suggestTerms(purchaseOf(0))).toEqual({ monthly: null, day: null, principal: null });
+});
+
+test.each([
+  ['ten months too far, moved by a tenth of the real amount', dayOf(1406, 8, 15), dayOf(1405, 11, 15)],
+  ['not moved at all, by ten times the amount', dayOf(1405, 10, 5), dayOf(1405, 11, 5)],
+  ['right', dayOf(1405, 11, 5), dayOf(1405, 11, 5)],
+])('a monthly amount is put right while the next due date is %s', (_, held, next) => {
+  const terms = { mablaghMahane: '300', ruzSarresid: toJalali(held).day, reminderDate: held.toISOString() };
+  const items = [{ id: 'i', mablagh: '3000', status: 'paid', tarikhPardakht: today.toISOString() }];
+  expect(nextDueOnceRight(purchaseOf(30_000, terms, { items }))).toEqual(next);
 });

@@ -1,4 +1,6 @@
-// What the payments so far say about the terms of a purchase that nobody wrote down.
+// What the payments so far say about the terms of a purchase that nobody wrote down, or wrote down wrong.
+import { dayNumber } from '#core/model/day-number.ts';
+import { monthlyDueDate } from '#core/model/installments/due-dates.ts';
 import { isPaid, planTotal } from '#core/model/installments/plan.ts';
 import { toJalali } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
@@ -34,4 +36,19 @@ export function suggestTerms(plan: Aghsat): SuggestedTerms {
     day: mostFrequent(days) ?? (reminder ? toJalali(reminder).day : null),
     principal: planTotal(plan) > 0 ? planTotal(plan) : null,
   };
+}
+
+/** In days. Whoever pays monthly has the next part before them by then. */
+const longestPause = 45;
+
+/** When the next part is due once the monthly amount is put right: a wrong one has moved the date by the wrong months. */
+export function nextDueOnceRight({ items, aghsatShakhs: terms }: Aghsat): Date | null {
+  if (!terms?.reminderDate) return null;
+  const held = new Date(terms.reminderDate);
+  const paidOn = items
+    .flatMap(({ tarikhPardakht }) => tarikhPardakht ?? [])
+    .toSorted()
+    .at(-1);
+  const pause = paidOn ? dayNumber(held) - dayNumber(paidOn) : 1;
+  return paidOn && (pause <= 0 || pause > longestPause) ? monthlyDueDate(terms, paidOn, 1) : held;
 }

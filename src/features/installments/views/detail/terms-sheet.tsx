@@ -15,7 +15,7 @@ import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
 import { showAppSheet, useFormState } from '#core/ui/messages/overlays.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { withNextDue } from '../../logic/plan-form.ts';
-import { suggestTerms } from '../../logic/suggested-terms.ts';
+import { nextDueOnceRight, suggestTerms } from '../../logic/suggested-terms.ts';
 import { monthlyText, nextDueText, suggestedText } from '../../logic/texts.ts';
 import { changePlan } from '../../store/changes.ts';
 
@@ -31,15 +31,18 @@ function TermsSheet({ plan }: { plan: Aghsat }) {
     monthly: held?.mablaghMahane ?? textOf(suggested.monthly),
     day: held?.ruzSarresid ?? suggested.day ?? 1,
     principal: held?.asl ?? textOf(suggested.principal),
-    // A wrong amount has moved it by the wrong number of months.
-    nextDue: held?.mablaghMahane && held.reminderDate ? new Date(held.reminderDate) : null,
+    /** As the person chose it; for terms that stand. */
+    nextDue: undefined as Date | undefined,
   }));
+  const heldDue = held?.mablaghMahane && held.reminderDate ? new Date(held.reminderDate) : null;
+  const isCorrected = readAmount(form.monthly) !== readAmount(held?.mablaghMahane);
+  const nextDue = heldDue && (form.nextDue ?? ((isCorrected && nextDueOnceRight(plan)) || heldDue));
   const monthlyLabel = monthlyText(t);
   const isSuggested = !held?.mablaghMahane && form.monthly !== '' && form.monthly === textOf(suggested.monthly);
   const keep = () => {
     const asl = readAmount(form.principal) > 0 ? form.principal : null;
-    if (held && form.nextDue) {
-      const terms = withNextDue({ ...held, mablaghMahane: form.monthly, asl }, form.nextDue);
+    if (held && nextDue) {
+      const terms = withNextDue({ ...held, mablaghMahane: form.monthly, asl }, nextDue);
       return changePlan(plan, { aghsatShakhs: terms });
     }
     const terms = monthlyTerms(plan, form.monthly, form.day, now());
@@ -72,8 +75,8 @@ function TermsSheet({ plan }: { plan: Aghsat }) {
           <StatusChip label={suggestedText(t)} variant="primary" />
         </div>
       )}
-      {form.nextDue ? (
-        <DateField label={nextDueText(t)} onChanged={(nextDue) => setForm({ ...form, nextDue })} value={form.nextDue} />
+      {nextDue ? (
+        <DateField label={nextDueText(t)} onChanged={(date) => setForm({ ...form, nextDue: date })} value={nextDue} />
       ) : (
         <NumberStepper
           label={t('روزِ سررسید در ماه', 'Due day of the month', 'يوم الاستحقاق في الشهر')}
