@@ -25,6 +25,7 @@ import { groupMemberRoutes } from './routes/dong-members.ts';
 import { dueRoutes } from './routes/dues.ts';
 import { goalTemplateRoutes } from './routes/goal-templates.ts';
 import { goalRoutes } from './routes/goals.ts';
+import { insightRoutes } from './routes/insights.ts';
 import { installmentRoutes } from './routes/installments.ts';
 import { localRoutes } from './routes/local.ts';
 import { marketRoutes } from './routes/market.ts';
@@ -72,6 +73,7 @@ const memberRoutes: readonly Routes[] = [
   checkinRoutes,
   timelineRoutes,
   installmentRoutes,
+  insightRoutes,
   budgetRoutes,
   alertRoutes,
   attachmentRoutes,

@@ -45,7 +45,8 @@ export function belongings(db: Database, owner: string, now: number) {
     const type = types.get(id);
     // The first price also holds for the time before: what was long owned gained nothing on the day it was written down.
     const currentPrice = type?.pricing(Math.max(at, type.pricedSince));
-    return AssetType.read({ id, currentPrice, currentPriceCurrencyId: rialCurrencyId });
+    const category = type?.describe().category;
+    return AssetType.read({ id, category, currentPrice, currentPriceCurrencyId: rialCurrencyId });
   }
 
   /** What was paid or got, or what it was worth on its day when nobody wrote that down. */

@@ -1,12 +1,9 @@
 // What the money screens ask for beside the synchronised records.
-import { createHash } from 'node:crypto';
-import { isoDateText } from '#core/model/jalali.ts';
 import { docOf, memberOf, textOf } from '#core/model/json.ts';
 import { readAmount, tomanCurrencyId } from '#core/model/money.ts';
 import { roundAway } from '#core/model/round.ts';
 import { ratesAt } from '../market/rates.ts';
 import type { Routes } from '../server.ts';
-import { accuracyOf, filingOf } from '../store/filing.ts';
 import { pageOf } from '../store/lists.ts';
 import { everybody } from '../store/records.ts';
 
@@ -32,14 +29,5 @@ export const moneyRoutes: Routes = (app, { db }) => {
     const fee = memberOf(fees, textOf(ravesh)) ?? fees.card!;
     const charged = toman > 0 ? Math.round(fee(toman)) : 0;
     return { data: { karmozd: roundAway(rates.convert(charged, tomanCurrencyId, own)!, 2) } };
-  });
-
-  app.get('/insights/snapshot', ({ person, headers }, reply) => {
-    const asOf = isoDateText(new Date());
-    const report = { version: 1, asOf, insights: [], dataAccuracy: accuracyOf(filingOf(db, person.id, 90)) };
-    const etag = `"${createHash('sha256').update(JSON.stringify(report)).digest('base64url')}"`;
-    reply.header('etag', etag);
-    if (headers['if-none-match'] === etag) return reply.status(304).send();
-    return { data: report };
   });
 };

@@ -1,4 +1,5 @@
 // How a household files its transactions under categories: what belongs where by its title, and what strayed.
+import { saysNothing } from '#core/model/insights/spending.ts';
 import { expenseMiscCategoryId, incomeMiscCategoryId } from '#core/model/misc-category.ts';
 import { normalizePatternTitle } from '#core/model/search-text.ts';
 import type { Database } from './database.ts';
@@ -92,9 +93,6 @@ export function accuracyOf({ categories, transactions, homeOf }: Filing): Accura
     .sort((a, b) => b.count - a.count);
   return { score: 100 - share(reasons.reduce((sum, { count }) => sum + count, 0)), reasons };
 }
-
-/** Titles that say how was paid rather than what for. */
-const saysNothing = /^(?:خرید(?: اینترنتی)?|پرداخت|انتقال|واریز|برداشت|کارت به کارت|متفرقه|سایر)$/;
 
 /** What would tidy the categories: strays sent home, and a subcategory for what is bought again and again. */
 export function suggestionsFor({ categories, transactions, homeOf }: Filing) {

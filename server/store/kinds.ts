@@ -3,6 +3,7 @@ import { newId, nilId } from '#core/model/ids.ts';
 import { type Doc, isDoc, type RecordType } from '#core/model/record.ts';
 import { type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import { withFreshStart } from '../alerts/alerts.ts';
+import { withCardLabel } from '../card-labels.ts';
 import { withPriceOfDay, withSavings } from '../goals.ts';
 import { transactionsOfPlan, withKeptTerms, withPaidState } from '../installments.ts';
 import { withPresentType } from '../market/types.ts';
@@ -60,7 +61,7 @@ const rules: Readonly<Partial<Record<SyncedKind, Rules>>> = {
     book: bookTransaction,
     moves: (doc) => accountsOf(doc).map((id) => ({ kind: 'hesab-banki', id })),
     derive: (db, owner, id, doc) => ({
-      ...withWorth(db, owner, id, inPresentCategory(db, owner, id, doc)),
+      ...withWorth(db, owner, id, withCardLabel(db, owner, id, inPresentCategory(db, owner, id, doc))),
       rasidCount: countAttachments(db, owner, 'transaction', id),
     }),
   },

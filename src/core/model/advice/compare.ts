@@ -150,6 +150,21 @@ export const monthBesideLast: Compare = (diary, movements, categories, today) =>
   return compare(diary, movements, categories, { running, told, beside, fewest: 1, firstDays: 6 });
 };
 
+const usualMonths = 3;
+
+/** Beside the last told months, once there are two of them. */
+export const monthBesideUsual: Compare = (diary, movements, categories, today) => {
+  const running = { ...monthSpan(today), length: toJalali(today).day };
+  const told = toldMonths(diary, today);
+  return compare(diary, movements, categories, {
+    running,
+    told,
+    beside: told.slice(-usualMonths),
+    fewest: 2,
+    firstDays: 6,
+  });
+};
+
 /** The told ones among the last finished months, the oldest first. */
 export const toldMonths = (diary: Diary, today: When): readonly Span[] =>
   diary.told(Array.from({ length: observedMonths }, (_, index) => monthSpan(today, index - observedMonths)));

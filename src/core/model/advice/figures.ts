@@ -76,6 +76,8 @@ export interface Advice {
   readonly netWorth: number;
   /** For how many months of needs and dues the money lasts; null while nobody knows what they cost. */
   readonly reserve: number | null;
+  /** What needs, recurring expenses and installments cost in a month. */
+  readonly monthlyNeeds: number;
 }
 
 export interface Wealth {
@@ -212,6 +214,7 @@ export function adviceOf(held: Books, today: When): Advice {
     spentMonthly: lastMonths.length > 0 ? mean(lastMonths.map(spentIn)) : null,
     netWorth: wealth.cash + wealth.assets - wealth.debts,
     reserve: usual !== null && monthlyNeeds > 0 ? (free + Math.max(atHand.savings, 0)) / monthlyNeeds : null,
+    monthlyNeeds,
   };
 }
 

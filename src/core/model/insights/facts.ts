@@ -1,0 +1,39 @@
+// What insights are found in.
+
+import type { Books } from '../advice/books.ts';
+import type { Advice } from '../advice/figures.ts';
+import type { KindTotals } from '../assets/holdings.ts';
+import type { FinancialProfileKind } from '../enums.ts';
+import type { GoalPace } from '../goals/pace.ts';
+import type { GoalValue } from '../goals/value.ts';
+import { type When, yearMonthOf } from '../jalali.ts';
+import type { Hadaf } from '../records/hadaf.ts';
+import type { UnlabelledTransfers } from './card-transfers.ts';
+import type { Insight } from './insight.ts';
+
+export interface InsightFacts {
+  readonly today: When;
+  readonly books: Books;
+  readonly advice: Advice;
+  readonly goals: readonly {
+    readonly goal: Hadaf;
+    readonly value: GoalValue;
+    /** @param change what each month brings beyond the usual, in rials */
+    paceWith(change?: number): GoalPace;
+  }[];
+  /** What is owned, the most valuable kind first. */
+  readonly kinds: readonly KindTotals[];
+  /** How the household earns its money. */
+  readonly profile: FinancialProfileKind;
+  /** Of which nobody said yet what they are. */
+  readonly transfers: readonly UnlabelledTransfers[];
+}
+
+/** Finds what there is to say, if anything. */
+export type Finder = (facts: InsightFacts) => readonly Insight[];
+
+/** 1405-10 */
+export function monthKey(today: When): string {
+  const { year, month } = yearMonthOf(today);
+  return `${year}-${String(month).padStart(2, '0')}`;
+}

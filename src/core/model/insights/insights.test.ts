@@ -1,0 +1,114 @@
+import { expect, test } from 'vitest';
+import { adviceOf } from '../advice/figures.ts';
+import { Household } from '../advice/testing.ts';
+import { jalaliToDate } from '../jalali.ts';
+import { appLanguages } from '../language.ts';
+import type { Doc } from '../record.ts';
+import { incomingCheques, runwayInsight, wrongAccount } from './cash.ts';
+import type { InsightFacts } from './facts.ts';
+import { insightSentence, insightSentences } from './sentence.ts';
+import { habitCost } from './spending.ts';
+
+const dey = (day: number) => jalaliToDate(1405, 10, day);
+const money = { ofRials: (rials: number) => `${rials / 10_000}k` } as never;
+
+function factsAt(today: Date, happens: (home: Household) => void): InsightFacts {
+  const home = new Household();
+  home.at = today;
+  happens(home);
+  home.at = today;
+  const books = home.books();
+  const advice = adviceOf(books, today);
+  return { today, books, advice, goals: [], kinds: [], profile: 'unknown', transfers: [] };
+}
+
+test('every sentence has the same figures in all languages, and none has a hole', () => {
+  for (const [key, triple] of Object.entries(insightSentences)) {
+    const names = triple.map((text) => Array.from(text.matchAll(/\{(\w+)\}/g), ([, name]) => name!).sort());
+    expect(names[0], key).toEqual(names[1]);
+    expect(names[2], key).toEqual(names[1]);
+    const params: Doc = Object.fromEntries(
+      names[1]!.map((name) => [
+        name,
+        /date$/i.test(name) ? '2026-12-26' : /s$/.test(name) && /name|title/.test(name) ? ['a'] : 7,
+      ]),
+    );
+    for (const language of appLanguages) {
+      expect(insightSentence(key, params, { language, money }), key).toMatch(/^[^{}]+$/);
+      for (const name of names[1]!) {
+        expect(
+          insightSentence(key, { ...params, [name]: null }, { language, money }),
+          `${key} ${name}`,
+        ).toBeUndefined();
+      }
+    }
+  }
+});
+
+test.each([
+  ['ins.cheque.incoming', { count: 1, amountRial: 5e4, date: '2026-12-26' }, 'receive 1 cheque within'],
+  ['ins.cash.runway.no_income', { runwayDays: 1 }, 'about 1 more day.'],
+  ['ins.assets.concentration', { sharePct: 71.6, type: 'tala' }, '72% of your assets are of one type (Gold).'],
+])('%s writes %j', (key, params, text) => {
+  expect(insightSentence(key, params, { language: 'en', money })).toContain(text);
+});
+
+/** In thousands of tomans. */
+test.each([
+  ['another account has enough', { other: 9000, ownCheque: 0 }, 8000],
+  ['the other one needs its money for a cheque of its own', { other: 9000, ownCheque: 9000 }, undefined],
+  ['the other one has too little', { other: 7000, ownCheque: 0 }, undefined],
+])('money on the wrong account: %s', (_, { other, ownCheque }, short) => {
+  const facts = factsAt(dey(9), (home) => {
+    home.account('card', 4000, { noe: 'card' });
+    home.account('other', other, { noe: 'card' });
+    home.cheque('school', 12_000, dey(12));
+    if (ownCheque) home.cheque('rent', ownCheque, dey(13), { hesabBankiId: 'other' });
+  });
+  const [found] = wrongAccount(facts);
+  expect(found?.params.shortRial).toBe(short && short * 10_000);
+  if (found)
+    expect(found).toMatchObject({ evidence: ['account:card'], params: { accountName: 'card', date: '2027-01-02' } });
+});
+
+test('cheques that come in within a week are told together, those that go out are not', () => {
+  const facts = factsAt(dey(9), (home) => {
+    home.account('card', 90_000, { noe: 'card' });
+    home.cheque('first', 3000, dey(10), { chekType: 'daryafti' });
+    home.cheque('last', 4000, dey(16), { chekType: 'daryafti' });
+    home.cheque('later', 5000, dey(17), { chekType: 'daryafti' });
+    home.cheque('own', 6000, dey(11));
+  });
+  expect(incomingCheques(facts)[0]?.params).toMatchObject({ count: 2, amountRial: 7000 * 10_000, date: '2026-12-31' });
+});
+
+/** Salary on the first, and food every other day for three months. */
+function livedOn(left: number) {
+  return factsAt(dey(10), (home) => {
+    home.account('card', 0, { noe: 'card' });
+    home.rule('salary', 'daramad', 30_000, jalaliToDate(1405, 7, 1));
+    for (const month of [7, 8, 9, 10]) {
+      home.at = jalaliToDate(1405, month, 1);
+      home.payRule('salary');
+      for (let day = 1; day <= (month === 10 ? 10 : 29); day += 2) {
+        home.at = jalaliToDate(1405, month, day);
+        home.spend(1000, 'food', { description: 'نان' });
+        home.spend(300, 'leisure', { description: day % 4 === 1 ? 'قهوه' : 'قهوه ' });
+      }
+    }
+    const [balance] = home.balances().values();
+    home.spend(balance! / 10_000 - left, 'home');
+  });
+}
+
+test('money that lasts until the next income is no news', () => {
+  expect(runwayInsight(livedOn(6000).advice, dey(10))[0]).toMatchObject({
+    textKey: 'ins.cash.runway',
+    params: { runwayDays: 9, runOutDate: '2027-01-09' },
+  });
+  expect(runwayInsight(livedOn(16_000).advice, dey(10))).toEqual([]);
+});
+
+test('of what is bought again and again the dearest want is told, however it was typed', () => {
+  expect(habitCost(livedOn(16_000))[0]?.params).toMatchObject({ perMonth: 15, yearlyRial: 54_000 * 10_000 });
+});

@@ -1,0 +1,105 @@
+// What is kept: for bad times, for goals, in assets.
+import { isGoalOverdue, isOpenGoal, plannedMonthly } from '../goals/goal.ts';
+import { goalRecovery } from '../plan/goal-recovery.ts';
+import { roundUp } from '../plan/split.ts';
+import { type Finder, monthKey } from './facts.ts';
+import { say, tell } from './insight.ts';
+
+const goodRate = 0.1;
+const observed = 3;
+
+export const savingsRate: Finder = ({ advice, today }) => {
+  const { capacity, spentMonthly, toldMonths } = advice;
+  // "Over these months" is said of more than one.
+  const isKnown = capacity !== null && spentMonthly !== null && toldMonths.slice(-observed).length >= 2;
+  if (!isKnown) return [];
+  const income = capacity + spentMonthly;
+  const rate = income > 0 ? capacity / income : -1;
+  const about = { code: 'savings.rate', approx: true, progress: rate } as const;
+  const period = monthKey(today);
+  if (capacity < 0 && income > 0) {
+    return [
+      tell({
+        ...about,
+        tone: 'alert',
+        tier: 2,
+        fact: { number: -capacity, unit: 'rial', period },
+        says: say('ins.savings.rate.negative', { savingsRial: Math.round(-capacity) }),
+      }),
+    ];
+  }
+  return rate >= goodRate && advice.isAllWell
+    ? [
+        tell({
+          ...about,
+          tone: 'positive',
+          tier: 5,
+          fact: { number: rate * 100, unit: 'pct', period },
+          says: say('ins.savings.rate.good', { nominalPct: rate * 100 }),
+        }),
+      ]
+    : [];
+};
+
+/** Who does not know what the next month brings needs more. */
+const targetMonths = { usual: 3, freelance: 6 };
+
+export const emergencyFund: Finder = ({ advice: { reserve, monthlyNeeds }, profile, today }) => {
+  const target = profile === 'freelance' ? targetMonths.freelance : targetMonths.usual;
+  if (reserve === null || reserve >= target) return [];
+  const months = Math.floor(reserve * 10) / 10;
+  return [
+    tell({
+      code: 'emergency.fund',
+      tone: reserve < 1 ? 'warn' : 'info',
+      tier: 4,
+      fact: { number: months, unit: 'months', period: monthKey(today) },
+      says: say('ins.emergency.fund', { months, targetMonths: target }),
+      step: say('ins.emergency.fund.action', { monthlyRial: roundUp(((target - reserve) * monthlyNeeds) / 12) }),
+      progress: reserve / target,
+      approx: true,
+    }),
+  ];
+};
+
+export const lateGoals: Finder = ({ goals, today }) =>
+  goals
+    .filter(({ goal }) => isOpenGoal(goal) && goal.tarikhHadaf && goal.onvan.trim())
+    .flatMap(({ goal, value, paceWith }) => {
+      const { id, onvan } = goal;
+      const deadline = new Date(goal.tarikhHadaf!);
+      const isPassed = isGoalOverdue(goal, today);
+      const found = goalRecovery({ remaining: value.remaining, deadline, planned: plannedMonthly(goal), paceWith });
+      const behindRial = Math.round(isPassed ? value.remaining : (found?.behind ?? 0));
+      if (behindRial <= 0) return [];
+      const figures = { onvan: onvan.trim(), behindRial };
+      return tell({
+        code: 'goal.off_track',
+        tone: 'warn',
+        tier: 3,
+        fact: { number: behindRial, unit: 'rial', period: monthKey(today) },
+        says: isPassed ? say('ins.goal.off_track.passed', figures) : say('ins.goal.off_track', figures),
+        evidence: [`hadaf:${id}`],
+        ref: id,
+        progress: value.progress,
+      });
+    });
+
+const mostInOneKind = 0.7;
+
+export const assetConcentration: Finder = ({ kinds, today }) => {
+  const whole = kinds.reduce((sum, { value }) => sum + value, 0);
+  const [largest] = kinds;
+  if (!largest || largest.value <= whole * mostInOneKind) return [];
+  const percent = (largest.value / whole) * 100;
+  return [
+    tell({
+      code: 'assets.concentration',
+      tone: 'info',
+      tier: 5,
+      fact: { number: percent, unit: 'pct', period: monthKey(today) },
+      says: say('ins.assets.concentration', { sharePct: percent, type: largest.kind }),
+      series: kinds.map(({ value }) => value / whole),
+    }),
+  ];
+};
