@@ -97,13 +97,19 @@ export async function mergePurchases(typeId: string) {
   await changeTogether(['save', 'daraei', [merged]], ['remove', 'daraei', ids], ['save', 'hoshdar', alerts]);
 }
 
+/** By type: a list asks for each of its purchases. */
+const dealsByTypeProvider = atom((get) => {
+  const deals = get(dealsProvider);
+  const typeOf = ({ daraeiTypeId }: DaraeiKarbari | DaraeiForoush) => daraeiTypeId;
+  return { purchases: Map.groupBy(deals?.purchases ?? [], typeOf), sales: Map.groupBy(deals?.sales ?? [], typeOf) };
+});
+
 /** Gives the ids of the sales that go with a purchase. */
 export const salesWithProvider = atom((get) => {
-  const deals = get(dealsProvider);
+  const { purchases, sales } = get(dealsByTypeProvider);
   return (purchase: DaraeiKarbari): readonly string[] => {
-    if (!deals || !purchase.daraeiTypeId) return [];
-    const { purchases, sales } = ofType(deals, purchase.daraeiTypeId);
-    return salesWith(purchase, purchases, sales);
+    const sold = purchase.daraeiTypeId && sales.get(purchase.daraeiTypeId);
+    return sold ? salesWith(purchase, purchases.get(purchase.daraeiTypeId) ?? [], sold) : [];
   };
 });
 

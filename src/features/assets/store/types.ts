@@ -17,7 +17,9 @@ import type { TypeForm } from '../logic/type-form.ts';
 export const offeredTypesProvider = atom((get) => {
   const deleted = get(pendingDeletionIdsProvider);
   const types = get(assetTypesProvider).filter(({ id }) => !deleted.has(id));
-  return [...types.filter(({ isPublic }) => !isPublic), ...types.filter(({ isPublic }) => isPublic)];
+  // The server puts what was changed last at the end: a new price would move its type away.
+  const own = types.filter(({ isPublic }) => !isPublic).sort((a, b) => a.name.localeCompare(b.name, 'fa'));
+  return [...own, ...types.filter(({ isPublic }) => isPublic)];
 });
 
 export const ownTypesProvider = atom((get) => get(offeredTypesProvider).filter(({ isPublic }) => !isPublic));

@@ -5,17 +5,20 @@ import { ownAssetColor } from '#core/ui/avatars/asset-colors.ts';
 import { assetKindLooks } from '#core/ui/avatars/asset-kinds.ts';
 import { colorFromHsl, hslOf } from '#core/ui/theme/color.ts';
 
-/** Grey has no hue to turn: it gets lighter and darker instead. */
-const greyish = 0.15;
-const turnDegrees = 34;
+/** In degrees: gold turned further would be green. */
+const turn = 6;
 
+/** Darker and lighter by turns. */
 function shadeOfKind(kind: AssetKind, index: number): string {
   const { color } = assetKindLooks[kind];
   if (index === 0) return color;
   const { hue, saturation, lightness } = hslOf(color);
-  if (saturation >= greyish) return colorFromHsl({ hue: (hue + turnDegrees * index) % 360, saturation, lightness });
-  const step = Math.ceil(index / 2) * (index % 2 === 1 ? 0.16 : -0.14);
-  return colorFromHsl({ hue, saturation, lightness: Math.min(Math.max(lightness + step, 0.2), 0.8) });
+  const step = Math.ceil(index / 2) * (index % 2 === 1 ? -0.14 : 0.16);
+  return colorFromHsl({
+    hue: (hue - turn * index + 360) % 360,
+    saturation,
+    lightness: Math.min(Math.max(lightness + step, 0.2), 0.8),
+  });
 }
 
 /** By the keys of the holdings. Two kinds of gold would be one to the eye if both had the colour of gold. */
