@@ -1,14 +1,14 @@
 // Plans of installments as the server keeps them: their payments, and the transactions that these make.
 import { installmentCategoryFor } from '#core/model/installments/category.ts';
-import { movedByPayments } from '#core/model/installments/monthly-purchase.ts';
+import { movedByPayments, slack } from '#core/model/installments/monthly-purchase.ts';
 import { withPaidBefore } from '#core/model/installments/paid-before.ts';
 import { type InstallmentPayment, withItems, withPayment } from '#core/model/installments/payments.ts';
-import { isReceivable } from '#core/model/installments/plan.ts';
+import { isPaid, isReceivable } from '#core/model/installments/plan.ts';
 import { findPayment, withoutPayment } from '#core/model/installments/taking-back.ts';
 import { textOf, textOrNull } from '#core/model/json.ts';
-import { amountText, readAmount } from '#core/model/money.ts';
+import { amountText, amountWithoutRates, readAmount } from '#core/model/money.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
-import { Aghsat, AghsatShakhs } from '#core/model/records/aghsat.ts';
+import { Aghsat, type AghsatItemShare, AghsatShakhs } from '#core/model/records/aghsat.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import type { Change } from './store/changes.ts';
 import type { Database } from './store/database.ts';
@@ -77,7 +77,8 @@ function transactionOf(db: Database, owner: string, plan: Aghsat, payment: PlanT
 }
 
 /** What a plan brings along among the transactions when it is written down or changed. */
-export function transactionsOfPlan(db: Database, owner: string, id: string, doc: Doc): Change[] {
+export function transactionsOfPlan(db: Database, owner: string, id: string, doc: Doc | null): Change[] {
+  if (!doc) return [];
   const plan = planOf({ id, doc });
   return isNew(db, owner, id) ? transactionsPaidBefore(db, owner, plan) : turnedTransactions(db, owner, plan);
 }
@@ -109,6 +110,31 @@ function turnedTransactions(db: Database, owner: string, plan: Aghsat): Change[]
     const turned = { ...doc, transactionType, currencyId, categoryId: isTurned ? now.categoryId : categoryId };
     return [{ kind: 'transaction', id: made.id, doc: turned }];
   });
+}
+
+/** Who deletes a transaction that a payment made takes the payment back; who corrects its amount corrects the payment. */
+export function paymentOfTransaction(db: Database, owner: string, id: string, doc: Doc | null): Change[] {
+  const made = findRecord(db, owner, 'transaction', id);
+  if (!made || (doc && made.doc.mablagh === doc.mablagh && made.doc.currencyId === doc.currencyId)) return [];
+  const isOwn = (link: AghsatItemShare) => link.id === id && link.transactionId === id;
+  for (const found of listRecords(db, owner, 'aghsat')) {
+    const plan = planOf(found);
+    const items = plan.items.filter(({ transactions }) => transactions.some(isOwn));
+    const [first] = items;
+    if (!first) continue;
+    const without = withoutPayment(plan, id);
+    if (!doc) return [changeOfPlan(found, without)];
+    const links = items.flatMap(({ transactions }) => transactions.filter(isOwn));
+    const paid = links.reduce((sum, { mablagh }) => sum + readAmount(mablagh), 0);
+    const amount = amountWithoutRates(textOf(doc.mablagh), textOrNull(doc.currencyId), plan.currencyId) ?? paid;
+    if (!(amount > 0) || amount === paid) return [];
+    const { tarikhPardakht, description } = first;
+    // A little more or less is still the same installment.
+    const settles = items.length === 1 && isPaid(first) && Math.abs(amount - paid) <= paid * slack;
+    const payment = { id, amount, tarikhPardakht: tarikhPardakht ?? '', description, settles, transactionId: id };
+    return [changeOfPlan(found, withPayment(without, payment, links[0]?.createdAt ?? new Date()))];
+  }
+  return [];
 }
 
 /** One transaction pays one installment, though two phones recognised it at the same time. */

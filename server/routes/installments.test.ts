@@ -166,6 +166,20 @@ test('a purchase that turns round or counts in another currency takes along the 
   expect((await expenses()).find(({ id }: any) => id === 'debit').data.transactionType).toBe('hazine');
 });
 
+test('a payment follows the transaction that it made: corrected, and deleted', async () => {
+  await add();
+  await pay('p1', 1_000_000, { sabtTarakonesh: true });
+  await pay('p2', 1_000_000, { sabtTarakonesh: true });
+  const correct = (mablagh: string) => device.push('update', 'transaction', 'p1', { mablagh });
+  await correct('1001000');
+  expect((await itemsOf()).toSorted()).toEqual(['1000000 paid', '1001000 paid']);
+  await correct('400000');
+  expect((await itemsOf()).toSorted()).toEqual(['1000000 paid', '400000 pending']);
+  await device.push('delete', 'transaction', 'p2');
+  expect(await itemsOf()).toEqual(['400000 pending']);
+  expect(await balance()).toBe('46000000');
+});
+
 test('money paid on a loan that was deleted meanwhile is spent all the same', async () => {
   await add();
   await device.push('delete', 'aghsat', 'plan');

@@ -50,9 +50,11 @@ function carryOut(
     return [];
   }
   book?.(db, owner, id, null);
+  const brought = brings?.(db, owner, id, null) ?? [];
   const isReplaced = replacementId && replacementId !== id && findRecord(db, owner, kind, replacementId);
   writeRecord(db, owner, kind, id, { doc: isReplaced ? { ...before.doc, replacementId } : before.doc, deleted: true });
-  return [...(moves?.(before.doc) ?? []), ...(named?.(db, owner, id) ?? [])];
+  const followers = [...(moves?.(before.doc) ?? []), ...(named?.(db, owner, id) ?? [])];
+  return [...followers, ...brought.flatMap((change) => carryOut(db, owner, change))];
 }
 
 /** Brings the derived fields of a record up to date; false when nothing changed. */

@@ -5,7 +5,7 @@ import { type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import { withFreshStart } from '../alerts/alerts.ts';
 import { withCardLabel } from '../card-labels.ts';
 import { withPriceOfDay, withSavings } from '../goals.ts';
-import { transactionsOfPlan, withKeptTerms, withPaidState } from '../installments.ts';
+import { paymentOfTransaction, transactionsOfPlan, withKeptTerms, withPaidState } from '../installments.ts';
 import { withPresentType } from '../market/types.ts';
 import { amountOrNull } from './amounts.ts';
 import { countAttachments } from './attachments.ts';
@@ -28,8 +28,8 @@ interface Rules {
   readonly complete?: (sent: Doc, current: Doc) => Doc;
   /** Called with what is about to be written, or with null before the record is deleted. */
   readonly book?: (db: Database, owner: string, id: string, doc: Doc | null) => void;
-  /** Other records that come with this one. Called before it is written. */
-  readonly brings?: (db: Database, owner: string, id: string, doc: Doc) => Change[];
+  /** What this makes of other records. Called before it is written, with null before it is deleted. */
+  readonly brings?: (db: Database, owner: string, id: string, doc: Doc | null) => Change[];
   /** The records whose derived fields depend on this one. */
   readonly moves?: (doc: Doc) => Reference[];
   /** Others lean on the record, so that it cannot be deleted. */
@@ -59,6 +59,7 @@ const rules: Readonly<Partial<Record<SyncedKind, Rules>>> = {
   transaction: {
     amounts: ['mablagh', 'karmozd'],
     book: bookTransaction,
+    brings: paymentOfTransaction,
     moves: (doc) => accountsOf(doc).map((id) => ({ kind: 'hesab-banki', id })),
     derive: (db, owner, id, doc) => ({
       ...withWorth(db, owner, id, withCardLabel(db, owner, id, inPresentCategory(db, owner, id, doc))),

@@ -5,6 +5,7 @@ import { installmentBadgeProvider, installmentDuesProvider, plansToSetUpProvider
 import { explanationOfCard, hasNoLoans } from './views/home/home-card-facts.ts';
 import { InstallmentMessageCards } from './views/messages/installment-message-cards.tsx';
 import { completePlan, editPlanInForm } from './views/open.tsx';
+import { TransactionNote } from './views/transaction-note.tsx';
 
 const homeCard: HomeCard = {
   key: 'aghsat',
@@ -33,7 +34,7 @@ export const feature: Feature = {
   },
   effects: [remindOnDueDay],
   homeCards: [homeCard],
-  slots: { bankMessages: InstallmentMessageCards },
+  slots: { bankMessages: InstallmentMessageCards, recordedTransaction: TransactionNote },
   dues: installmentDuesProvider,
   dueBadges: { '/app/aghsat': installmentBadgeProvider },
   fixes: [

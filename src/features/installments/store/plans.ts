@@ -25,6 +25,14 @@ export const debtPlansProvider = atom((get) => (get(plansProvider) ?? none).filt
 /** What others pay back. */
 export const receivablePlansProvider = atom((get) => (get(plansProvider) ?? none).filter(isReceivable));
 
+/** By the transaction that a payment of the plan made. */
+export const planOfTransactionProvider = atom((get): ReadonlyMap<string, Aghsat> => {
+  const links = (get(plansProvider) ?? none).flatMap((plan) =>
+    plan.items.flatMap((item) => item.transactions.map((link) => ({ ...link, plan }))),
+  );
+  return new Map(links.flatMap(({ id, transactionId, plan }) => (id && id === transactionId ? [[id, plan]] : [])));
+});
+
 /** Plans that were set aside although something is missing. Set it to add one. */
 export const declinedSetupsProvider = declinedSuggestions('aghsat.setup');
 
