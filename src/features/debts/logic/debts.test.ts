@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { exceedsRemaining, repaymentProgress } from '#core/model/debts.ts';
+import { exceedsRemaining, paymentOfMovement, repaymentProgress } from '#core/model/debts.ts';
 import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { inStep } from '#core/model/recorded-with.ts';
 import { Contract } from '#core/model/records/contract.ts';
@@ -90,4 +90,16 @@ test('what is awaited is the rest, within months when nobody said until when', (
   expect(awaitedRepayment(debt(), some, today)).toMatchObject({ amount: 600, due: today, daysBefore: 120 });
   expect(awaitedRepayment(debt({ sarResid: due }), some, today)).toMatchObject({ due, daysBefore: 14 });
   expect(awaitedRepayment(debt(), settled, today)).toBeUndefined();
+});
+
+test('whoever corrects the transaction of a payment corrects the payment, in the currency of the debt', () => {
+  const payment = { ...emptyPayment('p', debt(), today), mablagh: '400' };
+  const before = transactionOfPayment(debt(), payment, 't');
+  const after = { ...before, mablagh: '3000', currencyId: rialCurrencyId, tarikh: '2026-12-01T08:00:00.000Z' };
+  expect(paymentOfMovement(payment, debt(), before, after)).toEqual({
+    ...payment,
+    mablagh: '300',
+    tarikh: after.tarikh,
+  });
+  expect(paymentOfMovement(payment, debt(), before, { ...before, description: 'Dinner' })).toEqual(payment);
 });

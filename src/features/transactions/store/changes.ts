@@ -1,6 +1,9 @@
 // Writing transactions: checked first, then kept on the phone and queued for the server.
+import { paymentOfMovement } from '#core/model/debts.ts';
 import { depositOfMovement } from '#core/model/goals/movement.ts';
 import { ownTransactionOf } from '#core/model/recorded-with.ts';
+import type { HadafVariz } from '#core/model/records/hadaf.ts';
+import type { TalabPardakht } from '#core/model/records/talab.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
@@ -32,31 +35,50 @@ export async function createTransaction(transaction: Transaction, photos: readon
   trackDailyEvent('meaningful_use', { what: 'tx' });
 }
 
-const deposits = collections['hadaf-variz'];
+/** The deposits of goals, or payments of debts, that were recorded together with these transactions. */
+const recordedWith = <K extends 'hadaf-variz' | 'talab-pardakht'>(kind: K, ids: readonly string[]) =>
+  ((appStore().get(collections[kind].listProvider) ?? []) as readonly RecordedWith[K][]).filter((record) =>
+    ids.includes(ownTransactionOf(record) ?? ''),
+  );
 
-/** The deposits of goals that were recorded together with these transactions. */
-const depositsWith = (ids: readonly string[]) =>
-  (appStore().get(deposits.listProvider) ?? []).filter((deposit) => ids.includes(ownTransactionOf(deposit) ?? ''));
+interface RecordedWith {
+  readonly 'hadaf-variz': HadafVariz;
+  readonly 'talab-pardakht': TalabPardakht;
+}
 
 export async function saveTransaction(transaction: Transaction) {
   const checked = checkedTransaction(transaction);
-  const before = await collections.transaction.find(transaction.id);
-  const followed = depositsWith([transaction.id]).map((deposit) =>
-    depositOfMovement(deposit, before ?? checked, checked),
+  const before = (await collections.transaction.find(transaction.id)) ?? checked;
+  const deposits = recordedWith('hadaf-variz', [transaction.id]).map((deposit) =>
+    depositOfMovement(deposit, before, checked),
   );
-  await changeTogether(['save', 'transaction', [checked]], ['save', 'hadaf-variz', followed]);
+  const debts = appStore().get(collections.talab.listProvider) ?? [];
+  const payments = recordedWith('talab-pardakht', [transaction.id]).flatMap((payment) => {
+    const debt = debts.find(({ id }) => id === payment.talabId);
+    return debt ? [paymentOfMovement(payment, debt, before, checked)] : [];
+  });
+  await changeTogether(
+    ['save', 'transaction', [checked]],
+    ['save', 'hadaf-variz', deposits],
+    ['save', 'talab-pardakht', payments],
+  );
 }
 
 /** Hides them at once; they go when the time for an undo has passed. */
 export function deleteTransactions(ids: readonly string[]) {
   const count = ids.length;
-  const followed = depositsWith(ids).map(({ id }) => id);
+  const deposits = recordedWith('hadaf-variz', ids).map(({ id }) => id);
+  const payments = recordedWith('talab-pardakht', ids).map(({ id }) => id);
   deleteWithUndo({
-    ids: [...ids, ...followed],
+    ids: [...ids, ...deposits, ...payments],
     message:
       count === 1
         ? tr('تراکنش حذف شد', 'Transaction deleted', 'تم حذف المعاملة')
         : tr(`${count} تراکنش حذف شد`, `${count} transactions deleted`, `تم حذف ${count} معاملة`),
-    commit: laterDeletion(['remove', 'transaction', ids], ['remove', 'hadaf-variz', followed]),
+    commit: laterDeletion(
+      ['remove', 'transaction', ids],
+      ['remove', 'hadaf-variz', deposits],
+      ['remove', 'talab-pardakht', payments],
+    ),
   });
 }
