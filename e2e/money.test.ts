@@ -40,7 +40,7 @@ test('dollars count in rials, offline at the last rate and for good at that of t
   const worth = /[۰-۹٬]+ تومان/.exec(await account.getByText('با آخرین نرخ').innerText())![0];
   await account.getByRole('button', { name: 'ذخیره' }).click();
   await account.waitFor({ state: 'detached' });
-  await page.getByText(worth).first().waitFor();
+  await shows(/^۱۰۰٫۵ دلار/);
 
   const expense = await fillInExpense(page, 'کتاب', '12');
   await expense.getByText('گزینه‌های پیشرفته').click();
@@ -53,6 +53,7 @@ test('dollars count in rials, offline at the last rate and for good at that of t
   const book = () => world.recordsOf(mobile, 'transaction').find(({ description }) => description === 'کتاب');
   await expect.poll(book).toMatchObject({ mablagh: '12.50', rialMablagh: expect.stringMatching(/^\d{7,}$/) });
   const trip = world.recordsOf(mobile, 'hesab-banki').find(({ name }) => name === 'سفر')!;
+  expect(trip).toMatchObject({ mojodiAvaliyeArzi: '100.5', mojodiArzi: '100.5' });
   expect(tomans(Number(trip.mojodi))).toBe(worth);
   expect(held()).toBe(80_000_000 + Number(trip.mojodi) - Number(book()!.rialMablagh));
   await shows(tomans(held()));
@@ -90,5 +91,6 @@ test('an account that is completed late holds what it held, and a deleted catego
   await expect.poll(() => world.recordsOf(mobile, 'transaction')).toHaveLength(1);
   expect(held()).toBeGreaterThan(before);
   await page.goto('/app/home');
-  await shows(tomans(held()));
+  const cash = world.recordsOf(mobile, 'hesab-banki').find(({ id }) => id === wallet.id)!;
+  await shows(tomans(Number(cash.mojodi)));
 });

@@ -1,11 +1,11 @@
 // What the app concludes from a household's books, by the rules that its phones follow.
+import { worthOf } from '#core/model/account-balance.ts';
 import { type Books, booksBegin, type GroupStanding } from '#core/model/advice/books.ts';
 import { adviceOf } from '#core/model/advice/figures.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import { balanceIn, ownPartIn } from '#core/model/dong/standing.ts';
 import { yearMonthOf } from '#core/model/jalali.ts';
 import { docOf, roundedOrNull } from '#core/model/json.ts';
-import { readAmount } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts';
@@ -36,9 +36,10 @@ function booksOf(household: Household, now: number): Books {
   const { db, owner, recordsOf } = household;
   const accounts = recordsOf('hesab-banki', HesabBanki);
   const categories = recordsOf('transaction-category', TransactionCategory);
+  const rates = ratesAt(db, now);
   return {
     accounts,
-    balances: new Map(accounts.map(({ id, mojodi }) => [id, readAmount(mojodi)])),
+    balances: new Map(accounts.map((account) => [account.id, worthOf(account, rates)])),
     transactions: transactionsBetween(db, owner, booksBegin(now), startOfDay(now, 1)),
     firstRecord: firstRecordOf(db, owner),
     categories: new Map(categories.map((category) => [category.id, category])),
@@ -54,7 +55,7 @@ function booksOf(household: Household, now: number): Books {
     groups: groupsOf(db, owner),
     budgets: budgetsInMonth(db, owner, yearMonthOf(now)),
     payday: paydayOf(household),
-    rates: ratesAt(db, now),
+    rates,
     priceOf: pricesAt(db, owner, now),
   };
 }

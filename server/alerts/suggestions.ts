@@ -1,14 +1,16 @@
 // Alerts that would be worth having, from what the person owns and how their money moves.
+import { worthOf } from '#core/model/account-balance.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { addMonths, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { type Texts, textsIn } from '#core/model/language.ts';
 import { medianOf } from '#core/model/median.ts';
-import { amountText, readAmount } from '#core/model/money.ts';
+import { amountText } from '#core/model/money.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { goalsOf } from '../goals.ts';
 import { assets } from '../market/assets.ts';
 import { priceAt } from '../market/prices.ts';
+import { ratesAt } from '../market/rates.ts';
 import { languageOfPerson } from '../people/language.ts';
 import type { Person } from '../people/people.ts';
 import type { Database } from '../store/database.ts';
@@ -68,7 +70,7 @@ function lowAccount(db: Database, owner: string, t: Texts): SuggestedAlert | und
     .sort((a, b) => b.movements.length - a.movements.length)[0];
   if (!busiest) return;
   const { account, movements } = busiest;
-  const balance = readAmount(account.mojodi);
+  const balance = worthOf(account, ratesAt(db, Date.now()));
   const lowest = new Map<number, number>();
   let before = balance;
   for (const { at, rials } of movements) {

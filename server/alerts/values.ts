@@ -1,4 +1,5 @@
 // What the watched numbers are at a moment, and what the watched things are called. Money is in rials.
+import { worthOf } from '#core/model/account-balance.ts';
 import type { AlertSourceKey } from '#core/model/alerts/sources.ts';
 import { usedShareOf } from '#core/model/budgets/budget.ts';
 import { expensesUnder, isExpense, totalIn } from '#core/model/budgets/spending.ts';
@@ -7,7 +8,8 @@ import { aghsatPriceKeys } from '#core/model/enums.ts';
 import { isSettled, planRemaining } from '#core/model/installments/plan.ts';
 import { addMonths, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { memberOf, textOf } from '#core/model/json.ts';
-import { readAmount, rialCurrencyId } from '#core/model/money.ts';
+import { rialCurrencyId } from '#core/model/money.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { budgetsInMonth } from '../budgets.ts';
 import { findGoal } from '../goals.ts';
 import { planOf } from '../installments.ts';
@@ -68,9 +70,10 @@ const looks: Readonly<Record<AlertSourceKey, Look>> = {
     return percent == null ? undefined : { value: percent, name: '' };
   },
 
-  hesab_mojodi(db, owner, id) {
-    const account = findRecord(db, owner, 'hesab-banki', id);
-    return account && { value: readAmount(account.doc.mojodi), name: textOf(account.doc.name) };
+  hesab_mojodi(db, owner, id, at) {
+    const found = findRecord(db, owner, 'hesab-banki', id);
+    const account = found && HesabBanki.read({ ...found.doc, id });
+    return account && { value: worthOf(account, ratesAt(db, at)), name: account.name };
   },
 
   masraf_budget(db, owner, id, at) {

@@ -15,6 +15,7 @@ import type { Purse } from './habits.ts';
 import { arrangeHome } from './home.ts';
 import { live, openingBalance, type Payment } from './life.ts';
 import { keepReceipts } from './receipts.ts';
+import { dollarCurrencyId } from './seed.ts';
 import { askSupport } from './support.ts';
 import { inviteFriends } from './wallet.ts';
 
@@ -115,6 +116,12 @@ const accounts: Readonly<Record<Purse, object>> = {
   saving: { name: 'پس‌انداز', bank: 'pasargad', shomareCard: '5022291011121314', noe: 'deposit' },
 };
 
+/** For the next journey, in dollars and not in what they are worth. */
+const travelMoney = {
+  ...{ name: 'دلارهای سفر', bank: '', noe: 'cash', currencyId: dollarCurrencyId },
+  ...{ mojodiAvaliye: '0', mojodiAvaliyeArzi: '850' },
+};
+
 const wants = new Set([
   'بیرون‌بر و رستوران',
   'رستوران',
@@ -151,6 +158,8 @@ function moveIn(db: Database, mobile: string, since: Date): Person {
     };
     changes.push({ kind: 'hesab-banki', id: idOf(person.id, purse), doc });
   }
+  const travelDoc = { ...travelMoney, mojodiAvaliyeTarikh: firstDay };
+  changes.push({ kind: 'hesab-banki', id: idOf(person.id, 'travel'), doc: travelDoc });
   for (const { id, doc } of listRecords(db, person.id, 'transaction-category')) {
     if (doc.type !== 'hazine' || undecided.has(doc.name as string)) continue;
     const isNeed = !wants.has(doc.name as string);

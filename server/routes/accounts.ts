@@ -15,14 +15,15 @@ const kind = 'hesab-banki';
 
 export const bankAccountRoutes: Routes = (app, { db }) => {
   app.post('/hesab-banki/adjust-balance/:id', ({ person, params, body }) => {
-    const { targetBalance, tarikh } = docOf(body);
+    const { targetBalance, targetBalanceArzi, tarikh } = docOf(body);
     const id = editableAccount(db, person, docOf(params).id);
-    const rials = amountOf(targetBalance);
+    const rials = Math.round(amountOf(targetBalance));
+    const own = targetBalanceArzi == null ? null : amountOf(targetBalanceArzi);
     const at = tarikh == null ? undefined : momentOf(tarikh);
     db.transaction(() => {
       // Without a date it takes back the last correction, so that what happened since stays in the balance.
       if (at || !unstateBalance(db, person.id, id)) {
-        stateBalance(db, person.id, id, rials, at ?? new Date().toISOString());
+        stateBalance(db, person.id, id, { rials, own, at: at ?? new Date().toISOString() });
       }
       refresh(db, person.id, { kind, id });
     });
@@ -33,7 +34,7 @@ export const bankAccountRoutes: Routes = (app, { db }) => {
   app.post('/hesab-banki/reported-balance', ({ person, body }) => {
     const { accountId, balanceRial, at, source } = docOf(body);
     const id = editableAccount(db, person, accountId);
-    const report = { balanceRial: amountOf(balanceRial), at: momentOf(at), source: textOf(source) };
+    const report = { balanceRial: Math.round(amountOf(balanceRial)), at: momentOf(at), source: textOf(source) };
     const name = `reported-balance/${id}`;
     const earlier = docOf(findSetting(db, person.id, name)?.value);
     // Reports that waited on a phone may arrive after newer ones.
@@ -52,7 +53,7 @@ function editableAccount(db: Database, person: Person, sentId: unknown): string 
 function amountOf(sent: unknown): number {
   const amount = amountOrNull(sent);
   if (amount === null) throw unreadableBalance;
-  return Math.round(amount);
+  return amount;
 }
 
 /** In UTC, the form in which moments can be compared as texts. */

@@ -5,6 +5,7 @@ import type { Doc } from '#core/model/record.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import type { Database } from './database.ts';
+import { ownBalance } from './own-balance.ts';
 import { findStored, writeRecord } from './records.ts';
 
 export const accountsOf = (doc: Doc): string[] =>
@@ -46,17 +47,31 @@ export function withBalance(db: Database, owner: string, id: string, doc: Doc): 
   });
   const moved = sql.get`SELECT max(at) AS last FROM movement WHERE owner = ${owner} AND account = ${id}`;
   const lastTransactionAt = (moved!.last as string | null) || null;
-  const { id: _, ...present } = HesabBanki.toJson({ ...account, mojodi: amountText(balance), lastTransactionAt });
+  const whole = {
+    ...account,
+    ...ownBalance(db, owner, account, stated),
+    mojodi: amountText(balance),
+    lastTransactionAt,
+  };
+  const { id: _, ...present } = HesabBanki.toJson(whole);
   return present;
+}
+
+export interface StatedBalance {
+  readonly at: string;
+  readonly rials: number;
+  /** In the account's own currency, where that is a foreign one and the person said so. */
+  readonly own: number | null;
 }
 
 const lastStated = ({ sql }: Database, owner: string, account: string) =>
   sql.get`
-    SELECT at, rials FROM statedBalance WHERE owner = ${owner} AND account = ${account}
-    ORDER BY number DESC LIMIT 1` as { readonly at: string; readonly rials: number } | undefined;
+    SELECT at, rials, own FROM statedBalance WHERE owner = ${owner} AND account = ${account}
+    ORDER BY number DESC LIMIT 1` as StatedBalance | undefined;
 
-export function stateBalance({ sql }: Database, owner: string, account: string, rials: number, at: string) {
-  sql.run`INSERT INTO statedBalance (owner, account, at, rials) VALUES (${owner}, ${account}, ${at}, ${rials})`;
+export function stateBalance({ sql }: Database, owner: string, account: string, { at, rials, own }: StatedBalance) {
+  sql.run`
+    INSERT INTO statedBalance (owner, account, at, rials, own) VALUES (${owner}, ${account}, ${at}, ${rials}, ${own})`;
 }
 
 /** Takes back the last stated balance; false when there is none. */

@@ -311,6 +311,12 @@ const support = `
   ) STRICT;
 `;
 
+/** An account of dollars is counted in dollars, too. The empty table has all accounts counted anew. */
+const ownBalances = `
+  ALTER TABLE statedBalance ADD COLUMN own REAL;
+  DELETE FROM movement;
+`;
+
 /** What each version added, in order. An entry never changes once it has landed: a new one follows it. */
 const versions = [
   firstTables,
@@ -324,6 +330,7 @@ const versions = [
   groups,
   calls,
   support,
+  ownBalances,
 ];
 
 const tablesOf = (file: DatabaseSync) =>

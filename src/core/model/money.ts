@@ -123,17 +123,17 @@ export function rialsOf({ mablagh, currencyId, rialMablagh }: Amount, rates = no
 export const isWorthAlike = (one: Partial<Transaction>, other: Partial<Transaction>): boolean =>
   one.mablagh === other.mablagh && one.currencyId === other.currencyId && one.tarikh === other.tarikh;
 
-type BalanceChange = Amount & Pick<Transaction, 'transactionType' | 'hesabBankiId' | 'hesabBankiMaghsadId'>;
+type Moving = Pick<Transaction, 'transactionType' | 'hesabBankiId' | 'hesabBankiMaghsadId'>;
 
-/**
- * What the transaction changes on one account, or on the total of all when none is given, in rials. A foreign amount
- * whose worth nobody knows changes nothing.
- */
-export function balanceEffectOf(transaction: BalanceChange, accountId?: string, rates?: CurrencyRates): number {
-  const amount = rialsOf(transaction, rates) ?? 0;
-  const counts = (id: string | null) => Boolean(id) && (accountId === undefined || accountId === id);
-  const source = counts(transaction.hesabBankiId) ? amount : 0;
+/** How often the transaction adds its amount to one account, or to the total of all when none is given: 1, 0 or -1. */
+export function directionOn(transaction: Moving, accountId?: string): number {
+  const counts = (id: string | null) => Number(Boolean(id) && (accountId === undefined || accountId === id));
+  const source = counts(transaction.hesabBankiId);
   if (transaction.transactionType === 'hazine') return -source;
   if (transaction.transactionType !== 'enteghal') return source;
-  return (counts(transaction.hesabBankiMaghsadId) ? amount : 0) - source;
+  return counts(transaction.hesabBankiMaghsadId) - source;
 }
+
+/** What the transaction changes there, in rials. A foreign amount whose worth nobody knows changes nothing. */
+export const balanceEffectOf = (transaction: Amount & Moving, accountId?: string, rates?: CurrencyRates): number =>
+  (rialsOf(transaction, rates) ?? 0) * directionOn(transaction, accountId);

@@ -1,4 +1,5 @@
 // A bank account, card or wallet.
+import { isHomeCurrency } from '../money.ts';
 import { amount, byServer, date, flag, id, record, text, textOr, unlessEmpty } from '../record.ts';
 
 export const HesabBanki = record(
@@ -13,6 +14,12 @@ export const HesabBanki = record(
     mojodiAvaliye: amount,
     /** The present balance in rials; the server computes it. */
     mojodi: byServer(amount),
+    /** The opening balance in the account's own currency, when that is a foreign one; null while nobody has said it. */
+    mojodiAvaliyeArzi: unlessEmpty(text),
+    /** What is taken for it until then: the rials at the rate of their day. */
+    mojodiAvaliyeHads: byServer(text),
+    /** The present balance in that currency. */
+    mojodiArzi: byServer(text),
     /** When the balance was what the person last corrected it to; only the server sets it. */
     mojodiEslahTarikh: byServer(date),
     lastTransactionAt: byServer(text),
@@ -26,9 +33,10 @@ export const HesabBanki = record(
     currencyId: unlessEmpty(text),
   },
   {
-    together: [['mojodiAvaliye', 'mojodiAvaliyeTarikh']],
+    together: [['mojodiAvaliye', 'mojodiAvaliyeArzi', 'mojodiAvaliyeTarikh', 'currencyId']],
     finish: (body, account) => {
       body.rang = account.rang ?? '';
+      if (account.currencyId && !isHomeCurrency(account.currencyId)) body.mojodiAvaliyeArzi = account.mojodiAvaliyeArzi;
     },
   },
 );

@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
 import { CurrencyRates, rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
+import { Currency } from '#core/model/records/currency.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import {
   type AccountForm,
   accountOfForm,
   canSaveAccountForm,
+  chooseCurrency,
   isCardNumberWrong,
   newAccount,
   startAccountForm,
@@ -14,8 +16,8 @@ const rates = new CurrencyRates(null, [{ fromCurrencyId: 'usd', toCurrencyId: ri
 const openedAt = new Date('2026-03-01T08:00:00Z');
 
 function fill(account: HesabBanki | undefined, changes: Partial<AccountForm>, displayCurrencyId = tomanCurrencyId) {
-  const editing = { account: account ?? newAccount('a'), isNew: !account, openedAt, displayCurrencyId };
-  return accountOfForm({ ...startAccountForm(editing), ...changes }, editing, rates);
+  const editing = { account: account ?? newAccount('a'), isNew: !account, openedAt, displayCurrencyId, rates };
+  return accountOfForm({ ...startAccountForm(editing), ...changes }, editing);
 }
 
 const stored = HesabBanki.read({
@@ -44,11 +46,28 @@ test('a new account is what was entered, in rials', () => {
   expect(card).toMatchObject({ bank: 'saman', shomareCard: '62198610', noe: 'credit' });
 });
 
-test('dollars become rials; without a rate, and in an account that exists, the field takes tomans', () => {
-  const entered = { balanceText: '12.5', currencyId: 'usd' };
-  expect(fill(undefined, entered)).toMatchObject({ mojodiAvaliye: '7500000', currencyId: 'usd' });
-  expect(fill(undefined, { ...entered, currencyId: 'xyz' }).mojodiAvaliye).toBe('125');
-  expect(fill(stored, entered).mojodiAvaliye).toBe('125');
+test('a dollar account is filled in in dollars, and says what they are worth', () => {
+  const dollars = { balanceText: '12.5', currencyId: 'usd' };
+  const opening = { mojodiAvaliye: '7500000', mojodiAvaliyeArzi: '12.5', currencyId: 'usd' };
+  expect(fill(undefined, dollars)).toMatchObject(opening);
+  expect(fill(stored, dollars)).toMatchObject(opening);
+  const unknownRate = { mojodiAvaliye: '0', mojodiAvaliyeArzi: '12.5', currencyId: 'xyz' };
+  expect(fill(undefined, { ...dollars, currencyId: 'xyz' })).toMatchObject(unknownRate);
+  const held = { ...stored, ...opening };
+  expect(fill(held, { name: 'New' })).toMatchObject(opening);
+  expect(fill(held, { balanceText: '20', currencyId: tomanCurrencyId })).toMatchObject({
+    ...{ mojodiAvaliye: '200', mojodiAvaliyeArzi: null, currencyId: tomanCurrencyId },
+  });
+});
+
+test('an account that turns out to be one of dollars tells its balance in them; typed digits stay', () => {
+  const account = { ...stored, mojodiAvaliye: '6000000' };
+  const editing = { account, isNew: false, openedAt, displayCurrencyId: tomanCurrencyId, rates };
+  const dollar = Currency.read({ id: 'usd', name: 'دلار', decimalPlaces: 2 });
+  const form = startAccountForm(editing);
+  expect(form.balanceText).toBe('600000');
+  expect(chooseCurrency(form, editing, dollar).balanceText).toBe('10');
+  expect(chooseCurrency({ ...form, balanceText: '1200' }, editing, dollar).balanceText).toBe('1200');
 });
 
 test('what was not touched stays to the rial, and so does the bank of an account without a card', () => {
@@ -65,7 +84,7 @@ test('what was not touched stays to the rial, and so does the bank of an account
 });
 
 test('only a complete card number can be wrong', () => {
-  const form = { ...startAccountForm({ account: stored, isNew: false, openedAt, displayCurrencyId: null }) };
+  const form = { ...startAccountForm({ account: stored, isNew: false, openedAt, displayCurrencyId: null, rates }) };
   expect(canSaveAccountForm({ ...form, name: ' ' })).toBe(false);
   expect(canSaveAccountForm({ ...form, cardText: '6104 3378 1234 567' })).toBe(true);
   expect(isCardNumberWrong({ ...form, cardText: '6104 3378 1234 5679' })).toBe(true);

@@ -1,19 +1,23 @@
 // What a person has entered about one account. Plain values: the sheet shows them, saving reads them.
 
+import { countedIn } from '#core/model/account-balance.ts';
 import { guessAccountType } from '#core/model/account-type.ts';
-import { amountText, type CurrencyRates, isHomeCurrency, readAmount, wholeRials } from '#core/model/money.ts';
+import { type CurrencyRates, inCurrency } from '#core/model/money.ts';
+import type { Currency } from '#core/model/records/currency.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { openingBalance, openingIn } from './balance.ts';
 import { type BankType, bankTypeFromCardNumber, detectBank } from './banks.ts';
 import { cardNumberDigits, formatCardNumber, isCompleteCardNumber, isValidCardNumber } from './card-number.ts';
-import { fieldTextOf } from './money-field.ts';
+import { fieldCurrencyOf, fieldTextOf, heldOfField } from './money-field.ts';
 
 /** What the form began with. */
 export interface AccountEditing {
   readonly account: HesabBanki;
   readonly isNew: boolean;
   readonly openedAt: Date;
-  /** Amounts are entered in it. */
+  /** Amounts are entered in it, but for those of a foreign account. */
   readonly displayCurrencyId: string | null;
+  readonly rates: CurrencyRates;
 }
 
 export interface AccountForm {
@@ -36,7 +40,7 @@ export const newAccount = (id: string): HesabBanki => HesabBanki.read({ id });
 export const startAccountForm = (editing: AccountEditing): AccountForm => ({
   name: editing.account.name,
   cardText: formatCardNumber(editing.account.shomareCard ?? ''),
-  balanceText: firstBalanceText(editing),
+  balanceText: firstBalanceText(editing.account, editing),
   balanceDate: null,
   parseOtpSms: editing.account.parseOtpSms,
   color: editing.account.rang ?? '',
@@ -44,8 +48,23 @@ export const startAccountForm = (editing: AccountEditing): AccountForm => ({
   currencyId: editing.account.currencyId,
 });
 
-const firstBalanceText = ({ account, isNew, displayCurrencyId }: AccountEditing) =>
-  isNew ? '' : fieldTextOf(readAmount(account.mojodiAvaliye), displayCurrencyId);
+/** Whoever opens an account in a foreign currency thinks in it, too. */
+export const fieldCurrencyOfForm = (form: Pick<AccountForm, 'currencyId'>, { displayCurrencyId }: AccountEditing) =>
+  fieldCurrencyOf(countedIn(form), displayCurrencyId);
+
+/** What stands there before the person types. */
+function firstBalanceText(form: Pick<AccountForm, 'currencyId'>, editing: AccountEditing): string {
+  const { account, isNew, rates } = editing;
+  return isNew ? '' : fieldTextOf(openingIn(countedIn(form), account, rates), fieldCurrencyOfForm(form, editing));
+}
+
+/** Typed digits stay as they are; a balance that the account came with is told in the other currency. */
+export function chooseCurrency(form: AccountForm, editing: AccountEditing, currency: Currency): AccountForm {
+  const isTyped = form.balanceText !== firstBalanceText(form, editing);
+  const chosen = { ...form, currencyId: currency.id };
+  const text = isTyped ? form.balanceText : firstBalanceText(chosen, editing);
+  return { ...chosen, balanceText: inCurrency(text, currency).amountText };
+}
 
 /** The bank of the card number. An account whose number was not touched keeps the bank that it came with. */
 function bankCodeOf({ cardText }: AccountForm, { account }: AccountEditing): string {
@@ -64,15 +83,9 @@ export function balanceDateOf({ balanceDate }: AccountForm, { account, isNew, op
   return account.mojodiAvaliyeTarikh ? new Date(account.mojodiAvaliyeTarikh) : null;
 }
 
-/** Whoever opens an account in a foreign currency thinks in it, too. Balances themselves are kept and shown in rials. */
-export const isBalanceForeign = ({ currencyId }: AccountForm, { isNew }: AccountEditing, rates: CurrencyRates) =>
-  isNew && !isHomeCurrency(currencyId) && currencyId !== null && rates.inRials(1, currencyId) !== null;
-
-/** What was entered as the balance, in rials. */
-export const balanceRialsOf = (form: AccountForm, editing: AccountEditing, rates: CurrencyRates): number =>
-  isBalanceForeign(form, editing, rates)
-    ? rates.inRials(readAmount(form.balanceText), form.currencyId)!
-    : wholeRials(form.balanceText, editing.displayCurrencyId);
+/** What was entered as the balance, in the currency in which the account is counted. */
+export const balanceOfForm = (form: AccountForm, editing: AccountEditing): number =>
+  heldOfField(form.balanceText, fieldCurrencyOfForm(form, editing));
 
 export function isCardNumberWrong({ cardText }: AccountForm): boolean {
   const digits = cardNumberDigits(cardText);
@@ -81,15 +94,17 @@ export function isCardNumberWrong({ cardText }: AccountForm): boolean {
 
 export const canSaveAccountForm = (form: AccountForm): boolean => form.name.trim() !== '' && !isCardNumberWrong(form);
 
-export function accountOfForm(form: AccountForm, editing: AccountEditing, rates: CurrencyRates): HesabBanki {
-  const { account, isNew } = editing;
-  const balanceKept = !isNew && form.balanceText === firstBalanceText(editing);
+export function accountOfForm(form: AccountForm, editing: AccountEditing): HesabBanki {
+  const { account, isNew, rates } = editing;
+  const wasTouched = isNew || form.balanceText !== firstBalanceText(account, editing);
+  const isCountedAnew = countedIn(form) !== countedIn(account);
+  const opening = openingBalance(countedIn(form), balanceOfForm(form, editing), null, rates);
   return {
     ...account,
+    ...((wasTouched || isCountedAnew) && opening),
     name: form.name.trim(),
     shomareCard: cardNumberDigits(form.cardText) || null,
     bank: bankCodeOf(form, editing),
-    mojodiAvaliye: balanceKept ? account.mojodiAvaliye : amountText(balanceRialsOf(form, editing, rates)),
     mojodiAvaliyeTarikh:
       isNew || form.balanceDate ? balanceDateOf(form, editing)!.toISOString() : account.mojodiAvaliyeTarikh,
     parseOtpSms: form.parseOtpSms,

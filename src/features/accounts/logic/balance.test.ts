@@ -43,6 +43,21 @@ test.each([
   expect(balanceHere(account, { server: known, waiting, transactions, rates })).toBe(balance);
 });
 
+const dollars = HesabBanki.read({
+  ...{ id: 'a', currencyId: 'usd', mojodiAvaliye: '500000', mojodiAvaliyeArzi: '100.5', mojodiArzi: '80', mojodi: '1' },
+});
+
+test.each([
+  ['as the server counted them, whatever the rate', dollars, dollars, [], 80],
+  ['new ones as they are', dollars, dollars, [[spent('12.5', { currencyId: 'usd' }), null]], 67.5],
+  ['rials at the last rate', dollars, dollars, [[spent('600000'), null]], 79],
+  ['an account that the server has not seen', dollars, null, [], 100.5],
+  ['one that was known in rials', { ...server, currencyId: 'usd', mojodi: '6000000' }, server, [], 0],
+] as const)('a dollar account holds dollars: %s', (_what, account, known, changes, balance) => {
+  const waiting = changes.map(([here, server]) => ({ here, server }));
+  expect(balanceHere(account, { server: known, waiting, transactions: () => [], rates })).toBe(balance);
+});
+
 function transfer(from: string, to: string) {
   return spent('7', { transactionType: 'enteghal', hesabBankiId: from, hesabBankiMaghsadId: to });
 }

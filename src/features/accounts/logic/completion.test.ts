@@ -17,10 +17,11 @@ test.each([
   ['without transactions', []],
 ])('an older account %s holds after its completion what it held before', (_which, transactions) => {
   const account = HesabBanki.read({ id: 'a', mojodiAvaliye: '1000' });
-  const balance = (held: HesabBanki) => balanceOf(held, undefined, (date) => movedFrom('a', date, transactions, rates));
+  const balance = (held: HesabBanki) =>
+    balanceOf(held, undefined, (date) => movedFrom(account, date, transactions, rates));
   for (const moment of [day(1), day(3), day(5)]) {
-    const held = balance(account) - movedFrom('a', moment, transactions, rates);
-    const completed = { ...account, ...openingBalanceFor('a', held, moment, transactions, rates) };
+    const held = balance(account) - movedFrom(account, moment, transactions, rates);
+    const completed = { ...account, ...openingBalanceFor(account, held, moment, transactions, rates) };
     expect(balance(completed), moment).toBe(balance(account));
   }
 });

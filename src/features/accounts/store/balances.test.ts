@@ -5,6 +5,7 @@ import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { apiClientProvider } from '#core/network/index.ts';
 import { clientTo } from '#core/network/testing.ts';
+import { TokenStore, tokenStoreProvider } from '#core/network/token-store.ts';
 import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
 import { phone } from '#core/platform/phone.ts';
 import { appStore, override, startAppStore } from '#core/state/app-store.ts';
@@ -14,8 +15,13 @@ import { listsChanged, storeIsOpen } from '#core/storage/connection.ts';
 import { chanceFrom } from '#core/storage/device-model.ts';
 import { collections, syncFresh } from '#core/storage/index.ts';
 import { memoryPort } from '#core/storage/testing.ts';
+import { dollarCurrencyId } from '#server/demo/seed.ts';
+import { priceAt } from '#server/market/prices.ts';
 import { startServer } from '#server/testing.ts';
-import { accountBalancesProvider } from './balances.ts';
+import { isOwnBalanceGuessed } from '../logic/balance.ts';
+import { adjustBalance } from './adjust-balance.ts';
+import { accountBalancesProvider, heldByAccountProvider } from './balances.ts';
+import { bankAccountsByIdProvider } from './lists.ts';
 
 const mobile = '09121110050';
 const [early, late] = ['2026-01-01T09:00:00.000Z', '2026-01-09T09:00:00.000Z'];
@@ -32,7 +38,10 @@ let losesAnswers: boolean;
 
 beforeEach(async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  startAppStore([override(kvStoreProvider, loadKeyValueStore({ length: 0, setItem() {} } as unknown as Storage))]);
+  startAppStore([
+    override(kvStoreProvider, loadKeyValueStore({ length: 0, setItem() {} } as unknown as Storage)),
+    override(tokenStoreProvider, new TokenStore({ read: async () => undefined, write: async () => {} })),
+  ]);
   losesAnswers = false;
   const { app, device } = await startServer();
   otherPhone = await device(mobile);
@@ -118,4 +127,46 @@ test('an account that another phone just paid from cannot be deleted away under 
   expect(appStore().get(accountBalancesProvider).has('card')).toBe(false);
   await syncFresh();
   await vi.waitFor(() => expect(appStore().get(accountBalancesProvider).get('card')).toBe(12_300));
+});
+
+test('dollars stay dollars, whatever they are worth; those of an older account are asked about', async () => {
+  const currencyId = dollarCurrencyId;
+  const held = () => appStore().get(heldByAccountProvider).get('trip')?.amount;
+  const accounts = collections['hesab-banki'];
+  const spend = (id: string, mablagh: string, part: Partial<Transaction> = {}) =>
+    collections.transaction.create({
+      ...Transaction.read({ id, mablagh, currencyId, hesabBankiId: 'trip', tarikh: late }),
+      ...part,
+    });
+  const trip = {
+    id: 'trip',
+    currencyId,
+    mojodiAvaliye: '1792080000',
+    mojodiAvaliyeArzi: '1200',
+    mojodiAvaliyeTarikh: early,
+  };
+  await accounts.create(HesabBanki.read(trip));
+  await spend('book', '50.25');
+  await spend('exchange', '100', { transactionType: 'enteghal', hesabBankiMaghsadId: 'card' });
+  await vi.waitFor(() => expect(held()).toBe(1049.75));
+  await syncFresh();
+  await vi.waitFor(() => expect(appStore().get(bankAccountsByIdProvider).get('trip')?.mojodiArzi).toBe('1049.75'));
+  expect(held()).toBe(1049.75);
+
+  // What an account held in rials is worked out at the rate of its first day, until somebody says that it is right.
+  await otherPhone.push('update', 'hesab-banki', 'trip', { mojodiAvaliyeArzi: null });
+  await syncFresh();
+  await vi.waitFor(() => expect(isOwnBalanceGuessed(appStore().get(bankAccountsByIdProvider).get('trip')!)).toBe(true));
+  const account = appStore().get(bankAccountsByIdProvider).get('trip')!;
+  const rate = priceAt('usd_market', Date.parse(early))!;
+  expect(Number(account.mojodiAvaliyeHads)).toBeCloseTo(1_792_080_000 / rate, 1);
+  await accounts.save({ ...account, mojodiAvaliyeArzi: '1100' });
+  expect(isOwnBalanceGuessed(appStore().get(bankAccountsByIdProvider).get('trip')!)).toBe(false);
+  await vi.waitFor(() => expect(held()).toBe(949.75));
+  await syncFresh();
+  await vi.waitFor(() => expect(appStore().get(bankAccountsByIdProvider).get('trip')?.mojodiArzi).toBe('949.75'));
+
+  await adjustBalance({ opId: 'a', accountId: 'trip', rials: 5, own: 700, asOf: new Date(late) });
+  await syncFresh();
+  await vi.waitFor(() => expect(held()).toBe(700));
 });

@@ -1,11 +1,19 @@
-// The balances of all accounts, in rials. What this phone recorded since the server last spoke counts already.
+// What all accounts hold. What this phone recorded since the server last spoke counts already.
 import { atom } from 'jotai';
+import { countedIn } from '#core/model/account-balance.ts';
+import { readAmount } from '#core/model/money.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
 import { collections, queuedChangesProvider } from '#core/storage/index.ts';
 import { balanceHere } from '../logic/balance.ts';
 import { bankAccountsProvider, visibleAccountsProvider } from './lists.ts';
 
-export const accountBalancesProvider = atom((get): ReadonlyMap<string, number> => {
+export interface Held {
+  readonly amount: number;
+  /** The rial, or the account's own where that is a foreign one. */
+  readonly currencyId: string;
+}
+
+export const heldByAccountProvider = atom((get): ReadonlyMap<string, Held> => {
   const sources = {
     waiting: get(queuedChangesProvider('transaction')),
     // They are many: only an account that needs them asks.
@@ -16,7 +24,20 @@ export const accountBalancesProvider = atom((get): ReadonlyMap<string, number> =
   return new Map(
     get(bankAccountsProvider).map((account) => {
       const server = changed.get(account.id) ?? (changed.has(account.id) || !account.updatedAt ? null : account);
-      return [account.id, balanceHere(account, { ...sources, server })];
+      return [account.id, { amount: balanceHere(account, { ...sources, server }), currencyId: countedIn(account) }];
+    }),
+  );
+});
+
+/** In rials, at the rates of today. */
+export const accountBalancesProvider = atom((get): ReadonlyMap<string, number> => {
+  const held = get(heldByAccountProvider);
+  const rates = get(currencyRatesProvider);
+  return new Map(
+    get(bankAccountsProvider).map(({ id, mojodi }) => {
+      const { amount, currencyId } = held.get(id)!;
+      // Without a rate there are still the rials of the days on which money moved.
+      return [id, rates.inRials(amount, currencyId) ?? readAmount(mojodi)];
     }),
   );
 });

@@ -1,8 +1,7 @@
 // An account as a coloured bank card; the way to its page.
-import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
-import { KeyFigure, useMoney } from '#core/money/index.ts';
+import { KeyFigure } from '#core/money/index.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { gradientCss, heroGradient, useColors } from '#core/ui/theme/accent-tone.tsx';
@@ -10,15 +9,15 @@ import { tick } from '#core/ui/theme/motion.ts';
 import { accountColor } from '../logic/account-color.ts';
 import { bankLabel, detectBank } from '../logic/banks.ts';
 import { cardTail } from '../logic/card-number.ts';
-import { accountBalancesProvider } from '../store/balances.ts';
 import { BankLogo } from './bank-logo.tsx';
 import { CompletionButton } from './completion-button.tsx';
+import { useHeldText } from './held-text.ts';
 
 export const openAccountDetail = (accountId: string) => void pushRoute(`/app/accounts/${accountId}`);
 
 export function AccountCard({ account }: { account: HesabBanki }) {
   const t = useTexts();
-  const text = useMoney().ofRials(useAtomValue(accountBalancesProvider).get(account.id) ?? 0);
+  const text = useHeldText(account.id);
   const bank = detectBank(account.bank);
   const color = accountColor(account);
   const gradient = heroGradient(useColors(), color);

@@ -3,14 +3,13 @@ import { useAtomValue } from 'jotai';
 import { type ReactNode, useEffect, useState } from 'react';
 import { guessedTypeOfAccount } from '#core/model/account-type.ts';
 import type { Texts } from '#core/model/language.ts';
-import { wholeRials } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
-import { currencyFormatterProvider, currencyRatesProvider, displayCurrencyProvider } from '#core/money/index.ts';
+import { currencyRatesProvider, displayCurrencyProvider } from '#core/money/index.ts';
+import { MoneyField } from '#core/money/money-field.tsx';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
-import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { showErrorToast } from '#core/ui/messages/toast.tsx';
 import { FlowEnd, FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
@@ -19,8 +18,8 @@ import { lightColors } from '#core/ui/theme/palette.ts';
 import { accountTypes } from '../logic/account-types.ts';
 import { movedFrom, openingOf } from '../logic/balance.ts';
 import { type CompletionStep, completionSteps, isAccountComplete, openingBalanceFor } from '../logic/completion.ts';
-import { fieldTextOf } from '../logic/money-field.ts';
-import { accountBalancesProvider } from '../store/balances.ts';
+import { fieldCurrencyOf, fieldTextOf, heldOfField } from '../logic/money-field.ts';
+import { heldByAccountProvider } from '../store/balances.ts';
 import { declinedCompletionsProvider } from '../store/declined-completions.ts';
 import { bankAccountsByIdProvider } from '../store/lists.ts';
 import { correctionNote } from './correction-note.ts';
@@ -133,23 +132,22 @@ function TypePage({ account, busy, onAnswer, onSkip }: StepProps) {
 function BalancePage({ account, busy, onAnswer, onSkip }: StepProps) {
   const t = useTexts();
   const language = useLanguage();
-  const displayCurrencyId = useAtomValue(displayCurrencyProvider);
-  const unit = useAtomValue(currencyFormatterProvider).symbolOf(displayCurrencyId);
   const listed = useAtomValue(collections.transaction.listProvider);
   const transactions = listed ?? [];
   const rates = useAtomValue(currencyRatesProvider);
-  const balance = useAtomValue(accountBalancesProvider).get(account.id) ?? 0;
+  const { amount: balance, currencyId } = useAtomValue(heldByAccountProvider).get(account.id)!;
+  const fieldCurrencyId = fieldCurrencyOf(currencyId, useAtomValue(displayCurrencyProvider));
   const [typed, setTyped] = useState<string>();
   const [date, setDate] = useState(() => new Date(now()));
   const title = t('موجودی اولیه', 'Initial balance', 'الرصيد الأولي');
   // What is recorded already says how much the account held then; whoever keeps that changes no balance.
   const moment = date.toISOString();
-  const held = balance - movedFrom(account.id, moment, transactions, rates);
-  const heldText = fieldTextOf(held, displayCurrencyId);
+  const held = balance - movedFrom(account, moment, transactions, rates);
+  const heldText = fieldTextOf(held, fieldCurrencyId);
   const text = typed ?? heldText;
   const save = () => {
-    const rials = text === '' || text === heldText ? held : wholeRials(text, displayCurrencyId);
-    onAnswer(openingBalanceFor(account.id, rials, moment, transactions, rates));
+    const then = text === '' || text === heldText ? held : heldOfField(text, fieldCurrencyId);
+    onAnswer(openingBalanceFor(account, then, moment, transactions, rates));
   };
   return (
     <FlowQuestion
@@ -166,13 +164,13 @@ function BalancePage({ account, busy, onAnswer, onSkip }: StepProps) {
       otherLabel={skipText(t)}
       title={title}
     >
-      <AmountField
+      <MoneyField
+        currencyId={fieldCurrencyId}
         label={title}
         note={correctionNote(t, language, account)}
         onChanged={setTyped}
         // A balance below zero shows its sign until another one is typed.
         tone={text === heldText && held < 0 ? 'expense' : 'neutral'}
-        unit={unit}
         value={text}
       />
       <DateField

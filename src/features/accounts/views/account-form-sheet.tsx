@@ -2,23 +2,23 @@
 
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
+import { countedIn } from '#core/model/account-balance.ts';
 import { lateEdit } from '#core/model/edits.ts';
 import { newId } from '#core/model/ids.ts';
-import { inCurrency, isHomeCurrency } from '#core/model/money.ts';
+import { isHomeCurrency, rialCurrencyId } from '#core/model/money.ts';
 import type { Currency } from '#core/model/records/currency.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import {
   currencyChoicesProvider,
-  currencyFormatterProvider,
   currencyListProvider,
   currencyRatesProvider,
   displayCurrencyProvider,
   usePlainMoney,
 } from '#core/money/index.ts';
+import { MoneyField } from '#core/money/money-field.tsx';
 import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
-import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
@@ -32,11 +32,12 @@ import {
   type AccountForm,
   accountOfForm,
   balanceDateOf,
-  balanceRialsOf,
+  balanceOfForm,
   bankOfForm,
   canSaveAccountForm,
+  chooseCurrency,
+  fieldCurrencyOfForm,
   guessedTypeOf,
-  isBalanceForeign,
   newAccount,
   startAccountForm,
 } from '../logic/account-form.ts';
@@ -68,6 +69,7 @@ export function AccountFormSheet({ account, nameHelp }: AccountFormOptions) {
     isNew: !account,
     openedAt: new Date(now()),
     displayCurrencyId,
+    rates,
   }));
   const [before] = useState(present);
   const [form, setForm] = useFormState(() => startAccountForm(editing));
@@ -75,7 +77,7 @@ export function AccountFormSheet({ account, nameHelp }: AccountFormOptions) {
   const change = (part: Partial<AccountForm>) => setForm((held) => ({ ...held, ...part }));
 
   const save = async () => {
-    const saved = lateEdit(HesabBanki, accountOfForm(form, editing, rates), before, present);
+    const saved = lateEdit(HesabBanki, accountOfForm(form, editing), before, present);
     await (account ? collections['hesab-banki'].save(saved) : collections['hesab-banki'].create(saved));
     return saved;
   };
@@ -143,10 +145,7 @@ export function AccountFormSheet({ account, nameHelp }: AccountFormOptions) {
         {!form.type && guessedType && <SuggestedMark />}
       </div>
       <CurrencyField
-        onChanged={(currency) => {
-          const { currencyId, amountText } = inCurrency(form.balanceText, currency);
-          change({ currencyId, balanceText: amountText });
-        }}
+        onChanged={(currency) => setForm(chooseCurrency(form, editing, currency))}
         value={form.currencyId ?? editing.displayCurrencyId}
       />
       <TourTarget stepKey="hesab.form.otp">
@@ -179,23 +178,23 @@ function BalanceField({ form, editing, label, onChanged }: BalanceFieldProps) {
   const t = useTexts();
   const language = useLanguage();
   const money = usePlainMoney();
-  const formatter = useAtomValue(currencyFormatterProvider);
-  const rates = useAtomValue(currencyRatesProvider);
-  const isForeign = isBalanceForeign(form, editing, rates);
-  const currencyId = isForeign ? form.currencyId : editing.displayCurrencyId;
-  const unit = formatter.symbolOf(currencyId);
-  const worth = isForeign && form.balanceText && money.ofRials(balanceRialsOf(form, editing, rates));
+  const currencyId = fieldCurrencyOfForm(form, editing);
+  const isForeign = countedIn(form) !== rialCurrencyId;
+  const worth =
+    isForeign &&
+    editing.rates.canConvert(currencyId) &&
+    form.balanceText &&
+    money.converted(balanceOfForm(form, editing), currencyId);
   return (
-    <AmountField
-      decimal={formatter.decimalPlacesOf(currencyId) > 0}
+    <MoneyField
+      currencyId={currencyId}
       label={label}
       note={
         worth
-          ? t(`با آخرین نرخ، ${worth} ثبت می‌شود`, `Kept as ${worth}, at the latest rate`, `يُسجَّل ${worth} بآخر سعر`)
+          ? t(`با آخرین نرخ، ${worth}`, `${worth} at the latest rate`, `${worth} بآخر سعر`)
           : correctionNote(t, language, editing.account)
       }
       onChanged={onChanged}
-      unit={unit}
       value={form.balanceText}
     />
   );

@@ -1,9 +1,11 @@
 // The head of an account's page, in the colour of its card: what it holds, and what can be done with it.
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { countedIn } from '#core/model/account-balance.ts';
 import { formatPercent } from '#core/model/format.ts';
+import { rialCurrencyId } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
-import { KeyFigure, useMoney } from '#core/money/index.ts';
+import { Amount, KeyFigure, useMoney } from '#core/money/index.ts';
 import { goBack, Slot } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -20,6 +22,7 @@ import { askToDeleteAccount } from './account-actions.tsx';
 import { showBalanceCorrectionSheet } from './balance-correction-sheet.tsx';
 import { BankLogo } from './bank-logo.tsx';
 import { CompletionButton } from './completion-button.tsx';
+import { useHeldText } from './held-text.ts';
 import { openAccountForm } from './open-account-form.tsx';
 
 export function AccountHeader({ account }: { account: HesabBanki }) {
@@ -58,7 +61,14 @@ function Holdings({ account }: { account: HesabBanki }) {
           <span className="min-w-0 truncate">{bankLabel(t, bank)}</span>
         </p>
         <p className="pt-12 text-label-medium opacity-85">{t('موجودی', 'Balance', 'الرصيد')}</p>
-        <KeyFigure text={money.ofRials(balance)} />
+        <KeyFigure text={useHeldText(account.id)} />
+        {countedIn(account) !== rialCurrencyId && (
+          <p className="pt-4 text-label-medium">
+            {t('به نرخ امروز ', 'Worth ', 'يساوي ')}
+            <Amount text={money.ofRials(balance)} />
+            {t('', ' today', ' اليوم')}
+          </p>
+        )}
         {tail && (
           <p className="pt-6 text-label-medium opacity-85">
             <bdi dir="ltr">{tail}</bdi>

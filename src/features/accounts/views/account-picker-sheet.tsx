@@ -1,6 +1,7 @@
 // The sheet in which a person picks an account.
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { Amount } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { RecordPickerSheet } from '#core/ui/fields/record-picker-sheet.tsx';
 import { detectBank } from '../logic/banks.ts';
@@ -8,6 +9,7 @@ import { cardTail } from '../logic/card-number.ts';
 import { visibleAccountsProvider } from '../store/lists.ts';
 import { showAccountActions } from './account-actions.tsx';
 import { BankLogo } from './bank-logo.tsx';
+import { useHeldText } from './held-text.ts';
 import { openAccountForm } from './open-account-form.tsx';
 
 export interface AccountPickerSheetProps {
@@ -22,9 +24,9 @@ export function AccountPickerSheet({ title, selectedId }: AccountPickerSheetProp
   const accounts = useAtomValue(visibleAccountsProvider);
   const mayManage = permissions.allows('hesab_banki_update') || permissions.allows('hesab_banki_delete');
   const hint = t(
-    'برای ویرایش یا حذف، روی دکمه‌ی ... بزنید',
-    'Tap ... on an account to edit or delete',
-    'اضغط على ... لتعديل الحساب أو حذفه',
+    'برای ویرایش یا حذف، روی ⋮ بزن',
+    'Tap ⋮ on an account to edit or delete it',
+    'اضغط على ⋮ لتعديل الحساب أو حذفه',
   );
   return (
     <RecordPickerSheet
@@ -35,9 +37,9 @@ export function AccountPickerSheet({ title, selectedId }: AccountPickerSheetProp
       }
       emptyText={t('حسابی نیست', 'No accounts', 'لا توجد حسابات')}
       find={(text) => accounts.filter(({ name }) => name.includes(text))}
-      look={({ name, bank, shomareCard }) => ({
+      look={({ id, name, bank, shomareCard }) => ({
         title: name,
-        digits: cardTail(shomareCard, language),
+        detail: <Details accountId={id} tail={cardTail(shomareCard, language)} />,
         leading: <BankLogo bank={detectBank(bank)} size={28} />,
       })}
       more={mayManage ? { hint, open: showAccountActions } : undefined}
@@ -45,5 +47,16 @@ export function AccountPickerSheet({ title, selectedId }: AccountPickerSheetProp
       selectedId={selectedId}
       title={title}
     />
+  );
+}
+
+/** What the account holds helps to choose the one that can pay. */
+function Details({ accountId, tail }: { accountId: string; tail: string | null | undefined }) {
+  const held = useHeldText(accountId);
+  return (
+    <span className="flex flex-wrap gap-x-10 text-caption text-text-muted">
+      <Amount className="font-semibold text-text-secondary" text={held} />
+      {tail && <bdi dir="ltr">{tail}</bdi>}
+    </span>
   );
 }

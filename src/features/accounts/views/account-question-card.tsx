@@ -11,6 +11,9 @@ import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { showErrorToast } from '#core/ui/messages/toast.tsx';
 import { accountTypes } from '../logic/account-types.ts';
+import { isOwnBalanceGuessed } from '../logic/balance.ts';
+import { showBalanceCorrectionSheet } from './balance-correction-sheet.tsx';
+import { useHeldText } from './held-text.ts';
 import { SuggestedMark } from './suggested-mark.tsx';
 
 export function AccountQuestionCard({ account }: { account: HesabBanki }) {
@@ -38,6 +41,7 @@ export function AccountQuestionCard({ account }: { account: HesabBanki }) {
       />
     );
   }
+  if (isOwnBalanceGuessed(account)) return <GuessedBalanceCard account={account} onConfirmed={answer} />;
   const foreign = transactions.flatMap(({ currencyId, hesabBankiId, hesabBankiMaghsadId }) =>
     currencyId && !isHomeCurrency(currencyId) && [hesabBankiId, hesabBankiMaghsadId].includes(account.id)
       ? [currencyId]
@@ -56,6 +60,36 @@ export function AccountQuestionCard({ account }: { account: HesabBanki }) {
       title={t('این حساب به چه ارزیه؟', 'Which currency is this account in?', 'بأي عملة هذا الحساب؟')}
     />
   );
+}
+
+/** Until now this account was only known in rials. */
+function GuessedBalanceCard({ account, onConfirmed }: GuessedBalanceCardProps) {
+  const t = useTexts();
+  const held = useHeldText(account.id);
+  const confirm = () => onConfirmed({ mojodiAvaliyeArzi: account.mojodiAvaliyeHads });
+  const correct = async () => {
+    if (await showBalanceCorrectionSheet(account)) await confirm();
+  };
+  return (
+    <QuestionCard
+      icon="currency_exchange"
+      onAnswer={(key) => void (key === 'yes' ? confirm() : correct())}
+      options={[
+        { key: 'yes', icon: 'check', label: t('بله، درست است', 'Yes, that’s right', 'نعم، صحيح'), highlighted: true },
+        { key: 'no', icon: 'edit', label: t('نه، درستش می‌کنم', 'No, I’ll correct it', 'لا، سأصححه') },
+      ]}
+      title={t(
+        `این حساب حالا ${held} دارد؛ درست است؟`,
+        `This account now holds ${held}. Is that right?`,
+        `في هذا الحساب الآن ${held}. هل هذا صحيح؟`,
+      )}
+    />
+  );
+}
+
+interface GuessedBalanceCardProps {
+  account: HesabBanki;
+  onConfirmed: (part: Partial<HesabBanki>) => Promise<unknown>;
 }
 
 interface QuestionCardProps {

@@ -3,20 +3,15 @@ import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { justAfter } from '#core/model/account-balance.ts';
 import { newId } from '#core/model/ids.ts';
-import { wholeRials } from '#core/model/money.ts';
+import { rialCurrencyId } from '#core/model/money.ts';
+import type { AmountStyle } from '#core/model/money-writer.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
-import {
-  Amount,
-  currencyFormatterProvider,
-  currencyRatesProvider,
-  displayCurrencyProvider,
-  usePlainMoney,
-} from '#core/money/index.ts';
+import { Amount, currencyRatesProvider, displayCurrencyProvider, usePlainMoney } from '#core/money/index.ts';
+import { MoneyField } from '#core/money/money-field.tsx';
 import { ApiException, dataOrThrow } from '#core/network/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
-import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { showAppSheet, showConfirmSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
 import { showErrorToast } from '#core/ui/messages/toast.tsx';
@@ -26,43 +21,48 @@ import { notYet } from '#core/ui/messages/use-saving.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { closingOf, isBigBalanceChange, movedFrom } from '../logic/balance.ts';
-import { fieldTextOf } from '../logic/money-field.ts';
-import { adjustBalance } from '../store/adjust-balance.ts';
-import { accountBalancesProvider } from '../store/balances.ts';
+import { fieldCurrencyOf, fieldTextOf, heldOfField } from '../logic/money-field.ts';
+import { type Adjustment, adjustBalance } from '../store/adjust-balance.ts';
+import { heldByAccountProvider } from '../store/balances.ts';
 import { MissedTransactionTip } from './missed-transaction-tip.tsx';
 
+/** Completes with true when the balance was corrected. */
 export const showBalanceCorrectionSheet = (account: HesabBanki) =>
-  showAppSheet(() => <BalanceCorrectionSheet account={account} />);
+  showAppSheet<true>(() => <BalanceCorrectionSheet account={account} />);
 
-async function takeBack(accountId: string, before: number) {
-  const result = await adjustBalance({ opId: newId(), accountId, rials: before });
+async function takeBack(accountId: string, before: Pick<Adjustment, 'rials' | 'own'>) {
+  const result = await adjustBalance({ opId: newId(), accountId, ...before });
   if (!result.ok) showErrorToast(new ApiException(result.error));
 }
 
 function BalanceCorrectionSheet({ account }: { account: HesabBanki }) {
   const t = useTexts();
   const close = useCloseSheet();
-  const displayCurrencyId = useAtomValue(displayCurrencyProvider);
-  const unit = useAtomValue(currencyFormatterProvider).symbolOf(displayCurrencyId);
   const money = usePlainMoney();
   const transactions = useAtomValue(collections.transaction.listProvider) ?? [];
   const rates = useAtomValue(currencyRatesProvider);
   // With what waits for the server: it goes there before the correction does.
-  const [balance] = useState(useAtomValue(accountBalancesProvider).get(account.id) ?? 0);
+  const [{ amount: balance, currencyId }] = useState(useAtomValue(heldByAccountProvider).get(account.id)!);
+  const fieldCurrencyId = fieldCurrencyOf(currencyId, useAtomValue(displayCurrencyProvider));
   const [typed, setTyped] = useState<string>();
   const [asOf, setAsOf] = useState(() => new Date(now()));
 
   // By what is recorded, at the moment that is asked about.
-  const held = balance - movedFrom(account.id, justAfter(asOf.toISOString()), transactions, rates);
-  const heldText = fieldTextOf(held, displayCurrencyId);
+  const held = balance - movedFrom(account, justAfter(asOf.toISOString()), transactions, rates);
+  const heldText = fieldTextOf(held, fieldCurrencyId);
   const text = typed ?? heldText;
   const untouched = text === heldText;
-  const target = untouched ? held : wholeRials(text, displayCurrencyId);
+  const target = untouched ? held : heldOfField(text, fieldCurrencyId);
   const change = target - held;
+  const write = (amount: number, style?: AmountStyle) => money.own(amount, currencyId, style);
+  const sent = (amount: number) => ({
+    rials: rates.inRials(amount, currencyId) ?? 0,
+    own: currencyId === rialCurrencyId ? undefined : amount,
+  });
   const opId = useAttempt(`${target} ${asOf.getTime()}`);
 
   const confirmBigChange = () => {
-    const [from, to] = [money.ofRials(balance), money.ofRials(balance + change)];
+    const [from, to] = [write(balance), write(balance + change)];
     return showConfirmSheet({
       title: t('این تغییرِ بزرگی است', 'That’s a big change', 'هذا تغيير كبير'),
       message: t(
@@ -77,7 +77,7 @@ function BalanceCorrectionSheet({ account }: { account: HesabBanki }) {
 
   const save = async (signal: AbortSignal) => {
     if (isBigBalanceChange(balance, change) && !(await confirmBigChange())) return notYet;
-    return dataOrThrow(await adjustBalance({ opId, accountId: account.id, rials: target, asOf, signal }));
+    return dataOrThrow(await adjustBalance({ opId, accountId: account.id, ...sent(target), asOf, signal }));
   };
   const sayCorrected = () => {
     tick('light');
@@ -85,7 +85,7 @@ function BalanceCorrectionSheet({ account }: { account: HesabBanki }) {
       text: t('موجودی حساب به‌روزرسانی شد', 'Account balance updated', 'تم تحديث رصيد الحساب'),
       icon: 'check_circle',
       tone: 'neutral',
-      onAction: () => void takeBack(account.id, balance),
+      onAction: () => void takeBack(account.id, sent(balance)),
     });
   };
 
@@ -96,12 +96,12 @@ function BalanceCorrectionSheet({ account }: { account: HesabBanki }) {
       save={save}
       title={t('اصلاح موجودی حساب', 'Correct account balance', 'تصحيح رصيد الحساب')}
     >
-      <AmountField
+      <MoneyField
+        currencyId={fieldCurrencyId}
         label={t('موجودی صحیح', 'Correct balance', 'الرصيد الصحيح')}
         onChanged={setTyped}
         // A balance below zero shows its sign until another one is typed.
         tone={untouched && held < 0 ? 'expense' : 'neutral'}
-        unit={unit}
         value={text}
       />
       <DateField
@@ -119,9 +119,9 @@ function BalanceCorrectionSheet({ account }: { account: HesabBanki }) {
       {text !== '' && (
         <p className={`text-caption font-semibold ${change === 0 ? 'text-text-muted' : 'text-primary'}`}>
           {t('موجودی فعلی: ', 'Current balance: ', 'الرصيد الحالي: ')}
-          <Amount text={money.ofRials(balance)} />
+          <Amount text={write(balance)} />
           {t(' • تغییر: ', ' • change: ', ' • التغيير: ')}
-          <Amount text={money.ofRials(change, { signed: true })} />
+          <Amount text={write(change, { signed: true })} />
         </p>
       )}
       {text !== '' && change !== 0 && <MissedTransactionTip onLeave={close} />}

@@ -103,7 +103,11 @@ export async function setOpeningBalances(balances: Balances) {
   const accounts = collections['hesab-banki'];
   for (const [accountId, { rials, at }] of balances) {
     const account = await accounts.find(accountId);
-    const opening = { mojodiAvaliye: amountText(roundAway(rials)), mojodiAvaliyeTarikh: new Date(at).toISOString() };
+    const opening = {
+      mojodiAvaliye: amountText(roundAway(rials)),
+      mojodiAvaliyeArzi: null,
+      mojodiAvaliyeTarikh: new Date(at).toISOString(),
+    };
     if (account) await accounts.save({ ...account, ...opening });
   }
 }

@@ -17,9 +17,9 @@ test.each<[Partial<TransactionFilter>, readonly string[]]>([
   [{ categoryIds: new Set(['rent']) }, ['Rent']],
   [{ accountIds: new Set(['card']) }, ['Card']],
   [{ relatedIds: new Set(['x']) }, ['Related items']],
-  [{ from: day, to: day }, ['1404/01/01 – 1404/01/01']],
-  [{ from: day }, ['From 1404/01/01']],
-  [{ to: day }, ['Until 1404/01/01']],
+  [{ from: day, to: day }, ['1 Farvardin 1404 – 1 Farvardin 1404']],
+  [{ from: day }, ['From 1 Farvardin 1404']],
+  [{ to: day }, ['Until 1 Farvardin 1404']],
 ])('%j is called %j', (part, labels) => {
   const filter = { ...everyTransaction, ...part };
   expect(filterLabels(filter, 'en', categories, [{ id: 'card', name: 'Card' }])).toEqual(labels);

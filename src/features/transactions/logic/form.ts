@@ -1,5 +1,6 @@
 // What a person has entered about one transaction, and how each choice changes the rest. Plain values: the sheet shows
 // them, saving reads them.
+import { countedIn } from '#core/model/account-balance.ts';
 import { readAmount, rialCurrencyId } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
@@ -11,7 +12,7 @@ export interface TransactionForm {
   readonly type: string;
   /** Plain text: Latin digits, "." before a fraction. */
   readonly amountText: string;
-  /** Null while the person has not chosen one: the usual currency then counts. */
+  /** Null while no amount was typed and none chosen: then it is that of the account. */
   readonly currencyId: string | null;
   readonly categoryId: string | null;
   /** The person chose the category; no suggestion replaces it. */
@@ -98,6 +99,22 @@ export const formOfTransaction = (transaction: Transaction, now: Date): Transact
 /** Where there is but one account, nobody needs to say which one it was. */
 export const withOnlyAccount = (form: TransactionForm, accounts: readonly HesabBanki[]): TransactionForm =>
   form.accountId || accounts.length !== 1 ? form : { ...form, accountId: accounts[0]!.id };
+
+/** Who pays from a dollar account pays dollars, unless an amount was typed before or another currency chosen. */
+export function currencyOfForm(
+  { currencyId, accountId }: TransactionForm,
+  accounts: readonly HesabBanki[],
+  usualCurrencyId: string,
+): string {
+  const account = accounts.find(({ id }) => id === accountId);
+  return currencyId ?? (account ? ownCurrencyOf(account) : null) ?? usualCurrencyId;
+}
+
+/** The foreign currency of an account that holds one. */
+export function ownCurrencyOf(account: HesabBanki): string | null {
+  const currencyId = countedIn(account);
+  return currencyId === rialCurrencyId ? null : currencyId;
+}
 
 export const chooseCategory = (form: TransactionForm, categoryId: string): TransactionForm => ({
   ...form,

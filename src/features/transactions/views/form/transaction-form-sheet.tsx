@@ -26,6 +26,7 @@ import { type HeldPhoto, ReceiptsField, usePhotoCount } from '#features/files/in
 import {
   applySuggestion,
   chooseCategory,
+  currencyOfForm,
   type FormPart,
   formOfTransaction,
   hasFurtherDetails,
@@ -45,6 +46,7 @@ import { tellGoalImpact } from '../../store/goal-impact.ts';
 import { transactionsProvider } from '../../store/lists.ts';
 import { usualCurrencyProvider } from '../../store/money.ts';
 import { suggestEngineProvider } from '../../store/suggest-engine.ts';
+import { AccountCurrencyOffer } from './account-currency-offer.tsx';
 import { AdvancedOptions } from './advanced-options.tsx';
 import { CategoryBlock } from './category-block.tsx';
 import { QuickDateChips } from './quick-date-chips.tsx';
@@ -104,7 +106,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
   const isTransfer = form.type === 'enteghal';
   const mayBeSplit = canBeSplit({ ...base, transactionType: form.type });
   const groupId = mayBeSplit ? chosenGroupId : undefined;
-  const currencyId = form.currencyId ?? usualCurrencyId;
+  const currencyId = currencyOfForm(form, accounts, usualCurrencyId);
   const { suggestion, reportChoice } = useSuggestion({
     form,
     currencyId,
@@ -131,7 +133,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
   };
 
   const save = async () => {
-    const record = lateEdit(Transaction, recordOfForm(form, base, usualCurrencyId, categories), before, present);
+    const record = lateEdit(Transaction, recordOfForm(form, base, currencyId, categories), before, present);
     await (isNew ? createTransaction(record, photos) : saveTransaction(record));
     onSaved?.(record);
     return record;
@@ -209,7 +211,8 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
         <MoneyField
           currencyId={currencyId}
           label={t('مبلغ', 'Amount', 'المبلغ')}
-          onChanged={(amountText) => change({ amountText })}
+          // An account that is chosen later must not turn tomans into dollars.
+          onChanged={(amountText) => change({ amountText, currencyId })}
           tone={amountTones[form.type]}
           // One that is too large is asked about above the buttons.
           typicalAmount={isBelowTypical ? typicalAmount : undefined}
@@ -231,6 +234,12 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
           }
           onChanged={(accountId) => change({ accountId })}
           value={form.accountId}
+        />
+        <AccountCurrencyOffer
+          accounts={accounts}
+          currencyId={currencyId}
+          form={form}
+          onChosen={(chosen) => change({ currencyId: chosen })}
         />
       </TourTarget>
       {isTransfer && (
