@@ -9,10 +9,13 @@ export interface LoanEstimate {
   readonly monthly: number;
 }
 
-/** @param yearlyRate in percent; more than 100 counts as 100 */
+/** In percent. */
+export const highestRate = 100;
+
+/** @param yearlyRate in percent; more than the highest counts as that */
 export function estimateBankLoan(principal: number, yearlyRate: number, count: number): LoanEstimate | null {
   if (!(principal > 0 && count >= 1 && yearlyRate >= 0)) return null;
-  const interest = (principal * Math.min(yearlyRate, 100) * (count + 1)) / 2400;
+  const interest = (principal * Math.min(yearlyRate, highestRate) * (count + 1)) / 2400;
   const total = principal + interest;
   return { principal, interest, total, monthly: roundAway(total / count) };
 }

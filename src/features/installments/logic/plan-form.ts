@@ -1,7 +1,7 @@
 // What the form of an installment plan holds, and the plan that it makes.
 import { dayNumber } from '#core/model/day-number.ts';
 import { equal } from '#core/model/equal.ts';
-import { estimateBankLoan, type LoanEstimate } from '#core/model/installments/loan-estimate.ts';
+import { estimateBankLoan, highestRate, type LoanEstimate } from '#core/model/installments/loan-estimate.ts';
 import { withPaidBefore } from '#core/model/installments/paid-before.ts';
 import { dust, planPaid } from '#core/model/installments/plan.ts';
 import { mostInstallments } from '#core/model/installments/schedule.ts';
@@ -181,7 +181,8 @@ function loanTerms(form: PlanForm, { aghsatBanki }: Aghsat): AghsatBanki {
     teadadAghsat: countOf(form),
     mablahgEachAghsat: amountText(eachOf(form)),
     mablaghVam: estimate ? form.principalText : '0',
-    soodDarsad: estimate ? form.rateText || '0' : '0',
+    // What was calculated with is what is kept.
+    soodDarsad: estimate ? amountText(Math.min(readAmount(form.rateText), highestRate)) : '0',
     tarikhAvalinSarresid: form.firstDue.toISOString(),
     bazPardakhtType: form.isMonthly ? 'mahane' : 'roozane',
     bazPardakhtValue: form.isMonthly ? 30 : readAmount(form.intervalText),

@@ -1,5 +1,6 @@
 // The installments of a loan as a timeline: what was paid, what is due now, what follows.
 
+import { useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { RecordSyncStatusLine, useRecordSyncState } from '#core/live/sync-marks.tsx';
 import type { AghsatEntryState } from '#core/model/enums/installments.ts';
@@ -9,6 +10,7 @@ import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { words } from '#core/model/words.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IconLabelButton } from '#core/ui/buttons/icon-label-button.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
@@ -37,10 +39,16 @@ const colors: Readonly<Record<AghsatEntryState, string>> = {
   pendingSetup: colorOf('textMuted'),
 };
 
+/** Fewer paid ones take no room that is worth folding them. */
+const fewestToFold = 4;
+
 export function Schedule({ view, mayPay }: PlanTabProps) {
   const t = useTexts();
   const { plan, schedule, status } = view;
   const [paid, count] = [plan.tedadAghsatPardakhtShode, schedule.length];
+  const [showsAll, setShowsAll] = useState(false);
+  // The one that is due now stands at the top, below the last one that was paid.
+  const folded = showsAll || status === 'paid' || paid < fewestToFold ? 0 : paid - 1;
   return (
     <TourTarget stepKey="aghsat.detail.schedule.list">
       <TitledCard
@@ -57,13 +65,28 @@ export function Schedule({ view, mayPay }: PlanTabProps) {
             <SettledBanner />
           </div>
         )}
+        {folded > 0 && (
+          <div className="pb-14">
+            <AppButton
+              icon="expand_more"
+              label={t(
+                `${folded} قسطِ پرداخت‌شده‌ی قبلی`,
+                `${folded} earlier installments, paid`,
+                `${folded} أقساط سابقة مدفوعة`,
+              )}
+              onPress={() => setShowsAll(true)}
+              size="sm"
+              variant="light"
+            />
+          </div>
+        )}
         <IncrementalListView
           itemBuilder={(item, index) => (
             <TourTarget stepKey={index === 0 ? 'aghsat.detail.schedule.row' : undefined}>
-              <ScheduleRow isLast={index === count - 1} item={item} mayPay={mayPay} view={view} />
+              <ScheduleRow isLast={folded + index === count - 1} item={item} mayPay={mayPay} view={view} />
             </TourTarget>
           )}
-          items={schedule}
+          items={schedule.slice(folded)}
         />
       </TitledCard>
     </TourTarget>

@@ -171,6 +171,7 @@ function InterestCard({ view: { plan } }: { view: PlanView }) {
   if (!(principal > 0 && total > 0)) return null;
   const interest = Math.max(total - principal, 0);
   const rate = readAmount(plan.aghsatBanki?.soodDarsad);
+  const yearly = formatPercent(rate, language, 1);
   const share = formatPercent((interest / principal) * 100, language);
   const title = t('سود کل', 'Total interest', 'إجمالي الفائدة');
   const text = (amount: number) => money.own(amount, currencyOf(plan));
@@ -178,7 +179,11 @@ function InterestCard({ view: { plan } }: { view: PlanView }) {
     <TitledCard
       icon="percent"
       title={title}
-      trailing={rate > 0 && <span className="text-body font-bold">{formatPercent(rate, language, 1)}</span>}
+      trailing={
+        rate > 0 && (
+          <span className="text-body font-bold">{t(`سالی ${yearly}`, `${yearly} a year`, `${yearly} سنويًا`)}</span>
+        )
+      }
     >
       <AmountLines
         lines={[

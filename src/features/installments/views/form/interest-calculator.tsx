@@ -1,6 +1,6 @@
 // Fills in the total and the installments of a loan from what the bank says of it.
 import { formatPercent } from '#core/model/format.ts';
-import type { LoanEstimate } from '#core/model/installments/loan-estimate.ts';
+import { highestRate, type LoanEstimate } from '#core/model/installments/loan-estimate.ts';
 import { readAmount } from '#core/model/money.ts';
 import { usePlainMoney } from '#core/money/index.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
@@ -16,7 +16,6 @@ import type { FormPageProps } from './plan-form-sheet.tsx';
 
 /** Of a bank loan, a year. */
 const unusualRate = 40;
-const highestRate = 100;
 
 export function InterestCalculator(page: FormPageProps) {
   const { form, onChanged } = page;
