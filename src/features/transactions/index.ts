@@ -44,6 +44,17 @@ export const feature: Feature = {
   editors: { transaction: (transaction) => openTransactionForm({ transaction }) },
 };
 
+export {
+  type AmountOf,
+  breakdownOf,
+  countsInReports,
+  isOfMetric,
+  type SpendingBreakdown,
+  type SpendingGroup,
+  type Totals,
+  totalsOf,
+} from '#core/model/totals.ts';
+
 /** What seems odd about a transaction that is recorded without the form. */
 export const ProposalHints = lazy(() =>
   import('./views/form/sanity-hints.tsx').then((module) => ({ default: module.ProposalHints })),
@@ -51,7 +62,7 @@ export const ProposalHints = lazy(() =>
 
 export { type CategoryGroupTexts, categoryGroupTexts } from './logic/category-group-texts.ts';
 export { groupTransactionsByDay, takeRecentDays } from './logic/day-groups.ts';
-export { countsInReports, everyTransaction, filterTransactions } from './logic/filter.ts';
+export { everyTransaction, filterTransactions } from './logic/filter.ts';
 export { filterOfSettings, settingsWithFilter } from './logic/filter-settings.ts';
 export type { TransactionPrefill } from './logic/form.ts';
 export { fewestComparedDays, totalsOfMonth, transactionsOfMonth } from './logic/months.ts';
@@ -68,15 +79,6 @@ export {
   transactionsUpToDay,
 } from './logic/period-summary.ts';
 export { signedAmountOf } from './logic/signed-amount.ts';
-export {
-  type AmountOf,
-  breakdownOf,
-  isOfMetric,
-  type SpendingBreakdown,
-  type SpendingGroup,
-  type Totals,
-  totalsOf,
-} from './logic/totals.ts';
 export { checkedTransaction, createTransaction, deleteTransactions } from './store/changes.ts';
 export { followingTransaction } from './store/follow.ts';
 export { recentTransactionsProvider, transactionsProvider } from './store/lists.ts';

@@ -2,7 +2,7 @@
 
 import { momentOf } from '#core/model/newest-first.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { type AmountOf, totalsOf } from './totals.ts';
+import { type AmountOf, totalsOf } from '#core/model/totals.ts';
 
 export interface DayTransactions {
   /** Its start, in local time. */

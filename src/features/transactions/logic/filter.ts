@@ -8,6 +8,7 @@ import { isDoc } from '#core/model/record.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { normalizePersianText } from '#core/model/search-text.ts';
+import { countsInReports } from '#core/model/totals.ts';
 import type { CategoriesById } from '#features/categories/index.ts';
 
 export interface TransactionFilter {
@@ -58,9 +59,6 @@ function isWithin(transaction: Transaction, { from, to }: TransactionFilter): bo
   const moment = momentOf(transaction);
   return Number.isFinite(moment) && (!from || moment >= +from) && (!to || moment <= +to);
 }
-
-export const countsInReports = (transaction: Transaction): boolean =>
-  transaction.includeInReport && transaction.transactionType !== 'enteghal';
 
 export const transactionMatchesFilter = (
   transaction: Transaction,

@@ -2,7 +2,7 @@
 import { addMonths, jalaliMonthStart, type YearMonth } from '#core/model/jalali.ts';
 import { entriesBetween } from '#core/model/newest-first.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { type AmountOf, type Totals, totalsOf } from './totals.ts';
+import { type AmountOf, type Totals, totalsOf } from '#core/model/totals.ts';
 
 type Transactions = readonly Transaction[];
 

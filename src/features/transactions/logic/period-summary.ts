@@ -14,8 +14,8 @@ import {
 } from '#core/model/jalali.ts';
 import { entriesBetween } from '#core/model/newest-first.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
+import { type AmountOf, addTotals, isOfMetric, type Totals, totalsOf } from '#core/model/totals.ts';
 import { totalsOfMonth, transactionsOfMonth } from './months.ts';
-import { type AmountOf, addTotals, isOfMetric, type Totals, totalsOf } from './totals.ts';
 
 export interface MonthTotals extends YearMonth, Totals {}
 

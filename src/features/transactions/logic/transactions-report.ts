@@ -6,11 +6,11 @@ import { type AppLanguage, textsIn } from '#core/model/language.ts';
 import type { MoneyWriter } from '#core/model/money-writer.ts';
 import { momentOf, sortNewestFirst } from '#core/model/newest-first.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
+import { type AmountOf, totalsOf } from '#core/model/totals.ts';
 import { words } from '#core/model/words.ts';
 import type { CategoriesById } from '#features/categories/index.ts';
 import type { ExportChartSlice, ExportRange, ReportContent } from '#features/export/index.ts';
 import { signedAmountOf } from './signed-amount.ts';
-import { type AmountOf, totalsOf } from './totals.ts';
 
 export interface ReportSources {
   readonly language: AppLanguage;

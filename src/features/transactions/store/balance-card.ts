@@ -1,7 +1,7 @@
 // The card of the balance on home has two sides: what there is, and what this month brought and cost.
 import { atom } from 'jotai';
+import { totalsOf } from '#core/model/totals.ts';
 import { digitFlag, prefAtom } from '#core/state/preferences.ts';
-import { totalsOf } from '../logic/totals.ts';
 import { amountInRialsProvider } from './money.ts';
 import { transactionsOfMonthAgo } from './months.ts';
 

@@ -1,8 +1,10 @@
 // What transactions bring and cost together, and what the money was spent on. Transfers and what stays out of reports
 // count for nothing.
-import type { BreakdownDimension, ReportMetric } from '#core/model/enums.ts';
-import type { Transaction } from '#core/model/records/transaction.ts';
-import { countsInReports } from './filter.ts';
+import type { BreakdownDimension, ReportMetric } from './enums.ts';
+import type { Transaction } from './records/transaction.ts';
+
+export const countsInReports = (transaction: Transaction): boolean =>
+  transaction.includeInReport && transaction.transactionType !== 'enteghal';
 
 /** An amount in a currency that all share. */
 export type AmountOf = (transaction: Transaction) => number;
