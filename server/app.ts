@@ -1,5 +1,6 @@
 // Puts the server together: the API under /api/v1, the stand-ins under /__local, the built app everywhere else.
 import Fastify, { type FastifyInstance } from 'fastify';
+import { provideAssistant } from './assistant/office.ts';
 import { seedEverybody } from './demo/seed.ts';
 import { noteCalls } from './http/note-calls.ts';
 import { isForUs, strangeName } from './http/own-host.ts';
@@ -13,6 +14,7 @@ import { provideRoles } from './people/roles.ts';
 import { bankAccountRoutes } from './routes/accounts.ts';
 import { alertRoutes } from './routes/alerts.ts';
 import { assetRoutes } from './routes/assets.ts';
+import { assistantRoutes } from './routes/assistant.ts';
 import { attachmentRoutes } from './routes/attachments.ts';
 import { authRoutes } from './routes/auth.ts';
 import { budgetRoutes } from './routes/budgets.ts';
@@ -86,6 +88,7 @@ const memberRoutes: readonly Routes[] = [
   roleRoutes,
   chatRoutes,
   supportRoutes,
+  assistantRoutes,
 ];
 
 export async function buildApp({ dataDir, appDir }: Options = {}): Promise<{ app: FastifyInstance; server: Server }> {
@@ -94,6 +97,7 @@ export async function buildApp({ dataDir, appDir }: Options = {}): Promise<{ app
   db.transaction(() => {
     seedEverybody(db);
     provideRoles(db);
+    provideAssistant(db);
     bookForgotten(db);
   });
 

@@ -141,9 +141,6 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
     return { data: {} };
   });
 
-  // Nobody answers here yet.
-  app.get('/assistant/status', () => ({ data: { enabled: false } }));
-
   app.get('/assistant/facts', ({ person }) => ({
     data: Object.entries(factsOf(db, person.id)).map(([key, fact]) => ({ key, ...docOf(fact) })),
   }));
@@ -152,6 +149,11 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
     if (textOf(key) === '' || value == null) throw unreadableFact;
     const fact = { value, updatedAt: new Date().toISOString(), stale: false };
     writeSetting(db, person.id, factsName, { ...factsOf(db, person.id), [textOf(key)]: fact });
+    return { data: {} };
+  });
+  app.post('/assistant/facts/delete', ({ person, body }) => {
+    const { [textOf(docOf(body).key)]: _, ...kept } = factsOf(db, person.id);
+    writeSetting(db, person.id, factsName, kept);
     return { data: {} };
   });
 

@@ -1,5 +1,6 @@
 // The tables of the server's file, and how a file of an earlier version gets them.
 import { DatabaseSync } from 'node:sqlite';
+import { assistantTables, transactionsByDay } from '../assistant/tables.ts';
 
 export const firstTables = `
   CREATE TABLE IF NOT EXISTS person (
@@ -331,6 +332,8 @@ const versions = [
   calls,
   support,
   ownBalances,
+  assistantTables,
+  transactionsByDay,
 ];
 
 const tablesOf = (file: DatabaseSync) =>

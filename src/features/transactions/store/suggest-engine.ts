@@ -3,6 +3,7 @@
 import { atom } from 'jotai';
 import { unwrap } from 'jotai/utils';
 import { dayNumber } from '#core/model/day-number.ts';
+import { tokensOf } from '#core/model/filing/tokens.ts';
 import { inSlices } from '#core/platform/in-slices.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { categoriesProvider } from '#features/categories/index.ts';
@@ -13,7 +14,6 @@ import {
   miscIdsOf,
   type SuggestEngine,
 } from '../logic/suggest/history.ts';
-import { tokensOf } from '../logic/suggest/tokens.ts';
 import { categoryCorrectionsProvider } from './corrections.ts';
 import { transactionsProvider } from './lists.ts';
 

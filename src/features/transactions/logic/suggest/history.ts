@@ -2,12 +2,12 @@
 // and the categories.
 
 import { dayNumber } from '#core/model/day-number.ts';
+import { normalizedTitle, tokensOf } from '#core/model/filing/tokens.ts';
 import { expenseMiscCategoryId, incomeMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
 import { rialsOf } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { roundAway } from '#core/model/round.ts';
-import { normalizedTitle, tokensOf } from './tokens.ts';
 
 export interface HistoryItem {
   readonly transaction: Transaction;

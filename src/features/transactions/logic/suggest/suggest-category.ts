@@ -1,31 +1,14 @@
 // Proposes a category for a transaction from what the household filed before and from the corrections that it made.
 // Names of categories and a few everyday words help out where the past has nothing to say.
-import type { SuggestConfidence, SuggestSource } from '#core/model/enums.ts';
+import {
+  type CategorySuggestion,
+  type SuggestionQuery,
+  suggestFromNames,
+} from '#core/model/filing/suggest-from-names.ts';
+import { tokensOf } from '#core/model/filing/tokens.ts';
 import { ageOf, type HistoryItem, isSorted, type SuggestEngine } from './history.ts';
-import { suggestFromNames } from './suggest-from-names.ts';
-import { tokensOf } from './tokens.ts';
 
-export interface SuggestionQuery {
-  /** The type of the transaction. */
-  readonly kind: string;
-  readonly title: string;
-  readonly tags: readonly string[];
-  /** As in the history; 0 when it is not known. */
-  readonly amount: number;
-  readonly accountId: string | null;
-  /** 1 Monday to 7 Sunday; 0 when it is not known. */
-  readonly weekday: number;
-}
-
-export interface CategorySuggestion {
-  readonly confidence: SuggestConfidence;
-  /** "own" is the household's past, "name" what categories are called. */
-  readonly source: SuggestSource;
-  /** Every category that fits, the best first. */
-  readonly rankedCategoryIds: readonly string[];
-  /** The telling words of the transaction. */
-  readonly tokens: readonly string[];
-}
+export type { CategorySuggestion, SuggestionQuery };
 
 export const noSuggestion: CategorySuggestion = {
   confidence: 'none',

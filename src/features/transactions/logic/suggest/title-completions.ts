@@ -1,6 +1,7 @@
 // Earlier titles that begin like the one being typed, each with what usually went with it.
+
+import { normalizedTitle } from '#core/model/filing/tokens.ts';
 import { ageOf, type HistoryItem, isSorted, type SuggestEngine } from './history.ts';
-import { normalizedTitle } from './tokens.ts';
 
 export interface TitleCompletion {
   readonly title: string;

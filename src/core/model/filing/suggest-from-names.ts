@@ -1,7 +1,29 @@
 // Finds a category by what it is called: the title names it, or an everyday word points to it.
-import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import type { CategorySuggestion, SuggestionQuery } from './suggest-category.ts';
+import type { SuggestConfidence, SuggestSource } from '../enums.ts';
+import type { TransactionCategory } from '../records/transaction-category.ts';
 import { normalizedTitle, tokensOf } from './tokens.ts';
+
+export interface SuggestionQuery {
+  /** The type of the transaction. */
+  readonly kind: string;
+  readonly title: string;
+  readonly tags: readonly string[];
+  /** As in the history; 0 when it is not known. */
+  readonly amount: number;
+  readonly accountId: string | null;
+  /** 1 Monday to 7 Sunday; 0 when it is not known. */
+  readonly weekday: number;
+}
+
+export interface CategorySuggestion {
+  readonly confidence: SuggestConfidence;
+  /** "own" is the household's past, "name" what categories are called. */
+  readonly source: SuggestSource;
+  /** Every category that fits, the best first. */
+  readonly rankedCategoryIds: readonly string[];
+  /** The telling words of the transaction. */
+  readonly tokens: readonly string[];
+}
 
 /** Words of a title, and the words by which a category for them may be called, the most fitting first. */
 interface KeywordRule {
@@ -26,7 +48,7 @@ const keywordRules: readonly KeywordRule[] = [
   rule('hazine', 'اینترنت شارژ ایرانسل رایتل همراه مخابرات سیمکارت موبایل', 'اینترنت موبایل تلفن همراه شارژ قبوض قبض'),
   rule('hazine', 'قبض برق گاز آبفا', 'قبوض قبض برق گاز'),
   rule('hazine', 'کافه قهوه کافیشاپ', 'کافه کافیشاپ قهوه رستوران غذا خوراک'),
-  rule('hazine', 'رستوران فستفود پیتزا ساندویچ اسنپفود فود کبابی', 'رستوران غذا بیرونبر خوراک کافه'),
+  rule('hazine', 'رستوران فستفود پیتزا ساندویچ اسنپفود فود کبابی ناهار شام صبحانه', 'رستوران غذا بیرونبر خوراک کافه'),
   rule(
     'hazine',
     'سوپرمارکت سوپر نان نون میوه هایپر بقالی ترهبار لبنیات گوشت مرغ خواربار',
@@ -77,7 +99,7 @@ function matchOf(
 
 export function suggestFromNames(
   categories: readonly TransactionCategory[],
-  { kind, title }: SuggestionQuery,
+  { kind, title }: Pick<SuggestionQuery, 'kind' | 'title'>,
   tokens: readonly string[],
 ): CategorySuggestion {
   const rules = keywordRules.filter((rule) => rule.kind === kind && rule.titles.some((word) => tokens.includes(word)));

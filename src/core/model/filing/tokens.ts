@@ -1,5 +1,5 @@
 // The words of a transaction that say what it was for.
-import { normalizeForSearch } from '#core/model/search-text.ts';
+import { normalizeForSearch } from '../search-text.ts';
 
 /** Words of buying, paying and banking, of messages from banks, and the small words of Persian: they tell nothing. */
 const emptyWords = new Set(

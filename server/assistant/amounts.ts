@@ -1,0 +1,109 @@
+// Amounts of money as people say them: "۲۵۰ هزار تومن", "دو و نیم میلیون", "300 toman".
+import { toLatinDigits } from '#core/model/format.ts';
+
+const small = [
+  'یک یه one واحد',
+  'دو two اثنان',
+  'سه three',
+  'چهار چار four',
+  'پنج five',
+  'شش شیش six',
+  'هفت seven',
+  'هشت eight',
+  'نه nine',
+  'ده ten',
+  'یازده',
+  'دوازده',
+  'سیزده',
+  'چهارده',
+  'پانزده پونزده',
+  'شانزده شونزده',
+  'هفده هیفده',
+  'هجده هیجده',
+  'نوزده',
+];
+const tens = ['بیست twenty', 'سی thirty', 'چهل forty', 'پنجاه fifty', 'شصت sixty', 'هفتاد', 'هشتاد', 'نود'];
+const hundreds = ['صد hundred', 'دویست', 'سیصد', 'چهارصد', 'پانصد پونصد', 'ششصد شیشصد', 'هفتصد', 'هشتصد', 'نهصد'];
+
+const spelled = new Map<string, number>([
+  ...small.flatMap((words, index) => words.split(' ').map((word) => [word, index + 1] as const)),
+  ...tens.flatMap((words, index) => words.split(' ').map((word) => [word, 10 * (index + 2)] as const)),
+  ...hundreds.flatMap((words, index) => words.split(' ').map((word) => [word, 100 * (index + 1)] as const)),
+  ['نیم', 0.5],
+]);
+
+const scales: readonly (readonly [words: string, size: number])[] = [
+  ['هزار|thousand|k|ألف|الف', 1e3],
+  ['میلیون|ملیون|مليون|million|m', 1e6],
+  ['میلیارد|ملیارد|مليار|billion|b', 1e9],
+];
+const currencies: readonly (readonly [words: string, rials: number | null])[] = [
+  ['تومان|تومن|تومنی|تومان|tomans?|t', 10],
+  ['ریال|ريال|rials?|irr', 1],
+  ['دلار|dollars?|\\$|usd|دولار|یورو|euros?|€', null],
+];
+const anyOf = (rows: readonly (readonly [string, unknown])[]) => rows.map(([words]) => words).join('|');
+const sizeOf = <T>(rows: readonly (readonly [string, T])[], word: string) =>
+  rows.find(([words]) => new RegExp(`^(?:${words})$`).test(word))?.[1];
+
+const end = '(?![\\p{L}\\d])';
+const spelledWord = `(?<![\\p{L}])(?:${[...spelled.keys()].sort((a, b) => b.length - a.length).join('|')})${end}`;
+const spelledNumber = new RegExp(
+  `${spelledWord}(?:\\s+و\\s+${spelledWord})*(?=\\s+(?:${anyOf(scales)}|${anyOf(currencies)})${end})`,
+  'gu',
+);
+const part = `\\d+(?:\\.\\d+)?\\s*(?:(?:${anyOf(scales)})${end})?`;
+const amount = new RegExp(`(?<![\\d.])(${part}(?:\\s*و\\s*${part})*)\\s*((?:${anyOf(currencies)})${end})?`, 'gu');
+const scaled = new RegExp(`(\\d+(?:\\.\\d+)?)\\s*((?:${anyOf(scales)})${end})?`, 'gu');
+
+const halves = new RegExp(
+  `(?<![\\p{L}\\d.])(\\d+|${[...spelled.keys()].join('|')})\\s+(${anyOf(scales)})\\s+(?:و\\s+نیم|and a half|ونصف|و نصف)${end}`,
+  'gu',
+);
+
+/** With plain digits, and without what stands between their groups. */
+const plain = (text: string) =>
+  toLatinDigits(text.toLowerCase())
+    .replace(/(?<=\d)[,٬،](?=\d{3}(?!\d))/g, '')
+    .replace(/(?<=\d)٫(?=\d)/g, '.')
+    .replace(/\u200c/g, ' ')
+    .replace(/[يى]/g, 'ی')
+    .replace(/ك/g, 'ک')
+    // Arabic has a word for two of a kind.
+    .replace(/ب?ملیونین/g, '2 میلیون')
+    .replace(/ب?[أا]لفین/g, '2 هزار')
+    // "A million and a half".
+    .replace(halves, (_, number: string, scale: string) => `${(spelled.get(number) ?? Number(number)) + 0.5} ${scale}`)
+    .replace(spelledNumber, (words) => {
+      const sum = words.split(/\s+و\s+|\s+/).reduce((total, word) => total + (spelled.get(word) ?? 0), 0);
+      return String(sum);
+    });
+
+export interface SpokenAmounts {
+  /** In rials; null for foreign money. */
+  readonly amounts: readonly (number | null)[];
+  /** The text without them. */
+  readonly rest: string;
+}
+
+/** Below that nothing is bought: "۳۰۰ تومن" are thousands. */
+const leastToman = 1000;
+
+/** @param homeRials how many rials one of the money is in which the person counts */
+export function spokenAmounts(text: string, homeRials: number): SpokenAmounts {
+  const amounts: (number | null)[] = [];
+  const rest = plain(text).replace(amount, (whole, number: string, currency: string | undefined) => {
+    let [sum, isScaled] = [0, false];
+    for (const [, digits, scale] of number.matchAll(scaled)) {
+      isScaled ||= scale !== undefined;
+      sum += Number(digits) * (scale ? sizeOf(scales, scale)! : 1);
+    }
+    // A bare number may be a day, a year or a count.
+    if (!currency && !isScaled && sum < 10_000) return whole;
+    const rials = currency ? sizeOf(currencies, currency)! : homeRials;
+    const isShort = rials === 10 && !isScaled && sum < leastToman;
+    amounts.push(rials === null ? null : Math.round(sum * rials * (isShort ? 1000 : 1)));
+    return ' ';
+  });
+  return { amounts, rest };
+}

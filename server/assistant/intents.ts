@@ -1,0 +1,446 @@
+// The intents that come with the app: what people ask, each with the tool that answers it. The office goes on from here.
+import type { TextTriple } from '#core/model/language.ts';
+import type { Intent } from './router.ts';
+
+interface Seed extends Pick<Intent, 'key' | 'tool'> {
+  /** The question as it is offered when nobody knows what was meant. */
+  readonly question: TextTriple;
+  readonly phrases: string;
+  readonly more?: Partial<Intent>;
+}
+
+const seed = (key: string, tool: string, question: TextTriple, phrases: string, more?: Partial<Intent>): Seed => ({
+  key,
+  tool,
+  question,
+  phrases,
+  ...(more && { more }),
+});
+
+/** Phrases stand line by line; times, amounts and names are told from them and left out. */
+export const seeds: readonly Seed[] = [
+  seed(
+    'spent',
+    'get_category_breakdown',
+    ['این ماه چقدر خرج کردم؟', 'How much did I spend this month?', 'كم أنفقت هذا الشهر؟'],
+    `چقدر خرج کردم | خرج | كم صرفت | خرجم چقدره | چقدر هزینه کردم | بیشترین خرجم روی چی بوده | کجا بیشتر خرج کردم | کجا زیاد خرج می‌کنم | پولم کجا رفته | پولام کجا میره | مجموع خرج
+     چقدر خرج شده از حساب | روی دسته چقدر خرج کردم | چقدر پول خرج کردم | چی خرج کردم | خرج چقدر شد | چقدر پول دادم | جمع خرج
+     how much did i spend | how much was spent from account | how much did i spend on category | what did i spend the most on | where did i spend the most | where does my money go | where is my money going | my spending | total spending
+     كم أنفقت | كم أنفق من هذا الحساب | كم أنفقت على هذه الفئة | على ماذا أنفقت الأكثر | أين أنفقت أكثر | أين يذهب مالي | مصاريفي`,
+  ),
+  seed(
+    'paid_to',
+    'get_category_breakdown',
+    ['به یک نفر چقدر دادم؟', 'How much did I give somebody?', 'كم أعطيت لشخص ما؟'],
+    'به چقدر دادم | چقدر به دادم | چقدر دادم | چقدر پرداختم به | چقدر ریختم برای | how much did i give | how much did i pay | كم أعطيت | كم دفعت',
+  ),
+  seed(
+    'earned',
+    'get_income',
+    ['این ماه چقدر درآمد داشتم؟', 'How much did I earn this month?', 'كم كسبت هذا الشهر؟'],
+    'چقدر درآمد داشتم | درآمدم چقدره | چقدر پول درآوردم | چقدر درآوردم | درآمد | how much did i earn | how much money came in | my income | كم كسبت | كم دخلي | دخلي',
+  ),
+  seed(
+    'saved',
+    'get_saved',
+    ['این ماه چقدر پس‌انداز کردم؟', 'How much did I save this month?', 'كم ادخرت هذا الشهر؟'],
+    'چقدر پس‌انداز کردم | خرجم از درآمدم بیشتر شد | تراز | دخل و خرجم چطوره | how much did i save | did i spend more than i earned | كم ادخرت | أنفقت أكثر من دخلي',
+  ),
+  seed(
+    'trend',
+    'analyze_spending_trends',
+    ['روند خرجم چطور بوده؟', 'How has my spending developed?', 'كيف كان اتجاه إنفاقي؟'],
+    'روند حساب چطور بوده | روند خرج چطوره | چه الگوهایی در خرج‌هام می‌بینی | میانگین خرج ماهانه | نمودار خرج | how has account trended | what patterns do you see in my spending | spending trend | average monthly spending | كيف كان اتجاه هذا الحساب | ما الأنماط التي تراها في إنفاقي | متوسط الإنفاق الشهري',
+  ),
+  seed(
+    'largest',
+    'list_largest',
+    ['بزرگ‌ترین خرج‌هایم چه بوده؟', 'What were my largest expenses?', 'ما أكبر مصاريفي؟'],
+    'بیشترین برداشت از حساب کجا رفته | بزرگترین خرج‌هام چی بوده | گرون‌ترین خرید | بزرگترین تراکنش | where did the biggest withdrawals from this account go | largest expenses | biggest purchases | إلى أين ذهبت أكبر السحوبات من هذا الحساب | أكبر المصاريف',
+  ),
+  seed(
+    'unfiled',
+    'list_unfiled',
+    ['تراکنش‌های بدون دسته را پیدا کن', 'Find my uncategorized transactions', 'ابحث عن معاملاتي غير المصنفة'],
+    'تراکنش‌های بدون دسته‌بندی رو پیدا کن | تراکنش‌های بی‌دسته | find my uncategorized transactions | transactions without category | ابحث عن معاملاتي غير المصنفة',
+  ),
+  seed(
+    'balances',
+    'list_accounts',
+    ['موجودی حساب‌هایم چقدر است؟', 'What are my account balances?', 'ما أرصدة حساباتي؟'],
+    `موجودی حساب‌هام | روی هم چقدر پول دارم | موجودی | چقدر پول دارم | چقدر تو حساب دارم | چقدر پول تو حسابمه | حساب چقدر داره | مانده حسابم | پولم چقدره | چقدر پول مونده | کل موجودی
+     my account balances | my balance | what is my balance | how much money do i have left | how much money do i have in total | how much money do i have | account balance | أرصدة حساباتي | كم أملك إجمالا | كم لدي من المال | رصيدي`,
+  ),
+  seed(
+    'most_used_account',
+    'rank_accounts',
+    ['با کدام حسابم بیشتر کار می‌کنم؟', 'Which account do I use the most?', 'أي حساب أستخدمه أكثر؟'],
+    'کدام حسابم بیشتر از همه کار می‌کند | کدوم حساب بیشتر استفاده میشه | which account do i use the most | most used account | أي حساب أستخدمه أكثر',
+  ),
+  seed(
+    'net_worth',
+    'get_net_worth',
+    ['خالص دارایی من چقدر است؟', 'What is my net worth?', 'كم صافي ثروتي؟'],
+    'خالص دارایی من چقدره | کل دارایی منهای بدهی | ثروتم چقدره | what is my net worth | net worth | كم صافي ثروتي | صافي ثروتي',
+  ),
+  seed(
+    'find',
+    'find_transactions',
+    ['یک تراکنش را پیدا کن', 'Find a transaction', 'ابحث عن معاملة'],
+    `تراکنش رو پیدا کن | تراکنش‌های چیه | خرید رو پیدا کن | تراکنش‌ها رو نشون بده | لیست تراکنش‌ها | پیدا کن | چی خریدم | تراکنش
+     find the transaction | what were transactions | find transactions | list transactions | show transactions | what did i buy | ابحث عن معاملة | ما هي معاملات | معاملات`,
+  ),
+  seed(
+    'latest',
+    'list_latest',
+    ['آخرین تراکنش‌هایم چه بود؟', 'What were my latest transactions?', 'ما آخر معاملاتي؟'],
+    'آخرین خریدم چی بود | آخرین تراکنش‌هام | آخرین خرجم چی بود | latest transactions | last purchase | last transactions | آخر معاملاتي | آخر مشترياتي',
+  ),
+  seed(
+    'similar',
+    'find_similar',
+    ['خرج‌های مشابه این چقدر بوده؟', 'How much have I spent on similar things?', 'كم أنفقت على أشياء مشابهة؟'],
+    'خرج‌های مشابه این چقدر بوده | مشابه این | how much have i spent on similar things | similar transactions | كم أنفقت على أشياء مشابهة',
+  ),
+  seed(
+    'record_expense',
+    'draft_transaction',
+    ['یک خرج ثبت کن', 'Record an expense', 'سجّل مصروفًا'],
+    `خرج کردم | خریدم | دادم | زدم | خوردم | شد | گرفتم | پرداخت کردم | هزینه کردم | ثبت کن خرج | برای دادم | پول دادم | گرفتم خریدم
+     i spent on | i paid for | i bought | record expense | add expense | أنفقت على | دفعت | اشتريت | سجل مصروف`,
+    {
+      needsAmount: true,
+      forbid: [
+        'چقدر',
+        'چقد',
+        'how',
+        'كم',
+        'انتقال',
+        'حقوق',
+        'حقوقم',
+        'درآمد',
+        'واریز',
+        'salary',
+        'earned',
+        'راتب',
+        'هدف',
+        'اگه',
+        'اگر',
+        'if',
+      ],
+    },
+  ),
+  seed(
+    'record_income',
+    'draft_transaction',
+    ['یک درآمد ثبت کن', 'Record an income', 'سجّل دخلًا'],
+    'گرفتم | داشتم گرفتم | واریز شد | به حسابم اومد | ثبت کن گرفتم | ریختن به حسابم | i earned | i got paid | received | record income | استلمت | كسبت | سجل دخل',
+    {
+      needsAmount: true,
+      args: { kind: 'daramad' },
+      require: [
+        [
+          'حقوق',
+          'حقوقم',
+          'درآمد',
+          'واریز',
+          'پاداش',
+          'عیدی',
+          'سود',
+          'به حسابم',
+          'earned',
+          'paid',
+          'salary',
+          'income',
+          'received',
+          'راتب',
+          'راتبي',
+          'دخل',
+          'كسبت',
+          'استلمت',
+        ],
+      ],
+      forbid: ['چقدر', 'چقد', 'how', 'كم'],
+    },
+  ),
+  seed(
+    'transfer',
+    'draft_transfer',
+    ['بین حساب‌هایم پول جابه‌جا کن', 'Record a transfer between my accounts', 'سجّل تحويلًا بين حساباتي'],
+    'انتقال بده از به | جابجا کردم از به | منتقل کن | انتقال دادم از حساب به حساب | transfer from account to account | i moved from to | حول من حساب إلى حساب',
+    { needsAmount: true, needsName: true },
+  ),
+  seed(
+    'edit',
+    'edit_transaction',
+    ['مبلغ یک تراکنش را عوض کن', 'Change the amount of a transaction', 'غيّر مبلغ معاملة'],
+    `خرید رو کن | خرید رو تغییر بده به | مبلغش رو کن | مبلغ تراکنش رو عوض کن | ویرایش کن تراکنش | خرید | درستش کن به | اصلاح کن مبلغ
+     change the purchase to | change transaction to | edit amount | change amount to | غير مشترى إلى | عدل المبلغ إلى | عدل المعاملة`,
+    { needsAmount: true, forbid: ['خریدم', 'دادم', 'چقدر', 'bought', 'بودجه', 'هدف', 'budget', 'goal'] },
+  ),
+  seed(
+    'delete',
+    'delete_transaction',
+    ['یک تراکنش را حذف کن', 'Delete a transaction', 'احذف معاملة'],
+    'همون رو حذف کن | خرید رو پاک کن | تراکنش رو حذف کن | حذفش کن | پاکش کن | آخرین تراکنش رو حذف کن | delete my last transaction | delete that one | delete purchase | delete transaction | delete it | remove it | احذف تلك المعاملة | احذف مشترى | احذفها | احذف المعاملة',
+  ),
+  seed(
+    'create_category',
+    'create_category',
+    ['یک دسته بساز', 'Create a category', 'أنشئ فئة'],
+    'دسته بساز | دسته‌ی جدید اضافه کن | دسته‌بندی بساز | create a category | add new category | أنشئ تصنيف | أضف فئة',
+  ),
+  seed(
+    'plan',
+    'get_month_plan',
+    ['برنامه‌ی این ماه', 'This month’s plan', 'خطة هذا الشهر'],
+    'برنامه ماه | برنامه | درآمدم رو چطور تقسیم کنم | plan | month plan | how should i divide my income | خطة الشهر | خطة',
+  ),
+  seed(
+    'checkin',
+    'get_weekly_checkin',
+    ['چکاپ هفتگی', 'Weekly check-in', 'الفحص الأسبوعي'],
+    'چکاپ هفتگی | مرور هفته | weekly check in | weekly review | الفحص الأسبوعي',
+  ),
+  seed(
+    'budget',
+    'draft_budget',
+    ['یک بودجه بگذار', 'Set a budget', 'ضع ميزانية'],
+    'برای ماهی بودجه بذار | بودجه بذار | بودجه تعیین کن | سقف بذار برای | بودجه ماهانه بساز | set a monthly budget for | set budget | حدد ميزانية شهرية | ضع ميزانية',
+    { needsAmount: true },
+  ),
+  seed(
+    'next_installment',
+    'list_installments',
+    ['قسط بعدی‌ام کی و چقدر است؟', 'When is my next installment, and how much?', 'متى قسطي القادم وكم قيمته؟'],
+    `قسط بعدی کیه | قسط بعدی‌ام کیه و چقدره | اقساط چقدر مانده | قسط‌هام چقدر مونده | قسط دارم | قسط وام | وام چقدر مونده | از پس اقساطم برمیام | با پرداخت اقساط چقدر برام میمونه
+     when is my next installment due | my loans | when is my next instalment and how much | installments left | how much of my loan is left | can i keep up with my installments | متى موعد قسطي القادم | متى القسط القادم | متى قسطي التالي وكم قيمته | كم بقي من أقساطي | هل أستطيع سداد أقساطي`,
+  ),
+  seed(
+    'installments_of_month',
+    'list_installments',
+    ['این ماه چقدر قسط دارم؟', 'How much in installments do I have this month?', 'كم قسطًا عليّ هذا الشهر؟'],
+    'چقدر قسط دارم | قسط‌های ماه | how much in installments do i have | installments this month | كم علي من الأقساط | كم قسطا علي',
+    { args: { about: 'month' } },
+  ),
+  seed(
+    'debt_free',
+    'list_installments',
+    ['کی از قسط‌هایم آزاد می‌شوم؟', 'When will I be free of my installments?', 'متى سأتحرر من أقساطي؟'],
+    'کی از قسط‌هام آزاد میشم | قسط‌هام کی تموم میشه | when will i be free of my installments | when are my loans paid off | متى سأتحرر من أقساطي',
+    { args: { about: 'end' } },
+  ),
+  seed(
+    'debts',
+    'analyze_debt_plan',
+    ['روی هم چقدر بدهی دارم؟', 'How much debt do I have in total?', 'كم إجمالي ديوني؟'],
+    'روی هم چقدر بدهی دارم | بدهی‌هام چقدره | چقدر بدهکارم | how much debt do i have in total | how much do i owe | كم إجمالي ديوني | كم علي من ديون',
+  ),
+  seed(
+    'debt_order',
+    'analyze_debt_plan',
+    ['بدهی‌هایم را به چه ترتیبی صاف کنم؟', 'In what order should I pay off my debts?', 'بأي ترتيب أسدد ديوني؟'],
+    'بدهی‌هام رو به چه ترتیبی صاف کنم | اول کدوم بدهی رو بدم | in what order should i pay off my debts | which debt first | بأي ترتيب أسدد ديوني',
+    { args: { about: 'order' } },
+  ),
+  seed(
+    'cheques',
+    'list_cheques',
+    ['کدام چکم زودتر سررسید می‌شود؟', 'Which cheque is due first?', 'أي شيك يستحق أولًا؟'],
+    'کدوم چکم زودتر سررسید میشه | چک بعدی کیه | چک‌هام | چک دارم | which cheque is due first | my cheques | next cheque | أي شيك يستحق أولا | شيكاتي',
+  ),
+  seed(
+    'cheques_covered',
+    'list_cheques',
+    ['پول چک‌های این ماه را دارم؟', 'Do I have enough for this month’s cheques?', 'هل لدي ما يكفي لشيكات هذا الشهر؟'],
+    'پول چک‌های ماه رو دارم | برای چک‌های آینده پول کافی دارم | do i have enough for cheques | do i have enough money for upcoming cheques | هل لدي ما يكفي لشيكات | هل لدي مال كاف للشيكات القادمة',
+    { args: { about: 'cover' } },
+  ),
+  seed(
+    'commitments',
+    'list_recurring',
+    ['تعهد ثابت ماهانه‌ام چقدر است؟', 'What are my fixed monthly commitments?', 'ما التزاماتي الشهرية الثابتة؟'],
+    'تعهد ثابت ماهانه‌ام چقدره | پرداخت‌های تکراری | هزینه‌های ثابت ماهانه | what are my fixed monthly commitments | recurring payments | ما التزاماتي الشهرية الثابتة',
+  ),
+  seed(
+    'who_owes',
+    'list_dong_balances',
+    ['با چه کسی حساب دارم؟', 'Who do I owe and who owes me?', 'من له عليّ ومن لي عليه؟'],
+    'با کی حساب دارم | کی به من بدهکاره | به کی بدهکارم | دنگ | طلب‌هام | who do i owe and who owes me | who owes me money | من له علي ومن لي عليه | من مدين لي',
+  ),
+  seed(
+    'dues',
+    'list_upcoming_dues',
+    ['چه چیزی سررسید دارم؟', 'What is coming due?', 'ما المستحق قريبًا؟'],
+    `چی سررسید دارم | سررسیدها | چی باید پرداخت کنم | چی باید بدم | پرداخت‌های آینده | برای پرداخت‌های آینده پول کافی دارم | چه پرداختی دارم
+     what is coming due | upcoming payments | what do i have to pay | what is due | do i have enough money for upcoming payments | ما المستحق قريبا | المدفوعات القادمة | هل لدي مال كاف للمدفوعات القادمة`,
+  ),
+  seed(
+    'budgets',
+    'analyze_budget_health',
+    ['بودجه‌هایم چطورند؟', 'How are my budgets?', 'كيف ميزانياتي؟'],
+    'بودجه‌هام رو دارم می‌ترکونم | بودجه‌هام چطوره | بودجه‌هام خوبه | از بودجه چقدر مونده | بودجه‌ام چقدر مانده | بودجه | am i blowing through my budgets | how are my budgets | how much is left in my budget | budget left | هل أتجاوز ميزانياتي | كم تبقى من ميزانية | ميزانياتي',
+  ),
+  seed(
+    'budget_runs_out',
+    'analyze_budget_health',
+    ['کدام بودجه زودتر تمام می‌شود؟', 'Which budget will run out first?', 'أي ميزانية ستنفد أولًا؟'],
+    'کدوم بودجه زودتر تموم میشه | which budget will run out first | أي ميزانية ستنفد أولا',
+    { args: { about: 'first' } },
+  ),
+  seed(
+    'budget_ideas',
+    'suggest_budgets',
+    ['چه بودجه‌ای برایم منطقی است؟', 'What budget makes sense for me?', 'ما الميزانية المناسبة لي؟'],
+    'چه بودجه‌ای برام منطقیه | بودجه پیشنهاد بده | what budget makes sense for me | suggest a budget | ما الميزانية المناسبة لي | اقترح ميزانية',
+  ),
+  seed(
+    'assets',
+    'list_assets',
+    ['دارایی‌هایم چقدر شده؟', 'What are my assets worth?', 'كم تساوي أصولي؟'],
+    'دارایی‌هام چقدر شده | ارزش دارایی‌هام | دارایی‌هام چقدر می‌ارزه | دارایی‌هام | what are my assets worth | my assets | كم تساوي أصولي | أصولي',
+  ),
+  seed(
+    'best_asset',
+    'list_assets',
+    ['کدام دارایی‌ام بیشتر سود داده؟', 'Which asset gained the most?', 'أي أصل حقق أكبر ربح؟'],
+    'کدوم دارایی‌ام بیشتر سود داده | سود دارایی‌هام | which asset gained the most | best asset | أي أصل حقق أكبر ربح',
+    { args: { order: 'profit' } },
+  ),
+  seed(
+    'inflation',
+    'compare_inflation',
+    ['دارایی‌هایم از گرانی عقب مانده‌اند؟', 'Have my assets kept up with inflation?', 'هل واكبت أصولي التضخم؟'],
+    'دارایی‌ام جلوی تورم درآمده | دارایی‌هام از تورم عقب مونده | تورم | have my assets kept up with inflation | inflation | هل واكبت أصولي التضخم | التضخم',
+  ),
+  seed(
+    'prices',
+    'get_market_prices',
+    ['امروز قیمت‌ها چطور است؟', 'How are prices today?', 'كيف الأسعار اليوم؟'],
+    'قیمت‌ها چطوره | قیمت چنده | قیمت | نرخ | دلار چنده | طلا گرمی چنده | سکه چنده | how are prices | what is the price of | price | كيف الأسعار | سعر | كم سعر',
+  ),
+  seed(
+    'price_effect',
+    'get_price_effect',
+    ['تغییر قیمت‌ها با دارایی من چه کرد؟', 'How do price changes affect my holdings?', 'كيف تؤثر الأسعار في ممتلكاتي؟'],
+    'این تغییر قیمت روی دارایی من چه اثری دارد | اثر قیمت روی دارایی‌هام | how does this price change affect my holdings | كيف يؤثر تغير السعر هذا على ممتلكاتي',
+  ),
+  seed(
+    'goals',
+    'analyze_goal_eta',
+    ['کی به هدفم می‌رسم؟', 'When will I reach my goal?', 'متى سأصل إلى هدفي؟'],
+    `کی به هدفم می‌رسم | به هدف چقدر مونده | با این روند کی به هدفم می‌رسم هدف | هدف‌هام چطورن | هدف
+     when will i reach my goal | how much is left for my goal | at this pace when will i reach my goal | my goals | متى سأصل إلى هدفي | كم تبقى لهدف | بهذا المعدل متى سأصل إلى هدفي | أهدافي`,
+  ),
+  seed(
+    'edit_goal',
+    'draft_goal',
+    ['مبلغ یک هدف را عوض کن', 'Change the target of a goal', 'غيّر مبلغ هدف'],
+    'هدف رو کن | هدف رو تغییر بده به | مبلغ هدف رو عوض کن | make goal | change goal to | set goal to | غير هدف إلى | اجعل هدف',
+    { needsAmount: true, needsName: true },
+  ),
+  seed(
+    'goal_deposit',
+    'draft_goal',
+    ['به یک هدف واریز کن', 'Put money into a goal', 'أودع في هدف'],
+    'برای هدف کنار گذاشتم | واریز به هدف | به هدف اضافه کن | put into goal | i saved for goal | add to goal | أودع في هدف | ادخرت لهدف',
+    { needsAmount: true, needsName: true, args: { about: 'deposit' } },
+  ),
+  seed(
+    'pay_installment',
+    'draft_installment_payment',
+    ['پرداخت یک قسط را ثبت کن', 'Record the payment of an installment', 'سجّل دفع قسط'],
+    'قسط رو دادم | قسط وام رو دادم | قسط رو پرداخت کردم | پرداخت قسط رو ثبت کن | i paid the installment | record installment payment | دفعت القسط',
+    { forbid: ['چقدر', 'کی', 'how', 'when', 'كم', 'متى'] },
+  ),
+  seed(
+    'capacity',
+    'analyze_savings_capacity',
+    ['ماهی چقدر می‌توانم پس‌انداز کنم؟', 'How much can I save each month?', 'كم يمكنني الادخار شهريًا؟'],
+    'ماهی چقدر می‌تونم پس‌انداز کنم | چقدر میتونم کنار بذارم | how much can i save each month | saving capacity | كم يمكنني الادخار شهريا',
+  ),
+  seed(
+    'runs_short',
+    'analyze_cashflow_forecast',
+    ['تا آخر ماه کم می‌آورم؟', 'Will I run short before month end?', 'هل سينقصني المال قبل نهاية الشهر؟'],
+    `تا آخر ماه کم می‌آورم | پولم تا آخر ماه می‌رسه | تا آخر ماه چقدر پول برام می‌مونه | جریان نقدی من چطوره | کم میارم | روزی چقدر میتونم خرج کنم | چقدر میتونم خرج کنم
+     will i run short before month end | does my money last until the end of month | is my money enough until the end of the month | how much will i have left at the end of the month | how is my cash flow | how much can i spend a day
+     هل سينقصني المال قبل نهاية الشهر | كيف هو تدفقي النقدي | كم سيتبقى لي من المال حتى نهاية الشهر | كم يمكنني أن أنفق يوميا`,
+  ),
+  seed(
+    'health',
+    'get_financial_health',
+    ['وضعیت مالی‌ام چطور است؟', 'How is my financial health?', 'كيف حالي المالي؟'],
+    'وضعیت مالی‌ام چطوره | اوضاع مالی | حال مالیم خوبه | how is my financial health | how am i doing financially | كيف حالي المالي',
+  ),
+  seed(
+    'compare',
+    'compare_months',
+    ['نسبت به ماه قبل چطور بودم؟', 'How did I do compared to last month?', 'كيف كان أدائي مقارنة بالشهر الماضي؟'],
+    `نسبت به چطور بودم | با مقایسه کن | مقایسه | هفته قبل چطور بودم | بیشتر خرج کردم نسبت به | بیشتر از خرج کردم | کمتر از خرج کردم | چطور بودم
+     how did i do compared to | compare with | how did i do | كيف كان أدائي مقارنة | قارن مع | كيف كان أدائي`,
+  ),
+  seed(
+    'review',
+    'get_month_report',
+    ['مرور ماهانه', 'Monthly review', 'المراجعة الشهرية'],
+    'مرور ماهانه | گزارش ماه | خلاصه‌ی ماه | گزارش بده | monthly review | month report | summary | المراجعة الشهرية | تقرير الشهر',
+  ),
+  seed(
+    'unusual',
+    'analyze_anomalies',
+    ['خرج غیرعادی داشته‌ام؟', 'Have I had any unusual spending?', 'هل كان لدي إنفاق غير معتاد؟'],
+    'خرج غیرعادی داشته‌ام | خرج عجیب | چیز غیرعادی | have i had any unusual spending | anything unusual | هل كان لدي إنفاق غير معتاد',
+  ),
+  seed(
+    'cut_down',
+    'cut_spending',
+    ['چطور کمتر خرج کنم؟', 'How can I spend less?', 'كيف أنفق أقل؟'],
+    `چطور کمترش کنم | چطور کمتر خرج کنم | از کجا شروع کنم | چی کار کنم | یعنی چی و چی کار کنم | کجا صرفه‌جویی کنم | چیزی هست که باید حواسم بهش باشه | میشه سررسید رو چند روز عقب انداخت
+     how can i cut this down | how can i spend less | where do i start | what does it mean and what should i do | what should i do | is there anything i should watch out for | could the due date move a few days
+     كيف أقلل هذا | من أين أبدأ | ماذا يعني وماذا أفعل | ماذا أفعل | هل هناك ما يجب أن أنتبه له | هل يمكن تأجيل الاستحقاق بضعة أيام`,
+  ),
+  seed(
+    'reminder',
+    'draft_reminder',
+    ['یادم بینداز', 'Remind me', 'ذكّرني'],
+    'یادم بنداز | یادآوری بذار | به من یادآوری کن | یادم بینداز | remind me to | set a reminder | ذكرني | ضع تذكيرا',
+  ),
+  seed(
+    'remember',
+    'remember_fact',
+    ['این را یادت بماند', 'Remember this', 'تذكّر هذا'],
+    'یادت باشه | یادت بمونه | به خاطر بسپار | remember that | تذكر أن',
+  ),
+  seed(
+    'explain',
+    'explain_feature',
+    ['این صفحه به چه دردی می‌خورد؟', 'What is this page for?', 'ما فائدة هذه الصفحة؟'],
+    'این صفحه به چه دردی می‌خوره | این بخش چیه | what is this page for | ما فائدة هذه الصفحة',
+  ),
+  seed(
+    'analyse',
+    'analyze_subject',
+    ['این را برایم تحلیل کن', 'Analyse this for me', 'حلّل لي هذا'],
+    'را برایم تحلیل کن | تحلیل کن | analyse for me | analyse | explain in this | حلل لي | حلل',
+  ),
+  seed(
+    'more',
+    'explain_more',
+    ['بیشتر توضیح بده', 'Explain in more detail', 'اشرح بتفصيل أكثر'],
+    'بیشتر توضیح بده | جزئیات بیشتر بده | توضیح بده | explain in more detail | give me more detail | more details | اشرح بتفصيل أكثر | أعطني تفاصيل أكثر',
+  ),
+];
+
+const plain = { args: {}, require: [], forbid: [], needsName: false, needsAmount: false };
+
+export const intentOf = ({ key, tool, phrases, more }: Seed): Intent => ({
+  ...plain,
+  key,
+  tool,
+  phrases: phrases
+    .split(/[|\n]/)
+    .map((phrase) => phrase.trim())
+    .filter(Boolean),
+  ...more,
+});

@@ -1,0 +1,192 @@
+// The days that a question is about: "این ماه", "last week", "۵ دی", "سه ماه گذشته".
+import { startOfDay } from '#core/model/day-number.ts';
+import {
+  addJalaliMonths,
+  addMonths,
+  formatJalaliDateShort,
+  formatJalaliMonthYear,
+  jalaliMonthLength,
+  jalaliMonthNames,
+  jalaliMonthStart,
+  jalaliToDate,
+  toJalali,
+  yearMonthOf,
+} from '#core/model/jalali.ts';
+import type { AppLanguage, TextTriple } from '#core/model/language.ts';
+import { textsIn } from '#core/model/language.ts';
+import { weekStart } from '#core/model/plan/week.ts';
+import { plainWords } from './likeness.ts';
+
+export interface Period {
+  readonly kind: 'day' | 'week' | 'month' | 'year' | 'span';
+  readonly from: Date;
+  /** No longer in it. */
+  readonly to: Date;
+  /** As it stands in a sentence. */
+  readonly name: string;
+}
+
+type Span = readonly [from: Date, to: Date];
+type Row = readonly [said: string, kind: Period['kind'], span: (now: Date) => Span, name: TextTriple];
+
+const day =
+  (ahead: number) =>
+  (now: Date): Span => [startOfDay(now, ahead), startOfDay(now, ahead + 1)];
+const week =
+  (ahead: number) =>
+  (now: Date): Span => {
+    const start = startOfDay(weekStart(now), 7 * ahead);
+    return [start, startOfDay(start, 7)];
+  };
+const month =
+  (ahead: number) =>
+  (now: Date): Span => {
+    const own = addMonths(yearMonthOf(now), ahead);
+    return [jalaliMonthStart(own), jalaliMonthStart(addMonths(own, 1))];
+  };
+const year =
+  (ahead: number) =>
+  (now: Date): Span => {
+    const own = toJalali(now).year + ahead;
+    return [jalaliToDate(own, 1), jalaliToDate(own + 1, 1)];
+  };
+
+const before = '(?:قبلی|قبل|پیش|گذشته|پیشین)';
+const after = '(?:بعدی|بعد|اینده|دیگه)';
+
+const rows: readonly Row[] = [
+  ['پریروز|day before yesterday|اول امس', 'day', day(-2), ['پریروز', 'The day before yesterday', 'أول أمس']],
+  ['دیروز|yesterday|امس|البارحه', 'day', day(-1), ['دیروز', 'Yesterday', 'أمس']],
+  ['امروز|امروزم|today|الیوم', 'day', day(0), ['امروز', 'Today', 'اليوم']],
+  ['پس فردا|پسفردا', 'day', day(2), ['پس‌فردا', 'The day after tomorrow', 'بعد غد']],
+  ['فردا|tomorrow|غدا', 'day', day(1), ['فردا', 'Tomorrow', 'غدًا']],
+  [`هفته (?:ی )?${before}|last week|الاسبوع الماضی`, 'week', week(-1), ['هفته‌ی گذشته', 'Last week', 'الأسبوع الماضي']],
+  [`هفته ${after}|next week|الاسبوع القادم`, 'week', week(1), ['هفته‌ی آینده', 'Next week', 'الأسبوع القادم']],
+  ['این هفته|هفته جاری|this week|هذا الاسبوع', 'week', week(0), ['این هفته', 'This week', 'هذا الأسبوع']],
+  [`ماه ${before}|last month|الشهر الماضی`, 'month', month(-1), ['ماه گذشته', 'Last month', 'الشهر الماضي']],
+  [`ماه ${after}|next month|الشهر القادم`, 'month', month(1), ['ماه آینده', 'Next month', 'الشهر القادم']],
+  ['این ماه|ماه جاری|this month s|this month|هذا الشهر', 'month', month(0), ['این ماه', 'This month', 'هذا الشهر']],
+  [
+    `پارسال|سال ${before}|last year|العام الماضی|السنه الماضیه`,
+    'year',
+    year(-1),
+    ['پارسال', 'Last year', 'العام الماضي'],
+  ],
+  [`سال ${after}|next year|العام القادم`, 'year', year(1), ['سال آینده', 'Next year', 'العام القادم']],
+  ['امسال|این سال|سال جاری|this year|هذا العام|هذه السنه', 'year', year(0), ['امسال', 'This year', 'هذا العام']],
+];
+
+const spans: Readonly<Record<string, (count: number, now: Date) => Span>> = {
+  day: (count, now) => [startOfDay(now, 1 - count), startOfDay(now, 1)],
+  week: (count, now) => [startOfDay(now, 1 - 7 * count), startOfDay(now, 1)],
+  month: (count, now) => [startOfDay(addJalaliMonths(now, -count), 1), startOfDay(now, 1)],
+};
+const units: readonly (readonly [said: string, unit: keyof typeof spans, names: TextTriple])[] = [
+  ['روز|days?|ایام|یوم', 'day', ['روز', 'days', 'أيام']],
+  ['هفته|weeks?|اسابیع|اسبوع', 'week', ['هفته', 'weeks', 'أسابيع']],
+  ['ماه|months?|اشهر|شهر', 'month', ['ماه', 'months', 'أشهر']],
+];
+const counts = new Map(
+  [
+    'یک یه one',
+    'دو two',
+    'سه three ثلاثه',
+    'چهار four',
+    'پنج five',
+    'شش شیش six',
+    'هفت seven',
+    'هشت',
+    'نه',
+    'ده ten',
+  ].flatMap((words, index) => words.split(' ').map((word) => [word, index + 1] as const)),
+);
+const countWord = `(\\d{1,3}|${[...counts.keys()].join('|')})`;
+const countOf = (word: string) => counts.get(word) ?? Number(word);
+
+const weekdays = ['شنبه', 'یکشنبه', 'دوشنبه', 'سه شنبه', 'چهارشنبه', 'پنجشنبه', 'جمعه'];
+const monthNames = jalaliMonthNames.fa.map((_, index) =>
+  [
+    ...new Set((['fa', 'en', 'ar'] as const).map((language) => plainWords(jalaliMonthNames[language][index]!)[0]!)),
+  ].join('|'),
+);
+
+export interface SpokenPeriod {
+  readonly period: Period | undefined;
+  /** The words without it, one blank between two. */
+  readonly rest: string;
+}
+
+/** Looks for the first that is said. `words` are normalized, with one blank between two. */
+export function spokenPeriod(words: string, now: number, language: AppLanguage): SpokenPeriod {
+  const t = textsIn[language];
+  const today = new Date(now);
+  const padded = ` ${words} `;
+  const without = (match: RegExpExecArray) =>
+    `${padded.slice(0, match.index)} ${padded.slice(match.index + match[0].length)}`.replace(/\s+/g, ' ').trim();
+  const said = (pattern: string) => new RegExp(` (?:ب|ل|و)?(?:${pattern})(?:م|مو|ی|و|ه)?(?= )`, 'u').exec(padded);
+
+  for (const [pattern, unit, names] of units) {
+    const match =
+      said(`${countWord} (?:${pattern}) ?ی? ?(?:اخیر|گذشته|قبل|پیش|الماضیه|الاخیره)`) ??
+      said(`(?:last|past) ${countWord} (?:${pattern})`) ??
+      said(`اخر ${countWord} (?:${pattern})`);
+    if (!match) continue;
+    const count = countOf(match[1]!);
+    if (!(count > 0)) continue;
+    // "Three days ago" is one day, "the last three days" are all of them.
+    const isOneDay = unit === 'day' && /(?:پیش|قبل) ?$/.test(match[0]);
+    const [from, to] = isOneDay ? day(-count)(today) : spans[unit]!(count, today);
+    const name = isOneDay
+      ? formatJalaliDateShort(from, now, language)
+      : t(`${count} ${names[0]} گذشته`, `The last ${count} ${names[1]}`, `آخر ${count} ${names[2]}`);
+    return { period: { kind: isOneDay ? 'day' : 'span', from, to, name }, rest: without(match) };
+  }
+
+  for (const [pattern, kind, span, name] of rows) {
+    const match = said(pattern);
+    if (!match) continue;
+    const [from, to] = span(today);
+    return { period: { kind, from, to, name: t(...name) }, rest: without(match) };
+  }
+
+  for (const [index, names] of monthNames.entries()) {
+    const match = said(`(?:(\\d{1,2}) ?(?:م|ام)? )?(?:(?:ماه|شهر) )?(?:${names})(?: ماه)?(?: (1[34]\\d\\d))?`);
+    if (!match) continue;
+    const number = index + 1;
+    const present = toJalali(now);
+    // Without a year it is the last one that has begun.
+    const ownYear = Number(match[2]) || (number > present.month ? present.year - 1 : present.year);
+    const dayOfMonth = Number(match[1]);
+    if (dayOfMonth > jalaliMonthLength(ownYear, number)) continue;
+    if (dayOfMonth > 0) {
+      const from = jalaliToDate(ownYear, number, dayOfMonth);
+      const name = formatJalaliDateShort(from, now, language);
+      return { period: { kind: 'day', from, to: startOfDay(from, 1), name }, rest: without(match) };
+    }
+    const own = { year: ownYear, month: number };
+    const name = formatJalaliMonthYear(own, language);
+    const [from, to] = [jalaliMonthStart(own), jalaliMonthStart(addMonths(own, 1))];
+    return { period: { kind: 'month', from, to, name }, rest: without(match) };
+  }
+
+  // "سه شنبه" also ends on "شنبه": the longest comes first.
+  for (const name of weekdays.toSorted((a, b) => b.length - a.length)) {
+    const match = said(name.replace(/^(یک|دو|سه|چهار|پنج)(?= ?شنبه)/, '$1 ?'));
+    if (!match) continue;
+    const back = (toJalali(now).weekday - 1 - weekdays.indexOf(name) + 7) % 7;
+    const [from, to] = day(-back)(today);
+    return {
+      period: { kind: 'day', from, to, name: formatJalaliDateShort(from, now, language) },
+      rest: without(match),
+    };
+  }
+  return { period: undefined, rest: words };
+}
+
+export const isAhead = ({ from }: Period, now: number): boolean => +from > now;
+
+/** The month that runs, for whoever asks without naming a time. */
+export function thisMonth(now: number, language: AppLanguage): Period {
+  const [from, to] = month(0)(new Date(now));
+  return { kind: 'month', from, to, name: textsIn[language]('این ماه', 'This month', 'هذا الشهر') };
+}

@@ -1,0 +1,48 @@
+/** What the assistant was asked and said, what people told it to remember, and what they thought of its answers. */
+export const assistantTables = `
+  CREATE TABLE assistantTurn (
+    number INTEGER PRIMARY KEY,
+    id TEXT NOT NULL UNIQUE,
+    personId TEXT NOT NULL,
+    sessionId TEXT NOT NULL,
+    at TEXT NOT NULL,
+    question TEXT NOT NULL,
+    layer INTEGER NOT NULL,
+    reason TEXT NOT NULL,
+    intent TEXT,
+    tools TEXT NOT NULL,
+    ms REAL NOT NULL,
+    tokens INTEGER NOT NULL,
+    choice TEXT,
+    about TEXT NOT NULL,
+    choose TEXT NOT NULL
+  ) STRICT;
+  CREATE INDEX assistantTurnOfSession ON assistantTurn (personId, sessionId, number);
+  CREATE INDEX assistantTurnByTime ON assistantTurn (at);
+  CREATE TABLE assistantNote (
+    id TEXT PRIMARY KEY,
+    personId TEXT NOT NULL,
+    content TEXT NOT NULL,
+    kind TEXT NOT NULL,
+    createdAt TEXT NOT NULL
+  ) STRICT;
+  CREATE INDEX assistantNoteOfPerson ON assistantNote (personId);
+  CREATE TABLE assistantFeedback (
+    turnId TEXT PRIMARY KEY,
+    personId TEXT NOT NULL,
+    at TEXT NOT NULL,
+    rating INTEGER NOT NULL,
+    reasons TEXT NOT NULL,
+    comment TEXT NOT NULL,
+    question TEXT NOT NULL,
+    answer TEXT NOT NULL,
+    tools TEXT NOT NULL,
+    status TEXT NOT NULL,
+    resolution TEXT NOT NULL
+  ) STRICT;
+`;
+
+/** Whoever asks for some days of a long life must not read all of it. */
+export const transactionsByDay = `
+  CREATE INDEX transactionByDay ON record (owner, doc ->> 'tarikh') WHERE kind = 'transaction' AND deletedAt IS NULL
+`;

@@ -1,0 +1,117 @@
+// What the assistant can do: each tool turns an understood question into an answer, from the figures of the pages.
+import type { FactBundle } from '#core/model/entity-ref.ts';
+import type { TextTriple } from '#core/model/language.ts';
+import type { Doc } from '#core/model/record.ts';
+import type { Basis } from '../plan/basis.ts';
+import type { Named, NamedKind } from './names.ts';
+import type { Understanding } from './router.ts';
+import type { Period } from './spoken-periods.ts';
+
+export interface Link {
+  readonly title: string;
+  readonly route: string;
+}
+
+export interface Point {
+  readonly label: string;
+  readonly value: number;
+  readonly percent?: number;
+  readonly cap?: number;
+  /** The category behind a slice. */
+  readonly key?: string;
+}
+
+/** A chart. Its amounts are in the currency in which the person counts. */
+export interface Visual {
+  readonly kind: 'donut' | 'bars' | 'delta' | 'progress' | 'score';
+  readonly title: string;
+  readonly subtitle?: string;
+  readonly total?: number;
+  readonly points: readonly Point[];
+  readonly drill?: 'transactions';
+  readonly from?: string;
+  readonly to?: string;
+  readonly flow?: 'hazine' | 'daramad';
+}
+
+/** A record that the person may let the app write down. Its amounts are rials. */
+export interface Draft {
+  readonly type: string;
+  readonly summary: string;
+  readonly payload: Doc;
+  readonly fields: readonly { readonly label: string; readonly value: string }[];
+}
+
+export interface Choose {
+  readonly prompt: string;
+  readonly options: readonly { readonly kind: NamedKind; readonly id: string; readonly label: string }[];
+}
+
+export interface Answer {
+  /** In the dialect that the chat shows. */
+  readonly text: string;
+  readonly visuals?: readonly Visual[];
+  readonly links?: readonly Link[];
+  readonly followups?: readonly string[];
+  readonly action?: Draft;
+  readonly advice?: Doc;
+  /** Several records fit: which one is meant is asked, and the question then answered about that one. */
+  readonly choose?: Choose;
+  /** Something that the person wants to be remembered. */
+  readonly note?: string;
+  /** The transactions of which it speaks: "that one" is the first of them. */
+  readonly about?: readonly string[];
+}
+
+export interface Question {
+  readonly basis: Basis;
+  /** As it was typed. */
+  readonly text: string;
+  readonly args: Doc;
+  readonly period: Period | undefined;
+  /** In rials; null for foreign money. */
+  readonly amounts: readonly (number | null)[];
+  /** What no phrase explains, for whoever looks for it. */
+  readonly words: readonly string[];
+  /** The same with what names a category, as they were typed: the title of what is written down. */
+  readonly title: string;
+  /** The whole sentence but for the time of which it speaks. */
+  readonly sentence: string;
+  /** What was named, or what the page shows from which the question came. */
+  readonly named: (kind: NamedKind) => Named | undefined;
+  readonly allNamed: (kind: NamedKind) => readonly Named[];
+  /** Of which the last answers of this conversation spoke. */
+  readonly lastAbout: readonly string[];
+  readonly scope: string;
+  readonly story: FactBundle | null;
+  /** An amount in rials as charts need it. */
+  readonly own: (rials: number) => number;
+}
+
+export interface Tool extends Understanding {
+  /** Under these names the app knows what an answer rests on. */
+  readonly sources: readonly string[];
+  /** What the person reads while it works. */
+  readonly label: TextTriple;
+  /** It proposes something to write down. */
+  readonly drafts?: true;
+  /** Undefined when the question has what it cannot read: then nothing is guessed. */
+  readonly answer: (question: Question) => Answer | undefined;
+}
+
+export const tool = (
+  label: TextTriple,
+  sources: readonly string[],
+  answer: Tool['answer'],
+  more: { readonly names?: readonly NamedKind[]; readonly takes?: Understanding['takes']; readonly drafts?: true } = {},
+): Tool => ({
+  label,
+  sources,
+  answer,
+  names: new Set(more.names),
+  takes: more.takes ?? 'nothing',
+  ...(more.drafts && { drafts: true }),
+});
+
+/** One line each, as the chat lists them. */
+export const listed = (lines: readonly string[]): string => lines.map((line) => `- ${line}`).join('\n');

@@ -1,0 +1,307 @@
+// Accounts and everything that is owned: what is there, what moved it, what it is all worth.
+import { wealthOf } from '#core/model/advice/figures.ts';
+import { formatPercent } from '#core/model/format.ts';
+import { readAmount } from '#core/model/money.ts';
+import { AssetType } from '#core/model/records/asset-type.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { booksFor } from '../../advice.ts';
+import { assets as market } from '../../market/assets.ts';
+import { belongings } from '../../market/portfolio.ts';
+import { quoteOf } from '../../market/prices.ts';
+import { findType, sentType } from '../../market/types.ts';
+import type { Basis } from '../../plan/basis.ts';
+import { type Answer, listed, type Question, tool } from '../tool.ts';
+import { sliceOf } from './spending.ts';
+
+const accountsOf = ({ recordsOf }: Basis) =>
+  recordsOf('hesab-banki', HesabBanki)
+    .map(({ id, name, mojodi }) => ({ id, name, rials: readAmount(mojodi) }))
+    .sort((a, b) => b.rials - a.rials);
+
+function balances(question: Question): Answer {
+  const { basis } = question;
+  const { t, money } = basis;
+  const named = question.named('account');
+  const accounts = accountsOf(basis);
+  const own = accounts.find(({ id }) => id === named?.id);
+  const links = [{ title: t('حساب‌ها', 'Accounts', 'الحسابات'), route: '/app/financial-hub' }];
+  if (own) {
+    const balance = money.ofRials(own.rials);
+    return {
+      text: t(
+        `موجودی «${own.name}» ${balance} است.`,
+        `“${own.name}” holds ${balance}.`,
+        `رصيد «${own.name}» ${balance}.`,
+      ),
+      links,
+    };
+  }
+  const total = money.ofRials(accounts.reduce((sum, { rials }) => sum + rials, 0));
+  const head = t(
+    `روی هم ${total} در حساب‌هایت داری.`,
+    `You have ${total} in your accounts altogether.`,
+    `لديك ${total} في حساباتك إجمالًا.`,
+  );
+  return {
+    text: [head, listed(accounts.map(({ name, rials }) => `${name}: ${money.ofRials(rials)}`))].join('\n\n'),
+    links,
+    followups: [t('خالص دارایی من چقدره؟', 'What is my net worth?', 'كم صافي ثروتي؟')],
+  };
+}
+
+function mostUsed(question: Question): Answer | undefined {
+  const { basis } = question;
+  const { t } = basis;
+  const slice = sliceOf(question);
+  if (!slice) return;
+  const counts = Map.groupBy(slice.transactions, ({ hesabBankiId }) => hesabBankiId);
+  const ranked = accountsOf(basis)
+    .map(({ id, name }) => ({ name, count: counts.get(id)?.length ?? 0 }))
+    .filter(({ count }) => count > 0)
+    .sort((a, b) => b.count - a.count);
+  const [top] = ranked;
+  if (!top)
+    return {
+      text: t(
+        'این ماه هنوز حسابی کار نکرده است.',
+        'No account has been used this month yet.',
+        'لم يُستخدم أي حساب هذا الشهر بعد.',
+      ),
+    };
+  const lines = ranked.map(({ name, count }) =>
+    t(`${name}: ${count} تراکنش`, `${name}: ${count}`, `${name}: ${count}`),
+  );
+  const head = t(
+    `${slice.period.name} بیشتر از همه با «${top.name}» کار کردی.`,
+    `${slice.period.name}: you used “${top.name}” the most.`,
+    `${slice.period.name}: استخدمت «${top.name}» أكثر من غيره.`,
+  );
+  return {
+    text: [head, listed(lines)].join('\n\n'),
+    links: [{ title: t('حساب‌ها', 'Accounts', 'الحسابات'), route: '/app/financial-hub' }],
+  };
+}
+
+function netWorth({ basis }: Question): Answer {
+  const { t, money, now } = basis;
+  const { cash, assets, debts } = wealthOf(booksFor(basis, now));
+  const total = money.ofRials(cash + assets - debts);
+  const [inAccounts, owned, owed] = [cash, assets, debts].map((rials) => money.ofRials(rials));
+  return {
+    text: [
+      t(`خالص دارایی‌ات ${total} است.`, `Your net worth is ${total}.`, `صافي ثروتك ${total}.`),
+      listed([
+        t(`حساب‌ها: ${inAccounts}`, `Accounts: ${inAccounts}`, `الحسابات: ${inAccounts}`),
+        t(`دارایی و طلب: ${owned}`, `Assets and what others owe you: ${owned}`, `الأصول وما لك على الآخرين: ${owned}`),
+        t(`بدهی: ${owed}`, `Debts: ${owed}`, `الديون: ${owed}`),
+      ]),
+    ].join('\n\n'),
+    links: [{ title: t('دارایی‌ها', 'Assets', 'الأصول'), route: '/app/daraei' }],
+  };
+}
+
+const portfolioOf = ({ db, owner, now }: Basis) => {
+  const { holdings, ...totals } = belongings(db, owner, now).portfolioAt(now);
+  const named = holdings
+    .filter(({ quantity }) => quantity > 0)
+    .map((holding) => {
+      const type = findType(db, owner, holding.typeId);
+      return { ...holding, name: type ? AssetType.read(sentType(type)).name : '' };
+    });
+  return { ...totals, holdings: named };
+};
+
+function owned({ basis, args, own }: Question): Answer {
+  const { t, money, language } = basis;
+  const { value, profit, profitPercent, holdings } = portfolioOf(basis);
+  const links = [{ title: t('دارایی‌ها', 'Assets', 'الأصول'), route: '/app/daraei' }];
+  if (holdings.length === 0) {
+    return {
+      text: t('هنوز دارایی ثبت نکرده‌ای.', 'You have not recorded any assets yet.', 'لم تسجّل أي أصول بعد.'),
+      links,
+    };
+  }
+  const percentText = (percent: number) => `${percent < 0 ? '−' : '+'}${formatPercent(Math.abs(percent), language)}`;
+  if (args.order === 'profit') {
+    const ranked = holdings.filter((holding) => holding.profit !== null).toSorted((a, b) => b.profit! - a.profit!);
+    const [best] = ranked;
+    if (!best) {
+      return {
+        text: t(
+          'قیمت خرید دارایی‌هایت ثبت نشده، برای همین سودشان معلوم نیست.',
+          'Nobody recorded what your assets cost, so their profit is unknown.',
+          'لم يُسجَّل سعر شراء أصولك، لذلك ربحها غير معروف.',
+        ),
+        links,
+      };
+    }
+    const gain = money.ofRials(Math.abs(best.profit!));
+    const head =
+      best.profit! >= 0
+        ? t(
+            `«${best.name}» از همه بیشتر سود داده: ${gain}.`,
+            `“${best.name}” gained the most: ${gain}.`,
+            `«${best.name}» حقق أكبر ربح: ${gain}.`,
+          )
+        : t(
+            `هیچ‌کدام سود نداده؛ کمترین ضرر ${gain} از «${best.name}» است.`,
+            `None has gained; “${best.name}” lost the least: ${gain}.`,
+            `لم يربح أي منها؛ أقلها خسارة «${best.name}»: ${gain}.`,
+          );
+    const lines = ranked.map(({ name, profit: each }) => `${name}: ${money.ofRials(each!, { signed: true })}`);
+    return { text: [head, listed(lines)].join('\n\n'), links };
+  }
+  const worth = money.ofRials(value);
+  const change =
+    profit === null
+      ? ''
+      : t(
+          ` از خرید تا حالا ${money.ofRials(profit, { signed: true })} تغییر کرده (${percentText(profitPercent ?? 0)}).`,
+          ` Since you bought them they changed by ${money.ofRials(profit, { signed: true })} (${percentText(profitPercent ?? 0)}).`,
+          ` تغيّرت منذ الشراء بمقدار ${money.ofRials(profit, { signed: true })} (${percentText(profitPercent ?? 0)}).`,
+        );
+  return {
+    text: t(
+      `دارایی‌هایت الان ${worth} می‌ارزد.${change}`,
+      `Your assets are worth ${worth} now.${change}`,
+      `تساوي أصولك الآن ${worth}.${change}`,
+    ),
+    ...(holdings.length > 1 && {
+      visuals: [
+        {
+          kind: 'donut' as const,
+          title: t('دارایی‌ها', 'Assets', 'الأصول'),
+          total: own(value),
+          points: holdings.map((holding) => ({
+            label: holding.name,
+            value: own(holding.value),
+            percent: value > 0 ? (holding.value / value) * 100 : 0,
+          })),
+        },
+      ],
+    }),
+    links,
+  };
+}
+
+const yearMs = 365 * 86_400_000;
+
+/** Beside gold and the dollar, in which people here think of inflation. */
+function besideInflation({ basis }: Question): Answer {
+  const { t, now, db, owner, language } = basis;
+  const held = belongings(db, owner, now);
+  const links = [{ title: t('دارایی‌ها', 'Assets', 'الأصول'), route: '/app/daraei' }];
+  const from = Math.max(now - yearMs, held.first);
+  const before = held.worthAt(from + 1).totalValue;
+  if (held.isEmpty || before <= 0) {
+    return {
+      text: t(
+        'هنوز سابقه‌ای از دارایی‌هایت نیست که با گرانی بسنجم.',
+        'There is no history of your assets yet to hold against rising prices.',
+        'لا يوجد سجل لأصولك بعد لمقارنته بالغلاء.',
+      ),
+      links,
+    };
+  }
+  // What was put in meanwhile is no growth.
+  const grown = ((held.worthAt(now).totalValue - held.addedBetween(from, now)) / before - 1) * 100;
+  const priceChange = (code: string) => {
+    const type = findType(db, owner, market.find((asset) => asset.code === code)!.id)!;
+    return (type.pricing(now)! / type.pricing(from)! - 1) * 100;
+  };
+  const [own, dollar, gold] = [grown, priceChange('usd_market'), priceChange('gold_18k')].map((percent) =>
+    formatPercent(percent, language),
+  );
+  const isAhead = grown >= priceChange('usd_market');
+  return {
+    text: [
+      isAhead
+        ? t('بله، از دلار جلوتر بوده‌اند.', 'Yes, they did better than the dollar.', 'نعم، كانت أفضل من الدولار.')
+        : t('نه، از دلار عقب مانده‌اند.', 'No, they fell behind the dollar.', 'لا، تخلّفت عن الدولار.'),
+      listed([
+        t(`دارایی‌های تو: ${own}`, `Your assets: ${own}`, `أصولك: ${own}`),
+        t(`دلار: ${dollar}`, `The dollar: ${dollar}`, `الدولار: ${dollar}`),
+        t(`طلا: ${gold}`, `Gold: ${gold}`, `الذهب: ${gold}`),
+      ]),
+    ].join('\n\n'),
+    links,
+  };
+}
+
+const usualPrices = ['usd_market', 'eur_market', 'gold_18k', 'coin_emami'];
+
+function prices(question: Question): Answer | undefined {
+  const { basis } = question;
+  const { t, money, now, db, owner, language } = basis;
+  const named = question.named('asset');
+  const ids = named ? [named.id] : usualPrices.map((code) => market.find((asset) => asset.code === code)!.id);
+  const lines = ids.flatMap((id) => {
+    const type = findType(db, owner, id);
+    const { currentPrice, change24hPct } = type ? quoteOf(type.pricing, now) : {};
+    if (!type || !currentPrice) return [];
+    const change = change24hPct
+      ? ` (${change24hPct < 0 ? '−' : '+'}${formatPercent(Math.abs(change24hPct), language, 1)})`
+      : '';
+    return [`${AssetType.read(sentType(type)).name}: ${money.ofRials(currentPrice)}${change}`];
+  });
+  if (lines.length === 0) return;
+  return {
+    text: [
+      t(
+        'قیمت‌های الان، با تغییر یک روز گذشته:',
+        'Prices now, with the change of the last day:',
+        'الأسعار الآن مع تغيّر اليوم الأخير:',
+      ),
+      listed(lines),
+    ].join('\n\n'),
+    links: [{ title: t('نمای بازار', 'Market view', 'عرض السوق'), route: '/app/price-board' }],
+  };
+}
+
+/** What the last day did to everything that is held. */
+function priceEffect({ basis }: Question): Answer {
+  const { t, money, now, db, owner } = basis;
+  const changes = portfolioOf(basis).holdings.flatMap(({ typeId, quantity, name }) => {
+    const { currentPrice, prevPrice24h } = quoteOf(findType(db, owner, typeId)?.pricing ?? (() => undefined), now);
+    return currentPrice && prevPrice24h ? [{ name, rials: (currentPrice - prevPrice24h) * quantity }] : [];
+  });
+  const total = changes.reduce((sum, { rials }) => sum + rials, 0);
+  const links = [{ title: t('دارایی‌ها', 'Assets', 'الأصول'), route: '/app/daraei' }];
+  if (changes.length === 0) {
+    return {
+      text: t(
+        'دارایی‌ای نداری که قیمت بازار رویش اثر بگذارد.',
+        'You hold nothing that market prices would move.',
+        'لا تملك ما تؤثر فيه أسعار السوق.',
+      ),
+      links,
+    };
+  }
+  const sum = money.ofRials(total, { signed: true });
+  return {
+    text: [
+      t(
+        `قیمت‌ها در یک روز گذشته دارایی‌ات را ${sum} تغییر دادند.`,
+        `Prices changed what you own by ${sum} in the last day.`,
+        `غيّرت الأسعار ما تملكه بمقدار ${sum} خلال اليوم الأخير.`,
+      ),
+      listed(changes.map(({ name, rials }) => `${name}: ${money.ofRials(rials, { signed: true })}`)),
+    ].join('\n\n'),
+    links,
+  };
+}
+
+const accounts = ['حساب‌ها', 'accounts', 'الحسابات'] as const;
+const assetsLabel = ['دارایی‌ها', 'assets', 'الأصول'] as const;
+
+export const moneyTools = {
+  list_accounts: tool(accounts, ['list_accounts'], balances, { names: ['account'] }),
+  rank_accounts: tool(accounts, ['list_accounts', 'find_transactions'], mostUsed),
+  get_net_worth: tool(['خالص دارایی', 'net worth', 'صافي الثروة'], ['get_net_worth'], netWorth),
+  list_assets: tool(assetsLabel, ['list_assets'], owned),
+  compare_inflation: tool(assetsLabel, ['list_assets', 'get_market_prices'], besideInflation),
+  get_market_prices: tool(['نمای بازار', 'market view', 'عرض السوق'], ['get_market_prices'], prices, {
+    names: ['asset'],
+  }),
+  get_price_effect: tool(assetsLabel, ['get_market_prices', 'list_assets'], priceEffect),
+};

@@ -1,0 +1,65 @@
+// A trace of every answer: statistics, gaps and what the router may learn are questions to this one table.
+import type { Database } from '../store/database.ts';
+import type { Choose } from './tool.ts';
+
+/** Which layer gave the answer. */
+export const layers = { knowledge: 2, tool: 3, intent: 4, choices: 6 } as const;
+
+/** Why nothing quicker did. */
+export type Reason = 'matched' | 'no_tool' | 'slots_declined' | 'no_answer' | 'switched_off' | 'context_dep';
+
+export interface Turn {
+  readonly id: string;
+  readonly personId: string;
+  readonly sessionId: string;
+  readonly at: string;
+  readonly question: string;
+  readonly layer: number;
+  readonly reason: Reason;
+  /** The key of the intent, or the id of the knowledge; null where nothing fitted. */
+  readonly intent: string | null;
+  readonly tools: readonly string[];
+  readonly ms: number;
+  /** Which of the offered readings the person then chose. */
+  readonly choice: string | null;
+  /** What the conversation may come back to. */
+  readonly about: readonly string[];
+  readonly choose: Choose | null;
+}
+
+/** No number of a card, an account or a phone stays in the office's tables. */
+export const withoutNumbers = (text: string): string =>
+  text.replace(/(?:IR)?[\d۰-۹٠-٩](?:[\s-]?[\d۰-۹٠-٩]){9,}/gi, '…');
+
+const fromRow = (row: object): Turn => {
+  const { tools, about, choose, ...turn } = row as unknown as Turn & Record<'tools' | 'about' | 'choose', string>;
+  return { ...turn, tools: JSON.parse(tools), about: JSON.parse(about), choose: JSON.parse(choose) };
+};
+
+export function keepTurn({ sql }: Database, turn: Omit<Turn, 'choice'>) {
+  const { id, personId, sessionId, at, layer, reason, intent, ms } = turn;
+  sql.run`
+    INSERT INTO assistantTurn (id, personId, sessionId, at, question, layer, reason, intent, tools, ms, tokens, about, choose)
+    VALUES (${id}, ${personId}, ${sessionId}, ${at}, ${withoutNumbers(turn.question)}, ${layer}, ${reason}, ${intent},
+      ${JSON.stringify(turn.tools)}, ${ms}, 0, ${JSON.stringify(turn.about)}, ${JSON.stringify(turn.choose)})`;
+}
+
+export function findTurn({ sql }: Database, personId: string, id: string): Turn | undefined {
+  const row = sql.get`SELECT * FROM assistantTurn WHERE personId = ${personId} AND id = ${id}`;
+  return row && fromRow(row);
+}
+
+/** The newest first. */
+export const lastTurns = ({ sql }: Database, personId: string, sessionId: string): readonly Turn[] =>
+  sql.all`
+    SELECT * FROM assistantTurn WHERE personId = ${personId} AND sessionId = ${sessionId}
+    ORDER BY number DESC LIMIT 5`.map(fromRow);
+
+export const noteChoice = ({ sql }: Database, id: string, choice: string) =>
+  sql.run`UPDATE assistantTurn SET choice = ${choice} WHERE id = ${id}`;
+
+export const turnsSince = ({ sql }: Database, personId: string, at: Date): number =>
+  Number(
+    sql.get`
+    SELECT count(*) AS count FROM assistantTurn WHERE personId = ${personId} AND at >= ${at.toISOString()}`!.count,
+  );
