@@ -51,6 +51,9 @@ test('a bill is split to the rial, paid back once, and never looks settled while
   world.server.faults.plan({ path: '/dong-transaction/pay/', times: 1, lose: 'answer' });
   await settlement.getByRole('button', { name: 'ثبت پرداخت' }).click();
   await settlement.getByText('۱۶۶٬۶۶۶ ریال').first().waitFor();
+  // Another tap pays nothing more.
+  await he.shows('پرداخت ثبت شد');
+  expect(await settlement.getByLabel('مبلغ پرداخت').inputValue()).toBe('');
   // Her open page follows by itself.
   await she.shows('۵۰۰٬۰۰۰ ریال');
 

@@ -1,7 +1,8 @@
 // Savings goals keep up with prices, count what is put in once, and are reached by two people together.
 import { expect } from 'vitest';
 import { toLatinDigits } from '#core/model/format.ts';
-import { newId } from '#core/model/ids.ts';
+import { idBeside, newId } from '#core/model/ids.ts';
+import { tomanCurrencyId } from '#core/model/money.ts';
 import { test, world } from './road.ts';
 import { handsOf } from './world.ts';
 
@@ -101,4 +102,43 @@ test('a friend saves along, and the open page of the owner follows by itself', a
   await hers.shows('۲۰٪');
   const given = world.recordsOf(family, 'hadaf-variz').filter(({ contributorId }) => contributorId);
   expect(given).toHaveLength(1);
+});
+
+test('a deposit follows the transaction of its account, corrected where all transactions are', async ({
+  phone,
+  hands,
+}) => {
+  const saver = '09121234613';
+  const tarikh = new Date().toISOString();
+  world.register(saver);
+  const categories = world.recordsOf(saver, 'transaction-category');
+  const transaction = {
+    ...{ mablagh: '3000000', currencyId: tomanCurrencyId, transactionType: 'hazine', tarikh, description: 'هدف: سفر' },
+    ...{
+      categoryId: categories.find(({ type }) => type === 'hazine')?.id,
+      hesabBankiId: world.recordsOf(saver, 'hesab-banki')[0]?.id,
+    },
+  };
+  const deposit = {
+    hadafId: 'trip',
+    tarikh,
+    noe: 'variz',
+    vahedType: 'toman',
+    meghdar: '3000000',
+    gheymatDarZaman: '10',
+  };
+  world.write(
+    saver,
+    { kind: 'hadaf', id: 'trip', doc: { onvan: 'سفر', vahedType: 'toman', meghdar: '9000000' } },
+    { kind: 'transaction', id: idBeside('first', 1), doc: transaction },
+    { kind: 'hadaf-variz', id: 'first', doc: { ...deposit, transactionId: idBeside('first', 1) } },
+  );
+  await phone.signIn(saver, '/app/transactions');
+  await hands.press(/هدف: سفر/);
+  const form = hands.sheet('ویرایش تراکنش');
+  await form.getByLabel('مبلغ').first().fill('2000000');
+  await form.getByRole('button', { name: 'ذخیره' }).click();
+  await form.waitFor({ state: 'detached' });
+  await hands.open('/app/hadaf/trip');
+  await hands.shows('۲٬۰۰۰٬۰۰۰ تومان');
 });

@@ -4,13 +4,14 @@ import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { FirstFetch } from '#core/live/first-fetch-view.tsx';
+import { planSupportedProvider } from '#core/live/plan-supported.ts';
 import { type Budget, budgetToneOf, usedShareOf } from '#core/model/budgets/budget.ts';
 import { expensesUnder, totalIn } from '#core/model/budgets/spending.ts';
-import { monthOfYm } from '#core/model/budgets/year-month.ts';
+import { monthOfYm, ymOf } from '#core/model/budgets/year-month.ts';
 import { localizedDigits } from '#core/model/format.ts';
 import { formatJalaliMonthYear, jalaliMonthName, type YearMonth } from '#core/model/jalali.ts';
 import { Amount, currencyRatesProvider, useMoney } from '#core/money/index.ts';
-import { Slot } from '#core/navigation/index.ts';
+import { pushRoute, Slot } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { TrendChart } from '#core/ui/charts/trend-chart.tsx';
@@ -19,7 +20,7 @@ import { colorFromHex } from '#core/ui/theme/color.ts';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { amountInRialsProvider, DayGroup, groupTransactionsByDay } from '#features/transactions/index.ts';
-import { budgetsOfMonth, parentOfProvider } from '../store/budgets.ts';
+import { budgetsOfMonth, currentMonthProvider, parentOfProvider } from '../store/budgets.ts';
 import { capHistoryOf, type PastCap } from '../store/cap-history.ts';
 import { expensesOfMonth } from '../store/expenses.ts';
 import { halfYearUpTo } from '../store/month.ts';
@@ -38,6 +39,12 @@ export function BudgetSheet({ id, month }: BudgetSheetProps) {
   const budget = useAtomValue(budgetsOfMonth(month)).value?.find((held) => held.id === id);
   const category = useAtomValue(categoriesByIdProvider).get(budget?.categoryId ?? '');
   const mayEdit = useAtomValue(permissionSetProvider).allows('transaction_update');
+  const current = useAtomValue(currentMonthProvider);
+  const hasPlan = useAtomValue(planSupportedProvider).value === true;
+  const recover = () => {
+    close();
+    void pushRoute(`/app/plan/recovery?${new URLSearchParams({ category: budget!.categoryId ?? '', budget: id })}`);
+  };
   const edit = () => {
     close();
     void openBudgetForm({ month, budget: budget! });
@@ -61,6 +68,15 @@ export function BudgetSheet({ id, month }: BudgetSheetProps) {
       {budget && (
         <div className="flex flex-col gap-16">
           <Use budget={budget} />
+          {budgetToneOf(budget) === 'exceeded' && ymOf(month) === ymOf(current) && hasPlan && (
+            <AppButton
+              fullWidth
+              icon="route"
+              label={t('برنامهٔ برگشت', 'Recovery plan', 'خطة العودة')}
+              onPress={recover}
+              variant="light"
+            />
+          )}
           <RecentMonths budget={budget} month={month} />
           <CapHistory budget={budget} />
           <Expenses budget={budget} month={month} />

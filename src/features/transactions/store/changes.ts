@@ -13,6 +13,7 @@ import {
   collections,
   laterDeletion,
   type NewPhoto,
+  whenRead,
 } from '#core/storage/index.ts';
 import { trackDailyEvent } from '#core/telemetry/index.ts';
 import { deleteWithUndo } from '#core/ui/messages/undo.tsx';
@@ -36,10 +37,10 @@ export async function createTransaction(transaction: Transaction, photos: readon
 }
 
 /** The deposits of goals, or payments of debts, that were recorded together with these transactions. */
-const recordedWith = <K extends 'hadaf-variz' | 'talab-pardakht'>(kind: K, ids: readonly string[]) =>
-  ((appStore().get(collections[kind].listProvider) ?? []) as readonly RecordedWith[K][]).filter((record) =>
-    ids.includes(ownTransactionOf(record) ?? ''),
-  );
+const recordedWith = async <K extends 'hadaf-variz' | 'talab-pardakht'>(kind: K, ids: readonly string[]) => {
+  const records = (await whenRead<unknown>(collections[kind].listProvider)) as readonly RecordedWith[K][];
+  return records.filter((record) => ids.includes(ownTransactionOf(record) ?? ''));
+};
 
 interface RecordedWith {
   readonly 'hadaf-variz': HadafVariz;
@@ -49,11 +50,11 @@ interface RecordedWith {
 export async function saveTransaction(transaction: Transaction) {
   const checked = checkedTransaction(transaction);
   const before = (await collections.transaction.find(transaction.id)) ?? checked;
-  const deposits = recordedWith('hadaf-variz', [transaction.id]).map((deposit) =>
+  const deposits = (await recordedWith('hadaf-variz', [transaction.id])).map((deposit) =>
     depositOfMovement(deposit, before, checked),
   );
-  const debts = appStore().get(collections.talab.listProvider) ?? [];
-  const payments = recordedWith('talab-pardakht', [transaction.id]).flatMap((payment) => {
+  const debts = await whenRead(collections.talab.listProvider);
+  const payments = (await recordedWith('talab-pardakht', [transaction.id])).flatMap((payment) => {
     const debt = debts.find(({ id }) => id === payment.talabId);
     return debt ? [paymentOfMovement(payment, debt, before, checked)] : [];
   });
@@ -65,10 +66,10 @@ export async function saveTransaction(transaction: Transaction) {
 }
 
 /** Hides them at once; they go when the time for an undo has passed. */
-export function deleteTransactions(ids: readonly string[]) {
+export async function deleteTransactions(ids: readonly string[]) {
   const count = ids.length;
-  const deposits = recordedWith('hadaf-variz', ids).map(({ id }) => id);
-  const payments = recordedWith('talab-pardakht', ids).map(({ id }) => id);
+  const deposits = (await recordedWith('hadaf-variz', ids)).map(({ id }) => id);
+  const payments = (await recordedWith('talab-pardakht', ids)).map(({ id }) => id);
   deleteWithUndo({
     ids: [...ids, ...deposits, ...payments],
     message:

@@ -6,10 +6,11 @@ import type { DongExpense, DongShare } from '#core/model/records/dong.ts';
 import { roundAway } from '#core/model/round.ts';
 import { words } from '#core/model/words.ts';
 import { Amount } from '#core/money/index.ts';
-import { useTexts } from '#core/state/language.ts';
+import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
 import { useSaving } from '#core/ui/messages/use-saving.ts';
 import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
@@ -76,16 +77,26 @@ interface PaymentEntryProps {
 
 function PaymentEntry({ expense, share, remaining }: PaymentEntryProps) {
   const t = useTexts();
-  // All that is left, until somebody types: what they typed stays, whatever is recorded meanwhile.
+  // All that is left, until somebody types: what they typed stays, whatever is recorded meanwhile. After a payment it is empty,
+  // so that another tap does not pay the rest.
   const [typed, setText] = useState<string>();
   const text = typed ?? amountText(remaining);
   const { busy, save, cancel } = useSaving();
   const amount = readAmount(text);
+  /** What is paid in all once the payment has arrived that was sent last, also when its answer is lost. */
+  const [expected, setExpected] = useState<number>();
+  const hasArrived = expected !== undefined && share.mablaghPardakhtShode >= expected;
+  useEffect(() => {
+    if (!hasArrived) return;
+    setExpected(undefined);
+    setText('');
+    showToast({ kind: 'success', title: tr('پرداخت ثبت شد', 'Payment recorded', 'سُجّلت الدفعة') });
+  }, [hasArrived]);
   // Whoever closes the sheet while it is sending wants no payment that is recorded afterwards.
   const stopSending = useEffectEvent(cancel);
   useEffect(() => () => stopSending(), []);
   return (
-    <div className="flex flex-col gap-10">
+    <div className="flex flex-col gap-10" inert={busy}>
       <RialField
         label={t('مبلغ پرداخت', 'Payment amount', 'مبلغ الدفع')}
         note={
@@ -131,11 +142,11 @@ function PaymentEntry({ expense, share, remaining }: PaymentEntryProps) {
         loading={busy}
         onPress={() =>
           void save(
-            (signal) => payShare(expense, share, amount, signal),
-            () => {
-              setText(undefined);
-              tick('light');
+            (signal) => {
+              setExpected(share.mablaghPardakhtShode + amount);
+              return payShare(expense, share, amount, signal);
             },
+            () => tick('light'),
           )
         }
       />
