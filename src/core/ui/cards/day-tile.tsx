@@ -11,13 +11,15 @@ export interface DayTileProps {
 export function DayTile({ date, isLate = false }: DayTileProps) {
   const language = useLanguage();
   const { month, day } = toJalali(date);
+  const name = jalaliMonthName(month, language);
   return (
     <span
       className={`grid size-44 shrink-0 place-content-center rounded-12 text-center ${isLate ? 'bg-danger/12 text-danger' : 'bg-primary/12 text-primary'}`}
     >
       <span className="text-body leading-none font-black">{localizedDigits(String(day), language)}</span>
       <span className="pt-4 text-[0.625rem] leading-none font-bold">
-        {jalaliMonthName(month, language).slice(0, 4)}
+        {/* Only Latin letters are wide enough to need it, and used to it. */}
+        {language === 'en' ? name.slice(0, 3) : name}
       </span>
     </span>
   );
