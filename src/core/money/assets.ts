@@ -2,7 +2,7 @@
 // apart from index.ts because the first screen does without it.
 
 export { AssetPrice } from './asset-price.tsx';
-export { assetTypeProvider, assetTypesProvider, priceBoardProvider } from './asset-types.ts';
+export { assetTypeProvider, assetTypesProvider, priceBoardProvider, typesByIdProvider } from './asset-types.ts';
 export {
   type Deals,
   dealsProvider,

@@ -1,11 +1,10 @@
 // What home asks about its card of assets.
 import type { Getter } from 'jotai';
 import {
-  assetTypeProvider,
   dealsProvider,
   portfolioHistoryProvider,
-  portfolioProvider,
   steadyPortfolioProvider,
+  typesByIdProvider,
 } from '#core/money/assets.ts';
 import { currencyRatesProvider, moneyProvider } from '#core/money/index.ts';
 import type { PlacedCard } from '#core/navigation/index.ts';
@@ -17,7 +16,7 @@ export const hasNoAssets = (get: Getter): boolean => get(steadyPortfolioProvider
 
 /** Of everything: nobody knows what single types were worth last month. */
 export function explanationOfCard(get: Getter, { config }: PlacedCard) {
-  const [portfolio, deals] = [get(portfolioProvider), get(dealsProvider)];
+  const [portfolio, deals] = [get(steadyPortfolioProvider), get(dealsProvider)];
   if (settingsOf(config).typeIds.size > 0 || !portfolio || !deals) return;
   const rates = get(currencyRatesProvider);
   return explainMonth(
@@ -28,7 +27,7 @@ export function explanationOfCard(get: Getter, { config }: PlacedCard) {
       today: get(todayProvider),
       inRials: (amount, currencyId) => rates.inRials(amount, currencyId),
       priceOf(typeId) {
-        const type = get(assetTypeProvider(typeId));
+        const type = get(typesByIdProvider).get(typeId);
         return rates.inRials(type?.currentPrice ?? 0, type?.currentPriceCurrencyId) ?? 0;
       },
     },

@@ -4,7 +4,7 @@ import { permissionSetProvider } from '#core/auth/index.ts';
 import { type Holding, kindTotalsOf } from '#core/model/assets/holdings.ts';
 import { changeOfDay } from '#core/model/assets/returns.ts';
 import { formatPercent } from '#core/model/format.ts';
-import { portfolioProvider } from '#core/money/assets.ts';
+import { steadyPortfolioProvider } from '#core/money/assets.ts';
 import { Amount, KeyFigure, useMoney } from '#core/money/index.ts';
 import { type HomeCardProps, pushRoute } from '#core/navigation/index.ts';
 import { now } from '#core/platform/phone.ts';
@@ -23,7 +23,8 @@ const mostRows = 4;
 
 export function AssetsHomeCard({ card }: HomeCardProps) {
   const t = useTexts();
-  const portfolio = useAtomValue(portfolioProvider);
+  // As the other sums of home: a tick of the market redraws nothing here.
+  const portfolio = useAtomValue(steadyPortfolioProvider);
   const settings = settingsOf(card.config);
   if (!portfolio) return <SkeletonBar height={card.size === 'small' ? 82 : 190} radius={16} />;
   const holdings = holdingsOnCard(portfolio.holdings, settings);

@@ -1,7 +1,9 @@
 // The person's favourite prices, passing by on home.
-import { useAtomValue } from 'jotai';
+import { atom, useAtomValue } from 'jotai';
+import { useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { formatRoughPercent } from '#core/model/format.ts';
+import type { AssetType } from '#core/model/records/asset-type.ts';
 import { assetTypeProvider, priceBoardProvider } from '#core/money/assets.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useIsRtl, useLanguage, useTexts } from '#core/state/language.ts';
@@ -23,6 +25,7 @@ export function TickerCard() {
   const t = useTexts();
   const board = useAtomValue(priceBoardProvider);
   const favourites = useAtomValue(pricedFavouritesProvider);
+  const [isLeft, setLeft] = useState(false);
   if (favourites.length === 0) {
     return board.value || board.error ? (
       <EmptyCardRow
@@ -43,19 +46,33 @@ export function TickerCard() {
     <div className="relative min-h-34" data-public>
       <Button aria-label={marketText(t)} className="absolute inset-0 rounded-8" onPress={openMarket} />
       <div className="stretched-button-content relative">
-        <TickerStrip>
-          {(isRepeated) => favourites.map(({ id }) => <TickerItem isRepeated={isRepeated} key={id} typeId={id} />)}
+        <TickerStrip onLeft={setLeft}>
+          {(isRepeated) =>
+            favourites.map(({ id }) => <TickerItem isLeft={isLeft} isRepeated={isRepeated} key={id} typeId={id} />)
+          }
         </TickerStrip>
       </div>
     </div>
   );
 }
 
+const noNews = atom(undefined);
+
+interface TickerItemProps {
+  typeId: string;
+  isRepeated: boolean;
+  /** Nobody looks: its price stays until the page is touched again. */
+  isLeft: boolean;
+}
+
 /** Takes its own price: a tick of another one does not draw it anew. */
-function TickerItem({ typeId, isRepeated }: { typeId: string; isRepeated: boolean }) {
+function TickerItem({ typeId, isRepeated, isLeft }: TickerItemProps) {
   const language = useLanguage();
   const dir = useIsRtl() ? 'rtl' : 'ltr';
-  const type = useAtomValue(assetTypeProvider(typeId));
+  const live = useAtomValue<AssetType | undefined>(isLeft ? noNews : assetTypeProvider(typeId));
+  const [last, setLast] = useState(live);
+  if (live && live !== last) setLast(live);
+  const type = live ?? last;
   if (!type) return null;
   const { name, icon, category, change24hPct } = type;
   const isRising = (change24hPct ?? 0) >= 0;

@@ -9,9 +9,8 @@ const [quickest, slowest] = [8, 60];
 /** After so many milliseconds without a touch of the page, a phone on a table saves its strength. */
 const patience = 20_000;
 
-/** A ref for the moving part, which holds its content twice, so that one passes while the other comes. */
-function keepMoving(track: HTMLElement | null) {
-  if (!track) return;
+/** Moves a part that holds its content twice, so that one passes while the other comes. */
+function keepMoving(track: HTMLElement, onLeft: TickerStripProps['onLeft']) {
   const passing = track.animate({ translate: ['0', '-50%'] }, { duration: slowest * 1000, iterations: Infinity });
   // The width changes with every price: another speed moves nothing from its place, as a new start would.
   const pace = new ResizeObserver(() => {
@@ -35,10 +34,14 @@ function keepMoving(track: HTMLElement | null) {
   for (const name of Object.keys(causes)) track.addEventListener(name, listen);
 
   let untouched: ReturnType<typeof setTimeout> | undefined;
+  const leave = (isLeft: boolean) => {
+    rest('untouched', isLeft);
+    onLeft(isLeft);
+  };
   const touched = () => {
     clearTimeout(untouched);
-    untouched = setTimeout(rest, patience, 'untouched', true);
-    rest('untouched', false);
+    untouched = setTimeout(leave, patience, true);
+    leave(false);
   };
   const touches = new AbortController();
   for (const name of ['pointerdown', 'keydown', 'scroll', 'wheel']) {
@@ -58,11 +61,14 @@ function keepMoving(track: HTMLElement | null) {
 export interface TickerStripProps {
   /** Draws the content; what passes again is there for the eye and the finger only. */
   children: (isRepeated: boolean) => ReactNode;
+  /** Hears whether the page has been left alone. Has to stay the same function: another one starts the strip anew. */
+  onLeft: (isLeft: boolean) => void;
 }
 
 /** Runs from right to left in every language. */
-export function TickerStrip({ children }: TickerStripProps) {
+export function TickerStrip({ children, onLeft }: TickerStripProps) {
   const isStill = useReducesMotion();
+  const move = (track: HTMLElement | null) => (track ? keepMoving(track, onLeft) : undefined);
   const content = (isRepeated: boolean) => (
     <div aria-hidden={isRepeated || undefined} className="flex min-w-1/2 shrink-0 items-center">
       {children(isRepeated)}
@@ -74,7 +80,7 @@ export function TickerStrip({ children }: TickerStripProps) {
     </div>
   ) : (
     <div className="overflow-x-hidden mask-x-from-95% mask-x-to-100%" dir="ltr">
-      <div className="flex w-max min-w-[200%]" ref={keepMoving}>
+      <div className="flex w-max min-w-[200%]" ref={move}>
         {content(false)}
         {content(true)}
       </div>
