@@ -103,11 +103,17 @@ test('the reports tell what was held then at the prices of then', async () => {
 
   const { data: trend } = await home.send('/daraei/report/portfolio-trend?granularity=day&range=3');
   expect(trend).toEqual([
-    { time: expect.any(String), totalValue: 1000, totalCost: 900, periodChange: 0, currencyId: rialCurrencyId },
+    expect.objectContaining({
+      totalValue: 1000,
+      totalCost: 900,
+      unpaidValue: 0,
+      periodChange: 0,
+      currencyId: rialCurrencyId,
+    }),
     // 16 × 102, of which the gift cost its 102; 500 and the gift were put in.
-    expect.objectContaining({ totalValue: 1632, totalCost: 1502, periodChange: 30 }),
+    expect.objectContaining({ totalValue: 1632, totalCost: 1502, unpaidValue: 102, periodChange: 30 }),
     // Half is left, of the gift too; 1,000 were taken out.
-    expect.objectContaining({ totalValue: 1200, totalCost: 775, periodChange: 568 }),
+    expect.objectContaining({ totalValue: 1200, totalCost: 775, unpaidValue: 75, periodChange: 568 }),
   ]);
   const { data: months } = await home.send('/daraei/report/portfolio-history');
   expect(months).toMatchObject([
