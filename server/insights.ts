@@ -50,7 +50,7 @@ export function insightsReport(household: Household, now: number): Doc {
   const isPaydayKnown = nextIncome.source !== 'monthEnd';
   const insights = findInsights({
     ...{ today: now, books, advice, profile: kind, transfers },
-    goals: goalsOf(db, owner, now),
+    goals: goalsOf(db, owner, now).map(({ goal, value, paceWith }) => ({ goal, value, pace: paceWith() })),
     kinds: belongings(db, owner, now).portfolioAt(now).kinds,
   });
   return {

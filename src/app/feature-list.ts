@@ -13,6 +13,7 @@ export { feature as dues } from '#features/dues/index.ts';
 export { feature as exports } from '#features/export/index.ts';
 export { feature as goals } from '#features/goals/index.ts';
 export { feature as home } from '#features/home/index.ts';
+export { feature as insights } from '#features/insights/index.ts';
 export { feature as installments } from '#features/installments/index.ts';
 export { feature as invite } from '#features/invite/index.ts';
 export { feature as market } from '#features/market/index.ts';

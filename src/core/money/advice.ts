@@ -19,7 +19,7 @@ import { steadyPortfolioProvider } from './portfolio.ts';
 import { currencyRatesProvider } from './rates.ts';
 
 /** Undefined until the device has read everything that belongs to them. */
-const booksProvider = atom((get): Books | undefined => {
+export const booksProvider = atom((get): Books | undefined => {
   const deleted = get(pendingDeletionIdsProvider);
   const stays = ({ id }: { readonly id: string }) => !deleted.has(id);
   const transactions = get(collections.transaction.lastYearsProvider);

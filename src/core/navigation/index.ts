@@ -4,6 +4,7 @@ export type { AppEffect, DuesOfFeature, Feature, StorySource } from './feature.t
 export { openFirstOf, type SuggestedFix } from './fix.ts';
 export type { ExplanationStep, HomeCard, HomeCardAction, HomeCardProps, PlacedCard } from './home-card.ts';
 export {
+  locationOfLink,
   normalizeAppLink,
   normalizeAppRoute,
   openAppLink,

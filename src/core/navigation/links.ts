@@ -60,6 +60,12 @@ export function resolveNotificationRoute(link: string | null | undefined): Notif
   return { location: path + url.search, kind: !page || page.route.section === page.pattern ? 'go' : 'push' };
 }
 
+/** Where a link leads inside the app; undefined when that is nowhere. */
+export function locationOfLink(link: string | null | undefined): string | undefined {
+  const target = resolveNotificationRoute(link);
+  return target === notificationCentre ? undefined : target.location;
+}
+
 /** Opens a link inside the app; false when it leads nowhere. */
 export function openAppLink(link: string | null | undefined): boolean {
   const target = resolveNotificationRoute(link);

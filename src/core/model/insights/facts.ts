@@ -15,12 +15,7 @@ export interface InsightFacts {
   readonly today: When;
   readonly books: Books;
   readonly advice: Advice;
-  readonly goals: readonly {
-    readonly goal: Hadaf;
-    readonly value: GoalValue;
-    /** @param change what each month brings beyond the usual, in rials */
-    paceWith(change?: number): GoalPace;
-  }[];
+  readonly goals: readonly { readonly goal: Hadaf; readonly value: GoalValue; readonly pace: GoalPace }[];
   /** What is owned, the most valuable kind first. */
   readonly kinds: readonly KindTotals[];
   /** How the household earns its money. */

@@ -1,27 +1,31 @@
 // All that is worth telling a household about its money.
 import { unlabelledCards } from './card-transfers.ts';
 import { debtShare, incomingCheques, runwayInsight, wrongAccount } from './cash.ts';
-import type { Finder } from './facts.ts';
+import type { Finder, InsightFacts } from './facts.ts';
 import type { Insight } from './insight.ts';
 import { assetConcentration, emergencyFund, lateGoals, savingsRate } from './savings.ts';
 import { habitCost, monthSpending, needsAndWants, weekSpending } from './spending.ts';
 
-const finders: readonly Finder[] = [
-  ({ advice, today }) => runwayInsight(advice, today),
-  wrongAccount,
-  incomingCheques,
-  debtShare,
-  lateGoals,
-  monthSpending,
-  weekSpending,
-  savingsRate,
-  emergencyFund,
-  needsAndWants,
-  habitCost,
-  assetConcentration,
-  unlabelledCards,
+/** By the codes of what they find. */
+const finders: readonly (readonly [codes: readonly string[], find: Finder])[] = [
+  [['cash.runway'], ({ advice, today }) => runwayInsight(advice, today)],
+  [['cash.wrong_account'], wrongAccount],
+  [['cheque.incoming'], incomingCheques],
+  [['debt.dsr'], debtShare],
+  [['goal.off_track'], lateGoals],
+  [['spend.up', 'spend.down'], monthSpending],
+  [['week.summary'], weekSpending],
+  [['savings.rate'], savingsRate],
+  [['emergency.fund'], emergencyFund],
+  [['need_vs_want'], needsAndWants],
+  [['habit.yearly_cost'], habitCost],
+  [['assets.concentration'], assetConcentration],
+  [['c2c.unlabelled'], unlabelledCards],
 ];
 
+/** The codes of all that the books tell by themselves. */
+export const foundInBooks: ReadonlySet<string> = new Set(finders.flatMap(([codes]) => codes));
+
 /** What matters most comes first. */
-export const findInsights: (...found: Parameters<Finder>) => readonly Insight[] = (facts) =>
-  finders.flatMap((find) => find(facts)).sort((a, b) => a.tier - b.tier);
+export const findInsights = (facts: InsightFacts): readonly Insight[] =>
+  finders.flatMap(([, find]) => find(facts)).sort((a, b) => a.tier - b.tier);

@@ -1,6 +1,6 @@
 // What is kept: for bad times, for goals, in assets.
 import { isGoalOverdue, isOpenGoal, plannedMonthly } from '../goals/goal.ts';
-import { goalRecovery } from '../plan/goal-recovery.ts';
+import { missingOnDeadline } from '../plan/goal-recovery.ts';
 import { roundUp } from '../plan/split.ts';
 import { type Finder, monthKey } from './facts.ts';
 import { say, tell } from './insight.ts';
@@ -65,12 +65,12 @@ export const emergencyFund: Finder = ({ advice: { reserve, monthlyNeeds }, profi
 export const lateGoals: Finder = ({ goals, today }) =>
   goals
     .filter(({ goal }) => isOpenGoal(goal) && goal.tarikhHadaf && goal.onvan.trim())
-    .flatMap(({ goal, value, paceWith }) => {
+    .flatMap(({ goal, value, pace }) => {
       const { id, onvan } = goal;
-      const deadline = new Date(goal.tarikhHadaf!);
+      const { remaining, progress } = value;
       const isPassed = isGoalOverdue(goal, today);
-      const found = goalRecovery({ remaining: value.remaining, deadline, planned: plannedMonthly(goal), paceWith });
-      const behindRial = Math.round(isPassed ? value.remaining : (found?.behind ?? 0));
+      const missing = missingOnDeadline({ remaining, planned: plannedMonthly(goal) }, pace);
+      const behindRial = Math.round(isPassed ? remaining : missing);
       if (behindRial <= 0) return [];
       const figures = { onvan: onvan.trim(), behindRial };
       return tell({
@@ -81,7 +81,7 @@ export const lateGoals: Finder = ({ goals, today }) =>
         says: isPassed ? say('ins.goal.off_track.passed', figures) : say('ins.goal.off_track', figures),
         evidence: [`hadaf:${id}`],
         ref: id,
-        progress: value.progress,
+        progress,
       });
     });
 

@@ -32,22 +32,32 @@ interface Situation {
 /** A month of grace: what is put in at the end of a month is missed at its beginning. */
 const grace = 1;
 
+/** What each month will bring, what it would have to bring, and what will be missing on the day of the deadline. */
+function outlookOf({ remaining, planned }: Pick<Situation, 'remaining' | 'planned'>, pace: GoalPace) {
+  const monthly = pace.monthly || planned;
+  const needed = pace.neededMonthly && roundUp(pace.neededMonthly);
+  const isMissing = needed !== null && needed > monthly;
+  return { monthly, needed, isMissing, behind: isMissing ? remaining * (1 - monthly / needed) : remaining };
+}
+
+/** 0 for a goal that is on its way. */
+export const missingOnDeadline = (goal: Pick<Situation, 'remaining' | 'planned'>, pace: GoalPace): number =>
+  pace.isOnTrack ? 0 : outlookOf(goal, pace).behind;
+
 /** Null for a goal that is on its way. */
 export function goalRecovery({ remaining, deadline, planned, paceWith }: Situation): GoalRecovery | null {
   const pace = paceWith();
   if (pace.isOnTrack) return null;
-  const monthly = pace.monthly || planned;
-  const needed = pace.neededMonthly && roundUp(pace.neededMonthly);
+  const { monthly, needed, isMissing, behind } = outlookOf({ remaining, planned }, pace);
   const wayWith = (rials: number): GoalWay | null => {
     const { date } = paceWith(rials - pace.monthly);
     return date && { monthly: rials, deadline: addJalaliMonths(date, grace) };
   };
-  const isMissing = needed !== null && needed > monthly;
-  const half = isMissing ? roundUp((monthly + needed) / 2) : 0;
+  const half = isMissing && needed ? roundUp((monthly + needed) / 2) : 0;
   return {
-    behind: isMissing ? remaining * (1 - monthly / needed) : remaining,
+    behind,
     later: monthly > 0 ? wayWith(monthly) : null,
-    more: isMissing && needed > planned ? { monthly: needed, deadline } : null,
+    more: isMissing && needed && needed > planned ? { monthly: needed, deadline } : null,
     between: half > monthly && half !== needed ? wayWith(half) : null,
   };
 }

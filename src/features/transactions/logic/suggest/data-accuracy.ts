@@ -1,20 +1,8 @@
 // How well the transactions of the last months are sorted, as a score of 100, and what lowers it.
+import type { DataAccuracy } from '#core/model/insights/report.ts';
 import { roundAway } from '#core/model/round.ts';
 import { ageOf, isSorted, type SuggestEngine } from './history.ts';
 import { scatteredTitles } from './tidy.ts';
-
-export interface DataAccuracy {
-  /** 0 to 100 */
-  readonly score: number;
-  /** The most frequent first. */
-  readonly reasons: readonly DataAccuracyReason[];
-}
-
-export interface DataAccuracyReason {
-  /** uncategorised, misc or inconsistent; the server knows more. */
-  readonly code: string;
-  readonly count: number;
-}
 
 const fewest = 10;
 const oldest = 90;

@@ -1,0 +1,176 @@
+// An insight as a story of home.
+import type { InsightConfidence, InsightTone, VarnuStoryTone } from '#core/model/enums.ts';
+import { formatNumber, formatPercent } from '#core/model/format.ts';
+import type { Insight, InsightFact, ValueBand } from '#core/model/insights/insight.ts';
+import { insightSentence, type Wording } from '#core/model/insights/sentence.ts';
+import { memberOf, numberOrNull, textOf } from '#core/model/json.ts';
+import { textsIn } from '#core/model/language.ts';
+import type { HomeStory, InsightRange } from '#core/model/story.ts';
+import { groupLooks } from '#features/stories/index.ts';
+import { groupsByName, insightKinds } from './kinds.ts';
+import { evidenceOf, wayOf } from './ways.ts';
+
+export interface StoryWording extends Wording {
+  /** Shows a text of the server: with its amounts covered while the person hides them. */
+  readonly shown: (text: string) => string;
+  readonly pageOf: (route: string) => string | undefined;
+}
+
+/** What the sheet behind "See where it comes from" tells; travels with the story. */
+export interface InsightReasons {
+  readonly sentence: string;
+  readonly confidence: InsightConfidence;
+  readonly evidenceCount: number;
+  readonly tradeOff?: string | undefined;
+  /** What acting on it brings. */
+  readonly effect?: string | undefined;
+  readonly range?: InsightRange | undefined;
+}
+
+const tones: Readonly<Record<InsightTone, VarnuStoryTone>> = {
+  alert: 'danger',
+  warn: 'warning',
+  info: 'neutral',
+  positive: 'success',
+};
+
+/** The same subject as told by a notice or another feature. */
+const sharedKeys: Readonly<Record<string, string>> = {
+  'tx.uncategorized': 'tx.uncategorized',
+  'cash.short': 'helpful:cash.short',
+};
+
+/** Those who tell less about the same. */
+const replaced: Readonly<Record<string, string>> = {
+  'spend.up': 'moment.spendUp',
+  'spend.down': 'moment.spendDown',
+  'savings.rate': 'moment.savingsRate',
+  'week.summary': 'week.story',
+};
+
+const isArabicScript = /[\u0600-\u06ff]/;
+
+function figureOf({ number, unit }: InsightFact, { language, money }: Wording): string | undefined {
+  if (number == null) return;
+  const t = textsIn[language];
+  const size = Math.abs(number);
+  const written = (decimals: number) => formatNumber(size, { decimals, language });
+  const whole = written(0);
+  switch (unit) {
+    case 'rial':
+      return money.ofRials(size);
+    case 'pct':
+      return formatPercent(size, language);
+    case 'ratio':
+      return formatPercent(size * 100, language);
+    case 'days':
+      return t(`${whole} روز`, Math.round(size) === 1 ? '1 day' : `${whole} days`, `${whole} أيام`);
+    case 'months':
+      return t(`${written(1)} ماه`, size === 1 ? '1 month' : `${written(1)} months`, `${written(1)} أشهر`);
+    default:
+      return whole;
+  }
+}
+
+function rangeOf({ low, mid, high }: ValueBand, { money }: Wording): InsightRange {
+  const [lowText, midText, highText] = [low, mid, high].map((rials) => money.ofRials(rials)) as [
+    string,
+    string,
+    string,
+  ];
+  return { low, mid, high, lowText, midText, highText };
+}
+
+function progressOf({ params, fact: { number, unit } }: Insight): number | undefined {
+  const share = numberOrNull(params.progress) ?? (unit === 'pct' ? (number ?? Number.NaN) / 100 : Number.NaN);
+  return Number.isNaN(share) ? undefined : Math.min(Math.max(share, 0), 1);
+}
+
+const askable = (code: string) => !code.startsWith('data.') && code !== 'category.structure';
+
+/**
+ * Undefined for an insight that this app cannot put into words.
+ * @param place its place among all insights
+ * @param cashEnd what may be left in the end
+ */
+export function insightStory(
+  insight: Insight,
+  place: number,
+  wording: StoryWording,
+  cashEnd: ValueBand | null = null,
+): HomeStory | undefined {
+  const {
+    code,
+    tone,
+    tier,
+    fact,
+    params,
+    variant,
+    textKey,
+    text,
+    action,
+    confidence = 'high',
+    evidence = [],
+  } = insight;
+  const kind = memberOf(insightKinds, code);
+  const t = textsIn[wording.language];
+  const say = (key: string | null | undefined) => (key ? insightSentence(key, params, wording) : undefined);
+  const sentence = say(textKey ?? `ins.${code}`) ?? (text && wording.shown(text).trim());
+  if (!kind || !sentence) return;
+
+  const tradeOff =
+    say(insight.tradeOff) ??
+    say(`ins.${code}.tradeoff`) ??
+    (insight.tradeOff && isArabicScript.test(insight.tradeOff) ? wording.shown(insight.tradeOff) : undefined);
+  const step = say(action?.label ?? `ins.${code}.action`) ?? (action?.text ? wording.shown(action.text) : undefined);
+  const monthly = insight.effectRial ? wording.money.ofRials(insight.effectRial) : undefined;
+  const effect = monthly && t(`اثر: ماهی ${monthly}`, `Effect: ${monthly} a month`, `الأثر: ${monthly} شهريًا`);
+  const band = fact.band ?? (['cash.runway', 'cash.critical_day'].includes(code) ? cashEnd : null);
+  const range = band ? rangeOf(band, wording) : undefined;
+
+  const asked = sentence.replace(/\.$/, '');
+  const which = textOf(params.ref) || textOf(params.destination);
+  const ref = [fact.period, variant, which].filter(Boolean).join('|');
+  const groupId = memberOf(groupsByName, insight.group ?? '') ?? kind.group;
+  const subjectId = ['aghsat', 'chek', 'account'].map((name) => evidenceOf(insight, name)).find(Boolean);
+  const reasons: InsightReasons = {
+    ...{ sentence, confidence, evidenceCount: evidence.length, tradeOff, effect, range },
+  };
+  const body = step ?? effect ?? tradeOff;
+  const figure = figureOf(fact, wording);
+  const progress = progressOf(insight);
+  const series = Array.isArray(params.series) ? params.series.filter((part) => typeof part === 'number') : [];
+  return {
+    ...{ id: `srv:${code}:${ref}`, kind: tone === 'alert' ? 'alert' : 'insight', topic: code, ref, groupId },
+    tone: tones[tone],
+    kicker: t(...groupLooks[groupId].name),
+    title: sentence,
+    ...(body && { body }),
+    ...(figure && { figure }),
+    action: wayOf(insight, kind.way, t, wording.pageOf) ?? {
+      label: t('ببین از کجا اومده', 'See where it comes from', 'اعرف مصدره'),
+      kind: 'explain:insight',
+      payload: reasons,
+    },
+    priority: (tier === 0 ? 6 : (8 - tier) * 12) + Math.max(10 - place, 0),
+    important: tier === 1 || tier === 2,
+    dedupeKey: sharedKeys[code] ?? `insight:${insight.dedupKey ?? code}`,
+    ...(replaced[code] && { replaces: [replaced[code]] }),
+    ...(progress !== undefined && { progress }),
+    ...(series.length > 0 && { series }),
+    ...(insight.approx && { approximate: true }),
+    ...(confidence === 'low' && { lowConfidence: true }),
+    ...(range && { range }),
+    ...(askable(code) && {
+      question: {
+        text: t(
+          `${asked}؛ یعنی چی و چی کار کنم؟`,
+          `${asked} — what does it mean and what should I do?`,
+          `${asked}؛ ماذا يعني وماذا أفعل؟`,
+        ),
+        ...{ topic: kind.topic, label: sentence },
+        ...(subjectId && { subjectId }),
+      },
+    }),
+  };
+}

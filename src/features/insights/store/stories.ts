@@ -1,0 +1,64 @@
+// What is worth telling today. What the books on this phone tell is found here, so that it also knows what was written
+// down a moment ago; the rest is what the server found.
+import { atom } from 'jotai';
+import { insightsProvider } from '#core/live/insights.ts';
+import type { InsightFacts } from '#core/model/insights/facts.ts';
+import { findInsights, foundInBooks } from '#core/model/insights/find-insights.ts';
+import type { Insight } from '#core/model/insights/insight.ts';
+import type { HomeStory } from '#core/model/story.ts';
+import { adviceProvider, booksProvider } from '#core/money/advice.ts';
+import { moneyProvider, serverTextProvider } from '#core/money/index.ts';
+import { steadyPortfolioProvider } from '#core/money/portfolio.ts';
+import { locationOfLink } from '#core/navigation/index.ts';
+import { now } from '#core/platform/phone.ts';
+import { localeControllerProvider } from '#core/state/language.ts';
+import { todayProvider } from '#core/state/today.ts';
+import { goalPaceOf, goalValueOf, openGoalsProvider } from '#features/goals/index.ts';
+import { insightStory, type StoryWording } from '../logic/story.ts';
+
+/** What is older speaks of a household that is no more. */
+const staleAfter = 2 * 86_400_000;
+
+const reportProvider = atom((get) => {
+  const { value } = get(insightsProvider);
+  get(todayProvider);
+  return value && now() - value.at < staleAfter ? value.report : null;
+});
+
+const factsProvider = atom((get): InsightFacts | undefined => {
+  const [advice, books] = [get(adviceProvider), get(booksProvider)];
+  if (!advice || !books) return;
+  const report = get(reportProvider);
+  return {
+    ...{ today: get(todayProvider), books, advice },
+    goals: get(openGoalsProvider).flatMap((goal) => {
+      const pace = get(goalPaceOf(goal.id));
+      return pace ? { goal, value: get(goalValueOf(goal.id)), pace } : [];
+    }),
+    kinds: get(steadyPortfolioProvider)?.kinds ?? [],
+    profile: report?.profile.kind ?? 'unknown',
+    transfers: report?.transfers ?? [],
+  };
+});
+
+const insightsHereProvider = atom((get): readonly Insight[] => {
+  const facts = get(factsProvider);
+  return facts ? findInsights(facts) : [];
+});
+
+const wordingProvider = atom((get): StoryWording => {
+  const [language, money, shown] = [get(localeControllerProvider), get(moneyProvider), get(serverTextProvider)];
+  return { language, money, shown, pageOf: locationOfLink };
+});
+
+export const insightStoriesProvider = atom((get): readonly HomeStory[] => {
+  const report = get(reportProvider);
+  const found = [
+    ...get(insightsHereProvider),
+    ...(report?.insights.filter(({ code }) => !foundInBooks.has(code)) ?? []),
+  ].sort((one, other) => (one.tier || 8) - (other.tier || 8));
+  const wording = get(wordingProvider);
+  return found
+    .map((insight, place) => insightStory(insight, place, wording, report?.cashEnd))
+    .filter((story) => story !== undefined);
+});
