@@ -6,7 +6,8 @@ const entrance = '/';
 const alongside = ['/icon.svg', '/icon-192.png', '/manifest.webmanifest'];
 const notKept = /^\/(?:api|ws|__local|download)(?:\/|$)/;
 /** Kept from their first opening on, with what only they need: many a household never opens them. */
-const oncePeopleUseIt = /^(?:src\/features\/export\/(?:pdf\/|views\/export-preview-screen)|node_modules\/pdfjs-dist\/)/;
+const oncePeopleUseIt =
+  /^(?:src\/features\/export\/(?:pdf\/|views\/export-preview-screen)|src\/features\/support\/views\/compose\/|node_modules\/pdfjs-dist\/)/;
 /** The staff's console does nothing without the network. */
 const onlyOnline = /^src\/admin\//;
 /** So many files are fetched at once. */

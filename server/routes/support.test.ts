@@ -69,10 +69,9 @@ test('unread counts follow the marks of both sides, and writing moves the ticket
   const unread = async () => {
     const { data: list } = await owner.send('/chat/conversations?type=support');
     const { data: page } = await helper.send('/support/inbox?limit=100');
-    const row = page.data ?? page;
     return [
       list.find((one: { id: string }) => one.id === id).unreadCount,
-      row.find(({ conversation }: { conversation: { id: string } }) => conversation.id === id).unreadCount,
+      page.data.find(({ conversation }: { conversation: { id: string } }) => conversation.id === id).unreadCount,
     ];
   };
   const statusOf = async () => (await owner.send(`/chat/conversation/${id}`)).data.ticket.status;

@@ -137,7 +137,7 @@ export const supportRoutes: Routes = (app, server) => {
         unreadCount,
       };
     });
-    return { data, total, page, lastPage: Math.max(Math.ceil(total / limit), 1) };
+    return { data: { data, total, page, lastPage: Math.max(Math.ceil(total / limit), 1) } };
   });
 
   app.get('/support/response-time', () => {

@@ -32,8 +32,8 @@ export function threadShown(db: Database, thread: Thread, person: Person): Doc {
     id,
     type,
     title: subject,
-    // Whoever shows it shortens it in their own way.
-    lastMessagePreview: last?.content?.slice(0, 1000) ?? '',
+    // Until somebody takes a ticket, the whole team sees what waits. Whoever shows it shortens it in their own way.
+    lastMessagePreview: member || !thread.agentId ? (last?.content?.slice(0, 1000) ?? '') : '',
     lastMessageAt: new Date(lastAt).toISOString(),
     unreadCount: member ? countUnread(db, id, person.id, member.readUntil) : 0,
     myRole: member?.role ?? null,

@@ -28,6 +28,7 @@ export { feature as reports } from '#features/reports/index.ts';
 export { feature as settings } from '#features/settings/index.ts';
 export { feature as stories } from '#features/stories/index.ts';
 export { feature as suggestions } from '#features/suggestions/index.ts';
+export { feature as support } from '#features/support/index.ts';
 export { feature as syncCentre } from '#features/sync-centre/index.ts';
 export { feature as timeline } from '#features/timeline/index.ts';
 export { feature as transactions } from '#features/transactions/index.ts';

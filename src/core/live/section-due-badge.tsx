@@ -1,4 +1,4 @@
-// The number beside the name of a section: how much falls due there.
+// The number beside the name of a section: how much falls due or is unread there.
 import { atom, useAtomValue } from 'jotai';
 import type { DueBadge } from '#core/model/due.ts';
 import { findInFeatures } from '#core/navigation/registered-features.ts';
@@ -13,9 +13,12 @@ export function SectionDueBadge({ route }: { route: string }) {
   const t = useTexts();
   const badge = useAtomValue(findInFeatures((feature) => feature.dueBadges, route) ?? none);
   if (!badge) return null;
-  const { count, isOverdue } = badge;
+  const { count, isOverdue, isNews } = badge;
+  const label = isNews
+    ? t(`${count} پیام نخوانده`, `${count} unread`, `${count} غير مقروءة`)
+    : t(`${count} سررسید`, `${count} due`, `${count} استحقاقات`);
   return (
-    <span aria-label={t(`${count} سررسید`, `${count} due`, `${count} استحقاقات`)} role="img">
+    <span aria-label={label} role="img">
       <CountBadge color={readableColorOf(isOverdue ? 'danger' : 'warning')} count={count} />
     </span>
   );

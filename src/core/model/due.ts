@@ -55,4 +55,6 @@ export interface DueBadge {
   readonly count: number;
   /** They are due today or late; without it they fall due within a week. */
   readonly isOverdue: boolean;
+  /** It counts what was not read yet. */
+  readonly isNews?: boolean;
 }

@@ -21,7 +21,8 @@ export const withoutPhotos = (content: string | null): string =>
 /** Plain text of at most so many characters. */
 export function previewOf(content: string | null, longest = 90): string {
   // A preview needs only the beginning, however long a text somebody sent.
-  const plain = stripMarkdown((content ?? '').slice(0, longest * 20));
+  // Where a mark stood before a comma, a blank is left.
+  const plain = stripMarkdown((content ?? '').slice(0, longest * 20)).replace(/ ([،؛,.;:؟])/g, '$1');
   const characters = Array.from(plain);
   return characters.length > longest ? `${characters.slice(0, longest).join('')}…` : plain;
 }

@@ -43,7 +43,8 @@ export function Composer(props: ComposerProps) {
             aria-label={hint}
             autoCapitalize="sentences"
             className="field-sizing-content max-h-[9.5rem] min-w-0 grow resize-none bg-transparent py-11 text-body-large leading-[1.5] outline-none placeholder:text-text-muted"
-            dir="auto"
+            // Nothing typed runs the way of the page, as its hint does.
+            dir={value ? 'auto' : undefined}
             disabled={isDisabled}
             enterKeyHint="enter"
             id={field}
@@ -87,7 +88,7 @@ export const RoundButton = ({ icon, label, isBusy = false, isDisabled = false, o
     // A tap must not take the keyboard away.
     preventFocusOnPress
   >
-    {isBusy ? <BusySpinner size={22} /> : <Icon className="rtl:-scale-x-100" name={icon} size={21} />}
+    {isBusy ? <BusySpinner size={22} /> : <Icon name={icon} size={21} />}
   </Button>
 );
 

@@ -45,7 +45,6 @@ const directional: ReadonlySet<string> = new Set([
   'logout',
   'subdirectory_arrow_right',
   'format_list_bulleted',
-  'format_list_numbered',
 ]);
 
 export interface IconProps {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
-import { ticketDraftKey, ticketDrafts } from './ticket-draft.ts';
+import { drafts, emptyDraft } from './drafts.ts';
 
 const kept = new Map<string, string>();
 const preferences = loadKeyValueStore({
@@ -8,11 +8,11 @@ const preferences = loadKeyValueStore({
   key: () => null,
   getItem: (key: string) => kept.get(key) ?? null,
   setItem: (key: string, value: string) => void kept.set(key, value),
+  removeItem: (key: string) => void kept.delete(key),
 } as unknown as Storage);
+const key = 'support.ticketDraft.new';
 
-test('a draft comes back, without what its form does not know', async () => {
-  const key = ticketDraftKey();
-  expect(ticketDrafts.read(preferences, key)).toBeUndefined();
+test('a draft comes back, without what its form does not know, and an empty one leaves nothing behind', async () => {
   await preferences.setString(
     key,
     JSON.stringify({
@@ -23,14 +23,14 @@ test('a draft comes back, without what its form does not know', async () => {
       files: 'none',
     }),
   );
-  expect(ticketDrafts.read(preferences, key)).toEqual({
+  expect(drafts.read(preferences, key)).toEqual({
+    ...emptyDraft,
     subject: ' Receipt ',
-    body: '',
-    category: undefined,
     priority: 'high',
     images: [{ fileName: 'a.png', mimeType: '', size: 0, storageKey: 'k' }],
-    files: [],
   });
   await preferences.setString(key, '[');
-  expect(ticketDrafts.read(preferences, key)).toBeUndefined();
+  expect(drafts.read(preferences, key)).toBeUndefined();
+  await drafts.write(preferences, key, { ...emptyDraft, body: ' ' });
+  expect(preferences.keys()).toEqual([]);
 });

@@ -1,0 +1,232 @@
+// An open conversation: it follows the server while somebody looks at it, and tells the others what they have read.
+import { atom } from 'jotai';
+import type { ApiError } from '#core/model/api-error.ts';
+import { textOf } from '#core/model/json.ts';
+import type { RealtimeEvent } from '#core/model/realtime-event.ts';
+import { Message, readConversation, readMessageList } from '#core/model/records/conversation.ts';
+import { accepted, apiPath, ask, post, realtimeClientProvider } from '#core/network/index.ts';
+import { onlineChanged, resumed } from '#core/platform/phone.ts';
+import { type AppStore, appStore } from '#core/state/app-store.ts';
+import { perKeyInUse } from '#core/state/per-key.ts';
+import { signedInUserProvider } from '#core/state/session.ts';
+import {
+  emptyThread,
+  isPeer,
+  later,
+  pageSize,
+  peerReadAtOf,
+  renewed,
+  type Thread,
+  touches,
+  withMessages,
+} from '../logic/thread.ts';
+import { draftProvider, dropDraft } from './drafts.ts';
+
+/** So long somebody counts as writing after the last sign of it, in ms. */
+const typingLasts = 4000;
+/** How many pages may lie between what is held and what the server has now. */
+const longestGap = 25;
+
+const ownIdIn = (store: AppStore) => store.get(signedInUserProvider)?.userId;
+
+const heldOf = perKeyInUse((_id: string) => atom<Thread>(emptyThread));
+
+type Changes = Partial<Thread> | ((thread: Thread) => Partial<Thread>);
+
+export function changeThread(id: string, changes: Changes, store = appStore()) {
+  const held = store.get(heldOf(id));
+  store.set(heldOf(id), { ...held, ...(typeof changes === 'function' ? changes(held) : changes) });
+}
+
+/** Follows the conversation for as long as it is shown. */
+export const threadProvider = perKeyInUse((id: string) => {
+  const held = heldOf(id);
+  const provider = atom(
+    (get) => get(held),
+    () => {},
+  );
+  provider.onMount = () => follow(appStore(), id);
+  return provider;
+});
+
+const readPage = (id: string, before?: string | null) =>
+  ask(readMessageList, apiPath`/chat/messages/${id}`, { limit: pageSize, before });
+
+export async function loadThread(id: string, store = appStore()): Promise<void> {
+  const { messages: before, conversation: known } = store.get(heldOf(id));
+  changeThread(id, { isLoading: !known }, store);
+  const told = await ask(readConversation, apiPath`/chat/conversation/${id}`);
+  if (!told.ok) return changeThread(id, { isLoading: false, error: told.error }, store);
+  const conversation = told.value;
+  if (!conversation.isMember) {
+    return changeThread(id, { conversation, messages: [], isLoading: false, error: undefined }, store);
+  }
+  // Whoever began to take part was not let in before.
+  if (known && !known.isMember) store.get(realtimeClientProvider).send(...subscription('subscribe', id));
+  const ownId = ownIdIn(store);
+  const newest = await readSince(id, before);
+  if ('error' in newest) return changeThread(id, { conversation, isLoading: false, error: newest.error }, store);
+  changeThread(
+    id,
+    ({ messages, hasOlder, peerReadAt }) => ({
+      conversation,
+      messages: renewed(
+        newest.reaches ? messages : messages.filter((one) => !before.includes(one)),
+        before,
+        newest.page,
+      ),
+      hasOlder: newest.reaches && before.length > 0 ? hasOlder : newest.hasOlder,
+      peerReadAt: later(peerReadAt, peerReadAtOf(conversation, ownId)),
+      isLoading: false,
+      error: undefined,
+    }),
+    store,
+  );
+}
+
+interface Newest {
+  readonly page: readonly Message[];
+  /** They go back to what is held already. */
+  readonly reaches: boolean;
+  readonly hasOlder: boolean;
+}
+
+/** The newest messages, back to those that are held, so that nothing is missing in between. */
+async function readSince(id: string, held: readonly Message[]): Promise<Newest | { readonly error: ApiError }> {
+  let page: readonly Message[] = [];
+  for (let count = 1; ; count++) {
+    const answer = await readPage(id, page.at(-1)?.createdAt);
+    if (!answer.ok) return answer;
+    page = [...page, ...answer.value];
+    const hasOlder = answer.value.length >= pageSize;
+    const reaches = touches(held, answer.value);
+    if (reaches || !hasOlder || held.length === 0 || count === longestGap) return { page, reaches, hasOlder };
+  }
+}
+
+export async function loadOlder(id: string): Promise<void> {
+  const store = appStore();
+  const { messages, hasOlder, isLoadingOlder } = store.get(heldOf(id));
+  const oldest = messages[0];
+  if (!hasOlder || isLoadingOlder || !oldest) return;
+  changeThread(id, { isLoadingOlder: true }, store);
+  const answer = await readPage(id, oldest.createdAt);
+  changeThread(
+    id,
+    (thread) => ({
+      isLoadingOlder: false,
+      // What was asked for before the messages were read anew may leave a gap now.
+      ...(answer.ok &&
+        thread.messages[0]?.id === oldest.id && {
+          messages: withMessages(thread.messages, answer.value),
+          hasOlder: answer.value.length >= pageSize,
+        }),
+    }),
+    store,
+  );
+}
+
+type Wish = 'subscribe' | 'unsubscribe';
+const subscription = (wish: Wish, conversationId: string) => [`conversation.${wish}`, { conversationId }] as const;
+const frame = (wish: Wish, id: string) => {
+  const [type, payload] = subscription(wish, id);
+  return { type, payload };
+};
+
+export const tellTyping = (conversationId: string, isTyping: boolean) =>
+  appStore()
+    .get(realtimeClientProvider)
+    .send(isTyping ? 'typing.start' : 'typing.stop', { conversationId });
+
+function follow(store: AppStore, id: string) {
+  const client = store.get(realtimeClientProvider);
+  const load = () => void loadThread(id, store);
+  const read = readMarks(store, id);
+  let typing: ReturnType<typeof setTimeout> | undefined;
+  const showTyping = (isPeerTyping: boolean) => {
+    clearTimeout(typing);
+    changeThread(id, { isPeerTyping }, store);
+    if (isPeerTyping) typing = setTimeout(() => showTyping(false), typingLasts);
+  };
+  const hear = (event: RealtimeEvent) => {
+    if (!('payload' in event) || event.payload?.conversationId !== id) return;
+    if (event.kind === 'typing') {
+      if (event.payload.userId !== ownIdIn(store)) showTyping(event.isTyping);
+    } else if (event.kind === 'conversation') {
+      if (event.type === 'message.created') showTyping(false);
+      changeThread(id, after(event, ownIdIn(store)), store);
+    }
+  };
+  const stops = [
+    client.events.listen(hear),
+    store.sub(heldOf(id), read),
+    store.sub(heldOf(id), () => dropArrived(store, id)),
+    resumed.listen(read),
+    onlineChanged.listen((online) => online && load()),
+    client.subscribe({
+      subscribe: frame('subscribe', id),
+      unsubscribe: frame('unsubscribe', id),
+      onConnected: load,
+    }),
+  ];
+  if (client.status !== 'connected') load();
+  return () => {
+    showTyping(false);
+    for (const stop of stops) stop();
+  };
+}
+
+const after =
+  ({ type, payload }: Extract<RealtimeEvent, { kind: 'conversation' | 'unknown' }>, ownId: string | undefined) =>
+  (thread: Thread): Partial<Thread> => {
+    const { messages, conversation, peerReadAt } = thread;
+    const told = payload ?? {};
+    switch (type) {
+      case 'message.created':
+        return { messages: withMessages(messages, [Message.read(told)]) };
+      case 'message.updated':
+        return touches(messages, [Message.read(told)])
+          ? { messages: withMessages(messages, [Message.read(told)]) }
+          : {};
+      case 'message.deleted':
+        return { messages: messages.filter(({ id }) => id !== textOf(told.messageId)) };
+      case 'message.seen': {
+        if (!conversation || !isPeer(conversation, textOf(told.userId), ownId)) return {};
+        const seen = messages.find(({ id }) => id === textOf(told.lastReadMessageId));
+        return { peerReadAt: later(peerReadAt, seen?.createdAt ?? null) };
+      }
+      case 'ticket.status_changed': {
+        if (!conversation?.ticket) return {};
+        const { status, priority } = conversation.ticket;
+        const ticket = {
+          ...conversation.ticket,
+          status: textOf(told.status) || status,
+          priority: textOf(told.priority) || priority,
+        };
+        return { conversation: { ...conversation, ticket } };
+      }
+      default:
+        return {};
+    }
+  };
+
+/** What came back as a draft because no answer came may have arrived all the same. */
+function dropArrived(store: AppStore, id: string) {
+  const { sentAs } = store.get(draftProvider(id));
+  if (sentAs && store.get(heldOf(id)).messages.some((message) => message.id === sentAs)) dropDraft(id, store);
+}
+
+/** Tells the server how far the person has read, once for each newest message, and only while they can see it. */
+function readMarks(store: AppStore, id: string) {
+  let marked: string | undefined;
+  return () => {
+    const { conversation, messages } = store.get(heldOf(id));
+    const newest = messages.at(-1)?.id;
+    if (!conversation?.isMember || !newest || newest === marked || document.visibilityState !== 'visible') return;
+    marked = newest;
+    const mark = { lastReadMessageId: newest };
+    void post(accepted, apiPath`/chat/conversation/read/${id}`, mark).then(({ ok }) => {
+      if (!ok && marked === newest) marked = undefined;
+    });
+  };
+}

@@ -1,0 +1,58 @@
+// A file that came with a message, below its text.
+import { useState } from 'react';
+import { Button } from 'react-aria-components/Button';
+import type { MessageAttachment } from '#core/model/records/conversation.ts';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
+import { shareFile } from '#core/ui/messages/sharing.ts';
+import { showFailureToast } from '#core/ui/messages/toast.tsx';
+import { openImageViewer } from '#core/ui/pictures/open-image-viewer.tsx';
+import { fileSizeText } from '../../logic/file-size.ts';
+import { isPicture, loadSentFile } from '../../store/files.ts';
+import { SentPhoto } from './sent-text.tsx';
+
+const icons: readonly (readonly [kind: RegExp, icon: IconName])[] = [
+  [/^application\/pdf$/, 'picture_as_pdf'],
+  [/word/, 'description'],
+  [/sheet|excel/, 'table_chart'],
+  [/presentation|powerpoint/, 'slideshow'],
+  [/^text\//, 'article'],
+];
+
+export function FileTile({ attachment }: { attachment: MessageAttachment }) {
+  const { id, fileName, mimeType, size } = attachment;
+  const [isBusy, setBusy] = useState(false);
+  if (isPicture(attachment)) {
+    const show = () => void openImageViewer({ items: [{ id, load: () => loadSentFile(id) }] });
+    return <SentPhoto id={id} label={fileName} onPress={show} />;
+  }
+  // It goes to another app or among the downloads, and is never opened here: a page in it would act as the app.
+  const hand = async () => {
+    setBusy(true);
+    try {
+      const bytes = await loadSentFile(id);
+      await shareFile(new File([bytes], fileName, { type: 'application/octet-stream' }));
+    } catch {
+      showFailureToast();
+    }
+    setBusy(false);
+  };
+  return (
+    <Button
+      className="flex max-w-240 items-center gap-8 rounded-12 bg-surface-muted px-8 py-6 text-start"
+      isPending={isBusy}
+      onPress={() => void hand()}
+    >
+      <Icon
+        className="shrink-0 text-icon"
+        name={icons.find(([kind]) => kind.test(mimeType))?.[1] ?? 'insert_drive_file'}
+        size={30}
+      />
+      <span className="min-w-0 grow">
+        <bdi className="block truncate text-body font-semibold">{fileName}</bdi>
+        <bdi className="text-label-small text-text-muted">{fileSizeText(size)}</bdi>
+      </span>
+      {isBusy ? <BusySpinner size={18} /> : <Icon className="shrink-0 text-icon-muted" name="download" size={18} />}
+    </Button>
+  );
+}
