@@ -6,15 +6,7 @@ import { Transaction } from '../records/transaction.ts';
 import { TransactionCategory } from '../records/transaction-category.ts';
 import { type Budget, budgetToneOf, readBudget } from './budget.ts';
 import { changeSinceLastMonth, compositionOf } from './composition.ts';
-import {
-  attentionOf,
-  budgetTotals,
-  countBudgets,
-  forecastOf,
-  paceOf,
-  runoutOf,
-  safeDailySpend,
-} from './month-figures.ts';
+import { attentionOf, budgetTotals, forecastOf, paceOf, runoutOf, safeDailySpend } from './month-figures.ts';
 import { placeInMonth } from './month-place.ts';
 import { withSpending } from './spending.ts';
 import { roundUp, suggestBudgets } from './suggestions.ts';
@@ -135,9 +127,11 @@ test('a month that is over or not begun has no forecast, and only a past one is 
       null,
     ]);
   }
-  expect(attentionOf(countBudgets(calm), before)).toBe('celebrated');
-  expect(attentionOf(countBudgets(over), after)).toBeNull();
-  expect(attentionOf(countBudgets(over), before)).toBe('exceeded');
+  expect(attentionOf(calm, before)).toBe('celebrated');
+  expect(attentionOf(over, after)).toBeNull();
+  expect(attentionOf(over, before)).toBe('exceeded');
+  // Not near the cap yet, but gone before the month is.
+  expect([2, 7].map((spentAmount) => attentionOf([{ ...calm[0]!, spentAmount }], place))).toEqual(['healthy', null]);
   expect(forecastOf(totals, last)).toBeNull();
   expect(safeDailySpend(totals, last)).toBe(totals.amount - totals.spentAmount);
 });

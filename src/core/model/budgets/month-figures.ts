@@ -18,12 +18,15 @@ export function countBudgets(budgets: readonly Budget[]): BudgetCounts {
   return counts;
 }
 
-/** What most needs a word; nothing about a month that is still to come. */
-export function attentionOf(counts: BudgetCounts, { phase }: MonthPlace): BudgetAttentionKind | null {
+/** What most needs a word; nothing about a month that is still to come, and no praise for a budget that will not last. */
+export function attentionOf(budgets: readonly Budget[], place: MonthPlace): BudgetAttentionKind | null {
+  const { phase } = place;
+  const counts = countBudgets(budgets);
   if (phase === 'future') return null;
   if (counts.exceeded > 0) return 'exceeded';
   if (counts.warning > 0) return 'nearLimit';
-  if (counts.healthy === 0) return null;
+  const runsOut = budgets.some((budget) => budget.isActive && runoutOf(budget, place).kind === 'runsOut');
+  if (counts.healthy === 0 || runsOut) return null;
   return phase === 'past' ? 'celebrated' : 'healthy';
 }
 

@@ -1,6 +1,6 @@
 // One line about the month: what most needs a look, or that all is well.
-import { nearCap } from '#core/model/budgets/budget.ts';
-import { attentionOf, type BudgetCounts } from '#core/model/budgets/month-figures.ts';
+import { type Budget, nearCap } from '#core/model/budgets/budget.ts';
+import { attentionOf, type BudgetCounts, countBudgets } from '#core/model/budgets/month-figures.ts';
 import type { MonthPlace } from '#core/model/budgets/month-place.ts';
 import type { BudgetAttentionKind, BudgetTone } from '#core/model/enums.ts';
 import type { AppLanguage, Texts } from '#core/model/language.ts';
@@ -61,22 +61,22 @@ const looks: Readonly<Record<BudgetAttentionKind, Look>> = {
 const inks = { danger: 'text-danger', warning: 'text-warning', success: 'text-success' } as const;
 
 export interface AttentionCardProps {
-  counts: BudgetCounts;
+  budgets: readonly Budget[];
   place: MonthPlace;
   onOpen: (group: BudgetTone) => void;
 }
 
-export function AttentionCard({ counts, place, onOpen }: AttentionCardProps) {
+export function AttentionCard({ budgets, place, onOpen }: AttentionCardProps) {
   const t = useTexts();
   const language = useLanguage();
-  const kind = attentionOf(counts, place);
+  const kind = attentionOf(budgets, place);
   if (!kind) return null;
   const { icon, tone, leadsTo, text } = looks[kind];
   return (
     <AppCard onPress={leadsTo && (() => onOpen(leadsTo))} padding="px-14 py-10" raised={false} variant={tone}>
       <span className={`flex items-center gap-8 text-body font-bold ${inks[tone]}`}>
         <Icon name={icon} size={18} />
-        <span className="min-w-0 grow">{text(t, counts, language)}</span>
+        <span className="min-w-0 grow">{text(t, countBudgets(budgets), language)}</span>
         {leadsTo && <Icon name="chevron_right" size={18} />}
       </span>
     </AppCard>

@@ -3,7 +3,6 @@ import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { type Budget, mostUsedFirst } from '#core/model/budgets/budget.ts';
-import { countBudgets } from '#core/model/budgets/month-figures.ts';
 import { placeInMonth } from '#core/model/budgets/month-place.ts';
 import { cappedBy } from '#core/model/budgets/spending.ts';
 import { ymOf } from '#core/model/budgets/year-month.ts';
@@ -167,7 +166,7 @@ function FullMonth({ month, budgets, mayCreate }: FullMonthProps) {
       </TourTarget>
       {place.phase === 'future' && <NotBegun />}
       <TourTarget stepKey="budget.page.attention">
-        <AttentionCard counts={countBudgets(budgets)} onOpen={(tone) => scrollTo(groupId(tone))} place={place} />
+        <AttentionCard budgets={budgets} onOpen={(tone) => scrollTo(groupId(tone))} place={place} />
       </TourTarget>
       {spending && (
         <TourTarget stepKey="budget.page.composition">

@@ -66,7 +66,7 @@ function Actions({ own, inviteCode }: { own: DongMember | undefined; inviteCode:
   return (
     <div className="flex flex-wrap gap-8 pt-16 empty:hidden">
       {mayPay && owed.length > 0 && (
-        <div className="grow basis-2/5">
+        <div className="max-w-full grow basis-2/5">
           <AppButton
             {...look}
             icon="check_circle_outline"
@@ -76,7 +76,7 @@ function Actions({ own, inviteCode }: { own: DongMember | undefined; inviteCode:
         </div>
       )}
       {inviteCode && (
-        <div className="grow basis-2/5">
+        <div className="max-w-full grow basis-2/5">
           <AppButton
             {...look}
             icon="person_add"
