@@ -30,7 +30,7 @@ export function dueRefOf(event: string, payload: Doc): DueRef | undefined {
 
 interface Answers {
   readonly whenLate: readonly DueButton[];
-  /** What the payment of a late one is called, and that of one that comes in. */
+  /** What the payment of a late one is called, and that of any that comes in. */
   readonly paid?: TextTriple;
   readonly received?: TextTriple;
   readonly page: (id: string) => string;
@@ -56,6 +56,7 @@ const answers: Readonly<Record<ObligationKind, Answers>> = {
   },
   recurring: {
     whenLate: ['pay', 'pause', 'notYet'],
+    received: ['واریز شد', 'Received', 'تم الاستلام'],
     page: (id) => `/app/recurring?rule=${id}&`,
     pay: 'ask=paid',
     hasMany: true,
@@ -85,9 +86,9 @@ export function answersToDue(event: string, payload: Doc): readonly DueAnswer[] 
   const buttons = known && daysLeft < 0 ? known.whenLate : (['pay', 'snooze'] as const);
   const day = known?.hasMany ? textOf(payload.dueDate) : '';
   const due = day && `&due=${encodeURIComponent(day)}`;
-  const paid = (payload.flow === 'in' && known?.received) || known?.paid;
+  const paid = (payload.flow === 'in' && known?.received) || (daysLeft < 0 && known?.paid);
   return buttons.map((button) => {
-    const label = (button === 'pay' && daysLeft < 0 && paid) || labels[button];
+    const label = (button === 'pay' && paid) || labels[button];
     if (button === 'snooze') return { button, label };
     const route = known && known.page(encodeURIComponent(ref.id)) + orders[button](known, due);
     return { button, label, route: route ?? textOf(payload.route) };

@@ -120,7 +120,7 @@ function Breakdown() {
         <p className="pb-10 text-caption text-warning">
           {t(
             `برای ${unknown} وام نرخِ تبدیلِ ارز نداریم، پس در این جمع نیامده است.`,
-            `No exchange rate for ${unknown} loan(s), so this total leaves them out.`,
+            `No exchange rate for ${unknown === 1 ? '1 loan' : `${unknown} loans`}, so it is not in this total.`,
             `لا يوجد سعر صرف لـ ${unknown} قرض، لذا لا يشمله هذا المجموع.`,
           )}
         </p>
