@@ -1,16 +1,16 @@
 // The third tab of a plan: what the loan really costs, when it ends, and what its debt is worth.
+
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
-import { readableColorOf } from '#core/ui/theme/palette.ts';
 import { paymentCountText } from '../../logic/texts.ts';
 import type { Analysis, PaidCourse } from '../../store/analysis.ts';
-import { Disc } from '../disc.tsx';
 import { DebtCard } from './debt-card.tsx';
 import { FreedomCard } from './freedom-card.tsx';
 import { LoanValueCard, PrincipalPrompt } from './loan-value-card.tsx';
@@ -56,7 +56,7 @@ function CourseCard({ course: { from, to, count } }: { course: PaidCourse }) {
   return (
     <AppCard padding="p-14" variant="success">
       <div className="flex items-center gap-12">
-        <Disc color={readableColorOf('success')} icon="flag" />
+        <IconTile icon="flag" tone="success" />
         <div className="text-body">
           <p className="font-black text-success">{t('این وام تمام شد', 'This loan is done', 'انتهى هذا القرض')}</p>
           <p>{t(`از ${first} تا ${last}`, `From ${first} to ${last}`, `من ${first} إلى ${last}`)}</p>

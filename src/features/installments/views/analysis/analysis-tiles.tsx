@@ -7,29 +7,29 @@ import { debtBreakdownOf, isInflationNoteworthy, remainingInUnits } from '#core/
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
-import { readableColorOf } from '#core/ui/theme/palette.ts';
+import type { ReadableColor } from '#core/ui/theme/palette.ts';
 import { freedomTitle, leftOfText } from '../../logic/texts.ts';
 import { debtInUnitTitle, laterStartText, unitIcon, unitName } from '../../logic/units.ts';
 import type { Analysis, ValuedLoan } from '../../store/analysis.ts';
 import { type MeasuredPlan, unitWriterProvider } from '../../store/units.ts';
-import { Disc } from '../disc.tsx';
 import { useVerdict } from './loan-value-card.tsx';
 
 interface TileProps {
   icon: IconName;
-  color: string;
+  tone: ReadableColor;
   title: string;
   text: string;
   onOpen: () => void;
   children?: ReactNode;
 }
 
-const Tile = ({ icon, color, title, text, onOpen, children }: TileProps) => (
+const Tile = ({ icon, tone, title, text, onOpen, children }: TileProps) => (
   <AppCard onPress={onOpen} padding="p-12" raised={false}>
     <div className="flex items-center gap-12">
-      <Disc color={color} icon={icon} />
+      <IconTile icon={icon} tone={tone} />
       <div className="flex min-w-0 grow flex-col items-start gap-2">
         <p className="text-body font-bold">{title}</p>
         <p className="text-caption text-text-secondary">{text}</p>
@@ -58,13 +58,7 @@ const meanings = { benefit: 'success', neutral: 'neutral', costly: 'danger' } as
 function LoanTile({ onOpen, ...loan }: ValuedLoan & Opens) {
   const { verdict, title, text } = useVerdict(loan);
   return (
-    <Tile
-      color={readableColorOf(meanings[verdict])}
-      icon={unitIcon(loan.measured.unit)}
-      onOpen={onOpen}
-      text={text}
-      title={title}
-    />
+    <Tile tone={meanings[verdict]} icon={unitIcon(loan.measured.unit)} onOpen={onOpen} text={text} title={title} />
   );
 }
 
@@ -74,7 +68,7 @@ function FreedomTile({ freedom: { progress, schedule }, onOpen }: { freedom: Fre
   const text = schedule
     ? `${formatJalaliDateLong(schedule.date, language)} • ${leftOfText(t, schedule.installmentsLeft, schedule.installmentCount)}`
     : formatPercent(progress * 100, language);
-  return <Tile color={readableColorOf('primary')} icon="flag" onOpen={onOpen} text={text} title={freedomTitle(t)} />;
+  return <Tile tone="primary" icon="flag" onOpen={onOpen} text={text} title={freedomTitle(t)} />;
 }
 
 function DebtTile({ measured: { unit, measure }, onOpen }: { measured: MeasuredPlan } & Opens) {
@@ -87,7 +81,7 @@ function DebtTile({ measured: { unit, measure }, onOpen }: { measured: MeasuredP
   const day = laterStartText(measure, language);
   return (
     <Tile
-      color={readableColorOf('gold')}
+      tone="gold"
       icon={unitIcon(unit)}
       onOpen={onOpen}
       text={units(remainingInUnits(measure), unit)}

@@ -1,8 +1,8 @@
 // One thing that the analysis found, within a card or between cards.
+
 import type { ReactNode } from 'react';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import type { IconName } from '#core/ui/icons/icon.tsx';
-import { readableColorOf } from '#core/ui/theme/palette.ts';
-import { Disc } from '../disc.tsx';
 
 export interface InsightProps {
   icon: IconName;
@@ -14,7 +14,7 @@ export interface InsightProps {
 
 export const Insight = ({ icon, meaning, title, text, children }: InsightProps) => (
   <section className="flex gap-12 rounded-16 border border-border p-12 text-body">
-    <Disc color={readableColorOf(meaning)} icon={icon} />
+    <IconTile icon={icon} tone={meaning} />
     <div className="flex min-w-0 grow flex-col items-start gap-6">
       <h3 className="font-bold">{title}</h3>
       <p className="text-text-secondary">{text}</p>

@@ -1,18 +1,19 @@
 // In what debts may be measured, and in what they are at first.
+
 import { useAtomValue } from 'jotai';
 import { AghsatValueUnit } from '#core/model/enums/installments.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { AppSwitch } from '#core/ui/fields/switch-row.tsx';
 import { AppSheetFrame, useCloseSheet } from '#core/ui/messages/overlays.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
-import { colorOf, readableColorOf } from '#core/ui/theme/palette.ts';
+import { colorOf } from '#core/ui/theme/palette.ts';
 import { withFeature } from '../../logic/page-prefs.ts';
 import { unitIcon, unitName } from '../../logic/units.ts';
 import { changePagePrefs, installmentPagePrefsProvider } from '../../store/page-prefs.ts';
 import { pricedUnitsProvider } from '../../store/units.ts';
-import { Disc } from '../disc.tsx';
 
 export function UnitsSheet({ fromCard }: { fromCard: boolean }) {
   const t = useTexts();
@@ -60,7 +61,7 @@ function UnitRow({ unit }: { unit: AghsatValueUnit }) {
     }));
   return (
     <div className="flex items-center gap-10 py-6">
-      <Disc color={isOn ? readableColorOf('gold') : colorOf('iconMuted')} icon={unitIcon(unit)} />
+      <IconTile color={isOn ? undefined : colorOf('iconMuted')} icon={unitIcon(unit)} tone="gold" />
       <div className="min-w-0 grow">
         <p className="text-body font-bold">{unitName(t, unit)}</p>
         {!hasPrice && (

@@ -9,6 +9,7 @@ import { readAmount } from '#core/model/money.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { fitFigure } from '#core/ui/motion/fit-text.ts';
@@ -18,7 +19,6 @@ import { ReceiptsSection } from '#features/files/index.ts';
 import type { PlanView } from '../../logic/plan-view.ts';
 import { currencyOf, daysText, monthlyText } from '../../logic/texts.ts';
 import { AmountLines } from '../amount-lines.tsx';
-import { Disc } from '../disc.tsx';
 import { openPaymentSheet } from '../open.tsx';
 import { CounterpartyMessages } from './counterparty-messages.tsx';
 import { PlanQuestion } from './plan-question.tsx';
@@ -71,7 +71,7 @@ function NextDueCard({ view: { plan, next, isReceived }, mayPay }: PlanTabProps)
   return (
     <AppCard label={title} onPress={mayPay ? () => void openPaymentSheet(plan) : undefined} padding="p-14">
       <div className="capped-growth flex flex-wrap items-center gap-12">
-        <Disc color={color} icon="event" />
+        <IconTile icon="event" tone={meaning} />
         <div className="min-w-0 grow basis-100">
           <p className="text-caption font-bold text-text-secondary">{title}</p>
           <div className="text-body-large font-black">
@@ -107,7 +107,7 @@ function MonthlyCard({ view: { plan, status } }: { view: PlanView }) {
   return (
     <AppCard label={monthlyText(t)} onPress={mayEdit ? edit : undefined} padding="p-14">
       <div className="capped-growth flex flex-wrap items-center gap-12">
-        <Disc color={readableColorOf('primary')} icon="calendar_month" />
+        <IconTile icon="calendar_month" />
         <p className="min-w-0 grow basis-90 text-body font-bold">{monthlyText(t)}</p>
         <Amount className="text-body font-bold" text={money.own(share, currencyOf(plan))} />
         {mayEdit && <Icon className="text-icon-muted" name="edit" size={18} />}
@@ -124,9 +124,10 @@ function LastPaymentCard({ view: { plan, payments, isReceived } }: { view: PlanV
   return (
     <AppCard padding="p-14">
       <div className="capped-growth flex flex-wrap items-center gap-12">
-        <Disc
-          color={last ? readableColorOf('success') : colorOf('iconMuted')}
+        <IconTile
+          color={last ? undefined : colorOf('iconMuted')}
           icon={last ? 'check' : 'hourglass_empty'}
+          tone="success"
         />
         {last ? (
           <>
