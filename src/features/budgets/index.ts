@@ -1,5 +1,5 @@
 // Budgets: what a household lets its categories cost in a month.
-import { atom } from 'jotai';
+import { selectAtom } from 'jotai/utils';
 import type { Feature, HomeCard } from '#core/navigation/index.ts';
 import { currentBudgetsProvider, renewBudgets } from './store/budgets.ts';
 import { followDeletions } from './store/deletions.ts';
@@ -21,13 +21,20 @@ const homeCard: HomeCard = {
   explanation: explanationOfCard,
 };
 
+// The server is asked whenever a page shows them; an answer that says nothing new sets nobody calculating.
+const knownBudgetsProvider = selectAtom(
+  currentBudgetsProvider,
+  ({ value }) => ({ budgets: value ?? [] }),
+  (one, other) => JSON.stringify(one) === JSON.stringify(other),
+);
+
 export const feature: Feature = {
   pages: {
     budgets: () => import('./views/budgets-screen.tsx').then((module) => module.BudgetsScreen),
   },
   effects: [followDeletions],
   homeCards: [homeCard],
-  books: atom((get) => ({ budgets: get(currentBudgetsProvider).value ?? [] })),
+  books: knownBudgetsProvider,
 };
 
 export { budgetLink, budgetSuggestionLink } from './logic/links.ts';

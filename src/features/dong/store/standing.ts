@@ -19,22 +19,27 @@ const isAnythingSplitProvider = atom(
   (get) => get(collections.transaction.listProvider)?.some(({ dongTransactionId }) => dongTransactionId) ?? false,
 );
 
-/** The groups' expenses are asked for only by who split transactions in them. */
-const ownPartsProvider = atom((get): ReadonlyMap<string, number> => {
-  if (!get(isAnythingSplitProvider)) return new Map();
-  return new Map(
-    get(ownMembersProvider).flatMap(({ id, dongId }) =>
-      (get(expensesOf(dongId)).value ?? none).map((expense) => [expense.id, ownPartIn(expense, id)] as const),
-    ),
+/**
+ * The groups' expenses are asked for only by who split transactions in them. As text, since equal texts are one value: an answer
+ * that says nothing new sets nobody calculating.
+ */
+const ownPartsProvider = atom((get): string => {
+  if (!get(isAnythingSplitProvider)) return '[]';
+  const parts = get(ownMembersProvider).flatMap(({ id, dongId }) =>
+    (get(expensesOf(dongId)).value ?? none).map((expense) => [expense.id, ownPartIn(expense, id)]),
   );
+  return JSON.stringify(parts);
 });
 
+const sumOf = (side: 'bedehkarMablagh' | 'bestankarMablagh') =>
+  atom((get) => get(ownMembersProvider).reduce((sum, member) => sum + member[side], 0));
+const [owesProvider, isOwedProvider] = [sumOf('bedehkarMablagh'), sumOf('bestankarMablagh')];
+
 export const groupBooksProvider = atom((get): Pick<Books, 'groups'> => {
-  const own = get(ownMembersProvider);
-  const parts = get(ownPartsProvider);
+  const parts = new Map<string, number>(JSON.parse(get(ownPartsProvider)));
   const groups: GroupStanding = {
-    owes: own.reduce((sum, { bedehkarMablagh }) => sum + bedehkarMablagh, 0),
-    isOwed: own.reduce((sum, { bestankarMablagh }) => sum + bestankarMablagh, 0),
+    owes: get(owesProvider),
+    isOwed: get(isOwedProvider),
     ownPartOf: (id) => parts.get(id),
   };
   return { groups };
