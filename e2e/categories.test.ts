@@ -23,6 +23,7 @@ test('without a network categories are made, ordered, merged and emptied, and th
   await page.getByText('خوراک خانه').first().waitFor();
 
   await phone.goOffline();
+  await press('ویرایش دسته‌ها');
   await press('دسته‌ی جدید');
   await create('باغچه');
   await press('زیردسته‌ی جدید در باغچه');
@@ -46,6 +47,7 @@ test('without a network categories are made, ordered, merged and emptied, and th
   await page.getByText('باغچه › گل').waitFor();
 
   await page.goto('/app/categories');
+  await press('ویرایش دسته‌ها');
   await press('کارهای دیگر با گل');
   await press('جابه‌جایی تراکنش‌ها');
   await sheet.getByRole('button', { name: 'پوشاک', exact: true }).click();

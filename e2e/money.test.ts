@@ -41,6 +41,10 @@ test('dollars count in rials, offline at the last rate and for good at that of t
   await account.getByRole('button', { name: 'ذخیره' }).click();
   await account.waitFor({ state: 'detached' });
   await shows(/^۱۰۰٫۵ دلار/);
+  // The round button comes back with the top of the page.
+  await page.evaluate(() => {
+    for (const main of document.querySelectorAll('main')) main.scrollTo(0, 0);
+  });
 
   const expense = await fillInExpense(page, 'کتاب', '12');
   await expense.getByText('گزینه‌های پیشرفته').click();
@@ -75,6 +79,7 @@ test('an account that is completed late holds what it held, and a deleted catego
   expect(held()).toBe(before);
 
   await page.goto('/app/categories');
+  await press('ویرایش دسته‌ها');
   const question = page.getByRole('dialog');
   const askToDelete = async (category: string) => {
     await press(`کارهای دیگر با ${category}`);

@@ -17,7 +17,7 @@ const fixes: readonly SuggestedFix[] = [
   {
     key: 'tidy.misc',
     icon: 'auto_fix_high',
-    title: ['تراکنش‌های متفرقه', 'Miscellaneous transactions', 'المعاملات المتفرقة'],
+    title: ['تراکنش‌های متفرقه‌ی یک سال', 'Miscellaneous transactions of a year', 'المعاملات المتفرقة خلال سنة'],
     permission: 'transaction_update',
     count: miscTransactionCountProvider,
     open: openGuidedTidyUp,

@@ -1,5 +1,6 @@
 // Categories as a person sees them: parents in their order, each with its children.
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { normalizeForSearch } from '#core/model/search-text.ts';
 
 export type CategoriesById = ReadonlyMap<string, TransactionCategory>;
 type Categories = readonly TransactionCategory[];
@@ -33,6 +34,15 @@ export function categoryGroups(categories: Categories): readonly CategoryGroup[]
     parent,
     children: sortCategories(children.get(parent.id) ?? []),
   }));
+}
+
+/** A parent that is called so brings all its children. */
+export function searchGroups(groups: readonly CategoryGroup[], query: string): readonly CategoryGroup[] {
+  const wanted = normalizeForSearch(query);
+  const isFound = ({ name }: TransactionCategory) => normalizeForSearch(name).includes(wanted);
+  return groups
+    .map(({ parent, children }) => ({ parent, children: isFound(parent) ? children : children.filter(isFound) }))
+    .filter(({ parent, children }) => isFound(parent) || children.length > 0);
 }
 
 /** Each parent followed by its children. */

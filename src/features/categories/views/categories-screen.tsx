@@ -19,6 +19,7 @@ import { BelowHeader } from '#core/ui/pages/page-top-bar.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { SyncBanner } from '#features/sync-centre/index.ts';
+import { categoryGroups, searchGroups } from '../logic/category-tree.ts';
 import { visibleCategoriesProvider } from '../store/lists.ts';
 import { categoriesToClassifyProvider } from '../store/need-questions.ts';
 import { purgePublicCategories } from '../store/public-purge.ts';
@@ -37,6 +38,12 @@ export function CategoriesScreen() {
   const isRead = useAtomValue(collections['transaction-category'].listProvider) !== undefined;
   const visible = useAtomValue(visibleCategoriesProvider);
   const categories = visible.filter((category) => category.type === type);
+  const [isEditing, setEditing] = useState(false);
+  const [search, setSearch] = useState('');
+  const query = search.trim();
+  const found = query
+    ? searchGroups(categoryGroups(categories), query).flatMap(({ parent, children }) => [parent, ...children])
+    : categories;
   const mayCreate = useAtomValue(permissionSetProvider).allows('transaction_category_create');
   usePageAction(
     mayCreate
@@ -69,14 +76,32 @@ export function CategoriesScreen() {
     label: t(...words.export),
     onPress: () => void exportCategories(visible.filter((category) => types.some((type) => type === category.type))),
   };
+  const editAction: ToolbarAction = {
+    icon: isEditing ? 'check' : 'edit',
+    label: isEditing ? t('تمام', 'Done', 'تم') : t('ویرایش دسته‌ها', 'Edit categories', 'تعديل الفئات'),
+    highlighted: isEditing,
+    onPress: () => setEditing(!isEditing),
+  };
+  const moveAction: ToolbarAction = {
+    icon: 'swap_horiz',
+    label: t('جابه‌جایی تراکنش‌های یک دسته', 'Move a category’s transactions', 'نقل معاملات فئة'),
+    onPress: () => void showMoveTransactions({ type }),
+  };
   const countOf = (type: string) =>
     visible.length > 0
       ? formatNumber(visible.filter((category) => category.type === type).length, { language })
       : undefined;
   return (
     <AppPinnedHeaderPage
-      actions={[...(visible.length > 0 ? [cleanupAction, exportAction] : []), guideToolbarAction(t, 'categories')]}
+      actions={[
+        ...(visible.length > 0 ? [editAction, cleanupAction] : []),
+        ...(categories.length > 1 ? [moveAction] : []),
+        ...(visible.length > 0 ? [exportAction] : []),
+        guideToolbarAction(t, 'categories'),
+      ]}
       maxVisibleActions={2}
+      onSearchChanged={setSearch}
+      searchHint={t('جست‌وجوی دسته…', 'Search category…', 'البحث عن فئة…')}
       title={t(...words.categories)}
       trailing={isCleaning && <BusySpinner size={18} />}
     >
@@ -99,8 +124,16 @@ export function CategoriesScreen() {
         <SwipeSwitcher onSwipeLeft={() => setType('hazine')} onSwipeRight={() => setType('daramad')}>
           {categories.length > 0 ? (
             <>
-              {categories.length > 1 && <MoveTransactionsButton onPress={() => void showMoveTransactions({ type })} />}
-              <CategoryTreeList categories={categories} onMove={(from) => void showMoveTransactions({ type, from })} />
+              {found.length === 0 && (
+                <p className="py-32 text-center text-body text-text-muted">
+                  {t('دسته‌ای پیدا نشد', 'No category found', 'لم يتم العثور على فئة')}
+                </p>
+              )}
+              <CategoryTreeList
+                categories={found}
+                isEditing={isEditing && !query}
+                onMove={(from) => void showMoveTransactions({ type, from })}
+              />
             </>
           ) : (
             <FirstFetch loading={!isRead}>
@@ -118,25 +151,6 @@ export function CategoriesScreen() {
         </SwipeSwitcher>
       </div>
     </AppPinnedHeaderPage>
-  );
-}
-
-function MoveTransactionsButton({ onPress }: { onPress: () => void }) {
-  const t = useTexts();
-  return (
-    <div className="pb-8">
-      <AppCard
-        id="cat.moveSectionButton"
-        onPress={onPress}
-        padding="capped-growth flex items-center gap-12 px-14 py-12"
-      >
-        <Icon className="text-primary" name="swap_horiz" size={20} />
-        <span className="min-w-0 grow text-body font-semibold">
-          {t('جابه‌جایی تراکنش‌های یک دسته', 'Move a category’s transactions', 'نقل معاملات فئة')}
-        </span>
-        <Icon className="text-icon-muted" name="chevron_right" size={20} />
-      </AppCard>
-    </div>
   );
 }
 

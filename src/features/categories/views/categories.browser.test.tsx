@@ -68,9 +68,10 @@ test('the picker finds, picks and offers only what the role allows', async () =>
   const button = (name: string) => page.getByRole('button', { name, exact: true });
   await expect.element(page.getByText('Suggested')).toBeVisible();
   await expect.element(button('New category')).not.toBeInTheDocument();
+  await expect.element(button('More actions for Fun')).not.toBeInTheDocument();
+  await button('Edit').click();
   await button('More actions for Fun').click();
   await expect.element(button('Delete')).toBeVisible();
-  await expect.element(button('Edit')).not.toBeInTheDocument();
   await userEvent.keyboard('{Escape}');
   await userEvent.fill(page.getByPlaceholder('Search category…'), 'Fru');
   await expect.element(button('Bread')).not.toBeInTheDocument();

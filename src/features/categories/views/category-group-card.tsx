@@ -13,8 +13,10 @@ import { useCategoryColor } from './category-color.ts';
 interface ChoiceProps {
   selectedId: string | null;
   onPick: (id: string) => void;
-  /** What else can be done with a category; without it nothing can. */
+  /** What else can be done with a category, after a long touch; without it nothing can. */
   onMenu?: (category: TransactionCategory) => void;
+  /** Shows the ways to do so. */
+  isEditing: boolean;
 }
 
 export interface CategoryGroupCardProps extends ChoiceProps {
@@ -25,7 +27,7 @@ export interface CategoryGroupCardProps extends ChoiceProps {
 export function CategoryGroupCard({ group, onAddChild, ...choice }: CategoryGroupCardProps) {
   const t = useTexts();
   const { parent, children } = group;
-  const { selectedId, onPick, onMenu } = choice;
+  const { selectedId, onPick, onMenu, isEditing } = choice;
   const selected = parent.id === selectedId;
   const color = useCategoryColor(parent);
   const longPress = useLongPress(onMenu && (() => onMenu(parent)));
@@ -54,7 +56,7 @@ export function CategoryGroupCard({ group, onAddChild, ...choice }: CategoryGrou
           </span>
           {selected && <Icon className="me-6" color={color} name="check_circle" size={18} />}
         </Button>
-        {onMenu && <MoreActionsButton category={parent} onPress={() => onMenu(parent)} size={26} />}
+        {onMenu && isEditing && <MoreActionsButton category={parent} onPress={() => onMenu(parent)} size={26} />}
       </div>
       {children.length > 0 && (
         <div className="ms-18 mt-6 flex flex-wrap gap-8 border-divider border-s-[1.2px] ps-12">
@@ -68,23 +70,24 @@ export function CategoryGroupCard({ group, onAddChild, ...choice }: CategoryGrou
   );
 }
 
-export function CategoryChip({
+function CategoryChip({
   category,
   selectedId,
   onPick,
   onMenu,
+  isEditing,
 }: ChoiceProps & { category: TransactionCategory }) {
   const selected = category.id === selectedId;
   const color = useCategoryColor(category);
   const longPress = useLongPress(onMenu && (() => onMenu(category)));
   return (
     <div
-      className={`flex items-center rounded-full border transition-colors duration-160 ${onMenu ? 'min-h-44' : 'min-h-36'} ${selected ? 'font-bold' : 'border-border bg-surface-muted font-medium'}`}
+      className={`flex items-center rounded-full border transition-colors duration-160 min-h-44 ${selected ? 'font-bold' : 'border-border bg-surface-muted font-medium'}`}
       style={selected ? { background: tintOf(color, 12), borderColor: color, color } : undefined}
     >
       <Button
         aria-pressed={selected}
-        className={`flex items-center gap-6 self-stretch rounded-full py-5 ps-6 text-caption ${onMenu ? '' : 'pe-10'}`}
+        className={`flex items-center gap-6 self-stretch rounded-full py-5 ps-6 text-caption ${onMenu && isEditing ? '' : 'pe-10'}`}
         onPress={() => onPick(category.id)}
         {...longPress}
       >
@@ -92,7 +95,7 @@ export function CategoryChip({
         <span className="line-clamp-2 max-w-120 text-start">{category.name}</span>
         {selected && <Icon name="check" size={13} />}
       </Button>
-      {onMenu && <MoreActionsButton category={category} onPress={() => onMenu(category)} size={18} />}
+      {onMenu && isEditing && <MoreActionsButton category={category} onPress={() => onMenu(category)} size={18} />}
     </div>
   );
 }

@@ -3,16 +3,20 @@ import { useAtomValue } from 'jotai';
 import { useEffect, useRef, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { SearchBox } from '#core/ui/fields/search-box.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
 import { type TourMark, TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
-import { type CategoryGroup, categoryGroups } from '../logic/category-tree.ts';
+import { categoryGroups, searchGroups } from '../logic/category-tree.ts';
 import { visibleCategoriesProvider } from '../store/lists.ts';
+import { mostUsedCategoriesProvider } from '../store/most-used.ts';
 import { showCategoryActions } from './category-actions.ts';
-import { CategoryChip, CategoryGroupCard } from './category-group-card.tsx';
+import { CategoryGroupCard } from './category-group-card.tsx';
+import { CategoryTiles } from './category-tiles.tsx';
 import { openCategoryForm } from './open-category-form.tsx';
 
 export interface CategoryPickerOptions {
@@ -31,17 +35,6 @@ export const showCategoryPicker = (options: CategoryPickerOptions = {}): Promise
   showAppSheet<string>((close) => <CategoryPickerSheet {...options} onPick={close} />);
 
 const searchFrom = 7;
-const mostSuggested = 5;
-
-/** A parent that is called so brings all its children. */
-function searchGroups(groups: readonly CategoryGroup[], query: string): readonly CategoryGroup[] {
-  return groups
-    .map(({ parent, children }) => ({
-      parent,
-      children: parent.name.includes(query) ? children : children.filter(({ name }) => name.includes(query)),
-    }))
-    .filter(({ parent, children }) => parent.name.includes(query) || children.length > 0);
-}
 
 function CategoryPickerSheet({
   type,
@@ -61,8 +54,10 @@ function CategoryPickerSheet({
   const groups = searchGroups(categoryGroups(categories), query);
   const suggested = suggestedIds
     .map((id) => categories.find((category) => category.id === id))
-    .filter((category) => category !== undefined)
-    .slice(0, mostSuggested);
+    .filter((category) => category !== undefined);
+  const mostUsed = useAtomValue(mostUsedCategoriesProvider).filter((category) => categories.includes(category));
+  const likely = [...new Set([...suggested, ...mostUsed])];
+  const [isEditing, setEditing] = useState(false);
   const list = useSelectionInSight();
 
   const canCreate = permissions.allows('transaction_category_create');
@@ -77,10 +72,22 @@ function CategoryPickerSheet({
     selectedId,
     onPick,
     onMenu: canManage ? showCategoryActions : undefined,
+    isEditing,
   };
   return (
     <AppSheetFrame title={title ?? t('انتخاب دسته', 'Pick a category', 'اختيار الفئة')}>
       <div className="flex flex-col gap-14" ref={list}>
+        {likely.length > 0 && hasSearch && !query && !isEditing && (
+          <section>
+            <h3 className="flex items-center gap-6 pb-8 text-label font-bold text-text-secondary">
+              {suggested.length > 0 && <Icon className="text-primary" name="auto_awesome" size={16} />}
+              {suggested.length > 0
+                ? t('پیشنهادی', 'Suggested', 'مقترحة')
+                : t('پرکاربردها', 'Used most', 'الأكثر استخدامًا')}
+            </h3>
+            <CategoryTiles categories={likely} onPress={({ id }) => onPick(id)} selectedId={selectedId} />
+          </section>
+        )}
         {hasSearch && (
           <TourTarget stepKey={searchTourKey}>
             <SearchBox
@@ -91,27 +98,18 @@ function CategoryPickerSheet({
           </TourTarget>
         )}
         {canManage && categories.length > 0 && !query && (
-          <p className="flex items-center gap-6 text-caption text-text-muted">
-            <Icon name="touch_app" size={16} />
-            {t(
-              'برای ویرایش یا حذف، روی دکمه‌ی ... بزنید',
-              'Tap ... on a category to edit or delete',
-              'اضغط على ... لتعديل الفئة أو حذفها',
-            )}
-          </p>
-        )}
-        {suggested.length > 0 && !query && (
-          <section className="border-border border-b pb-14">
-            <h3 className="flex items-center gap-6 pb-8 text-label font-bold text-primary">
-              <Icon name="auto_awesome" size={16} />
-              {t('پیشنهادی', 'Suggested', 'مقترحة')}
+          <div className="-my-6 flex flex-wrap items-center justify-between gap-x-8">
+            <h3 className="text-label font-bold text-text-secondary">
+              {t('همه‌ی دسته‌ها', 'All categories', 'كل الفئات')}
             </h3>
-            <div className="flex flex-wrap gap-6">
-              {suggested.map((category) => (
-                <CategoryChip category={category} key={category.id} onPick={onPick} selectedId={selectedId} />
-              ))}
-            </div>
-          </section>
+            <AppButton
+              icon={isEditing ? 'check' : 'edit'}
+              label={isEditing ? t('تمام', 'Done', 'تم') : t(...words.edit)}
+              onPress={() => setEditing(!isEditing)}
+              size="xs"
+              variant="link"
+            />
+          </div>
         )}
         {groups.length > 0 ? (
           <div className="flex flex-col gap-6">
@@ -120,7 +118,7 @@ function CategoryPickerSheet({
                 group={group}
                 key={group.parent.id}
                 {...choice}
-                onAddChild={canCreate ? () => void create(group.parent.id) : undefined}
+                onAddChild={canCreate && isEditing ? () => void create(group.parent.id) : undefined}
               />
             ))}
           </div>
@@ -156,11 +154,11 @@ function NewCategoryButton({ onPress }: { onPress: () => void }) {
   );
 }
 
-/** A long list opens where the chosen category is. */
+/** A long list opens where the chosen category is, unless that stands among the first already. */
 function useSelectionInSight() {
   const list = useRef<HTMLDivElement>(null);
   useEffect(() => {
-    const chosen = [...list.current!.querySelectorAll('[aria-pressed=true]')].at(-1);
+    const chosen = list.current!.querySelector('[aria-pressed=true]');
     chosen?.scrollIntoView({ block: 'center' });
   }, []);
   return list;

@@ -22,9 +22,11 @@ import { openCategoryForm } from './open-category-form.tsx';
 export interface CategoryTreeListProps {
   categories: readonly TransactionCategory[];
   onMove: (from: TransactionCategory) => void;
+  /** Shows what puts them into another order, adds below them and does more with each. */
+  isEditing: boolean;
 }
 
-export function CategoryTreeList({ categories, onMove }: CategoryTreeListProps) {
+export function CategoryTreeList({ categories, onMove, isEditing }: CategoryTreeListProps) {
   const t = useTexts();
   const [collapsed, setCollapsed] = useState<ReadonlySet<string>>(new Set());
   const toggle = (id: string) => {
@@ -48,7 +50,8 @@ export function CategoryTreeList({ categories, onMove }: CategoryTreeListProps) 
             <CategoryRow
               category={parent}
               childCount={children.length}
-              handle={handle}
+              handle={isEditing && handle}
+              isEditing={isEditing}
               isExpanded={isExpanded}
               onMove={onMove}
               onToggle={() => toggle(parent.id)}
@@ -56,7 +59,15 @@ export function CategoryTreeList({ categories, onMove }: CategoryTreeListProps) 
             {isExpanded && (
               <div className="ps-24 pt-8">
                 <ReorderableList items={children} nameOf={nameOf} onReordered={reorder}>
-                  {(child, handle) => <CategoryRow category={child} handle={handle} isChild onMove={onMove} />}
+                  {(child, handle) => (
+                    <CategoryRow
+                      category={child}
+                      handle={isEditing && handle}
+                      isChild
+                      isEditing={isEditing}
+                      onMove={onMove}
+                    />
+                  )}
                 </ReorderableList>
               </div>
             )}
@@ -71,13 +82,15 @@ interface CategoryRowProps {
   category: TransactionCategory;
   handle: ReactNode;
   onMove: (from: TransactionCategory) => void;
+  isEditing: boolean;
   isChild?: boolean;
   childCount?: number;
   isExpanded?: boolean;
   onToggle?: () => void;
 }
 
-function CategoryRow({ category, handle, onMove, isChild, childCount = 0, isExpanded, onToggle }: CategoryRowProps) {
+function CategoryRow(props: CategoryRowProps) {
+  const { category, handle, onMove, isEditing, isChild, childCount = 0, isExpanded, onToggle } = props;
   const t = useTexts();
   const mayEdit = useAtomValue(permissionSetProvider).allows('transaction_category_update');
   const { id, name, type } = category;
@@ -86,7 +99,7 @@ function CategoryRow({ category, handle, onMove, isChild, childCount = 0, isExpa
       <AppCard
         label={t(`ویرایش ${name}`, `Edit ${name}`, `تعديل ${name}`)}
         onPress={mayEdit ? () => void openCategoryForm({ category }) : undefined}
-        padding="capped-growth flex flex-wrap items-center justify-end py-8 pe-6"
+        padding={`capped-growth flex flex-wrap items-center justify-end py-8 pe-6 ${isEditing ? '' : 'ps-12'}`}
       >
         <div className="flex min-w-0 grow basis-200 items-center">
           {handle}
@@ -99,18 +112,20 @@ function CategoryRow({ category, handle, onMove, isChild, childCount = 0, isExpa
             </span>
           </div>
         </div>
-        {!isChild && mayEdit && (
+        {isEditing && !isChild && mayEdit && (
           <IconActionButton
             icon="add"
             label={t(`زیردسته‌ی جدید در ${name}`, `New subcategory in ${name}`, `فئة فرعية جديدة في ${name}`)}
             onPress={() => void openCategoryForm({ parentId: id, type })}
           />
         )}
-        <IconActionButton
-          icon="more_vert"
-          label={t(`کارهای دیگر با ${name}`, `More actions for ${name}`, `إجراءات أخرى لـ ${name}`)}
-          onPress={() => void showCategoryActions(category, () => onMove(category))}
-        />
+        {isEditing && (
+          <IconActionButton
+            icon="more_vert"
+            label={t(`کارهای دیگر با ${name}`, `More actions for ${name}`, `إجراءات أخرى لـ ${name}`)}
+            onPress={() => void showCategoryActions(category, () => onMove(category))}
+          />
+        )}
       </AppCard>
     </div>
   );

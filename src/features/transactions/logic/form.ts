@@ -96,9 +96,19 @@ export const formOfTransaction = (transaction: Transaction, now: Date): Transact
   refundOfId: transaction.refundOfId,
 });
 
-/** Where there is but one account, nobody needs to say which one it was. */
-export const withOnlyAccount = (form: TransactionForm, accounts: readonly HesabBanki[]): TransactionForm =>
-  form.accountId || accounts.length !== 1 ? form : { ...form, accountId: accounts[0]!.id };
+/**
+ * Where there is but one account, nobody needs to say which one it was.
+ * @param usualId the one from which this was paid before
+ */
+export function withLikelyAccount(
+  form: TransactionForm,
+  accounts: readonly HesabBanki[],
+  usualId?: string,
+): TransactionForm {
+  if (form.accountId) return form;
+  const likely = accounts.length === 1 ? accounts[0] : accounts.find(({ id }) => id === usualId);
+  return likely ? { ...form, accountId: likely.id } : form;
+}
 
 /** Who pays from a dollar account pays dollars, unless an amount was typed before or another currency chosen. */
 export function currencyOfForm(

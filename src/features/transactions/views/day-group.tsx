@@ -28,9 +28,11 @@ export interface DayGroupProps {
   selection?: ReturnType<typeof useSelection>;
   /** The first of the list is the one that the guided tour shows. */
   isFirst?: boolean;
+  /** Among what was searched for a day often has one amount, which needs no sum. */
+  isFound?: boolean;
 }
 
-export function DayGroup({ day, accountId, selection, isFirst = false }: DayGroupProps) {
+export function DayGroup({ day, accountId, selection, isFirst = false, isFound = false }: DayGroupProps) {
   const dayText = useDayText();
   const categoriesById = useAtomValue(categoriesByIdProvider);
   const deleted = useAtomValue(pendingDeletionIdsProvider);
@@ -51,7 +53,9 @@ export function DayGroup({ day, accountId, selection, isFirst = false }: DayGrou
         <h2 className="flex flex-wrap items-baseline justify-between gap-x-8 px-4 pt-14 pb-8 text-caption font-semibold text-text-muted">
           {dayText(day.day)}
           {/* Where money only changed its place there is nothing to sum up. */}
-          {shown.income + shown.expense > 0 && <SignedAmount amount={shown.income - shown.expense} />}
+          {shown.income + shown.expense > 0 && !(isFound && transactions.length === 1) && (
+            <SignedAmount amount={shown.income - shown.expense} />
+          )}
         </h2>
         <GroupedListCard>
           {transactions.map((transaction, index) => {

@@ -6,13 +6,21 @@ import { NearScreen } from './near-screen.tsx';
 /** With how many a list begins, and by how many it grows. */
 export const daysAtOnce = 12;
 
-export interface DayListProps extends Pick<DayGroupProps, 'accountId' | 'selection'> {
+export interface DayListProps extends Pick<DayGroupProps, 'accountId' | 'selection' | 'isFound'> {
   days: readonly DayTransactions[];
 }
 
-export const DayList = ({ days, accountId, selection }: DayListProps) =>
+export const DayList = ({ days, accountId, selection, isFound }: DayListProps) =>
   days.map((day, index) => (
     <NearScreen atOnce={index < 3} estimatedHeight={48 + day.transactions.length * 67} key={+day.day}>
-      {() => <DayGroup accountId={accountId} day={day} isFirst={!accountId && index === 0} selection={selection} />}
+      {() => (
+        <DayGroup
+          accountId={accountId}
+          day={day}
+          isFirst={!accountId && index === 0}
+          isFound={isFound}
+          selection={selection}
+        />
+      )}
     </NearScreen>
   ));

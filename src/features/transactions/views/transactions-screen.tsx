@@ -39,6 +39,7 @@ import { exportAllTransactions } from './export-transactions.ts';
 import { showTransactionFilterSheet } from './filter-sheet.tsx';
 import { openTransactionForm } from './form/open-transaction-form.tsx';
 import { NoTransactions } from './no-transactions.tsx';
+import { SelectionTotalsBadge } from './selection-totals-badge.tsx';
 import { TidyBanner } from './tidy/tidy-banner.tsx';
 
 function filterOf({ query, extra }: Page): TransactionFilter {
@@ -69,6 +70,7 @@ export function TransactionsScreen() {
     openTransactionForm({ transaction: linked, type: order.get('type') }),
   );
   usePreparedSearch(search ? undefined : all);
+  const isSearching = search.trim() !== '';
   const mayCreate = permissions.allows('transaction_create');
   usePageAction(
     mayCreate
@@ -139,11 +141,7 @@ export function TransactionsScreen() {
           selection.isActive ? undefined : t('جست‌وجوی تراکنش‌ها…', 'Search transactions…', 'البحث في المعاملات…')
         }
         title={t(...words.transactions)}
-        subHeader={
-          <div className={selection.isActive ? 'invisible' : ''}>
-            <TidyBanner />
-          </div>
-        }
+        subHeader={<div className={selection.isActive ? 'invisible' : ''}>{!isSearching && <TidyBanner />}</div>}
         tourKey={['transaction.page.headerActions', 'txn.search']}
       >
         <div ref={top} />
@@ -206,17 +204,26 @@ function FoundTransactions(props: FoundTransactionsProps) {
   if (found.length === 0 && isWhole) return <NothingFound {...props} />;
   // Of the last day some may still be missing.
   const known = isWhole ? days : days.slice(0, -1);
+  const isFound = search.trim() !== '' || isFilterActive(filter);
   return (
     <>
-      <DayList days={known.slice(0, shownDays)} selection={selection} />
+      {isFound && isWhole && (
+        <div className="flex flex-wrap items-center gap-x-10 gap-y-6 px-4 pt-8 text-body font-bold" role="status">
+          {t(`${found.length} تراکنش`, `${found.length} transactions`, `${found.length} معاملة`)}
+          <SelectionTotalsBadge transactions={found} />
+        </div>
+      )}
+      <DayList days={known.slice(0, shownDays)} isFound={isFound} selection={selection} />
       {days.length > shownDays ? (
         <LoadAhead count={shownDays} distance={600} onReach={onNearEnd} />
       ) : !isWhole ? (
         <LoadingSkeleton padding="none" />
       ) : (
-        <p className="py-18 text-center text-caption text-text-muted">
-          {t(`${found.length} تراکنش`, `${found.length} transactions`, `${found.length} معاملة`)}
-        </p>
+        !isFound && (
+          <p className="py-18 text-center text-caption text-text-muted">
+            {t(`${found.length} تراکنش`, `${found.length} transactions`, `${found.length} معاملة`)}
+          </p>
+        )
       )}
     </>
   );

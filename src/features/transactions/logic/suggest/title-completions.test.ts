@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { emptyEngine, historyItemOf } from './history.ts';
-import { titleCompletionsFor } from './title-completions.ts';
+import { accountOfTitle, titleCompletionsFor } from './title-completions.ts';
 
 const today = 20_000;
 const item = (description: string, age: number, more: object = {}) =>
@@ -52,4 +52,10 @@ test('a title comes with its usual category and account and the range of its amo
     smallestAmount: 100,
     largestAmount: 250,
   });
+});
+
+test('a title that stands there in full brings the account that it was paid from', () => {
+  const engine = { ...emptyEngine, today, history };
+  expect(accountOfTitle(engine, ' taxi', 'hazine')).toBe('card');
+  expect(accountOfTitle(engine, 'taxi r', 'hazine')).toBeUndefined();
 });

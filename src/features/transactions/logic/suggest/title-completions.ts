@@ -28,6 +28,14 @@ function usual(values: readonly (string | null)[]): string | undefined {
   return best;
 }
 
+/** The account from which this title was mostly paid, once it stands there as it did before. */
+export function accountOfTitle({ history }: SuggestEngine, typed: string, kind: string): string | undefined {
+  const wanted = normalizedTitle(typed);
+  if (wanted.length < shortest) return;
+  const same = history.filter(({ title, transaction }) => title === wanted && transaction.transactionType === kind);
+  return usual(same.map(({ transaction }) => transaction.hesabBankiId));
+}
+
 /** @param amountOf the amount of an item in the form's currency; 0 when it cannot be told */
 export function titleCompletionsFor(
   engine: SuggestEngine,

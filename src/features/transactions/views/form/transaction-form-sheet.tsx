@@ -35,11 +35,11 @@ import {
   switchType,
   type TransactionForm,
   type TransactionPrefill,
-  withOnlyAccount,
+  withLikelyAccount,
 } from '../../logic/form.ts';
 import { newTransaction, recordOfForm } from '../../logic/record-of-form.ts';
 import { typicalAmountOf } from '../../logic/sanity.ts';
-import type { TitleCompletion } from '../../logic/suggest/title-completions.ts';
+import { accountOfTitle, type TitleCompletion } from '../../logic/suggest/title-completions.ts';
 import { createTransaction, saveTransaction } from '../../store/changes.ts';
 import { categoryCorrectionsProvider } from '../../store/corrections.ts';
 import { tellGoalImpact } from '../../store/goal-impact.ts';
@@ -86,7 +86,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
   const accounts = useAtomValue(bankAccountsProvider);
   const usualCurrencyId = useAtomValue(usualCurrencyProvider);
   const transactions = useAtomValue(transactionsProvider);
-  const { history } = useAtomValue(suggestEngineProvider);
+  const engine = useAtomValue(suggestEngineProvider);
   const learn = useSetAtom(categoryCorrectionsProvider);
   const [base] = useState(() => transaction ?? newTransaction(newId(), prefill?.source));
   const present = transactions?.find(({ id }) => id === base.id);
@@ -102,7 +102,9 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
   const [chosenGroupId, setGroupId] = useFormState<string | null | undefined>(undefined);
   const oddities = useSanityReport();
   const isNew = !transaction;
-  const form = isNew ? withOnlyAccount(entered, accounts) : entered;
+  // It follows the title until the person chooses one.
+  const usualAccountId = entered.type === 'enteghal' ? undefined : accountOfTitle(engine, entered.title, entered.type);
+  const form = isNew ? withLikelyAccount(entered, accounts, usualAccountId) : entered;
   const isTransfer = form.type === 'enteghal';
   const mayBeSplit = canBeSplit({ ...base, transactionType: form.type });
   const groupId = mayBeSplit ? chosenGroupId : undefined;
@@ -115,7 +117,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
   });
 
   const change = (part: Partial<TransactionForm>) => setForm((held) => ({ ...held, ...part }));
-  const typicalRials = isTransfer ? undefined : typicalAmountOf(form.type, form.categoryId, history);
+  const typicalRials = isTransfer ? undefined : typicalAmountOf(form.type, form.categoryId, engine.history);
   const unitRials = useAtomValue(currencyRatesProvider).inRials(1, currencyId);
   const typicalAmount = typicalRials && unitRials ? typicalRials / unitRials : undefined;
   const isBelowTypical = typicalAmount !== undefined && readAmount(form.amountText) < typicalAmount;
@@ -128,7 +130,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
       ...(fits ? chooseCategory(form, categoryId!) : form),
       title,
       accountId: form.accountId ?? accountId ?? null,
-      amountText: form.amountText || (isFixed ? String(largestAmount) : ''),
+      ...(!form.amountText && isFixed && { amountText: String(largestAmount), currencyId }),
     });
   };
 
@@ -195,7 +197,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
     >
       {transaction && <Slot name="recordedTransaction" transaction={transaction} />}
       <TourTarget stepKey="transaction.form.type">
-        <TypeSwitch onChanged={(next) => setForm(switchType(form, next, categories))} value={form.type} />
+        <TypeSwitch onChanged={(next) => setForm((held) => switchType(held, next, categories))} value={form.type} />
       </TourTarget>
       <TourTarget stepKey="transaction.form.description">
         <TitleField
@@ -223,7 +225,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
         <CategoryBlock
           form={form}
           offersAlternatives={isNew}
-          onPick={(categoryId) => setForm(chooseCategory(form, categoryId))}
+          onPick={(categoryId) => setForm((held) => chooseCategory(held, categoryId))}
           suggestion={suggestion}
         />
       )}

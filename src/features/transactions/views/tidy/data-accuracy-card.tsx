@@ -47,9 +47,10 @@ export function DataAccuracyCard() {
     <AppCard id="data-accuracy-card" padding="flex flex-col gap-10 p-16">
       <div className="capped-growth flex items-center gap-12">
         <Icon className={band} name="verified" size={26} />
-        <h2 className="min-w-0 grow text-body-large font-extrabold">
-          {t('دقتِ داده‌هات', 'Your data accuracy', 'دقة بياناتك')}
-        </h2>
+        <div className="min-w-0 grow">
+          <h2 className="text-body-large font-extrabold">{t('دقتِ داده‌هات', 'Your data accuracy', 'دقة بياناتك')}</h2>
+          <p className="text-caption text-text-muted">{t('در ۹۰ روز گذشته', 'Over the last 90 days', 'آخر 90 يومًا')}</p>
+        </div>
         <span className={`text-title font-black ${band}`} id="data-accuracy-score">
           {formatPercent(score, language)}
         </span>

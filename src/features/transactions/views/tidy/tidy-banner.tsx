@@ -21,9 +21,9 @@ export function TidyBanner() {
       <Icon className="text-warning" name="auto_fix_high" size={20} />
       <span className="min-w-0 grow text-caption font-semibold">
         {t(
-          `${count} تراکنشِ متفرقه — مرتبشون کن`,
-          `${count} misc transactions — tidy them up`,
-          `${count} معاملة متفرقة — رتّبها`,
+          `${count} تراکنشِ متفرقه در یک سال گذشته؛ مرتبشان کن`,
+          `${count} misc transactions in the last year: tidy them up`,
+          `${count} معاملة متفرقة في السنة الماضية؛ رتّبها`,
         )}
       </span>
       <Icon className="text-icon-muted" name="chevron_right" size={20} />
