@@ -4,7 +4,7 @@
 const list = '/files.json';
 const entrance = '/';
 const alongside = ['/icon.svg', '/icon-192.png', '/manifest.webmanifest'];
-const notKept = /^\/(?:api|ws|__local|download)(?:\/|$)/;
+const notKept = /^\/(?:api|ws|blog|__local|download)(?:\/|$)/;
 /** Kept from their first opening on, with what only they need: many a household never opens them. */
 const oncePeopleUseIt =
   /^(?:src\/features\/export\/(?:pdf\/|views\/export-preview-screen)|src\/features\/support\/views\/compose\/|node_modules\/pdfjs-dist\/)/;

@@ -13,6 +13,7 @@ import { noteLanguage } from './people/language.ts';
 import { provideRoles } from './people/roles.ts';
 import { bankAccountRoutes } from './routes/accounts.ts';
 import { alertRoutes } from './routes/alerts.ts';
+import { articleRoutes, blogRoutes } from './routes/articles.ts';
 import { assetRoutes } from './routes/assets.ts';
 import { assistantRoutes } from './routes/assistant.ts';
 import { attachmentRoutes } from './routes/attachments.ts';
@@ -56,7 +57,13 @@ interface Options {
   readonly appDir?: string | undefined;
 }
 
-const openRoutes: readonly Routes[] = [authRoutes, telemetryRoutes, groupInvitationRoutes, openReferralRoutes];
+const openRoutes: readonly Routes[] = [
+  authRoutes,
+  telemetryRoutes,
+  articleRoutes,
+  groupInvitationRoutes,
+  openReferralRoutes,
+];
 const memberRoutes: readonly Routes[] = [
   securityRoutes,
   personRoutes,
@@ -126,6 +133,7 @@ export async function buildApp({ dataDir, appDir }: Options = {}): Promise<{ app
     },
     { prefix: '/api/v1' },
   );
+  blogRoutes(app, server);
   app.register(async (local) => localRoutes(local, server), { prefix: '/__local' });
   server.realtime.attach(app.server, (token) => signedInWith(server, token));
   app.addHook('preClose', async () => server.realtime.close());

@@ -3,18 +3,18 @@ import type { BiteTone, VarnuStoryTone } from './enums.ts';
 import type { Explanation } from './explanation.ts';
 import type { HomeStory } from './story.ts';
 
-const tones: Readonly<Record<BiteTone, VarnuStoryTone>> = {
+export const storyTones: Readonly<Record<BiteTone, VarnuStoryTone>> = {
   ok: 'success',
   watch: 'warning',
   risk: 'danger',
   neutral: 'neutral',
 };
 
-type Given = 'title' | 'tone' | 'facts' | 'badge' | 'id' | 'kind' | 'ref';
+type Given = 'title' | 'tone' | 'facts' | 'badge' | 'id' | 'kind';
 
 export interface FigureStory extends Omit<HomeStory, Given> {
-  /** Which one of its topic. */
-  readonly ref: string;
+  /** When or of what it is told: part of its name. */
+  readonly time: string;
   readonly explanation: Explanation;
   /** What the sentence says, in raw figures: neither another language nor covered amounts make it a new story. */
   readonly says: readonly number[];
@@ -23,13 +23,13 @@ export interface FigureStory extends Omit<HomeStory, Given> {
 /** Changes that no one reads make no new story either. */
 const roughly = (figure: number) => Number(figure.toPrecision(2));
 
-export function storyOfFigure({ explanation, says, ...story }: FigureStory): HomeStory {
+export function storyOfFigure({ explanation, says, time, ...story }: FigureStory): HomeStory {
   const { text, tone, rows, emoji } = explanation;
   return {
     ...story,
-    id: [story.topic, story.ref, tone, ...says.map(roughly)].join(':'),
+    id: [story.topic, time, tone, ...says.map(roughly)].join(':'),
     kind: 'insight',
-    tone: tones[tone],
+    tone: storyTones[tone],
     title: text,
     facts: rows,
     ...(emoji && { badge: emoji }),

@@ -85,6 +85,8 @@ export interface HomeStory {
   readonly replaces?: readonly string[];
   /** Of all stories with the same key only the best is shown. */
   readonly dedupeKey?: string;
+  /** Told anew each day: it does not rest after it was shown, but stays away once it was waved away. */
+  readonly isDaily?: boolean;
   /** The group in which it is shown; without it the kind decides. */
   readonly groupId?: VarnuStoryGroupId;
 

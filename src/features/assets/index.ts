@@ -2,6 +2,7 @@
 import { priceBoardProvider } from '#core/money/assets.ts';
 import type { Feature, HomeCard } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
+import { assetStories } from './store/stories.ts';
 import { explanationOfCard, hasNoAssets } from './views/home/home-card-facts.ts';
 import { openPurchase, openSale } from './views/open.tsx';
 
@@ -28,6 +29,7 @@ export const feature: Feature = {
     'daraei-my-types': () => import('./views/types/own-types-screen.tsx').then((module) => module.OwnTypesScreen),
   },
   homeCards: [homeCard],
+  stories: [assetStories],
   editors: { daraei: openPurchase, 'daraei-foroush': openSale },
 };
 

@@ -4,6 +4,7 @@ import { smsAccessProvider } from './store/access.ts';
 import { captureMessages } from './store/capture.ts';
 import { waitingCountProvider } from './store/inbox.ts';
 import { withdrawNotices } from './store/notices.ts';
+import { discoveryStories } from './store/stories.ts';
 import { AccountAlerts, AccountMessages } from './views/parts.tsx';
 
 const homeCard: HomeCard = {
@@ -46,6 +47,7 @@ export const feature: Feature = {
   },
   effects: [captureMessages, withdrawNotices],
   homeCards: [homeCard],
+  stories: [discoveryStories],
   slots: { accountsOnHome: AccountAlerts, accountMessages: AccountMessages },
   editors: { 'sms-sender': async (sender) => (await import('./views/senders/open.tsx')).openSenderSheet({ sender }) },
 };

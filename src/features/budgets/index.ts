@@ -3,6 +3,7 @@ import { selectAtom } from 'jotai/utils';
 import type { Feature, HomeCard } from '#core/navigation/index.ts';
 import { currentBudgetsProvider, renewBudgets } from './store/budgets.ts';
 import { followDeletions } from './store/deletions.ts';
+import { budgetStories } from './store/stories.ts';
 import { explanationOfCard, hasNoBudgets } from './views/home-card-facts.ts';
 
 const homeCard: HomeCard = {
@@ -34,9 +35,11 @@ export const feature: Feature = {
   },
   effects: [followDeletions],
   homeCards: [homeCard],
+  stories: [budgetStories],
   books: knownBudgetsProvider,
 };
 
 export { budgetLink, budgetSuggestionLink } from './logic/links.ts';
 export { budgetsOfMonth, currentBudgetsProvider } from './store/budgets.ts';
+export { suggestedBudgetLinkProvider } from './store/suggested-link.ts';
 export { openBudget } from './views/open-budget.tsx';

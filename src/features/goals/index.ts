@@ -7,6 +7,7 @@ import { paydayDrafts, roundupDraft } from './logic/deposit-drafts.ts';
 import { goalDuesProvider } from './store/dues.ts';
 import { paydayProvider } from './store/payday.ts';
 import { goalsWithoutPlanProvider } from './store/plans.ts';
+import { goalStories } from './store/stories.ts';
 import { depositStep, explanationOfCard, hasNoGoals } from './views/home/home-card-facts.ts';
 import { editDeposit, openDepositDraft, openGoalForm, openGoalPlan } from './views/open.tsx';
 
@@ -37,6 +38,7 @@ export const feature: Feature = {
     'shared-goals': () => import('./views/sharing/shared-goals-screen.tsx').then((module) => module.SharedGoalsScreen),
   },
   homeCards: [homeCard],
+  stories: [goalStories],
   dues: goalDuesProvider,
   books: atom((get) => ({ payday: get(paydayProvider) })),
   fixes: [

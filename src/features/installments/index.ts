@@ -1,8 +1,10 @@
 // Installments: loans, purchases that are paid in parts, and money that others pay back.
 import { type Feature, type HomeCard, openFirstOf } from '#core/navigation/index.ts';
 import { remindOnDueDay } from './store/due-day.ts';
+import { outlookExplanation } from './store/outlook.ts';
 import { installmentBadgeProvider, installmentDuesProvider, plansToSetUpProvider } from './store/plans.ts';
-import { explanationOfCard, hasNoLoans } from './views/home/home-card-facts.ts';
+import { installmentStories } from './store/stories.ts';
+import { hasNoLoans } from './views/home/home-card-facts.ts';
 import { InstallmentMessageCards } from './views/messages/installment-message-cards.tsx';
 import { completePlan, editPlanInForm } from './views/open.tsx';
 import { TransactionNote } from './views/transaction-note.tsx';
@@ -20,7 +22,7 @@ const homeCard: HomeCard = {
   askSettings: async (card) => (await import('./views/home/choose-plan.ts')).choosePlan(card),
   sizesWithSettings: ['small'],
   isEmpty: hasNoLoans,
-  explanation: explanationOfCard,
+  explanation: outlookExplanation,
 };
 
 export const feature: Feature = {
@@ -34,6 +36,7 @@ export const feature: Feature = {
   },
   effects: [remindOnDueDay],
   homeCards: [homeCard],
+  stories: [installmentStories],
   slots: { bankMessages: InstallmentMessageCards, recordedTransaction: TransactionNote },
   dues: installmentDuesProvider,
   dueBadges: { '/app/aghsat': installmentBadgeProvider },

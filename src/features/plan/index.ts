@@ -1,8 +1,10 @@
 // The plan for the month's money, the ways back when it slips, and the weekly look at how it goes.
 import { lazy } from 'react';
 import type { Feature } from '#core/navigation/index.ts';
+import { planStories } from './store/stories.ts';
 
 export const feature: Feature = {
+  stories: planStories,
   pages: {
     'plan-month': () => import('./views/month/month-plan-screen.tsx').then((module) => module.MonthPlanScreen),
     'plan-recovery': () => import('./views/recovery/recovery-screen.tsx').then((module) => module.RecoveryScreen),

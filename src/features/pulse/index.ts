@@ -1,5 +1,6 @@
 // The pulse: how the household's money is doing, and what deserves attention today.
 import type { Feature, HomeCard } from '#core/navigation/index.ts';
+import { pulseStories } from './store/stories.ts';
 import { tellUnusualExpenses } from './store/tell-expenses.ts';
 import { noteOpening, tellMoments } from './store/tell-moments.ts';
 
@@ -16,4 +17,8 @@ const homeCard: HomeCard = {
 export const feature: Feature = {
   effects: [noteOpening, tellUnusualExpenses, tellMoments],
   homeCards: [homeCard],
+  stories: pulseStories,
+  openers: {
+    'explain:pulse': async () => (await import('./views/explain.ts')).showPulseExplanation(),
+  },
 };

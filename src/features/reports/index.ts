@@ -1,6 +1,7 @@
 // Reports: where the money went.
 import type { Feature } from '#core/navigation/index.ts';
 import { homeCards } from './home-cards.ts';
+import { reportStories } from './store/stories.ts';
 import { announceStories } from './store/story-news.ts';
 
 export const feature: Feature = {
@@ -10,6 +11,7 @@ export const feature: Feature = {
   },
   effects: [announceStories],
   homeCards,
+  stories: reportStories,
 };
 
 export { categorySpikeOf } from './logic/category-changes.ts';
@@ -18,6 +20,6 @@ export { spendingHabitsOf } from './logic/habits.ts';
 export { explainMoment, momentRows, momentText } from './logic/moment-texts.ts';
 export { type Moment, momentsOf } from './logic/moments.ts';
 export { spentSentence } from './logic/spent-sentence.ts';
+export { reportAction } from './logic/story-link.ts';
 export type { Wording } from './logic/wording.ts';
 export { periodFiguresOf, wordingProvider } from './store/figures.ts';
-export { suggestedBudgetLink } from './views/story/suggest-budget.ts';

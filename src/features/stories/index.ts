@@ -1,5 +1,6 @@
 // Stories: what matters today, one short slide each. What they tell comes from all features.
 import type { Feature, HomeCard } from '#core/navigation/index.ts';
+import { articleStories } from './store/articles.ts';
 import { storyGroupsProvider } from './store/feed.ts';
 
 const homeCard: HomeCard = {
@@ -20,6 +21,7 @@ export const feature: Feature = {
     'home-varnu-stories': () => import('./views/viewer-screen.tsx').then((module) => module.StoriesScreen),
   },
   homeCards: [homeCard],
+  stories: [articleStories],
 };
 
 export { groupColor, groupLooks } from './logic/group-looks.ts';

@@ -34,30 +34,45 @@ interface Household {
 
 const daysAhead = 7;
 
+/** All that is taken from each account within a week, late or not, the earliest first. */
+export function weekDuesOfAccounts(
+  { plans, cheques }: Pick<Household, 'plans' | 'cheques'>,
+  inRials: InRials,
+  now: When,
+): ReadonlyMap<string, readonly ShortfallDue[]> {
+  const isNear = ({ date, rials }: ShortfallDue) => dayNumber(date) - dayNumber(now) <= daysAhead && rials > 0;
+  const installments = plans
+    .filter(({ hesabBankiId, aghsatBanki }) => hesabBankiId && aghsatBanki)
+    .flatMap((plan) => openDuesOf(plan, inRials, now))
+    .map(({ plan, item, rials }) => ({
+      accountId: plan.hesabBankiId!,
+      due: { kind: 'aghsat', sourceId: plan.id, date: item.dueDate, rials } satisfies ShortfallDue,
+    }));
+  const drawn = cheques
+    .filter((cheque) => cheque.hesabBankiId && isOpenIssuedCheque(cheque))
+    .map((cheque) => {
+      const { id: sourceId, tarikhSarRasid: date } = cheque;
+      const due = { kind: 'chek', sourceId, date, rials: chequeInRials(cheque, inRials) } satisfies ShortfallDue;
+      return { accountId: cheque.hesabBankiId!, due };
+    });
+  const near = [...installments, ...drawn]
+    .filter(({ due }) => isNear(due))
+    .sort((a, b) => dayNumber(a.due.date) - dayNumber(b.due.date));
+  const byAccount = Map.groupBy(near, ({ accountId }) => accountId);
+  return new Map([...byAccount].map(([accountId, held]) => [accountId, held.map(({ due }) => due)]));
+}
+
 /** Cheques alone make no account short here: they have notices of their own. */
 export function accountShortfallsOf(
-  { plans, cheques, balances }: Household,
+  { balances, ...household }: Household,
   inRials: InRials,
   now: When,
 ): AccountShortfall[] {
-  const isNear = (date: When) => dayNumber(date) - dayNumber(now) <= daysAhead;
+  const duesOf = weekDuesOfAccounts(household, inRials, now);
   const shortfalls = [...balances].flatMap(([accountId, balance]) => {
-    const installments = plans
-      .filter(({ hesabBankiId, aghsatBanki }) => hesabBankiId === accountId && aghsatBanki)
-      .flatMap((plan) => openDuesOf(plan, inRials, now))
-      .map(({ plan, item, rials }): ShortfallDue => ({ kind: 'aghsat', sourceId: plan.id, date: item.dueDate, rials }))
-      .filter(({ date, rials }) => isNear(date) && rials > 0);
-    if (installments.length === 0) return [];
-    const drawn = cheques
-      .filter((cheque) => cheque.hesabBankiId === accountId && isOpenIssuedCheque(cheque))
-      .map((cheque): ShortfallDue => {
-        const { id: sourceId, tarikhSarRasid: date } = cheque;
-        return { kind: 'chek', sourceId, date, rials: chequeInRials(cheque, inRials) };
-      })
-      .filter(({ date, rials }) => isNear(date) && rials > 0);
-    const dues = [...installments, ...drawn].sort((a, b) => dayNumber(a.date) - dayNumber(b.date));
+    const dues = duesOf.get(accountId) ?? [];
     const missing = dues.reduce((sum, { rials }) => sum + rials, 0) - balance;
-    return missing > dust ? [{ accountId, balance, missing, dues }] : [];
+    return missing > dust && dues.some(({ kind }) => kind === 'aghsat') ? [{ accountId, balance, missing, dues }] : [];
   });
   return shortfalls.sort((a, b) => dayNumber(a.dues[0]!.date) - dayNumber(b.dues[0]!.date));
 }

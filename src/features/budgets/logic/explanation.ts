@@ -54,9 +54,17 @@ function explain(budget: Budget, place: MonthPlace, { t, money, nameOf }: Words)
   return { ...verdicts[kind], rows };
 }
 
-/** About the one of several budgets that most needs it. */
-export function explainWorst(budgets: readonly Budget[], place: MonthPlace, words: Words): Explanation | undefined {
-  const all = budgets.map((budget) => explain(budget, place, words)).filter((explanation) => explanation !== undefined);
-  const first = (tone: Explanation['tone']) => all.find((explanation) => explanation.tone === tone);
+interface Explained {
+  readonly budget: Budget;
+  readonly explanation: Explanation;
+}
+
+/** The one of several budgets that most needs it. */
+export function explainWorst(budgets: readonly Budget[], place: MonthPlace, words: Words): Explained | undefined {
+  const all = budgets.flatMap((budget): Explained | never[] => {
+    const explanation = explain(budget, place, words);
+    return explanation ? { budget, explanation } : [];
+  });
+  const first = (tone: Explanation['tone']) => all.find(({ explanation }) => explanation.tone === tone);
   return first('risk') ?? first('watch') ?? all[0];
 }

@@ -1,6 +1,6 @@
 // What all plans together mean for the household, each derived once for every screen and card that shows it.
 import { atom } from 'jotai';
-import { accountShortfallsOf } from '#core/model/installments/account-shortfalls.ts';
+import { accountShortfallsOf, weekDuesOfAccounts } from '#core/model/installments/account-shortfalls.ts';
 import { debtFreeDayOf } from '#core/model/installments/debt-free-day.ts';
 import { upcomingDuesByMonth } from '#core/model/installments/due-months.ts';
 import { heavyMonthOf } from '#core/model/installments/heavy-month.ts';
@@ -57,6 +57,14 @@ export const installmentPressureProvider = atom((get) => {
 export const judgesNewLoansProvider = atom(
   (get) => isFeatureVisible(get(installmentPagePrefsProvider), 'pressure') && get(installmentPressureProvider) !== null,
 );
+
+/** What each account can spare this week, in rials: what it pays itself is not there to move. */
+export const spareOfAccountsProvider = atom((get): ReadonlyMap<string, number> => {
+  const household = { plans: get(debtPlansProvider), cheques: get(chequesProvider) ?? noCheques };
+  const dues = weekDuesOfAccounts(household, get(inRialsProvider), get(todayProvider));
+  const owed = (id: string) => (dues.get(id) ?? []).reduce((sum, { rials }) => sum + rials, 0);
+  return new Map([...get(accountBalancesProvider)].map(([id, balance]) => [id, balance - owed(id)]));
+});
 
 export const accountShortfallsProvider = atom((get) =>
   accountShortfallsOf(

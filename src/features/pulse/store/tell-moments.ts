@@ -6,14 +6,8 @@ import { now, resumed } from '#core/platform/phone.ts';
 import type { AppStore } from '#core/state/app-store.ts';
 import { storyMomentsEnabledProvider } from '#core/state/choices.ts';
 import { type Codec, joinedSet, prefAtom } from '#core/state/preferences.ts';
-import {
-  categorySpikeOf,
-  momentsOf,
-  momentText,
-  periodFiguresOf,
-  suggestedBudgetLink,
-  wordingProvider,
-} from '#features/reports/index.ts';
+import { suggestedBudgetLinkProvider } from '#features/budgets/index.ts';
+import { categorySpikeOf, momentsOf, momentText, periodFiguresOf, wordingProvider } from '#features/reports/index.ts';
 import { transactionsProvider } from '#features/transactions/index.ts';
 import { isGoodNews, momentKey, momentToTell, ofLastWeek } from '../logic/moment-news.ts';
 import { showOnPhoneIfWelcome } from './phone-news.ts';
@@ -65,5 +59,5 @@ function look(store: AppStore) {
 /** To a budget for the category that rose; undefined when no single one did. */
 function budgetLink(store: AppStore): string | undefined {
   const spike = categorySpikeOf(store.get(periodFiguresOf({ kind: 'last3', offset: 0 }))!);
-  return spike?.categoryId ? suggestedBudgetLink(spike.categoryId, spike.usualAmount) : undefined;
+  return spike?.categoryId ? store.get(suggestedBudgetLinkProvider)(spike.categoryId, spike.usualAmount) : undefined;
 }

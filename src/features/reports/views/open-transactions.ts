@@ -1,5 +1,6 @@
 // From a figure to the transactions that it counts, and to no others.
 
+import type { Getter } from 'jotai';
 import { startOfDay } from '#core/model/day-number.ts';
 import type { BreakdownDimension, ReportMetric } from '#core/model/enums.ts';
 import { jalaliMonthLength, jalaliToDate, type YearMonth } from '#core/model/jalali.ts';
@@ -21,28 +22,27 @@ export interface Figure {
   readonly withChildren?: boolean;
 }
 
-export function openTransactionsBehind({ days, metric, keys, dimension = 'category', withChildren = false }: Figure) {
+export function openTransactionsBehind(figure: Figure) {
   tick();
+  goToRoute('/app/transactions', filterOf(appStore().get, figure));
+}
+
+/** What the list of transactions has to be handed for it. */
+export function filterOf(get: Getter, { days, metric, keys, dimension = 'category', withChildren = false }: Figure) {
   const { start, end } = days;
   const from = jalaliToDate(start.year, start.month, start.day);
   const to = new Date(+startOfDay(jalaliToDate(end.year, end.month, end.day), 1) - 1);
   const filter = { ...everyTransaction, type: metric ?? 'all', report: 'included', from, to } as const;
-  goToRoute(
-    '/app/transactions',
-    keys ? { ...filter, ...only({ days, metric, keys, dimension, withChildren }) } : filter,
-  );
+  return keys ? { ...filter, ...only(get, { days, metric, keys, dimension, withChildren }) } : filter;
 }
 
 const fields = { category: 'categoryId', account: 'hesabBankiId', paymentMethod: 'raveshPardakhtId' } as const;
 
-function only({
-  days,
-  metric,
-  keys,
-  dimension,
-  withChildren,
-}: Required<Omit<Figure, 'metric'>> & Pick<Figure, 'metric'>) {
-  const categories = appStore().get(categoriesProvider);
+function only(
+  get: Getter,
+  { days, metric, keys, dimension, withChildren }: Required<Omit<Figure, 'metric'>> & Pick<Figure, 'metric'>,
+) {
+  const categories = get(categoriesProvider);
   const known = keys.filter((key) => key !== null);
   const children = withChildren
     ? known.flatMap((id) => childCategoriesOf(categories, id).map((child) => child.id))
@@ -51,7 +51,7 @@ function only({
   if (dimension === 'category' && !ids.has(null)) return { categoryIds: ids as ReadonlySet<string> };
   if (dimension === 'account' && !ids.has(null)) return { accountIds: ids as ReadonlySet<string> };
   // The list has no filter for these: it is told which ones they are.
-  const transactions = transactionsOfDays(appStore().get(toldTransactionsProvider) ?? [], days).filter(
+  const transactions = transactionsOfDays(get(toldTransactionsProvider) ?? [], days).filter(
     (transaction) => (!metric || isOfMetric(transaction, metric)) && ids.has(transaction[fields[dimension]]),
   );
   return { relatedIds: new Set(transactions.map(({ id }) => id)) };

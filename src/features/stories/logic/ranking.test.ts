@@ -104,6 +104,8 @@ test.each<[string, Partial<HomeStory>, CardInteraction, isShown: boolean]>([
   ['shown three days ago', {}, { lastShown: now - 3 * day, firstShownToday: now - 3 * day }, true],
   ['used yesterday', {}, { lastShown: yesterday, firstShownToday: yesterday, lastTapped: yesterday + hour }, true],
   ['an alert shown yesterday', { kind: 'alert' }, { lastShown: yesterday, firstShownToday: yesterday }, true],
+  ['the pulse shown yesterday', { isDaily: true }, { lastShown: yesterday, firstShownToday: yesterday }, true],
+  ['the pulse dismissed yesterday', { isDaily: true }, { dismissed: yesterday }, false],
   ['an alert dismissed 89 days ago', { kind: 'alert' }, { dismissed: now - 89 * day }, false],
   ['dismissed 90 days ago', {}, { dismissed: now - 90 * day }, true],
   ['ignored too often', { kind: 'alert' }, { ignoredUntil: now + 1 }, false],

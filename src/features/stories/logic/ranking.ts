@@ -67,11 +67,11 @@ function tierOf({ kind, important }: HomeStory): Tier | undefined {
 }
 
 /** A story keeps its place for the whole day on which it was first shown; then it rests. */
-function isResting(card: CardInteraction, adviceClass: HelpfulClass, now: number): boolean {
+function isResting(story: HomeStory, card: CardInteraction, now: number): boolean {
   const { dismissed, ignoredUntil = 0, lastShown, firstShownToday = lastShown, lastTapped = 0 } = card;
   if (dismissed !== undefined && now - dismissed < dismissedFor) return true;
   if (now < ignoredUntil) return true;
-  if (adviceClass === 'critical' || lastShown === undefined) return false;
+  if (adviceClassOf(story) === 'critical' || story.isDaily || lastShown === undefined) return false;
   if (dayNumber(firstShownToday!) === dayNumber(now)) return false;
   return now - lastShown < (lastTapped < lastShown ? restOfOthers : restOfUsed);
 }
@@ -105,7 +105,7 @@ function scored(stories: readonly HomeStory[], facts: RankingFacts) {
       const adviceClass = adviceClassOf(story);
       if (story.kind === 'insight' && !hasTransactions) return false;
       if (adviceClass !== 'critical' && facts.isResting(adviceClass)) return false;
-      return !isResting(card, adviceClass, now) && !isOutdated(story, card, now);
+      return !isResting(story, card, now) && !isOutdated(story, card, now);
     })
     .map((story) => {
       const tier = tierOf(story);

@@ -15,9 +15,12 @@ import { explainMonth, settingsOf } from '../../logic/home-card.ts';
 export const hasNoAssets = (get: Getter): boolean => get(steadyPortfolioProvider)?.holdings.length === 0;
 
 /** Of everything: nobody knows what single types were worth last month. */
-export function explanationOfCard(get: Getter, { config }: PlacedCard) {
+export const explanationOfCard = (get: Getter, { config }: PlacedCard) =>
+  settingsOf(config).typeIds.size > 0 ? undefined : monthExplanation(get);
+
+export function monthExplanation(get: Getter) {
   const [portfolio, deals] = [get(steadyPortfolioProvider), get(dealsProvider)];
-  if (settingsOf(config).typeIds.size > 0 || !portfolio || !deals) return;
+  if (!portfolio || !deals) return;
   const rates = get(currencyRatesProvider);
   return explainMonth(
     {

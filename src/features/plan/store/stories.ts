@@ -1,0 +1,102 @@
+// The plan for the month's money and the look back on the week, as stories of home.
+import { atom, type Getter } from 'jotai';
+import { planSupportedProvider } from '#core/live/plan-supported.ts';
+import { isoDateText } from '#core/model/jalali.ts';
+import type { HomeStory } from '#core/model/story.ts';
+import { moneyProvider, serverTextProvider } from '#core/money/index.ts';
+import type { StorySource } from '#core/navigation/index.ts';
+import { notOffered } from '#core/network/index.ts';
+import { textsProvider } from '#core/state/language.ts';
+import { isKept } from '../logic/checkin.ts';
+import { amountOfLine } from '../logic/division.ts';
+import { weeklyCheckinProvider } from './checkin.ts';
+import { monthPlanProvider, planProgressProvider } from './month-plan.ts';
+
+const amountIn = (get: Getter) => (rials: number) => get(moneyProvider).ofRials(rials, { compact: true });
+
+const planProvider = atom((get): readonly HomeStory[] => {
+  const plan = get(planSupportedProvider).value === true ? get(monthPlanProvider).value : undefined;
+  if (!plan || plan === notOffered || plan.lines.length === 0 || plan.income <= 0) return [];
+  const { saved, isConfirmed, cycle, income, lines } = plan;
+  const isAgreed = saved !== null && isConfirmed;
+  const progress = isAgreed ? get(planProgressProvider).value : undefined;
+  const praise = progress && progress !== notOffered ? progress.positive : null;
+  // Who has agreed on the plan hears of it only what is good to hear.
+  if (isAgreed && !praise) return [];
+  const [t, amount] = [get(textsProvider), amountIn(get)];
+  const goals = lines
+    .filter(({ kind }) => kind === 'goal')
+    .reduce((sum, line) => sum + amountOfLine(plan, {}, line), 0);
+  const ref = cycle.from ? isoDateText(cycle.from) : 'cycle';
+  return [
+    {
+      ...{ id: `plan.month:${ref}:${isAgreed}`, kind: 'insight', topic: 'plan.month', ref, dedupeKey: 'plan.month' },
+      ...{ tone: praise ? 'success' : 'neutral', priority: isAgreed ? 26 : 34, groupId: 'goal' },
+      kicker: t('برنامه', 'Plan', 'الخطة'),
+      title: praise
+        ? get(serverTextProvider)(praise)
+        : t(
+            'پولِ این ماه رو با هم تقسیم کنیم؟',
+            "Shall we split this month's money together?",
+            'هل نقسم مال هذا الشهر معًا؟',
+          ),
+      body:
+        goals < 1
+          ? t(
+              'تعهدها، ضروری‌ها، هدف‌ها و آزاد؛ همه روی یک نوار',
+              'Obligations, essentials, goals and free money on one bar',
+              'الالتزامات والضروريات والأهداف والمال الحر على شريط واحد',
+            )
+          : t(
+              `سهمِ هدف‌ها این ماه: ${amount(goals)}`,
+              `Goals' share this month: ${amount(goals)}`,
+              `حصة الأهداف هذا الشهر: ${amount(goals)}`,
+            ),
+      figure: amount(income),
+      caption: t('درآمدِ این دوره', 'This period’s income', 'دخل هذه الفترة'),
+      action: { label: t('ببین برنامه', 'See the plan', 'اعرض الخطة'), kind: '/app/plan' },
+    },
+  ];
+});
+
+const checkinProvider = atom((get): readonly HomeStory[] => {
+  const week = get(weeklyCheckinProvider).value;
+  if (!week || week === notOffered || week.isDone) return [];
+  const t = get(textsProvider);
+  const { from, number, goals } = week;
+  const ref = from ? isoDateText(from) : 'week';
+  const kept = goals.filter(isKept).length;
+  return [
+    {
+      ...{ id: `checkin.weekly:${ref}`, kind: 'insight', topic: 'checkin.weekly', ref, dedupeKey: 'checkin.weekly' },
+      ...{ tone: 'neutral', priority: 36, groupId: 'week' },
+      kicker: t('چکاپ هفتگی', 'Weekly check-in', 'الفحص الأسبوعي'),
+      title:
+        get(serverTextProvider)(number.text) ||
+        t('دو دقیقه برای این هفته‌ت', 'Two minutes for your week', 'دقيقتان لأسبوعك'),
+      body:
+        goals.length > 0
+          ? t(
+              `${kept} از ${goals.length} هدف در مسیرن`,
+              `${kept} of ${goals.length} goals on track`,
+              `${kept} من ${goals.length} أهداف على المسار`,
+            )
+          : t(
+              'یه نگاه به خرج هفته و یه کار کوچیک',
+              'A look at this week and one small step',
+              'نظرة على الأسبوع وخطوة صغيرة',
+            ),
+      ...(number.spent >= 1 && {
+        figure: amountIn(get)(number.spent),
+        caption: t('خرجِ این هفته', 'Spent this week', 'إنفاق هذا الأسبوع'),
+      }),
+      ...(goals.length > 0 && { progress: kept / goals.length }),
+      action: { label: t('شروع چکاپ', 'Start check-in', 'ابدأ الفحص'), kind: '/app/checkin' },
+    },
+  ];
+});
+
+export const planStories: readonly StorySource[] = [
+  { place: 'checkin', stories: checkinProvider },
+  { place: 'plan', stories: planProvider },
+];

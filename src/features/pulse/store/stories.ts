@@ -1,0 +1,94 @@
+// How the money is doing and what is worth doing today, as stories of home.
+import { atom } from 'jotai';
+import { dayNumber } from '#core/model/day-number.ts';
+import { toJalali } from '#core/model/jalali.ts';
+import type { HomeStory, StoryQuestion } from '#core/model/story.ts';
+import { storyOfFigure } from '#core/model/story-of-figure.ts';
+import type { StorySource } from '#core/navigation/index.ts';
+import { textsProvider } from '#core/state/language.ts';
+import { todayProvider } from '#core/state/today.ts';
+import { reportAction, wordingProvider } from '#features/reports/index.ts';
+import { monthSpending } from '../logic/month-spending.ts';
+import { hasAllowance } from '../logic/pulse.ts';
+import { allowanceSentence, explainPulse } from '../logic/pulse-texts.ts';
+import { taskStory } from '../logic/task-stories.ts';
+import { cardFactsProvider } from './card.ts';
+import { monthFlowProvider } from './today.ts';
+
+const pulseStoriesProvider = atom((get): readonly HomeStory[] => {
+  const { pulse, tasks = [] } = get(cardFactsProvider) ?? {};
+  const [t, wording] = [get(textsProvider), get(wordingProvider)];
+  const time = String(dayNumber(get(todayProvider)));
+  const taskStories = tasks.flatMap((task) => taskStory(t, task, time) ?? []);
+  if (!pulse) return taskStories;
+
+  const kicker = t('نبض', 'Pulse', 'النبض');
+  const about = { topic: 'report', label: kicker };
+  const flowQuestion: StoryQuestion = {
+    ...about,
+    text: t('جریان نقدی من چطوره؟', 'How is my cash flow?', 'كيف هو تدفقي النقدي؟'),
+  };
+  const common = {
+    ...({ groupId: 'today', kicker, time, isDaily: true, question: flowQuestion } as const),
+    action: {
+      label: t('ببین چطور حساب شده', "See how it's calculated", 'انظر كيف حُسب'),
+      kind: 'explain:pulse',
+    },
+  } as const;
+  const mood = storyOfFigure({
+    ...common,
+    ...{ topic: 'pulse.mood', priority: 55 },
+    explanation: explainPulse(pulse, wording, []),
+    says: [pulse.monthEnd],
+  });
+  if (!hasAllowance(pulse)) return [mood, ...taskStories];
+
+  const { free, lacking, perDay, nextIncome } = pulse;
+  const amount = wording.amount(free);
+  const safe = storyOfFigure({
+    ...common,
+    ...{ topic: 'pulse.safe', priority: 50 },
+    heading: t('امروز می‌تونی خرج کنی', 'Safe to spend today', 'يمكنك إنفاقه اليوم'),
+    figure: wording.amount(perDay.rials),
+    explanation: { ...allowanceSentence(pulse, wording), rows: [] },
+    says: [perDay.rials, lacking],
+    ...(lacking <= 0 && {
+      question: {
+        ...about,
+        text: t(
+          `گفتی تا ${nextIncome.days} روز دیگه ${amount} می‌تونم خرج کنم؛ تا آخر ماه چقدر پول برام می‌مونه؟`,
+          `You said I can spend ${amount} over the next ${nextIncome.days} days; how much money will I have left by the end of the month?`,
+          `قلت إنني أستطيع إنفاق ${amount} خلال ${nextIncome.days} يومًا القادمة؛ كم سيتبقى لي من المال حتى نهاية الشهر؟`,
+        ),
+      },
+    }),
+  });
+  return [mood, safe, ...taskStories];
+});
+
+/** Where this month's money went. */
+const spendingProvider = atom((get): readonly HomeStory[] => {
+  const t = get(textsProvider);
+  const flow = get(monthFlowProvider);
+  const explanation = monthSpending(flow, get(wordingProvider));
+  if (!explanation) return [];
+  const { year, month } = toJalali(get(todayProvider));
+  const time = `${year}-${month}`;
+  return [
+    storyOfFigure({
+      ...{ topic: 'report.where', ref: time, time, groupId: 'month', priority: 25 },
+      ...{ explanation, says: flow.categories.slice(0, 3).map(({ share }) => share) },
+      kicker: t('این ماه', 'This month', 'هذا الشهر'),
+      action: reportAction(t, 'month'),
+      question: {
+        text: t('این ماه کجا بیشتر خرج کردم؟', 'Where did I spend the most this month?', 'أين أنفقت أكثر هذا الشهر؟'),
+        topic: 'report',
+      },
+    }),
+  ];
+});
+
+export const pulseStories: readonly StorySource[] = [
+  { place: 'pulse', stories: pulseStoriesProvider },
+  { place: 'months', stories: spendingProvider },
+];
