@@ -1,6 +1,7 @@
 // What reading bank messages would save, as a story of home for who does not let the app read them yet.
 import { atom } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import type { HomeStory } from '#core/model/story.ts';
 import type { StorySource } from '#core/navigation/index.ts';
 import { smsHistoryImportDoneProvider, smsOnboardedProvider } from '#core/state/choices.ts';
@@ -9,7 +10,10 @@ import { collections } from '#core/storage/index.ts';
 import { smsAccessProvider } from './access.ts';
 
 const fewestRecorded = 10;
-const countProvider = atom((get) => get(collections.transaction.lastYearsProvider)?.length ?? 0);
+/** Half of them would be too few to speak of. */
+const countProvider = atom((get) =>
+  get(firstFetchProvider) === 'done' ? (get(collections.transaction.listProvider)?.length ?? 0) : 0,
+);
 
 export const discoveryStories: StorySource = {
   place: 'discoveries',

@@ -1,0 +1,195 @@
+// What home tells the demo household through a year: always enough, always whole sentences, always with a way that leads
+// somewhere, and the same stories in every language and with amounts hidden.
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { spotlightNoticesProvider } from '#core/live/notices.ts';
+import { offeredStoriesProvider } from '#core/live/stories.ts';
+import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';
+import { dayNumber } from '#core/model/day-number.ts';
+import { isNearDue } from '#core/model/due.ts';
+import { Chek } from '#core/model/records/chek.ts';
+import type { HomeStory } from '#core/model/story.ts';
+import { hideBalanceProvider } from '#core/money/index.ts';
+import { hasOpener } from '#core/navigation/index.ts';
+import { resolveNotificationRoute } from '#core/navigation/links.ts';
+import { matchRoute, startNavigation } from '#core/navigation/navigator.ts';
+import { findInFeatures, registerFeatures } from '#core/navigation/registered-features.ts';
+import { apiClientProvider, type TokenStore, tokenStoreProvider } from '#core/network/index.ts';
+import { clientTo } from '#core/network/testing.ts';
+import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
+import { clockMoved, phone } from '#core/platform/phone.ts';
+import { appStore, override, startAppStore } from '#core/state/app-store.ts';
+import { appEnvironmentProvider, buildEnvironment } from '#core/state/environment.ts';
+import { localeControllerProvider } from '#core/state/language.ts';
+import { kvStoreProvider } from '#core/state/preferences.ts';
+import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
+import { todayProvider } from '#core/state/today.ts';
+import { listsChanged, storeIsOpen } from '#core/storage/connection.ts';
+import { collections, syncFresh } from '#core/storage/index.ts';
+import { memoryPort } from '#core/storage/testing.ts';
+import { amountInRialsProvider } from '#features/transactions/index.ts';
+import { provideFamily } from '#server/demo/households.ts';
+import { startServer } from '#server/testing.ts';
+import * as features from './feature-list.ts';
+import { routes } from './routes.ts';
+
+let world: Awaited<ReturnType<typeof startServer>>;
+
+const day = 86_400_000;
+const begin = Date.parse('2026-03-21T09:00:00+03:30');
+/** Each falls on another day of the week and of the month. */
+const days = Array.from({ length: 26 }, (_, index) => begin + index * 14.5 * day);
+
+let { send } = {} as Awaited<ReturnType<typeof world.device>>;
+
+async function wakeUpOn(time: number) {
+  vi.setSystemTime(time);
+  phone.now = time;
+  clockMoved.send();
+  ({ send } = await world.device(provideFamily(world.server.db), 'fa'));
+  await syncFresh();
+}
+
+beforeAll(async () => {
+  vi.stubGlobal('localStorage', { getItem: () => null, setItem() {} });
+  vi.stubGlobal('document', { visibilityState: 'visible', addEventListener() {}, removeEventListener() {} });
+  vi.stubGlobal('addEventListener', () => {});
+  vi.stubGlobal('removeEventListener', () => {});
+  vi.useFakeTimers({ toFake: ['Date'], now: begin });
+  world = await startServer();
+  const mobile = provideFamily(world.server.db);
+  registerFeatures(Object.values(features));
+  startAppStore([
+    override(kvStoreProvider, loadKeyValueStore({ length: 0, setItem() {} } as unknown as Storage)),
+    override(tokenStoreProvider, { saveUser: async () => {} } as unknown as TokenStore),
+    override(appEnvironmentProvider, buildEnvironment('http://localhost')),
+    startNavigation(
+      { routes, roots: todayProvider as never, redirect: () => undefined, allows: () => true, watch: () => {} },
+      () => '/app/home',
+    ),
+  ]);
+  const store = appStore();
+  store.set(
+    apiClientProvider,
+    clientTo((path, body) => send(path, body)),
+  );
+  const user = { userId: 'me', firstName: 'نرگس', lastName: null, mobile, hasPassword: false };
+  store.set(sessionControllerProvider, SignedIn(user));
+  storeIsOpen(memoryPort());
+  listsChanged.listen((change) => change.own || listsChanged.send({ ...change, own: true }));
+  store.sub(todayProvider, () => {});
+  store.sub(offeredStoriesProvider, () => {});
+}, 60_000);
+afterAll(() => {
+  phone.now = undefined;
+  vi.useRealTimers();
+  return world.app.close();
+});
+
+const textsOf = ({
+  kicker,
+  heading,
+  title,
+  body,
+  figure,
+  caption,
+  chip,
+  action,
+  question,
+  facts = [],
+  steps = [],
+}: HomeStory) =>
+  [
+    ...[kicker, heading, title, body, figure, caption, chip, action?.label, question?.text],
+    ...facts.flatMap(({ label, value }) => [label, value]),
+    ...steps.flatMap((step) => [step.title, step.value, step.note, step.action?.label]),
+  ].filter((text) => text !== undefined);
+
+function leadsSomewhere({ kind = '', url }: NonNullable<HomeStory['action']>): boolean {
+  if (url) return url.startsWith('http://localhost/blog/');
+  if (hasOpener(kind)) return true;
+  const { location } = resolveNotificationRoute(kind);
+  const page = matchRoute(location.split('?')[0]!).at(-1);
+  return location === kind && !!page && findInFeatures((feature) => feature.pages, page.route.name) !== undefined;
+}
+
+const told = () => appStore().get(offeredStoriesProvider);
+const withSlides = (stories: readonly HomeStory[]) => stories.flatMap((story) => [story, ...(story.slides ?? [])]);
+
+/** Income and expenses of the seven days from then on, in the books. */
+function bookedFrom(start: number): readonly [income: number, expense: number] {
+  const amountOf = appStore().get(amountInRialsProvider);
+  const first = dayNumber(start);
+  const week = (appStore().get(collections.transaction.lastYearsProvider) ?? []).filter(
+    ({ tarikh, includeInReport }) => {
+      const day = includeInReport && tarikh ? dayNumber(tarikh) : 0;
+      return day >= first && day < first + 7;
+    },
+  );
+  const sumOf = (type: string) =>
+    week
+      .filter(({ transactionType }) => transactionType === type)
+      .reduce((sum, transaction) => sum + amountOf(transaction), 0);
+  return [sumOf('daramad'), sumOf('hazine')];
+}
+
+test('on any day there are eight stories and more, true and whole, and each leads somewhere', {
+  timeout: 300_000,
+}, async () => {
+  const store = appStore();
+  for (const time of days) {
+    await wakeUpOn(time);
+    const date = new Date(time).toISOString().slice(0, 10);
+    await vi.waitFor(() => expect(told().length, date).toBeGreaterThanOrEqual(8), 10_000);
+    const stories = told();
+
+    for (const story of withSlides(stories)) {
+      const texts = textsOf(story);
+      expect(
+        texts.filter((text) => !text.trim() || /undefined|null|NaN|\[object/.test(text)),
+        `${date} ${story.id}`,
+      ).toEqual([]);
+      expect(
+        story.action === undefined || leadsSomewhere(story.action),
+        `${date} ${story.id} ${story.action?.kind}`,
+      ).toBe(true);
+    }
+    const dues = store.get(upcomingDuesProvider).dues.filter((due) => isNearDue(due, time));
+    expect(stories.filter(({ topic }) => topic.startsWith('due.')).map(({ title }) => title)).toEqual(
+      dues.map(({ title }) => title),
+    );
+    await vi.waitFor(() => {
+      const week = told().find(({ topic }) => topic === 'week.story')!;
+      expect(week.series, `${date} ${week.ref}`).toEqual(bookedFrom(Date.parse(week.ref!)));
+    }, 5000);
+
+    store.set(localeControllerProvider, 'en');
+    store.set(hideBalanceProvider, true);
+    const hidden = told();
+    store.set(localeControllerProvider, 'fa');
+    store.set(hideBalanceProvider, false);
+    expect(hidden.map(({ id }) => id)).toEqual(stories.map(({ id }) => id));
+    expect(
+      withSlides(hidden)
+        .flatMap(textsOf)
+        .filter((text) => /\d.*(?:Toman|تومان)/.test(text)),
+      date,
+    ).toEqual([]);
+  }
+});
+
+test('what was paid is gone at once, with the notification that spoke of it', async () => {
+  const store = appStore();
+  await wakeUpOn(days[0]!);
+  const cheque = Chek.read({ id: crypto.randomUUID(), mablagh: '5000000', tarikhSarRasid: new Date().toISOString() });
+  await collections.chek.create(cheque);
+  const notice = { id: 'srv:1', title: 'چک', body: '', serverId: null, createdAt: new Date() };
+  const payload = { kind: 'chek', id: cheque.id, dueDate: cheque.tarikhSarRasid };
+  store.set(spotlightNoticesProvider, { ...notice, kind: 'chek.due', payload });
+  const about = () =>
+    told()
+      .filter(({ id }) => id.includes(cheque.id) || id === 'spot:srv:1')
+      .map(({ topic }) => topic);
+  await vi.waitFor(() => expect(about()).toEqual(['due.chek']));
+  await collections.chek.save({ ...cheque, vaziat: 'vosul_shode' });
+  await vi.waitFor(() => expect(about()).toEqual([]));
+});
