@@ -158,8 +158,10 @@ test('on any day there are eight stories and more, true and whole, and each lead
       dues.map(({ title }) => title),
     );
     await vi.waitFor(() => {
-      const week = told().find(({ topic }) => topic === 'week.story')!;
-      expect(week.series, `${date} ${week.ref}`).toEqual(bookedFrom(Date.parse(week.ref!)));
+      const week = told().find(({ topic }) => topic === 'week.story');
+      // Towards its end the running week is told instead.
+      if (week) expect(week.series, date).toEqual(bookedFrom(Date.parse(week.ref!)));
+      else expect(told().map(({ topic }) => topic)).toContain('week.summary');
     }, 5000);
 
     store.set(localeControllerProvider, 'en');
