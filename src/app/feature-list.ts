@@ -2,6 +2,7 @@
 export { feature as accounts } from '#features/accounts/index.ts';
 export { feature as alerts } from '#features/alerts/index.ts';
 export { feature as assets } from '#features/assets/index.ts';
+export { feature as assistant } from '#features/assistant/index.ts';
 export { feature as bankSms } from '#features/bank-sms/index.ts';
 export { feature as budgets } from '#features/budgets/index.ts';
 export { feature as categories } from '#features/categories/index.ts';

@@ -7,7 +7,7 @@ import { placeInMonth } from '#core/model/budgets/month-place.ts';
 import { isExpense } from '#core/model/budgets/spending.ts';
 import { suggestBudgets } from '#core/model/budgets/suggestions.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { formatPercent } from '#core/model/format.ts';
+import { formatNumber, formatPercent } from '#core/model/format.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import {
@@ -139,7 +139,7 @@ function health({ basis }: Question): Answer {
   const { capacity, reserve, plan, isAllWell, netWorth } = advice;
   const left = leftAtEnd(advice);
   const share = plan.duesShare;
-  const months = Math.round((reserve ?? 0) * 10) / 10;
+  const months = formatNumber(reserve ?? 0, { decimals: 1, language });
   const lines = [
     left < 0
       ? t(
@@ -153,11 +153,17 @@ function health({ basis }: Question): Answer {
           `يبقى ${money.ofRials(left)} في نهاية الشهر`,
         ),
     capacity !== null &&
-      t(
-        `هر ماه به‌طور میانگین ${money.ofRials(capacity, { signed: true })} از درآمدت می‌ماند`,
-        `On average ${money.ofRials(capacity, { signed: true })} of your income is left each month`,
-        `يبقى من دخلك شهريًا ${money.ofRials(capacity, { signed: true })} في المتوسط`,
-      ),
+      (capacity < 0
+        ? t(
+            `هر ماه به‌طور میانگین ${money.ofRials(-capacity)} بیشتر از درآمدت خرج می‌کنی`,
+            `On average you spend ${money.ofRials(-capacity)} more than your income each month`,
+            `تنفق شهريًا ${money.ofRials(-capacity)} أكثر من دخلك في المتوسط`,
+          )
+        : t(
+            `هر ماه به‌طور میانگین ${money.ofRials(capacity)} از درآمدت می‌ماند`,
+            `On average ${money.ofRials(capacity)} of your income is left each month`,
+            `يبقى من دخلك شهريًا ${money.ofRials(capacity)} في المتوسط`,
+          )),
     share !== null &&
       t(
         `${formatPercent(share * 100, language)} درآمدت به سررسیدها می‌رود`,

@@ -3,6 +3,7 @@ import { atom } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { docOf, textOrNull } from '#core/model/json.ts';
 import { guardApiCall, ifOffered, notOffered } from '#core/network/index.ts';
+import { appStore } from '#core/state/app-store.ts';
 import { plainCopy, serverSnapshot } from './server-snapshot.ts';
 
 export interface AssistantVoice {
@@ -46,3 +47,8 @@ export const assistantStatusProvider = atom((get) => get(snapshot).value ?? off)
 export const isAssistantOfferedProvider = atom(
   (get) => get(permissionSetProvider).allows('assistant_chat') && get(assistantStatusProvider).enabled,
 );
+
+/** The server said that it is off, as opposed to nobody knowing yet. */
+export const isAssistantOffProvider = atom((get) => get(snapshot).value?.enabled === false);
+
+export const renewAssistantStatus = () => appStore().set(snapshot, 'now');

@@ -12,7 +12,16 @@ export {
   openOutside,
   openRouteWhenReady,
 } from './links.ts';
-export { changeAddress, goBack, goToRoute, mayOpen, onBack, popRoute, pushRoute } from './navigator.ts';
+export {
+  changeAddress,
+  currentPageProvider,
+  goBack,
+  goToRoute,
+  mayOpen,
+  onBack,
+  popRoute,
+  pushRoute,
+} from './navigator.ts';
 export { type AppAction, hasOpener, type Opener, openKind, runAction } from './openers.ts';
 export { useOrder } from './order.ts';
 export { type Page, useIsRootPage, usePage } from './page.tsx';

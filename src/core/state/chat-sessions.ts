@@ -1,14 +1,27 @@
 // The person's conversations with the assistant. They live on this device only.
 import { atom } from 'jotai';
 import { lenient, lenientOne, listOf } from '#core/model/lenient-fields.ts';
-import { type Doc, int, intOrNull, many, record, text, textOr } from '#core/model/record.ts';
+import { type Doc, type Field, int, intOrNull, record, text, textOr } from '#core/model/record.ts';
 import { type Codec, json, prefAtom } from './preferences.ts';
+
+/** What cannot be read costs only itself. */
+const eachReadable = <T>(read: (value: unknown) => T): Field<readonly T[]> =>
+  lenient((value) =>
+    (Array.isArray(value) ? value : []).flatMap((item) => {
+      try {
+        return [read(item)];
+      } catch {
+        return [];
+      }
+    }),
+  );
 
 /** Cards that came with an answer; whoever shows them reads them. */
 const asItCame = (card: Doc) => card;
 const card = lenientOne(asItCame);
 
 export const ChatMessage = record('ChatMessage', {
+  id: text,
   /** user or assistant */
   role: textOr('user'),
   content: textOr(''),
@@ -23,6 +36,12 @@ export const ChatMessage = record('ChatMessage', {
   noModel: lenient((value) => value === true),
   visuals: lenient((value) => listOf(value, asItCame)),
   advice: card,
+  /** The server's name for the answer. */
+  turnId: text,
+  /** What the assistant proposes to write down, until the person decides. */
+  action: card,
+  /** What became of that: see `notes` of the assistant. */
+  note: text,
 });
 export type ChatMessage = ReturnType<typeof ChatMessage.read>;
 
@@ -33,11 +52,13 @@ export const ChatSession = record('ChatSession', {
   /** What the conversation is about. */
   contextLabel: text,
   contextScope: text,
-  messages: many(() => ChatMessage),
+  contextEntityId: text,
+  messages: eachReadable(ChatMessage.read),
 });
 export type ChatSession = ReturnType<typeof ChatSession.read>;
 
 const mostKept = 20;
+const mostMessages = 60;
 
 const newestFirst = (sessions: readonly ChatSession[]) =>
   sessions.toSorted((one, other) => other.updatedAtMillis - one.updatedAtMillis);
@@ -49,7 +70,7 @@ const messageJson = (message: ChatMessage) => ({
 });
 
 const list = json<readonly ChatSession[]>(
-  (value) => newestFirst(many(() => ChatSession).read(value)),
+  (value) => newestFirst(eachReadable(ChatSession.read).read(value)),
   (sessions) => sessions.map(({ messages, ...session }) => ({ ...session, messages: messages.map(messageJson) })),
 );
 
@@ -64,5 +85,10 @@ const stored = prefAtom<readonly ChatSession[]>('assistant.chat.sessions', sessi
 export const chatSessionsProvider = atom(
   (get) => get(stored),
   (_get, set, sessions: readonly ChatSession[]) =>
-    set(stored, newestFirst(sessions.filter(({ messages }) => messages.length > 0)).slice(0, mostKept)),
+    set(
+      stored,
+      newestFirst(sessions.filter(({ messages }) => messages.length > 0))
+        .slice(0, mostKept)
+        .map((session) => ({ ...session, messages: session.messages.slice(-mostMessages) })),
+    ),
 );

@@ -60,7 +60,7 @@ test.each<[string, Atom<unknown>, string, string | number, unknown]>([
   ['damaged snoozes', todaySnoozeProvider, 'today.snooze', 'due:1=5;=6;x=soon;y', new Map([['due:1', 5]])],
   ['dismissed matches', smsMatchDismissedProvider, 'aghsat.smsMatchDismissed', '["a",2]', new Set(['a', '2'])],
   ['dismissed matches that are no list', smsMatchDismissedProvider, 'aghsat.smsMatchDismissed', '{}', new Set()],
-  ['a conversation that is none', chatSessionsProvider, 'assistant.chat.sessions', chat({ id: 'a' }, 5), []],
+  ['a conversation that is none', chatSessionsProvider, 'assistant.chat.sessions', chat({ id: 5 }, 5), []],
 ])('%s', (_, provider, key, kept, value) => {
   expect(open({ [key]: kept }).store.get(provider)).toEqual(value);
 });

@@ -1,6 +1,6 @@
 // Assets: what a household owns beside its accounts, what it is worth today, and what was gained.
 import { priceBoardProvider } from '#core/money/assets.ts';
-import type { Feature, HomeCard } from '#core/navigation/index.ts';
+import type { CarryOut, Feature, HomeCard } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { assetStories } from './store/stories.ts';
 import { explanationOfCard, hasNoAssets } from './views/home/home-card-facts.ts';
@@ -21,6 +21,9 @@ const homeCard: HomeCard = {
   explanation: explanationOfCard,
 };
 
+/** Loaded when the assistant first proposes something. */
+const carryOut: CarryOut = async (proposal) => (await import('./store/proposals.ts')).carryOut(proposal);
+
 export const feature: Feature = {
   pages: {
     daraei: () => import('./views/portfolio/portfolio-screen.tsx').then((module) => module.PortfolioScreen),
@@ -31,6 +34,7 @@ export const feature: Feature = {
   homeCards: [homeCard],
   stories: [assetStories],
   editors: { daraei: openPurchase, 'daraei-foroush': openSale },
+  proposals: { create_asset: carryOut, create_asset_sale: carryOut, edit_asset: carryOut, delete_asset: carryOut },
 };
 
 export { openHolding, showTypePriceChart } from './views/open.tsx';

@@ -1,6 +1,6 @@
 // Budgets: what a household lets its categories cost in a month.
 import { selectAtom } from 'jotai/utils';
-import type { Feature, HomeCard } from '#core/navigation/index.ts';
+import type { CarryOut, Feature, HomeCard } from '#core/navigation/index.ts';
 import { currentBudgetsProvider, renewBudgets } from './store/budgets.ts';
 import { followDeletions } from './store/deletions.ts';
 import { budgetStories } from './store/stories.ts';
@@ -29,6 +29,9 @@ const knownBudgetsProvider = selectAtom(
   (one, other) => JSON.stringify(one) === JSON.stringify(other),
 );
 
+/** Loaded when the assistant first proposes something. */
+const carryOut: CarryOut = async (proposal) => (await import('./store/proposals.ts')).carryOut(proposal);
+
 export const feature: Feature = {
   pages: {
     budgets: () => import('./views/budgets-screen.tsx').then((module) => module.BudgetsScreen),
@@ -37,6 +40,7 @@ export const feature: Feature = {
   homeCards: [homeCard],
   stories: [budgetStories],
   books: knownBudgetsProvider,
+  proposals: { create_budget: carryOut },
 };
 
 export { budgetLink, budgetSuggestionLink } from './logic/links.ts';

@@ -1,5 +1,5 @@
 // Cheques: those that the household wrote and those that it was given.
-import { type Feature, type HomeCard, openFirstOf } from '#core/navigation/index.ts';
+import { type CarryOut, type Feature, type HomeCard, openFirstOf } from '#core/navigation/index.ts';
 import { askedChequesProvider, chequeDuesProvider, chequesDueSoonProvider } from './store/cheques.ts';
 import { openChequeForm, settleOverdueCheque } from './views/open-cheque.tsx';
 
@@ -15,6 +15,9 @@ const homeCard: HomeCard = {
   view: () => import('./views/home-card.tsx').then((module) => module.ChequesHomeCard),
   isEmpty: (get) => get(chequesDueSoonProvider)?.length === 0,
 };
+
+/** Loaded when the assistant first proposes something. */
+const carryOut: CarryOut = async (proposal) => (await import('./store/proposals.ts')).carryOut(proposal);
 
 export const feature: Feature = {
   pages: {
@@ -33,6 +36,7 @@ export const feature: Feature = {
     },
   ],
   editors: { chek: openChequeForm },
+  proposals: { create_cheque: carryOut, edit_cheque: carryOut, delete_cheque: carryOut },
 };
 
 export { chequesProvider } from './store/cheques.ts';

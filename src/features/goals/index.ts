@@ -1,11 +1,11 @@
 // Savings goals: what the household saves for, how far it is, and when it will be there.
 import { atom } from 'jotai';
+import { paydayProvider } from '#core/live/facts.ts';
 import { docOf } from '#core/model/json.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
-import { type Feature, type HomeCard, openFirstOf } from '#core/navigation/index.ts';
+import { type CarryOut, type Feature, type HomeCard, openFirstOf } from '#core/navigation/index.ts';
 import { paydayDrafts, roundupDraft } from './logic/deposit-drafts.ts';
 import { goalDuesProvider } from './store/dues.ts';
-import { paydayProvider } from './store/payday.ts';
 import { goalsWithoutPlanProvider } from './store/plans.ts';
 import { goalStories } from './store/stories.ts';
 import { depositStep, explanationOfCard, hasNoGoals } from './views/home/home-card-facts.ts';
@@ -29,6 +29,9 @@ const homeCard: HomeCard = {
 };
 
 const payloadOf = (notice: unknown) => docOf(notice).payload;
+
+/** Loaded when the assistant first proposes something. */
+const carryOut: CarryOut = async (proposal) => (await import('./store/proposals.ts')).carryOut(proposal);
 
 export const feature: Feature = {
   pages: {
@@ -60,6 +63,12 @@ export const feature: Feature = {
       const draft = roundupDraft(payloadOf(notice));
       return draft ? openDepositDraft(draft) : false;
     },
+  },
+  proposals: {
+    create_savings_goal: carryOut,
+    create_goal_contribution: carryOut,
+    edit_savings_goal: carryOut,
+    delete_savings_goal: carryOut,
   },
 };
 

@@ -1,5 +1,5 @@
 // Installments: loans, purchases that are paid in parts, and money that others pay back.
-import { type Feature, type HomeCard, openFirstOf } from '#core/navigation/index.ts';
+import { type CarryOut, type Feature, type HomeCard, openFirstOf } from '#core/navigation/index.ts';
 import { remindOnDueDay } from './store/due-day.ts';
 import { outlookExplanation } from './store/outlook.ts';
 import { installmentBadgeProvider, installmentDuesProvider, plansToSetUpProvider } from './store/plans.ts';
@@ -24,6 +24,9 @@ const homeCard: HomeCard = {
   isEmpty: hasNoLoans,
   explanation: outlookExplanation,
 };
+
+/** Loaded when the assistant first proposes something. */
+const carryOut: CarryOut = async (proposal) => (await import('./store/proposals.ts')).carryOut(proposal);
 
 export const feature: Feature = {
   pages: {
@@ -50,6 +53,7 @@ export const feature: Feature = {
     },
   ],
   editors: { aghsat: editPlanInForm },
+  proposals: { create_installment: carryOut, create_installment_payment: carryOut },
 };
 
 export { plansProvider } from './store/plans.ts';

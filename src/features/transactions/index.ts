@@ -1,6 +1,6 @@
 // Transactions: everything that a household earned, spent and moved.
 import { lazy } from 'react';
-import { type Feature, pushRoute, type SuggestedFix } from '#core/navigation/index.ts';
+import { type CarryOut, type Feature, pushRoute, type SuggestedFix } from '#core/navigation/index.ts';
 import { homeCards } from './home-cards.ts';
 import { fetchNewestFirst } from './store/first-look.ts';
 import { fetchAccuracy } from './store/reported-accuracy.ts';
@@ -32,6 +32,9 @@ const fixes: readonly SuggestedFix[] = [
   },
 ];
 
+/** Loaded when the assistant first proposes something. */
+const carryOut: CarryOut = async (proposal) => (await import('./store/proposals.ts')).carryOut(proposal);
+
 export const feature: Feature = {
   pages: {
     transactionsTidy: () => import('./views/tidy/tidy-up-screen.tsx').then((module) => module.TidyUpScreen),
@@ -42,6 +45,12 @@ export const feature: Feature = {
   slots: { accountTransactions: AccountTransactions, transactionRow: TransactionRow },
   fixes,
   editors: { transaction: (transaction) => openTransactionForm({ transaction }) },
+  proposals: {
+    create_transaction: carryOut,
+    create_transfer: carryOut,
+    edit_transaction: carryOut,
+    delete_transaction: carryOut,
+  },
 };
 
 export {

@@ -29,11 +29,21 @@ export interface FormattedTextProps extends BlockOptions {
   compact?: boolean;
 }
 
-export const FormattedText = ({ text, compact = false, ...options }: FormattedTextProps) => (
+export const FormattedText = ({ text, ...look }: FormattedTextProps) => (
+  <FormattedBlocks blocks={parseMarkdownBlocks(text)} {...look} />
+);
+
+export interface FormattedBlocksProps extends BlockOptions {
+  blocks: readonly MarkdownBlock[];
+  compact?: boolean;
+}
+
+/** For texts of another dialect, which was read already. */
+export const FormattedBlocks = ({ blocks, compact = false, ...options }: FormattedBlocksProps) => (
   <div
     className={`flex min-w-0 flex-col wrap-anywhere text-text ${compact ? 'gap-8 text-body leading-[1.75]' : 'gap-14 text-body-large leading-[1.95]'}`}
   >
-    {parseMarkdownBlocks(text).map((block, index) => (
+    {blocks.map((block, index) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: a text has no other names for its blocks
       <Block block={block} key={index} {...options} />
     ))}

@@ -1,6 +1,7 @@
 // Leads from how much and by when to how much each month, for one savings goal. Each step is kept at once.
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useState } from 'react';
+import { paydayProvider } from '#core/live/facts.ts';
 import { plannedMonthly } from '#core/model/goals/goal.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
@@ -21,7 +22,6 @@ import { estimateReachDate, monthlyAmounts } from '../logic/goal-plan.ts';
 import { dayAfterPayday, sortedDays } from '../logic/reminder-days.ts';
 import { changeGoal } from '../store/changes.ts';
 import { goalValueOf } from '../store/goals.ts';
-import { paydayProvider } from '../store/payday.ts';
 import { declinedPlansProvider } from '../store/plans.ts';
 import { usePlainQuantities } from '../store/quantities.ts';
 import { amountLabel, monthlyPlanLabel } from './texts.ts';

@@ -40,6 +40,8 @@ export const editPlan = (form: PlanForm, opened: Aghsat) => saveEdited(planOfFor
 export const changePlan = (plan: Aghsat, part: Partial<Aghsat>) => saveEdited({ ...plan, ...part }, plan);
 
 export interface NewPayment {
+  /** Names it, so that a second try records it once. */
+  readonly id?: string;
   readonly amount: number;
   readonly paidAt: Date;
   readonly note?: string | null;
@@ -78,7 +80,7 @@ export async function recordPayment(planId: string, paid: NewPayment): Promise<P
   const before = await present(planId);
   if (!before) throw new PlanGoneError();
   const { amount, transaction, linkedId = null, settles = false, note: description = null, photos = [] } = paid;
-  const paymentId = newId();
+  const paymentId = paid.id ?? newId();
   const tarikhPardakht = paid.paidAt.toISOString();
   const transactionId = transaction ? paymentId : linkedId;
   const after = withPayment(

@@ -1,16 +1,15 @@
 // Opens a step that the server suggests: why, and one button that leads there.
+import { askAssistant } from '#core/live/ask-assistant.ts';
 import { isAssistantOfferedProvider } from '#core/live/assistant-status.ts';
 import { textOf } from '#core/model/json.ts';
 import { NotificationRecord } from '#core/model/records/notification.ts';
 import { serverTextProvider } from '#core/money/index.ts';
-import { openOfferedLink, pushRoute } from '#core/navigation/index.ts';
+import { openOfferedLink } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { showExplanation } from '#core/ui/messages/explanation.tsx';
 import { explainAction } from '../logic/helpful-action.ts';
 import { wordingProvider } from '../store/wording.ts';
-
-const chat = '/app/assistant/chat';
 
 export function openHelpfulAction(value: unknown) {
   const action = NotificationRecord.read(value);
@@ -24,10 +23,12 @@ export function openHelpfulAction(value: unknown) {
       step: {
         label,
         onPress() {
-          if (!openOfferedLink(textOf(route)) && draft != null) void pushRoute(chat);
+          if (!openOfferedLink(textOf(route)) && textOf(draft)) {
+            askAssistant({ scope: 'notification', label: title, question: textOf(draft) });
+          }
         },
       },
     }),
-    ...(question && { onAsk: () => void pushRoute(chat, { source: 'notification', prompt: question, value: title }) }),
+    ...(question && { onAsk: () => askAssistant({ scope: 'notification', label: title, question }) }),
   });
 }

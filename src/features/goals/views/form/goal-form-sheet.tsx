@@ -2,6 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
+import { paydayProvider } from '#core/live/facts.ts';
 import { isMoneyUnit, moneyInRials, type Unit } from '#core/model/goals/units.ts';
 import { newId } from '#core/model/ids.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
@@ -31,7 +32,6 @@ import { estimateReachDate } from '../../logic/goal-plan.ts';
 import { dayAfterPayday } from '../../logic/reminder-days.ts';
 import { saveGoal } from '../../store/changes.ts';
 import { averageMonthProvider, goalValueOf } from '../../store/goals.ts';
-import { paydayProvider } from '../../store/payday.ts';
 import { usePlainQuantities } from '../../store/quantities.ts';
 import { amountLabel, monthlyPlanLabel, newGoalText, notesLabel, unitFieldLabel } from '../texts.ts';
 import { IconChoice } from './icon-choice.tsx';

@@ -1,0 +1,79 @@
+// What the assistant may know of a household: what kind of value each fact has, and how it is called.
+import type { FinancialFactType } from './enums.ts';
+import type { TextTriple } from './language.ts';
+
+export interface FactKind {
+  readonly type: FinancialFactType;
+  readonly name: TextTriple;
+  /** Of a choice; empty where the values are names of other things. */
+  readonly values?: readonly string[];
+  /** Several values may hold. */
+  readonly isMany?: true;
+  /** It belongs to one purchase and is asked with it. */
+  readonly isOfPurchase?: true;
+}
+
+const kind = (type: FinancialFactType, name: TextTriple, more: Omit<FactKind, 'type' | 'name'> = {}): FactKind => ({
+  type,
+  name,
+  ...more,
+});
+
+/** A key that ends in a colon stands for one fact of each of several things. Amounts are tomans. */
+export const factKinds: Readonly<Record<string, FactKind>> = {
+  household_size: kind('number', ['تعداد نفرات خانوار', 'Household size', 'عدد أفراد الأسرة']),
+  car_owner: kind('bool', ['ماشین دارم', 'I own a car', 'أملك سيارة']),
+  'loan_principal:': kind('money', ['اصل وام', 'Loan principal', 'أصل القرض']),
+  rahn_rate_monthly_pct: kind('number', [
+    'نرخ تبدیل رهن به اجاره (٪ ماهانه)',
+    'Rahn-to-rent rate (% monthly)',
+    'معدل تحويل الرهن إلى إيجار (٪ شهريًا)',
+  ]),
+  rahn_amount: kind('money', ['مبلغ رهن', 'Rahn deposit', 'مبلغ الرهن']),
+  ejare_amount: kind('money', ['اجاره‌ی ماهانه', 'Monthly rent', 'الإيجار الشهري']),
+  business_account_ids: kind('choice', ['حساب‌های کاری', 'Business accounts', 'حسابات العمل'], { isMany: true }),
+  important_categories: kind('choice', ['دسته‌های مهم', 'Important categories', 'الفئات المهمة'], { isMany: true }),
+  hourly_hours_per_week: kind('number', ['ساعت کار در هفته', 'Work hours per week', 'ساعات العمل أسبوعيًا']),
+  cash_price: kind('money', ['قیمت نقدی', 'Cash price', 'السعر النقدي'], { isOfPurchase: true }),
+  installment_offer: kind('money', ['جمع اقساط پیشنهادی', 'Installment offer total', 'مجموع الأقساط المعروضة'], {
+    isOfPurchase: true,
+  }),
+  installment_months: kind('number', ['تعداد ماه‌های قسط', 'Installment months', 'عدد أشهر التقسيط'], {
+    isOfPurchase: true,
+  }),
+  kids_allowance: kind('money', ['توجیبی بچه‌ها', 'Kids’ allowance', 'مصروف الأطفال']),
+  payday_day: kind('number', ['روزِ حقوق', 'Payday', 'يوم الراتب']),
+  income_monthly: kind('money', ['درآمدِ ماهانه', 'Monthly income', 'الدخل الشهري']),
+  dependants: kind('number', ['تعدادِ نان‌خورها', 'Dependants', 'عدد المُعالين']),
+  housing_status: kind('choice', ['وضعیتِ خانه', 'Housing', 'السكن'], {
+    values: ['tenant', 'owner', 'family', 'other'],
+  }),
+  household_role: kind('choice', ['وضعیتِ خانوار', 'Household', 'الأسرة'], { values: ['single', 'head'] }),
+  income_source: kind('choice', ['منبعِ درآمد', 'Income source', 'مصدر الدخل'], {
+    values: ['salaried', 'freelancer', 'business', 'retired', 'student_none', 'mixed'],
+  }),
+};
+
+/** Undefined for a key that nobody knows. */
+export function factKindOf(key: string): FactKind | undefined {
+  const known = Object.hasOwn(factKinds, key) && !key.endsWith(':') ? key : key.slice(0, key.indexOf(':') + 1);
+  return known !== '' && Object.hasOwn(factKinds, known) ? factKinds[known] : undefined;
+}
+
+/** Days of a month and people are counted whole, and within bounds. */
+export const factBounds: Readonly<Record<string, readonly [least: number, most: number]>> = {
+  payday_day: [1, 31],
+  household_size: [1, 30],
+  dependants: [0, 30],
+  hourly_hours_per_week: [0, 168],
+  installment_months: [1, 600],
+};
+
+/** Null for what the fact cannot be. */
+export function factNumber(key: string, typed: string): number | null {
+  const number = typed.trim() === '' ? Number.NaN : Number(typed);
+  const bounds = factBounds[key];
+  if (!Number.isFinite(number) || number < 0) return null;
+  if (!bounds) return number;
+  return Number.isInteger(number) && number >= bounds[0] && number <= bounds[1] ? number : null;
+}

@@ -1,0 +1,265 @@
+// Asks the assistant and takes its answer in, whatever page is open. An answer belongs to its question: what arrives for
+// one that has ended, or whose conversation is gone, is dropped.
+import { atom, type PrimitiveAtom } from 'jotai';
+import { entityRefBody, type FactBundle, factBundleBody } from '#core/model/entity-ref.ts';
+import { docOf, textOf, textOrNull } from '#core/model/json.ts';
+import type { Doc } from '#core/model/record.ts';
+import { currentPageProvider, goToRoute } from '#core/navigation/index.ts';
+import { apiClientProvider, post } from '#core/network/index.ts';
+import { showNotification } from '#core/platform/notifications.ts';
+import { now } from '#core/platform/phone.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { type ChatMessage, chatSessionsProvider } from '#core/state/chat-sessions.ts';
+import { tr } from '#core/state/language.ts';
+import { countUnsent, syncFresh } from '#core/storage/index.ts';
+import { showToastInTurn } from '#core/ui/messages/toast.tsx';
+import { type AnswerLink, readLinks } from '../logic/cards.ts';
+import { type AnswerEnd, readEnd, readEvent } from '../logic/events.ts';
+import { activeSessionIdProvider, type Conversation, changeMessages, message, subjectOf } from './conversations.ts';
+
+export const chatRoute = '/app/assistant/chat';
+
+/** What goes along with a question: the story that it is about, or the reply to a card. */
+export interface Extras {
+  readonly facts?: FactBundle | null;
+  readonly clarifyReply?: Doc;
+  readonly choiceReply?: Doc;
+}
+
+export interface Running {
+  readonly sessionId: string;
+  readonly questionId: string;
+  readonly startedAt: number;
+  readonly text: string;
+  /** What it looks at now, and looked at before. */
+  readonly working: string | null;
+  readonly steps: readonly string[];
+  readonly hasChart: boolean;
+}
+
+const running = atom<Running | null>(null);
+export const runningProvider = atom((get) => get(running));
+
+const failures = atom<ReadonlyMap<string, string>>(new Map());
+/** Why questions have no answer, by their ids. No such text is kept: it would be sent along as something that was said. */
+export const failuresProvider = atom((get) => get(failures));
+
+/** What was said beside an answer in this run, by its id. */
+interface Aside {
+  readonly links: readonly AnswerLink[];
+  readonly followups: readonly string[];
+}
+const asides = atom<ReadonlyMap<string, Aside>>(new Map());
+export const asidesProvider = atom((get) => get(asides));
+
+/** With what each question was asked, for whoever asks it again. */
+const asked = new Map<string, Extras>();
+
+let stopRunning: ((isWanted: boolean) => void) | undefined;
+
+/** Ends the running answer. What it has said already stays, unless the person does not want to hear it. */
+export const stopAnswer = (isWanted = true) => stopRunning?.(isWanted);
+
+export async function ask(conversation: Conversation, question: string, extras: Extras = {}) {
+  const text = question.trim();
+  if (!text) return;
+  stopAnswer();
+  const own = message('user', text);
+  asked.set(own.id!, extras);
+  await changeMessages(conversation, (messages) => [...messages, own]);
+  appStore().set(activeSessionIdProvider, conversation.id);
+  await answer(conversation, own);
+}
+
+/** A question that has no answer is asked again, where it stands. */
+export async function askAgain(conversation: Conversation, question: ChatMessage) {
+  stopAnswer();
+  await answer(conversation, question);
+}
+
+const mostSaid = 14;
+/** For so long a question waits for what the server does not know yet. */
+const patienceWithSync = 3000;
+
+function bodyOf({ id, subject }: Conversation, question: ChatMessage): Doc {
+  const session = appStore()
+    .get(chatSessionsProvider)
+    .find((held) => held.id === id);
+  const messages = session?.messages ?? [];
+  const before = messages.slice(
+    0,
+    messages.findIndex((held) => held.id === question.id),
+  );
+  const { facts, clarifyReply, choiceReply } = asked.get(question.id!) ?? {};
+  const about = subjectOf(session) ?? subject;
+  return {
+    question: question.content,
+    messages: before.slice(-mostSaid).map(({ role, content }) => ({ role, content })),
+    sessionId: id,
+    ...(about && { context: entityRefBody(about) }),
+    ...(facts && { storyContext: factBundleBody(facts) }),
+    ...(clarifyReply && { clarifyReply }),
+    ...(choiceReply && { choiceReply }),
+  };
+}
+
+/** "How much did I spend?" right after an expense that the server has not heard of would be answered wrongly. */
+async function sendWhatWaits() {
+  if ((await countUnsent()) === 0) return;
+  await Promise.race([syncFresh(), new Promise((resolve) => setTimeout(resolve, patienceWithSync))]);
+}
+
+async function answer(conversation: Conversation, question: ChatMessage) {
+  const store = appStore();
+  const client = store.get(apiClientProvider);
+  const ending = new AbortController();
+  let state: Running = {
+    sessionId: conversation.id,
+    questionId: question.id!,
+    startedAt: now(),
+    text: '',
+    working: null,
+    steps: [],
+    hasChart: false,
+  };
+  let turnId: string | null = null;
+  let isOver = false;
+  let isDrawn = true;
+  const draw = () => {
+    isDrawn = true;
+    if (!isOver) store.set(running, state);
+  };
+  /** Many pieces come in a second: the screen takes them once a frame. */
+  const show = (change: Partial<Running>) => {
+    state = { ...state, ...change };
+    if (isDrawn) setTimeout(draw, 16);
+    isDrawn = false;
+  };
+
+  async function finish(end: Partial<AnswerEnd>, failure?: string) {
+    if (isOver) return;
+    isOver = true;
+    stopRunning = undefined;
+    const text = state.text.trim();
+    if (text) await keep(conversation, question, { text, turnId, end });
+    else if (failure) note(failures, question.id!, failure);
+    store.set(running, null);
+    if (text && !ending.signal.aborted) tellWhenAway(text);
+  }
+
+  forget(failures, question.id!);
+  store.set(running, state);
+  stopRunning = (isWanted) => {
+    ending.abort();
+    if (!isWanted) state = { ...state, text: '' };
+    void finish({});
+  };
+  await sendWhatWaits();
+  try {
+    for await (const piece of client.stream('/assistant/chat/stream', bodyOf(conversation, question), {
+      signal: ending.signal,
+      timeoutMs: 90_000,
+    })) {
+      if (isOver) return;
+      const event = readEvent(piece);
+      if (event?.kind === 'named') turnId = event.turnId;
+      if (event?.kind === 'words') show({ text: state.text + event.text });
+      if (event?.kind === 'working') {
+        const steps =
+          state.working && !state.steps.includes(state.working) ? [...state.steps, state.working] : state.steps;
+        show({ working: event.label, steps, hasChart: state.hasChart || event.hasChart });
+      }
+      if (event?.kind === 'end') return await finish(event.end, nothingCame());
+      if (event?.kind === 'refused') break;
+    }
+  } catch {
+    // What arrived is an answer; nothing at all is asked for once more, in one piece.
+  }
+  if (isOver) return;
+  if (state.text.trim()) return finish({});
+  const whole = await askWhole(bodyOf(conversation, question), ending.signal);
+  if (isOver) return;
+  if (whole.failure !== undefined) return finish({}, whole.failure);
+  turnId = whole.turnId;
+  state = { ...state, text: whole.text };
+  await finish(whole.end, nothingCame());
+}
+
+const nothingCame = () =>
+  tr('چیزی برنگشت؛ یک‌بار دیگر بپرس.', 'Nothing came back. Ask me once more.', 'لم يصل شيء؛ اسألني مرة أخرى.');
+
+interface Whole {
+  readonly text: string;
+  readonly turnId: string | null;
+  readonly end: AnswerEnd;
+  readonly failure?: string;
+}
+
+async function askWhole(body: Doc, signal: AbortSignal): Promise<Whole> {
+  const given = await post(docOf, '/assistant/chat', body, { signal, timeoutMs: 90_000 });
+  const { answer: text, state, turnId } = given.ok ? given.value : {};
+  const whole = { text: textOf(text), turnId: textOrNull(turnId), end: readEnd(given.ok ? given.value : {}) };
+  if (given.ok && state === 'ok') return whole;
+  const failure =
+    whole.text ||
+    tr(
+      'نتوانستم به دستیار وصل شوم؛ اینترنتت را چک کن و دوباره بزن.',
+      'I couldn’t reach the assistant. Check your connection and try again.',
+      'لم أستطع الوصول إلى المساعد؛ تحقّق من اتصالك وجرّب مرة أخرى.',
+    );
+  return { ...whole, failure };
+}
+
+interface Said {
+  readonly text: string;
+  readonly turnId: string | null;
+  readonly end: Partial<AnswerEnd>;
+}
+
+/** The answer goes right behind its question, in the place of an earlier one. */
+async function keep(conversation: Conversation, question: ChatMessage, { text, turnId, end }: Said) {
+  const { tools = null, noModel = false, visuals = [], action = null, clarify = null, intentChoices = null } = end;
+  const own = message('assistant', text, {
+    sources: tools,
+    noModel,
+    visuals,
+    action,
+    clarify,
+    intentChoices,
+    advice: end.advice ?? null,
+    turnId,
+  });
+  note(asides, own.id!, { links: readLinks(end.links), followups: end.followups ?? [] });
+  const isThere = appStore()
+    .get(chatSessionsProvider)
+    .some(({ id, messages }) => id === conversation.id && messages.some((held) => held.id === question.id));
+  if (!isThere) return;
+  await changeMessages(conversation, (messages) => {
+    const place = messages.findIndex((held) => held.id === question.id) + 1;
+    const isAnswered = messages[place]?.role === 'assistant';
+    return messages.toSpliced(place, isAnswered ? 1 : 0, own);
+  });
+}
+
+const note = <T>(kept: PrimitiveAtom<ReadonlyMap<string, T>>, id: string, value: T) =>
+  appStore().set(kept, (held) => new Map(held).set(id, value));
+
+const forget = <T>(kept: PrimitiveAtom<ReadonlyMap<string, T>>, id: string) =>
+  appStore().set(kept, (held) => new Map([...held].filter(([key]) => key !== id)));
+
+const isChatInSight = () =>
+  document.visibilityState === 'visible' && appStore().get(currentPageProvider)?.path === chatRoute;
+
+/** Whoever went on meanwhile hears that the answer is there. */
+function tellWhenAway(text: string) {
+  if (isChatInSight()) return;
+  const title = tr('جوابِ دستیار آماده است', 'Your answer is ready', 'إجابة المساعد جاهزة');
+  const line = text.replace(/\s+/g, ' ');
+  const body = line.length > 120 ? `${line.slice(0, 120)}…` : line;
+  const isShown =
+    document.visibilityState !== 'visible' &&
+    showNotification({ id: 'assistant.answer', kind: 'assistant.answer', title, body, link: chatRoute });
+  if (!isShown) {
+    showToastInTurn({ kind: 'info', icon: 'auto_awesome', title, subtitle: body, onPress: () => goToRoute(chatRoute) });
+  }
+}

@@ -1,0 +1,121 @@
+// A record that the assistant proposes to write down. Nothing is written without a yes.
+import { useAtomValue } from 'jotai';
+import { Suspense, useState } from 'react';
+import { textOf, textOrNull } from '#core/model/json.ts';
+import { rialCurrencyId } from '#core/model/money.ts';
+import { proposedAmount } from '#core/model/proposed.ts';
+import type { Doc } from '#core/model/record.ts';
+import { useMoney, useServerText } from '#core/money/index.ts';
+import type { ChatMessage } from '#core/state/chat-sessions.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { ProposalHints, type TransactionPrefill } from '#features/transactions/index.ts';
+import { readDraft } from '../logic/cards.ts';
+import type { Conversation } from '../store/conversations.ts';
+import { confirmProposal, declineProposal, fileUnder, isGoneProvider } from '../store/proposals.ts';
+import { DoneNote } from './done-note.tsx';
+
+/** What will be written, for whoever knows how this household files such things. */
+const prefillOf = ({ amount, kind, categoryId, accountId, description }: Doc): TransactionPrefill => ({
+  amountText: String(amount),
+  currencyId: rialCurrencyId,
+  type: kind === 'daramad' ? 'daramad' : 'hazine',
+  categoryId: textOrNull(categoryId),
+  accountId: textOrNull(accountId),
+  title: textOf(description),
+  source: 'assistant',
+});
+
+export interface ProposalCardProps {
+  conversation: Conversation;
+  message: ChatMessage;
+}
+
+export function ProposalCard({ conversation, message }: ProposalCardProps) {
+  const t = useTexts();
+  const money = useMoney();
+  const read = useServerText();
+  const [isBusy, setBusy] = useState(false);
+  const draft = readDraft(message.action);
+  const isGone = useAtomValue(isGoneProvider(draft?.type ?? '', textOf(draft?.payload.id)));
+  if (!draft) return null;
+  if (isGone) return <DoneNote text={t('حذف شد', 'Deleted', 'تم الحذف')} />;
+  const { type, payload, fields } = draft;
+  const isDeletion = type.startsWith('delete_');
+  const isEdit = type.startsWith('edit_');
+  const isIncome = payload.kind === 'daramad';
+  const rials = proposedAmount(payload.amount);
+  const icon: IconName = isDeletion
+    ? 'delete_outline'
+    : isEdit
+      ? 'edit'
+      : isIncome
+        ? 'south_west'
+        : 'playlist_add_check';
+  const confirm = async () => {
+    setBusy(true);
+    try {
+      await confirmProposal(conversation, message);
+    } finally {
+      setBusy(false);
+    }
+  };
+  return (
+    <AppCard padding="p-14" variant={isDeletion ? 'danger' : 'surface'}>
+      <div className="flex flex-col gap-12" data-proposal={type}>
+        <div className="flex items-center gap-8 text-body font-bold">
+          <Icon className={isDeletion ? 'text-danger' : 'text-primary'} name={icon} size={20} />
+          {isDeletion
+            ? t('این حذف شود؟', 'Delete this?', 'هل يُحذف هذا؟')
+            : isEdit
+              ? t('این ویرایش را ثبت کنم؟', 'Save this edit?', 'هل أحفظ هذا التعديل؟')
+              : t('این را ثبت کنم؟', 'Record this?', 'هل أسجّل هذا؟')}
+        </div>
+        {rials !== null && <b className={`text-title ${isIncome ? 'text-success' : ''}`}>{money.ofRials(rials)}</b>}
+        <dl className="grid grid-cols-[auto_1fr] gap-x-12 gap-y-4 text-body-small">
+          {fields
+            .filter(({ value }) => value)
+            .map(({ label, value }) => (
+              <div className="contents" key={label}>
+                <dt className="text-text-muted">{read(label)}</dt>
+                <dd className="text-text-secondary">{read(value)}</dd>
+              </div>
+            ))}
+        </dl>
+        {type === 'create_transaction' && rials !== null && (
+          <Suspense>
+            <ProposalHints
+              onCategoryChosen={(categoryId) => void fileUnder(conversation, message, categoryId)}
+              prefill={prefillOf(payload)}
+            />
+          </Suspense>
+        )}
+        <div className="flex gap-8">
+          <div className="grow">
+            <AppButton
+              fullWidth
+              label={
+                isDeletion
+                  ? t('حذف کن', 'Delete it', 'احذفها')
+                  : isEdit
+                    ? t('ویرایش کن', 'Save edit', 'عدّلها')
+                    : t('ثبت کن', 'Save it', 'سجّلها')
+              }
+              loading={isBusy}
+              onPress={confirm}
+              variant={isDeletion ? 'danger' : 'primary'}
+            />
+          </div>
+          <AppButton
+            disabled={isBusy}
+            label={t('بی‌خیال', 'Dismiss', 'تجاهل')}
+            onPress={() => void declineProposal(conversation, message)}
+            variant="ghost"
+          />
+        </div>
+      </div>
+    </AppCard>
+  );
+}

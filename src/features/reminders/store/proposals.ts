@@ -1,0 +1,15 @@
+// The reminder that the assistant proposes, once the person said yes.
+import { proposedDate, proposedText } from '#core/model/proposed.ts';
+import { Reminder } from '#core/model/records/reminder.ts';
+import type { CarryOut } from '#core/navigation/index.ts';
+import { now } from '#core/platform/phone.ts';
+import { datedReminders } from './reminders.ts';
+
+export const carryOut: CarryOut = async ({ payload, newId }) => {
+  const [title, at] = [proposedText(payload.title), proposedDate(payload.at)];
+  // Nobody can be told "on time" of what is past.
+  if (!title || !at || Date.parse(at) <= now()) return 'refused';
+  if (await datedReminders.find(newId)) return 'done';
+  await datedReminders.create(Reminder.read({ id: newId, title, at }));
+  return 'done';
+};
