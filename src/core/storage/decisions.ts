@@ -13,7 +13,15 @@ import {
   queueUpdate,
   removeOp,
 } from './outbox.ts';
-import { fetchAgain, findRecord, putRecords, type StoredRecord, softDeleteRecord, takeFromServer } from './records.ts';
+import {
+  deleteRecord,
+  fetchAgain,
+  findRecord,
+  putRecords,
+  type StoredRecord,
+  softDeleteRecord,
+  takeFromServer,
+} from './records.ts';
 import { dropFollowers } from './requests.ts';
 import { bodyOf, changedFields, docWith, keepServerDoc, serverDocOf } from './server-docs.ts';
 import { forgetSent, parseDoc, type Store } from './store.ts';
@@ -92,9 +100,18 @@ export function discardOp(store: Store, op: OutboxRow) {
   removeOp(store, op.opId);
   forgetSent(store, op.opId);
   if (!record) keepServerDoc(store, op.entity, op.entityId, null);
-  if (isSecret) dropFollowers(store, op.entity, op.entityId);
+  const isRefused = !isServers && isNowhereElse(store, op);
+  if (isSecret || isRefused) dropFollowers(store, op.entity, op.entityId);
+  if (isRefused) deleteRecord(store, op.entity, op.entityId);
   if (isServers || isSecret) return;
   fetchAgain(store, op.entity);
   const known = record?.sync === 'synced' ? parseDoc(record.doc) : serverDocOf(store, op.entity, op.entityId);
   if (known) takeFromServer(store, op.entity, [{ ...serverRecord(known), id: op.entityId }]);
 }
+
+/** The server refused to take the new record in. Left on the phone it would count in every sum, and nobody could edit it. */
+const isNowhereElse = (store: Store, { kind, status, entity, entityId }: OutboxRow) =>
+  kind === 'create' &&
+  status === 'failed' &&
+  !serverDocOf(store, entity, entityId) &&
+  opsOfRecord(store, entity, entityId).length === 0;

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Doc } from '#core/model/record.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { Transaction } from '#core/model/records/transaction.ts';
 import { type ApiClient, HttpClientException } from '#core/network/index.ts';
 import { readDocs } from './device-model.ts';
 import { answerWith, clientOf, ServerModel } from './server-model.ts';
@@ -112,6 +113,15 @@ test('a change that is given up without a network gives way to what the server l
     (await list('queue')).map(({ opId }) => opId as string),
   );
   expect((await list('hesab-banki')).map(({ name }) => name)).toEqual(['Theirs', 'Theirs', 'Theirs']);
+});
+
+test('a new record that the server refuses goes from the phone when it is given up', async () => {
+  await ask('create', 'transaction', [Transaction.read({ id: 'typo', mablagh: 'many' })]);
+  await sync();
+  const [refused] = await list('queue');
+  expect([refused, await list('transaction')]).toMatchObject([{ status: 'failed' }, [{ id: 'typo' }]]);
+  await ask('discard', [refused!.opId as string]);
+  expect([await list('transaction'), await list('queue')]).toEqual([[], []]);
 });
 
 test('what was deleted elsewhere is gone here too, and does not come back when its change is given up', async () => {

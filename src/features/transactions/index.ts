@@ -70,7 +70,7 @@ export const ProposalHints = lazy(() =>
 );
 
 export { type CategoryGroupTexts, categoryGroupTexts } from './logic/category-group-texts.ts';
-export { groupTransactionsByDay, takeRecentDays } from './logic/day-groups.ts';
+export { groupTransactionsByDay } from './logic/day-groups.ts';
 export { everyTransaction, filterTransactions } from './logic/filter.ts';
 export { filterOfSettings, settingsWithFilter } from './logic/filter-settings.ts';
 export type { TransactionPrefill } from './logic/form.ts';

@@ -35,18 +35,18 @@ test('a day counts expenses and incomes, but neither transfers nor what is kept 
   ]);
 });
 
-test('the recent days end after eight days or at the limit, with the totals of what is shown', () => {
+test('the recent days end after eight days or at the limit, with the totals of whole days', () => {
   const newest = (list: readonly Transaction[], limit: number) =>
-    takeRecentDays(groupTransactionsByDay(sortNewestFirst(list), amountOf), amountOf, limit).map((day) => [
+    takeRecentDays(groupTransactionsByDay(sortNewestFirst(list), amountOf), limit).map((day) => [
       day.transactions.length,
       day.expense,
     ]);
   const nineDays = Array.from({ length: 9 }, (_, index) => of(index + 1, '1'));
   expect(newest(nineDays, 15)).toHaveLength(8);
   const twelveAndThree = [...Array(12).fill(of(5, '1')), ...Array(3).fill(of(4, '1'))];
-  expect(newest(twelveAndThree, 10)).toEqual([[10, 10]]);
+  expect(newest(twelveAndThree, 10)).toEqual([[10, 12]]);
   expect(newest(twelveAndThree, 13)).toEqual([
     [12, 12],
-    [1, 1],
+    [1, 3],
   ]);
 });

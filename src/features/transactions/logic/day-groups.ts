@@ -39,21 +39,16 @@ export function groupTransactionsByDay(
   return days;
 }
 
-const recentDayLimit = 8;
+export const recentDayLimit = 8;
 
-/** The newest transactions of at most eight days; a day that is cut short counts only what is left of it. */
-export function takeRecentDays(
-  days: readonly DayTransactions[],
-  amountOf: AmountOf,
-  limit = 15,
-): readonly DayTransactions[] {
+/** The newest transactions of at most eight days; one that is cut short is still summed up whole, as everywhere. */
+export function takeRecentDays(days: readonly DayTransactions[], limit = 15): readonly DayTransactions[] {
   const recent: DayTransactions[] = [];
   let room = limit;
   for (const day of days.slice(0, recentDayLimit)) {
     if (room === 0) break;
     const transactions = day.transactions.slice(0, room);
-    const whole = transactions.length === day.transactions.length;
-    recent.push(whole ? day : dayOf(+day.day, transactions, amountOf));
+    recent.push({ ...day, transactions });
     room -= transactions.length;
   }
   return recent;

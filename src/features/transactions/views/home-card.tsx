@@ -10,7 +10,7 @@ import { useSelection } from '#core/ui/lists/selection.ts';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
-import { groupTransactionsByDay, takeRecentDays } from '../logic/day-groups.ts';
+import { groupTransactionsByDay, recentDayLimit, takeRecentDays } from '../logic/day-groups.ts';
 import { everyTransaction, filterTransactions, isFilterActive } from '../logic/filter.ts';
 import { filterOfSettings, settingsWithFilter } from '../logic/filter-settings.ts';
 import { recentTransactionsProvider, transactionsProvider } from '../store/lists.ts';
@@ -37,16 +37,14 @@ export function TransactionsHomeCard({ card, openOptions, keepSettings }: HomeCa
   const selection = useSelection();
   const filter = filterOfSettings(card.config);
   const isFiltered = isFilterActive(filter);
-  // Enough to fill the card even when some of them are on their way out.
-  const found = (isFiltered ? filterTransactions(all ?? [], categoriesById, filter, '') : (all ?? []))
-    .slice(0, mostRows + deleted.size)
-    .filter(({ id }) => !deleted.has(id));
+  const wanted = isFiltered ? filterTransactions(all ?? [], categoriesById, filter, '') : (all ?? []);
+  const found = deleted.size > 0 ? wanted.filter(({ id }) => !deleted.has(id)) : wanted;
   // Among the newest there may be none that the filter lets through, while the older ones are still being read.
   const isReading = !all || (isFiltered && !isWhole);
   if (!all?.length || (found.length === 0 && (isReading || !isFiltered))) {
     return <NoTransactions loading={isReading} onRecord={mayCreate ? () => void openTransactionForm() : undefined} />;
   }
-  const days = takeRecentDays(groupTransactionsByDay(found, amountInRials), amountInRials, mostRows);
+  const days = takeRecentDays(groupTransactionsByDay(found, amountInRials, recentDayLimit), mostRows);
   const openPage = () => goToRoute('/app/transactions', isFiltered ? filter : undefined);
   return (
     <section>
