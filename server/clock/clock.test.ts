@@ -132,16 +132,18 @@ test('a goal reminds on its days of the Persian month, the last of a shorter one
   expect(await hear(at(10, '08:00'), at(10, '09:00'))).toEqual(told);
   expect(await hear(at(10, '09:00'), at(11, '20:00'))).toEqual([]);
   // Esfand has 29 days this year.
-  const march = (day: number) => new Date(`2027-03-${day}T12:00:00+03:30`);
-  expect(await hear(march(19), march(20))).toEqual(told);
+  const march = (time: string) => new Date(`2027-03-20T${time}:00+03:30`);
+  expect(await hear(march('08:00'), march('12:00'))).toEqual(told);
 });
 
-test('whoever saves for something is invited to look back on the week, on its last evening', async () => {
+test('whoever saves for something is invited to look back on the week, on its last evening or soon after', async () => {
   const { push, hear } = await household('09121110080');
   expect(await hear(at(8, '17:00'), at(8, '18:00'))).toEqual([]);
   await push('create', 'hadaf', 'trip', { onvan: 'Trip', vahedType: 'toman', meghdar: '90000000' });
   expect(await hear(at(8, '17:00'), at(8, '18:00'))).toEqual(['Weekly check-in']);
   expect(await hear(at(8, '18:00'), at(15, '17:00'))).toEqual([]);
+  // The server slept through the evening.
+  expect(await hear(at(15, '17:00'), at(16, '09:30'))).toEqual(['Weekly check-in']);
 });
 
 test('what is to be put aside for a due is suggested once, also when a new week begins before it', async () => {

@@ -4,7 +4,7 @@ import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isoDateText } from '#core/model/jalali.ts';
 import { weekStart } from '#core/model/plan/week.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
-import { doneWeeks } from '../plan/checkin.ts';
+import { dayLookedBackOn, doneWeeks } from '../plan/checkin.ts';
 import type { Source } from './telling.ts';
 
 const hour = 18;
@@ -12,7 +12,8 @@ const friday = 6;
 
 export const weeklyCheckin: Source = (household, { after, until }) => {
   const { recordsOf, t } = household;
-  const start = weekStart(until);
+  // Asked a day late, it is still about the week that the page looks back on then.
+  const start = weekStart(dayLookedBackOn(until));
   const moment = startOfDay(start, friday).setHours(hour);
   const week = isoDateText(start);
   if (moment <= after || moment > until || doneWeeks(household).weeks.includes(week)) return [];

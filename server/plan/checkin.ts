@@ -22,12 +22,12 @@ const longestStreak = 520;
 const daysOfGrace = 2;
 
 /** A day of the week that is looked back on: the last one of a week that has only just ended. */
-function dayLookedBackOn({ now }: Basis): Date {
+export function dayLookedBackOn(now: number): Date {
   const { weekday } = toJalali(now);
   return weekday > daysOfGrace ? new Date(now) : startOfDay(now, -weekday);
 }
 
-export const weekLookedBackOn = (basis: Basis) => isoDateText(weekStart(dayLookedBackOn(basis)));
+export const weekLookedBackOn = ({ now }: Basis) => isoDateText(weekStart(dayLookedBackOn(now)));
 
 export interface DoneWeeks {
   /** The newest last. */
@@ -58,7 +58,7 @@ const daysInMonth = 30;
 const considered = 3;
 
 export function checkinAnswer(basis: Basis): Doc {
-  const day = dayLookedBackOn(basis);
+  const day = dayLookedBackOn(basis.now);
   const start = weekStart(day);
   const transactions = transactionsOfMonths(basis, considered);
   const plan = monthPlanOf(basis);

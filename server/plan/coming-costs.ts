@@ -3,6 +3,7 @@ import { dayNumber } from '#core/model/day-number.ts';
 import { isReceivable, isSettled } from '#core/model/installments/plan.ts';
 import { buildInstallmentSchedule } from '#core/model/installments/schedule.ts';
 import {
+  addJalaliMonths,
   addMonths,
   formatJalaliMonthYear,
   isoDateText,
@@ -44,21 +45,26 @@ export const loanEnds = ({ recordsOf, rates, now, t }: Basis): TimelineEvent[] =
       ];
     });
 
+/** The day itself and the same one in each year after it. */
+const yearly = (first: Date, years: number): readonly Date[] =>
+  Array.from({ length: years }, (_, index) => addJalaliMonths(first, 12 * index));
+
 /** A rent goes up when its contract is renewed: a year after it last did, or a year after it began. */
 export function rentRenewals(
   { recordsOf, categories, rates, now, t }: Basis,
   past: readonly Transaction[],
+  years: number,
 ): TimelineEvent[] {
   return recordsOf('recurring-transaction', RecurringTransaction)
     .filter((rule) => flowOfRule(rule) === 'out' && !isRuleEnded(rule))
     .filter(({ title, categoryId }) => /اجاره|rent/i.test(`${title} ${categories.get(categoryId ?? '')?.name}`))
-    .map((rule) => {
+    .flatMap((rule) => {
       const payments = past.filter(({ recurringTransactionId }) => recurringTransactionId === rule.id);
       const amounts = payments.map((payment) => rialsOf(payment, rates));
       const rise = payments.find((_, index) => index + 1 < amounts.length && amounts[index] !== amounts[index + 1]);
-      const date = rule.endDate ? new Date(rule.endDate) : nextAnniversary(rise?.tarikh ?? rule.startDate, now);
-      return {
-        id: `rent:${rule.id}`,
+      const next = rule.endDate ? new Date(rule.endDate) : nextAnniversary(rise?.tarikh ?? rule.startDate, now);
+      return yearly(next, years).map((date) => ({
+        id: `rent:${rule.id}:${isoDateText(date)}`,
         kind: 'rent_renewal',
         date,
         title: rule.title?.trim() || t('اجاره', 'Rent', 'الإيجار'),
@@ -71,13 +77,14 @@ export function rentRenewals(
           'The contract is renewed; rent usually goes up',
           'تجديد العقد؛ يرتفع الإيجار عادة',
         ),
-      };
+      }));
     });
 }
 
+/** The day itself is none, also when it is still to come. */
 function nextAnniversary(of: string, now: number): Date {
-  const date = new Date(of);
-  while (dayNumber(date) <= dayNumber(now)) date.setFullYear(date.getFullYear() + 1);
+  let date = addJalaliMonths(of, 12);
+  for (let years = 2; dayNumber(date) <= dayNumber(now); years++) date = addJalaliMonths(of, 12 * years);
   return date;
 }
 
@@ -86,18 +93,23 @@ const worthKnowing = 0.1;
 const mostYearly = 8;
 const schooling = /مدرسه|دانشگاه|شهریه|آموزش|کلاس|school|tuition|university/i;
 
-export function yearlyEvents(basis: Basis, past: readonly Transaction[], usualMonth: number): TimelineEvent[] {
+export function yearlyEvents(
+  basis: Basis,
+  past: readonly Transaction[],
+  usualMonth: number,
+  years: number,
+): TimelineEvent[] {
   const { categories, rates, now, t, language } = basis;
   const isMisc = (id: string) => isCopyOf(categories.get(id)!, expenseMiscCategoryId);
   return yearlyCosts(livingAmong(basis, past), rates, now, usualMonth * worthKnowing)
     .filter(({ categoryId }) => categories.has(categoryId) && !isMisc(categoryId))
     .sort((a, b) => b.rials - a.rials)
     .slice(0, mostYearly)
-    .map(({ categoryId, date, rials, timesAYear }) => {
+    .flatMap(({ categoryId, date: next, rials, timesAYear }) => {
       const { name } = categories.get(categoryId)!;
       const words = normalizeForSearch(`${name} ${mainCategoryOf(categoryId, categories)?.name}`);
-      const before = formatJalaliMonthYear(addMonths(yearMonthOf(date), -12), language);
-      return {
+      const before = formatJalaliMonthYear(addMonths(yearMonthOf(next), -12), language);
+      return yearly(next, years).map((date) => ({
         id: `yearly:${categoryId}:${isoDateText(date)}`,
         kind: schooling.test(words) ? 'tuition' : timesAYear > 1 ? 'season' : 'annual',
         date,
@@ -106,7 +118,7 @@ export function yearlyEvents(basis: Basis, past: readonly Transaction[], usualMo
         status: 'info',
         refId: categoryId,
         note: t(`مثل ${before}`, `As in ${before}`, `كما في ${before}`),
-      };
+      }));
     });
 }
 

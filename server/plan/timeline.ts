@@ -24,8 +24,8 @@ export function timelineAnswer(basis: Basis, years: number): Doc {
   const own = [
     ...goalEvents(basis),
     ...loanEnds(basis),
-    ...rentRenewals(basis, past),
-    ...yearlyEvents(basis, past, month.expense),
+    ...rentRenewals(basis, past, years),
+    ...yearlyEvents(basis, past, month.expense, years),
   ];
   // The new year alone is no picture of what lies ahead.
   const events = [...own, ...(own.length > 0 ? newYears(basis, years) : [])].filter(

@@ -118,3 +118,15 @@ test('the timeline names the day on which the goal is reached, and saving more b
   expect((await ask(100 * million)).shiftDays).toBeLessThan(-100);
   expect(await ask(-100 * million)).toMatchObject({ id: eta.id, newDate: null, newStatus: 'at_risk' });
 });
+
+test('what comes every year stands in each year of the timeline, a new rent first goes up a year after it began', async () => {
+  const device = await world.device('09121110075');
+  const start = addJalaliMonths(new Date(), 1);
+  const rent = { title: 'Rent', mablagh: '20000000', startDate: start.toISOString(), nextRunAt: start.toISOString() };
+  await device.push('create', 'recurring-transaction', 'rent', { ...rent, ...inTomans });
+  const { events } = (await device.send('/timeline?years=5')).data;
+  const renewals = events.filter(({ kind }: { kind: string }) => kind === 'rent_renewal');
+  expect(renewals.map(({ date }: { date: string }) => date)).toEqual(
+    [1, 2, 3, 4].map((years) => isoDateText(addJalaliMonths(start, 12 * years))),
+  );
+});

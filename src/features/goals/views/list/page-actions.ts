@@ -22,6 +22,11 @@ export function usePageActions(): readonly ToolbarAction[] {
       label: t('برنامهٔ این ماه', "This month's plan", 'خطة هذا الشهر'),
       onPress: () => void pushRoute('/app/plan'),
     },
+    hasPlan && {
+      icon: 'event_repeat',
+      label: t('چکاپ هفتگی', 'Weekly check-in', 'الفحص الأسبوعي'),
+      onPress: () => void pushRoute('/app/checkin'),
+    },
     hasTimeline && {
       icon: 'timeline',
       label: t('خط زمان مالی', 'Financial timeline', 'الخط الزمني المالي'),
