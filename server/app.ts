@@ -36,6 +36,7 @@ import { moneyRoutes } from './routes/money.ts';
 import { notificationRoutes } from './routes/notifications.ts';
 import { personRoutes } from './routes/person.ts';
 import { planRoutes } from './routes/plan.ts';
+import { rankRoutes } from './routes/rank.ts';
 import { referenceRoutes } from './routes/reference.ts';
 import { openReferralRoutes, referralRoutes } from './routes/referral.ts';
 import { roleRoutes } from './routes/roles.ts';
@@ -83,6 +84,7 @@ const memberRoutes: readonly Routes[] = [
   timelineRoutes,
   installmentRoutes,
   insightRoutes,
+  rankRoutes,
   budgetRoutes,
   alertRoutes,
   attachmentRoutes,

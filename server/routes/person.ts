@@ -10,6 +10,7 @@ import { ReminderPref } from '#core/model/records/reminder.ts';
 import { edited } from '../http/edits.ts';
 import { Refusal } from '../http/refusal.ts';
 import { editPerson, type Person } from '../people/people.ts';
+import { keptRank } from '../rank/kept.ts';
 import type { Routes } from '../server.ts';
 import { attachmentsOf } from '../store/attachments.ts';
 import type { Database } from '../store/database.ts';
@@ -59,6 +60,12 @@ const choices = [
 const photoOf = (db: Database, id: string) =>
   attachmentsOf(db, { owner: id, objectType: 'user', objectColumn: 'profile', objectId: id }).at(-1)?.id;
 
+/** Left out until it was first worked out. */
+function rankOf(db: Database, owner: string): Doc {
+  const kept = keptRank(db, owner);
+  return kept ? { rank: { visible: true, key: kept.rank } } : {};
+}
+
 const profileOf = (db: Database, person: Person) => ({
   id: person.id,
   firstName: person.firstName,
@@ -69,7 +76,7 @@ const profileOf = (db: Database, person: Person) => ({
   currencyId: person.currencyId,
   roleType: person.rights.type,
   permissions: [...person.rights.codes],
-  rank: { visible: false },
+  ...rankOf(db, person.id),
 });
 
 function documentOf(db: Database, owner: string, { path, name, has }: (typeof documents)[number], since?: string) {

@@ -25,6 +25,7 @@ export { feature as plan } from '#features/plan/index.ts';
 export { feature as pulse } from '#features/pulse/index.ts';
 export { feature as recurring } from '#features/recurring/index.ts';
 export { feature as reminders } from '#features/reminders/index.ts';
+export { feature as reportCard } from '#features/report-card/index.ts';
 export { feature as reports } from '#features/reports/index.ts';
 export { feature as settings } from '#features/settings/index.ts';
 export { feature as stories } from '#features/stories/index.ts';

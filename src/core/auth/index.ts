@@ -13,8 +13,6 @@ export {
   reloadProfileProvider,
   retryProfileProvider,
   type UserProfile,
-  type VarnuRank,
-  varnuRanks,
 } from './profile.ts';
 export {
   finishLogOut,

@@ -1,6 +1,7 @@
 // The signed-in person as the server knows them, and what their role allows.
 import { atom } from 'jotai';
 import { unwrap } from 'jotai/utils';
+import { VarnuRank } from '#core/model/enums.ts';
 import { equal } from '#core/model/equal.ts';
 import { textListOf, textOf, textOrNull } from '#core/model/json.ts';
 import { isDoc } from '#core/model/record.ts';
@@ -16,9 +17,6 @@ import {
   writePermissionCopy,
 } from './permissions.ts';
 import { updateUser } from './session.ts';
-
-export const varnuRanks = ['sarbaz', 'asb', 'fil', 'rokh', 'vazir', 'shah'] as const;
-export type VarnuRank = (typeof varnuRanks)[number];
 
 export interface RankVisibility {
   readonly visible: boolean;
@@ -106,6 +104,6 @@ function readProfile(value: unknown): UserProfile | undefined {
 
 /** A rank is only visible with a tier that we know. */
 function readRank({ visible, key }: Record<string, unknown>): RankVisibility {
-  const tier = varnuRanks.find((rank) => visible === true && rank === key) ?? null;
+  const tier = VarnuRank.find((rank) => visible === true && rank === key) ?? null;
   return { visible: tier !== null, tier };
 }

@@ -69,6 +69,10 @@ export const ProposalHints = lazy(() =>
   import('./views/form/sanity-hints.tsx').then((module) => ({ default: module.ProposalHints })),
 );
 
+export const TidyEntryCard = lazy(() =>
+  import('./views/tidy/tidy-entry-card.tsx').then((module) => ({ default: module.TidyEntryCard })),
+);
+
 export { type CategoryGroupTexts, categoryGroupTexts } from './logic/category-group-texts.ts';
 export { groupTransactionsByDay } from './logic/day-groups.ts';
 export { everyTransaction, filterTransactions } from './logic/filter.ts';

@@ -124,9 +124,15 @@ const paymentsIn = (transactions: readonly Transaction[]): ReadBooks['payments']
     ({ recurringTransactionId }) => recurringTransactionId!,
   );
 
+export const readBooks = (held: Books): ReadBooks => ({
+  ...held,
+  atHand: atHandOf(held),
+  payments: paymentsIn(held.transactions),
+});
+
 export function adviceOf(held: Books, today: When): Advice {
-  const atHand = atHandOf(held);
-  const books: ReadBooks = { ...held, atHand, payments: paymentsIn(held.transactions) };
+  const books = readBooks(held);
+  const { atHand } = books;
   const movements = movementsOf(books, books.transactions, today);
   const diary = new Diary(movements, books.firstRecord);
   const told = toldMonths(diary, today);

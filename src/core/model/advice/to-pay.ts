@@ -127,23 +127,46 @@ export function obligationsIn(books: ReadBooks, cycle: PlanCycle, payables: read
 
 type Paid = Pick<Payable, 'kind' | 'id' | 'name' | 'rials'>;
 
+/** Something that was due, and was paid. */
+export interface PaidDue extends Paid {
+  readonly due: When;
+  readonly at: When;
+  readonly transactionId: string | null;
+}
+
 /**
  * What was paid in the cycle of what is due by its end: a due of the next one that was paid early is none of it. A group's
  * share is everyday spending once it is paid.
  */
 function paidIn(books: ReadBooks, cycle: PlanCycle): readonly Paid[] {
-  const { atHand, plans, cheques, debts, repayments, rules, payments, rates } = books;
   const recorded = recordedIn(cycle, books);
-  const owed = new Map(debts.filter(isDebtOwed).map((debt) => [debt.id, debt]));
-  const paid: Paid[] = [];
+  return paidDues(books).filter(
+    ({ due, at, transactionId }) =>
+      isInCycle(cycle, at) &&
+      dayNumber(due) <= dayNumber(cycle.to) &&
+      books.atHand.isAtHand(recorded.get(transactionId ?? '')?.hesabBankiId),
+  );
+}
+
+/** As far back as the books go. */
+export function paidDues({
+  atHand,
+  plans,
+  cheques,
+  debts,
+  repayments,
+  rules,
+  payments,
+  rates,
+  transactions,
+}: ReadBooks): readonly PaidDue[] {
+  const paid: PaidDue[] = [];
   const add = (
-    { kind, id, name }: Omit<Paid, 'rials'>,
+    of: Omit<Paid, 'rials'>,
     rials: number | null,
-    { due, at, transactionId }: { due: When | null; at: When | null; transactionId: string | null | undefined },
+    { due, at, transactionId = null }: { due: When | null; at: When | null; transactionId?: string | null | undefined },
   ) => {
-    const isNow = at !== null && due !== null && isInCycle(cycle, at) && dayNumber(due) <= dayNumber(cycle.to);
-    if (isNow && atHand.isAtHand(recorded.get(transactionId ?? '')?.hesabBankiId))
-      paid.push({ kind, id, name, rials: rials ?? 0 });
+    if (due !== null && at !== null) paid.push({ ...of, rials: rials ?? 0, due, at, transactionId });
   };
   for (const plan of plans) {
     if (isReceivable(plan)) continue;
@@ -159,13 +182,15 @@ function paidIn(books: ReadBooks, cycle: PlanCycle): readonly Paid[] {
       });
     }
   }
-  for (const cheque of cheques) {
-    if (cheque.vaziat !== 'vosul_shode' || isChequeReceived(cheque)) continue;
+  const cleared = cheques.filter((cheque) => cheque.vaziat === 'vosul_shode' && !isChequeReceived(cheque));
+  const dates = new Map(cleared.length > 0 ? transactions.map(({ id, tarikh }) => [id, tarikh]) : []);
+  for (const cheque of cleared) {
     const { id, transactionId, tarikhSarRasid: due, mablagh, currencyId } = cheque;
-    const at = recorded.get(transactionId ?? '')?.tarikh ?? due;
+    const at = dates.get(transactionId ?? '') ?? due;
     const rials = rates.inRials(readAmount(mablagh), currencyId);
     add({ kind: 'chek', id, name: chequeName(cheque) }, rials, { due, at, transactionId });
   }
+  const owed = new Map(debts.filter(isDebtOwed).map((debt) => [debt.id, debt]));
   for (const { talabId: id, tarikh: at, mablagh, transactionId } of repayments) {
     const debt = owed.get(id);
     if (!debt) continue;

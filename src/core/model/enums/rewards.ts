@@ -21,3 +21,7 @@ export type PadashDaryaftVaziat = (typeof PadashDaryaftVaziat)[number];
 
 export const MarketRankTier = ['bronze', 'gold', 'normal', 'silver', 'top10'] as const;
 export type MarketRankTier = (typeof MarketRankTier)[number];
+
+/** From the lowest on, named after the pieces of chess. */
+export const VarnuRank = ['sarbaz', 'asb', 'fil', 'rokh', 'vazir', 'shah'] as const;
+export type VarnuRank = (typeof VarnuRank)[number];

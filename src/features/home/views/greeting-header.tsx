@@ -5,6 +5,7 @@ import { looksUnnamed } from '#core/auth/index.ts';
 import { connectionStatusProvider } from '#core/live/connection-status.ts';
 import { unreadNotificationCountProvider } from '#core/live/notices.ts';
 import { ownPictureProvider } from '#core/live/own-picture.ts';
+import { RankedPicture } from '#core/live/ranked-picture.tsx';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { hideBalanceProvider } from '#core/money/index.ts';
 import { pushRoute } from '#core/navigation/index.ts';
@@ -38,7 +39,9 @@ export function HomeGreetingHeader() {
         />
         <div className="stretched-button-content relative flex items-center gap-12">
           <span className="relative">
-            <PersonAvatar imageUrl={picture} name={name} radius={22} />
+            <RankedPicture radius={22}>
+              <PersonAvatar imageUrl={picture} name={name} radius={22} />
+            </RankedPicture>
             <span className="absolute -end-3 -bottom-3">
               <ConnectionAlertBadge onPress={() => void pushRoute('/app/sync-center')} size={18} status={status} />
             </span>

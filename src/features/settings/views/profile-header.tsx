@@ -4,6 +4,7 @@ import { Button } from 'react-aria-components/Button';
 import { looksUnnamed } from '#core/auth/index.ts';
 import { connectionStatusProvider } from '#core/live/connection-status.ts';
 import { ownPictureProvider } from '#core/live/own-picture.ts';
+import { RankedPicture } from '#core/live/ranked-picture.tsx';
 import { localizedDigits } from '#core/model/format.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -33,19 +34,21 @@ export function ProfileHeader() {
       />
       <div className="stretched-button-content relative flex items-center gap-14 p-20">
         <span className="relative">
-          <Button
-            aria-label={t('عکس پروفایل', 'Profile photo', 'صورة الملف الشخصي')}
-            className="block rounded-full data-pressed:opacity-80"
-            onPress={() => void openPhotoChoice()}
-          >
-            <PersonAvatar
-              background={tintOf(colorOf('onHero'), 20)}
-              foreground={colorOf('onHero')}
-              imageUrl={picture}
-              name={name}
-              radius={26}
-            />
-          </Button>
+          <RankedPicture ground={colorOf('heroEnd')} radius={26}>
+            <Button
+              aria-label={t('عکس پروفایل', 'Profile photo', 'صورة الملف الشخصي')}
+              className="block rounded-full data-pressed:opacity-80"
+              onPress={() => void openPhotoChoice()}
+            >
+              <PersonAvatar
+                background={tintOf(colorOf('onHero'), 20)}
+                foreground={colorOf('onHero')}
+                imageUrl={picture}
+                name={name}
+                radius={26}
+              />
+            </Button>
+          </RankedPicture>
           <span className="absolute -end-3 -bottom-3">
             <ConnectionAlertBadge onPress={() => void pushRoute('/app/sync-center')} status={status} />
           </span>

@@ -7,6 +7,7 @@ import { GroupedListCard } from '#core/ui/lists/grouped-list-card.tsx';
 import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { ReportCardEntryCard } from '#features/report-card/index.ts';
 import { ProfileWallet } from '#features/wallet/index.ts';
 import { findRows } from '../logic/search.ts';
 import { type SettingsSection, useSettingsSections } from './catalogue.tsx';
@@ -34,6 +35,11 @@ export function SettingsScreen() {
           <ProfileHeader />
           <Suspense>
             <ProfileWallet />
+          </Suspense>
+          <Suspense>
+            <div className="pt-16">
+              <ReportCardEntryCard />
+            </div>
           </Suspense>
         </>
       )}

@@ -25,7 +25,7 @@ export function TimelineEntryCard() {
         <span className="flex min-w-0 grow flex-col gap-2">
           <span className="text-body-large font-bold">{timelineTitle(t)}</span>
           <span className="truncate text-caption text-text-muted">
-            {textOf(first.title)} • {formatJalaliDateLong(first.date, language)}
+            <bdi>{textOf(first.title)}</bdi> • {formatJalaliDateLong(first.date, language)}
           </span>
         </span>
         <Icon className="text-icon-muted" name="chevron_right" size={20} />

@@ -1,0 +1,30 @@
+// The reports of the last months, each asked for when it is looked at.
+import { atom } from 'jotai';
+import { serverSnapshots } from '#core/live/server-snapshot.ts';
+import { addMonths, type YearMonth } from '#core/model/jalali.ts';
+import { guardApiCall } from '#core/network/index.ts';
+import { now } from '#core/platform/phone.ts';
+import { todayProvider } from '#core/state/today.ts';
+import { monthInTehran, timesOfMonth } from '../logic/month.ts';
+import { readMonthReport } from '../logic/report.ts';
+
+const aMinute = 60_000;
+
+const reportIn = serverSnapshots((year: number, month: number) => ({
+  load: (client) => {
+    const { from, to } = timesOfMonth({ year, month }, now());
+    const query = { from: from.toISOString(), to: to.toISOString() };
+    return guardApiCall(readMonthReport, () => client.get('/telemetry/karnameh', query));
+  },
+  freshFor: aMinute,
+}));
+export const reportOf = ({ year, month }: YearMonth) => reportIn(year, month);
+
+const earlier = 3;
+
+/** The present one, and the three before it. */
+export const reportMonthsProvider = atom((get): readonly YearMonth[] => {
+  get(todayProvider);
+  const present = monthInTehran(now());
+  return Array.from({ length: earlier + 1 }, (_, back) => addMonths(present, -back));
+});
