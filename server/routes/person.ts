@@ -102,6 +102,8 @@ const withSent = (chosen: Doc, sent: Doc): Doc =>
     }),
   );
 
+/** After half a year people are asked whether it is still right. */
+const factsHoldFor = 180 * 86_400_000;
 const factsName = 'facts';
 /** What the person told about the household, by the key of the question. */
 export const factsOf = (db: Database, owner: string) => docOf(findSetting(db, owner, factsName)?.value);
@@ -149,12 +151,15 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
   });
 
   app.get('/assistant/facts', ({ person }) => ({
-    data: Object.entries(factsOf(db, person.id)).map(([key, fact]) => ({ key, ...docOf(fact) })),
+    data: Object.entries(factsOf(db, person.id)).map(([key, fact]) => {
+      const told = docOf(fact);
+      return { key, ...told, stale: Date.now() - Date.parse(textOf(told.updatedAt)) > factsHoldFor };
+    }),
   }));
   app.post('/assistant/facts', ({ person, body }) => {
     const { key, value } = docOf(body);
     if (textOf(key) === '' || value == null) throw unreadableFact;
-    const fact = { value, updatedAt: new Date().toISOString(), stale: false };
+    const fact = { value, updatedAt: new Date().toISOString() };
     writeSetting(db, person.id, factsName, { ...factsOf(db, person.id), [textOf(key)]: fact });
     return { data: {} };
   });

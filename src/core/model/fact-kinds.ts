@@ -5,8 +5,8 @@ import type { TextTriple } from './language.ts';
 export interface FactKind {
   readonly type: FinancialFactType;
   readonly name: TextTriple;
-  /** Of a choice; empty where the values are names of other things. */
-  readonly values?: readonly string[];
+  /** What can be chosen, by its value; without it the values are names of other things. */
+  readonly options?: Readonly<Record<string, TextTriple>>;
   /** Several values may hold. */
   readonly isMany?: true;
   /** It belongs to one purchase and is asked with it. */
@@ -46,11 +46,28 @@ export const factKinds: Readonly<Record<string, FactKind>> = {
   income_monthly: kind('money', ['درآمدِ ماهانه', 'Monthly income', 'الدخل الشهري']),
   dependants: kind('number', ['تعدادِ نان‌خورها', 'Dependants', 'عدد المُعالين']),
   housing_status: kind('choice', ['وضعیتِ خانه', 'Housing', 'السكن'], {
-    values: ['tenant', 'owner', 'family', 'other'],
+    options: {
+      tenant: ['اجاره‌ای', 'Renting', 'إيجار'],
+      owner: ['ملکِ خودم', 'I own it', 'ملكي'],
+      family: ['با خانواده زندگی می‌کنم', 'Living with family', 'أعيش مع العائلة'],
+      other: ['یه جورِ دیگه', 'Something else', 'شيء آخر'],
+    },
   }),
-  household_role: kind('choice', ['وضعیتِ خانوار', 'Household', 'الأسرة'], { values: ['single', 'head'] }),
+  household_role: kind('choice', ['وضعیتِ خانوار', 'Household', 'الأسرة'], {
+    options: {
+      single: ['مجرد', 'Single', 'أعزب'],
+      head: ['متأهل / سرپرستِ خانواده', 'Married / head of family', 'متزوج / معيل أسرة'],
+    },
+  }),
   income_source: kind('choice', ['منبعِ درآمد', 'Income source', 'مصدر الدخل'], {
-    values: ['salaried', 'freelancer', 'business', 'retired', 'student_none', 'mixed'],
+    options: {
+      salaried: ['حقوق‌بگیر', 'Salaried', 'موظف براتب'],
+      freelancer: ['آزاد و فریلنسر', 'Self-employed / freelancer', 'عمل حر'],
+      business: ['صاحب کسب‌وکار', 'Business owner', 'صاحب عمل'],
+      retired: ['بازنشسته', 'Retired', 'متقاعد'],
+      student_none: ['دانشجو یا فعلاً بدون درآمد', 'Student or no income for now', 'طالب أو بلا دخل حاليًا'],
+      mixed: ['چند منبع', 'Several sources', 'عدة مصادر'],
+    },
   }),
 };
 
@@ -59,6 +76,12 @@ export function factKindOf(key: string): FactKind | undefined {
   const known = Object.hasOwn(factKinds, key) && !key.endsWith(':') ? key : key.slice(0, key.indexOf(':') + 1);
   return known !== '' && Object.hasOwn(factKinds, known) ? factKinds[known] : undefined;
 }
+
+/** Those that people may add by themselves. */
+export const addableFacts = Object.keys(factKinds).filter((key) => {
+  const { type, options, isOfPurchase } = factKinds[key]!;
+  return !key.endsWith(':') && !isOfPurchase && (type !== 'choice' || options);
+});
 
 /** Days of a month and people are counted whole, and within bounds. */
 export const factBounds: Readonly<Record<string, readonly [least: number, most: number]>> = {

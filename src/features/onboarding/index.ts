@@ -8,3 +8,6 @@ export const feature: Feature = { effects: [sendWaitingAnswers] };
 export const RegistrationSteps = lazy(() =>
   import('./views/registration-steps.tsx').then((module) => ({ default: module.RegistrationSteps })),
 );
+
+export { nextFactQuestion } from './logic/household-facts.ts';
+export { factsAskedProvider } from './store/asked.ts';

@@ -1,6 +1,7 @@
 // The head of an account's page, in the colour of its card: what it holds, and what can be done with it.
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { AskAssistantButton } from '#core/live/ask-assistant-button.tsx';
 import { countedIn } from '#core/model/account-balance.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
@@ -29,6 +30,7 @@ export function AccountHeader({ account }: { account: HesabBanki }) {
   const mayEdit = useAtomValue(permissionSetProvider).allows('hesab_banki_update');
   return (
     <HeroHeader
+      actions={<AskAssistantButton entityId={account.id} label={account.name} scope="hesab_banki" />}
       accent={accountColor(account)}
       title={
         <span className="flex items-center gap-8">

@@ -6,7 +6,7 @@ import { dayNumber } from '#core/model/day-number.ts';
 import type { EntityRef } from '#core/model/entity-ref.ts';
 import { timeOfDay } from '#core/model/jalali.ts';
 import { hideBalanceProvider } from '#core/money/index.ts';
-import { useOrder, usePage } from '#core/navigation/index.ts';
+import { pushRoute, useOrder, usePage } from '#core/navigation/index.ts';
 import { onlineProvider } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { type ChatMessage, chatSessionsProvider } from '#core/state/chat-sessions.ts';
@@ -33,6 +33,7 @@ import {
 import { firstConversation, takeQuestion } from '../store/opening.ts';
 import { noticeSeenProvider, walkDoneProvider } from '../store/preferences.ts';
 import { ConversationsPanel, offerDeletion } from './conversations-panel.tsx';
+import { showMemory } from './memory-sheet.tsx';
 import { Answer, AssistantSays, Question, RunningAnswer } from './messages.tsx';
 import { Chip, NextQuestions } from './next-questions.tsx';
 import { Welcome } from './welcome.tsx';
@@ -81,6 +82,16 @@ export function ChatScreen() {
           onPress: () => setHidden(true),
         },
     { icon: 'forum', label: t('گفتگوها', 'Conversations', 'المحادثات'), onPress: () => setShowsList(true) },
+    {
+      icon: 'psychology',
+      label: t('چیزهایی که یادم هست', 'What I remember', 'ما أتذكره'),
+      onPress: () => void showMemory(),
+    },
+    {
+      icon: 'fact_check',
+      label: t('اطلاعات مالی من', 'My financial info', 'معلوماتي المالية'),
+      onPress: () => void pushRoute('/app/financial-facts'),
+    },
     ...(hasBegun
       ? ([
           {

@@ -1,5 +1,6 @@
 // The head of a cheque's page, in the colour of how it stands, with what can be done about it.
 import { useAtomValue } from 'jotai';
+import { AskAssistantButton } from '#core/live/ask-assistant-button.tsx';
 import { isChequeSettled } from '#core/model/cheques.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
@@ -31,6 +32,13 @@ export function ChequeHeader({ cheque, mayEdit }: ChequeHeaderProps) {
   const amount = money.own(mablagh, currencyId || rialCurrencyId);
   return (
     <HeroHeader
+      actions={
+        <AskAssistantButton
+          entityId={cheque.id}
+          label={t(`چک ${amount}`, `the cheque of ${amount}`, `شيك ${amount}`)}
+          scope="chek"
+        />
+      }
       accent={colors[chequeTone(cheque, today)]}
       fallbackRoute="/app/chek"
       title={t('جزئیات چک', 'Cheque details', 'تفاصيل الشيك')}

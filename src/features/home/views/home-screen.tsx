@@ -9,6 +9,7 @@ import { requestSync } from '#core/storage/index.ts';
 import { EmptyCardRow } from '#core/ui/cards/empty-card-row.tsx';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
+import { factsQuestionProvider, loadFactsQuestion } from '#features/assistant/index.ts';
 import { loadNeedAskCard, needAskCategoriesProvider } from '#features/categories/index.ts';
 import { transactionsProvider } from '#features/transactions/index.ts';
 import { homeSightProvider, shownCardsProvider } from '../store/cards.ts';
@@ -60,6 +61,7 @@ const lazyOrNothing = <Props,>(load: () => Promise<ComponentType<Props>>) =>
 
 const SetupCard = lazyOrNothing(async () => (await import('./setup/setup-card.tsx')).SetupCard);
 const WelcomeCard = lazyOrNothing(async () => (await import('./setup/welcome-card.tsx')).WelcomeCard);
+const FactsQuestion = lazyOrNothing(loadFactsQuestion);
 const NeedAskCard = lazyOrNothing(loadNeedAskCard);
 
 /** One thing at a time: the first steps, else a welcome or a question. */
@@ -67,6 +69,7 @@ function Intro() {
   const isSetupShown = useAtomValue(isSetupShownProvider);
   const isFirstDay = useAtomValue(setupStageProvider) === 'blank';
   const isRead = useAtomValue(transactionsProvider) !== undefined;
+  const factsQuestion = useAtomValue(factsQuestionProvider);
   const unclear = useAtomValue(needAskCategoriesProvider);
   const isMissingData = useAtomValue(firstFetchProvider) === 'failed';
   const { heights } = useAtomValue(homeSightProvider);
@@ -78,6 +81,8 @@ function Intro() {
     <SetupCard />
   ) : isFirstDay ? (
     <WelcomeCard />
+  ) : factsQuestion ? (
+    <FactsQuestion question={factsQuestion} />
   ) : (
     unclear.length > 0 && <NeedAskCard categories={unclear} />
   );

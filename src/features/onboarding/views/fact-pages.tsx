@@ -1,6 +1,7 @@
 // The page of each question about the household.
 import { useAtomValue } from 'jotai';
 import { type ComponentType, useState } from 'react';
+import { factKinds } from '#core/model/fact-kinds.ts';
 import { localizedDigits } from '#core/model/format.ts';
 import type { Texts } from '#core/model/language.ts';
 import { tomanCurrencyId, wholeRials } from '#core/model/money.ts';
@@ -28,7 +29,7 @@ interface ChoiceQuestion {
   readonly icon: IconName;
   readonly title: string;
   readonly body: string;
-  readonly choices: readonly (readonly [value: string, icon: IconName, label: string])[];
+  readonly choices: readonly (readonly [value: string, icon: IconName])[];
 }
 
 const housing = (t: Texts): ChoiceQuestion => ({
@@ -41,10 +42,10 @@ const housing = (t: Texts): ChoiceQuestion => ({
     'لنحسب السكن بدقة وتكون جاهزًا للتجديد.',
   ),
   choices: [
-    ['tenant', 'key', t('اجاره‌ای', 'Renting', 'إيجار')],
-    ['owner', 'house', t('ملکِ خودم', 'I own it', 'ملكي')],
-    ['family', 'groups', t('با خانواده زندگی می‌کنم', 'Living with family', 'أعيش مع العائلة')],
-    ['other', 'more_horiz', t('یه جورِ دیگه', 'Something else', 'شيء آخر')],
+    ['tenant', 'key'],
+    ['owner', 'house'],
+    ['family', 'groups'],
+    ['other', 'more_horiz'],
   ],
 });
 
@@ -58,8 +59,8 @@ const role = (t: Texts): ChoiceQuestion => ({
     'لتناسب الميزانيات والاقتراحات عائلتك.',
   ),
   choices: [
-    ['single', 'person', t('مجرد', 'Single', 'أعزب')],
-    ['head', 'group', t('متأهل / سرپرستِ خانواده', 'Married / head of family', 'متزوج / معيل أسرة')],
+    ['single', 'person'],
+    ['head', 'group'],
   ],
 });
 
@@ -73,12 +74,12 @@ const income = (t: Texts): ChoiceQuestion => ({
     'ليناسب صندوق الطوارئ وتذكيرات الادخار والاقتراحات طريقة كسبك.',
   ),
   choices: [
-    ['salaried', 'badge', t('حقوق‌بگیر', 'Salaried', 'موظف براتب')],
-    ['freelancer', 'laptop', t('آزاد و فریلنسر', 'Self-employed / freelancer', 'عمل حر')],
-    ['business', 'storefront', t('صاحب کسب‌وکار', 'Business owner', 'صاحب عمل')],
-    ['retired', 'elderly', t('بازنشسته', 'Retired', 'متقاعد')],
-    ['student_none', 'school', t('دانشجو یا فعلاً بدون درآمد', 'Student or no income for now', 'طالب أو بلا دخل حاليًا')],
-    ['mixed', 'layers', t('چند منبع', 'Several sources', 'عدة مصادر')],
+    ['salaried', 'badge'],
+    ['freelancer', 'laptop'],
+    ['business', 'storefront'],
+    ['retired', 'elderly'],
+    ['student_none', 'school'],
+    ['mixed', 'layers'],
   ],
 });
 
@@ -104,11 +105,11 @@ function ChoicePage({ question, onAnswer, onSkip }: QuestionProps & { question: 
     >
       <SurfaceCard radius={20}>
         <div className="flex flex-wrap justify-center gap-8">
-          {choices.map(([value, choiceIcon, label]) => (
+          {choices.map(([value, choiceIcon]) => (
             <ChoiceChip
               icon={choiceIcon}
               key={value}
-              label={label}
+              label={t(...factKinds[key]!.options![value]!)}
               onPress={() => void pick(value)}
               selected={value === picked}
             />

@@ -1,6 +1,7 @@
 // The head of a goal's page: what is missing, how far it is, and what can be done.
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { AskAssistantButton } from '#core/live/ask-assistant-button.tsx';
 import { formatPercent } from '#core/model/format.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isReached } from '#core/model/goals/value.ts';
@@ -32,6 +33,7 @@ export function GoalHeader({ goal }: { goal: Hadaf }) {
   const color = goalColor(goal, useAtomValue(todayProvider));
   return (
     <HeroHeader
+      actions={<AskAssistantButton entityId={goal.id} label={goal.onvan} scope="hadaf" />}
       accent={colors[color]}
       fallbackRoute="/app/hadaf"
       title={

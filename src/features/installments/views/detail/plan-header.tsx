@@ -3,6 +3,7 @@
 import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { AskAssistantButton } from '#core/live/ask-assistant-button.tsx';
 import { overdueText } from '#core/model/due.ts';
 import type { AghsatStatus } from '#core/model/enums/installments.ts';
 import { formatPercent, localizedDigits } from '#core/model/format.ts';
@@ -57,7 +58,11 @@ export function PlanHeader({ view, mayPay }: { view: PlanView; mayPay: boolean }
   const money = useMoney();
   const person = useAtomValue(contactsByIdProvider).get(plan.contractId ?? '');
   return (
-    <HeroHeader fallbackRoute="/app/aghsat" title={plan.title || untitledText(t)}>
+    <HeroHeader
+      actions={<AskAssistantButton entityId={plan.id} label={plan.title || untitledText(t)} scope="aghsat" />}
+      fallbackRoute="/app/aghsat"
+      title={plan.title || untitledText(t)}
+    >
       <TourTarget stepKey="aghsat.detail.header">
         <div className="flex flex-wrap items-center gap-14 pt-6">
           <div className="min-w-0 grow basis-180">

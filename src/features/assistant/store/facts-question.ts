@@ -1,0 +1,52 @@
+// Whether the household is asked about itself on home: first for what is missing, later whether it is still right.
+import { atom } from 'jotai';
+import { isAssistantOfferedProvider } from '#core/live/assistant-status.ts';
+import { type Fact, factsProvider, saveFact } from '#core/live/facts.ts';
+import { now } from '#core/platform/phone.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { plainText, prefAtom } from '#core/state/preferences.ts';
+import { todayProvider } from '#core/state/today.ts';
+import { factsAskedProvider, nextFactQuestion } from '#features/onboarding/index.ts';
+
+/** When they were last confirmed, as an ISO time. */
+const confirmedAtProvider = prefAtom('facts.staleCheckAt', plainText, '');
+
+const week = 7 * 86_400_000;
+
+const ofHousehold = new Set([
+  'housing_status',
+  'ejare_amount',
+  'rahn_amount',
+  'household_role',
+  'household_size',
+  'income_source',
+  'payday_day',
+]);
+
+export type FactsQuestion = { readonly kind: 'first' } | { readonly kind: 'stale'; readonly facts: readonly Fact[] };
+
+export const factsQuestionProvider = atom((get): FactsQuestion | null => {
+  const isAsked = get(factsAskedProvider);
+  const confirmedAt = Date.parse(get(confirmedAtProvider));
+  if (isAsked && +get(todayProvider) - confirmedAt < week) return null;
+  if (!get(isAssistantOfferedProvider)) return null;
+  const { value } = get(factsProvider);
+  if (!value) return null;
+  const stale = value.filter(({ key, isStale }) => isStale && ofHousehold.has(key));
+  if (stale.length > 0) return { kind: 'stale', facts: stale };
+  const known = Object.fromEntries(value.map((fact) => [fact.key, fact.value]));
+  return !isAsked && nextFactQuestion(known) ? { kind: 'first' } : null;
+});
+
+export function putOff() {
+  const store = appStore();
+  void store.set(factsAskedProvider, true);
+  void store.set(confirmedAtProvider, new Date(now()).toISOString());
+}
+
+/** They are told once more as they are, which makes them new. */
+export async function confirmFacts(facts: readonly Fact[]): Promise<boolean> {
+  for (const { key, value } of facts) if (!(await saveFact(key, value))) return false;
+  putOff();
+  return true;
+}

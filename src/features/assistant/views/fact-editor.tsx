@@ -1,0 +1,105 @@
+// Changes one fact about the household.
+import { type ReactNode, useState } from 'react';
+import { type FactValue, saveFact } from '#core/live/facts.ts';
+import { factKindOf, factNumber } from '#core/model/fact-kinds.ts';
+import { tomanCurrencyId } from '#core/model/money.ts';
+import { words } from '#core/model/words.ts';
+import { MoneyField } from '#core/money/money-field.tsx';
+import { tr, useTexts } from '#core/state/language.ts';
+import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
+import { AmountField } from '#core/ui/fields/amount-field.tsx';
+import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
+import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
+import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
+import { settleUndoMessage } from '#core/ui/messages/undo.tsx';
+import { useFactTexts } from './fact-texts.ts';
+
+export const editFact = (key: string, value?: FactValue) =>
+  showAppSheet((close) => <FactEditor factKey={key} onDone={close} value={value} />);
+
+/** False after saying why it could not be saved. */
+async function save(key: string, value: FactValue): Promise<boolean> {
+  // A deletion that still waits would take the new value away with the old one.
+  await settleUndoMessage();
+  const isSaved = await saveFact(key, value);
+  showToast(
+    isSaved
+      ? { kind: 'success', title: tr('ذخیره شد', 'Saved', 'تم الحفظ') }
+      : {
+          kind: 'danger',
+          title: tr('ذخیره نشد؛ دوباره امتحان کن', 'Couldn’t save — try again', 'لم يُحفظ؛ حاول مجددًا'),
+        },
+  );
+  return isSaved;
+}
+
+interface FactEditorProps {
+  factKey: string;
+  value: FactValue | undefined;
+  onDone: () => void;
+}
+
+function FactEditor({ factKey: key, value, onDone }: FactEditorProps) {
+  const t = useTexts();
+  const { nameOf, optionName } = useFactTexts();
+  const [isSaving, setSaving] = useState(false);
+  const [typed, setTyped] = useState(typeof value === 'number' ? String(value) : '');
+  const [chosen, setChosen] = useState<FactValue | null>(typeof value === 'number' ? null : (value ?? null));
+  const kind = factKindOf(key);
+  const isTyped = kind?.type === 'number' || kind?.type === 'money';
+  const result = kind?.type === 'bool' ? chosen === true : isTyped ? factNumber(key, typed) : chosen;
+  const isMissing = result === null || (Array.isArray(result) && result.length === 0);
+  const submit = async () => {
+    setSaving(true);
+    const isSaved = await save(key, result!);
+    setSaving(false);
+    if (isSaved) onDone();
+  };
+  const several = Array.isArray(value) ? (value as readonly string[]) : [];
+  const kept = Array.isArray(chosen) ? (chosen as readonly string[]) : [];
+  let field: ReactNode;
+  if (kind?.type === 'money') field = <MoneyField currencyId={tomanCurrencyId} onChanged={setTyped} value={typed} />;
+  else if (isTyped) field = <AmountField decimal onChanged={setTyped} value={typed} />;
+  else if (kind?.type === 'bool')
+    field = <SwitchRow onChanged={setChosen} title={nameOf(key)} value={chosen === true} />;
+  else if (kind?.options) {
+    field = (
+      <div className="flex flex-wrap gap-8">
+        {Object.keys(kind.options).map((option) => (
+          <ChoiceChip
+            key={option}
+            label={optionName(key, option)}
+            onPress={() => setChosen(option)}
+            selected={chosen === option}
+          />
+        ))}
+      </div>
+    );
+  } else {
+    field = several.map((one) => (
+      <SwitchRow
+        key={one}
+        onChanged={(isOn) => setChosen(several.filter((held) => (held === one ? isOn : kept.includes(held))))}
+        title={one}
+        value={kept.includes(one)}
+      />
+    ));
+  }
+  return (
+    <AppSheetFrame
+      footer={
+        <SaveCancelBar
+          missing={[isMissing && nameOf(key)]}
+          onCancel={onDone}
+          onSave={() => void submit()}
+          saveLabel={t(...words.save)}
+          saving={isSaving}
+        />
+      }
+      title={nameOf(key)}
+    >
+      {field}
+    </AppSheetFrame>
+  );
+}

@@ -1,0 +1,56 @@
+// On home: what the household told about itself, to complete or to confirm.
+import { useState } from 'react';
+import { words } from '#core/model/words.ts';
+import { pushRoute } from '#core/navigation/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { PromptCard } from '#core/ui/cards/prompt-card.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
+import { confirmFacts, putOff, type FactsQuestion as Question } from '../store/facts-question.ts';
+import { useFactTexts } from './fact-texts.ts';
+
+const openFacts = () => void pushRoute('/app/financial-facts');
+
+export function FactsQuestion({ question }: { question: Question }) {
+  const t = useTexts();
+  const { nameOf, valueText } = useFactTexts();
+  const [isBusy, setBusy] = useState(false);
+  if (question.kind === 'first') {
+    return (
+      <PromptCard
+        icon="person_search"
+        message={t(
+          'چند سؤالِ کوتاه (خانه، خانوار، روزِ حقوق) تا حساب‌وکتاب‌ها دقیق‌تر شوند.',
+          'A few quick questions (home, household, payday) for sharper numbers.',
+          'بضعة أسئلة قصيرة (السكن، الأسرة، يوم الراتب) لأرقام أدق.',
+        )}
+        onPrimary={openFacts}
+        onSecondary={putOff}
+        primaryLabel={t('جواب می‌دهم', 'Answer', 'أجيب')}
+        secondaryLabel={t('بعداً', 'Later', 'لاحقًا')}
+        title={t('اطلاعاتِ مالیِ من', 'My financial info', 'معلوماتي المالية')}
+      />
+    );
+  }
+  const confirm = async () => {
+    setBusy(true);
+    const isConfirmed = await confirmFacts(question.facts);
+    setBusy(false);
+    if (isConfirmed) return;
+    showToast({
+      kind: 'danger',
+      title: t('ذخیره نشد؛ دوباره امتحان کن', 'Couldn’t save — try again', 'لم يُحفظ؛ حاول مجددًا'),
+    });
+  };
+  return (
+    <PromptCard
+      icon="fact_check"
+      message={question.facts.map(({ key, value }) => `${nameOf(key)}: ${valueText(key, value)}`).join(' · ')}
+      onPrimary={() => void confirm()}
+      onSecondary={openFacts}
+      primaryBusy={isBusy}
+      primaryLabel={t('بله، درست است', 'Yes, still right', 'نعم، صحيح')}
+      secondaryLabel={t(...words.edit)}
+      title={t('این‌ها هنوز درست است؟', 'Is this still right?', 'هل ما زال هذا صحيحًا؟')}
+    />
+  );
+}
