@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { test, world } from './road.ts';
-import { fillInExpense } from './world.ts';
+import { fillInExpense, recordExpense } from './world.ts';
 
 const mobile = '09121234593';
 
@@ -78,4 +78,41 @@ test('photos taken without a network outlive the app, reach the server once, and
   await second.page.goBack();
   await viewer.waitFor({ state: 'detached' });
   await second.page.getByRole('dialog', { name: 'ویرایش تراکنش' }).waitFor();
+});
+
+test('photos that have lost their expense are all offered, also after a restart, until the person has decided', async ({
+  phone,
+}) => {
+  const person = '09121234594';
+  await phone.signIn(person);
+  const picture = await takePicture(phone.page, 400, 300);
+  await recordExpense(phone, 'شیشه‌بر', '50000');
+  await expect.poll(() => world.recordsOf(person, 'transaction')).toHaveLength(1);
+  await phone.goOffline();
+  await phone.page.goto('/app/transactions');
+  await phone.page
+    .getByRole('button', { name: /شیشه‌بر/ })
+    .first()
+    .click();
+  const form = phone.page.getByRole('dialog', { name: 'ویرایش تراکنش' });
+  await form.getByRole('button', { name: 'گزینه‌های پیشرفته' }).click();
+  for (const count of [1, 2, 3]) {
+    await addReceipt(phone.page, picture);
+    await button(phone.page, 'آپلود تصویر').click();
+    await expect.poll(() => form.getByRole('button', { name: 'نمایش رسید' }).count()).toBe(count);
+  }
+  await form.getByRole('button', { name: 'انصراف' }).click();
+  await form.waitFor({ state: 'detached' });
+  const [expense] = world.recordsOf(person, 'transaction');
+  world.write(person, { kind: 'transaction', id: expense!.id as string, doc: null });
+  await phone.context.setOffline(false);
+  const offer = phone.page.getByRole('dialog', { name: '۳ عکس ثبت نشد' });
+  await offer.waitFor();
+  await phone.page.reload();
+  await offer.waitFor();
+  const saved: string[] = [];
+  phone.page.on('download', (download) => saved.push(download.suggestedFilename()));
+  await offer.getByRole('button', { name: 'ذخیره در گوشی' }).click();
+  await expect.poll(() => saved.length).toBe(3);
+  await offer.waitFor({ state: 'detached' });
 });

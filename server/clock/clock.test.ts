@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startOfDay } from '#core/model/day-number.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import { startServer } from '../testing.ts';
 import { letTimePass } from './clock.ts';
@@ -58,6 +59,19 @@ test('dues are announced on their days at the hour that was chosen, once, and on
   const answer = { answer: 'not_yet', dueDate: at(12, '00:00').toISOString() };
   await send('/recurring-transaction/confirm/rent', answer);
   expect(await hear(at(12, '20:00'), at(20, '20:00'))).toEqual([]);
+});
+
+test('an hour that was over when it was chosen still announces the day', async () => {
+  const { push, send, hear } = await household('09121110084');
+  const now = Date.now();
+  await push('create', 'chek', 'rent', {
+    ...{ tarikhSarRasid: startOfDay(now).toISOString(), mablagh: '5', tarafHesabName: 'Rent', yadavariRuzha: ['0'] },
+    ...inTomans,
+  });
+  const routines: { id: string; kind: string }[] = (await send('/reminder/daily')).data.data;
+  const { id } = routines.find(({ kind }) => kind === 'due')!;
+  await send(`/reminder/daily/edit/${id}`, { timeOfDay: '00:00' });
+  expect(await hear(new Date(now - 1), new Date(Date.now() + 1))).toEqual(['Cheque “Rent” is due today']);
 });
 
 test('what others owe is to receive; a settled debt, an auto payment and a loan without reminder are silent', async () => {

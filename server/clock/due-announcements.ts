@@ -28,7 +28,13 @@ function announcedDays({ recordsOf }: Household, { after, until }: Span): Days |
   const routine = recordsOf('reminder_daily', ReminderDaily).find(({ kind }) => kind === 'due');
   if (routine && !routine.active) return;
   const [hour = 9, minute = 0] = (routine?.timeOfDay ?? '').split(':').flatMap((part) => (part ? Number(part) : []));
-  const hasPassed = (moment: number) => moment >= startOfDay(moment).setHours(hour, minute);
+  const changedAt = Date.parse(routine?.updatedAt ?? '') || 0;
+  const hasPassed = (moment: number) => {
+    const chosen = startOfDay(moment).setHours(hour, minute);
+    // An hour that was already over when it was chosen is the moment of the choice: the day keeps its announcement.
+    const isLaterChosen = dayNumber(changedAt) === dayNumber(moment) && changedAt > chosen;
+    return moment >= (isLaterChosen ? changedAt : chosen);
+  };
   const first = dayNumber(after) + (hasPassed(after) ? 1 : 0);
   const last = dayNumber(until) - (hasPassed(until) ? 0 : 1);
   return first <= last ? { first, last } : undefined;

@@ -10,7 +10,7 @@ import { ReminderPref } from '#core/model/records/reminder.ts';
 import { languageOfPerson } from '../people/language.ts';
 import type { Person } from '../people/people.ts';
 import type { Database } from '../store/database.ts';
-import { everybody, listRecords } from '../store/records.ts';
+import { entityOf, everybody, listRecords } from '../store/records.ts';
 import { findSetting } from '../store/settings.ts';
 
 export interface Household {
@@ -28,7 +28,7 @@ export interface Household {
 
 export function householdOf(db: Database, { id, currencyId }: Pick<Person, 'id' | 'currencyId'>): Household {
   const recordsIn = <T>(owner: string, kind: string, type: RecordType<T>) =>
-    listRecords(db, owner, kind).map((stored) => type.read({ ...stored.doc, id: stored.id }));
+    listRecords(db, owner, kind).map((stored) => type.read(entityOf(stored)));
   const language = languageOfPerson(db, id);
   return {
     db,

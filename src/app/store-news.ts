@@ -2,14 +2,11 @@
 import type { AppEffect } from '#core/navigation/index.ts';
 import { tr } from '#core/state/language.ts';
 import { changeGivenUp, type GivenUp, saveAgain, storeNoticeProvider } from '#core/storage/index.ts';
-import { saveFile } from '#core/ui/messages/sharing.ts';
 import { showToast, type ToastMessage } from '#core/ui/messages/toast.tsx';
 
 export const tellStoreNews: AppEffect = (store) => {
   const unlisten = changeGivenUp.listen((change) => {
-    const { reason, isGone, isDisputed, photo } = change;
-    if (photo) showToast(refusedPhoto(photo, isGone ? whyGone() : reason));
-    else showToast(isDisputed ? disputedChange(change) : refusedChange(reason));
+    showToast(change.isDisputed ? disputedChange(change) : refusedChange(change.reason));
   });
   const tellReplaced = () => {
     const notice = store.get(storeNoticeProvider);
@@ -66,24 +63,6 @@ const disputedChange = (change: GivenUp): ToastMessage => ({
     actionLabel: tr('تغییر من بماند', 'Keep mine instead', 'الإبقاء على تغييري'),
     onPress: () => void saveAgain(change),
   }),
-});
-
-const whyGone = () =>
-  tr(
-    'موردِ این عکس جای دیگری حذف شده است.',
-    'What it belongs to was deleted elsewhere.',
-    'حُذف ما تنتمي إليه هذه الصورة من جهاز آخر.',
-  );
-
-/** What was taken with the app's own camera is nowhere else. */
-const refusedPhoto = (photo: File, reason: string | undefined): ToastMessage => ({
-  kind: 'danger',
-  icon: 'broken_image',
-  duration: 20_000,
-  title: tr('یک عکس ثبت نشد', 'A photo wasn’t saved', 'لم تُحفظ صورة'),
-  subtitle: reason,
-  actionLabel: tr('ذخیره در گوشی', 'Save to this phone', 'الحفظ على الهاتف'),
-  onPress: () => saveFile(photo),
 });
 
 function unsentText(rescued: number | undefined): string | undefined {

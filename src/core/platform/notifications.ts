@@ -10,6 +10,7 @@ import {
   type PlannedNotification,
   replanned,
   tomorrowAt,
+  withoutFuture,
 } from './planned-notifications.ts';
 
 export type { NotificationButton, PhoneNotification, PlannedNotification } from './planned-notifications.ts';
@@ -164,7 +165,8 @@ export function startNotificationClock(judge: (kind: string) => NotificationVerd
 function showDue(judge: (kind: string) => NotificationVerdict) {
   const time = now();
   const plan = readPlan();
-  const left = plan.flatMap((held) => {
+  const left = plan.flatMap((kept) => {
+    const held = withoutFuture(kept, time);
     const moment = dueMoment(held, time);
     if (moment === undefined) return held;
     const verdict = isWelcome(held) ? judge(held.kind) : 'drop';

@@ -5,6 +5,7 @@ import {
   type PlannedNotification,
   replanned,
   tomorrowAt,
+  withoutFuture,
 } from './planned-notifications.ts';
 
 const at = (text: string) => +new Date(`2026-${text}`);
@@ -47,6 +48,15 @@ test.each<[string, PlannedNotification, string[], string[]]>([
   ['what was over when it was planned is no news', once, ['12-31T09:01', '12-31T10:00'], []],
 ])('%s', (_case, wanted, times, rung) => {
   expect(ringing(wanted, times)).toEqual(rung);
+});
+
+test('what rang or was planned while the clock stood ahead rings on its own day', () => {
+  const ahead = { ...replanned([], 'own', [daily], at('12-30T08:00'))[0]!, doneUntil: +new Date('2027-12-30T21:30') };
+  const held = withoutFuture(ahead, at('12-30T12:00'));
+  expect([at('12-30T21:29'), at('12-30T21:30')].map((now) => dueMoment(held, now))).toEqual([
+    undefined,
+    at('12-30T21:30'),
+  ]);
 });
 
 test('a family plans anew without touching what others plan', () => {

@@ -59,6 +59,10 @@ export function replanned(
 const isSamePlan = (one: PlannedNotification, other: PlannedNotification) =>
   one.id === other.id && one.at === other.at && one.daily === other.daily;
 
+/** While the clock stood ahead, things were done that have not come yet: they are to be shown when they do. */
+export const withoutFuture = (held: HeldNotification, now: number): HeldNotification =>
+  held.doneUntil > now ? { ...held, doneUntil: now } : held;
+
 /** The latest moment for which it is to be shown now; undefined when there is none. */
 export function dueMoment(held: HeldNotification, now: number): number | undefined {
   const moment = held.daily === undefined ? held.at : lastTime(held.daily, now);

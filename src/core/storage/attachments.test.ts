@@ -4,7 +4,7 @@ import { type ApiClient, HttpClientException } from '#core/network/index.ts';
 import { attaching } from './attachments.ts';
 import { readDocs } from './device-model.ts';
 import { answerWith, clientOf, ServerModel } from './server-model.ts';
-import { type GivenUp, runSync, sendFiles } from './sync-run.ts';
+import { runSync, sendFiles } from './sync-run.ts';
 import { memoryStore } from './testing.ts';
 
 const ask = memoryStore();
@@ -12,7 +12,6 @@ let server: ServerModel;
 let uploads: FormData[];
 /** The server's answers to photos, one after the other; then it takes them all. */
 let troubles: ('answer lost' | 'strange page' | number)[];
-let givenUp: GivenUp[];
 
 const client = (): ApiClient => ({
   ...clientOf(server),
@@ -35,7 +34,7 @@ const client = (): ApiClient => ({
 });
 
 async function sync() {
-  const world = { ask, client: client(), onGivenUp: (op: GivenUp) => givenUp.push(op) };
+  const world = { ask, client: client(), onGivenUp: () => {} };
   await runSync(world);
   return sendFiles(world);
 }
@@ -43,7 +42,7 @@ async function sync() {
 beforeEach(async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   server = new ServerModel();
-  [uploads, troubles, givenUp] = [[], [], []];
+  [uploads, troubles] = [[], []];
   await ask('wipe');
 });
 
@@ -56,6 +55,7 @@ async function recordBill(mablagh = '5') {
   return photo.id;
 }
 const photos = () => readDocs(ask, 'attachment');
+const refused = () => readDocs(ask, 'refused-photo');
 const queue = () => readDocs(ask, 'queue');
 
 test('a photo follows its record, under one name however often it is sent', async () => {
@@ -103,15 +103,19 @@ test('so does the payment of a loan', async () => {
   expect(await photos()).toEqual([]);
 });
 
-test('a photo that the server refuses is not sent again, but handed back to the person', async () => {
+test('a photo that the server refuses is not sent again, and stays until the person has decided', async () => {
   await recordBill();
   troubles = [422];
   await sync();
   await sync();
   expect(uploads).toHaveLength(1);
-  expect(givenUp).toMatchObject([{ reason: 'too blurred', isGone: false }]);
-  expect(await givenUp[0]!.photo!.text()).toBe('pixels');
+  const [kept] = await refused();
+  expect(kept).toMatchObject({ fileName: 'image.jpg', reason: 'too blurred', isGone: false });
+  const id = kept!.id as string;
+  expect(new TextDecoder().decode(await ask('file', id))).toBe('pixels');
   expect(await photos()).toEqual([]);
+  await ask('letGoOfPhotos', [id]);
+  expect([await refused(), await ask('file', id)]).toEqual([[], undefined]);
 });
 
 describe('a photo of an expense that was deleted on the other phone', () => {
@@ -122,17 +126,18 @@ describe('a photo of an expense that was deleted on the other phone', () => {
     await photograph();
   });
 
-  test('is handed back to the person', async () => {
+  test('stays with the person, however many there are', async () => {
+    await ask('together', [await attaching('transaction', 'bill', { ...photo, id: 'second' })]);
     await sync();
-    expect(givenUp).toMatchObject([{ isGone: true, photo: { name: 'image.jpg' } }]);
+    expect(await refused()).toMatchObject([{ isGone: true }, { isGone: true }]);
     expect(await queue()).toEqual([]);
   });
 
   test('waits while the person may bring the expense back, and comes back with it', async () => {
     await ask('save', 'transaction', [record('6')]);
     await sync();
-    const [refused] = (await queue()).filter(({ entity }) => entity === 'transaction');
-    expect([refused, uploads, givenUp]).toMatchObject([{ status: 'failed' }, [], []]);
+    const [edit] = (await queue()).filter(({ entity }) => entity === 'transaction');
+    expect([edit, uploads, await refused()]).toMatchObject([{ status: 'failed' }, [], []]);
     await ask('save', 'transaction', [record('7')]);
     await sync();
     expect(uploads).toHaveLength(1);
@@ -142,7 +147,7 @@ describe('a photo of an expense that was deleted on the other phone', () => {
   test('goes with the person’s own deletion without a word', async () => {
     await ask('remove', 'transaction', ['bill']);
     await sync();
-    expect([uploads, givenUp, await queue(), await photos()]).toEqual([[], [], [], []]);
+    expect([uploads, await refused(), await queue(), await photos()]).toEqual([[], [], [], []]);
   });
 });
 

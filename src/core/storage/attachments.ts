@@ -8,6 +8,7 @@ import { type ApiClient, type ApiResult, apiPath, guardApiCall } from '#core/net
 import { askStore, askWithinPeriod } from './connection.ts';
 import { type LaterDeletion, laterDeletion } from './later-deletions.ts';
 import { liveList } from './live-lists.ts';
+import { readRefusedPhoto, refusedPhotos } from './refused-photos.ts';
 import type { JointChange } from './store-calls.ts';
 
 const collection = 'attachment';
@@ -92,7 +93,12 @@ function readPhotos(value: unknown): readonly Doc[] {
     .filter(({ id }) => id !== '');
 }
 
-/** A photo that the server does not have yet. */
+/** Those that the server refused; they wait for the person's decision. */
+export const refusedPhotosProvider = liveList(refusedPhotos, undefined, readRefusedPhoto).listProvider;
+
+export const forgetRefusedPhotos = (ids: readonly string[]) => askStore('letGoOfPhotos', ids);
+
+/** A photo that the server does not have. */
 export async function waitingPicture(id: string): Promise<Blob | undefined> {
   const bytes = await askStore('file', id);
   return bytes && new Blob([new Uint8Array(bytes)]);

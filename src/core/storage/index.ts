@@ -4,8 +4,10 @@ export {
   attaching,
   attachmentsProvider,
   detaching,
+  forgetRefusedPhotos,
   type NewPhoto,
   refreshAttachments,
+  refusedPhotosProvider,
   waitingPicture,
 } from './attachments.ts';
 export { changesOf } from './changes-of.ts';
@@ -41,6 +43,7 @@ export {
   retryQueued,
   scanUnsynced,
 } from './queue-actions.ts';
+export type { RefusedPhoto } from './refused-photos.ts';
 export {
   byRequest,
   queueAction,

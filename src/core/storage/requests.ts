@@ -5,10 +5,11 @@ import type { Doc } from '#core/model/record.ts';
 import { isUnseen, joiningOf } from '#core/model/synced-kinds.ts';
 import { hasLostRecord, type OutboxRow, opsOfRecord } from './outbox.ts';
 import { deleteRecord, fetchAgain, findRecord, markSynced, putRecords, takeFromServer } from './records.ts';
+import { keepRefusedPhoto } from './refused-photos.ts';
 import { type Followed, type RequestKind, type RestReplayOp, readRequests, writeRequests } from './request-queue.ts';
 import { forgetSent, keys, parseDoc, readIds, type Store, writeIds } from './store.ts';
 import { withoutChange } from './take-back.ts';
-import { keepFile } from './waiting-files.ts';
+import { keepFile, readFile } from './waiting-files.ts';
 
 export interface NewRequest {
   readonly collection: string;
@@ -122,7 +123,7 @@ export type RequestOutcome =
       readonly present?: Doc | undefined;
     };
 
-/** Gives true when the change was given up for good, so that the person must be told. */
+/** Gives true when the change was given up for good, so that the person must be told. Refused photos tell of themselves. */
 export function settleRequest(store: Store, opId: string, outcome: RequestOutcome): boolean {
   forgetSent(store, opId);
   const ops = readRequests(store);
@@ -152,8 +153,10 @@ export function settleRequest(store: Store, opId: string, outcome: RequestOutcom
     const { follows } = op;
     if (outcome.gone && follows && opsOfRecord(store, follows.collection, follows.id).length > 0) return false;
     // What the server does not want of a photo it will not want next time.
+    const bytes = readFile(store, op.entityId);
     giveUpRequest(store, op, ops);
-    return true;
+    if (bytes) keepRefusedPhoto(store, op, bytes, { isGone: outcome.gone, reason: outcome.reason ?? '' });
+    return false;
   }
   if (op.attempts + 1 < maxAttempts) {
     writeRequests(

@@ -24,6 +24,7 @@ import {
   softDeleteRecord,
   takeFromServer,
 } from './records.ts';
+import { letGoOfPhotos, refusedPhotos } from './refused-photos.ts';
 import { readRequests, waitingRequestIds } from './request-queue.ts';
 import {
   discardRequest,
@@ -247,6 +248,7 @@ export const storeCalls = {
   settleRequest,
   /** The bytes of a photo that waits to be sent. */
   file: readFile,
+  letGoOfPhotos,
 
   cursors(store: Store): Record<string, Cursor> {
     return Object.fromEntries(Object.keys(syncedKinds).map((kind) => [kind, readCursor(store, kind)]));
@@ -300,7 +302,10 @@ export const storeCalls = {
 
   /** The number of changes that the server does not have, whoever made them. */
   countUnsent: (store: Store): number =>
-    openOps(store).length + readRequests(store).length + heldDeletions(store).length,
+    openOps(store).length +
+    readRequests(store).length +
+    heldDeletions(store).length +
+    listRecords(store, refusedPhotos).length,
 
   /** Gives the number of records that were queued. */
   queueAgain: (store: Store, items: readonly RecordKey[]): number =>

@@ -35,10 +35,6 @@ export interface GivenUp extends RestReplayOp {
   readonly reason: string | undefined;
   /** Others changed the same meanwhile. */
   readonly isDisputed: boolean;
-  /** What it was about is there no longer. */
-  readonly isGone: boolean;
-  /** The photo that it carried: this may be the only copy. */
-  readonly photo: File | undefined;
 }
 
 export async function runSync(world: SyncWorld): Promise<SyncRunResult> {
@@ -122,14 +118,7 @@ async function replayRequests({ ask, client, onGivenUp }: SyncWorld, withFile = 
     if (!outcome) return { answered: tried.length, isCutOff: true };
     tried.push(op.opId);
     if (!(await ask('settleRequest', op.opId, outcome)) || outcome.accepted) continue;
-    const photo = form?.get('file') as File | undefined;
-    onGivenUp({
-      ...op,
-      reason: outcome.reason,
-      isGone: outcome.gone,
-      isDisputed: outcome.present !== undefined,
-      photo,
-    });
+    onGivenUp({ ...op, reason: outcome.reason, isDisputed: outcome.present !== undefined });
   }
 }
 

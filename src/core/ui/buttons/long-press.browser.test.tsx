@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
+import { AppCard } from '../cards/app-card.tsx';
 import { showForTest } from '../testing.tsx';
-import { useLongPress } from './long-press.ts';
+import { useLongPress, useLongPressAround } from './long-press.ts';
 
 /** As in a list: the long touch begins choosing, and the row is drawn anew as one to be ticked. */
 function Row({ onTicked }: { onTicked: () => void }) {
@@ -35,4 +36,26 @@ test('letting go after a long touch is no tap on what appeared below the finger;
   touch(tick.element(), 'pointerup');
   (tick.element() as HTMLElement).click();
   expect(ticked).toHaveBeenCalledOnce();
+});
+
+function Frame({ onHeld, onPressed }: { onHeld: () => void; onPressed: () => void }) {
+  return (
+    <div {...useLongPressAround(onHeld)}>
+      <AppCard onPress={onPressed}>Balance</AppCard>
+    </div>
+  );
+}
+
+test('a long touch on a button reaches the frame around it, and does not press the button', async () => {
+  const [held, pressed] = [vi.fn(), vi.fn()];
+  showForTest(<Frame onHeld={held} onPressed={pressed} />);
+  const card = page.getByRole('button', { name: 'Balance' });
+  await expect.element(card).toBeVisible();
+  const touch = (type: string) =>
+    card.element().dispatchEvent(new PointerEvent(type, { bubbles: true, pointerType: 'touch' }));
+  touch('pointerdown');
+  await vi.waitFor(() => expect(held).toHaveBeenCalledOnce());
+  touch('pointerup');
+  (card.element() as HTMLElement).click();
+  expect(pressed).not.toHaveBeenCalled();
 });

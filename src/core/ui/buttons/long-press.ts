@@ -14,8 +14,16 @@ function ignoreRelease() {
   addEventListener('pointerdown', () => removeEventListener('click', swallow, true), { capture: true, once: true });
 }
 
+interface LongPressHandlers {
+  onPointerDown(event: PointerEvent): void;
+  onPointerMove(event: PointerEvent): void;
+  onPointerUp(): void;
+  onPointerCancel(): void;
+  onContextMenu(event: MouseEvent): void;
+}
+
 /** Handlers for the element; none without an action. */
-export function useLongPress(onLongPress: (() => void) | undefined) {
+export function useLongPress(onLongPress: (() => void) | undefined): Partial<LongPressHandlers> {
   const touch = useRef<{ x: number; y: number; timer: number; done: boolean }>(undefined);
   const run = useEffectEvent((target: EventTarget) => {
     // The touch is used up: no button takes its end for a tap.
@@ -49,5 +57,17 @@ export function useLongPress(onLongPress: (() => void) | undefined) {
       if (touch.current) touch.current.done = true;
       run(event.target);
     },
+  };
+}
+
+/** The same for a frame around buttons, which keep a touch to themselves. */
+export function useLongPressAround(onLongPress: (() => void) | undefined) {
+  const { onPointerDown, onPointerMove, onPointerUp, onPointerCancel, onContextMenu } = useLongPress(onLongPress);
+  return {
+    onPointerDownCapture: onPointerDown,
+    onPointerMoveCapture: onPointerMove,
+    onPointerUpCapture: onPointerUp,
+    onPointerCancelCapture: onPointerCancel,
+    onContextMenu,
   };
 }

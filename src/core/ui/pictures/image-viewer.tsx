@@ -205,7 +205,9 @@ export function ImageViewer({ items: given, start = 0, onDelete, onSave, onShare
             <p aria-live="polite" className="min-w-0 grow px-4 text-center text-label font-bold">
               {items.length > 1 && counter(index)}
             </p>
-            {tools.map((tool) => tool && <OverlayIconButton key={tool.icon} {...tool} />)}
+            {tools.map(
+              (tool) => tool && <OverlayIconButton key={tool.icon.replace('zoom_out', 'zoom_in')} {...tool} />,
+            )}
           </div>
           <p aria-live="polite" className="px-8 text-center text-caption text-white/70">
             {item.note}

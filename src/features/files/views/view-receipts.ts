@@ -88,7 +88,8 @@ const waitsForNetwork = () =>
     'لم يُرفع بعد؛ سيُرسل عند توفّر الاتصال',
   );
 
-async function fileOf(picture: Blob, name: string): Promise<File> {
+/** Under the name that fits what it holds. */
+export async function fileOf(picture: Blob, name: string): Promise<File> {
   const beginning = new Uint8Array(await picture.slice(0, 16).arrayBuffer());
   return new File([picture], photoFileName(beginning, name, tr('رسید', 'receipt', 'إيصال')), { type: picture.type });
 }

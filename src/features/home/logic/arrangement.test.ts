@@ -72,6 +72,15 @@ test.each([
     starting,
     'transactions due_soon',
   ],
+  [
+    'an arrangement of the first days without stories',
+    own(
+      'pulse transactions',
+      usual.filter((key) => !/ticker|pulse/.test(key)),
+    ),
+    established,
+    'ticker pulse transactions',
+  ],
   ['doubles, an unknown kind and one that the role forbids', mixed, withoutGoals, 'transactions budget budget dong'],
 ] as const)('who stored %s sees the right cards', (_, layout, situation, keys) => {
   expect(keysOf(cardsOf(layout, situation))).toBe(keys);

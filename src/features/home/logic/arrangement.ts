@@ -70,12 +70,13 @@ function storedCards({ cards }: HomeLayout, situation: Situation): readonly Plac
   return shown;
 }
 
-/** Behind the nearest card that comes before it in the catalogue. */
+/** Behind the nearest card that comes before it in the catalogue; without one at the end, but for what belongs on top. */
 function withUsual(cards: readonly PlacedCard[], kind: HomeCard): readonly PlacedCard[] {
   const place = placeOf(kind);
+  const isOnTop = place <= placeOf({ key: 'ticker' });
   const nearest = Math.max(...cards.map(placeOf).filter((other) => other < place));
   const behind = cards.findLastIndex((card) => placeOf(card) === nearest);
-  return cards.toSpliced(behind >= 0 || place === 0 ? behind + 1 : cards.length, 0, usualCard(kind));
+  return cards.toSpliced(behind >= 0 || isOnTop ? behind + 1 : cards.length, 0, usualCard(kind));
 }
 
 /** The shortcuts stand above the accounts as soon as there are any. */

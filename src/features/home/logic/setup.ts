@@ -5,7 +5,11 @@ export interface SetupFacts {
   readonly allows: (permission: string) => boolean;
   /** Without the empty purse with which every household begins. */
   readonly accounts: number;
+  /** An account besides that purse, whatever is in it. */
+  readonly hasOwnAccount: boolean;
   readonly transactions: number;
+  /** Anything else of which home can tell, such as a cheque or gold. */
+  readonly hasOthers: boolean;
   /** Undefined where the phone's messages cannot be read. */
   readonly readsMessages: boolean | undefined;
   /** Undefined while it is not known, and where a fingerprint cannot be used. */
@@ -21,10 +25,10 @@ export interface SetupTask {
 
 /** Those that concern this person, in the order in which they help. */
 export function setupTasks(facts: SetupFacts): readonly SetupTask[] {
-  const { allows, readsMessages, accounts, transactions, hasFingerprint, hasOwnLayout } = facts;
+  const { allows, readsMessages, hasOwnAccount, transactions, hasFingerprint, hasOwnLayout } = facts;
   const tasks: readonly { id: SetupTaskId; isDone: boolean | undefined }[] = [
     { id: 'bankSms', isDone: allows('sms_sender_list') ? readsMessages : undefined },
-    { id: 'account', isDone: allows('hesab_banki_create') ? accounts > 0 : undefined },
+    { id: 'account', isDone: allows('hesab_banki_create') ? hasOwnAccount : undefined },
     { id: 'transaction', isDone: allows('transaction_create') ? transactions > 0 : undefined },
     { id: 'lock', isDone: hasFingerprint },
     { id: 'layout', isDone: hasOwnLayout },
@@ -36,8 +40,8 @@ export function setupTasks(facts: SetupFacts): readonly SetupTask[] {
 const enough = 10;
 
 export function stageOf(facts: SetupFacts): SetupStage {
-  const { accounts, transactions, isDismissed } = facts;
-  if (accounts + transactions === 0) return 'blank';
+  const { accounts, transactions, hasOthers, isDismissed } = facts;
+  if (accounts + transactions === 0 && !hasOthers) return 'blank';
   const isDone = isDismissed || setupTasks(facts).every((task) => task.isDone);
   return isDone || transactions >= enough ? 'established' : 'starting';
 }

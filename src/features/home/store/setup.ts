@@ -1,5 +1,5 @@
 // How far the person has come with their first steps.
-import { atom } from 'jotai';
+import { type Atom, atom } from 'jotai';
 import { biometricLogin, permissionSetProvider } from '#core/auth/index.ts';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { onboardingState } from '#core/live/onboarding-state.ts';
@@ -23,15 +23,27 @@ hasFingerprintProvider.onMount = (ask) => void ask();
 /** "Hide for now": until the next start. */
 const putAsideProvider = atom(false);
 
+/** What else somebody may begin with. */
+const others: readonly Atom<readonly unknown[] | undefined>[] = (
+  ['chek', 'aghsat', 'talab', 'daraei', 'hadaf', 'recurring-transaction'] as const
+).map((kind) => collections[kind].listProvider);
+
 const factsProvider = atom((get): SetupFacts => {
   const permissions = get(permissionSetProvider);
+  const accounts = get(bankAccountsProvider);
+  const isPurse = ({ noe }: (typeof accounts)[number]) => noe === 'cash';
+  const filled = accounts.filter((account) => !isPurse(account) || Number(account.mojodi) !== 0).length;
+  const transactions = get(recentTransactionsProvider)?.length ?? 0;
   return {
     allows: (code) => !permissions.loaded || permissions.allows(code),
     readsMessages: smsReading().isSupported
       ? get(smsOnboardedProvider) || (get(collections['sms-sender'].listProvider)?.length ?? 0) > 0
       : undefined,
-    accounts: get(bankAccountsProvider).filter(({ noe, mojodi }) => noe !== 'cash' || Number(mojodi) !== 0).length,
-    transactions: get(recentTransactionsProvider)?.length ?? 0,
+    accounts: filled,
+    hasOwnAccount: accounts.length > 1 || !accounts.every(isPurse),
+    transactions,
+    // Nobody else has to read them all for this.
+    hasOthers: filled + transactions === 0 && others.some((list) => (get(list)?.length ?? 0) > 0),
     hasFingerprint: get(hasFingerprintProvider),
     hasOwnLayout: get(homeLayout.provider).value?.isOwn,
     isDismissed: get(putAsideProvider) || (get(onboardingState.provider).value?.cardDismissed ?? false),

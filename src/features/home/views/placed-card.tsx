@@ -4,7 +4,7 @@ import { Component, type ComponentType, type ReactNode, useEffect, useMemo, useS
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { goToRoute, type HomeCard, type HomeCardProps, type PlacedCard } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
-import { useLongPress } from '#core/ui/buttons/long-press.ts';
+import { useLongPressAround } from '#core/ui/buttons/long-press.ts';
 import { AllLink } from '#core/ui/buttons/small-links.tsx';
 import { CardOptionsButton } from '#core/ui/cards/card-options-button.tsx';
 import { EmptyCardRow } from '#core/ui/cards/empty-card-row.tsx';
@@ -54,7 +54,7 @@ const isStillFetched = (get: Getter, kind: HomeCard, card: PlacedCard) =>
 function KnownCard({ kind, card }: { kind: HomeCard; card: PlacedCard }) {
   const [View, setView] = useState<CardView | 'failed' | undefined>(() => views.get(kind.key));
   // Rows inside may have a long touch of their own.
-  const longPress = useLongPress(kind.hasOwnLongPress ? undefined : openHomeEditor);
+  const longPress = useLongPressAround(kind.hasOwnLongPress ? undefined : openHomeEditor);
   useEffect(() => {
     if (View) return;
     prepare(kind).then(

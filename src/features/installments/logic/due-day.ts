@@ -45,6 +45,8 @@ export function dueDayNotification(
       backAt: hour,
       // The next day "today" would be wrong.
       until: +startOfDay(next.dueDate, 1) - 1,
+      // The server leaves the day to the phone, which may have been opened late.
+      evenLate: true,
     },
   ];
 }

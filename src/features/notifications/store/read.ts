@@ -2,7 +2,6 @@
 import { atom } from 'jotai';
 import type { SpotlightNotice } from '#core/live/notices.ts';
 import { NotificationRecord } from '#core/model/records/notification.ts';
-import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { markAllRead, markRead } from './changes.ts';
 
@@ -33,7 +32,8 @@ export const recordOf = ({ serverId, kind, title, body, payload, createdAt }: Sp
 
 export const readNotice = (notice: SpotlightNotice) => readNotification(recordOf(notice));
 
-export function readAllNotifications() {
-  appStore().set(allReadUntil, now());
+/** @param newest of those in the list: by the server's clock, since the phone's may be an hour off */
+export function readAllNotifications(newest: NotificationRecord | undefined) {
+  if (newest) appStore().set(allReadUntil, Date.parse(newest.createdAt));
   return markAllRead();
 }

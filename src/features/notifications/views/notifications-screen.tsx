@@ -9,6 +9,7 @@ import { pushRoute, useOrder } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { useDayText } from '#core/state/today.ts';
+import { recordSyncStatesProvider } from '#core/storage/index.ts';
 import { PagedListView, usePagedList } from '#core/ui/lists/paged-list-view.tsx';
 import { SwipeToDelete } from '#core/ui/lists/swipe-to-delete.tsx';
 import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
@@ -41,6 +42,11 @@ export function NotificationsScreen() {
   useOrder(['open'], true, (order) => openById(order.get('open')));
 
   const [deleted, setDeleted] = useState<ReadonlySet<string>>(new Set());
+  // Also what was deleted just before the app was closed, and is on its way to the server only now.
+  const leaving = useAtomValue(recordSyncStatesProvider('notification'));
+  useEffect(() => {
+    if (leaving.size > 0) setDeleted((before) => new Set([...before, ...leaving.keys()]));
+  }, [leaving]);
   const stands = ({ id }: NotificationRecord) => !deleted.has(id);
   const isFirstOfDay = ({ createdAt }: NotificationRecord, index: number) => {
     const before = list.state.items.filter(stands)[index - 1];
@@ -50,7 +56,11 @@ export function NotificationsScreen() {
     <div className="flex min-h-full flex-col pb-safe-24">
       <PageTopBar
         actions={[
-          { icon: 'done_all', label: t('خواندن همه', 'Mark all read', 'قراءة الكل'), onPress: () => void readAll() },
+          {
+            icon: 'done_all',
+            label: t('خواندن همه', 'Mark all read', 'قراءة الكل'),
+            onPress: () => void readAll(list.state.items[0]),
+          },
           { icon: 'tune', label: settingsTitle(t), onPress: () => void pushRoute('/app/notification-settings') },
         ]}
         maxVisibleActions={2}
@@ -88,9 +98,9 @@ async function openById(id: string | null) {
   if (notice) await openNotification(notice);
 }
 
-async function readAll() {
+async function readAll(newest: NotificationRecord | undefined) {
   tick();
-  if ((await readAllNotifications()).ok) {
+  if ((await readAllNotifications(newest)).ok) {
     showToast({
       kind: 'success',
       icon: 'done_all',
