@@ -2,6 +2,7 @@
 import { createRequire } from 'node:module';
 import type { AxeResults } from 'axe-core';
 import { provideFamily } from '#server/demo/households.ts';
+import { placeEveryCard } from './every-card.ts';
 import { type Part, pagesOf, walkPages } from './pages.ts';
 import type { Phone, World } from './world.ts';
 
@@ -113,6 +114,7 @@ async function openSheets({ page }: Phone, buttons: readonly string[], visit: (n
 /** What axe finds on the pages and sheets of a part of the app. */
 export async function faultsInPart(world: World, phone: Phone, part: Part) {
   const mobile = provideFamily(world.server.db);
+  placeEveryCard(world.server.db, mobile);
   await giveAxe(phone, mobile);
   const faults: string[] = [];
   const look = async (place: string) => faults.push(...(await faultsOn(phone, place)));

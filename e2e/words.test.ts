@@ -5,6 +5,7 @@ import { localizedDigits } from '#core/model/format.ts';
 import type { AppLanguage } from '#core/model/language.ts';
 import { provideFamily } from '#server/demo/households.ts';
 import { assets } from '#server/market/assets.ts';
+import { placeEveryCard } from './every-card.ts';
 import { pagesOf, walkPages, wordsOn } from './pages.ts';
 import { test, world } from './road.ts';
 import type { Phone } from './world.ts';
@@ -13,6 +14,7 @@ let phone: Phone;
 let mobile: string;
 beforeAll(async () => {
   mobile = provideFamily(world.server.db);
+  placeEveryCard(world.server.db, mobile);
   phone = await world.newPhone();
   await phone.signIn(mobile);
 });

@@ -1,7 +1,6 @@
 // Home with every card that there is.
-import { allKeys } from '#features/home/logic/arrangement.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
-import { writeSetting } from '#server/store/settings.ts';
+import { placeEveryCard } from '../../e2e/every-card.ts';
 import { fillInExpense } from '../../e2e/world.ts';
 import { household, world } from './phones.ts';
 import { once, type Reading, repeat } from './readings.ts';
@@ -13,8 +12,7 @@ const fullHome = once(async () => {
   const phone = await household();
   const { db, realtime } = (await world()).server;
   const { id: owner } = findPersonByMobile(db, phone.mobile)!;
-  const widgets = allKeys.map((key) => ({ id: key, key, size: 'medium', config: { hideWhenEmpty: false } }));
-  writeSetting(db, owner, '/home-layout', { version: 2, widgets, hidden: [] });
+  placeEveryCard(db, phone.mobile);
   await phone.page.goto('/app/home');
   realtime.tell(owner, 'notification.table', { tableName: 'home_layout_pref' });
   await phone.page.locator('[data-card=cashflow]').waitFor({ timeout: 60_000 });

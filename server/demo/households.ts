@@ -12,7 +12,7 @@ import { belongingsOf, type Household, ruleId } from './belongings.ts';
 import { shareGoals } from './goals.ts';
 import { shareBills } from './groups.ts';
 import type { Purse } from './habits.ts';
-import { arrangeHome } from './home.ts';
+import { knowsItsWay } from './home.ts';
 import { live, openingBalance, type Payment } from './life.ts';
 import { keepReceipts } from './receipts.ts';
 import { dollarCurrencyId } from './seed.ts';
@@ -166,7 +166,7 @@ function moveIn(db: Database, mobile: string, since: Date): Person {
     changes.push({ kind: 'transaction-category', id, doc: { ...doc, isNeed, isNeedSetAt: since.toISOString() } });
   }
   changeRecords(db, person.id, changes);
-  arrangeHome(db, person.id);
+  knowsItsWay(db, person.id);
   return person;
 }
 

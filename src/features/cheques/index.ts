@@ -9,7 +9,6 @@ const homeCard: HomeCard = {
   icon: 'receipt_long',
   sizes: ['medium'],
   usualSize: 'medium',
-  isUsual: true,
   hasOwnFrame: true,
   hidesWhenEmpty: true,
   view: () => import('./views/home-card.tsx').then((module) => module.ChequesHomeCard),

@@ -12,7 +12,7 @@ const homeCard: HomeCard = {
   title: ['سررسیدهای نزدیک', 'Upcoming due dates', 'الاستحقاقات القريبة'],
   icon: 'event',
   sizes: ['small', 'medium'],
-  usualSize: 'small',
+  usualSize: 'medium',
   isUsual: true,
   hidesWhenEmpty: true,
   view: () => import('./views/home-card.tsx').then((module) => module.DuesHomeCard),

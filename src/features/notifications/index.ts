@@ -1,7 +1,7 @@
 // Notifications: what the server tells the person, how they keep it quiet, and what a tap on one opens.
 import { ringOnTime } from '#core/live/phone-notifications.ts';
 import type { Feature } from '#core/navigation/index.ts';
-import { showUnreadAtHome } from './store/first-notices.ts';
+import { takeUnreadNotices } from './store/first-notices.ts';
 import { followNotices } from './store/incoming.ts';
 import { noticeStories, openSpotlightNotice } from './store/stories.ts';
 
@@ -11,7 +11,7 @@ export const feature: Feature = {
     'notification-settings': () =>
       import('./views/settings/settings-screen.tsx').then((module) => module.NotificationSettingsScreen),
   },
-  effects: [followNotices, showUnreadAtHome, ringOnTime],
+  effects: [followNotices, takeUnreadNotices, ringOnTime],
   stories: [noticeStories],
   openers: {
     'spot:': openSpotlightNotice,

@@ -42,6 +42,7 @@ const balance: HomeCard = {
   icon: 'account_balance_wallet',
   sizes: ['medium', 'large'],
   usualSize: 'large',
+  isUsual: true,
   hasOwnFrame: true,
   view: async () => BalanceHomeCard,
   actions: ({ size }) => [

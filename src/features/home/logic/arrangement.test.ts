@@ -13,7 +13,7 @@ import {
 import { type HomeLayout, layoutCopy, readHomeLayout, usualLayout } from './layout.ts';
 import { readyMadeLayout, readyMadeOf } from './ready-made.ts';
 
-const usual = 'varnu_stories ticker pulse chek_due accounts quick_access sms due_soon transactions'.split(' ');
+const usual = 'varnu_stories ticker balance pulse sms due_soon accounts quick_access transactions'.split(' ');
 const repeating = 'accounts category_report category_watch hadaf portfolio aghsat budget'.split(' ');
 const only: Readonly<Record<string, Partial<HomeCard>>> = {
   ticker: { firstStage: 'established' },
@@ -45,7 +45,7 @@ const own = (keys: string, hidden: readonly string[] = []): HomeLayout => ({
   isOwn: true,
 });
 const keysOf = (cards: readonly { readonly key: string }[]) => cards.map(({ key }) => key).join(' ');
-const all = 'varnu_stories ticker pulse chek_due accounts quick_access sms due_soon transactions';
+const all = usual.join(' ');
 const mixed = own('hadaf transactions budget budget dong dong unheard_of', usual);
 
 test.each([
@@ -59,9 +59,9 @@ test.each([
   ],
   [
     'cards without any of the usual ones',
-    own('balance transactions'),
+    own('need_want transactions'),
     established,
-    all.replace('pulse', 'pulse balance'),
+    all.replace('transactions', 'need_want transactions'),
   ],
   [
     'a usual card that nothing comes before',
@@ -99,7 +99,7 @@ test('an edit keeps what only the role hides, drops unknown kinds and lets new u
 test('a removed card stays away until it is added again; one of several leaves the kind alone', () => {
   const without = withoutCard(spelledOut(usualLayout, established), 'w_sms');
   expect(keysOf(cardsOf(without, established))).not.toContain('sms');
-  expect(keysOf(addableKinds(without, established))).toMatch(/^balance accounts sms category_report/);
+  expect(keysOf(addableKinds(without, established))).toMatch(/^sms chek_due accounts category_report/);
   const again = withCard(without, { id: 'new', key: 'sms', size: 'medium', config: {} });
   expect(keysOf(cardsOf(withoutCard(again, 'none'), established))).toMatch(/transactions sms$/);
   expect(withoutCard(own('budget budget'), 'budget0').hidden).toEqual([]);

@@ -7,13 +7,16 @@ import type { HomeLayout } from './layout.ts';
 const order = [
   'varnu_stories',
   'ticker',
-  'pulse',
+  // How much there is, and what can be done with it;
   'balance',
-  'chek_due',
-  'accounts',
-  'quick_access',
+  'pulse',
+  // what waits for an answer;
   'sms',
   'due_soon',
+  'chek_due',
+  // and then whatever one comes for.
+  'accounts',
+  'quick_access',
   'category_report',
   'category_watch',
   'hadaf',

@@ -25,6 +25,7 @@ import { showToastInTurn } from '#core/ui/messages/toast.tsx';
 import { answersToDue, dueRefOf } from '../logic/due-answers.ts';
 import { placesOf } from '../logic/places.ts';
 import { openNotification } from '../views/open-notification.ts';
+import { noteHeard } from './missed.ts';
 import { wordingProvider } from './wording.ts';
 
 export const followNotices: AppEffect = (store) => {
@@ -62,6 +63,7 @@ function receive(store: AppStore, told: Doc) {
   if (!title || !mayInterrupt(store, told, event) || (event === 'helpful.action' && payload.quiet === true)) return;
 
   showAtHome(store, notice);
+  noteHeard(store, notice.createdAt);
   if (document.visibilityState !== 'visible' && showNotification(onPhone(notice, title, body))) return;
   showToastInTurn({
     kind: toneOf(notice.type),
