@@ -2,7 +2,8 @@
 import { atom } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
-import type { HomeStory } from '#core/model/story.ts';
+import type { Texts } from '#core/model/language.ts';
+import type { HomeStory, StoryStep } from '#core/model/story.ts';
 import type { StorySource } from '#core/navigation/index.ts';
 import { smsHistoryImportDoneProvider, smsOnboardedProvider } from '#core/state/choices.ts';
 import { textsProvider } from '#core/state/language.ts';
@@ -15,6 +16,36 @@ const countProvider = atom((get) =>
   get(firstFetchProvider) === 'done' ? (get(collections.transaction.listProvider)?.length ?? 0) : 0,
 );
 
+const benefitsOf = (t: Texts): readonly StoryStep[] => [
+  {
+    key: 'byItself',
+    title: t('خودش تشخیص می‌ده', 'It figures it out itself', 'يتعرف عليها بنفسه'),
+    note: t(
+      'واریز و برداشت را مستقیم از پیامکِ بانک می‌خواند؛ تو چیزی تایپ نمی‌کنی',
+      'Reads deposits and withdrawals straight from your bank SMS — you don’t type a thing',
+      'يقرأ الإيداعات والسحوبات مباشرة من رسائل البنك دون أن تكتب شيئًا',
+    ),
+  },
+  {
+    key: 'oneTap',
+    title: t('فقط یه لمس تأیید', 'Just one tap to confirm', 'لمسة واحدة للتأكيد'),
+    note: t(
+      'اگر ثبتِ خودکار را خاموش کنی، منتظر می‌ماند تا دسته‌اش را با یک لمس تأیید کنی',
+      'If you turn off auto-save, it waits as a candidate until you confirm its category with one tap',
+      'إذا أوقفت الحفظ التلقائي، تنتظر حتى تؤكد فئتها بلمسة واحدة',
+    ),
+  },
+  {
+    key: 'onThisPhone',
+    title: t('رو گوشیت می‌مونه', 'Stays on your phone', 'يبقى على هاتفك'),
+    note: t(
+      'متنِ پیامک‌هایت جایی فرستاده نمی‌شود؛ همه چیز روی گوشیِ خودت انجام می‌شود',
+      'Your SMS text is never sent anywhere — everything happens on your own phone',
+      'لا يُرسل نص رسائلك إلى أي مكان؛ كل شيء يتم على هاتفك',
+    ),
+  },
+];
+
 export const discoveryStories: StorySource = {
   place: 'discoveries',
   stories: atom((get): readonly HomeStory[] => {
@@ -25,6 +56,7 @@ export const discoveryStories: StorySource = {
     const common = { kind: 'discovery', tone: 'neutral', kicker: t('امکانات', 'Tips', 'ميزات') } as const;
     if (!get(smsOnboardedProvider)) {
       if (count < fewestRecorded) return [];
+      const action = { label: t('ببین چطور', 'See how', 'شاهد كيف'), kind: '/app/sms-onboarding' };
       return [
         {
           ...common,
@@ -39,7 +71,16 @@ export const discoveryStories: StorySource = {
             "Connect bank SMS and they'll be recorded for you from now on.",
             'اربط رسائل البنك لتُسجَّل تلقائيًا من الآن.',
           ),
-          action: { label: t('ببین چطور', 'See how', 'شاهد كيف'), kind: '/app/sms-onboarding' },
+          action,
+          slides: [
+            {
+              ...common,
+              ...{ id: 'discovery:bank_sms:benefit', topic: 'discovery.bank_sms', domain: 'bankSms', frame: 'benefit' },
+              title: t('دیگه دستی چیزی تایپ نکن', 'No more typing everything by hand', 'لا مزيد من الكتابة اليدوية'),
+              steps: benefitsOf(t),
+              action,
+            },
+          ],
         },
       ];
     }

@@ -5,6 +5,7 @@ import { reminderPrefs, reminderPrefsProvider } from '#core/live/reminder-prefer
 import { pushRoute } from '#core/navigation/index.ts';
 import {
   monthStoryReminderEnabledProvider,
+  storiesEnabledProvider,
   storyMomentsEnabledProvider,
   weeklySummaryEnabledProvider,
 } from '#core/state/choices.ts';
@@ -101,8 +102,19 @@ function StoryReminders() {
   const [isMonthly, setMonthly] = useAtom(monthStoryReminderEnabledProvider);
   const [isWeekly, setWeekly] = useAtom(weeklySummaryEnabledProvider);
   const [tellsMoments, setMoments] = useAtom(storyMomentsEnabledProvider);
+  const [showsStories, setStories] = useAtom(storiesEnabledProvider);
   return (
     <>
+      <SwitchRow
+        onChanged={setStories}
+        subtitle={t(
+          'بینش‌ها، یادآورها و مقاله‌های کوتاه بالای خانه',
+          'Insights, reminders and short articles at the top of home',
+          'رؤى وتذكيرات ومقالات قصيرة أعلى الصفحة الرئيسية',
+        )}
+        title={t('استوری‌ها', 'Stories', 'القصص')}
+        value={showsStories}
+      />
       <SwitchRow
         onChanged={setMonthly}
         title={t('یادآورِ روایتِ ماه', 'Monthly story reminder', 'تذكير قصة الشهر')}

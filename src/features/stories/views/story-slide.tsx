@@ -10,16 +10,19 @@ import { tintOf } from '#core/ui/theme/palette.ts';
 import { slideFacts } from '../logic/slide-facts.ts';
 import { storyIcon } from '../logic/story-looks.ts';
 import { ArticleSlide } from './article-slide.tsx';
+import { BenefitSlide } from './benefit-slide.tsx';
 import { PlanSlide } from './plan-slide.tsx';
 import { ShortfallSlide } from './shortfall-slide.tsx';
 import { Entering, Glow, SlideBody, SlideLabel } from './slide-parts.tsx';
 import { WhySlide } from './why-slide.tsx';
 
 export function StorySlide({ story }: { story: HomeStory }) {
+  const today = useAtomValue(todayProvider);
   const { kind, frame, topic, reasons = [], steps = [], series = [], seriesLabels = [], dueAt } = story;
   if (kind === 'article') return <ArticleSlide story={story} />;
   if (frame === 'why' && reasons.length > 0) return <WhySlide story={story} />;
   if (frame === 'plan' && steps.length > 0) return <PlanSlide story={story} />;
+  if (frame === 'benefit') return <BenefitSlide icon={storyIcon(story, today)} story={story} />;
   const isShortfall = topic === 'aghsat.shortfall' && series.length === 2 && seriesLabels.length === 3;
   return isShortfall && dueAt !== undefined ? <ShortfallSlide story={story} /> : <PicturedSlide story={story} />;
 }
