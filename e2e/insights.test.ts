@@ -61,6 +61,6 @@ test('home asks once whose a card is, and says on what a figure rests', async ({
   await reasons.getByText('اطمینان').waitFor();
   await reasons.getByRole('button', { name: 'بستن' }).click();
   await page.goto('/app/home');
-  await hands.button(/^استوری.*هدف و بودجه/).waitFor();
+  await hands.button(/^استوری.*امروز/).waitFor();
   expect(await hands.button(/^استوری.*پیشنهادها/).count()).toBe(0);
 });
