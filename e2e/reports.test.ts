@@ -83,8 +83,10 @@ test('a running month: its balance, its parts, the transactions behind them, and
   expect(await rows.count()).toBe(2);
 
   await openOnNinth('/app/reports/recap?year=1405&month=10');
-  await shows('۵ روز بدونِ خرج');
   await shows('۷۷٪');
+  await press(/^هزینه ۲۶٬۱۰۰٬۰۰۰/);
+  await page.waitForURL('**/app/transactions');
+  await openOnNinth('/app/reports/recap?year=1405&month=10');
 
   await phone.goOffline();
   await page.reload();

@@ -1,4 +1,5 @@
 // The pulse: how the household's money is doing, and what deserves attention today.
+import { lazy } from 'react';
 import type { Feature, HomeCard } from '#core/navigation/index.ts';
 import { pulseStories } from './store/stories.ts';
 import { tellUnusualExpenses } from './store/tell-expenses.ts';
@@ -22,3 +23,6 @@ export const feature: Feature = {
     'explain:pulse': async () => (await import('./views/explain.ts')).showPulseExplanation(),
   },
 };
+
+/** For other pages that speak of the same money; takes no room while nothing can be promised. */
+export const DayAllowance = lazy(async () => ({ default: (await import('./views/day-allowance.tsx')).DayAllowance }));

@@ -9,6 +9,7 @@ import { notOffered } from '#core/network/index.ts';
 import { textsProvider } from '#core/state/language.ts';
 import { isKept } from '../logic/checkin.ts';
 import { amountOfLine } from '../logic/division.ts';
+import { checkinTitle } from '../views/texts.ts';
 import { weeklyCheckinProvider } from './checkin.ts';
 import { monthPlanProvider, planProgressProvider } from './month-plan.ts';
 
@@ -70,7 +71,7 @@ const checkinProvider = atom((get): readonly HomeStory[] => {
     {
       ...{ id: `checkin.weekly:${ref}`, kind: 'insight', topic: 'checkin.weekly', ref, dedupeKey: 'checkin.weekly' },
       ...{ tone: 'neutral', priority: 36, groupId: 'week' },
-      kicker: t('چکاپ هفتگی', 'Weekly check-in', 'الفحص الأسبوعي'),
+      kicker: checkinTitle(t),
       title:
         get(serverTextProvider)(number.text) ||
         t('دو دقیقه برای این هفته‌ت', 'Two minutes for your week', 'دقيقتان لأسبوعك'),

@@ -3,7 +3,7 @@ import { jalaliToDate } from '#core/model/jalali.ts';
 import { sortNewestFirst } from '#core/model/newest-first.ts';
 import { breakdownOf } from '#features/transactions/index.ts';
 import { shownGroups } from './breakdown-groups.ts';
-import { biggestDayOf, latestMonthOf, monthReportOf, noSpendDaysOf } from './month-report.ts';
+import { biggestDayOf, latestMonthOf, monthReportOf } from './month-report.ts';
 import { amountOf, on, records, today } from './testing.ts';
 
 const dey = { year: 1405, month: 10 };
@@ -27,12 +27,6 @@ test('a running month: its figures, against the same days of the month before', 
     isRecord: true,
     isIncomeAwaited: false,
   });
-});
-
-test('days without expenses end with today and begin with the first record', () => {
-  expect(noSpendDaysOf(records, amountOf, dey, today)).toBe(5);
-  expect(noSpendDaysOf(records, amountOf, azar, today)).toBe(30 - 4 - 3);
-  expect(noSpendDaysOf(records, amountOf, { year: 1405, month: 8 }, today)).toBe(0);
 });
 
 test('the latest month with something that counts is none of the future', () => {

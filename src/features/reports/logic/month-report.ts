@@ -1,5 +1,4 @@
 // One month in figures, for expenses or for incomes. Transactions are given with the newest first, sums are in rials.
-import { placeInMonth } from '#core/model/budgets/month-place.ts';
 import type { ReportMetric } from '#core/model/enums.ts';
 import { addMonths, toJalali, type When, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
@@ -102,18 +101,6 @@ function isRecordMonth(year: readonly number[], { month }: YearMonth): boolean {
 export function biggestDayOf(days: ReadonlyMap<number, number>): readonly [day: number, amount: number] | undefined {
   const [largest] = [...days].sort(([dayA, a], [dayB, b]) => b - a || dayA - dayB);
   return largest && largest[1] > 0 ? largest : undefined;
-}
-
-/** Days without expenses, up to today and from the first record of the household on. */
-export function noSpendDaysOf(transactions: readonly Transaction[], amountOf: AmountOf, month: YearMonth, today: When) {
-  const first = transactions.findLast(({ tarikh }) => tarikh)?.tarikh;
-  if (!first) return 0;
-  const { phase, begun: firstDay } = placeInMonth(month, first);
-  if (phase === 'past') return 0;
-  const days = dailyTotalsOfMonth(transactions, amountOf, 'expense', month);
-  let count = 0;
-  for (let day = Math.max(firstDay, 1); day <= placeInMonth(month, today).begun; day++) if (!days.get(day)) count++;
-  return count;
 }
 
 /** The latest month up to this one in which something counts. */

@@ -3,7 +3,8 @@
 import type { Getter } from 'jotai';
 import { startOfDay } from '#core/model/day-number.ts';
 import type { BreakdownDimension, ReportMetric } from '#core/model/enums.ts';
-import { jalaliMonthLength, jalaliToDate, type YearMonth } from '#core/model/jalali.ts';
+import { jalaliMonthLength, jalaliToDate, toJalali, type YearMonth } from '#core/model/jalali.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
 import { goToRoute } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tick } from '#core/ui/theme/motion.ts';
@@ -15,6 +16,8 @@ export interface Figure {
   readonly days: DayRange;
   /** Both without one. */
   readonly metric?: ReportMetric;
+  /** Only this day of each week, from 1 for Saturday on. */
+  readonly weekday?: number;
   /** Only these categories, accounts or ways to pay; null stands for transactions without one. */
   readonly keys?: readonly (string | null)[];
   readonly dimension?: BreakdownDimension;
@@ -28,20 +31,20 @@ export function openTransactionsBehind(figure: Figure) {
 }
 
 /** What the list of transactions has to be handed for it. */
-export function filterOf(get: Getter, { days, metric, keys, dimension = 'category', withChildren = false }: Figure) {
-  const { start, end } = days;
+export function filterOf(get: Getter, figure: Figure) {
+  const { start, end } = figure.days;
   const from = jalaliToDate(start.year, start.month, start.day);
   const to = new Date(+startOfDay(jalaliToDate(end.year, end.month, end.day), 1) - 1);
-  const filter = { ...everyTransaction, type: metric ?? 'all', report: 'included', from, to } as const;
-  return keys ? { ...filter, ...only(get, { days, metric, keys, dimension, withChildren }) } : filter;
+  const filter = { ...everyTransaction, type: figure.metric ?? 'all', report: 'included', from, to } as const;
+  return { ...filter, ...only(get, figure) };
 }
 
 const fields = { category: 'categoryId', account: 'hesabBankiId', paymentMethod: 'raveshPardakhtId' } as const;
 
-function only(
-  get: Getter,
-  { days, metric, keys, dimension, withChildren }: Required<Omit<Figure, 'metric'>> & Pick<Figure, 'metric'>,
-) {
+function only(get: Getter, figure: Figure) {
+  const { keys, weekday, dimension = 'category', withChildren = false } = figure;
+  if (weekday) return idsAmong(get, figure, ({ tarikh }) => toJalali(tarikh!).weekday === weekday);
+  if (!keys) return {};
   const categories = get(categoriesProvider);
   const known = keys.filter((key) => key !== null);
   const children = withChildren
@@ -50,9 +53,13 @@ function only(
   const ids = new Set<string | null>([...keys, ...children]);
   if (dimension === 'category' && !ids.has(null)) return { categoryIds: ids as ReadonlySet<string> };
   if (dimension === 'account' && !ids.has(null)) return { accountIds: ids as ReadonlySet<string> };
-  // The list has no filter for these: it is told which ones they are.
+  return idsAmong(get, figure, (transaction) => ids.has(transaction[fields[dimension]]));
+}
+
+/** The list has no filter for these: it is told which ones they are. */
+function idsAmong(get: Getter, { days, metric }: Figure, isMeant: (transaction: Transaction) => boolean) {
   const transactions = transactionsOfDays(get(toldTransactionsProvider) ?? [], days).filter(
-    (transaction) => (!metric || isOfMetric(transaction, metric)) && ids.has(transaction[fields[dimension]]),
+    (transaction) => (!metric || isOfMetric(transaction, metric)) && isMeant(transaction),
   );
   return { relatedIds: new Set(transactions.map(({ id }) => id)) };
 }

@@ -43,9 +43,14 @@ export function ReportsScreen() {
   const selectMonth = ({ year, month: number }: YearMonth) =>
     setMonthsBack(Math.max((current.year - year) * 12 + current.month - number, 0));
   useOrder([orders.find((name) => query.has(name)) ?? 'tab', ...orders, 'offset', 'month'], true, (order) => {
-    setTab(order.get('tab') === 'details' ? 'details' : 'narrative');
     const asked = choiceOfLink(order, today);
-    if (asked) setPeriod(asked);
+    if (order.get('tab') !== 'details') {
+      setTab('narrative');
+      if (asked) setPeriod(asked);
+      return;
+    }
+    setTab('details');
+    if (asked?.kind === 'month') setMonthsBack(-asked.offset);
   });
 
   const recent = useAtomValue(recentlyToldProvider);

@@ -1,20 +1,18 @@
 // One page of the weekly look back, under the name of its week.
 import type { ReactNode } from 'react';
 import { formatJalaliDayMonth } from '#core/model/jalali.ts';
-import type { Texts } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
 import { goBack } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { FlowPage, type FlowPageProps } from '#core/ui/pages/guided-flow.tsx';
 import type { WeeklyCheckin } from '../../logic/checkin.ts';
+import { checkinTitle } from '../texts.ts';
 
 export interface StepProps {
   checkin: WeeklyCheckin;
   onNext: () => void;
 }
-
-export const checkinTitle = (t: Texts) => t('چکاپ هفتگی', 'Weekly check-in', 'الفحص الأسبوعي');
 
 export const closeCheckin = () => goBack('/app/home');
 

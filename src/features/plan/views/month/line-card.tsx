@@ -24,23 +24,13 @@ interface LineCardProps {
   onChanged?: ((value: number) => void) | undefined;
 }
 
-const shownItems = 3;
-
 export function LineCard({ line, color, value, income, most, step, onChanged }: LineCardProps) {
-  const { key, kind, title, note, isApprox, items } = line;
+  const { key, title, note, isApprox } = line;
   const t = useTexts();
   const language = useLanguage();
   const money = useMoney();
   const textOf = useServerText();
   const share = income > 0 ? Math.min(value / income, 1) : 0;
-  const about =
-    kind === 'obligation'
-      ? t(
-          'ثابت؛ قسطِ بانک و چکِ صادره جابه‌جا نمی‌شن',
-          "Fixed; bank installments and issued cheques don't move",
-          'ثابت؛ أقساط البنك والشيكات الصادرة لا تتحرك',
-        )
-      : note && textOf(note);
   return (
     <AppCard id={`plan.line.${key}`}>
       <div className="flex flex-col gap-8">
@@ -53,30 +43,9 @@ export function LineCard({ line, color, value, income, most, step, onChanged }: 
               {formatPercent(share * 100, language)}
               {isApprox && `  •  ${t('تقریبی', 'approx.', 'تقريبي')}`}
             </p>
-            {about && <p className="w-full text-caption text-text-muted">{about}</p>}
+            {note && <p className="w-full text-caption text-text-muted">{textOf(note)}</p>}
           </div>
         </div>
-        {items.length > 0 && (
-          <ul className="flex flex-col gap-4 text-body">
-            {items.slice(0, shownItems).map((item, index) => (
-              // biome-ignore lint/suspicious/noArrayIndexKey: two cheques of one person have one title
-              <li className="capped-growth flex flex-wrap items-center gap-x-8" key={index}>
-                <span className="size-6 shrink-0 rounded-full" style={{ background: color }} />
-                <span className="line-clamp-2 min-w-0 grow basis-[6rem]">{textOf(item.title)}</span>
-                <Amount className="ms-auto" text={money.ofRials(item.amount)} wraps />
-              </li>
-            ))}
-            {items.length > shownItems && (
-              <li className="text-caption text-text-muted">
-                {t(
-                  `و ${items.length - shownItems} مورد دیگر`,
-                  `and ${items.length - shownItems} more`,
-                  `و${items.length - shownItems} أخرى`,
-                )}
-              </li>
-            )}
-          </ul>
-        )}
         {onChanged && most > 0 ? (
           <Mover
             color={color}

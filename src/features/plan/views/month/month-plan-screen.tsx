@@ -1,9 +1,10 @@
 // How the money of this month is divided, and how much of the division came true so far.
-import { useAtom } from 'jotai';
-import { useState } from 'react';
+import { useAtom, useAtomValue } from 'jotai';
+import { Suspense, useState } from 'react';
 import { AnswerView } from '#core/live/answer-view.tsx';
 import { formatPercent } from '#core/model/format.ts';
 import { useMoney, useServerText } from '#core/money/index.ts';
+import { pushRoute } from '#core/navigation/index.ts';
 import { ApiException, notOffered } from '#core/network/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -11,11 +12,14 @@ import { NotesBox } from '#core/ui/cards/notes-box.tsx';
 import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
 import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
+import { categoriesByIdProvider } from '#features/categories/index.ts';
+import { DayAllowance } from '#features/pulse/index.ts';
 import { amountOfLine, canMove, planStepOf, restOf, withEdit } from '../../logic/division.ts';
 import type { MonthPlan, PlanAmounts, PlanProgress } from '../../logic/month-plan.ts';
 import { confirmPlan, monthPlanProvider, planProgressProvider } from '../../store/month-plan.ts';
 import { PlanPage } from '../plan-page.tsx';
-import { noPlansText, planTitle } from '../texts.ts';
+import { checkinTitle, noPlansText, planTitle } from '../texts.ts';
+import { Obligations, WithoutShare } from './fixed-lines.tsx';
 import { IncomeCard } from './income-card.tsx';
 import { LineCard } from './line-card.tsx';
 import { lineColors } from './line-looks.ts';
@@ -124,12 +128,13 @@ function Division({ plan, progress, edits, onEdited }: DivisionProps) {
   const textOf = useServerText();
   const { lines, income, shortfall, honesty, dataAccuracy } = plan;
   const { free, over } = restOf(plan, edits);
-  const colors = lineColors(lines);
+  const colors = lineColors(lines, useAtomValue(categoriesByIdProvider));
   const shown = lines.map((line) => ({
     line,
     color: colors.get(line.key)!,
     value: line.kind === 'free' ? free : amountOfLine(plan, edits, line),
   }));
+  const withoutShare = shown.filter(({ line, value }) => canMove(line) && value + free <= 0).map(({ line }) => line);
   const canLower = shown.some(({ line, value }) => canMove(line) && value > 0);
   const [lacking, tooMuch] = [money.ofRials(shortfall), money.ofRials(over)];
   const accuracy = dataAccuracy !== null && formatPercent(dataAccuracy, language);
@@ -139,6 +144,9 @@ function Division({ plan, progress, edits, onEdited }: DivisionProps) {
         plan={plan}
         segments={shown.map(({ line, color, value }) => ({ key: line.key, title: textOf(line.title), value, color }))}
       />
+      <Suspense>
+        <DayAllowance />
+      </Suspense>
       {shortfall > 0 && (
         <Notice
           icon="water_drop"
@@ -164,18 +172,26 @@ function Division({ plan, progress, edits, onEdited }: DivisionProps) {
       {lines.length > 0 && (
         <SectionHeading icon="stacked_bar_chart" title={t('تقسیمِ پول', 'Money split', 'تقسيم المال')} />
       )}
-      {shown.map(({ line, color, value }) => (
-        <LineCard
-          color={color}
-          income={income}
-          key={line.key}
-          line={line}
-          most={canMove(line) ? value + free : value}
-          onChanged={canMove(line) ? (amount) => onEdited(withEdit(plan, edits, line, amount)) : undefined}
-          step={planStepOf(income)}
-          value={value}
-        />
-      ))}
+      {lines
+        .filter(({ kind }) => kind === 'obligation')
+        .map((line) => (
+          <Obligations income={income} key={line.key} line={line} />
+        ))}
+      {shown
+        .filter(({ line, value }) => line.kind === 'free' || (canMove(line) && value + free > 0))
+        .map(({ line, color, value }) => (
+          <LineCard
+            color={color}
+            income={income}
+            key={line.key}
+            line={line}
+            most={canMove(line) ? value + free : value}
+            onChanged={canMove(line) ? (amount) => onEdited(withEdit(plan, edits, line, amount)) : undefined}
+            step={planStepOf(income)}
+            value={value}
+          />
+        ))}
+      {withoutShare.length > 0 && <WithoutShare lines={withoutShare} />}
       {progress && progress.lines.length > 0 && <Progress progress={progress} />}
       <NotesBox
         headline={
@@ -204,6 +220,13 @@ function Progress({ progress }: { progress: PlanProgress }) {
       />
       <ProgressCard progress={progress} />
       {positive && <Notice icon="celebration" text={textOf(positive)} tone="success" />}
+      <AppButton
+        fullWidth
+        icon="event_repeat"
+        label={checkinTitle(t)}
+        onPress={() => void pushRoute('/app/checkin')}
+        variant="light"
+      />
     </>
   );
 }

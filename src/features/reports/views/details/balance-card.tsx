@@ -4,7 +4,7 @@ import { Button } from 'react-aria-components/Button';
 import type { ReportMetric } from '#core/model/enums.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { formatJalaliDayMonth, jalaliMonthName, jalaliToDate } from '#core/model/jalali.ts';
-import { Amount, useMoney } from '#core/money/index.ts';
+import { Amount, KeyFigure, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { DeltaBadge } from '#core/ui/cards/status-chip.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
@@ -19,6 +19,7 @@ import { isMonthComparable } from '../../logic/moments.ts';
 import { biggestDayOf, type MonthReport } from '../../logic/month-report.ts';
 import { monthReport } from '../../store/month.ts';
 import { HighlightLine } from '../highlight-line.tsx';
+import { daysOfMonth, openTransactionsBehind } from '../open-transactions.ts';
 import { metricColors, metricName } from '../texts.ts';
 import type { MonthViewProps } from './month-controls.tsx';
 
@@ -37,19 +38,15 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
   return (
     <TitledCard accentIcon icon="swap_vert" title={t('تراز ماه', 'Balance of the month', 'رصيد الشهر')}>
       <div className="flex flex-col gap-14">
-        <div className="text-center">
-          <div
-            className="text-headline font-black"
-            style={{ color: readableColorOf(balance < 0 ? 'danger' : 'primary') }}
-          >
-            <span className="mx-auto block" key={text} ref={fitFigure}>
-              <Amount text={text} />
-            </span>
-          </div>
-          <p className="text-caption text-text-secondary">
+        <Button
+          className="w-full text-center data-pressed:opacity-70"
+          onPress={() => openTransactionsBehind({ days: daysOfMonth(month) })}
+        >
+          <KeyFigure className={balance < 0 ? 'text-danger' : 'text-primary'} isCentered text={text} />
+          <span className="block text-caption text-text-secondary">
             {balance < 0 ? t('کسری', 'Deficit', 'عجز') : t('مازاد', 'Surplus', 'فائض')}
-          </p>
-        </div>
+          </span>
+        </Button>
         {isComparable && (hasMoney(previous) || hasMoney(lastYear)) && (
           <div>
             <div className="flex flex-wrap gap-8">
@@ -74,7 +71,10 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
               isChosen={key === metric}
               key={key}
               metric={key}
-              onPress={() => onMetric(key)}
+              // What is shown below already leads to what it counts.
+              onPress={() =>
+                key === metric ? openTransactionsBehind({ days: daysOfMonth(month), metric }) : onMetric(key)
+              }
               rials={totals[key]}
             />
           ))}
@@ -156,6 +156,7 @@ function MetricTile({ metric, rials, before, isChosen, onPress }: MetricTileProp
         <Icon color={color} name={metric === 'income' ? 'arrow_upward' : 'arrow_downward'} size={16} />
         <span className="grow">{metricName(t, metric)}</span>
         {before > 0 && <Change lowerIsBetter={metric === 'expense'} percent={((rials - before) / before) * 100} />}
+        {isChosen && <Icon className="text-icon-muted" name="chevron_right" size={16} />}
       </span>
       <span
         className="block w-full text-body-large font-black"
@@ -203,6 +204,7 @@ function Highlight({ report, metric }: { report: MonthReport; metric: ReportMetr
   if (report.isRecord) {
     return (
       <HighlightLine
+        onPress={() => openTransactionsBehind({ days: daysOfMonth(report.month), metric })}
         tone={metricColors[metric]}
         title={t('رکوردِ سال!', 'Record of the year!', 'رقم العام القياسي!')}
         icon="emoji_events"
@@ -217,8 +219,10 @@ function Highlight({ report, metric }: { report: MonthReport; metric: ReportMetr
   if (!biggest) return null;
   const [day, amount] = biggest;
   const date = formatJalaliDayMonth(jalaliToDate(report.month.year, report.month.month, day), language);
+  const place = { ...report.month, day };
   return (
     <HighlightLine
+      onPress={() => openTransactionsBehind({ days: { start: place, end: place }, metric })}
       tone="warning"
       title={money.ofRials(amount)}
       icon="local_fire_department"

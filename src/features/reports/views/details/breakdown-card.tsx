@@ -8,13 +8,13 @@ import { words } from '#core/model/words.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { DonutChart } from '#core/ui/charts/donut-chart.tsx';
 import { RankedBarRow } from '#core/ui/charts/ranked-bar-row.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { fitFigure } from '#core/ui/motion/fit-text.ts';
-import { inkOf, tintOf } from '#core/ui/theme/palette.ts';
 import { type ShownGroup, shownGroups } from '../../logic/breakdown-groups.ts';
 import { breakdownDimensionProvider, categoryGroupingProvider } from '../../store/choices.ts';
 import { chosenBreakdown, monthKey } from '../../store/month.ts';
@@ -119,7 +119,7 @@ export function BreakdownCard({ month, metric }: BreakdownCardProps) {
                   <RankedBarRow
                     barColor={looks[index]!.color}
                     fraction={group.share}
-                    leading={<GroupIcon look={looks[index]!} />}
+                    leading={<IconTile color={looks[index]!.color} icon={looks[index]!.icon} size={36} />}
                     onPress={() => setChosen(index === selected ? null : index)}
                     title={looks[index]!.name}
                     trailing={<span className="text-text-secondary">{formatPercent(group.share * 100, language)}</span>}
@@ -165,15 +165,6 @@ const countText = (t: Texts, dimension: BreakdownDimension, count: number): stri
   dimension === 'category'
     ? t(`${count} دسته`, count === 1 ? '1 category' : `${count} categories`, `${count} فئة`)
     : t(`${count} مورد`, count === 1 ? '1 item' : `${count} items`, `${count} عنصر`);
-
-const GroupIcon = ({ look: { color, icon } }: { look: GroupLook }) => (
-  <span
-    className="grid size-30 shrink-0 place-items-center rounded-8"
-    style={{ background: tintOf(color, 14), color: inkOf(color) }}
-  >
-    <Icon name={icon} size={16} />
-  </span>
-);
 
 interface CenterProps {
   name: string;

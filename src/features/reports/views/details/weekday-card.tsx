@@ -3,12 +3,15 @@ import { useAtomValue } from 'jotai';
 import type { ReportMetric } from '#core/model/enums.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { weekdayInitials, type YearMonth } from '#core/model/jalali.ts';
+import { words } from '#core/model/words.ts';
 import { useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { BarChart } from '#core/ui/charts/bar-chart.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { monthKey, monthReport } from '../../store/month.ts';
+import { daysOfMonth, openTransactionsBehind } from '../open-transactions.ts';
 import { metricColors, noTransactionsText } from '../texts.ts';
 import { useChoiceIn } from './choice-in.ts';
 import { FigureLine } from './figure-line.tsx';
@@ -45,6 +48,14 @@ export function WeekdayCard({ metric, month }: { metric: ReportMetric; month: Ye
             badge={weekdayInitials[language][shown]!}
             metric={metric}
             text={t(`${share} از کلِ ماه`, `${share} of the month`, `${share} من الشهر`)}
+            trailing={
+              <AppButton
+                label={t(...words.all)}
+                onPress={() => openTransactionsBehind({ days: daysOfMonth(month), metric, weekday: shown + 1 })}
+                size="sm"
+                variant="ghost"
+              />
+            }
           />
         </div>
       ) : (

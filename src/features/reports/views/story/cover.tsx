@@ -17,6 +17,7 @@ import type { PeriodFigures } from '../../logic/period-figures.ts';
 import { spentSentence } from '../../logic/spent-sentence.ts';
 import { wordingProvider } from '../../store/figures.ts';
 import { sharingProvider } from '../../store/sharing.ts';
+import { openTransactionsBehind } from '../open-transactions.ts';
 import { metricName } from '../texts.ts';
 import { shareStory } from './share-story.ts';
 
@@ -89,7 +90,7 @@ function PeriodChip({ figures: { period }, onChoose }: CoverProps) {
 }
 
 /** Until incomes have come in, only what was spent can be told. */
-function Result({ figures: { income, expense, isIncomeAwaited } }: { figures: PeriodFigures }) {
+function Result({ figures: { income, expense, isIncomeAwaited, period } }: { figures: PeriodFigures }) {
   const t = useTexts();
   const money = useMoney();
   const net = income - expense;
@@ -100,19 +101,22 @@ function Result({ figures: { income, expense, isIncomeAwaited } }: { figures: Pe
       : t('خالصِ دوره', 'Net for the period', 'صافي الفترة');
   const text = money.ofRials(isIncomeAwaited ? expense : Math.abs(net));
   return (
-    <p className="text-caption font-semibold">
+    <Button
+      className="text-start text-caption font-semibold data-pressed:opacity-70"
+      onPress={() => openTransactionsBehind({ days: period, ...(isIncomeAwaited && { metric: 'expense' }) })}
+    >
       {label}
       <span className="block text-display font-black">
         <span className="block" key={text} ref={fitFigure}>
           <Amount text={text} />
         </span>
       </span>
-    </p>
+    </Button>
   );
 }
 
 /** How much of the income was spent; that says nothing before it has come in. */
-function BalanceBar({ figures: { income, expense, isIncomeAwaited } }: { figures: PeriodFigures }) {
+function BalanceBar({ figures: { income, expense, isIncomeAwaited, period } }: { figures: PeriodFigures }) {
   const t = useTexts();
   const language = useLanguage();
   const money = useMoney();
@@ -131,18 +135,22 @@ function BalanceBar({ figures: { income, expense, isIncomeAwaited } }: { figures
           {spent !== null && <bdi className="font-black">{formatPercent(spent * 100, language)}</bdi>}
         </p>
       )}
-      <p className="flex flex-wrap items-center gap-x-14 gap-y-4">
+      <div className="flex flex-wrap items-center gap-x-14 gap-y-4">
         {(['income', 'expense'] as const).map((metric) => (
-          <span className="inline-flex flex-wrap items-center gap-4" key={metric}>
+          <Button
+            className="relative inline-flex min-h-24 flex-wrap items-center gap-4 after:absolute after:-inset-y-8 after:inset-x-0 data-pressed:opacity-70"
+            key={metric}
+            onPress={() => openTransactionsBehind({ days: period, metric })}
+          >
             <Icon name={metric === 'income' ? 'arrow_upward' : 'arrow_downward'} size={14} />
             {metricName(t, metric)}
             <Amount
               className="font-bold"
               text={money.ofRials(metric === 'income' ? income : expense, { compact: true })}
             />
-          </span>
+          </Button>
         ))}
-      </p>
+      </div>
     </div>
   );
 }

@@ -1,0 +1,24 @@
+// What a day may cost, in the words and with the figure of home; a tap tells how it comes about.
+import { useAtomValue } from 'jotai';
+import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { wordingProvider } from '#features/reports/index.ts';
+import { hasAllowance } from '../logic/pulse.ts';
+import { allowanceSentence } from '../logic/pulse-texts.ts';
+import { pulseProvider } from '../store/pulse.ts';
+import { showPulseExplanation } from './explain.ts';
+
+export function DayAllowance() {
+  const pulse = useAtomValue(pulseProvider);
+  const wording = useAtomValue(wordingProvider);
+  if (!pulse || !hasAllowance(pulse)) return null;
+  return (
+    <AppCard onPress={showPulseExplanation} padding="px-14 py-12">
+      <span className="flex items-center gap-10 text-body font-semibold">
+        <Icon className="shrink-0 text-primary" name="monitor_heart" size={18} />
+        <span className="min-w-0 grow">{allowanceSentence(pulse, wording).text}</span>
+        <Icon className="shrink-0 text-icon-muted" name="chevron_right" size={18} />
+      </span>
+    </AppCard>
+  );
+}
