@@ -4,7 +4,7 @@ import { useAtomValue, useSetAtom } from 'jotai';
 import type { ComponentType } from 'react';
 import { type PermissionSet, permissionSetProvider } from '#core/auth/index.ts';
 import type { Texts } from '#core/model/language.ts';
-import { pushRoute } from '#core/navigation/index.ts';
+import { findInFeatures, pushRoute } from '#core/navigation/index.ts';
 import { themeControllerProvider, useTexts } from '#core/state/language.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 import type { TourMark } from '#core/ui/pages/tour-target.tsx';
@@ -24,6 +24,8 @@ export interface SettingsRow extends Findable {
   readonly isOn?: boolean;
   readonly isDangerous?: boolean;
   readonly isFor?: (permissions: PermissionSet) => boolean;
+  /** Its page, by the name of the route; the row waits until some feature has it. */
+  readonly page?: string;
   /** Where the tour finds the row. */
   readonly tourKey?: TourMark;
 }
@@ -42,7 +44,10 @@ export function useSettingsSections(): readonly SettingsSection[] {
   const setTheme = useSetAtom(themeControllerProvider);
   return catalogue(t, isDark, () => setTheme(isDark ? 'light' : 'dark')).map((section) => ({
     ...section,
-    rows: section.rows.filter(({ isFor }) => !isFor || isFor(permissions)),
+    rows: section.rows.filter(
+      ({ isFor, page }) =>
+        (!isFor || isFor(permissions)) && (!page || findInFeatures(({ pages }) => pages, page) !== undefined),
+    ),
   }));
 }
 
@@ -92,6 +97,7 @@ const catalogue = (t: Texts, isDark: boolean, switchTheme: () => void): readonly
         ],
         isFor: ({ allows }) => allows('assistant_chat') || allows('transaction_category_menu'),
         onPress: page('/app/financial-hub'),
+        page: 'financial-hub',
       },
     ],
   },
@@ -142,6 +148,7 @@ const catalogue = (t: Texts, isDark: boolean, switchTheme: () => void): readonly
           ...['ویجت', 'widget'],
         ],
         onPress: page('/app/home-widget'),
+        page: 'home-widget',
       },
     ],
   },
@@ -238,6 +245,7 @@ const catalogue = (t: Texts, isDark: boolean, switchTheme: () => void): readonly
         title: t('راهنما', 'Guide', 'الدليل'),
         words: ['راهنما', 'آموزش', 'help', 'guide'],
         onPress: page('/app/guide'),
+        page: 'guide',
       },
     ],
   },

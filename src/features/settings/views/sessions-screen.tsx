@@ -12,6 +12,7 @@ import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
 import { ErrorStateView } from '#core/ui/messages/state-panels.tsx';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
+import { colorOf } from '#core/ui/theme/palette.ts';
 import { deviceName } from '../logic/device-name.ts';
 import { endOtherSessions, fetchSessions, type LoginSession } from '../store/sessions.ts';
 
@@ -47,22 +48,27 @@ export function SessionsScreen() {
       )}
       {answer?.ok && (
         <div className="flex flex-col gap-10">
-          <AppButton
-            fullWidth
-            icon="logout"
-            label={t('خروج از همه‌ی دستگاه‌های دیگر', 'Sign out of all other devices', 'الخروج من كل الأجهزة الأخرى')}
-            onPress={endOthers}
-            size="md"
-            variant="danger"
-          />
           {answer.value.map((session) => (
             <SessionCard key={session.id} session={session} />
           ))}
+          {answer.value.some(isOpenElsewhere) && (
+            <AppButton
+              color={colorOf('danger')}
+              fullWidth
+              icon="logout"
+              label={t('خروج از همه‌ی دستگاه‌های دیگر', 'Sign out of all other devices', 'الخروج من كل الأجهزة الأخرى')}
+              onPress={endOthers}
+              size="md"
+              variant="outline"
+            />
+          )}
         </div>
       )}
     </div>
   );
 }
+
+const isOpenElsewhere = ({ isCurrent, isRevoked, isExpired }: LoginSession) => !(isCurrent || isRevoked || isExpired);
 
 function SessionCard({ session }: { session: LoginSession }) {
   const t = useTexts();

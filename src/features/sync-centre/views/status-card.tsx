@@ -67,16 +67,11 @@ const looks: Readonly<Record<ConnectionLevel, Look>> = {
     color: 'success',
     icon: 'cloud_done',
     title: (t) => t('آنلاین', 'Online', 'متصل'),
-    message: (t) =>
-      t(
-        'به سرور متصل هستید و اطلاعات همگام است.',
-        "You're connected and your data is up to date.",
-        'أنت متصل والبيانات محدثة.',
-      ),
+    message: (t) => t('همه‌چیز همگام است', 'Everything is synced', 'كل شيء متزامن'),
   },
 };
 
-export const lastSyncedText = (t: Texts, language: AppLanguage, lastSynced: number) => {
+const lastSyncedText = (t: Texts, language: AppLanguage, lastSynced: number) => {
   const time = formatJalaliDateTime(lastSynced, language);
   return t(`آخرین همگام‌سازی: ${time}`, `Last synced: ${time}`, `آخر مزامنة: ${time}`);
 };
@@ -99,11 +94,13 @@ export function StatusCard() {
           <p className="text-body">{message(t, status)}</p>
         </div>
       </div>
-      <dl className="grid grid-cols-2 gap-10 py-14">
-        <CountTile count={status.pending} label={t('در انتظار', 'Pending', 'معلّق')} />
-        <CountTile count={status.failed} label={t('ناموفق', 'Failed', 'فشل')} />
-      </dl>
-      <p className="pb-12 text-caption">
+      {status.pending + status.failed > 0 && (
+        <dl className="grid grid-cols-2 gap-10 pt-14">
+          <CountTile count={status.pending} label={t('در انتظار', 'Pending', 'معلّق')} />
+          <CountTile count={status.failed} label={t('ناموفق', 'Failed', 'فشل')} />
+        </dl>
+      )}
+      <p className="py-12 text-caption">
         {status.lastSynced
           ? lastSyncedText(t, language, status.lastSynced)
           : isRead

@@ -1,20 +1,18 @@
 // Has everything reached the server, and if not, what can be done about it?
 import { useAtomValue } from 'jotai';
-import { connectionStatusProvider } from '#core/live/connection-status.ts';
 import { words } from '#core/model/words.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
-import { discardQueued, type PendingOp, queueProvider, retryQueued, syncStatusProvider } from '#core/storage/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { discardQueued, type PendingOp, queueProvider, retryQueued } from '#core/storage/index.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
 import { useSelection } from '#core/ui/lists/selection.ts';
 import { SelectionActionBar } from '#core/ui/lists/selection-bar.tsx';
-import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { QueueRow } from './queue-row.tsx';
-import { lastSyncedText, StatusCard } from './status-card.tsx';
+import { StatusCard } from './status-card.tsx';
 import { ToolRows } from './tool-rows.tsx';
 
 export function SyncCentreScreen() {
@@ -36,7 +34,7 @@ export function SyncCentreScreen() {
             <ToolRows onReset={selection.clear} />
           </div>
         </TourTarget>
-        {queue && (queue.length > 0 ? <ChangeQueue queue={queue} selection={selection} /> : <NothingWaits />)}
+        {queue && queue.length > 0 && <ChangeQueue queue={queue} selection={selection} />}
       </div>
     </AppPinnedHeaderPage>
   );
@@ -137,25 +135,5 @@ function ChangeQueue({ queue, selection }: QueueProps) {
         items={queue.map((op) => ({ id: op.opId, op }))}
       />
     </section>
-  );
-}
-
-function NothingWaits() {
-  const t = useTexts();
-  const language = useLanguage();
-  const { lastSynced } = useAtomValue(syncStatusProvider);
-  // An empty queue says nothing about what others changed: that is known once this phone has heard the server.
-  const isInStep = useAtomValue(connectionStatusProvider).level === 'online';
-  const nothingPending = t(
-    'هیچ تغییر در انتظاری وجود ندارد.',
-    'There are no pending changes.',
-    'لا توجد تغييرات معلّقة.',
-  );
-  return (
-    <EmptyStateView
-      icon="cloud_done"
-      message={lastSynced ? lastSyncedText(t, language, lastSynced) : isInStep ? nothingPending : undefined}
-      title={isInStep ? t('همه‌چیز همگام است', 'Everything is synced', 'كل شيء متزامن') : nothingPending}
-    />
   );
 }

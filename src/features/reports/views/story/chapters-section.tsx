@@ -172,7 +172,7 @@ function ToldMonth({
         {top && <CategoryIconBadge category={top} size={38} />}
         <span className="text-body leading-[1.75] font-semibold">{chapterText(chapter, figures, wording)}</span>
       </span>
-      <span className="grid w-full grid-cols-[repeat(auto-fit,minmax(min(100%,6.5rem),1fr))] gap-8">
+      <span className="grid w-full grid-cols-[repeat(auto-fit,minmax(min(100%,5.75rem),1fr))] gap-8">
         <Figure icon="arrow_upward" label={metricName(t, 'income')} rials={sums.income} tone="success" />
         <Figure icon="arrow_downward" label={metricName(t, 'expense')} rials={sums.expense} tone="danger" />
         <Figure
