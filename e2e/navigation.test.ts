@@ -159,7 +159,7 @@ test('links open their page from a cold start, after signing in when that is nee
 
 test('a page does what a link asks of it once, and again when the link comes again', async () => {
   const { page } = phone;
-  const [rule] = world.recordsOf(member, 'recurring-transaction');
+  const rule = world.recordsOf(member, 'recurring-transaction').find((each) => each.transactionType === 'hazine');
   const payment = page.getByRole('dialog', { name: 'ثبت پرداخت' });
   for (let time = 1; time <= 2; time++) {
     await open(`/app/recurring?ask=paid&rule=${rule!.id}`);

@@ -86,7 +86,10 @@ test('a closed app goes on at the question where it was, and lets nobody past it
 
 test('who is offline passes without the questions', async ({ phone }) => {
   const { page, context } = phone;
+  // The store's code comes while the person is still signing in.
+  const isStoreHere = page.waitForEvent('requestfinished', (request) => /sqlite.*\.wasm$/.test(request.url()));
   await comeNew(phone, '09124000003');
+  await isStoreHere;
   await context.setOffline(true);
   await giveName(phone, 'سارا');
   await page.waitForURL('**/app/home');

@@ -69,7 +69,11 @@ async function bootstrap() {
     onRecoverableError: reportUiError,
   }).render(<AppRoot />);
   registerServiceWorker();
+  if (session.kind !== 'signedIn') prepareStore().catch(() => {});
 }
+
+/** Who signs in can go on without a network at once. */
+const prepareStore = () => import('#core/storage/index.ts').then(({ prepareLocalStore }) => prepareLocalStore());
 
 /** The records come to hand while the first page is being fetched. */
 const openStore = () =>

@@ -27,7 +27,7 @@ export const chatQuestions = {
   spentThisMonth: row('spent', 'این ماه چقدر خرج کردم؟', 'How much did I spend this month?', 'كم أنفقت هذا الشهر؟'),
   spentThisWeek: row('spent', 'این هفته چقدر خرج کردم؟', 'How much did I spend this week?', 'كم أنفقت هذا الأسبوع؟'),
   balances: row('balances', 'موجودی حساب‌هام', 'My account balances', 'أرصدة حساباتي'),
-  findTrip: row('find', 'تراکنش اسنپ رو پیدا کن', 'Find the Snapp transaction', 'ابحث عن معاملة سناپ'),
+  findTrip: row('find', 'تراکنش اسنپ رو پیدا کن', 'Find the Snapp transaction', 'ابحث عن معاملة سناب'),
   deleteThat: row('delete', 'همون رو حذف کن', 'Delete that one', 'احذف تلك المعاملة'),
   recordLunch: row(
     'record_expense',
@@ -43,7 +43,7 @@ export const chatQuestions = {
     'edit',
     'خرید اسنپ رو ۳۰۰ تومن کن',
     'Change the Snapp purchase to 300 toman',
-    'غيّر مشترى سناپ إلى ۳۰۰ تومان',
+    'غيّر مشترى سناب إلى ۳۰۰ تومان',
   ),
   planOfMonth: row('plan', 'برنامه‌ی این ماه', 'This month’s plan', 'خطة هذا الشهر'),
   weeklyCheckIn: row('checkin', 'چکاپ هفتگی', 'Weekly check-in', 'الفحص الأسبوعي'),

@@ -27,7 +27,8 @@ export type StoreFile = Awaited<ReturnType<typeof openStoreFile>>;
 /** @param folder where in the private file system; one worker at a time has it open */
 export async function openStoreFile(folder: string) {
   if (!navigator.storage?.getDirectory) throw new Error('Unable to get application documents directory');
-  const sqlite3 = await sqlite;
+  // What could not be fetched ahead may be had by now.
+  const sqlite3 = await sqlite.catch(() => sqlite3InitModule());
   const pool = await sqlite3.installOpfsSAHPoolVfs({ name: folder, preserveOnInitFailure: true });
   return {
     open(): SqlDatabase {
