@@ -10,6 +10,9 @@ process.env.TZ = 'Asia/Tehran';
 const browserTests = '**/*.browser.test.{ts,tsx}';
 const roadTests = 'e2e/**/*.test.ts';
 
+/** A machine that does much else is slow, not wrong. */
+const busyMachine = { testTimeout: 120_000, hookTimeout: 120_000, expect: { poll: { timeout: 20_000 } } };
+
 export default mergeConfig(
   viteConfig,
   defineConfig({
@@ -19,6 +22,7 @@ export default mergeConfig(
           extends: true,
           test: {
             name: 'logic',
+            ...busyMachine,
             sequence: { groupOrder: 0 },
             environment: 'node',
             include: ['{src,server,scripts}/**/*.test.{ts,tsx}'],
@@ -31,6 +35,7 @@ export default mergeConfig(
           optimizeDeps: { entries: ['src/**/*.tsx', 'src/**/!(*.test).ts'] },
           test: {
             name: 'browser',
+            ...busyMachine,
             // A page in the background neither has the focus nor draws, so these files take turns.
             fileParallelism: false,
             sequence: { groupOrder: 1 },

@@ -25,7 +25,7 @@ async function deleteExpense(phone: Phone, title: string) {
 test('an open app shows within seconds what was recorded on another phone', async () => {
   await hers.page.goto('/app/transactions');
   await recordExpense(his, 'سنگک', '50000');
-  await expense(hers, 'سنگک').waitFor({ timeout: 15_000 });
+  await expense(hers, 'سنگک').waitFor();
 });
 
 test('what the other one changed is not deleted unseen, and the sync centre says why', async () => {
@@ -92,7 +92,7 @@ test('what only the server keeps holds the changes of both, also of a form that 
     .toContainEqual(expect.objectContaining({ title: 'دارو', active: false }));
   await his.context.setOffline(false);
   await expect
-    .poll(() => world.recordsOf(mobile, 'reminder_daily'), { timeout: 15_000 })
+    .poll(() => world.recordsOf(mobile, 'reminder_daily'))
     .toContainEqual(expect.objectContaining({ title: 'داروی مادر', active: false, timeOfDay: '08:00' }));
 });
 

@@ -28,7 +28,7 @@ const days = 28;
 const step = 13;
 
 /** Everything that speaks of income, spending, dues and what is left, on days all over a year of the demo household. */
-test('on any day of the year all pages draw the same conclusions', { timeout: 120_000 }, () => {
+test('on any day of the year all pages draw the same conclusions', () => {
   const { db } = world.server;
   const spoken = new Set<string>();
   for (let index = 0; index < days; index++) {

@@ -18,9 +18,7 @@ beforeAll(async () => {
 afterEach(() => vi.useRealTimers());
 afterAll(() => world.app.close());
 
-test('all that is told of the demo household is whole, in every language, at any time of the year', {
-  timeout: 60_000,
-}, () => {
+test('all that is told of the demo household is whole, in every language, at any time of the year', () => {
   const { db } = world.server;
   const told = new Set<string>();
   for (let index = 0; index < 12; index++) {

@@ -39,7 +39,7 @@ test('how alike two questions are', () => {
   for (const [one, other, expected] of pairs) expect(likeness(one, other), one).toBeCloseTo(expected, 1);
 });
 
-test('whatever the app itself offers to ask is understood, in three languages', { timeout: 60_000 }, () => {
+test('whatever the app itself offers to ask is understood, in three languages', () => {
   for (const [index, language] of (['fa', 'en', 'ar'] as const).entries()) {
     noteLanguage(world.server.db, person.id, language);
     for (const { intent, text, scope = '' } of offered) {
@@ -92,7 +92,7 @@ const typed: Readonly<Record<string, string>> = {
     این ماه رستران چقدر شد | who are you | tell me a joke | can i afford a car | هل أنا مفلس`,
 };
 
-test('questions as people type them get the right answer, or are asked about', { timeout: 60_000 }, () => {
+test('questions as people type them get the right answer, or are asked about', () => {
   const wrong = Object.entries(typed).flatMap(([intent, questions]) =>
     questions.split('|').flatMap((one) => {
       const { turn, isAnswered } = ask(one.trim());

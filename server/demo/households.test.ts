@@ -17,9 +17,7 @@ const at = (time: string) => vi.useFakeTimers({ toFake: ['Date'], now: new Date(
 const recordsOf = (mobile: string, kind: string) =>
   listRecords(world.server.db, findPersonByMobile(world.server.db, mobile)!.id, kind);
 
-test('the family lives up to today, goes on at the next start and keeps what somebody changed', {
-  timeout: 30_000,
-}, () => {
+test('the family lives up to today, goes on at the next start and keeps what somebody changed', () => {
   const { db } = world.server;
   at('2026-02-10T12:00:00Z');
   const mobile = provideFamily(db);

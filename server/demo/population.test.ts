@@ -24,9 +24,7 @@ const liveUntil = async (time: string) => {
   await startPopulation(world.server.db).done;
 };
 
-test('600 people came until today, go on at the next start, and get a household when one of them signs in', {
-  timeout: 30_000,
-}, async () => {
+test('600 people came until today, go on at the next start, and get a household when one of them signs in', async () => {
   await liveUntil('2026-05-10T12:00:00Z');
   expect([count('people'), count('absent')]).toEqual([600, 4]);
   const before = count('visits');

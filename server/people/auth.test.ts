@@ -100,9 +100,7 @@ test('without a session nothing is told or taken', async () => {
   expect((await world.call('/profile', undefined, headers)).status).toBe(401);
 });
 
-test('a password is set once, changed with the present one, and renewed with a code, which ends the other sessions', {
-  timeout: 30_000,
-}, async () => {
+test('a password is set once, changed with the present one, and renewed with a code, which ends the other sessions', async () => {
   const mobile = '09121110016';
   const device = await world.device(mobile);
   const login = (password: string) => world.call('/auth/login', { mobile, password }, english);
@@ -134,7 +132,7 @@ test('a password is set once, changed with the present one, and renewed with a c
   expect((await login('Plum&Cheese3')).status).toBe(200);
 });
 
-test('many guesses at a password sent at once are counted like one after the other', { timeout: 30_000 }, async () => {
+test('many guesses at a password sent at once are counted like one after the other', async () => {
   const mobile = '09121110018';
   const password = 'Bread&Salt1';
   const device = await world.device(mobile);

@@ -84,7 +84,7 @@ test('the photo of a payment finds the installment that a payment from another p
 });
 
 const svg = [...new TextEncoder().encode('<svg xmlns="http://www.w3.org/2000/svg" onload="alert(1)"/>')];
-test('whatever is no photo of something of one’s own is refused', { timeout: 20_000 }, async () => {
+test('whatever is no photo of something of one’s own is refused', async () => {
   const device = await household('09121110086');
   const refused: readonly (readonly [FormData, number])[] = [
     [photoOf({}, svg), 422],

@@ -78,7 +78,7 @@ beforeAll(async () => {
   listsChanged.listen((change) => change.own || listsChanged.send({ ...change, own: true }));
   store.sub(todayProvider, () => {});
   store.sub(offeredStoriesProvider, () => {});
-}, 60_000);
+});
 afterAll(() => {
   phone.now = undefined;
   vi.useRealTimers();

@@ -103,7 +103,7 @@ const kinds: Readonly<Record<string, (send: Send) => Promise<Kept>>> = {
   },
 };
 
-test.each(Object.entries(kinds))('%s', { timeout: 120_000 }, async (name, found) => {
+test.each(Object.entries(kinds))('%s', async (name, found) => {
   for (let seed = 0; seed < 12; seed++) {
     const chance = chanceFrom(seed);
     const { send } = await world.device(

@@ -37,9 +37,7 @@ function change(kind: 'create' | 'update' | 'delete', id: string, title = '') {
   });
 }
 
-test('whatever gets lost on the way, the server has each record once and as the person left it', {
-  timeout: 60_000,
-}, async () => {
+test('whatever gets lost on the way, the server has each record once and as the person left it', async () => {
   for (let seed = 0; seed < 60; seed++) {
     const chance = chanceFrom(seed);
     server = new ServerModel();

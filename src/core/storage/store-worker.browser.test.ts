@@ -16,7 +16,6 @@ import { openWorkerPort, type WorkerPort } from './worker-port.ts';
 const PlainWorker = Worker;
 let worker: Worker | undefined;
 // Files are slow in the private window that tests run in, and so is opening them again and again.
-vi.setConfig({ testTimeout: 120_000, hookTimeout: 30_000 });
 vi.stubGlobal(
   'Worker',
   class extends PlainWorker {
@@ -171,7 +170,7 @@ test('the store follows the person from tab to tab, and comes back when the othe
   await first.collections.contract.create(person('a'));
   const second = await openTab();
   const opened = second.openLocalStore();
-  await vi.waitUntil(() => second.ownership() === 'elsewhere', { timeout: 10_000 });
+  await vi.waitUntil(() => second.ownership() === 'elsewhere', { timeout: 30_000 });
   await expect(second.collections.contract.create(person('b'))).rejects.toMatchObject({ reason: 'elsewhere' });
 
   second.takeStoreHere();
@@ -181,7 +180,7 @@ test('the store follows the person from tab to tab, and comes back when the othe
   await second.collections.contract.create(person('b'));
 
   second.close();
-  await vi.waitUntil(() => first.ownership() === 'here', { timeout: 10_000 });
+  await vi.waitUntil(() => first.ownership() === 'here', { timeout: 30_000 });
   expect(await first.collections.contract.find('b')).toMatchObject({ firstName: 'b' });
   await first.wipeLocalData();
   first.close();

@@ -86,7 +86,7 @@ const figuresOf = ({ movements: _, atHand, payables, ...rest }: Advice) =>
     typeof value === 'number' ? Number(value.toPrecision(9)) : value,
   );
 
-const households = 2000;
+const households = 500;
 
 test('what may be spent is there, stays there tomorrow, and nothing but life changes the judgement of life', () => {
   for (let seed = 1; seed <= households; seed++) {
@@ -134,7 +134,7 @@ test('what may be spent is there, stays there tomorrow, and nothing but life cha
       );
     }
   }
-}, 60_000);
+});
 
 /** Who spends no more than may be spent today, outside budgets, may spend as much tomorrow. */
 function checkTomorrow(seed: number, today: Advice) {

@@ -12,9 +12,7 @@ import { startServer } from '#server/testing.ts';
 import { accountMessages, linksOf } from './account-messages.ts';
 import { unrecordedMessages } from './recorded.ts';
 
-test('three months of a household’s messages bring what nobody wrote down, and nothing else', {
-  timeout: 30_000,
-}, async () => {
+test('three months of a household’s messages bring what nobody wrote down, and nothing else', async () => {
   const { app, server } = await startServer();
   const { db } = server;
   const owner = findPersonByMobile(db, provideFamily(db))!.id;
