@@ -4,7 +4,7 @@ import { useAtomValue, useSetAtom } from 'jotai';
 import type { ComponentType } from 'react';
 import { type PermissionSet, permissionSetProvider } from '#core/auth/index.ts';
 import type { Texts } from '#core/model/language.ts';
-import { findInFeatures, pushRoute } from '#core/navigation/index.ts';
+import { findInFeatures, openKind, pushRoute } from '#core/navigation/index.ts';
 import { themeControllerProvider, useTexts } from '#core/state/language.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 import type { TourMark } from '#core/ui/pages/tour-target.tsx';
@@ -86,11 +86,17 @@ const catalogue = (t: Texts, isDark: boolean, switchTheme: () => void): readonly
         onPress: chooseCurrency,
       },
       {
+        id: 'financialProfile',
+        icon: 'badge',
+        title: t('پروفایل مالی من', 'My financial profile', 'ملفي المالي'),
+        words: ['حقوق', 'درآمد', 'شغل', 'salary', 'income', 'freelance'],
+        onPress: () => void openKind('sheet:profile'),
+      },
+      {
         id: 'financialHub',
         icon: 'insights',
         title: t('مشخصات مالی', 'Financial details', 'التفاصيل المالية'),
         words: [
-          t('پروفایل مالی من', 'My financial profile', 'ملفي المالي'),
           t('اطلاعات مالی من', 'My financial info', 'معلوماتي المالية'),
           t('ضروری یا دلخواه؟', 'Need or want?', 'ضروري أم اختياري؟'),
           ...['مشخصات مالی', 'تیپ مالی', 'خانوار', 'رهن', 'ماشین', 'نیاز', 'insight', 'facts', 'need', 'want'],
