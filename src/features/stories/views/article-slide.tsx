@@ -15,7 +15,7 @@ export function ArticleSlide({ story }: { story: HomeStory }) {
   return (
     <SlideBody atStart>
       <div
-        className="grid h-[clamp(10.5rem,46cqh,28rem)] w-full shrink-0 place-items-center overflow-clip rounded-24"
+        className="grid h-[min(46cqh,28rem)] w-full shrink-0 place-items-center overflow-clip rounded-24"
         style={{ background: tintOf(tone.backdrop, 22), boxShadow: `0 10px 56px -16px ${tintOf(tone.backdrop, 45)}` }}
       >
         {hasCover ? (
