@@ -1,6 +1,7 @@
 // News that the server has for a person: kept for the notification centre, and told at once to an open app.
 import { newId } from '#core/model/ids.ts';
 import { docOf, textListOf } from '#core/model/json.ts';
+import type { AppLanguage } from '#core/model/language.ts';
 import { notificationGroups } from '#core/model/notification-groups.ts';
 import type { NotificationKind } from '#core/model/notification-kinds.ts';
 import type { Doc } from '#core/model/record.ts';
@@ -21,6 +22,10 @@ export interface News {
   readonly payload?: Doc;
 }
 
+/** What of it is written in a language; buttons lie in the payload. */
+export type Wording = Pick<News, 'title' | 'message' | 'payload'>;
+export type Wordings = Readonly<Partial<Record<AppLanguage, Wording>>>;
+
 const kind = 'notification';
 
 export const notificationOf = ({ event, title, message, type = 'info', payload = {} }: News, at: Date): Doc => ({
@@ -31,6 +36,11 @@ export const notificationOf = ({ event, title, message, type = 'info', payload =
   payload,
   createdAt: at.toISOString(),
 });
+
+/** A notification as its person reads it now, who may have read the app in another language when it came. */
+export function notificationIn(language: AppLanguage, { wordings, ...notification }: Doc): Doc {
+  return { ...notification, ...docOf(docOf(wordings)[language]) };
+}
 
 export const countUnread = (db: Database, owner: string): number =>
   listRecords(db, owner, kind).filter(({ doc }) => !doc.readAt).length;
@@ -47,6 +57,7 @@ function isMuted(db: Database, owner: string, event: string): boolean {
 interface Telling {
   readonly id?: string;
   readonly at?: Date;
+  readonly wordings?: Wordings | undefined;
   /** What becomes of other records with it. */
   readonly changes?: readonly Change[] | undefined;
 }
@@ -55,13 +66,15 @@ export function notify(
   { db, realtime }: Pick<Server, 'db' | 'realtime'>,
   owner: string,
   news: News,
-  { id = newId(), at = new Date(), changes = [] }: Telling = {},
+  { id = newId(), at = new Date(), wordings, changes = [] }: Telling = {},
 ) {
   if (isMuted(db, owner, news.event)) {
     if (changes.length > 0) db.transaction(() => changeRecords(db, owner, changes));
     return;
   }
   const doc = notificationOf(news, at);
-  db.transaction(() => changeRecords(db, owner, [{ kind, id, doc }, ...changes]));
+  db.transaction(() =>
+    changeRecords(db, owner, [{ kind, id, doc: { ...doc, ...(wordings && { wordings }) } }, ...changes]),
+  );
   realtime.tell(owner, 'notification.user', { ...doc, id, unreadCount: countUnread(db, owner) });
 }

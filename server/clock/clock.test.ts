@@ -52,6 +52,10 @@ test('dues are announced on their days at the hour that was chosen, once, and on
     message: '24,000,000 Toman to pay — 20 Dey 1405',
     payload: { kind: 'chek', id: 'school', chekId: 'school', daysLeft: 3, dueDate: '2027-01-10' },
   });
+  // Whoever reads the app in another language now reads old news in it, too.
+  expect((await send('/notification', undefined, { lang: 'fa' })).data.data[0].title).toBe(
+    'چک «School» ۳ روز دیگر سررسید می‌شود',
+  );
   expect(await hear(at(8, '08:00'), at(9, '20:00'))).toEqual(['“Rent” is due in 3 days']);
   // The server slept for days: it tells how things stand now.
   expect(await hear(at(9, '20:00'), at(12, '20:00'))).toEqual(['Cheque “School” is overdue', '“Rent” is due today']);

@@ -1,8 +1,9 @@
 // The server's clock: it tells people what they are to be told since it last looked, also what it slept through. Where a
 // household's records change, it looks at once.
 
+import { appLanguages } from '#core/model/language.ts';
 import { tellChanged } from '../http/record-news.ts';
-import { notify } from '../notifications.ts';
+import { notify, type Wordings } from '../notifications.ts';
 import { findPerson, type Person } from '../people/people.ts';
 import type { Server } from '../server.ts';
 import { changeRecords } from '../store/changes.ts';
@@ -68,9 +69,14 @@ function look(server: Told, person: Person, span: Span) {
 function tellWhatIsDue(server: Told, person: Person, span: Span) {
   const { db, realtime } = server;
   const changed = new Set<string>();
-  for (const telling of tellingsBetween(householdOf(db, person), span)) {
+  const tellings = tellingsBetween(householdOf(db, person), span);
+  // Whoever changes the language reads old news in the new one. Written before telling changes any record.
+  const wordingsOf = tellings.some((telling) => isNews(server, person, telling))
+    ? inAllLanguages(db, person, span)
+    : none;
+  for (const telling of tellings) {
     const { changes = [] } = telling;
-    if (!tell(server, person, telling, span.until) && changes.length > 0) {
+    if (!tell(server, person, telling, span.until, wordingsOf) && changes.length > 0) {
       db.transaction(() => changeRecords(db, person.id, changes));
     }
     for (const { kind } of changes) changed.add(kind);
@@ -78,11 +84,35 @@ function tellWhatIsDue(server: Told, person: Person, span: Span) {
   for (const kind of changed) tellChanged(realtime, person.id, kind);
 }
 
-/** Gives false for what needs no word, or was told before. */
-function tell(server: Told, { id: owner }: Person, telling: Telling | Noting, until: number): boolean {
-  if (!('key' in telling)) return false;
-  const id = idOf(owner, `told ${telling.key}`);
-  if (findStored(server.db, owner, 'notification', id)) return false;
-  notify(server, owner, telling.news, { id, at: new Date(until), changes: telling.changes });
+type WordingsOf = (key: string) => Wordings | undefined;
+const none: WordingsOf = () => undefined;
+
+function inAllLanguages(db: Database, person: Person, span: Span): WordingsOf {
+  const written = appLanguages.map((language) => {
+    const tellings = tellingsBetween(householdOf(db, person, language), span);
+    const news = tellings.flatMap((telling) => ('key' in telling ? [[telling.key, telling.news] as const] : []));
+    return [language, new Map(news)] as const;
+  });
+  return (key) =>
+    Object.fromEntries(
+      written.flatMap(([language, news]) => {
+        const told = news.get(key);
+        return told ? [[language, { title: told.title, message: told.message, payload: told.payload ?? {} }]] : [];
+      }),
+    );
+}
+
+const noticeId = (owner: string, { key }: Telling) => idOf(owner, `told ${key}`);
+
+/** Not so what needs no word, or was told before. */
+const isNews = ({ db }: Told, { id: owner }: Person, telling: Telling | Noting): telling is Telling =>
+  'key' in telling && !findStored(db, owner, 'notification', noticeId(owner, telling));
+
+/** Gives false for what is no news. */
+function tell(server: Told, person: Person, telling: Telling | Noting, until: number, wordingsOf: WordingsOf): boolean {
+  if (!isNews(server, person, telling)) return false;
+  const { key, news, changes } = telling;
+  const id = noticeId(person.id, telling);
+  notify(server, person.id, news, { id, at: new Date(until), wordings: wordingsOf(key), changes });
   return true;
 }

@@ -26,10 +26,14 @@ export interface Household {
   readonly currency: CurrencyFormatter;
 }
 
-export function householdOf(db: Database, { id, currencyId }: Pick<Person, 'id' | 'currencyId'>): Household {
+/** @param language their own, unless something is written for later in all of them */
+export function householdOf(
+  db: Database,
+  { id, currencyId }: Pick<Person, 'id' | 'currencyId'>,
+  language = languageOfPerson(db, id),
+): Household {
   const recordsIn = <T>(owner: string, kind: string, type: RecordType<T>) =>
     listRecords(db, owner, kind).map((stored) => type.read(entityOf(stored)));
-  const language = languageOfPerson(db, id);
   return {
     db,
     owner: id,

@@ -3,7 +3,8 @@ import { textOf } from '#core/model/json.ts';
 import { type Doc, isoText } from '#core/model/record.ts';
 import { Reminder, ReminderDaily } from '#core/model/records/reminder.ts';
 import { addResource } from '../http/resources.ts';
-import { countUnread } from '../notifications.ts';
+import { countUnread, notificationIn } from '../notifications.ts';
+import { languageOfPerson } from '../people/language.ts';
 import type { Person } from '../people/people.ts';
 import type { Routes } from '../server.ts';
 import { type Change, changeRecords } from '../store/changes.ts';
@@ -32,9 +33,11 @@ export const notificationRoutes: Routes = (app, { db, realtime }) => {
   }
   const tellCount = ({ id }: Person) => realtime.tell(id, 'notification.unread', { unreadCount: countUnread(db, id) });
 
-  app.get('/notification', ({ person, query }) => ({
-    data: pageOf(db, person.id, kind, { sort: '-createdAt', ...(query as object) }),
-  }));
+  app.get('/notification', ({ person, query }) => {
+    const page = pageOf(db, person.id, kind, { sort: '-createdAt', ...(query as object) });
+    const language = languageOfPerson(db, person.id);
+    return { data: { ...page, data: page.data.map((notification) => notificationIn(language, notification)) } };
+  });
   app.get('/notification/unread-count', ({ person }) => ({ data: { count: countUnread(db, person.id) } }));
   app.post<{ Params: { id: string } }>('/notification/read/:id', ({ person, params }) => markRead(person, params.id));
   app.post('/notification/read-all', ({ person }) => markRead(person));

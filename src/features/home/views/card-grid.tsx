@@ -12,23 +12,30 @@ import { PlacedCardView } from './placed-card.tsx';
 
 interface CardGridProps {
   cards: readonly PlacedCard[];
-  /** Stands on top, but for the ticker. */
+  /** What home itself has to say. */
   intro: ReactNode;
+  /** Who knows the app reads first how much there is; questions come after it. */
+  isIntroFirst: boolean;
 }
+
+const strips = ['varnu_stories', 'ticker'];
+const figures = ['balance', 'pulse'];
 
 /** Two columns, also for one card; a single one where they would be too narrow for the text. */
 const halves = 'grid grid-cols-[repeat(auto-fill,minmax(max(9rem,50%-0.5rem),1fr))] gap-12';
 
-export function CardGrid({ cards, intro }: CardGridProps) {
+export function CardGrid({ cards, intro, isIntroFirst }: CardGridProps) {
   const rows = rowsOf(cards);
-  const isBelowTicker = cards[0]?.key === 'ticker';
+  const above = isIntroFirst ? strips : [...strips, ...figures];
+  const firstBelow = rows.findIndex((row) => !row.every(({ key }) => above.includes(key)));
+  const introPlace = firstBelow < 0 ? rows.length : firstBelow;
   const hasTransactions = cards.some(({ key }) => key === 'transactions');
   const head = <Pictured name="intro">{intro}</Pictured>;
   return (
     <div className="flex flex-col gap-20" ref={useRemembered(cards)}>
-      {!isBelowTicker && head}
       {rows.map((row, index) => (
         <Fragment key={row[0]!.id}>
+          {index === introPlace && head}
           {row[0]!.key === 'transactions' && <SyncBanner />}
           <div className={row[0]!.size === 'small' ? halves : ''}>
             {row.map((card) => (
@@ -39,9 +46,9 @@ export function CardGrid({ cards, intro }: CardGridProps) {
               </div>
             ))}
           </div>
-          {index === 0 && isBelowTicker && head}
         </Fragment>
       ))}
+      {introPlace === rows.length && head}
       {!hasTransactions && <SyncBanner />}
     </div>
   );

@@ -37,13 +37,18 @@ async function refresh() {
 export function HomeScreen() {
   const cards = useAtomValue(shownCardsProvider);
   const isFirstDay = useAtomValue(setupStageProvider) === 'blank';
+  const isSetupShown = useAtomValue(isSetupShownProvider);
   const tasks = useAtomValue(setupTasksProvider);
   useEffect(() => noteMilestones(tasks), [tasks]);
   return (
     <PullToRefresh onRefresh={refresh}>
       <div className="flex flex-col gap-20 px-16 pt-safe-16 pb-safe-24">
         <HomeGreetingHeader />
-        {cards ? <CardGrid cards={cards} intro={<Intro />} /> : <LoadingSkeleton padding="none" />}
+        {cards ? (
+          <CardGrid cards={cards} intro={<Intro />} isIntroFirst={isSetupShown || isFirstDay} />
+        ) : (
+          <LoadingSkeleton padding="none" />
+        )}
         {cards && !isFirstDay && <AddCardTile />}
       </div>
     </PullToRefresh>

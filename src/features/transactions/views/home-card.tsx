@@ -19,7 +19,7 @@ import { DayGroup } from './day-group.tsx';
 import { openTransactionForm } from './form/open-transaction-form.tsx';
 import { NoTransactions } from './no-transactions.tsx';
 
-const mostRows = 10;
+const mostRows = 5;
 
 /** Few choose several rows here: its code comes when they do. */
 const ChosenTransactionsBar = lazy(() =>
