@@ -16,7 +16,7 @@ export const datedReminders: Source = ({ recordsOf, language, t }, { until }) =>
           event: 'reminder.custom',
           title: title.trim() || t('یادآور', 'Reminder', 'تذكير'),
           message: formatJalaliDateTime(at!, language),
-          payload: { reminderId: id, route: '/app/reminders' },
+          payload: { reminderId: id, route: '/app/reminders?dated=1' },
         },
         changes: [{ kind: 'reminder', id, doc }],
       };

@@ -1,8 +1,8 @@
 // What the app reminds a person of, and when.
 import { useAtom, useAtomValue } from 'jotai';
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { reminderPrefs, reminderPrefsProvider } from '#core/live/reminder-preferences.ts';
-import { pushRoute } from '#core/navigation/index.ts';
+import { pushRoute, useOrder } from '#core/navigation/index.ts';
 import {
   monthStoryReminderEnabledProvider,
   storiesEnabledProvider,
@@ -32,6 +32,12 @@ import { addDailyText, remindersTitle } from './texts.ts';
 export function RemindersScreen() {
   const t = useTexts();
   const daily = useAtomValue(dailyRemindersProvider);
+  const dated = useRef<HTMLDivElement>(null);
+  const [isDatedWanted, setDatedWanted] = useState(false);
+  useOrder(['dated'], daily !== undefined, () => setDatedWanted(true));
+  useEffect(() => {
+    if (isDatedWanted) dated.current?.scrollIntoView({ block: 'center' });
+  }, [isDatedWanted]);
   usePageAction({ primary: { icon: 'add', label: addDailyText(t), onPress: () => void openDailyForm() } });
   return (
     <AppPinnedHeaderPage actions={[guideToolbarAction(t, 'reminders')]} title={remindersTitle(t)}>
@@ -56,9 +62,17 @@ export function RemindersScreen() {
         ) : (
           <LoadingSkeleton padding="none" />
         )}
-        <CollapsibleSection icon="history" title={t('یادآوری‌های تاریخ‌دار', 'Dated reminders', 'تذكيرات مؤرَّخة')}>
-          <DatedReminders />
-        </CollapsibleSection>
+        <div ref={dated}>
+          <CollapsibleSection
+            icon="history"
+            initiallyExpanded={isDatedWanted}
+            // Opened for who comes for one of them, also while the page stands.
+            key={String(isDatedWanted)}
+            title={t('یادآوری‌های تاریخ‌دار', 'Dated reminders', 'تذكيرات مؤرَّخة')}
+          >
+            <DatedReminders />
+          </CollapsibleSection>
+        </div>
         <NotificationSettingsLink />
       </div>
     </AppPinnedHeaderPage>

@@ -14,7 +14,7 @@ import { showFailureToast } from '#core/ui/messages/toast.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { inOrder } from '../../logic/arrangement.ts';
-import { arrangedCardsProvider, changeHome, isLayoutKnownProvider } from '../../store/cards.ts';
+import { arrangedCardsProvider, changeHome, emptyCardsProvider, isLayoutKnownProvider } from '../../store/cards.ts';
 import { kindsProvider } from '../../store/kinds.ts';
 import { resetHomeLayout } from '../../store/layout.ts';
 import { addCard } from '../add-card.tsx';
@@ -97,12 +97,20 @@ function CardRow({ kind, card, handle }: { kind: HomeCard; card: PlacedCard; han
   const { icon, label } = sizeLooks[card.size];
   const size = t(...label);
   const canChange = kind.sizes.length > 1;
+  const isHidden = useAtomValue(emptyCardsProvider).some(({ id }) => id === card.id);
   return (
     <div className="capped-growth flex items-center rounded-16 border border-border bg-surface py-8 pe-4 shadow-raised">
       {handle}
       <CardIcon look="size-42" name={kind.icon} />
       <div className="flex min-w-0 grow flex-wrap items-center gap-x-8 gap-y-4 px-12">
-        <span className="min-w-0 grow basis-[5rem] text-body-large font-bold">{title}</span>
+        <span className="min-w-0 grow basis-[5rem]">
+          <span className="block text-body-large font-bold">{title}</span>
+          {isHidden && (
+            <span className="block text-caption text-text-muted">
+              {t('تا خالی است پنهان است', 'Hidden while it is empty', 'مخفية ما دامت فارغة')}
+            </span>
+          )}
+        </span>
         <Button
           aria-label={t(`اندازه‌ی ${title}: ${size}`, `Size of ${title}: ${size}`, `حجم ${title}: ${size}`)}
           className={`flex min-h-32 items-center gap-4 rounded-full px-10 text-label-small font-bold ${
