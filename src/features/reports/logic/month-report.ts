@@ -79,8 +79,13 @@ function weekdayTotals(transactions: readonly Transaction[], amountOf: AmountOf)
   return totals;
 }
 
+/** Reads each amount once: comparing asks for them a dozen times. */
 export const largestFirst = (transactions: readonly Transaction[], amountOf: AmountOf): readonly Transaction[] =>
-  transactions.filter((transaction) => amountOf(transaction) > 0).toSorted((a, b) => amountOf(b) - amountOf(a));
+  transactions
+    .map((transaction) => ({ transaction, rials: amountOf(transaction) }))
+    .filter(({ rials }) => rials > 0)
+    .sort((a, b) => b.rials - a.rials)
+    .map(({ transaction }) => transaction);
 
 /** What each of the twelve months of a year has of the metric. */
 export const yearTotals = (

@@ -87,7 +87,7 @@ export function StatusCard() {
   const isInStep = level === 'online' || level === 'syncing';
   return (
     <HeroCard seedColor={colors[color]}>
-      <div className="flex items-center gap-12" role="status">
+      <div className="capped-growth flex items-center gap-12" role="status">
         {icon ? <Icon name={icon} size={28} /> : <BusySpinner color="currentColor" size={22} />}
         <div className="min-w-0 grow">
           <h2 className="text-title">{title(t, status)}</h2>

@@ -67,7 +67,7 @@ interface ToolRowProps {
 
 const ToolRow = ({ icon, title, note, danger, onPress }: ToolRowProps) => (
   <Button
-    className="flex w-full items-center gap-12 px-14 py-12 text-start transition-colors data-pressed:bg-surface-muted"
+    className="capped-growth flex w-full items-center gap-12 px-14 py-12 text-start transition-colors data-pressed:bg-surface-muted"
     onPress={() => {
       tick('light');
       onPress();

@@ -89,12 +89,10 @@ function PermissionCard({ permission, explanation, isGranted, ask }: PermissionC
   const { icon, title, body } = explanation;
   return (
     <AppCard label={title} onPress={() => void (isGranted ? showPermissionReasons(explanation) : ask())}>
-      <div className="flex items-center gap-12">
+      <div className="capped-growth flex flex-wrap items-center gap-x-12 gap-y-8">
         <IconTile icon={icon} />
-        <h2 className="min-w-0 grow text-title-small font-bold">{title}</h2>
-        <span className="shrink-0">
-          <StatusChip label={t(...label)} variant={variant} />
-        </span>
+        <h2 className="min-w-0 flex-1 basis-[7rem] text-title-small font-bold">{title}</h2>
+        <StatusChip label={t(...label)} variant={variant} />
       </div>
       <p className="pt-10 text-body text-text-secondary">{body}</p>
       <p className="flex items-center gap-4 pt-8 text-caption font-bold text-primary">
