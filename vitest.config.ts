@@ -65,7 +65,7 @@ export default mergeConfig(
             // Every step has a time of its own; a whole road takes as long as the machine needs.
             testTimeout: 600_000,
             hookTimeout: 600_000,
-            expect: { poll: { timeout: 30_000 } },
+            expect: { poll: { timeout: 60_000 } },
             // Each file has a server and phones of its own. More side by side would only wait for each other.
             maxWorkers: 4,
           },

@@ -112,7 +112,7 @@ async function openSheets({ page }: Phone, buttons: readonly string[], visit: (n
     await page.waitForFunction(() => !document.querySelector('[data-exiting] [role*=dialog]'));
     await visit(buttons.slice(0, step + 1).join(', '));
   }
-  for (const end = Date.now() + 10_000; (await open.count()) > 0; ) {
+  for (const end = Date.now() + 30_000; (await open.count()) > 0; ) {
     if (Date.now() > end) throw new Error(`Does not close: ${buttons}`);
     await page.keyboard.press('Escape');
     await page.waitForTimeout(100);

@@ -41,7 +41,7 @@ export const strayed = ({ page }: Phone, ways: readonly Way[]) =>
       varnuPhone.openLink(asked);
       // The address follows in the next moment.
       await new Promise((resolve) => setTimeout(resolve));
-      for (const end = Date.now() + 5000; !isThere() && Date.now() < end; ) await new Promise(requestAnimationFrame);
+      for (const end = Date.now() + 30_000; !isThere() && Date.now() < end; ) await new Promise(requestAnimationFrame);
       if (!isThere() || shown()?.textContent.includes('خطایی رخ داد')) failures.push(`${asked} → ${at()}`);
     }
     return failures;

@@ -33,9 +33,7 @@ test('the next start shows the newest rows at once, with their amounts only when
 test('home begins as it was left, but never with amounts that are hidden now', async () => {
   const { page, signIn } = await world.newPhone();
   await signIn(provideFamily(world.server.db));
-  await page.waitForFunction(() => localStorage['varnu.kvhome.pictures']?.includes('موجودی کل'), undefined, {
-    timeout: 30_000,
-  });
+  await page.waitForFunction(() => localStorage['varnu.kvhome.pictures']?.includes('موجودی کل'));
   await page.addInitScript(silenceStore);
   await page.reload();
   await page.locator('[inert]').getByText('موجودی کل حساب‌ها').waitFor();

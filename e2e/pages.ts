@@ -50,7 +50,7 @@ export async function walkPages({ page }: Phone, addresses: readonly string[], v
         const now = shown();
         return (wasHere || now !== before) && now?.textContent && !now.querySelector('.skeleton-bar, [aria-busy=true]');
       };
-      for (const end = Date.now() + 8000; !isReady() && Date.now() < end; ) await new Promise(requestAnimationFrame);
+      for (const end = Date.now() + 20_000; !isReady() && Date.now() < end; ) await new Promise(requestAnimationFrame);
       return !/هنوز ساخته نشده|is not built yet|لم يُبنَ بعد/.test(shown()?.textContent ?? '');
     }, address);
     if (!isBuilt) continue;

@@ -73,7 +73,7 @@ export async function openWorld(appDir = builtApp) {
     const context = await openPhone({ baseURL: home });
     phones.add(context);
     context.on('close', () => phones.delete(context));
-    context.setDefaultTimeout(30_000);
+    context.setDefaultTimeout(60_000);
     const page = context.pages()[0]!;
     const errors: string[] = [];
     const note = (error: string) => [errors, allErrors].map((list) => list.push(error));

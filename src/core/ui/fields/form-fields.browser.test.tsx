@@ -136,18 +136,18 @@ test('a one-time code is typed, corrected, pasted and received', async () => {
   const boxes = () => [...document.querySelectorAll('input')].map((box) => box.value || '_').join('');
   await expect.poll(boxes).toBe('____');
   await userEvent.keyboard('۱x۲٣');
-  await expect.poll(boxes).toBe('123_');
+  await expect.poll(boxes).toBe('۱۲۳_');
   await userEvent.keyboard('{Backspace}{Backspace}9');
-  await expect.poll(boxes).toBe('19__');
+  await expect.poll(boxes).toBe('۱۹__');
 
   read.mockResolvedValue('کد ورود: ۱۲-۳۴-۵۶');
   await page.getByRole('button', { name: 'چسباندن کد' }).click();
-  await expect.poll(boxes).toBe('1234');
+  await expect.poll(boxes).toBe('۱۲۳۴');
   read.mockResolvedValue('no digits');
   await page.getByRole('button', { name: 'چسباندن کد' }).click();
   receive('98765');
   receive('9876');
-  await expect.poll(boxes).toBe('9876');
+  await expect.poll(boxes).toBe('۹۸۷۶');
   expect(completed.mock.calls).toEqual([['1234'], ['9876']]);
   expect(filled).toHaveBeenCalledTimes(2);
 });
