@@ -3,6 +3,7 @@ import { beforeAll, expect } from 'vitest';
 import { coverAmounts } from '#core/model/cover-amounts.ts';
 import { localizedDigits } from '#core/model/format.ts';
 import type { AppLanguage } from '#core/model/language.ts';
+import { previewOf } from '#core/model/support/message-text.ts';
 import { provideFamily } from '#server/demo/households.ts';
 import { assets } from '#server/market/assets.ts';
 import { placeEveryCard } from './every-card.ts';
@@ -53,8 +54,12 @@ function ownWords(language: AppLanguage): readonly string[] {
   const groups = textsIn(sql.all`SELECT title AS text FROM dongGroup UNION SELECT displayName FROM dongMember`);
   const initials = groups.map((name) => name[0]!);
   const bills = sql.all`SELECT doc FROM dongExpense`.flatMap(({ doc }) => textsIn(JSON.parse(String(doc))));
+  const letters = textsIn(sql.all`SELECT subject AS text FROM supportThread UNION SELECT content FROM supportMessage`);
+  const previews = letters.map((text) => previewOf(text, 140));
   const codes = sql.all`SELECT code FROM inviteCode`.map(({ code }) => String(code));
-  return [...new Set([...texts, ...names, ...groups, ...initials, ...bills, ...textsIn(assets)])]
+  return [
+    ...new Set([...texts, ...names, ...groups, ...initials, ...bills, ...letters, ...previews, ...textsIn(assets)]),
+  ]
     .filter((text) => /\P{ASCII}|\d{4}|^[A-Z]+\d/u.test(text))
     .concat(codes)
     .flatMap((text) => [text, coverAmounts(text)])

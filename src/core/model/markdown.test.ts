@@ -1,3 +1,4 @@
+import { cpuUsage } from 'node:process';
 import { expect, test } from 'vitest';
 import { markdownLinks, parseMarkdownBlocks, parseMarkdownSpans } from './markdown.ts';
 
@@ -55,9 +56,9 @@ test('the links of a text are told once each', () => {
 
 test('hostile lines cost no more than others', () => {
   const blanks = ' '.repeat(20_000);
-  const began = performance.now();
+  const began = cpuUsage();
   for (const line of [`# a${blanks}x`, `- - -${blanks}x`, `a|b\n---${blanks}x`, `- ${blanks}x`, '['.repeat(20_000)]) {
     parseMarkdownBlocks(line);
   }
-  expect(performance.now() - began).toBeLessThan(2000);
+  expect(cpuUsage(began).user / 1000).toBeLessThan(2000);
 });

@@ -1,3 +1,4 @@
+import { cpuUsage } from 'node:process';
 import { expect, test } from 'vitest';
 import { readBankMessage } from './read-message.ts';
 
@@ -56,12 +57,13 @@ test.each([
   ['signs', '1-'],
 ])('10,000 characters of %s cost a few milliseconds', (_, piece) => {
   const hostile = piece.repeat(10_000 / piece.length);
-  // The longest that is looked at, and one that is too long for any phone. The best of five: others use this machine.
+  // The longest that is looked at, and one that is too long for any phone. The best of five, and only the time of this
+  // process: others use this machine.
   for (const length of [980, 10_000]) {
     const times = [1, 2, 3, 4, 5].map(() => {
-      const started = performance.now();
+      const started = cpuUsage();
       readBankMessage(`برداشت رمز${hostile.slice(0, length)}لغو`);
-      return performance.now() - started;
+      return cpuUsage(started).user / 1000;
     });
     expect(Math.min(...times)).toBeLessThan(25);
   }
