@@ -11,7 +11,7 @@ const browserTests = '**/*.browser.test.{ts,tsx}';
 const roadTests = 'e2e/**/*.test.ts';
 
 /** A machine that does much else is slow, not wrong. */
-const busyMachine = { testTimeout: 120_000, hookTimeout: 120_000, expect: { poll: { timeout: 20_000 } } };
+const busyMachine = { testTimeout: 300_000, hookTimeout: 300_000, expect: { poll: { timeout: 20_000 } } };
 
 export default mergeConfig(
   viteConfig,

@@ -20,11 +20,11 @@ const sheets: Readonly<Record<string, readonly (readonly string[])[]>> = {
   '/app/transactions': [['فیلترها'], ['بیشتر', 'خروجی']],
   '/app/transactions/tidy': [['شروع'], ['ببین و جابه‌جا کن']],
   '/app/categories': [
-    ['پیشنهاد مرتب‌سازی'],
-    ['جابه‌جایی تراکنش‌های یک دسته'],
-    ['کارهای دیگر', 'ویرایش', 'آیکن'],
-    ['کارهای دیگر', 'ویرایش', 'رنگ'],
-    ['کارهای دیگر', 'حذف'],
+    ['بیشتر', 'پیشنهاد مرتب‌سازی'],
+    ['بیشتر', 'جابه‌جایی تراکنش‌های یک دسته'],
+    ['ویرایش خوراک خانه', 'آیکن'],
+    ['ویرایش خوراک خانه', 'رنگ'],
+    ['ویرایش دسته‌ها', 'کارهای دیگر', 'حذف'],
   ],
   '/app/budgets': [['بودجه‌ی جدید']],
   '/app/aghsat': [['ثبت پرداخت']],
@@ -102,12 +102,16 @@ const faultsOn = ({ page }: Phone, place: string) =>
     return faults.map((fault) => fault.join('\n  '));
   }, place);
 
+/** Buttons that change the page and open nothing. */
+const inPlace = ['ویرایش دسته‌ها'];
+
 async function openSheets({ page }: Phone, buttons: readonly string[], visit: (name: string) => unknown) {
   const open = page.locator('[role=dialog], [role=alertdialog]');
   for (const [step, name] of buttons.entries()) {
-    const ground = step === 0 ? page.locator('body') : open.last();
+    const ground = (await open.count()) === 0 ? page.locator('body') : open.last();
     const button = ground.getByRole('button', { name: new RegExp(`^${name}`) });
     await button.locator('visible=true').first().click();
+    if (inPlace.includes(name)) continue;
     await open.last().waitFor({ state: 'attached' });
     await page.waitForFunction(() => !document.querySelector('[data-exiting] [role*=dialog]'));
     await visit(buttons.slice(0, step + 1).join(', '));

@@ -2,8 +2,8 @@
 import type { AppLanguage } from './language.ts';
 
 const names: Readonly<Record<string, readonly [english: string, arabic: string]>> = {
-  'طلای ۱۸ عیار': ['18k gold', 'ذهب عيار 18'],
-  'طلای ۲۴ عیار': ['24k gold', 'ذهب عيار 24'],
+  'طلای ۱۸ عیار': ['18k gold', 'ذهب عيار ١٨'],
+  'طلای ۲۴ عیار': ['24k gold', 'ذهب عيار ٢٤'],
   'سکه امامی': ['Emami coin', 'مسكوكة إمامي'],
   نیم‌سکه: ['Half coin', 'نصف مسكوكة'],
   ربع‌سکه: ['Quarter coin', 'ربع مسكوكة'],

@@ -29,10 +29,11 @@ interface Tool {
   readonly run: () => void;
 }
 
+/** Each has in it what stands on its button, so that it can be called by voice. */
 const headingNames = (t: Texts): Readonly<Record<HeadingLevel, string>> => ({
-  1: t('تیتر ۱ (بزرگ‌ترین)', 'Heading 1 (largest)', 'عنوان ١ (الأكبر)'),
-  2: t('تیتر ۲', 'Heading 2', 'عنوان ٢'),
-  3: t('تیتر ۳', 'Heading 3', 'عنوان ٣'),
+  1: t('تیتر H۱ (بزرگ‌ترین)', 'Heading H1 (largest)', 'عنوان H١ (الأكبر)'),
+  2: t('تیتر H۲', 'Heading H2', 'عنوان H٢'),
+  3: t('تیتر H۳', 'Heading H3', 'عنوان H٣'),
 });
 
 export function MarkdownToolbar({ editor, steps, onLink, onImage, headingLevels = [2, 3] }: MarkdownToolbarProps) {

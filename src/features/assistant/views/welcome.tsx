@@ -70,7 +70,8 @@ export function Welcome({ subject, onAsk, onWalk }: WelcomeProps) {
 function Pills({ questions, onAsk }: { questions: readonly OfferedQuestion[]; onAsk: (question: string) => void }) {
   const t = useTexts();
   return (
-    <div className="flex flex-wrap gap-8">
+    // The amounts in examples are nobody's.
+    <div className="flex flex-wrap gap-8" data-public>
       {questions.map(({ text }) => (
         <button
           className="rounded-full border border-divider bg-surface-muted px-14 py-9 text-start text-body-small font-semibold text-text-secondary"

@@ -1,4 +1,5 @@
 // The messages of one conversation as a page holds them, and what becomes of them when the server tells more.
+import type { ApiError } from '#core/model/api-error.ts';
 import type { Conversation, Message } from '#core/model/records/conversation.ts';
 
 /** So many messages come at once. */
@@ -13,7 +14,7 @@ export interface Thread {
   readonly isLoadingOlder: boolean;
   readonly isLoading: boolean;
   /** Why the latest try to read it failed. */
-  readonly error: unknown;
+  readonly error: ApiError | undefined;
   /** Until when the other side has read. */
   readonly peerReadAt: string | null;
   readonly isPeerTyping: boolean;

@@ -56,6 +56,7 @@ export function ConversationScreen() {
   const t = useTexts();
   const thread = useAtomValue(threadProvider(id));
   const { conversation, error, isLoading } = thread;
+  const isGone = error?.kind === 'notFound';
   const { isOwner, isTeam, mustClaim, mustReopen, mayReply, managesReplies } = useStanding(conversation);
   const line = useRef<HTMLTextAreaElement>(null);
   const ticket = conversation?.ticket;
@@ -96,7 +97,7 @@ export function ConversationScreen() {
         </div>
       ) : (
         <div className="grow">
-          <ErrorStateView onRetry={() => void loadThread(id)} />
+          {isGone ? <ErrorStateView kind="notFound" /> : <ErrorStateView onRetry={() => void loadThread(id)} />}
         </div>
       )}
       {ticket?.status === 'closed' && !mustReopen && <ClosedNotice isOwner={isOwner} />}
@@ -111,7 +112,7 @@ export function ConversationScreen() {
           ref={line}
         />
       )}
-      {!conversation && error !== undefined && <LoadFailedBar onRetry={() => void loadThread(id)} />}
+      {!conversation && error !== undefined && !isGone && <LoadFailedBar onRetry={() => void loadThread(id)} />}
     </div>
   );
 }
