@@ -14,6 +14,7 @@ export { feature as dues } from '#features/dues/index.ts';
 export { feature as exports } from '#features/export/index.ts';
 export { feature as files } from '#features/files/index.ts';
 export { feature as goals } from '#features/goals/index.ts';
+export { feature as guide } from '#features/guide/index.ts';
 export { feature as home } from '#features/home/index.ts';
 export { feature as insights } from '#features/insights/index.ts';
 export { feature as installments } from '#features/installments/index.ts';

@@ -1,7 +1,7 @@
 // Reads every Persian text of the app and the server against the rules of docs/voice.md that can be checked by rule.
-import { globSync, readFileSync } from 'node:fs';
-import { parseSync } from 'vite';
+import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
+import { sourceTexts } from './source-texts.ts';
 
 const faults = {
   'speaks to "شما"': /(?<![آ-ی])شما(?:یی|ی)?(?![آ-ی])/,
@@ -14,40 +14,11 @@ const faults = {
     /(?<![آ-ی‌])ن?می ?(?=(?:شو|کن|توان|خواه|ده|گیر|رس|گذار|آی|مان[دی]|بین|گوی|رو[دیم])[آ-ی])|[آ-ی] ها(?:ی|یی|یت|یم|یش)?(?![آ-ی])/,
 };
 
-interface Text {
-  readonly place: string;
-  readonly persian: string;
-}
-
-type Node = { readonly type?: string; readonly [key: string]: unknown };
-
-const isNode = (value: unknown): value is Node => typeof value === 'object' && value !== null;
-
-/** A text without what is filled in. */
-function textOf(node: unknown): string | undefined {
-  if (!isNode(node)) return;
-  if (node.type === 'Literal' && typeof node.value === 'string') return node.value;
-  if (node.type !== 'TemplateLiteral') return;
-  return (node.quasis as { value: { cooked: string } }[]).map(({ value }) => value.cooked).join('…');
-}
-
-function* textsOf(node: unknown, file: string): Generator<Text> {
-  if (!isNode(node)) return;
-  const parts = node.type === 'CallExpression' ? node.arguments : node.elements;
-  if (Array.isArray(parts) && parts.length >= 3) {
-    const [persian, english] = parts.map(textOf);
-    if (persian && /[آ-ی]/.test(persian) && !/[آ-ی]/.test(english ?? '')) yield { place: file, persian };
-  }
-  for (const child of Object.values(node)) yield* textsOf(child, file);
-}
-
-const texts = globSync('{src,server}/**/*.{ts,tsx}')
-  .filter((file) => !/\.(?:test|catalogue)\.|testing/.test(file))
-  .flatMap((file) => [...textsOf(parseSync(file, readFileSync(file, 'utf8')).program, file)]);
+const texts = sourceTexts.map(({ file, triple }) => ({ place: file, persian: triple[0]! }));
 
 /** Texts that keep their wording: docs/voice.md says why. What is filled in stands as …, a line break as a space. */
 const agreed = new Set(readFileSync('src/catalogue/agreed-texts.txt', 'utf8').trim().split('\n'));
-const lineOf = ({ persian }: Text) => persian.replaceAll('\n', ' ');
+const lineOf = ({ persian }: { persian: string }) => persian.replaceAll('\n', ' ');
 
 test.each(Object.entries(faults))('no text %s', (_, fault) => {
   expect(texts.length).toBeGreaterThan(1000);

@@ -25,3 +25,4 @@ export {
   updateUser,
   wasSessionEndedProvider,
 } from './session.ts';
+export { hasAdminAccess } from './staff.ts';

@@ -1,8 +1,8 @@
 // The actions of a page's header: the first ones as icons, the rest behind one button.
+import type { GuideTopicId } from '#core/model/guide/topic.ts';
 import type { Texts } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
 import { pushRoute } from '#core/navigation/index.ts';
-import { findInFeatures } from '#core/navigation/registered-features.ts';
 import { useTexts } from '#core/state/language.ts';
 import { IconActionButton } from '../buttons/icon-label-button.tsx';
 import type { IconName } from '../icons/icon.tsx';
@@ -17,19 +17,14 @@ export interface ToolbarAction {
   onPress: () => void;
   /** The action's state is in force: a filter is set. */
   highlighted?: boolean;
-  /** The name of the page to which it leads; it hides until some feature has that page. */
-  page?: string;
 }
 
-const leadsSomewhere = ({ page }: ToolbarAction) => !page || findInFeatures(({ pages }) => pages, page) !== undefined;
-
-/** Leads to the guide's chapter about a feature. */
-export const guideToolbarAction = (t: Texts, guideKey: string): ToolbarAction => ({
+/** Leads to the guide's topic about a feature, or to the guide as a whole. */
+export const guideToolbarAction = (t: Texts, topic?: GuideTopicId): ToolbarAction => ({
   icon: 'help_outline',
   color: colorOf('info'),
   label: t('راهنما', 'Guide', 'الدليل'),
-  onPress: () => void pushRoute(`/app/guide/${guideKey}`),
-  page: 'guide-chapter',
+  onPress: () => void pushRoute(topic ? `/app/guide/${topic}` : '/app/guide'),
 });
 
 export interface HeaderActionsProps {
@@ -37,9 +32,8 @@ export interface HeaderActionsProps {
   maxVisible?: number;
 }
 
-export function HeaderActions({ actions: all, maxVisible = 1 }: HeaderActionsProps) {
+export function HeaderActions({ actions, maxVisible = 1 }: HeaderActionsProps) {
   const t = useTexts();
-  const actions = all.filter(leadsSomewhere);
   const hidden = actions.slice(maxVisible);
   const showHidden = async () => {
     const options = hidden.map(({ icon, label }, index) => ({ key: String(index), icon, label }));

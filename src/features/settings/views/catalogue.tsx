@@ -2,7 +2,7 @@
 
 import { useAtomValue, useSetAtom } from 'jotai';
 import type { ComponentType } from 'react';
-import { type PermissionSet, permissionSetProvider } from '#core/auth/index.ts';
+import { hasAdminAccess, type PermissionSet, permissionSetProvider } from '#core/auth/index.ts';
 import type { Texts } from '#core/model/language.ts';
 import { findInFeatures, openKind, pushRoute } from '#core/navigation/index.ts';
 import { themeControllerProvider, useTexts } from '#core/state/language.ts';
@@ -10,7 +10,6 @@ import type { IconName } from '#core/ui/icons/icon.tsx';
 import type { TourMark } from '#core/ui/pages/tour-target.tsx';
 import { confirmAndLogOut } from '#features/sign-in/index.ts';
 import type { Findable } from '../logic/search.ts';
-import { hasAdminAccess } from '../logic/staff.ts';
 import { CurrencyName, chooseCurrency } from './currency-choice.tsx';
 import { chooseLanguage, LanguageName } from './language-choice.tsx';
 

@@ -38,7 +38,7 @@ export function SupportScreen() {
       highlighted: unread.feedback > 0,
       onPress: () => void pushRoute('/app/feedback'),
     },
-    guideToolbarAction(t, 'support'),
+    guideToolbarAction(t),
   ];
   return (
     <AppPinnedHeaderPage

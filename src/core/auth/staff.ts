@@ -1,5 +1,5 @@
-// Who finds the way to the staff console in the settings.
-import type { PermissionSet } from '#core/auth/index.ts';
+// Who finds the way to the staff console, and the guide to it.
+import type { PermissionSet } from './permissions.ts';
 
 /** Each of these rights has a page in the console. */
 const consoleRights = [

@@ -1,0 +1,59 @@
+import type { GuideTopic } from './topic.ts';
+
+export const appTour: GuideTopic = {
+  title: ['آشنایی با محیط اپ', 'Finding your way', 'التعرف على التطبيق'],
+  summary: [
+    'هر چیز کجاست و خانه را چطور به میل خودت می‌چینی.',
+    'Where things are, and how to arrange home your way.',
+    'أين تجد كل شيء وكيف ترتب الرئيسية كما تحب.',
+  ],
+  words: 'منو خانه ویجت کارت چیدمان تم تیره زبان menu home widget layout dark theme language قائمة بطاقة مظهر لغة',
+  sections: [
+    {
+      title: ['بخش‌های برنامه', 'The parts of the app', 'أقسام التطبيق'],
+      blocks: [
+        {
+          points: [
+            [
+              'نوار پایین، «خانه» و چند بخش پرکاربرد را نشان می‌دهد.',
+              'The bar at the bottom shows «Home» and the sections used most.',
+              'يعرض الشريط السفلي «الرئيسية» والأقسام الأكثر استخدامًا.',
+            ],
+            ['بقیه‌ی بخش‌ها زیر «بیشتر» هستند.', 'All other sections are under «More».', 'بقية الأقسام تحت «المزيد».'],
+            [
+              'دکمه‌ی گرد + در هر صفحه، چیزی تازه در همان بخش ثبت می‌کند.',
+              'The round + button records something new on the page you are on.',
+              'الزر الدائري + يسجل شيئًا جديدًا في الصفحة التي أنت فيها.',
+            ],
+          ],
+        },
+      ],
+    },
+    {
+      title: ['خانه به میل تو', 'Home your way', 'الرئيسية كما تحب'],
+      blocks: [
+        {
+          steps: [
+            [
+              'پایین خانه، «چیدمان کامل» را باز کن.',
+              'At the end of home, open «Full layout».',
+              'في أسفل الرئيسية افتح «التخطيط الكامل».',
+            ],
+            [
+              'کارت‌ها را جابه‌جا کن، بردار یا کارت تازه بگذار.',
+              'Move cards, take them away or add new ones.',
+              'انقل البطاقات أو أزلها أو أضف بطاقات جديدة.',
+            ],
+          ],
+        },
+        {
+          tip: [
+            'کنار دیگران هستی؟ با «پنهان کردن مبلغ» هیچ عددی از پولت دیده نمی‌شود.',
+            'Not alone? «Hide amounts» covers every figure of your money.',
+            'لست وحدك؟ «إخفاء المبالغ» يغطي كل أرقام أموالك.',
+          ],
+        },
+      ],
+    },
+  ],
+};

@@ -1,0 +1,45 @@
+import type { GuideTopic } from './topic.ts';
+
+export const dong: GuideTopic = {
+  title: ['دنگ', 'Shared expenses', 'المصاريف المشتركة'],
+  summary: [
+    'خرج سفر و دورهمی را تقسیم کن و ببین چه کسی چقدر باید بدهد.',
+    'Split the cost of trips and evenings, and see who owes what.',
+    'قسّم مصاريف الرحلات واللقاءات واعرف من عليه كم.',
+  ],
+  words: 'تقسیم هزینه سفر دوست همخانه سهم split share friends trip تقسيم رحلة أصدقاء حصة',
+  needs: ['online'],
+  sections: [
+    {
+      title: ['از گروه تا تسویه', 'From group to settlement', 'من المجموعة إلى التسوية'],
+      blocks: [
+        {
+          steps: [
+            [
+              'در «دنگ» دکمه‌ی + را بزن، گروه را بساز و دیگران را دعوت کن.',
+              'On «Dong», tap +, make a group and invite the others.',
+              'في «دونغ» اضغط + وأنشئ مجموعة وادعُ الآخرين.',
+            ],
+            [
+              'گروه را باز کن، با + هزینه را بنویس و بگو چه کسی پرداخته است.',
+              'Open the group, enter an expense with + and say who paid.',
+              'افتح المجموعة وأضف مصروفًا بزر + وحدد من دفع.',
+            ],
+            [
+              '«تقسیم مساوی» را بگذار بماند، یا با «تقسیم دستی» سهم هر نفر را بنویس.',
+              'Keep «Equal split», or give everybody their share with «Custom split».',
+              'اترك «تقسيم متساوٍ» أو حدد حصة كل شخص بـ«تقسيم يدوي».',
+            ],
+          ],
+        },
+        {
+          tip: [
+            'دعوت‌نامه گرفته‌ای؟ در «دنگ»، «پیوستن با کد» را بزن.',
+            'Got an invitation? Tap «Join with code» on «Dong».',
+            'وصلتك دعوة؟ اضغط «الانضمام برمز» في «دونغ».',
+          ],
+        },
+      ],
+    },
+  ],
+};
