@@ -63,7 +63,7 @@ export function TopicScreen() {
         )}
         {next && (
           <AppButton
-            icon="chevron_right"
+            trailingIcon="chevron_right"
             label={`${t('فصل بعدی', 'Next chapter', 'الفصل التالي')}: ${t(...guideTopics[next].title)}`}
             onPress={() => changeAddress(page.id, `/app/guide/${next}`)}
             variant="ghost"
