@@ -1,5 +1,6 @@
 // Measures what a person feels, on the built app with a household of 50,000 transactions. Words on the command line
 // choose figures by a part of their name.
+import { firstWordTime } from './bench/assistant.ts';
 import { expenseRedraws, fullHomeTime } from './bench/home.ts';
 import { firstDownload, keptWeight, lateLineTime } from './bench/kept.ts';
 import { marketRedraws, marketScrollTask } from './bench/market.ts';
@@ -37,6 +38,7 @@ const figures: readonly Figure[] = [
   { name: 'home, the line 3 s late: later than without one', unit: 'ms', goal: 100, measure: lateLineTime },
   { name: 'transactions: newest rows, slowed 4×', unit: 'ms', goal: 800, measure: newestRowsTime },
   { name: 'reports: the month, slowed 4×', unit: 'ms', goal: 1500, measure: reportTime },
+  { name: 'assistant: first words of an answer', unit: 'ms', goal: 100, measure: firstWordTime },
   { name: 'a key in the search of transactions, slowed 4×', unit: 'ms', goal: 50, measure: searchKeyTime },
   { name: 'home untouched: processor time in a minute', unit: 's', goal: 1, measure: restingHome },
   { name: 'whole list of 50,000, everything slowed 4×', unit: 'ms', goal: 6000, measure: wholeListTime },

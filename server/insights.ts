@@ -40,19 +40,26 @@ function unlabelledTransfers(household: Household, now: number): readonly Unlabe
     .sort((a, b) => b.count - a.count);
 }
 
-export function insightsReport(household: Household, now: number): Doc {
+/** What is worth telling of these books today. */
+export function insightsOf(household: Household, now: number) {
   const { db, owner } = household;
   const [books, advice] = [booksFor(household, now), adviceFor(household, now)];
-  const { nextIncome, usual, free } = advice;
   const said = saidKind(household);
   const kind = said ?? guessedKind(advice);
   const transfers = unlabelledTransfers(household, now);
-  const isPaydayKnown = nextIncome.source !== 'monthEnd';
   const insights = findInsights({
     ...{ today: now, books, advice, profile: kind, transfers },
     goals: goalsOf(db, owner, now).map(({ goal, value, paceWith }) => ({ goal, value, pace: paceWith() })),
     kinds: belongings(db, owner, now).portfolioAt(now).kinds,
   });
+  return { said, kind, transfers, insights, advice };
+}
+
+export function insightsReport(household: Household, now: number): Doc {
+  const { db, owner } = household;
+  const { said, kind, transfers, insights, advice } = insightsOf(household, now);
+  const { nextIncome, usual, free } = advice;
+  const isPaydayKnown = nextIncome.source !== 'monthEnd';
   return {
     version: 1,
     asOf: isoDateText(now),

@@ -5,10 +5,13 @@ import { provideFamily } from '../demo/households.ts';
 import { noteLanguage } from '../people/language.ts';
 import { findPersonByMobile, type Person } from '../people/people.ts';
 import { basisOf } from '../plan/basis.ts';
+import { changeRecords } from '../store/changes.ts';
+import { listRecords } from '../store/records.ts';
 import { startServer } from '../testing.ts';
 import { type Asked, answerQuestion } from './ask.ts';
 import { likeness } from './likeness.ts';
 import { offered } from './offered.ts';
+import { renewSuggestions, suggestionsBefore } from './suggestions.ts';
 import { findTurn } from './turns.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
@@ -188,4 +191,24 @@ test('the calls that carry it: events, quota, notes, and feedback that hands ove
   expect(kept()).toMatchObject({ question: '', answer: '' });
   await rate({ reasons: ['numbers'] });
   expect(kept()).toMatchObject({ question: 'q', answer: 'a', reasons: '["numbers"]' });
+});
+
+test('a suggestion stands while the books say so, and then tells what became of it', async () => {
+  const { db } = world.server;
+  const entries = () => suggestionsBefore(db, person.id, Number.MAX_SAFE_INTEGER, 100).items;
+  const statusOf = (kind: string) => entries().flatMap(({ action, status }) => (action.id === kind ? [status] : []));
+  renewSuggestions(db, person);
+  renewSuggestions(db, person);
+  expect(statusOf('month.story')).toEqual(['open']);
+  const behind = statusOf('goal.off_track');
+  expect(behind).toContain('open');
+  const goals = listRecords(db, person.id, 'hadaf').map(({ id }) => ({ kind: 'hadaf', id, doc: null }));
+  db.transaction(() => changeRecords(db, person.id, goals));
+  renewSuggestions(db, person, Date.now() + 31 * 86_400_000);
+  expect(new Set(statusOf('goal.off_track'))).toEqual(new Set(['done']));
+  expect(statusOf('month.story')).toEqual(['open', 'expired']);
+
+  const first = suggestionsBefore(db, person.id, Number.MAX_SAFE_INTEGER, 1);
+  const next = suggestionsBefore(db, person.id, Number(first.nextCursor), 100);
+  expect([...first.items, ...next.items]).toEqual(entries());
 });

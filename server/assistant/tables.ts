@@ -46,3 +46,17 @@ export const assistantTables = `
 export const transactionsByDay = `
   CREATE INDEX transactionByDay ON record (owner, doc ->> 'tarikh') WHERE kind = 'transaction' AND deletedAt IS NULL
 `;
+
+/** What was proposed to people, and what became of it. */
+export const suggestionTable = `
+  CREATE TABLE assistantSuggestion (
+    number INTEGER PRIMARY KEY,
+    personId TEXT NOT NULL,
+    key TEXT NOT NULL,
+    at TEXT NOT NULL,
+    status TEXT NOT NULL,
+    domain TEXT NOT NULL,
+    action TEXT NOT NULL,
+    UNIQUE (personId, key)
+  ) STRICT
+`;

@@ -7,6 +7,7 @@ import { docOf, textListOf, textOf, textOrNull } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import { type Asked, answerQuestion, type Given } from '../assistant/ask.ts';
 import { deleteNote, deleteNotes, notesOf } from '../assistant/notes.ts';
+import { actionsNow, renewSuggestions, suggestionsBefore } from '../assistant/suggestions.ts';
 import { switchOf } from '../assistant/switches.ts';
 import { tools } from '../assistant/tools.ts';
 import { turnsSince, withoutNumbers } from '../assistant/turns.ts';
@@ -155,6 +156,21 @@ export const assistantRoutes: Routes = (app, { db }) => {
       ON CONFLICT (turnId) DO UPDATE SET rating = excluded.rating, reasons = excluded.reasons, comment = excluded.comment,
         question = excluded.question, answer = excluded.answer WHERE personId = excluded.personId`;
     return { data: {} };
+  });
+
+  app.get('/assistant/suggestions', ({ person, query }) => {
+    const { limit, cursor } = docOf(query);
+    const before = Number(textOf(cursor)) || Number.MAX_SAFE_INTEGER;
+    if (before === Number.MAX_SAFE_INTEGER) renewSuggestions(db, person);
+    return { data: suggestionsBefore(db, person.id, before, Math.min(Number(textOf(limit)) || 20, 100)) };
+  });
+  app.post('/assistant/suggestions/now', ({ person }) => {
+    const found = renewSuggestions(db, person);
+    const actions = actionsNow(found).slice(0, 5);
+    const market = found.filter(({ action }) => textOf(action.id).startsWith('asset.')).map(({ action }) => action);
+    return {
+      data: { actions: [...actions, ...market], checkedAt: new Date().toISOString(), nothing: actions.length === 0 },
+    };
   });
 
   app.get('/assistant/memory/facts', ({ person }) => ({ data: notesOf(db, person.id) }));

@@ -1,6 +1,6 @@
 // The tables of the server's file, and how a file of an earlier version gets them.
 import { DatabaseSync } from 'node:sqlite';
-import { assistantTables, transactionsByDay } from '../assistant/tables.ts';
+import { assistantTables, suggestionTable, transactionsByDay } from '../assistant/tables.ts';
 
 export const firstTables = `
   CREATE TABLE IF NOT EXISTS person (
@@ -334,6 +334,7 @@ const versions = [
   ownBalances,
   assistantTables,
   transactionsByDay,
+  suggestionTable,
 ];
 
 const tablesOf = (file: DatabaseSync) =>

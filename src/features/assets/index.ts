@@ -37,5 +37,5 @@ export const feature: Feature = {
   proposals: { create_asset: carryOut, create_asset_sale: carryOut, edit_asset: carryOut, delete_asset: carryOut },
 };
 
-export { openHolding, showTypePriceChart } from './views/open.tsx';
+export { openHolding, openPurchaseForm, showTypePriceChart } from './views/open.tsx';
 export { NavPremiumChip, RiskChip } from './views/risk.tsx';

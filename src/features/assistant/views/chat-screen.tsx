@@ -66,6 +66,8 @@ export function ChatScreen() {
     const question = order.get('ask')?.trim();
     if (question) begin(question);
   });
+  // The page begins with it; only one that went on since has something to leave.
+  useOrder(['new'], true, () => messages.length > 0 && open(newConversation()));
   useOrder(['sessions'], true, () => setShowsList(appStore().get(chatSessionsProvider).length > 0));
 
   const hasBegun = messages.length > 0;

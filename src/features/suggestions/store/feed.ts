@@ -1,0 +1,58 @@
+// The suggestions of the server, page by page.
+import { atom } from 'jotai';
+import { docOf } from '#core/model/json.ts';
+import { listOf } from '#core/model/lenient-fields.ts';
+import { type ApiError, apiClientProvider, guardApiCall, post } from '#core/network/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { trackEvent } from '#core/telemetry/index.ts';
+import { type FeedEntry, readPage, readSuggestion } from '../logic/suggestion.ts';
+
+interface Feed {
+  /** Undefined before the first answer. */
+  readonly entries: readonly FeedEntry[] | undefined;
+  readonly nextCursor: string | null;
+  readonly isLoading: boolean;
+  readonly error: ApiError | undefined;
+}
+
+const feed = atom<Feed>({ entries: undefined, nextCursor: null, isLoading: false, error: undefined });
+export const feedProvider = atom((get) => get(feed));
+
+const path = '/assistant/suggestions';
+const pageSize = 20;
+
+/** A refresh makes every older request worthless. */
+let latest = 0;
+
+async function load(cursor: string | null): Promise<boolean> {
+  const store = appStore();
+  const request = ++latest;
+  store.set(feed, (held) => ({ ...held, isLoading: true, error: undefined }));
+  const query = { limit: pageSize, ...(cursor && { cursor }) };
+  const page = await guardApiCall(readPage, () => store.get(apiClientProvider).get(path, query));
+  if (request !== latest) return true;
+  store.set(feed, (held) => {
+    if (!page.ok) return { ...held, isLoading: false, error: page.error };
+    const before = cursor ? (held.entries ?? []) : [];
+    return { ...page.value, entries: [...before, ...page.value.items], isLoading: false, error: undefined };
+  });
+  return page.ok;
+}
+
+export const refreshFeed = () => load(null);
+
+export async function loadMore() {
+  const { isLoading, nextCursor } = appStore().get(feed);
+  if (!isLoading && nextCursor) await load(nextCursor);
+}
+
+/** Lets the server look once more. How many things there are to do now, or why nobody knows. */
+export async function askForSuggestions() {
+  const answer = await post((sent) => listOf(docOf(sent).actions, readSuggestion), `${path}/now`);
+  if (!answer.ok) return answer;
+  const found = answer.value.filter(({ surface }) => surface === 'now');
+  trackEvent('capability_asked', { id: 'suggestions_pulled', count: found.length, nothing: found.length === 0 });
+  for (const { id, ref, kind } of found) trackEvent('action_shown', { id, ref, klass: kind, surface: 'pull' });
+  await refreshFeed();
+  return { ok: true, value: found.length } as const;
+}

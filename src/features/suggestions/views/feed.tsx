@@ -1,0 +1,198 @@
+// What the server proposes: for now, for the week and the month, and about the market.
+import { useAtomValue } from 'jotai';
+import { useEffect, useState } from 'react';
+import { askAssistant } from '#core/live/ask-assistant.ts';
+import { isAssistantOfferedProvider } from '#core/live/assistant-status.ts';
+import { dayNumber } from '#core/model/day-number.ts';
+import { memberOf } from '#core/model/json.ts';
+import type { TextTriple } from '#core/model/language.ts';
+import { useServerText } from '#core/money/index.ts';
+import { openAppLink } from '#core/navigation/index.ts';
+import { errorMessageOf } from '#core/network/index.ts';
+import { tr, useTexts } from '#core/state/language.ts';
+import { useDayText } from '#core/state/today.ts';
+import { trackEvent } from '#core/telemetry/index.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
+import { type AppBadgeVariant, StatusChip } from '#core/ui/cards/status-chip.tsx';
+import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
+import type { IconName } from '#core/ui/icons/icon.tsx';
+import { LoadAhead } from '#core/ui/lists/load-ahead.tsx';
+import { MoreIsComing } from '#core/ui/lists/paged-list-view.tsx';
+import { showExplanation } from '#core/ui/messages/explanation.tsx';
+import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
+import { EmptyNotice, ErrorStateView } from '#core/ui/messages/state-panels.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
+import { BelowHeader } from '#core/ui/pages/page-top-bar.tsx';
+import type { FeedEntry, Suggestion } from '../logic/suggestion.ts';
+import { askForSuggestions, feedProvider, loadMore, refreshFeed } from '../store/feed.ts';
+import { MarketBriefCard } from './market-brief-card.tsx';
+
+const tabs = {
+  now: ({ status, suggestion: { surface } }: FeedEntry) => status === 'open' && surface === 'now',
+  periodic: ({ suggestion: { surface } }: FeedEntry) => surface === 'story.week' || surface === 'story.month',
+  assets: ({ suggestion: { id } }: FeedEntry) => id.startsWith('asset.'),
+};
+type Tab = keyof typeof tabs;
+
+export function SuggestionFeed() {
+  const t = useTexts();
+  const { entries, nextCursor, isLoading, error } = useAtomValue(feedProvider);
+  const [tab, setTab] = useState<Tab>('now');
+  useEffect(() => void refreshFeed(), []);
+  const shown = entries?.filter(tabs[tab]) ?? [];
+  const isSearching = shown.length === 0 && nextCursor !== null;
+  // What belongs here may lie further back: an empty tab reads on until it has a row.
+  useEffect(() => {
+    if (isSearching && !isLoading && !error) void loadMore();
+  }, [isSearching, isLoading, error]);
+  return (
+    <section className="flex flex-col gap-14">
+      <AskNow onFound={() => setTab('now')} />
+      <BelowHeader>
+        <SegmentedFilter
+          expand={false}
+          onChanged={setTab}
+          segments={[
+            { key: 'now', label: t('الان', 'Now', 'الآن') },
+            { key: 'periodic', label: t('هفتگی و ماهانه', 'Weekly & monthly', 'أسبوعي وشهري') },
+            { key: 'assets', label: t('دارایی', 'Assets', 'الأصول') },
+          ]}
+          selectedKey={tab}
+        />
+      </BelowHeader>
+      {error && !entries && <ErrorStateView message={errorMessageOf(t, error)} onRetry={() => void refreshFeed()} />}
+      {!error && (!entries || isSearching) && <LoadingSkeleton blocks={1} padding="none" />}
+      {entries && !isSearching && shown.length === 0 && (
+        <EmptyNotice
+          title={
+            tab === 'now'
+              ? t('الان چیزی نیست؛ همه‌چیز خوب است 👌', 'Nothing right now; all good 👌', 'لا شيء الآن؛ كل شيء جيد 👌')
+              : t('هنوز پیشنهادی ثبت نشده.', 'No suggestions yet.', 'لا توجد اقتراحات بعد.')
+          }
+        />
+      )}
+      {tab === 'assets' ? (
+        shown[0] && <MarketBriefCard payload={shown[0].suggestion.payload} />
+      ) : (
+        <Entries shown={shown} />
+      )}
+      {tab !== 'assets' && shown.length > 0 && nextCursor && (
+        <>
+          {isLoading && <MoreIsComing />}
+          <LoadAhead count={entries?.length ?? 0} distance={400} onReach={() => void loadMore()} />
+        </>
+      )}
+    </section>
+  );
+}
+
+function AskNow({ onFound }: { onFound: () => void }) {
+  const t = useTexts();
+  const [isBusy, setBusy] = useState(false);
+  const ask = async () => {
+    setBusy(true);
+    const answer = await askForSuggestions();
+    setBusy(false);
+    if (!answer.ok) showToast({ kind: 'danger', title: errorMessageOf(t, answer.error) });
+    else {
+      onFound();
+      if (answer.value === 0) {
+        showToast({
+          kind: 'success',
+          title: tr(
+            'الان چیزی نیست؛ همه‌چیز خوب است 👌',
+            'Nothing right now; all good 👌',
+            'لا شيء الآن؛ كل شيء جيد 👌',
+          ),
+        });
+      }
+    }
+  };
+  return (
+    <AppButton
+      fullWidth
+      icon="auto_awesome"
+      label={t('الان چه پیشنهادی داری؟', 'What do you suggest right now?', 'بماذا تقترح الآن؟')}
+      loading={isBusy}
+      onPress={() => void ask()}
+      size="lg"
+    />
+  );
+}
+
+function Entries({ shown }: { shown: readonly FeedEntry[] }) {
+  const dayText = useDayText();
+  return shown.map((entry, index) => {
+    const before = shown[index - 1];
+    const isFirstOfDay = !before || dayNumber(before.at) !== dayNumber(entry.at);
+    return (
+      <div className="flex flex-col gap-8" key={entry.suggestion.ref || index}>
+        {isFirstOfDay && <h3 className="text-caption font-bold text-text-muted">{dayText(entry.at)}</h3>}
+        <EntryCard entry={entry} />
+      </div>
+    );
+  });
+}
+
+const icons: Readonly<Record<string, IconName>> = {
+  budget: 'savings',
+  daraei: 'pie_chart_outline',
+  asset: 'pie_chart_outline',
+  hadaf: 'flag',
+  aghsat: 'event_repeat',
+  dong: 'groups',
+  tx: 'receipt_long',
+  transaction: 'receipt_long',
+  hoshdar: 'add_alert',
+};
+
+const statuses: Readonly<Record<string, readonly [variant: AppBadgeVariant, name: TextTriple]>> = {
+  done: ['success', ['انجام شد', 'Done', 'تم']],
+  dismissed: ['neutral', ['رد شد', 'Dismissed', 'مرفوض']],
+  expired: ['neutral', ['منقضی', 'Expired', 'منتهي']],
+};
+
+function follow({ id, ref, kind, title, route, question }: Suggestion) {
+  trackEvent('action_tapped', { id, ref, klass: kind, surface: 'pull' });
+  if (!openAppLink(route) && question) askAssistant({ scope: 'notification', label: title, question });
+}
+
+function EntryCard({ entry: { suggestion, domain, status } }: { entry: FeedEntry }) {
+  const t = useTexts();
+  const read = useServerText();
+  const mayAsk = useAtomValue(isAssistantOfferedProvider);
+  const { title, body, label, reason, question } = suggestion;
+  const known = memberOf<(typeof statuses)[string]>(statuses, status);
+  const explain = () =>
+    void showExplanation(
+      {
+        text: read(body || title),
+        tone: 'neutral',
+        rows: reason ? [{ label: t('چرا؟', 'Why?', 'لماذا؟'), value: read(reason) }] : [],
+      },
+      {
+        title: t('چرا این پیشنهاد؟', 'Why this suggestion?', 'لماذا هذا الاقتراح؟'),
+        ...(label && { step: { label: read(label), icon: 'chevron_right', onPress: () => follow(suggestion) } }),
+        ...(mayAsk && {
+          onAsk: () => askAssistant({ scope: 'notification', label: title, question: question ?? title }),
+        }),
+      },
+    );
+  return (
+    <AppCard onPress={explain} padding="p-14">
+      <div className="flex gap-12">
+        <IconTile icon={icons[domain] ?? 'tips_and_updates'} size={36} />
+        <div className="flex min-w-0 grow flex-col items-start gap-6">
+          <b className="line-clamp-4 leading-[1.6]">{read(title)}</b>
+          {body && <p className="line-clamp-4 text-body-small text-text-secondary">{read(body)}</p>}
+          {known && <StatusChip label={t(...known[1])} variant={known[0]} />}
+          {!known && label && (
+            <AppButton label={read(label)} onPress={() => follow(suggestion)} size="sm" variant="light" />
+          )}
+        </div>
+      </div>
+    </AppCard>
+  );
+}
