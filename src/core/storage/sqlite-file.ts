@@ -3,6 +3,8 @@ import sqlite3InitModule, { type PreparedStatement } from '@sqlite.org/sqlite-wa
 import type { SqlDatabase, SqlValue } from './sql-database.ts';
 
 const fileName = '/varnudex.sqlite';
+/** For the file, its log and what SQLite keeps beside them for a moment. */
+const places = 6;
 
 /**
  * One writer, so the file stays locked. With a write-ahead log a saved record takes well under a millisecond here, a
@@ -30,6 +32,8 @@ export async function openStoreFile(folder: string) {
   // What could not be fetched ahead may be had by now.
   const sqlite3 = await sqlite.catch(() => sqlite3InitModule());
   const pool = await sqlite3.installOpfsSAHPoolVfs({ name: folder, preserveOnInitFailure: true });
+  // A page that was left while it made the folder has made only some of the places in it.
+  await pool.reserveMinimumCapacity(places);
   return {
     open(): SqlDatabase {
       const file = new pool.OpfsSAHPoolDb(fileName);

@@ -128,6 +128,17 @@ test('a file that is no database any more is replaced', async () => {
   await ask('create', 'transaction', [expense('next')]);
 });
 
+test('a page that was left while it made the folder of the store does not shut the next one out', async () => {
+  await port!.close();
+  const home = await navigator.storage.getDirectory();
+  const folder = await home.getDirectoryHandle('.varnudex-half', { create: true });
+  const files = await folder.getDirectoryHandle('.opaque', { create: true });
+  await files.getFileHandle('only-one', { create: true });
+  port = await openWorkerPort((report) => reports.push(report), 'varnudex-half');
+  await ask('create', 'transaction', [expense('first')]);
+  expect(await list('transaction')).toHaveLength(1);
+});
+
 test('on a full disk a save is refused with its reason, and nothing of it is written', async () => {
   const quota = (quotaSize?: number) =>
     cdp().send('Storage.overrideQuotaForOrigin', { origin: location.origin, quotaSize });
