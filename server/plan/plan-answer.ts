@@ -71,7 +71,9 @@ export function progressAnswer({ now, t, money }: Basis, { cycle, lines, saved }
   const shown = lines
     .filter(({ kind, rials, actual }) => kind !== 'free' && (rials > 0 || actual > 0))
     .map((line) => ({ ...line, status: statusOf(line, day / length) }));
-  const complete = shown.find(({ kind, status }) => kind === 'goal' && (status === 'done' || status === 'over'));
+  const complete = shown.find(
+    ({ kind, status, rials }) => kind === 'goal' && rials > 0 && (status === 'done' || status === 'over'),
+  );
   const begun = shown.find(({ kind, actual }) => kind === 'goal' && actual > 0);
   const put = begun && money.ofRials(begun.actual);
   return {

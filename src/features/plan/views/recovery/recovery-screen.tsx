@@ -15,6 +15,7 @@ import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { useSaving } from '#core/ui/messages/use-saving.ts';
+import { NotFoundPage } from '#core/ui/pages/page-top-bar.tsx';
 import type { RecoveryOption, RecoveryPlan } from '../../logic/recovery.ts';
 import { recoveryOf } from '../../store/recovery.ts';
 import { budgetLinkOf, findGoal, patchGoal } from '../../store/take-recovery.ts';
@@ -25,6 +26,11 @@ import { OptionCard } from './option-card.tsx';
 const recoveryTitle = () => tr('برنامهٔ برگشت', 'Recovery plan', 'خطة العودة');
 
 export function RecoveryScreen() {
+  const { query } = usePage();
+  return ['goal', 'category', 'budget'].some((subject) => query.get(subject)) ? <Recovery /> : <NotFoundPage />;
+}
+
+function Recovery() {
   const t = useTexts();
   const { query } = usePage();
   const goalId = query.get('goal');

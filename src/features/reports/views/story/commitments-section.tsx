@@ -10,6 +10,7 @@ import { Amount, useMoney } from '#core/money/index.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { ShowMoreList } from '#core/ui/lists/show-more.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { type ReadableColor, readableColorOf } from '#core/ui/theme/palette.ts';
 import { dueKinds } from '#features/dues/index.ts';
@@ -53,7 +54,7 @@ export function CommitmentsSection({ choice, hidesWhenEmpty = false }: Commitmen
       <div className="flex flex-col gap-16 rounded-20 border border-border bg-surface p-14">
         <Group
           icon="check_circle"
-          items={done}
+          items={done.toReversed()}
           label={['انجام شد', 'Done', 'أُنجز']}
           row={CommitmentRow}
           tone="success"
@@ -84,7 +85,6 @@ interface GroupProps<T> {
 function Group<T extends object>({ items, label, icon, tone, row: Row }: GroupProps<T>) {
   const t = useTexts();
   const language = useLanguage();
-  const rest = items.length - mostRows;
   if (items.length === 0) return null;
   return (
     <div>
@@ -92,19 +92,12 @@ function Group<T extends object>({ items, label, icon, tone, row: Row }: GroupPr
         <Icon name={icon} size={16} />
         {t(...label)} · {formatNumber(items.length, { language })}
       </h3>
-      <ul>
-        {items.slice(0, mostRows).map((item, index) => (
+      <ShowMoreList collapsedCount={mostRows}>
+        {items.map((item, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: one record may fall due several times
-          <li key={index}>
-            <Row {...item} />
-          </li>
+          <Row key={index} {...item} />
         ))}
-      </ul>
-      {rest > 0 && (
-        <p className="pt-4 text-caption text-text-secondary">
-          {t(`${rest} مورد دیگر`, `${rest} more`, `${rest} أخرى`)}
-        </p>
-      )}
+      </ShowMoreList>
     </div>
   );
 }
