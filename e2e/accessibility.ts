@@ -57,7 +57,6 @@ const sheets: Readonly<Record<string, readonly (readonly string[])[]>> = {
     ['خروج از حساب'],
   ],
   '/app/security': [['تغییر رمز'], ['فراموشی رمز'], ['ورود بیومتریک']],
-  '/app/sessions': [['خروج از همه‌ی']],
   '/app/hoshdar': [['هشدار جدید'], ['دلار گران شد'], ['هشدار پیشنهادی']],
   '/app/reminders': [['افزودن یادآوری روزانه']],
   '/app/sync-center': [['بازنشانی']],

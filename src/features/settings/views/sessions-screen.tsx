@@ -12,7 +12,7 @@ import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
 import { ErrorStateView } from '#core/ui/messages/state-panels.tsx';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
-import { colorOf } from '#core/ui/theme/palette.ts';
+import { readableColorOf } from '#core/ui/theme/palette.ts';
 import { deviceName } from '../logic/device-name.ts';
 import { endOtherSessions, fetchSessions, type LoginSession } from '../store/sessions.ts';
 
@@ -53,7 +53,7 @@ export function SessionsScreen() {
           ))}
           {answer.value.some(isOpenElsewhere) && (
             <AppButton
-              color={colorOf('danger')}
+              color={readableColorOf('danger')}
               fullWidth
               icon="logout"
               label={t('خروج از همه‌ی دستگاه‌های دیگر', 'Sign out of all other devices', 'الخروج من كل الأجهزة الأخرى')}
