@@ -4,6 +4,7 @@ import type { AxeResults } from 'axe-core';
 import { provideFamily } from '#server/demo/households.ts';
 import { placeEveryCard } from './every-card.ts';
 import { type Part, pagesOf, walkPages } from './pages.ts';
+import { newSession } from './session.ts';
 import type { Phone, World } from './world.ts';
 
 /** By the address of a page: buttons that lead from sheet to sheet, by the beginning of their names. */
@@ -126,6 +127,8 @@ async function openSheets({ page }: Phone, buttons: readonly string[], visit: (n
 export async function faultsInPart(world: World, phone: Phone, part: Part) {
   const mobile = provideFamily(world.server.db);
   placeEveryCard(world.server.db, mobile);
+  // On another device, which can be signed out from here.
+  await newSession(world.home, mobile);
   await giveAxe(phone, mobile);
   const faults: string[] = [];
   const look = async (place: string) => faults.push(...(await faultsOn(phone, place)));

@@ -24,7 +24,7 @@ async function bundleKeeper() {
 }
 
 /** Signs in at the server, as the app does with a code that came by message. */
-async function newSession(home: string, mobile: string): Promise<AuthSession> {
+export async function newSession(home: string, mobile: string): Promise<AuthSession> {
   const ask = async (step: string, body: object) => {
     const answer = await fetch(`${home}/api/v1/auth/login/mobile/${step}`, {
       method: 'POST',

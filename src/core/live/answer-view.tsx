@@ -20,5 +20,6 @@ export function AnswerView<T>({ snapshot: { value, error }, notOfferedText, onRe
   if (value !== undefined) return children(value as T);
   if (!error) return <LoadingSkeleton padding="none" />;
   if (error.kind === 'network') return <OfflineDataNotice />;
+  if (error.kind === 'notFound') return <ErrorStateView kind="notFound" />;
   return <ErrorStateView message={errorMessageOf(t, error)} onRetry={onRetry} />;
 }

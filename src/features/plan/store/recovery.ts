@@ -14,13 +14,16 @@ export interface RecoverySubject {
 const basis = changesOf('hadaf', 'hadaf-variz', 'transaction');
 
 const recoveryByQuery = serverSnapshots<Offered<RecoveryPlan>>((query) => ({
-  load: (client) =>
-    ifOffered(
-      guardApiCall(
-        (answer) => readRecovery(answer) ?? notOffered,
-        () => client.get('/plan/recovery', Object.fromEntries(new URLSearchParams(query))),
-      ),
-    ),
+  load: async (client) =>
+    // A link without a goal or budget asks for nothing.
+    query === ''
+      ? { ok: false, error: { kind: 'notFound' } }
+      : ifOffered(
+          guardApiCall(
+            (answer) => readRecovery(answer) ?? notOffered,
+            () => client.get('/plan/recovery', Object.fromEntries(new URLSearchParams(query))),
+          ),
+        ),
   // Whoever comes back from the budget that a way led to has changed what is asked about.
   freshFor: 0,
   basis,
