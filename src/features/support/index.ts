@@ -1,6 +1,6 @@
 // Help from people: tickets and feedback for households, and the desk of those who answer them.
 import type { Feature } from '#core/navigation/index.ts';
-import { unreadBadgeProvider } from './store/conversations.ts';
+import { followSupport, unreadBadgeProvider } from './store/conversations.ts';
 import { sendLeftOver } from './store/sending.ts';
 
 export const feature: Feature = {
@@ -14,6 +14,6 @@ export const feature: Feature = {
     conversation: () => import('./views/thread/conversation-screen.tsx').then((module) => module.ConversationScreen),
     'conversation-compose': () => import('./views/compose/reply-screen.tsx').then((module) => module.ReplyScreen),
   },
-  effects: [sendLeftOver],
+  effects: [sendLeftOver, followSupport],
   dueBadges: { '/app/support': unreadBadgeProvider },
 };

@@ -1,9 +1,9 @@
 // Where a conversation scrolls: it begins at the newest message, keeps its place when older ones come in above, and asks
 // for them when somebody gets near.
 import {
+  memo,
   type ReactNode,
   type Ref,
-  startTransition,
   useEffect,
   useEffectEvent,
   useImperativeHandle,
@@ -17,7 +17,7 @@ import { CountBadge } from '../cards/count-badge.tsx';
 import { Icon } from '../icons/icon.tsx';
 import { BusySpinner } from '../messages/busy-spinner.tsx';
 import { reducesMotion } from '../theme/motion.ts';
-import { blocksOf } from './blocks.ts';
+import { blocksOf, oneStep, type Span, spanBetween } from './blocks.ts';
 
 export interface ChatRow {
   readonly id: string;
@@ -30,7 +30,7 @@ export interface ChatPlace {
 }
 
 export interface ChatScrollerProps<T extends ChatRow> {
-  /** The oldest first. */
+  /** The oldest first. A row that stays the same object is not drawn anew. */
   rows: readonly T[];
   children: (row: T) => ReactNode;
   /** Stands below the newest row. */
@@ -46,45 +46,81 @@ const farFromLatest = 360;
 /** So near to the oldest one the next are asked for. */
 const nearOldest = 320;
 
-const behavior = () => (reducesMotion() ? 'instant' : 'smooth');
+/** Drawn before it comes into sight, in px. */
+const ahead = 900;
+/** What a row is likely to need until it was drawn once, in px. */
+const usualHeight = 76;
+
+interface Drawn extends Span {
+  /** How much room the others take, in px. */
+  readonly above: number;
+  readonly below: number;
+}
+const firstSight: Drawn = { from: 0, to: 5, above: 0, below: 0 };
 
 export function ChatScroller<T extends ChatRow>(props: ChatScrollerProps<T>) {
   const { rows, children, after, onOlder, isLoadingOlder = false, ref } = props;
   const scroller = useRef<HTMLDivElement>(null);
   const [leftAt, setLeftAt] = useState<string>();
   const [sought, setSought] = useState<string>();
+  const [drawn, setDrawn] = useState(firstSight);
+  /** By the first row of the block. */
+  const heights = useRef(new Map<string, number>());
   const newest = rows.at(-1)?.id;
+  const blocks = blocksOf(rows);
 
+  const drawNear = (element: HTMLElement) => {
+    for (const part of element.querySelectorAll<HTMLElement>('[data-block]')) {
+      heights.current.set(part.dataset.block!, part.offsetHeight);
+    }
+    const known = blocks.map((block) => heights.current.get(block[0]!.id) ?? block.length * usualHeight).reverse();
+    const foot = -element.scrollTop;
+    const wanted = spanBetween(known, foot - ahead, foot + element.clientHeight + ahead);
+    const next = oneStep(drawn, wanted);
+    if (next.from === drawn.from && next.to === drawn.to && drawn !== firstSight) return;
+    const sum = (part: readonly number[]) => part.reduce((total, height) => total + height, 0);
+    setDrawn({ ...next, below: sum(known.slice(0, next.from)), above: sum(known.slice(next.to)) });
+  };
   const look = useEffectEvent(() => {
-    const { scrollTop, scrollHeight, clientHeight } = scroller.current!;
-    if (clientHeight === 0) return;
+    const element = scroller.current;
+    // A page that lies hidden has no size.
+    if (!element?.clientHeight) return;
+    const { scrollTop, scrollHeight, clientHeight } = element;
     // From the foot upwards the distance is negative.
     const isFar = -scrollTop > farFromLatest;
     if (isFar !== (leftAt !== undefined)) setLeftAt(isFar ? newest : undefined);
     if (scrollHeight - clientHeight + scrollTop < nearOldest) onOlder?.();
+    drawNear(element);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: new rows may still not fill the screen
-  useEffect(() => look(), [rows]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was drawn may still not fill the screen
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => look());
+    return () => cancelAnimationFrame(frame);
+  }, [rows, drawn]);
 
   useLayoutEffect(() => {
     if (!sought) return;
     scroller.current
       ?.querySelector(`[data-message="${CSS.escape(sought)}"]`)
-      ?.scrollIntoView({ block: 'center', behavior: behavior() });
+      ?.scrollIntoView({ block: 'center', behavior: 'instant' });
     setSought(undefined);
   }, [sought]);
 
-  const toLatest = () => scroller.current?.scrollTo({ top: 0, behavior: behavior() });
+  const toLatest = () => scroller.current?.scrollTo({ top: 0, behavior: reducesMotion() ? 'instant' : 'smooth' });
   useImperativeHandle(ref, () => ({
     toLatest,
     reveal(id) {
-      const isThere = rows.some((row) => row.id === id);
-      if (isThere) setSought(id);
-      return isThere;
+      const place = blocks.findIndex((block) => block.some((row) => row.id === id));
+      if (place < 0) return false;
+      const from = blocks.length - 1 - place;
+      const room = (part: typeof blocks) =>
+        part.reduce((sum, block) => sum + (heights.current.get(block[0]!.id) ?? block.length * usualHeight), 0);
+      setDrawn({ from, to: from + 1, below: room(blocks.slice(place + 1)), above: room(blocks.slice(0, place)) });
+      setSought(id);
+      return true;
     },
   }));
 
-  const blocks = blocksOf(rows);
   const missed = leftAt === undefined ? 0 : rows.length - 1 - rows.findLastIndex(({ id }) => id === leftAt);
   return (
     <div className="relative flex min-h-0 grow flex-col">
@@ -95,28 +131,17 @@ export function ChatScroller<T extends ChatRow>(props: ChatScrollerProps<T>) {
         onScroll={() => look()}
         ref={scroller}
       >
-        <div className="flex flex-col px-14 py-12">
+        <div className="px-14 py-12">
           {isLoadingOlder && (
             <div className="flex justify-center py-12">
               <BusySpinner size={22} />
             </div>
           )}
-          {blocks.map((block, place) => (
-            <Block
-              isFirstSight={place >= blocks.length - firstSight}
-              isSought={block.some(({ id }) => id === sought)}
-              key={block[0]!.id}
-              rows={block.length}
-            >
-              {() =>
-                block.map((row) => (
-                  <div data-message={row.id} key={row.id}>
-                    {children(row)}
-                  </div>
-                ))
-              }
-            </Block>
+          <div style={{ height: drawn.above }} />
+          {blocks.slice(Math.max(blocks.length - drawn.to, 0), blocks.length - drawn.from).map((block) => (
+            <Block key={block[0]!.id} rows={block} show={children as (row: ChatRow) => ReactNode} />
           ))}
+          <div style={{ height: drawn.below }} />
           {after}
         </div>
       </div>
@@ -125,47 +150,28 @@ export function ChatScroller<T extends ChatRow>(props: ChatScrollerProps<T>) {
   );
 }
 
-/** Drawn before it comes into sight, in px. */
-const ahead = 1200;
-/** What a row is likely to need until it was drawn once, in px. */
-const usualHeight = 76;
-
-/** So many blocks fill the first screen. */
-const firstSight = 4;
-
 interface BlockProps {
-  rows: number;
-  isFirstSight: boolean;
-  isSought: boolean;
-  children: () => ReactNode;
+  rows: readonly ChatRow[];
+  show: (row: ChatRow) => ReactNode;
 }
 
-function Block({ rows, isFirstSight, isSought, children }: BlockProps) {
-  const place = useRef<HTMLDivElement>(null);
-  const [height, setHeight] = useState<number>();
-  const [isNear, setNear] = useState(isFirstSight);
-  useEffect(() => {
-    const observer = new IntersectionObserver(
-      ([entry]) => {
-        const { isIntersecting, boundingClientRect, rootBounds } = entry!;
-        // A page that lies hidden has no size, and its rows no place.
-        if (!rootBounds?.height) return;
-        if (!isIntersecting) setHeight(boundingClientRect.height);
-        // However many come near at once, the scrolling goes on.
-        startTransition(() => setNear(isIntersecting));
-      },
-      { root: place.current!.closest('[data-chat]'), rootMargin: `${ahead}px 0px` },
-    );
-    observer.observe(place.current!);
-    return () => observer.disconnect();
-  }, []);
-  const isDrawn = isNear || isSought;
-  return (
-    <div ref={place} style={isDrawn ? undefined : { height: height ?? rows * usualHeight }}>
-      {isDrawn && children()}
+/** What is new elsewhere in the conversation leaves it alone. */
+const Block = memo(
+  ({ rows, show }: BlockProps) => (
+    // The space around the rows belongs to the block, or nobody could tell its height.
+    <div className="flow-root" data-block={rows[0]!.id}>
+      {rows.map((row) => (
+        <div data-message={row.id} key={row.id}>
+          {show(row)}
+        </div>
+      ))}
     </div>
-  );
-}
+  ),
+  (one, next) =>
+    one.show === next.show &&
+    one.rows.length === next.rows.length &&
+    one.rows.every((row, index) => row === next.rows[index]),
+);
 
 function ToLatest({ shown, missed, onPress }: { shown: boolean; missed: number; onPress: () => void }) {
   const t = useTexts();

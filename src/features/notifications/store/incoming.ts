@@ -17,6 +17,7 @@ import { factsOfKind } from '#core/model/notification-kinds.ts';
 import type { Doc } from '#core/model/record.ts';
 import { NotificationRecord } from '#core/model/records/notification.ts';
 import { type AppEffect, hasOpener } from '#core/navigation/index.ts';
+import { currentPageProvider } from '#core/navigation/navigator.ts';
 import { ask, realtimeClientProvider } from '#core/network/index.ts';
 import { showNotification } from '#core/platform/notifications.ts';
 import type { AppStore } from '#core/state/app-store.ts';
@@ -65,6 +66,8 @@ function receive(store: AppStore, told: Doc) {
   showAtHome(store, notice);
   noteHeard(store, notice.createdAt);
   if (document.visibilityState !== 'visible' && showNotification(onPhone(notice, title, body))) return;
+  // Whoever has the place in front of them sees it there.
+  if (placesOf(event, payload).includes(store.get(currentPageProvider)?.path ?? '')) return;
   showToastInTurn({
     kind: toneOf(notice.type),
     icon: notificationKindIcon(event),

@@ -4,6 +4,7 @@ import { permissionSetProvider } from '#core/auth/index.ts';
 import { plainCopy, serverSnapshots } from '#core/live/server-snapshot.ts';
 import type { DueBadge } from '#core/model/due.ts';
 import { type Conversation, readConversationList, readSupportInboxPage } from '#core/model/records/conversation.ts';
+import type { AppEffect } from '#core/navigation/index.ts';
 import { ask, guardApiCall, realtimeClientProvider } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { perKey } from '#core/state/per-key.ts';
@@ -11,15 +12,24 @@ import type { PageFetcher } from '#core/ui/lists/paged-list.ts';
 
 export type ConversationType = 'support' | 'feedback';
 
-/** By this name the server tells that a conversation moved on. */
-const table = 'support';
+const revisions = atom(0);
+
+/** Changes whenever a conversation moved on, somewhere; also while no list is shown. */
+export const supportRevisionProvider = atom((get) => get(revisions));
+
+export const followSupport: AppEffect = (store) =>
+  store.get(realtimeClientProvider).events.listen((event) => {
+    if (event.kind === 'tableInvalidation' && event.tableName === 'support') {
+      store.set(revisions, store.get(revisions) + 1);
+    }
+  });
 
 /** As the server sends them, so that the copy is read by the same rules. */
 const rawLists = serverSnapshots<readonly unknown[], [ConversationType]>((type) => ({
   load: (client) => guardApiCall(listIn, () => client.get('/chat/conversations', { type })),
   freshFor: 60_000,
   copy: plainCopy(`support.conversations.${type}`, listIn),
-  table,
+  basis: supportRevisionProvider,
 }));
 const listIn = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
 
@@ -44,14 +54,6 @@ export const fetchInbox =
     return { ok: true, value: { ...answer.value, items } };
   };
 
-/** Runs whenever a conversation moved on, somewhere. */
-export const followSupport = (changed: () => void) =>
-  appStore()
-    .get(realtimeClientProvider)
-    .events.listen((event) => {
-      if (event.kind === 'tableInvalidation' && event.tableName === table) changed();
-    });
-
 const inboxCount = serverSnapshots<number, []>(() => ({
   load: (client) =>
     guardApiCall(
@@ -62,7 +64,7 @@ const inboxCount = serverSnapshots<number, []>(() => ({
       () => client.get('/support/inbox', { page: 1, limit: 100 }),
     ),
   freshFor: 60_000,
-  table,
+  basis: supportRevisionProvider,
 }));
 
 const unreadIn = (conversations: readonly Conversation[] = []) =>

@@ -1,4 +1,5 @@
 // Everybody's tickets, for those who answer them.
+import { useAtomValue } from 'jotai';
 import { useEffect, useMemo, useState } from 'react';
 import { TicketStatus } from '#core/model/support/ticket.ts';
 import { words } from '#core/model/words.ts';
@@ -7,7 +8,7 @@ import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { PagedListView, usePagedList } from '#core/ui/lists/paged-list-view.tsx';
 import { EmptyNotice } from '#core/ui/messages/state-panels.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
-import { fetchInbox, followSupport } from '../../store/conversations.ts';
+import { fetchInbox, supportRevisionProvider } from '../../store/conversations.ts';
 import { statusLook } from '../texts.ts';
 import { ConversationCard } from './conversation-card.tsx';
 
@@ -16,7 +17,12 @@ export function InboxScreen() {
   const [status, setStatus] = useState<TicketStatus | 'all'>('all');
   const fetcher = useMemo(() => fetchInbox(status === 'all' ? undefined : status), [status]);
   const controller = usePagedList(fetcher, status);
-  useEffect(() => followSupport(() => void controller.refresh()), [controller]);
+  const revision = useAtomValue(supportRevisionProvider);
+  // Also on the way back from a ticket.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what moved on is the reason to read again
+  useEffect(() => {
+    if (controller.state.loadedOnce) void controller.refresh();
+  }, [controller, revision]);
   return (
     <AppPinnedHeaderPage
       subHeader={

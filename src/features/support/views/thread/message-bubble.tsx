@@ -159,13 +159,15 @@ export function StatusLine({ time, isEdited = false, state, onActions }: StatusL
   return (
     <div className="flex items-center justify-end gap-4 pt-4 text-label-small text-text-muted" dir="ltr">
       {onActions && (
-        <Button
+        // Each message has one: the browser's own button is drawn in no time.
+        <button
           aria-label={t('کارهای پیام', 'Message actions', 'إجراءات الرسالة')}
           className="me-auto grid size-24 place-items-center rounded-full text-icon-muted opacity-0 focus-visible:opacity-100 hover:opacity-100"
-          onPress={onActions}
+          onClick={onActions}
+          type="button"
         >
           <Icon name="more_horiz" size={16} />
-        </Button>
+        </button>
       )}
       {isEdited && <span>{t('ویرایش‌شده', 'edited', 'معدّلة')}</span>}
       {time && <span>{localizedDigits(timeOfDay(time), language)}</span>}
