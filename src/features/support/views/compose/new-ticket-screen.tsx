@@ -2,7 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { TicketCategory, TicketPriority } from '#core/model/support/ticket.ts';
-import { goToRoute } from '#core/navigation/index.ts';
+import { goToRoute, popRoute } from '#core/navigation/index.ts';
 import { haptic } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
@@ -15,6 +15,7 @@ import { sendTicket } from '../../store/new-conversation.ts';
 import { filesToSend } from '../../store/sending.ts';
 import { categoryLook, newTicketText, priorityText } from '../texts.ts';
 import { PriorityBadge } from '../thread/ticket-strip.tsx';
+import { AnswersCard } from './answers-card.tsx';
 import { WritingPage, WritingTips } from './writing.tsx';
 
 const shortestSubject = 3;
@@ -50,6 +51,14 @@ export function NewTicketScreen() {
     });
     goToRoute(`/app/conversation/${answer.value.id}`);
   };
+  const closeSolved = () => {
+    dropDraft(newTicket);
+    showToast({
+      kind: 'success',
+      title: t('چه خوب! تیکت لازم نشد', 'Great — no ticket needed', 'رائع — لا حاجة لتذكرة'),
+    });
+    popRoute();
+  };
   const subjectText = t('موضوع تیکت', 'Ticket subject', 'موضوع التذكرة');
   const look = categoryLook(draft.category, t);
   return (
@@ -71,6 +80,7 @@ export function NewTicketScreen() {
             onChanged={(value) => changeDraft(newTicket, { subject: value })}
             value={draft.subject}
           />
+          <AnswersCard onSolved={closeSolved} />
           <div>
             <h2 className="pb-8 text-label text-text-secondary">{t('موضوع کلی', 'Category', 'الفئة')}</h2>
             <div className="flex flex-wrap gap-8">
