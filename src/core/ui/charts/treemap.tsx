@@ -104,7 +104,7 @@ function tileContent({ width, height }: Size, { detailText, icon: ownIcon }: Pic
 function TreemapTile({ item, width, height }: { item: TreemapItem } & Size) {
   const { color, label, valueText, detailText, icon, accentColor, onPress } = item;
   // Whichever is read more easily.
-  const ink = luminanceOf(color) > 0.18 ? '#1b1b1f' : '#ffffff';
+  const ink = luminanceOf(color) > 0.18 ? '#000000' : '#ffffff';
   const shown = tileContent({ width, height }, item);
   const size = (of: keyof typeof texts) => ({ fontSize: scaled(texts[of](width)) });
   return (

@@ -138,7 +138,7 @@ function BalanceBar({ figures: { income, expense, isIncomeAwaited, period } }: {
       <div className="flex flex-wrap items-center gap-x-14 gap-y-4">
         {(['income', 'expense'] as const).map((metric) => (
           <Button
-            className="relative inline-flex min-h-24 flex-wrap items-center gap-4 after:absolute after:-inset-y-8 after:inset-x-0 data-pressed:opacity-70"
+            className="-my-8 inline-flex min-h-40 flex-wrap items-center gap-4 data-pressed:opacity-70"
             key={metric}
             onPress={() => openTransactionsBehind({ days: period, metric })}
           >
