@@ -21,7 +21,10 @@ export function TopicScreen() {
   const visible = visibleGuideTopics(hasAdminAccess(permissions));
   const index = visible.findIndex((topic) => topic === page.params.chapterId);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the next topic begins at its top
-  useEffect(() => top.current?.closest('main')?.scrollTo(0, 0), [index]);
+  useEffect(() => {
+    // In braces: newer browsers give a promise back, which React would take for the end of the effect.
+    top.current?.closest('main')?.scrollTo(0, 0);
+  }, [index]);
   const id = visible[index];
   if (!id) return <NotFoundPage loading={!permissions.loaded} />;
 
