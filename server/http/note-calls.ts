@@ -47,7 +47,8 @@ function callOf({ headers, ip, method, person, routeOptions }: FastifyRequest, s
     route: routeOptions.url?.replace('/api/v1', '') ?? '',
     status,
     ms,
-    ip,
+    // A phone that has hung up has none any more.
+    ip: (ip as string | undefined) ?? '',
     device: told('user-agent'),
     platform: told('x-app-platform'),
     version: told('x-app-version'),
