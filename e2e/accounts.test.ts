@@ -23,6 +23,8 @@ test('accounts are set up, corrected and deleted, and every balance is right on 
   }
 
   await phone.signIn(mobile);
+  // The first steps come last and push the accounts down.
+  await shows('راه‌اندازی وارنو');
   await addAccount('خرج خانه', '۶۱۰۴۳۳۷۸۱۲۳۴۵۶۷۴', '12500000');
   await shows('۱۲٬۵۰۰٬۰۰۰ تومان');
   await expect.poll(balances).toMatchObject({ 'خرج خانه': '125000000' });

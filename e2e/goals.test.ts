@@ -94,10 +94,12 @@ test('a friend saves along, and the open page of the owner follows by itself', a
   const share = his.sheet('واریز سهمم');
   await share.getByLabel('مبلغ').fill('3000000');
   world.server.faults.plan({ path: `/hadaf/${laptop}/members/deposit`, times: 1, lose: 'answer' });
+  // It is said for a few seconds only.
+  const isTold = his.shows('سهمت ثبت شد');
   await share.getByRole('button', { name: 'ذخیره' }).click();
   await hers.shows('۱۵٬۰۰۰٬۰۰۰ تومان از ۶۵٬۰۰۰٬۰۰۰ تومان');
   if (await share.isVisible()) await share.getByRole('button', { name: 'ذخیره' }).click();
-  await his.shows('سهمت ثبت شد');
+  await isTold;
   await hers.shows('۸۰٪');
   await hers.shows('۲۰٪');
   const given = world.recordsOf(family, 'hadaf-variz').filter(({ contributorId }) => contributorId);

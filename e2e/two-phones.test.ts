@@ -4,7 +4,7 @@ import { ymOf } from '#core/model/budgets/year-month.ts';
 import { yearMonthOf } from '#core/model/jalali.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import { test, world } from './road.ts';
-import { type Phone, recordExpense } from './world.ts';
+import { handsOf, type Phone, recordExpense } from './world.ts';
 
 const mobile = '09121110061';
 let his: Phone;
@@ -77,7 +77,7 @@ test('what only the server keeps holds the changes of both, also of a form that 
     { caps: [{ amount: 8_000_000 }], until: cap.from },
   ]);
 
-  for (const { page } of [his, hers]) await page.goto('/app/reminders');
+  for (const phone of [his, hers]) await handsOf(phone).open('/app/reminders');
   await button(his, /^دارو/).waitFor();
   await his.goOffline();
   await button(his, /^دارو/).click();
@@ -98,7 +98,8 @@ test('what only the server keeps holds the changes of both, also of a form that 
 
 test('a deletion that waited for its undo when the app was closed goes on, and can still be taken back', async () => {
   const { page, context } = his;
-  await page.goto('/app/transactions');
+  for (const phone of [his, hers]) await handsOf(phone).open('/app/transactions');
+  await expense(hers, 'سنگک').waitFor();
   await deleteExpense(his, 'سنگک');
   await page.close();
   expect(world.recordsOf(mobile, 'transaction')).toHaveLength(1);
@@ -108,5 +109,5 @@ test('a deletion that waited for its undo when the app was closed goes on, and c
   await reopened.getByText('تراکنش حذف شد').waitFor();
   expect(await reopened.getByRole('button', { name: 'سنگک' }).count()).toBe(0);
   await expense(hers, 'سنگک').waitFor({ state: 'detached' });
-  expect(world.recordsOf(mobile, 'transaction')).toEqual([]);
+  await expect.poll(() => world.recordsOf(mobile, 'transaction')).toEqual([]);
 });
