@@ -7,3 +7,5 @@ export const feature: Feature = {
     'guide-chapter': () => import('./views/topic-screen.tsx').then((module) => module.TopicScreen),
   },
 };
+
+export { isAboutSomething } from './logic/about.ts';

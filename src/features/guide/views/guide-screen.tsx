@@ -1,9 +1,7 @@
 // The table of contents: every topic that the person may read, found by the words that people use.
-import { useAtomValue } from 'jotai';
 import { useState } from 'react';
-import { hasAdminAccess, permissionSetProvider } from '#core/auth/index.ts';
 import type { GuideTopicId } from '#core/model/guide/topic.ts';
-import { guideTopicMatches, guideTopics, visibleGuideTopics } from '#core/model/guide/topics.ts';
+import { guideTopicMatches, guideTopics } from '#core/model/guide/topics.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -13,11 +11,12 @@ import { EmptyNotice } from '#core/ui/messages/state-panels.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { lookOfTopic } from './looks.ts';
 import { Needs } from './needs.tsx';
+import { useGuideTopics } from './use-topics.ts';
 
 export function GuideScreen() {
   const t = useTexts();
   const [query, setQuery] = useState('');
-  const visible = visibleGuideTopics(hasAdminAccess(useAtomValue(permissionSetProvider)));
+  const visible = useGuideTopics();
   const found = visible.filter((id) => guideTopicMatches(guideTopics[id], query));
   return (
     <AppPinnedHeaderPage

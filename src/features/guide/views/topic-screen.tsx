@@ -1,8 +1,8 @@
 // One topic: what it covers, its sections, what people ask, and the way to the next.
 import { useAtomValue } from 'jotai';
 import { useEffect, useRef } from 'react';
-import { hasAdminAccess, permissionSetProvider } from '#core/auth/index.ts';
-import { guideTopics, visibleGuideTopics } from '#core/model/guide/topics.ts';
+import { permissionSetProvider } from '#core/auth/index.ts';
+import { guideTopics } from '#core/model/guide/topics.ts';
 import { changeAddress, usePage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -12,13 +12,14 @@ import { NotFoundPage } from '#core/ui/pages/page-top-bar.tsx';
 import { Block } from './blocks.tsx';
 import { lookOfTopic } from './looks.ts';
 import { Needs } from './needs.tsx';
+import { useGuideTopics } from './use-topics.ts';
 
 export function TopicScreen() {
   const t = useTexts();
   const page = usePage();
   const top = useRef<HTMLDivElement>(null);
   const permissions = useAtomValue(permissionSetProvider);
-  const visible = visibleGuideTopics(hasAdminAccess(permissions));
+  const visible = useGuideTopics();
   const index = visible.findIndex((topic) => topic === page.params.chapterId);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the next topic begins at its top
   useEffect(() => {

@@ -8,6 +8,7 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
+import { isAboutSomething } from '#features/guide/index.ts';
 import { findAnswers, type HelpAnswer, type HelpTopic } from '../../logic/help-answers.ts';
 import { draftProvider, newTicket } from '../../store/drafts.ts';
 
@@ -26,7 +27,9 @@ function useAnswers(): readonly HelpAnswer[] {
   useEffect(() => {
     const timer = setTimeout(async () => {
       const { guideTopics, visibleGuideTopics } = await import('#core/model/guide/topics.ts');
-      const topics = visibleGuideTopics(false).map((id) => ({ id, ...guideTopics[id] }));
+      const topics = visibleGuideTopics(false)
+        .filter(isAboutSomething)
+        .map((id) => ({ id, ...guideTopics[id] }));
       setAnswers(findAnswers(topics, question, t));
     }, pause);
     return () => clearTimeout(timer);
