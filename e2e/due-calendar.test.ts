@@ -45,8 +45,10 @@ test('the calendar counts what is to pay, celebrates when nothing is late, and h
 
   const clock = { after: new Date(+today + 8 * 3_600_000), until: new Date(+today + 10 * 3_600_000) };
   const headers = { 'content-type': 'application/json' };
+  // It is said for a few seconds only.
+  const isTold = shows('چک «دبستان نور» امروز سررسید می‌شود');
   await fetch(`${world.home}/__local/clock`, { method: 'POST', headers, body: JSON.stringify(clock) });
-  await shows('چک «دبستان نور» امروز سررسید می‌شود');
+  await isTold;
 
   await page.evaluate(
     (tomorrow) => {
