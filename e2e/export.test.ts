@@ -8,6 +8,7 @@ test('without a network a report is made, seen, shared and left again', async ({
   const { press } = hands;
   const makeReport = async () => {
     await page.goto('/app/categories');
+    await press('بیشتر');
     await press('خروجی');
     await press('خروجی گرفتن');
     await page.locator('main canvas').first().waitFor();
