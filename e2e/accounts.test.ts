@@ -30,6 +30,8 @@ test('accounts are set up, corrected and deleted, and every balance is right on 
   await expect.poll(balances).toMatchObject({ 'خرج خانه': '125000000' });
   await phone.goOffline();
   await addAccount('قلک', '', '70000');
+  // The button for it comes back with the top of the page.
+  await page.locator('main:visible').evaluate((main) => main.scrollTo(0, 0));
   await recordExpense(phone, 'نان', '20000');
   await shows('۱۲٬۵۵۰٬۰۰۰ تومان');
   await context.setOffline(false);

@@ -43,7 +43,9 @@ test('the calendar counts what is to pay, celebrates when nothing is late, and h
   await press('بازگشت');
   await caughtUp.waitFor();
 
-  const clock = { after: new Date(+today + 8 * 3_600_000), until: new Date(+today + 10 * 3_600_000) };
+  // The household has just begun: on its first day dues are announced from then on.
+  const until = Math.max(+today + 10 * 3_600_000, Date.now() + 60_000);
+  const clock = { after: new Date(+today + 8 * 3_600_000), until: new Date(until) };
   const headers = { 'content-type': 'application/json' };
   // It is said for a few seconds only.
   const isTold = shows('چک «دبستان نور» امروز سررسید می‌شود');

@@ -78,6 +78,11 @@ test('a section keeps its place while others are shown; a page that was closed s
   await open('/app/transactions');
   await press('جست‌وجوی تراکنش‌ها…');
   await page.getByRole('searchbox').fill('نان');
+  // The list begins anew when the search has found something.
+  await list
+    .getByText(/^[۰-۹٬]+ تراکنش$/)
+    .first()
+    .waitFor();
   const scroll = (main: HTMLElement) => {
     main.scrollTo(0, 400);
     return main.scrollTop;
