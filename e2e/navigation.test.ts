@@ -79,10 +79,8 @@ test('a section keeps its place while others are shown; a page that was closed s
   await press('جست‌وجوی تراکنش‌ها…');
   await page.getByRole('searchbox').fill('نان');
   // The list begins anew when the search has found something.
-  await list
-    .getByText(/^[۰-۹٬]+ تراکنش$/)
-    .first()
-    .waitFor();
+  const isFound = async () => (await list.locator('[data-row]').allInnerTexts()).every((row) => row.includes('نان'));
+  await expect.poll(isFound).toBe(true);
   const scroll = (main: HTMLElement) => {
     main.scrollTo(0, 400);
     return main.scrollTop;
