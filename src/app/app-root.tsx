@@ -6,6 +6,7 @@ import { languageOptions } from '#core/model/language.ts';
 import { type AppStore, useAppStore } from '#core/state/app-store.ts';
 import { themeControllerProvider, useLanguage, useTexts } from '#core/state/language.ts';
 import { OverlayHost } from '#core/ui/messages/overlays.tsx';
+import { TopLayer } from '#core/ui/messages/top-layer.ts';
 import { CurrencyUnitScope } from './amount-unit.tsx';
 import { startEffects } from './effects.ts';
 import { OpenPages } from './open-pages.tsx';
@@ -44,6 +45,7 @@ function Root({ store }: { store: AppStore }) {
           <OpenPages />
         </WideScreenFrame>
         <OverlayHost />
+        <TopLayer />
       </CurrencyUnitScope>
     </I18nProvider>
   );

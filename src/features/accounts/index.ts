@@ -41,6 +41,7 @@ export const feature: Feature = {
     },
   ],
   editors: { 'hesab-banki': (account) => openAccountForm({ account }) },
+  tours: { 'bank-accounts': async (start) => (await import('./tour.ts')).accountsTour(start) },
 };
 
 export const BluNote = lazy(() => import('./views/blu-note.tsx').then((module) => ({ default: module.BluNote })));

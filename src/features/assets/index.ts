@@ -35,6 +35,7 @@ export const feature: Feature = {
   stories: [assetStories],
   editors: { daraei: openPurchase, 'daraei-foroush': openSale },
   proposals: { create_asset: carryOut, create_asset_sale: carryOut, edit_asset: carryOut, delete_asset: carryOut },
+  tours: { daraei: async (start) => (await import('./tour.ts')).assetsTour(start) },
 };
 
 export { openHolding, openPurchaseForm, showTypePriceChart } from './views/open.tsx';

@@ -41,6 +41,7 @@ export const feature: Feature = {
   stories: [budgetStories],
   books: knownBudgetsProvider,
   proposals: { create_budget: carryOut },
+  tours: { budgets: async (start) => (await import('./tour.ts')).budgetsTour(start) },
 };
 
 export { budgetLink, budgetSuggestionLink } from './logic/links.ts';

@@ -36,6 +36,7 @@ export const feature: Feature = {
   ],
   editors: { chek: openChequeForm },
   proposals: { create_cheque: carryOut, edit_cheque: carryOut, delete_cheque: carryOut },
+  tours: { chek: async (start) => (await import('./tour.ts')).chequesTour(start) },
 };
 
 export { chequesProvider } from './store/cheques.ts';

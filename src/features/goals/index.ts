@@ -70,6 +70,7 @@ export const feature: Feature = {
     edit_savings_goal: carryOut,
     delete_savings_goal: carryOut,
   },
+  tours: { hadaf: async (start) => (await import('./tour.ts')).goalsTour(start) },
 };
 
 export {

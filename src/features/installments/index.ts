@@ -54,6 +54,7 @@ export const feature: Feature = {
   ],
   editors: { aghsat: editPlanInForm },
   proposals: { create_installment: carryOut, create_installment_payment: carryOut },
+  tours: { aghsat: async (start) => (await import('./tour.ts')).installmentsTour(start) },
 };
 
 export { plansProvider } from './store/plans.ts';

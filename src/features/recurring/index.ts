@@ -30,6 +30,7 @@ export const feature: Feature = {
     },
   ],
   editors: { 'recurring-transaction': (rule) => openRecurringForm({ rule }) },
+  tours: { recurring: async (start) => (await import('./tour.ts')).recurringTour(start) },
 };
 
 export { recurringRulesProvider, rulePaymentsProvider } from './store/rules.ts';

@@ -51,6 +51,7 @@ export const feature: Feature = {
     edit_transaction: carryOut,
     delete_transaction: carryOut,
   },
+  tours: { transactions: async (start) => (await import('./tour.ts')).transactionsTour(start) },
 };
 
 export {

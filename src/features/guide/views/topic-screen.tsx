@@ -12,6 +12,7 @@ import { NotFoundPage } from '#core/ui/pages/page-top-bar.tsx';
 import { Block } from './blocks.tsx';
 import { lookOfTopic } from './looks.ts';
 import { Needs } from './needs.tsx';
+import { TourButton } from './tour-button.tsx';
 import { useGuideTopics } from './use-topics.ts';
 
 export function TopicScreen() {
@@ -42,6 +43,7 @@ export function TopicScreen() {
       >
         <p className="text-body-large">{t(...summary)}</p>
         <Needs needs={needs} />
+        <TourButton id={id} key={id} />
       </HeroHeader>
       <div className="flex flex-col gap-10 px-16 pt-16 pb-safe-24">
         {sections.map((section) => (

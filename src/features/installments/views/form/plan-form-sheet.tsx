@@ -88,10 +88,12 @@ export function PlanFormSheet({ plan, isNew }: PlanFormSheetProps) {
   );
 }
 
-function useTourFields({ isLoan, title, totalText }: PlanForm) {
+function useTourFields({ isLoan, title, totalText, accountId }: PlanForm) {
   const hasTitle = title.trim() !== '';
   const hasTotal = readAmount(totalText) > 0;
+  const hasAccount = !isLoan || Boolean(accountId);
   useEffect(() => setTourFieldFilled('aghsat.form.type', isLoan !== null), [isLoan]);
   useEffect(() => setTourFieldFilled('aghsat.form.title', hasTitle), [hasTitle]);
   useEffect(() => setTourFieldFilled('aghsat.form.totalAmount', hasTotal), [hasTotal]);
+  useEffect(() => setTourFieldFilled('aghsat.form.account', hasAccount), [hasAccount]);
 }

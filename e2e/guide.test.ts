@@ -1,0 +1,83 @@
+// Help where the question arises: the guide finds a topic by the words people use, and its tour leads through the page.
+import { expect } from 'vitest';
+import { newId } from '#core/model/ids.ts';
+import { test, world } from './road.ts';
+
+const newcomer = '09121234971';
+const saver = '09121234972';
+world.register(newcomer);
+world.register(saver);
+world.write(saver, {
+  kind: 'hadaf',
+  id: newId(),
+  doc: { onvan: 'سفر کیش', meghdar: '90000000', vahedType: 'toman', vaziat: 'faal' },
+});
+
+test('a first transaction that is saved before its tour gets there is still told as saved', async ({
+  phone,
+  hands,
+}) => {
+  const { page } = phone;
+  const card = page.locator('[data-tour-card]');
+  await phone.signIn(newcomer, '/app/guide');
+  await hands.press('جست‌وجو در راهنما…');
+  await page.keyboard.type('کارت به کارت');
+  await hands.press('تراکنش‌ها');
+  await hands.press('شروع تور');
+
+  await card.getByRole('heading', { name: 'شروع کنیم' }).waitFor();
+  await hands.press('تراکنش');
+  await card.getByRole('heading', { name: 'نوع تراکنش' }).waitFor();
+  const form = hands.sheet('تراکنش جدید');
+  await form.getByLabel('مبلغ').fill('50000');
+  await form.getByRole('button', { name: /^دسته / }).click();
+  await hands.sheet('دسته').getByRole('button', { name: 'نان', exact: true }).first().click();
+  await form.getByRole('button', { name: /^حساب بانکی/ }).click();
+  await hands
+    .sheet('حساب بانکی')
+    .getByRole('button', { name: /^کیف پول نقدی/ })
+    .click();
+  await form.getByRole('button', { name: 'ذخیره' }).click();
+  await card.getByRole('heading', { name: 'ثبت شد' }).waitFor();
+  await card.getByRole('button', { name: 'بعدی' }).click();
+  await card.getByRole('heading', { name: 'جست‌وجو و فیلتر' }).waitFor();
+  await page.keyboard.press('Escape');
+  await card.waitFor({ state: 'detached' });
+});
+
+test('the keyboard alone walks a tour into a page and back to the list', async ({ phone }) => {
+  const { page } = phone;
+  const card = page.locator('[data-tour-card]');
+  await page.setViewportSize({ width: 360, height: 740 });
+  await phone.signIn(saver, '/app/guide/hadaf');
+  await page.getByRole('button', { name: 'شروع تور' }).press('Enter');
+
+  for (const heading of ['هر هدف', 'بعدی را اضافه کن']) {
+    await card.getByRole('heading', { name: heading }).waitFor();
+    await card.getByRole('button', { name: 'بعدی' }).press('Enter');
+  }
+  await card.getByRole('heading', { name: 'برو داخل' }).waitFor();
+  await page
+    .getByRole('button', { name: /سفر کیش/ })
+    .first()
+    .press('Enter');
+  for (const heading of ['راه تا هدف', 'واریز']) {
+    await card.getByRole('heading', { name: heading }).waitFor();
+    await card.getByRole('button', { name: 'بعدی' }).press('Enter');
+  }
+  await card.getByRole('heading', { name: 'تمام شد' }).waitFor();
+  await card.getByRole('button', { name: 'پایان' }).press('Enter');
+  await card.waitFor({ state: 'detached' });
+  expect(new URL(page.url()).pathname).toBe('/app/hadaf');
+});
+
+test('the way back ends a tour and leaves its page open', async ({ phone, hands }) => {
+  const { page } = phone;
+  await phone.signIn(saver, '/app/guide/budgets');
+  await hands.press('شروع تور');
+  const card = page.locator('[data-tour-card]');
+  await card.getByRole('heading', { name: 'ماه‌ها' }).waitFor();
+  await page.goBack();
+  await card.waitFor({ state: 'detached' });
+  expect(new URL(page.url()).pathname).toBe('/app/budgets');
+});

@@ -1,0 +1,117 @@
+// The card of a step: what the control is for, how far the chapter is, and the way on.
+import { useEffect, useId, useRef, useSyncExternalStore } from 'react';
+import { words } from '#core/model/words.ts';
+import type { TourStep } from '#core/navigation/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
+import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
+import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
+import { isTourFieldFilled, tourFieldChanged } from '#core/ui/pages/tour-target.tsx';
+import type { Place } from './use-target.ts';
+
+interface StepCardProps {
+  step: TourStep;
+  index: number;
+  count: number;
+  /** The person uses the page meanwhile: the card is smaller and leaves the buttons of a form free. */
+  isInteractive: boolean;
+  place: Place | undefined;
+  onBack: (() => void) | undefined;
+  onNext: () => void;
+  onClose: () => void;
+}
+
+export function StepCard({ step, index, count, isInteractive, place, onBack, onNext, onClose }: StepCardProps) {
+  const t = useTexts();
+  const titleId = useId();
+  const card = useRef<HTMLDivElement>(null);
+  const isReady = useIsFilled(step);
+  // Who needs no hands on the page goes on with the keyboard at once.
+  useEffect(() => {
+    if (!step.input) card.current?.focus({ preventScroll: true });
+  }, [step]);
+  const position = `${index + 1} / ${count}`;
+  return (
+    <div
+      aria-labelledby={titleId}
+      className="pointer-events-auto absolute inset-x-16 mx-auto flex max-w-460 animate-pop-in flex-col rounded-20 border border-border bg-surface p-16 shadow-message outline-none"
+      data-tour-card
+      ref={card}
+      role="dialog"
+      style={standOf(place, isInteractive)}
+      tabIndex={-1}
+    >
+      <header className="flex items-center gap-12">
+        {step.icon && <IconTile color={step.color} icon={step.icon} size={36} />}
+        <div className="min-w-0 grow">
+          <h2 className="text-title-medium" id={titleId}>
+            {step.title}
+          </h2>
+          <p className="text-caption font-bold text-primary">{t(position, position, position)}</p>
+        </div>
+        <IconActionButton icon="close" label={t(...words.close)} onPress={onClose} />
+      </header>
+      <p className="mt-8 min-h-0 overflow-y-auto text-body leading-[1.75] text-text-secondary">{step.text}</p>
+      {!isInteractive && (
+        <div className="mt-12">
+          <ProgressTrack height={6} value={(index + 1) / count} />
+        </div>
+      )}
+      {!isReady && (
+        <p className="mt-10 text-caption font-semibold text-text-muted">
+          {t('این را حتماً پر کن', 'This one is required', 'هذا الحقل مطلوب')}
+        </p>
+      )}
+      <footer className="mt-12 flex flex-wrap items-center justify-between gap-8">
+        {step.isWelcome ? (
+          <AppButton label={t('رد کردن', 'Skip', 'تخطٍّ')} onPress={onClose} size="sm" variant="ghost" />
+        ) : (
+          <span>{onBack && <AppButton label={t(...words.previous)} onPress={onBack} size="sm" variant="ghost" />}</span>
+        )}
+        {step.waitsFor ? (
+          <span className="flex items-center gap-8 rounded-full border border-primary/30 bg-primary/10 px-12 py-6 text-label font-bold text-primary">
+            <BusySpinner size={12} />
+            {t('منتظر لمس تو…', 'Waiting for your tap…', 'بانتظار لمستك…')}
+          </span>
+        ) : (
+          <AppButton disabled={!isReady} label={nextLabel()} onPress={onNext} size="sm" />
+        )}
+      </footer>
+    </div>
+  );
+
+  function nextLabel() {
+    if (step.isWelcome) return t('بریم', 'Let’s go', 'هيا بنا');
+    return index + 1 === count ? t('پایان', 'Done', 'إنهاء') : t(...words.next);
+  }
+}
+
+const useIsFilled = ({ input, target }: TourStep) =>
+  useSyncExternalStore(
+    (changed) => tourFieldChanged.listen(changed),
+    () => input !== 'required' || !target || isTourFieldFilled(target),
+  );
+
+const gap = 14;
+/** A card with two lines of text fits in. */
+const enough = 190;
+
+/** Beside the control, where there is more room. */
+function standOf(place: Place | undefined, isInteractive: boolean) {
+  if (!place) return { top: '50%', translate: '0 -50%', maxHeight: 'calc(100dvh - 48px)' };
+  const { top, height, floor } = place;
+  const below = floor - top - height - gap;
+  if (isInteractive) {
+    return top - gap >= enough || top - gap > below
+      ? { top: 'calc(env(safe-area-inset-top) + 12px)', maxHeight: Math.max(120, top - gap - 12) }
+      : {
+          bottom: `calc(${innerHeight - floor + 12}px + env(safe-area-inset-bottom))`,
+          maxHeight: Math.max(120, below),
+        };
+  }
+  return below >= 240 || below >= top
+    ? { top: top + height + gap, maxHeight: Math.max(120, below - 8) }
+    : { bottom: innerHeight - top + gap, maxHeight: Math.max(120, top - gap - 8) };
+}

@@ -1,0 +1,142 @@
+// A chapter as it is walked through: the light on a control, and the card that explains it.
+import { useAtomValue } from 'jotai';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { onBack, popRoute, type TourChapter } from '#core/navigation/index.ts';
+import { currentPageProvider } from '#core/navigation/navigator.ts';
+import { tourEvents } from '#core/ui/pages/tour-target.tsx';
+import { tick } from '#core/ui/theme/motion.ts';
+import { colorOf } from '#core/ui/theme/palette.ts';
+import { isInsidePage, patienceFor, stepDoneBy, type Way, withoutTarget } from '../logic/flow.ts';
+import { StepCard } from './step-card.tsx';
+import { type Place, useTarget } from './use-target.ts';
+
+interface Stand {
+  readonly index: number;
+  readonly direction: 1 | -1;
+  /** The last step that was seen, to which a vain way back returns. */
+  readonly from: number;
+}
+
+export type TourEnd = 'finished' | 'skipped';
+
+interface TourProps {
+  chapter: TourChapter;
+  /** Without a word when the controls of its last steps are not there. */
+  onEnd: (how?: TourEnd) => void;
+}
+
+export function Tour({ chapter: { steps, route }, onEnd }: TourProps) {
+  const [stand, setStand] = useState<Stand>({ index: 0, direction: 1, from: 0 });
+  const [foundCount, setFoundCount] = useState(0);
+  const [passed, setPassed] = useState(-1);
+  const { index, direction } = stand;
+  const step = steps[index]!;
+  const isLast = index === steps.length - 1;
+
+  const finish = () => {
+    if (step.returnsBack) popRoute();
+    onEnd('finished');
+  };
+  const go = (next: number) => {
+    tick();
+    setPassed(-1);
+    if (next >= steps.length) finish();
+    else setStand({ index: next, direction: next < index ? -1 : 1, from: index });
+  };
+  const follow = (way: Way) => {
+    if (way === 'skipped') onEnd('skipped');
+    else if (way === 'over') onEnd();
+    else setStand({ index: way, direction: way === stand.from ? 1 : direction, from: stand.from });
+  };
+  const place = useTarget({
+    step,
+    patience: patienceFor(steps, index, stand.from, foundCount > 0),
+    onFound: () => setFoundCount((count) => count + 1),
+    onMissing: () => (passed >= 0 ? go(passed + 1) : follow(withoutTarget(steps, index, direction, stand.from))),
+  });
+
+  const noteEvent = useEffectEvent((event: Parameters<typeof stepDoneBy>[2]) => {
+    const done = stepDoneBy(steps, index, event);
+    if (done === index) go(index + 1);
+    else if (done > index) setPassed(done);
+  });
+  useEffect(() => tourEvents.listen((event) => noteEvent(event)), []);
+
+  useEndWhenLeft(route, isInsidePage(steps, index) || step.opensPage === true, () => onEnd('skipped'));
+  const stepBack = useEffectEvent(() => {
+    if (step.returnsBack && isLast) finish();
+    else onEnd('skipped');
+    return true;
+  });
+  // Anew with each control that was found: a form that opened meanwhile would take the way back for itself.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: see above
+  useEffect(() => onBack(() => stepBack()), [foundCount]);
+  useEffect(() => {
+    const leave = (event: KeyboardEvent) => {
+      if (event.key !== 'Escape') return;
+      event.stopPropagation();
+      event.preventDefault();
+      stepBack();
+    };
+    addEventListener('keydown', leave, { capture: true });
+    return () => removeEventListener('keydown', leave, { capture: true });
+  }, []);
+
+  if (step.target && !place) return null;
+  const isInteractive = step.waitsFor !== undefined || step.input !== undefined;
+  return (
+    <div
+      className={`fixed inset-0 z-65 ${isInteractive ? 'pointer-events-none' : ''}`}
+      data-react-aria-top-layer="true"
+    >
+      <Light dim={step.input ? 0.45 : isInteractive ? 0.25 : 0.64} color={step.color} place={place} />
+      {/* For a finger; the keyboard has "Next". */}
+      {!isInteractive && !step.isWelcome && (
+        <div aria-hidden className="absolute inset-0" onClick={() => go(index + 1)} />
+      )}
+      <StepCard
+        count={steps.length}
+        index={index}
+        isInteractive={isInteractive}
+        key={index}
+        onBack={index > 0 ? () => go(index - 1) : undefined}
+        onClose={() => onEnd('skipped')}
+        onNext={() => go(index + 1)}
+        place={place}
+        step={step}
+      />
+    </div>
+  );
+}
+
+/** Somebody who goes elsewhere on their own has left the tour, too. */
+function useEndWhenLeft(route: string, mayBeElsewhere: boolean, onLeft: () => void) {
+  const path = useAtomValue(currentPageProvider)?.path;
+  const [wasThere, setThere] = useState(false);
+  const left = useEffectEvent(onLeft);
+  useEffect(() => {
+    if (path === route) setThere(true);
+    else if (wasThere && !mayBeElsewhere) left();
+  }, [path, route, wasThere, mayBeElsewhere]);
+}
+
+/** Everything but the control is dimmed; without a control all is. */
+function Light({
+  place,
+  dim,
+  color = colorOf('primary'),
+}: {
+  place?: Place | undefined;
+  dim: number;
+  color?: string | undefined;
+}) {
+  const shade = `rgb(0 0 0 / ${dim})`;
+  if (!place) return <div className="absolute inset-0" style={{ background: shade }} />;
+  const { top, left, width, height } = place;
+  return (
+    <div
+      className="pointer-events-none absolute rounded-16"
+      style={{ top, left, width, height, boxShadow: `0 0 0 200vmax ${shade}`, outline: `2.5px solid ${color}` }}
+    />
+  );
+}

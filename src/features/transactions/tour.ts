@@ -1,0 +1,81 @@
+// The tour of the transactions: the first one, then the page.
+import type { TourBuilder } from '#core/navigation/index.ts';
+import { addNext, begin, chapterFor, field, required, save, saved, shown } from '#features/tour/index.ts';
+
+export const transactionsTour: TourBuilder = (start) =>
+  chapterFor(
+    { route: '/app/transactions', records: 'transaction', permission: 'transaction_create', first, page },
+    start,
+  );
+
+const first = () => [
+  begin('txn.fab', 'transaction.cta.create'),
+  field(
+    'transaction.form.type',
+    'swap_horiz',
+    ['نوع تراکنش', 'Type', 'النوع'],
+    [
+      'خرج بوده، درآمد، یا پولی که بین حساب‌هایت جابه‌جا شده؟',
+      'Was it an expense, income, or money moved between your accounts?',
+      'هل كان مصروفًا أم دخلًا أم نقلًا بين حساباتك؟',
+    ],
+  ),
+  required(
+    'transaction.form.amount',
+    'payments',
+    ['مبلغ', 'Amount', 'المبلغ'],
+    ['مبلغ را بنویس.', 'Enter the amount.', 'اكتب المبلغ.'],
+  ),
+  required(
+    'transaction.form.category',
+    'category',
+    ['دسته', 'Category', 'الفئة'],
+    [
+      'دسته‌ای انتخاب کن تا گزارش‌ها و بودجه‌هایت درست باشند.',
+      'Choose one, so that reports and budgets add up.',
+      'اختر فئة لتكون تقاريرك وميزانياتك صحيحة.',
+    ],
+  ),
+  required(
+    'transaction.form.account',
+    'account_balance_wallet',
+    ['حساب', 'Account', 'الحساب'],
+    [
+      'پول از کدام حساب رفت یا به کدام آمد؟',
+      'Which account did the money leave or reach?',
+      'من أي حساب خرج المال أو إلى أيها دخل؟',
+    ],
+  ),
+  save('transaction.form'),
+  saved(),
+];
+
+const page = () => [
+  shown(
+    'txn.search',
+    'search',
+    ['جست‌وجو و فیلتر', 'Search and filter', 'البحث والتصفية'],
+    [
+      'با چند حرف یا یک فیلتر، هر تراکنشی را پیدا کن.',
+      'A few letters or a filter find any transaction.',
+      'بضعة أحرف أو تصفية تجد أي معاملة.',
+    ],
+  ),
+  shown(
+    'txn.daygroup',
+    'event_note',
+    ['روز به روز', 'Day by day', 'يومًا بيوم'],
+    ['بالای هر روز، جمع همان روز است.', 'Above each day stands its sum.', 'فوق كل يوم مجموعه.'],
+  ),
+  shown(
+    'transaction.page.row',
+    'receipt_long',
+    ['هر تراکنش', 'Each transaction', 'كل معاملة'],
+    [
+      'بزن تا ویرایش کنی، بکش تا حذف شود، نگه دار تا چند تا را انتخاب کنی.',
+      'Tap to edit, swipe to delete, hold to choose several.',
+      'اضغط للتعديل، واسحب للحذف، واضغط مطولًا لاختيار عدة معاملات.',
+    ],
+  ),
+  addNext('txn.fab'),
+];
