@@ -130,6 +130,8 @@ export function ChatScroller<T extends ChatRow>(props: ChatScrollerProps<T>) {
         data-chat
         onScroll={() => look()}
         ref={scroller}
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: without it the arrow keys reach no older message
+        tabIndex={0}
       >
         <div className="px-14 py-12">
           {isLoadingOlder && (
