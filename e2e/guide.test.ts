@@ -68,7 +68,7 @@ test('the keyboard alone walks a tour into a page and back to the list', async (
   await card.getByRole('heading', { name: 'تمام شد' }).waitFor();
   await card.getByRole('button', { name: 'پایان' }).press('Enter');
   await card.waitFor({ state: 'detached' });
-  expect(new URL(page.url()).pathname).toBe('/app/hadaf');
+  await page.waitForURL('**/app/hadaf');
 });
 
 test('the way back ends a tour and leaves its page open', async ({ phone, hands }) => {

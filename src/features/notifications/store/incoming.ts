@@ -66,8 +66,8 @@ function receive(store: AppStore, told: Doc) {
   showAtHome(store, notice);
   noteHeard(store, notice.createdAt);
   if (document.visibilityState !== 'visible' && showNotification(onPhone(notice, title, body))) return;
-  // Whoever has the place in front of them sees it there.
-  if (placesOf(event, payload).includes(store.get(currentPageProvider)?.path ?? '')) return;
+  if (placesOf(event, payload).some((place) => isOnePage(place) && place === store.get(currentPageProvider)?.path))
+    return;
   showToastInTurn({
     kind: toneOf(notice.type),
     icon: notificationKindIcon(event),
@@ -76,6 +76,9 @@ function receive(store: AppStore, told: Doc) {
     onPress: () => openNotification(notice),
   });
 }
+
+/** Whoever has the conversation itself in front of them sees the news there; in the list of a section it may be missed. */
+const isOnePage = (place: string) => place.split('/').length > 3;
 
 /** Home shows the kinds that ask for something. */
 export function showAtHome(store: AppStore, notice: NotificationRecord) {
