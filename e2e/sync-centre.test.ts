@@ -41,6 +41,7 @@ beforeEach(async () => {
   await page.goto('/app/transactions');
   for (const title of Object.values(titles)) await page.getByText(title).waitFor();
   await phone.goOffline();
+  const steps = await page.evaluate(() => history.state?.index);
   for (const title of Object.values(titles)) {
     await page.getByRole('button', { name: title }).click();
     const form = page.getByRole('dialog', { name: 'ویرایش تراکنش' });
@@ -48,6 +49,8 @@ beforeEach(async () => {
     await form.getByRole('button', { name: 'ذخیره' }).click();
     await form.waitFor({ state: 'detached' });
   }
+  // The browser still steps back over the last form, which would break off the opening of another address.
+  await page.waitForFunction((before) => history.state?.index <= before, steps);
   await page.goto('/app/sync-center');
   await page.getByRole('heading', { name: 'آفلاین' }).waitFor();
   await page.getByText('۳', { exact: true }).waitFor();
