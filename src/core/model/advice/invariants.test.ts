@@ -86,7 +86,7 @@ const figuresOf = ({ movements: _, atHand, payables, ...rest }: Advice) =>
     typeof value === 'number' ? Number(value.toPrecision(9)) : value,
   );
 
-const households = 500;
+const households = 2000;
 
 test('what may be spent is there, stays there tomorrow, and nothing but life changes the judgement of life', () => {
   for (let seed = 1; seed <= households; seed++) {
