@@ -1,5 +1,9 @@
 // What the built app needs of its build beside the bundles.
 import { readFileSync } from 'node:fs';
+import { writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { promisify } from 'node:util';
+import { brotliCompress } from 'node:zlib';
 import type { Plugin } from 'vite';
 
 /** Tells the page the built name of the store's worker, which it begins by itself. */
@@ -56,4 +60,25 @@ const manifests: Plugin = {
   },
 };
 
-export const appPlugins = [earlyStore, freshSources, manifests];
+const pack = promisify(brotliCompress);
+
+/** What a first visit loads is packed as small as it goes, for which no server has the time while somebody waits. */
+const packedStart: Plugin = {
+  name: 'packed-start',
+  apply: 'build',
+  async writeBundle({ dir }, bundle) {
+    const first = Object.values(bundle).filter((file) =>
+      file.type === 'chunk'
+        ? /^(?:start|index|sign-in|home|features)$/.test(file.name)
+        : file.fileName.endsWith('.css'),
+    );
+    await Promise.all(
+      first.map(async (file) => {
+        const content = file.type === 'chunk' ? file.code : file.source;
+        await writeFile(join(dir!, `${file.fileName}.br`), await pack(content));
+      }),
+    );
+  },
+};
+
+export const appPlugins = [earlyStore, freshSources, manifests, packedStart];

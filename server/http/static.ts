@@ -24,6 +24,7 @@ const types: Readonly<Record<string, string>> = {
 };
 const packedAlready = new Set(['.jpg', '.png', '.webp', '.woff2']);
 const compress = promisify(brotliCompress);
+const quickly = { params: { [constants.BROTLI_PARAM_QUALITY]: 6 } };
 
 /** Every address without a file belongs to a page of the app, which finds it by itself. */
 export function serveApp(folder: string) {
@@ -33,8 +34,8 @@ export function serveApp(folder: string) {
     const key = `${file} ${changedAt}`;
     let result = packed.get(key);
     if (!result) {
-      const options = { params: { [constants.BROTLI_PARAM_QUALITY]: 6 } };
-      result = readFile(file).then((content) => compress(content, options));
+      // The build has packed what a first visit loads.
+      result = readFile(`${file}.br`).catch(async () => compress(await readFile(file), quickly));
       packed.set(key, result);
       // What could not be read this time is tried again at the next request.
       result.catch(() => packed.delete(key));

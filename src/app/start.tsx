@@ -11,6 +11,7 @@ import { appEnvironmentProvider, buildEnvironment } from '#core/state/environmen
 import { isSomebodyExpected } from '#core/state/first-sight.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
 import { sessionControllerProvider } from '#core/state/session.ts';
+import { beginWorkerAhead } from '#core/storage/worker-ahead.ts';
 import { crashReporter, loadTelemetry, screenCounter, startTelemetry } from '#core/telemetry/index.ts';
 import { ignoreStrayTaps } from '#core/ui/buttons/stray-taps.ts';
 import { loadAllIcons } from '#core/ui/icons/icon.tsx';
@@ -69,11 +70,8 @@ async function bootstrap() {
     onRecoverableError: reportUiError,
   }).render(<AppRoot />);
   registerServiceWorker();
-  if (session.kind !== 'signedIn') prepareStore().catch(() => {});
+  if (session.kind !== 'signedIn') beginWorkerAhead();
 }
-
-/** Who signs in can go on without a network at once. */
-const prepareStore = () => import('#core/storage/index.ts').then(({ prepareLocalStore }) => prepareLocalStore());
 
 /** The records come to hand while the first page is being fetched. */
 const openStore = () =>

@@ -10,7 +10,8 @@ import { signedInUserProvider } from '#core/state/session.ts';
 import { unwrapData } from './api-result.ts';
 import { AuthSession } from './auth-session.ts';
 import { BootstrapCache } from './bootstrap-cache.ts';
-import { exchange, type ServerEvent, type WireRequest } from './exchange.ts';
+import { exchange, type WireRequest } from './exchange.ts';
+import type { ServerEvent } from './server-events.ts';
 import { type TokenStore, tokenStoreProvider } from './token-store.ts';
 
 export type Query = Readonly<Record<string, string | number | boolean | null | undefined>>;

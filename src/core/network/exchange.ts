@@ -1,6 +1,6 @@
 // One request over the wire and its answer, without any rule about tokens or repeating.
-import { type EventSourceMessage, EventSourceParserStream } from 'eventsource-parser/stream';
 import { type ApiResponse, HttpClientException } from '#core/model/api-error.ts';
+import type { ServerEvent } from './server-events.ts';
 
 export interface WireRequest {
   readonly method: 'GET' | 'POST' | 'PUT' | 'DELETE';
@@ -14,8 +14,6 @@ export interface WireRequest {
   readonly signal?: AbortSignal | undefined;
   readonly timeoutMs: number;
 }
-
-export type ServerEvent = Pick<EventSourceMessage, 'event' | 'data'>;
 
 export async function exchange(request: WireRequest): Promise<ApiResponse> {
   const { method, url, headers, body, answerAs, keepalive = false, signal, timeoutMs } = request;
@@ -43,7 +41,7 @@ export async function exchange(request: WireRequest): Promise<ApiResponse> {
     const arriving = new Response(answer.body?.pipeThrough(patience.renewedByEachPiece()), { headers: answer.headers });
     const respond = (content: unknown) => ({ status: answer.status, headers: answer.headers, body: content });
     if (answer.ok && answerAs === 'events') {
-      const events = eventsIn(arriving);
+      const events = await eventsIn(arriving);
       goesOn = true;
       return respond(whileItArrives(events, failureOf, patience));
     }
@@ -63,11 +61,11 @@ export async function exchange(request: WireRequest): Promise<ApiResponse> {
 
 const eventStream = 'text/event-stream';
 
-function eventsIn({ body, headers }: Response): ReadableStream<ServerEvent> {
+async function eventsIn({ body, headers }: Response): Promise<ReadableStream<ServerEvent>> {
   if (!body || !headers.get('content-type')?.startsWith(eventStream)) {
     throw new HttpClientException('badResponse', 'events were asked for, and something else came');
   }
-  return body.pipeThrough(new TextDecoderStream()).pipeThrough(new EventSourceParserStream());
+  return (await import('./server-events.ts')).readEvents(body);
 }
 
 /** Whoever stops listening ends the request. */

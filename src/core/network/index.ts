@@ -22,8 +22,8 @@ export {
 export { AuthSession } from './auth-session.ts';
 export { type Attempt, accepted, ask, post } from './calls.ts';
 export { sendEdit } from './edits.ts';
-export type { ServerEvent } from './exchange.ts';
 export { onlineProvider } from './online.ts';
 export { type RealtimeClient, type RealtimeStatus, realtimeClientProvider, type Subscription } from './realtime.ts';
 export { type ResourceApi, resourceApi } from './resource-api.ts';
+export type { ServerEvent } from './server-events.ts';
 export { openTokenStore, type StoredUser, type TokenStore, tokenStoreProvider } from './token-store.ts';

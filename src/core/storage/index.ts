@@ -22,7 +22,7 @@ export {
 export { currencyOf, firstOf } from './doc-content.ts';
 export { StoreError } from './errors.ts';
 export { type LaterDeletion, laterDeletion, waitingDeletions } from './later-deletions.ts';
-export { countUnsent, openLocalStore, prepareLocalStore, storeNoticeProvider, wipeLocalData } from './local-data.ts';
+export { countUnsent, openLocalStore, storeNoticeProvider, wipeLocalData } from './local-data.ts';
 export { conflictError, neededError } from './outbox.ts';
 export { type StoreOwnership, storeOwnershipProvider, takeStoreHere } from './ownership.ts';
 export {

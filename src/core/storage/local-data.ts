@@ -8,7 +8,7 @@ import { holdStore, type StoreKeeper, takeStoreHere } from './ownership.ts';
 import { removeSetAside } from './set-aside.ts';
 import type { SetAside } from './store-worker.ts';
 import { requestSync } from './sync-schedule.ts';
-import { beginWorkerAhead, openWorkerPort, type WorkerPort } from './worker-port.ts';
+import { openWorkerPort, type WorkerPort } from './worker-port.ts';
 
 /** The store may be opened before anybody's period begins. */
 let notice: SetAside | undefined;
@@ -50,11 +50,6 @@ function reportSetAside(report: SetAside) {
   // After the refusals of the calls that met the damage.
   setTimeout(restartLists);
   requestSync({ now: true });
-}
-
-/** For a store that will be opened as soon as somebody has signed in. */
-export function prepareLocalStore() {
-  if (!isHeld) beginWorkerAhead();
 }
 
 /** Resolves once the store is open in this tab; why it is not yet, the ownership provider says. */

@@ -17,6 +17,8 @@ export interface NewRequest {
   readonly kind: RequestKind;
   readonly path: string;
   readonly body?: Doc | null;
+  /** For a change that may have been sent already, without the queue. */
+  readonly opId?: string;
   /** Only the latest counts: it takes the place of those that were not sent yet. */
   readonly replacesUnsent?: boolean;
   readonly file?: { readonly name: string; readonly bytes: Uint8Array };
@@ -40,7 +42,7 @@ const altersSame = (a: RestReplayOp, b: RestReplayOp) =>
 /** Queues a request; `altered` is what the change made of a record here, to be taken back if the server refuses. */
 export function queueRequest(
   store: Store,
-  { collection, entityId, kind, path, body = null, replacesUnsent = false, file, follows }: NewRequest,
+  { collection, entityId, kind, path, body = null, opId = newId(), replacesUnsent = false, file, follows }: NewRequest,
   altered?: Alteration,
 ) {
   const ops = readRequests(store);
@@ -70,7 +72,7 @@ export function queueRequest(
   const replaced = replacesUnsent ? unsent : [];
   const [first] = replaced;
   const op: RestReplayOp = {
-    ...{ opId: newId(), collection, entityId, kind, path, attempts: 0 },
+    ...{ opId, collection, entityId, kind, path, attempts: 0 },
     body: first ? { ...body, before: first.body?.before } : body,
     rollbackCollection: altered?.collection ?? null,
     rollbackId: altered?.id ?? null,

@@ -3,39 +3,17 @@ import type { StorePort } from './connection.ts';
 import { StoreError } from './errors.ts';
 import type { Reply } from './local-store.ts';
 import type { SetAside, WorkerReply, WorkerRequest } from './store-worker.ts';
+import { takeWorker, usualName } from './worker-ahead.ts';
 
 export interface WorkerPort extends StorePort {
   close(): Promise<void>;
-}
-
-const usualName = 'varnudex';
-
-declare global {
-  /** The page itself has begun it, before the app's scripts were here. */
-  var begunStoreWorker: Worker | undefined;
-}
-
-const newWorker = (name: string) => new Worker(new URL('./store-worker.ts', import.meta.url), { type: 'module', name });
-
-/** Fetches all that the store needs to open, so that the network may go before it does. */
-export function beginWorkerAhead() {
-  globalThis.begunStoreWorker ??= newWorker(usualName);
-  globalThis.begunStoreWorker.onerror = () => {
-    globalThis.begunStoreWorker = undefined;
-  };
-}
-
-function beginWorker(name: string): Worker {
-  const begun = globalThis.begunStoreWorker;
-  globalThis.begunStoreWorker = undefined;
-  return begun ?? newWorker(name);
 }
 
 /** The store was changed by a newer version of the app: true when that one is about to start in this one's place. */
 export const outdatedApp = { giveWay: async () => false };
 
 export async function openWorkerPort(onSetAside: (report: SetAside) => void, name = usualName): Promise<WorkerPort> {
-  const worker = beginWorker(name);
+  const worker = takeWorker(name);
   const waiting = new Map<number, PromiseWithResolvers<Reply>>();
   let count = 0;
 
