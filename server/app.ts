@@ -19,6 +19,9 @@ import { assistantRoutes } from './routes/assistant.ts';
 import { attachmentRoutes } from './routes/attachments.ts';
 import { authRoutes } from './routes/auth.ts';
 import { budgetRoutes } from './routes/budgets.ts';
+import { buildingChargeRoutes } from './routes/building-charges.ts';
+import { buildingPeopleRoutes, unitInvitationRoutes } from './routes/building-people.ts';
+import { buildingRoutes } from './routes/buildings.ts';
 import { categoryRoutes } from './routes/categories.ts';
 import { chatRoutes } from './routes/chat.ts';
 import { checkinRoutes } from './routes/checkin.ts';
@@ -64,6 +67,7 @@ const openRoutes: readonly Routes[] = [
   articleRoutes,
   groupInvitationRoutes,
   openReferralRoutes,
+  unitInvitationRoutes,
 ];
 const memberRoutes: readonly Routes[] = [
   securityRoutes,
@@ -91,6 +95,9 @@ const memberRoutes: readonly Routes[] = [
   groupRoutes,
   groupMemberRoutes,
   groupExpenseRoutes,
+  buildingRoutes,
+  buildingChargeRoutes,
+  buildingPeopleRoutes,
   referralRoutes,
   walletRoutes,
   referenceRoutes,

@@ -1,10 +1,11 @@
-// The codes of invitation links: of a person who recommends the app, and of a group that takes in members.
+// The codes of invitation links: of a person who recommends the app, of a group that takes in members, and of a unit of a
+// building that waits for its owner or tenant.
 import { randomInt } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import type { Server } from '../server.ts';
 import type { Database } from '../store/database.ts';
 
-export type Inviter = 'person' | 'group';
+export type Inviter = 'person' | 'group' | 'unit';
 
 /** Without the letters and digits that people mix up. */
 const letters = '23456789ABCDEFGHJKMNPQRSTUVWXYZ';

@@ -4,6 +4,7 @@ import { imageTypeOf } from '#core/model/image-type.ts';
 import { memberOf, textOf } from '#core/model/json.ts';
 import { photoSubjects } from '#core/model/photo-subjects.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
+import { mayShowReceipt } from '../buildings/shares.ts';
 import { harmless, largestFile, longestFileName, readForms } from '../http/files.ts';
 import { notFound, Refusal, unreadable } from '../http/refusal.ts';
 import { type Person, requirePermission } from '../people/people.ts';
@@ -69,6 +70,11 @@ const subjects: Readonly<Record<string, Subject>> = {
     counter: (db, owner, id) => findPayment(db, owner, id)?.plan,
   },
   user: { column: 'profile', isPublic: true, has: (_db, owner, id) => owner === id },
+  building_transaction_unit: {
+    column: 'receipt',
+    permission: 'building_transaction_unit_pay',
+    has: mayShowReceipt,
+  },
   padash_daryaft: { column: 'madrak_tasvir', permission: 'padash_vaziat', has: isClaimOf },
 };
 

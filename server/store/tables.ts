@@ -1,6 +1,7 @@
 // The tables of the server's file, and how a file of an earlier version gets them.
 import { DatabaseSync } from 'node:sqlite';
 import { assistantTables, suggestionTable, transactionsByDay } from '../assistant/tables.ts';
+import { buildingTables } from '../buildings/tables.ts';
 
 export const firstTables = `
   CREATE TABLE IF NOT EXISTS person (
@@ -335,6 +336,7 @@ const versions = [
   assistantTables,
   transactionsByDay,
   suggestionTable,
+  buildingTables,
 ];
 
 const tablesOf = (file: DatabaseSync) =>

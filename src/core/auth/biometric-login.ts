@@ -1,5 +1,6 @@
 // Signing in with a fingerprint or face: a key on this phone answers the server's challenge.
 import { newId } from '#core/model/ids.ts';
+import { looksUnnamed } from '#core/model/mobile-number.ts';
 import { record, textOr } from '#core/model/record.ts';
 import type { ApiResult, AuthSession } from '#core/network/index.ts';
 import { BiometricError, biometricKeys } from '#core/platform/biometric.ts';
@@ -8,7 +9,6 @@ import { tr } from '#core/state/language.ts';
 import { json, kvStoreProvider } from '#core/state/preferences.ts';
 import type { SessionUser } from '#core/state/session.ts';
 import { authApi } from './auth-api.ts';
-import { looksUnnamed } from './mobile-number.ts';
 import { signIn } from './session.ts';
 
 const platform = 'android';

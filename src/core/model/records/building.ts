@@ -1,5 +1,9 @@
-// A building whose units and common purse the person manages or shares.
-import { byServer, flag, id, int, intOrNull, realOrNull, record, text, textOr } from '../record.ts';
+// A building whose units and common purse one person manages for all: what it spends and takes in, and what each unit owes
+// of it. The server keeps it, since it belongs to all who own or rent a unit. Every amount is in whole rials.
+import { textOrNull } from '../json.ts';
+import { filledText, lenient, lenientTextOr, time } from '../lenient-fields.ts';
+import { amountText, readAmount } from '../money.ts';
+import { byServer, date, flag, id, int, intOrNull, many, one, realOrNull, record, text, textOr } from '../record.ts';
 
 export const Building = record('Building', {
   id,
@@ -19,3 +23,141 @@ export const Building = record('Building', {
   managerUserId: byServer(text),
 });
 export type Building = ReturnType<typeof Building.read>;
+
+const rials = { ...lenient(readAmount), body: amountText };
+const anyId = lenientTextOr('');
+const anyIdOrNull = lenient(textOrNull);
+
+/** How a unit is lived in: empty, by its owner, or let. */
+export const Occupancy = ['khali', 'malek_neshin', 'ejare_neshin'] as const;
+export type Occupancy = (typeof Occupancy)[number];
+
+export const SplitMethod = ['equal', 'area', 'occupants', 'custom'] as const;
+export type SplitMethod = (typeof SplitMethod)[number];
+
+export const UnitRole = ['owner', 'resident'] as const;
+export type UnitRole = (typeof UnitRole)[number];
+
+export const ShareStatus = ['pending', 'waiting_confirmation', 'paid'] as const;
+export type ShareStatus = (typeof ShareStatus)[number];
+
+/** One of a closed set; the first for what this version does not know. */
+const among = <T extends string>(names: readonly [T, ...T[]]) =>
+  lenient((value): T => names.find((name) => name === value) ?? names[0]);
+
+const Somebody = record('Somebody', { fullName: filledText });
+
+export const BuildingUnit = record('BuildingUnit', {
+  id: anyId,
+  unitNumber: int(),
+  title: filledText,
+  status: among(Occupancy),
+  floor: intOrNull,
+  area: realOrNull,
+  occupantCount: intOrNull,
+  hasParking: flag(),
+  hasStorage: flag(),
+  ownerUserId: byServer(anyIdOrNull),
+  ownerUser: byServer(one(() => Somebody)),
+  residentUserId: byServer(anyIdOrNull),
+  residentUser: byServer(one(() => Somebody)),
+});
+export type BuildingUnit = ReturnType<typeof BuildingUnit.read>;
+
+export const BuildingFund = record('BuildingFund', {
+  /** What was paid of the shares, and what is still open of them. */
+  collected: rials,
+  outstanding: rials,
+  expense: rials,
+  income: rials,
+});
+export type BuildingFund = ReturnType<typeof BuildingFund.read>;
+
+export const BuildingCategory = record('BuildingCategory', {
+  id: anyId,
+  name: textOr(''),
+  icon: lenientTextOr('0'),
+  iconColor: textOr('#12B76A'),
+  type: among(['hazine', 'daramad']),
+});
+export type BuildingCategory = ReturnType<typeof BuildingCategory.read>;
+
+const Named = record('Named', { name: textOr('') });
+
+/** How an amount is charged to the units. */
+const charging = {
+  categoryId: anyId,
+  category: byServer(one(() => Named)),
+  mablagh: rials,
+  type: among(['hazine', 'daramad']),
+  distributionType: among(SplitMethod),
+  /** Where nobody rents the unit, its owner pays. */
+  payerType: among(['owner', 'tenant']),
+};
+
+const TypedShare = record('TypedShare', { unitId: anyId, mablagh: rials });
+
+export const BuildingTransaction = record(
+  'BuildingTransaction',
+  {
+    id: anyId,
+    ...charging,
+    tarikh: date,
+    dueDate: date,
+    description: filledText,
+    /** What each unit bears, where that was typed by hand. */
+    units: many(() => TypedShare),
+  },
+  { together: [['mablagh', 'distributionType', 'units']] },
+);
+export type BuildingTransaction = ReturnType<typeof BuildingTransaction.read>;
+
+/** What the units are charged with again and again, each time by a tap of the manager. */
+export const RecurringCharge = record('RecurringCharge', {
+  id: anyId,
+  ...charging,
+  title: filledText,
+  active: flag(true),
+  lastIssuedAt: byServer(time),
+});
+export type RecurringCharge = ReturnType<typeof RecurringCharge.read>;
+
+const status = among(ShareStatus);
+const NumberedUnit = record('NumberedUnit', { unitNumber: int() });
+
+/** What one unit owes of a transaction. */
+export const UnitShare = record('UnitShare', {
+  id: anyId,
+  unitId: anyId,
+  unit: one(() => NumberedUnit),
+  mablagh: rials,
+  status,
+  payerType: among(['owner', 'tenant']),
+  payerUserId: anyIdOrNull,
+  paidAt: time,
+  receiptId: anyIdOrNull,
+});
+export type UnitShare = ReturnType<typeof UnitShare.read>;
+
+const NamedBuilding = record('NamedBuilding', { id: anyId, name: textOr('') });
+const PlacedUnit = record('PlacedUnit', { unitNumber: int(), building: one(() => NamedBuilding) });
+const ChargedFor = record('ChargedFor', { tarikh: time, category: one(() => Named) });
+
+/** The same as its payer sees it, among those of all buildings. */
+export const OwnCharge = record('OwnCharge', {
+  id: anyId,
+  mablagh: rials,
+  status,
+  receiptId: anyIdOrNull,
+  dueDate: time,
+  unit: one(() => PlacedUnit),
+  transaction: one(() => ChargedFor),
+});
+export type OwnCharge = ReturnType<typeof OwnCharge.read>;
+
+export const ManagerCandidate = record('ManagerCandidate', {
+  userId: anyId,
+  fullName: textOr(''),
+  source: textOr(''),
+});
+export type ManagerCandidate = ReturnType<typeof ManagerCandidate.read>;

@@ -1,5 +1,5 @@
 // Which texts are Iranian mobile numbers, and the one form in which the app sends them.
-import { toLatinDigits } from '#core/model/format.ts';
+import { toLatinDigits } from './format.ts';
 
 const iranianMobilePattern = /^09\d{9}$/;
 
