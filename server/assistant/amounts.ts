@@ -47,14 +47,24 @@ const sizeOf = <T>(rows: readonly (readonly [string, T])[], word: string) =>
   rows.find(([words]) => new RegExp(`^(?:${words})$`).test(word))?.[1];
 
 const end = '(?![\\p{L}\\d])';
+/** "۵۰۰ هزارتومان" is also typed as one word. */
+const scaleEnd = `(?:${end}|(?=(?:${anyOf(currencies)})${end}))`;
 const spelledWord = `(?<![\\p{L}])(?:${[...spelled.keys()].sort((a, b) => b.length - a.length).join('|')})${end}`;
+/** Numbers in words count before a scale or a currency, and hundreds also behind one: "یک میلیون و دویست". */
 const spelledNumber = new RegExp(
-  `${spelledWord}(?:\\s+و\\s+${spelledWord})*(?=\\s+(?:${anyOf(scales)}|${anyOf(currencies)})${end})`,
+  `${spelledWord}(?:\\s+و\\s+${spelledWord})*(?=\\s+(?:${anyOf(scales)}|${anyOf(currencies)})${end})` +
+    `|(?<=(?:${anyOf(scales)})\\s+و\\s+)(?:${hundreds.join('|').replaceAll(' ', '|')})${end}(?:\\s+و\\s+${spelledWord})*`,
   'gu',
 );
-const part = `\\d+(?:\\.\\d+)?\\s*(?:(?:${anyOf(scales)})${end})?`;
+const part = `\\d+(?:\\.\\d+)?\\s*(?:(?:${anyOf(scales)})${scaleEnd})?`;
 const amount = new RegExp(`(?<![\\d.])(${part}(?:\\s*و\\s*${part})*)\\s*((?:${anyOf(currencies)})${end})?`, 'gu');
-const scaled = new RegExp(`(\\d+(?:\\.\\d+)?)\\s*((?:${anyOf(scales)})${end})?`, 'gu');
+const scaled = new RegExp(`(\\d+(?:\\.\\d+)?)\\s*((?:${anyOf(scales)})${scaleEnd})?`, 'gu');
+
+/** "هزار تومن" is one of them. */
+const lonelyScale = new RegExp(
+  `(?<![\\p{L}\\d.]|\\d\\s)(?:${anyOf(scales)})(?=\\s+(?:و\\s+\\d|(?:${anyOf(currencies)})${end}))`,
+  'gu',
+);
 
 const halves = new RegExp(
   `(?<![\\p{L}\\d.])(\\d+|${[...spelled.keys()].join('|')})\\s+(${anyOf(scales)})\\s+(?:و\\s+نیم|and a half|ونصف|و نصف)${end}`,
@@ -77,33 +87,59 @@ const plain = (text: string) =>
     .replace(spelledNumber, (words) => {
       const sum = words.split(/\s+و\s+|\s+/).reduce((total, word) => total + (spelled.get(word) ?? 0), 0);
       return String(sum);
-    });
+    })
+    .replace(lonelyScale, '1 $&');
+
+const counted = new RegExp(`(?<![\\p{L}\\d.])(\\d+(?:\\.\\d+)?|${[...spelled.keys()].join('|')})\\s+(\\p{L}+)`, 'gu');
+
+/** "۲ گرم", "یه عدد": a count that is no money, with the word behind it. */
+export function spokenCount(text: string): { readonly count: number; readonly what: string } | undefined {
+  for (const [, number, what] of plain(text).matchAll(counted)) {
+    const isMoney = sizeOf(scales, what!) !== undefined || sizeOf(currencies, what!) !== undefined;
+    if (!isMoney) return { count: spelled.get(number!) ?? Number(number), what: what! };
+  }
+}
 
 export interface SpokenAmounts {
   /** In rials; null for foreign money. */
   readonly amounts: readonly (number | null)[];
+  /** What an amount can mean of which that is not clear, in rials. */
+  readonly unclear: readonly number[];
   /** The text without them. */
   readonly rest: string;
 }
 
 /** Below that nothing is bought: "۳۰۰ تومن" are thousands. */
 const leastToman = 1000;
+/** "۲ تومن" are thousands at the baker's and millions at the shoemaker's. */
+const mostUnclear = 20;
+
+/** "۱ میلیون و ۲۰۰" leaves out the thousand. */
+function sumOf(number: string): readonly [sum: number, isScaled: boolean] {
+  let [sum, size] = [0, 0];
+  for (const [, digits, scale] of number.matchAll(scaled)) {
+    size = scale ? sizeOf(scales, scale)! : size >= 1e6 && Number(digits) < 1000 ? size / 1000 : 1;
+    sum += Number(digits) * size;
+  }
+  return [sum, number.match(scaled)!.some((part) => /\p{L}/u.test(part))];
+}
+
+/** A bare number may be a day, a year or a count, or that of a phone or a card. */
+const isBareAmount = (digits: string) => /^[1-9]\d{4,11}$/.test(digits.trim());
 
 /** @param homeRials how many rials one of the money is in which the person counts */
 export function spokenAmounts(text: string, homeRials: number): SpokenAmounts {
   const amounts: (number | null)[] = [];
+  const unclear: number[] = [];
   const rest = plain(text).replace(amount, (whole, number: string, currency: string | undefined) => {
-    let [sum, isScaled] = [0, false];
-    for (const [, digits, scale] of number.matchAll(scaled)) {
-      isScaled ||= scale !== undefined;
-      sum += Number(digits) * (scale ? sizeOf(scales, scale)! : 1);
-    }
-    // A bare number may be a day, a year or a count.
-    if (!currency && !isScaled && sum < 10_000) return whole;
+    const [sum, isScaled] = sumOf(number);
+    if (!currency && !isScaled && !isBareAmount(number)) return whole;
     const rials = currency ? sizeOf(currencies, currency)! : homeRials;
     const isShort = rials === 10 && !isScaled && sum < leastToman;
-    amounts.push(rials === null ? null : Math.round(sum * rials * (isShort ? 1000 : 1)));
+    const worth = rials === null ? null : Math.round(sum * rials * (isShort ? 1000 : 1));
+    if (isShort && sum < mostUnclear) unclear.push(worth!, worth! * 1000);
+    amounts.push(worth);
     return ' ';
   });
-  return { amounts, rest };
+  return { amounts, unclear, rest };
 }

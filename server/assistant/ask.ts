@@ -1,38 +1,22 @@
 // From a question to its answer: what was said, what it is after, the figures, and a trace of it all.
 import { performance } from 'node:perf_hooks';
-import type { FactBundle } from '#core/model/entity-ref.ts';
 import { newId } from '#core/model/ids.ts';
-import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
-import { normalizePersianText } from '#core/model/search-text.ts';
+import type { Texts } from '#core/model/language.ts';
 import type { Person } from '../people/people.ts';
-import { type Basis, basisOf } from '../plan/basis.ts';
 import type { Database } from '../store/database.ts';
-import { spokenAmounts } from './amounts.ts';
-import { namesOf } from './household-names.ts';
+import { isFor, isOfGuide } from './guide.ts';
 import { seeds } from './intents.ts';
-import { allKnowledge, countHit, sameQuestion, searchKnowledge } from './knowledge.ts';
-import { findNames, knownNames, type Named, type NamedKind } from './names.ts';
+import { countHit, type Hit, sameQuestion, searchKnowledge } from './knowledge.ts';
+import { likeness, plainWords } from './likeness.ts';
+import { type Asked, type Listener, listenTo, type Understood } from './listener.ts';
 import { keepNote } from './notes.ts';
+import { offered } from './offered.ts';
 import { routerOf } from './office.ts';
 import { type Intent, nearest, type Routing, type Score } from './router.ts';
-import { spokenPeriod } from './spoken-periods.ts';
-import { plainSpokenText, spokenWords } from './spoken-words.ts';
 import { switchOf } from './switches.ts';
 import type { Answer, Choose, Question } from './tool.ts';
 import { tools } from './tools.ts';
-import { findTurn, keepTurn, lastTurns, layers, noteChoice, type Reason, type Turn } from './turns.ts';
-
-export interface Asked {
-  readonly question: string;
-  readonly sessionId: string;
-  /** The page or thing from which the question came. */
-  readonly subject: { readonly scope: string; readonly entityId: string; readonly label: string };
-  readonly story: FactBundle | null;
-  /** The reading that the person chose. */
-  readonly choice: { readonly turnId: string; readonly code: string } | null;
-  /** Which record was meant. */
-  readonly clarified: { readonly turnId: string; readonly key: string } | null;
-}
+import { findTurn, keepTurn, layers, noteChoice, type Reason } from './turns.ts';
 
 export interface Given {
   readonly turnId: string;
@@ -40,135 +24,6 @@ export interface Given {
   readonly sources: readonly string[];
   /** Offered instead of an answer. */
   readonly readings: readonly { readonly code: string; readonly label: string }[];
-}
-
-/** What the page calls its subjects, as names do. */
-const kindOfScope: Readonly<Record<string, NamedKind>> = {
-  hesab_banki: 'account',
-  aghsat: 'plan',
-  hadaf: 'goal',
-  budget: 'category',
-  category: 'category',
-};
-
-interface Understood {
-  readonly routing: Routing;
-  questionFor(score: Pick<Score, 'free' | 'names' | 'tool'>, intent: Intent): Question | Choose;
-}
-
-/** Works with one household, for one question or the parts of it. */
-class Listener {
-  readonly #db: Database;
-  readonly #basis: Basis;
-  readonly #asked: Asked;
-  readonly #own: (rials: number) => number;
-  readonly #homeRials: number;
-  readonly #turns: readonly Turn[];
-  readonly #names: ReturnType<typeof knownNames>;
-
-  constructor(db: Database, person: Person, asked: Asked) {
-    this.#db = db;
-    this.#basis = basisOf(db, person);
-    this.#asked = asked;
-    const { currencyId } = person;
-    this.#homeRials = currencyId === tomanCurrencyId || !isHomeCurrency(currencyId) ? 10 : 1;
-    const worth = isHomeCurrency(currencyId) ? this.#homeRials : (this.#basis.rates.inRials(1, currencyId) ?? 10);
-    this.#own = (rials) => Math.round(rials / worth);
-    this.#turns = lastTurns(db, person.id, asked.sessionId);
-    this.#names = knownNames(namesOf(this.#basis));
-  }
-
-  get basis(): Basis {
-    return this.#basis;
-  }
-  get turns(): readonly Turn[] {
-    return this.#turns;
-  }
-
-  /** @param chosen which record is meant, when that had to be asked */
-  understand(text: string, chosen?: { readonly kind: string; readonly id: string }): Understood {
-    const { now, language } = this.#basis;
-    const { subject, story } = this.#asked;
-    const { router } = routerOf(this.#db);
-    // The page's own subject is known; its name would only stand in the way.
-    const plain = subject.label ? text.replace(subject.label, ' ') : text;
-    const { amounts, rest } = spokenAmounts(plain, this.#homeRials);
-    const { period, rest: said } = spokenPeriod(normalizePersianText(plainSpokenText(rest)), now, language);
-    const words = spokenWords(said);
-    const names = findNames(words, this.#names, router.knows);
-    const routing = router.route({ text: plain, words, names, hasAmount: amounts.length > 0 });
-    const lastAbout =
-      chosen?.kind === 'transaction' ? [chosen.id] : (this.#turns.find(({ about }) => about.length > 0)?.about ?? []);
-
-    const questionFor: Understood['questionFor'] = ({ free, names: found, tool }, { args }) => {
-      const understood = tools[tool]!.names;
-      const named: Named[] = [];
-      const categoryWords = found
-        .filter(({ named: all }) => all.some(({ kind }) => kind === 'category'))
-        .flatMap(({ start, length }) => words.slice(start, start + length));
-      for (const { named: all } of found) {
-        const candidates = all.filter(({ kind }) => understood.has(kind));
-        const settled = candidates.find(({ kind, id }) => kind === chosen?.kind && id === chosen.id);
-        if (candidates.length > 1 && !settled) {
-          const options = candidates.map(({ kind, id, name }) => ({ kind, id, label: name }));
-          return { prompt: '', options };
-        }
-        named.push(settled ?? candidates[0]!);
-      }
-      const known = this.#names.find(({ kind, id }) => kind === chosen?.kind && id === chosen.id);
-      if (known && !named.some(({ id }) => id === known.id)) named.push(known);
-      const ofPage = kindOfScope[subject.scope];
-      if (ofPage && subject.entityId && !named.some(({ kind }) => kind === ofPage) && understood.has(ofPage)) {
-        named.push({ kind: ofPage, id: subject.entityId, name: subject.label });
-      }
-      const isAboutOne = chosen?.kind === 'transaction';
-      return {
-        basis: this.#basis,
-        text,
-        args,
-        period: isAboutOne ? undefined : period,
-        amounts,
-        words: isAboutOne ? [] : free,
-        title: isAboutOne ? '' : typedAs([...free, ...categoryWords], rest),
-        sentence: withoutPeriod(plain, rest, said),
-        named: (kind) => named.find((one) => one.kind === kind),
-        allNamed: (kind) => named.filter((one) => one.kind === kind),
-        lastAbout,
-        scope: subject.scope,
-        story,
-        own: this.#own,
-      };
-    };
-    return { routing, questionFor };
-  }
-}
-
-/** The words as they stand in the text, with the letters that the person chose. */
-function typedAs(words: readonly string[], text: string): string {
-  const wanted = new Set(words);
-  return text
-    .split(/[^\p{L}\p{N}]+/u)
-    .filter((typed) => spokenWords(typed).some((word) => wanted.has(word)))
-    .join(' ');
-}
-
-function withoutPeriod(text: string, rest: string, said: string): string {
-  const left = new Set(said.split(' '));
-  const gone = new Set(
-    normalizePersianText(plainSpokenText(rest))
-      .split(' ')
-      .filter((word) => !left.has(word)),
-  );
-  return text
-    .split(/\s+/)
-    .filter(
-      (typed) =>
-        !normalizePersianText(typed)
-          .split(' ')
-          .some((word) => gone.has(word)),
-    )
-    .join(' ')
-    .trim();
 }
 
 interface Outcome {
@@ -182,34 +37,24 @@ interface Outcome {
 }
 
 const isChoice = (made: Question | Choose): made is Choose => 'options' in made;
-const ownKeys = new Set(seeds.map(({ key }) => key));
+const ownSeeds = new Map(seeds.map((seed) => [seed.key, seed]));
 
-function carryOut(
-  understood: Understood,
-  score: Pick<Score, 'free' | 'names' | 'tool' | 'key'>,
-  intent: Intent,
-): Outcome {
-  const layer = ownKeys.has(intent.key) ? layers.intent : layers.tool;
-  const question = understood.questionFor(score, intent);
-  if (isChoice(question))
-    return { choose: question, layer: layers.choices, reason: 'slots_declined', intent: intent.key };
+function carryOut(understood: Understood, score: Pick<Score, 'free' | 'names'>, intent: Intent): Outcome {
   const { answer: run, sources } = tools[intent.tool]!;
-  const answer = run(question);
-  if (!answer)
-    return { layer: layers.choices, reason: 'slots_declined', intent: intent.key, routing: understood.routing };
-  return {
-    answer,
-    sources,
-    ...(answer.choose && { choose: answer.choose }),
-    layer,
-    reason: 'matched',
-    intent: intent.key,
-  };
+  const question = understood.questionFor(score, intent);
+  const answer = question && !isChoice(question) ? run(question) : undefined;
+  const choose = question && isChoice(question) ? question : answer?.choose;
+  if (!answer) {
+    const declined = { layer: layers.choices, reason: 'slots_declined', intent: intent.key } as const;
+    return choose ? { ...declined, choose } : { ...declined, routing: understood.routing };
+  }
+  const layer = ownSeeds.has(intent.key) ? layers.intent : layers.tool;
+  return { answer, sources, ...(choose && { choose }), layer, reason: 'matched', intent: intent.key };
 }
 
-/** "چقدر خرج کردم و قسط بعدیم کیه؟" is two questions. What comes before a semicolon only leads up to one. */
+/** "چقدر خرج کردم و قسط بعدیم کیه؟" is two questions. */
 const partsOf = (text: string): readonly string[] =>
-  (text.split(/[؛;]/).at(-1) ?? text)
+  text
     .split(/[؟?!\n]+|[.](?=\s)|\s(?:و|and|also|همچنین)\s/u)
     .map((part) => part.trim())
     .filter((part) => part.length > 2);
@@ -218,22 +63,35 @@ const mostParts = 3;
 
 function route(db: Database, listener: Listener, text: string): Outcome {
   const { intents } = routerOf(db);
-  const whole = listener.understand(text);
+  // What comes before a semicolon only leads up to the question.
+  const asked = text.split(/[؛;—]/).at(-1)!.trim() || text;
+  const whole = listener.understand(asked);
   const { matched } = whole.routing;
   if (matched) return carryOut(whole, matched, intents.get(matched.key)!);
-  const parts = partsOf(text);
-  if (parts.length > 0 && parts.length <= mostParts && parts[0] !== text.trim()) {
+  const parts = partsOf(asked);
+  if (parts.length > 0 && parts.length <= mostParts && parts[0] !== asked) {
     const outcomes = parts.map((part) => {
       const understood = listener.understand(part);
       const found = understood.routing.matched;
       return found && carryOut(understood, found, intents.get(found.key)!);
     });
-    // Half an answer would pass for a whole one.
+    // Half an answer would pass for a whole one, and a conversation has room for one proposal at a time.
     const answers = outcomes.flatMap((outcome) => (outcome?.answer && !outcome.choose ? [outcome] : []));
-    if (answers.length === parts.length) return together(answers);
+    const proposals = answers.filter(({ answer }) => answer!.action).length;
+    if (answers.length === parts.length && proposals < 2) return together(answers);
   }
+  const bare = withoutVerb(whole, intents.get('record_expense'));
+  if (bare?.answer || bare?.choose) return bare;
   const reason = whole.routing.isAmbiguous ? 'no_answer' : 'no_tool';
   return { layer: layers.choices, reason, intent: null, routing: whole.routing };
+}
+
+/** "ناهار ۲۵۰ هزار تومن" is an expense, though it does not say so. */
+function withoutVerb(understood: Understood, intent: Intent | undefined): Outcome | undefined {
+  const { routing } = understood;
+  const score = routing.scores.find(({ key }) => key === intent?.key);
+  if (!intent || !score || !routing.hasAmount || nearest(routing, 1).length > 0) return;
+  return carryOut(understood, score, { ...intent, args: { isBare: true } });
 }
 
 function together(outcomes: readonly Outcome[]): Outcome {
@@ -268,10 +126,14 @@ function readingsFor(db: Database, listener: Listener, routing: Routing | undefi
   const keys = near.length > 0 ? near : routing?.hasAmount ? readingsOfAmounts : usualReadings;
   return keys.flatMap((code) => {
     const intent = intents.get(code);
-    if (!intent) return [];
-    const own = seeds.find(({ key }) => key === code)?.question;
-    return { code, label: own ? t(...own) : (intent.phrases[0] ?? code) };
+    return intent ? { code, label: questionOf(intent, t) } : [];
   });
+}
+
+/** As it is offered to people. */
+function questionOf({ key, phrases }: Intent, t: Texts): string {
+  const own = ownSeeds.get(key)?.question;
+  return own ? t(...own) : (phrases[0] ?? key);
 }
 
 /** The reading or record that the person chose, of a question that was asked before. */
@@ -285,15 +147,32 @@ function followUp(db: Database, listener: Listener, person: Person, { choice, cl
   const chosen = clarified ? turn.choose?.options.find(({ id }) => id === clarified.key) : undefined;
   if (clarified && !chosen) return;
   if (choice) noteChoice(db, turn.id, choice.code);
-  const understood = listener.understand(turn.question, chosen);
-  const score = understood.routing.scores.find(({ key }) => key === intent.key) ?? {
-    free: [],
-    names: [],
-    tool: intent.tool,
-    key: intent.key,
-  };
   // What this reading cannot explain, the person has explained by choosing it.
-  return carryOut(understood, score, intent);
+  const outcome = answeredAs(intent, listener.understand(turn.question, chosen));
+  if (!choice || outcome.answer || outcome.choose) return outcome;
+  // The question speaks of more than it knows: then it is answered as it was offered.
+  const { t } = listener.basis;
+  const asOffered = answeredAs(intent, listener.understand(questionOf(intent, t)));
+  return asOffered.answer ? asOffered : { ...asOffered, answer: sayItLike(intent, t) };
+}
+
+const answeredAs = (intent: Intent, understood: Understood): Outcome =>
+  carryOut(
+    understood,
+    understood.routing.scores.find(({ key }) => key === intent.key) ?? { free: [], names: [] },
+    intent,
+  );
+
+function sayItLike(intent: Intent, t: Texts): Answer {
+  const known = offered.find((question) => question.intent === intent.key);
+  const example = known ? t(...known.text) : questionOf(intent, t);
+  return {
+    text: t(
+      `همه‌اش را در یک جمله بگو، مثلاً «${example}».`,
+      `Say all of it in one sentence, such as “${example}”.`,
+      `قل كل شيء في جملة واحدة، مثل «${example}».`,
+    ),
+  };
 }
 
 /** "More detail": the last answer's question once more, by its single transactions where there are some. */
@@ -306,13 +185,31 @@ function inDetail(db: Database, listener: Listener): Outcome | undefined {
   const intent = isSpending ? { ...held, tool: 'list_largest' } : held;
   const understood = listener.understand(last.question);
   const score = understood.routing.scores.find(({ key }) => key === held.key);
-  return score && { ...carryOut(understood, { ...score, tool: intent.tool }, intent), intent: 'more' };
+  return score && { ...carryOut(understood, score, intent), intent: 'more' };
 }
 
-function fromKnowledge(db: Database, text: string): Outcome | undefined {
-  if (!switchOf(db, 'assistant.layer.curated')) return;
-  const [hit] = searchKnowledge(allKnowledge(db), text);
-  if (!hit || hit.score < sameQuestion) return;
+const seeksHelp = /چ(?:ه\s?)?(?:طور|جور)|چگونه|چیست|چیه|نمی|\bhow\b|\bwhat\b|n[’']t\b|كيف|ما هو|(?<=^|\s)لا\s/iu;
+/** So much of a question a chapter of the guide has to know. */
+const ofGuide = 0.75;
+
+/** What staff wrote comes before any figure; the guide must not take the place of one, and comes last. */
+function fromKnowledge(
+  db: Database,
+  { basis }: Listener,
+  text: string,
+  source: 'staff' | 'guide',
+): Outcome | undefined {
+  // A single word may be after anything.
+  if (!switchOf(db, 'assistant.layer.curated') || plainWords(text).length < 2) return;
+  const isGuide = source === 'guide';
+  if (isGuide && !seeksHelp.test(text)) return;
+  const hits = searchKnowledge(db, text).filter(
+    ({ score, item: { tags } }) =>
+      isOfGuide(tags) === isGuide && isFor(tags, basis.language) && score >= (isGuide ? ofGuide : sameQuestion),
+  );
+  const likenessOf = ({ item }: Hit) => likeness(item.question, text);
+  const [hit] = hits.filter(({ score }) => score === hits[0]!.score).toSorted((a, b) => likenessOf(b) - likenessOf(a));
+  if (!hit) return;
   countHit(db, hit.item);
   return {
     answer: { text: hit.item.answer },
@@ -326,17 +223,19 @@ function fromKnowledge(db: Database, text: string): Outcome | undefined {
 function outcomeOf(db: Database, listener: Listener, person: Person, asked: Asked): Outcome {
   const chosen = followUp(db, listener, person, asked);
   if (chosen) return chosen;
-  const known = fromKnowledge(db, asked.question);
+  const known = fromKnowledge(db, listener, asked.question, 'staff');
   if (known) return known;
   if (!switchOf(db, 'assistant.layer.intent')) return { layer: layers.choices, reason: 'switched_off', intent: null };
   const outcome = route(db, listener, asked.question);
+  if (!outcome.answer && !outcome.choose && !outcome.intent)
+    return fromKnowledge(db, listener, asked.question, 'guide') ?? outcome;
   if (outcome.intent !== 'more') return outcome;
   return inDetail(db, listener) ?? { layer: layers.choices, reason: 'context_dep', intent: null };
 }
 
 export function answerQuestion(db: Database, person: Person, asked: Asked): Given {
   const begun = performance.now();
-  const listener = new Listener(db, person, asked);
+  const listener = listenTo(db, person, asked);
   const { t } = listener.basis;
   const outcome = outcomeOf(db, listener, person, asked);
   const readings = outcome.answer || outcome.choose ? [] : readingsFor(db, listener, outcome.routing);

@@ -17,6 +17,23 @@ const seed = (key: string, tool: string, question: TextTriple, phrases: string, 
   ...(more && { more }),
 });
 
+/** Who asks, wishes or tells what never was has nothing to write down. */
+const notDone = `
+  هر چقدر چقد چند کجا کی چی چرا آیا اگه اگر کاش میتونم میخوام میخواهم باید قراره بخرم بدم بیشتر بالای
+  نکردم ندادم نخریدم نگرفتم نمیاد how where when what why if can could should want will dont didnt every each
+  كم أين متى هل إذا لو أريد`
+  .split(/\s+/)
+  .filter(Boolean);
+
+/** What one may spend is not what one spent. */
+const able = 'میتونم میتوانم می‌توانم بتونم can يمكنني'.split(' ');
+
+/** A price is asked for by who owns nothing of it, too. */
+const holding =
+  'دارم داریم ارزش ارزشش میارزه می‌ارزه طلام طلاهام طلاهامون سکه‌هام دلارام دلارهام have own worth my لدي عندي تساوي'.split(
+    ' ',
+  );
+
 /** Phrases stand line by line; times, amounts and names are told from them and left out. */
 export const seeds: readonly Seed[] = [
   seed(
@@ -24,15 +41,30 @@ export const seeds: readonly Seed[] = [
     'get_category_breakdown',
     ['این ماه چقدر خرج کردم؟', 'How much did I spend this month?', 'كم أنفقت هذا الشهر؟'],
     `چقدر خرج کردم | خرج | كم صرفت | خرجم چقدره | چقدر هزینه کردم | بیشترین خرجم روی چی بوده | کجا بیشتر خرج کردم | کجا زیاد خرج می‌کنم | پولم کجا رفته | پولام کجا میره | مجموع خرج
-     چقدر خرج شده از حساب | روی دسته چقدر خرج کردم | چقدر پول خرج کردم | چی خرج کردم | خرج چقدر شد | چقدر پول دادم | جمع خرج
+     چقدر خرج شده از حساب | روی دسته چقدر خرج کردم | چقدر پول خرج کردم | چی خرج کردم | خرج چقدر شد | کل خرجم چقدر بود | چقدر پول دادم | جمع خرج
      how much did i spend | how much was spent from account | how much did i spend on category | what did i spend the most on | where did i spend the most | where does my money go | where is my money going | my spending | total spending
      كم أنفقت | كم أنفق من هذا الحساب | كم أنفقت على هذه الفئة | على ماذا أنفقت الأكثر | أين أنفقت أكثر | أين يذهب مالي | مصاريفي`,
+    { forbid: able },
   ),
   seed(
     'paid_to',
     'get_category_breakdown',
     ['به یک نفر چقدر دادم؟', 'How much did I give somebody?', 'كم أعطيت لشخص ما؟'],
     'به چقدر دادم | چقدر به دادم | چقدر دادم | چقدر پرداختم به | چقدر ریختم برای | how much did i give | how much did i pay | كم أعطيت | كم دفعت',
+  ),
+  seed(
+    'spent_on',
+    'get_category_breakdown',
+    ['یک دسته چقدر شد؟', 'How much went on a category?', 'كم أنفقت على فئة؟'],
+    'چقدر شد | چند شد | how much was | كم كان',
+    { needsName: true, require: [['شد', 'شده', 'was', 'كان']], forbid: ['حقوق', 'درآمد', 'پس‌انداز', 'موجودی'] },
+  ),
+  seed(
+    'with_person',
+    'list_dong_balances',
+    ['با یک نفر چه حسابی دارم؟', 'How do I stand with somebody?', 'ما حسابي مع شخص ما؟'],
+    'چقدر دادم به | چقدر بهم بدهکاره | چقدر بهش بدهکارم | باهاش چه حسابی دارم | how much did i give | how much does owe me | how much do i owe | كم أعطيت | كم يدين لي',
+    { needsName: true },
   ),
   seed(
     'earned',
@@ -45,18 +77,22 @@ export const seeds: readonly Seed[] = [
     'get_saved',
     ['این ماه چقدر پس‌انداز کردم؟', 'How much did I save this month?', 'كم ادخرت هذا الشهر؟'],
     'چقدر پس‌انداز کردم | خرجم از درآمدم بیشتر شد | تراز | دخل و خرجم چطوره | how much did i save | did i spend more than i earned | كم ادخرت | أنفقت أكثر من دخلي',
+    {
+      require: ['کردم کردیم کرده ماه هفته سال درآمد درآمدم تراز دخل save earned income ادخرت دخلي'.split(' ')],
+      forbid: ['چطور', 'چطوری', 'چجوری', 'how can', 'كيف'],
+    },
   ),
   seed(
     'trend',
     'analyze_spending_trends',
     ['روند خرجم چطور بوده؟', 'How has my spending developed?', 'كيف كان اتجاه إنفاقي؟'],
-    'روند حساب چطور بوده | روند خرج چطوره | چه الگوهایی در خرج‌هام می‌بینی | میانگین خرج ماهانه | نمودار خرج | how has account trended | what patterns do you see in my spending | spending trend | average monthly spending | كيف كان اتجاه هذا الحساب | ما الأنماط التي تراها في إنفاقي | متوسط الإنفاق الشهري',
+    'روند حساب چطور بوده | روند خرج چطوره | چه الگوهایی در خرج‌هام می‌بینی | میانگین خرج ماهانه | متوسط خرج ماهانه | ماهی چقدر خرج می‌کنم | نمودار خرج | how has account trended | what patterns do you see in my spending | spending trend | average monthly spending | how much do i spend a month | كيف كان اتجاه هذا الحساب | ما الأنماط التي تراها في إنفاقي | متوسط الإنفاق الشهري',
   ),
   seed(
     'largest',
     'list_largest',
     ['بزرگ‌ترین خرج‌هایم چه بوده؟', 'What were my largest expenses?', 'ما أكبر مصاريفي؟'],
-    'بیشترین برداشت از حساب کجا رفته | بزرگترین خرج‌هام چی بوده | گرون‌ترین خرید | بزرگترین تراکنش | where did the biggest withdrawals from this account go | largest expenses | biggest purchases | إلى أين ذهبت أكبر السحوبات من هذا الحساب | أكبر المصاريف',
+    'بیشترین برداشت از حساب کجا رفته | بزرگترین خرج‌هام چی بوده | گرون‌ترین خرید | گرونترین خریدم | بزرگترین تراکنش | where did the biggest withdrawals from this account go | largest expenses | biggest purchases | إلى أين ذهبت أكبر السحوبات من هذا الحساب | أكبر المصاريف',
   ),
   seed(
     'unfiled',
@@ -87,7 +123,7 @@ export const seeds: readonly Seed[] = [
     'find',
     'find_transactions',
     ['یک تراکنش را پیدا کن', 'Find a transaction', 'ابحث عن معاملة'],
-    `تراکنش رو پیدا کن | تراکنش‌های چیه | خرید رو پیدا کن | تراکنش‌ها رو نشون بده | لیست تراکنش‌ها | پیدا کن | چی خریدم | تراکنش
+    `تراکنش رو پیدا کن | تراکنش‌های چیه | خرید رو پیدا کن | تراکنش‌ها رو نشون بده | لیست تراکنش‌ها | پیدا کن | چی خریدم | تراکنش | چند تا تراکنش داشتم
      find the transaction | what were transactions | find transactions | list transactions | show transactions | what did i buy | ابحث عن معاملة | ما هي معاملات | معاملات`,
   ),
   seed(
@@ -111,22 +147,9 @@ export const seeds: readonly Seed[] = [
     {
       needsAmount: true,
       forbid: [
-        'چقدر',
-        'چقد',
-        'how',
-        'كم',
-        'انتقال',
-        'حقوق',
-        'حقوقم',
-        'درآمد',
-        'واریز',
-        'salary',
-        'earned',
-        'راتب',
-        'هدف',
-        'اگه',
-        'اگر',
-        'if',
+        ...notDone,
+        ...'انتقال حقوق حقوقم درآمد واریز عیدی پاداش سود salary earned راتب هدف'.split(' '),
+        ...'قرض پس طلا سکه gold coin coins lent borrowed ذهب أقرضت'.split(' '),
       ],
     },
   ),
@@ -160,7 +183,29 @@ export const seeds: readonly Seed[] = [
           'استلمت',
         ],
       ],
-      forbid: ['چقدر', 'چقد', 'how', 'كم'],
+      forbid: notDone,
+    },
+  ),
+  seed(
+    'buy_asset',
+    'draft_asset',
+    ['خرید یک دارایی را ثبت کن', 'Record the purchase of an asset', 'سجّل شراء أصل'],
+    'خریدم | گرم خریدم | سکه خریدم | i bought | i bought grams of | اشتريت | اشتريت غرام',
+    {
+      needsName: true,
+      require: [['خریدم', 'خریدیم', 'گرفتم', 'bought', 'اشتريت']],
+      forbid: notDone,
+    },
+  ),
+  seed(
+    'lend',
+    'lead_to_page',
+    ['یک قرض را ثبت کن', 'Record a loan between people', 'سجّل قرضًا بين الناس'],
+    'قرض دادم | قرض گرفتم | قرضم رو پس داد | قرض رو پس دادم | i lent | i borrowed | أقرضت | اقترضت',
+    {
+      args: { page: 'debt' },
+      require: [['قرض', 'قرضم', 'lent', 'borrowed', 'أقرضت', 'اقترضت']],
+      forbid: notDone,
     },
   ),
   seed(
@@ -186,9 +231,14 @@ export const seeds: readonly Seed[] = [
   ),
   seed(
     'create_category',
-    'create_category',
+    'lead_to_page',
     ['یک دسته بساز', 'Create a category', 'أنشئ فئة'],
     'دسته بساز | دسته‌ی جدید اضافه کن | دسته‌بندی بساز | create a category | add new category | أنشئ تصنيف | أضف فئة',
+    {
+      args: { page: 'category' },
+      require: [['دسته', 'دسته‌بندی', 'category', 'تصنيف', 'فئة']],
+      forbid: notDone,
+    },
   ),
   seed(
     'plan',
@@ -213,14 +263,14 @@ export const seeds: readonly Seed[] = [
     'next_installment',
     'list_installments',
     ['قسط بعدی‌ام کی و چقدر است؟', 'When is my next installment, and how much?', 'متى قسطي القادم وكم قيمته؟'],
-    `قسط بعدی کیه | قسط بعدی‌ام کیه و چقدره | اقساط چقدر مانده | قسط‌هام چقدر مونده | قسط دارم | قسط وام | وام چقدر مونده | از پس اقساطم برمیام | با پرداخت اقساط چقدر برام میمونه
-     when is my next installment due | my loans | when is my next instalment and how much | installments left | how much of my loan is left | can i keep up with my installments | متى موعد قسطي القادم | متى القسط القادم | متى قسطي التالي وكم قيمته | كم بقي من أقساطي | هل أستطيع سداد أقساطي`,
+    `قسط بعدی کیه | قسط بعدی‌ام کیه و چقدره | اقساط چقدر مانده | قسط‌هام چقدر مونده | قسط دارم | قسط وام | وام چقدر مونده | از پس اقساطم برمیام | با این قسط تازه از پس قسط‌هام برمیام | با پرداخت اقساط چقدر برام میمونه
+     when is my next installment due | my loans | when is my next instalment and how much | installments left | how much of my loan is left | can i keep up with my installments | with this new installment can i handle my payments | متى موعد قسطي القادم | متى القسط القادم | متى قسطي التالي وكم قيمته | كم بقي من أقساطي | هل أستطيع سداد أقساطي | مع هذا القسط الجديد هل أستطيع السداد`,
   ),
   seed(
     'installments_of_month',
     'list_installments',
     ['این ماه چقدر قسط دارم؟', 'How much in installments do I have this month?', 'كم قسطًا عليّ هذا الشهر؟'],
-    'چقدر قسط دارم | قسط‌های ماه | how much in installments do i have | installments this month | كم علي من الأقساط | كم قسطا علي',
+    'چقدر قسط دارم | قسط‌های ماه | how much in installments do i have | installments this month | كم عليّ من الأقساط | كم قسطا عليّ',
     { args: { about: 'month' } },
   ),
   seed(
@@ -234,7 +284,7 @@ export const seeds: readonly Seed[] = [
     'debts',
     'analyze_debt_plan',
     ['روی هم چقدر بدهی دارم؟', 'How much debt do I have in total?', 'كم إجمالي ديوني؟'],
-    'روی هم چقدر بدهی دارم | بدهی‌هام چقدره | چقدر بدهکارم | how much debt do i have in total | how much do i owe | كم إجمالي ديوني | كم علي من ديون',
+    'روی هم چقدر بدهی دارم | بدهی‌هام چقدره | چقدر بدهکارم | how much debt do i have in total | how much do i owe | كم إجمالي ديوني | كم عليّ من ديون',
   ),
   seed(
     'debt_order',
@@ -266,7 +316,7 @@ export const seeds: readonly Seed[] = [
     'who_owes',
     'list_dong_balances',
     ['با چه کسی حساب دارم؟', 'Who do I owe and who owes me?', 'من له عليّ ومن لي عليه؟'],
-    'با کی حساب دارم | کی به من بدهکاره | به کی بدهکارم | دنگ | طلب‌هام | who do i owe and who owes me | who owes me money | من له علي ومن لي عليه | من مدين لي',
+    'با کی حساب دارم | کی به من بدهکاره | کی بهم پول بدهکاره | چقدر بهم بدهکاره | به کی بدهکارم | دنگ | طلب‌هام | who do i owe and who owes me | who owes me money | من له عليّ ومن لي عليه | من مدين لي',
   ),
   seed(
     'dues',
@@ -276,10 +326,17 @@ export const seeds: readonly Seed[] = [
      what is coming due | upcoming payments | what do i have to pay | what is due | do i have enough money for upcoming payments | ما المستحق قريبا | المدفوعات القادمة | هل لدي مال كاف للمدفوعات القادمة`,
   ),
   seed(
+    'late',
+    'list_upcoming_dues',
+    ['چه چیزی عقب افتاده؟', 'What is overdue?', 'ما المتأخر؟'],
+    'چی عقب افتاده | قسط عقب افتاده | پرداخت عقب افتاده | سررسید گذشته | what is overdue | overdue payments | ما المتأخر | المدفوعات المتأخرة',
+    { args: { about: 'late' } },
+  ),
+  seed(
     'budgets',
     'analyze_budget_health',
     ['بودجه‌هایم چطورند؟', 'How are my budgets?', 'كيف ميزانياتي؟'],
-    'بودجه‌هام رو دارم می‌ترکونم | بودجه‌هام چطوره | بودجه‌هام خوبه | از بودجه چقدر مونده | بودجه‌ام چقدر مانده | بودجه | am i blowing through my budgets | how are my budgets | how much is left in my budget | budget left | هل أتجاوز ميزانياتي | كم تبقى من ميزانية | ميزانياتي',
+    'بودجه‌هام رو دارم می‌ترکونم | بودجه‌هام چطوره | بودجه‌هام در چه حاله | بودجه‌هام خوبه | کدوم بودجه رد شده | از بودجه چقدر مونده | بودجه‌ام چقدر مانده | بودجه | am i blowing through my budgets | how are my budgets | how much is left in my budget | budget left | هل أتجاوز ميزانياتي | كم تبقى من ميزانية | ميزانياتي',
   ),
   seed(
     'budget_runs_out',
@@ -317,7 +374,22 @@ export const seeds: readonly Seed[] = [
     'prices',
     'get_market_prices',
     ['امروز قیمت‌ها چطور است؟', 'How are prices today?', 'كيف الأسعار اليوم؟'],
-    'قیمت‌ها چطوره | قیمت چنده | قیمت | نرخ | دلار چنده | طلا گرمی چنده | سکه چنده | how are prices | what is the price of | price | كيف الأسعار | سعر | كم سعر',
+    'قیمت‌ها چطوره | قیمت چنده | قیمت | نرخ | how are prices | what is the price of | price | كيف الأسعار | سعر | كم سعر',
+    { forbid: holding },
+  ),
+  seed(
+    'price_of',
+    'get_market_prices',
+    ['قیمت دلار چند است؟', 'What is the price of the dollar?', 'كم سعر الدولار؟'],
+    'چنده | چند شده | گرمی چنده | قیمت چنده | نرخ | how much is | what is the price of | كم سعر',
+    { needsName: true, forbid: holding },
+  ),
+  seed(
+    'holding',
+    'list_assets',
+    ['چقدر طلا دارم؟', 'How much gold do I have?', 'كم لدي من الذهب؟'],
+    'چقدر دارم | چند تا دارم | ارزش چقدره | چقدر می‌ارزه | ارزش | how much do i have | what is my worth | كم لدي من | كم تساوي',
+    { needsName: true, require: [holding] },
   ),
   seed(
     'price_effect',
@@ -329,8 +401,8 @@ export const seeds: readonly Seed[] = [
     'goals',
     'analyze_goal_eta',
     ['کی به هدفم می‌رسم؟', 'When will I reach my goal?', 'متى سأصل إلى هدفي؟'],
-    `کی به هدفم می‌رسم | به هدف چقدر مونده | با این روند کی به هدفم می‌رسم هدف | هدف‌هام چطورن | هدف
-     when will i reach my goal | how much is left for my goal | at this pace when will i reach my goal | my goals | متى سأصل إلى هدفي | كم تبقى لهدف | بهذا المعدل متى سأصل إلى هدفي | أهدافي`,
+    `کی به هدفم می‌رسم | به هدف چقدر مونده | برای هدف چقدر دیگه باید کنار بذارم | با این روند کی به هدفم می‌رسم هدف | هدف‌هام چطورن | هدف | چطور برگردم
+     when will i reach my goal | how much is left for my goal | how do i recover | at this pace when will i reach my goal | my goals | متى سأصل إلى هدفي | كم تبقى لهدف | كيف أعود | بهذا المعدل متى سأصل إلى هدفي | أهدافي`,
   ),
   seed(
     'edit_goal',
@@ -357,15 +429,29 @@ export const seeds: readonly Seed[] = [
     'capacity',
     'analyze_savings_capacity',
     ['ماهی چقدر می‌توانم پس‌انداز کنم؟', 'How much can I save each month?', 'كم يمكنني الادخار شهريًا؟'],
-    'ماهی چقدر می‌تونم پس‌انداز کنم | چقدر میتونم کنار بذارم | how much can i save each month | saving capacity | كم يمكنني الادخار شهريا',
+    'ماهی چقدر می‌تونم پس‌انداز کنم | چقدر میتونم کنار بذارم | چقدرش رو کنار بذارم | how much can i save each month | saving capacity | how much should i save | كم يمكنني الادخار شهريا | كم أدخر منه',
   ),
   seed(
     'runs_short',
     'analyze_cashflow_forecast',
     ['تا آخر ماه کم می‌آورم؟', 'Will I run short before month end?', 'هل سينقصني المال قبل نهاية الشهر؟'],
-    `تا آخر ماه کم می‌آورم | پولم تا آخر ماه می‌رسه | تا آخر ماه چقدر پول برام می‌مونه | جریان نقدی من چطوره | کم میارم | روزی چقدر میتونم خرج کنم | چقدر میتونم خرج کنم
-     will i run short before month end | does my money last until the end of month | is my money enough until the end of the month | how much will i have left at the end of the month | how is my cash flow | how much can i spend a day
-     هل سينقصني المال قبل نهاية الشهر | كيف هو تدفقي النقدي | كم سيتبقى لي من المال حتى نهاية الشهر | كم يمكنني أن أنفق يوميا`,
+    `تا آخر ماه کم می‌آورم | پولم تا آخر ماه می‌رسه | تا آخر ماه چقدر پول برام می‌مونه | تا سر برج پول دارم | آماده‌ام | جریان نقدی من چطوره | کم میارم
+     will i run short before month end | does my money last until the end of month | is my money enough until the end of the month | how much will i have left at the end of the month | how is my cash flow | am i ready
+     هل سينقصني المال قبل نهاية الشهر | كيف هو تدفقي النقدي | كم سيتبقى لي من المال حتى نهاية الشهر | هل أنا مستعد`,
+  ),
+  seed(
+    'a_day',
+    'analyze_cashflow_forecast',
+    ['روزی چقدر می‌توانم خرج کنم؟', 'How much can I spend a day?', 'كم يمكنني أن أنفق يوميًا؟'],
+    'روزی چقدر میتونم خرج کنم | چقدر میتونم خرج کنم | تا حقوق بعدی چقدر میتونم خرج کنم | how much can i spend a day | how much can i spend | كم يمكنني أن أنفق يوميا',
+    { args: { about: 'day' }, require: [[...able, 'حقوق']] },
+  ),
+  seed(
+    'next_income',
+    'get_next_income',
+    ['درآمد بعدی‌ام کی می‌آید؟', 'When does my next income come?', 'متى يصل دخلي القادم؟'],
+    'حقوقم کی میاد | کی حقوق میگیرم | حقوق بعدی کیه | درآمد بعدی کی میاد | when do i get paid | when is my next salary | when does my next income come | متى راتبي القادم | متى يصل دخلي',
+    { forbid: ['چقدر', 'چقد', 'چقدره', 'how much', 'كم'] },
   ),
   seed(
     'health',
@@ -396,21 +482,38 @@ export const seeds: readonly Seed[] = [
     'cut_down',
     'cut_spending',
     ['چطور کمتر خرج کنم؟', 'How can I spend less?', 'كيف أنفق أقل؟'],
-    `چطور کمترش کنم | چطور کمتر خرج کنم | از کجا شروع کنم | چی کار کنم | یعنی چی و چی کار کنم | کجا صرفه‌جویی کنم | چیزی هست که باید حواسم بهش باشه | میشه سررسید رو چند روز عقب انداخت
-     how can i cut this down | how can i spend less | where do i start | what does it mean and what should i do | what should i do | is there anything i should watch out for | could the due date move a few days
-     كيف أقلل هذا | من أين أبدأ | ماذا يعني وماذا أفعل | ماذا أفعل | هل هناك ما يجب أن أنتبه له | هل يمكن تأجيل الاستحقاق بضعة أيام`,
+    `چطور کمترش کنم | چطور کمتر خرج کنم | از کجا شروع کنم | کدوم هزینه‌ها قابل کاهش هستن | کجا صرفه‌جویی کنم
+     how can i cut this down | how can i spend less | where do i start | which expenses could be reduced
+     كيف أقلل هذا | من أين أبدأ | ما النفقات التي يمكن تقليلها`,
+  ),
+  seed(
+    'what_now',
+    'analyze_subject',
+    ['الان چه کار کنم؟', 'What should I do now?', 'ماذا أفعل الآن؟'],
+    'چی کار کنم | یعنی چی و چی کار کنم | چیزی هست که باید حواسم بهش باشه | میشه سررسید رو چند روز عقب انداخت | what does it mean and what should i do | what should i do | is there anything i should watch out for | could the due date move a few days | ماذا يعني وماذا أفعل | ماذا أفعل | هل هناك ما يجب أن أنتبه له | هل يمكن تأجيل الاستحقاق بضعة أيام',
+  ),
+  seed(
+    'extra_money',
+    'use_extra_money',
+    ['با پول اضافه چه کار کنم؟', 'What should I do with extra money?', 'ماذا أفعل بمال إضافي؟'],
+    'باهاش چی کار کنم | با پول اضافه چی کار کنم | what should i do with it | what should i do with extra money | ماذا أفعل به | ماذا أفعل بمال إضافي',
   ),
   seed(
     'reminder',
     'draft_reminder',
     ['یادم بینداز', 'Remind me', 'ذكّرني'],
     'یادم بنداز | یادآوری بذار | به من یادآوری کن | یادم بینداز | remind me to | set a reminder | ذكرني | ضع تذكيرا',
+    {
+      require: [['یادم', 'یادآوری', 'remind', 'reminder', 'ذكرني', 'تذكيرا']],
+      forbid: ['نمیاد', 'نمیاید', 'چطور', 'چطوری', 'how'],
+    },
   ),
   seed(
     'remember',
     'remember_fact',
     ['این را یادت بماند', 'Remember this', 'تذكّر هذا'],
     'یادت باشه | یادت بمونه | به خاطر بسپار | remember that | تذكر أن',
+    { require: [['یادت', 'خاطر', 'remember', 'تذكر']] },
   ),
   seed(
     'explain',

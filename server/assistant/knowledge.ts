@@ -3,7 +3,8 @@ import { docOf } from '#core/model/json.ts';
 import { flag, id, int, record, textOr } from '#core/model/record.ts';
 import type { Database } from '../store/database.ts';
 import { everybody, listRecords, writeRecord } from '../store/records.ts';
-import { alike, piecesOf, plainWords } from './likeness.ts';
+import { likeness } from './likeness.ts';
+import { means, spokenWords } from './spoken-words.ts';
 
 export const knowledgeKind = 'assistant-knowledge';
 
@@ -26,8 +27,27 @@ export const Knowledge = record('Knowledge', {
 });
 export type Knowledge = ReturnType<typeof Knowledge.read>;
 
-export const allKnowledge = (db: Database): readonly Knowledge[] =>
-  listRecords(db, everybody, knowledgeKind).map((stored) => Knowledge.read({ ...docOf(stored.doc), id: stored.id }));
+interface Known {
+  readonly item: Knowledge;
+  readonly words: readonly string[];
+}
+
+const held = new WeakMap<Database, { readonly version: number; readonly all: readonly Known[] }>();
+
+/** Read anew when somebody changed it. */
+function knowledgeOf(db: Database): readonly Known[] {
+  const { version } = db.sql.get`
+    SELECT coalesce(max(seq), 0) AS version FROM record WHERE owner = ${everybody} AND kind = ${knowledgeKind}` as {
+    version: number;
+  };
+  const found = held.get(db);
+  if (found?.version === version) return found.all;
+  const all = listRecords(db, everybody, knowledgeKind)
+    .map((stored) => Knowledge.read({ ...docOf(stored.doc), id: stored.id }))
+    .map((item) => ({ item, words: [...new Set(spokenWords(`${item.question} ${item.keywords}`))] }));
+  held.set(db, { version, all });
+  return all;
+}
 
 export interface Hit {
   readonly item: Knowledge;
@@ -39,23 +59,20 @@ export interface Hit {
 /** From there on the question is the same. */
 export const sameQuestion = 0.6;
 /** "چیست" and "how" stand in every second question. */
-const asking = new Set(
-  plainWords('چیست چیه چی چطور چگونه چه آیا را رو در به از که است what is how do i the a in ما هو هي كيف هل في'),
-);
+const asking = new Set(spokenWords('چیست چیه چی چطور چگونه چه که what how ما كيف ماذا'));
 
-export function searchKnowledge(items: readonly Knowledge[], question: string): readonly Hit[] {
-  const words = plainWords(question).filter((word) => !asking.has(word));
+/** The best first: by the share of the question's words that it holds, or by its pieces where it has some. */
+export function searchKnowledge(db: Database, question: string): readonly Hit[] {
+  const words = spokenWords(question).filter((word) => !asking.has(word));
   if (words.length === 0) return [];
-  const pieces = piecesOf(words);
-  return items
-    .filter(({ enabled, scope }) => enabled && scope !== 'always')
-    .map((item): Hit => {
-      const own = new Set(plainWords(`${item.question} ${item.keywords}`));
-      const shared = words.filter((word) => own.has(word)).length / words.length;
-      const likeness = item.model
-        ? alike(pieces, piecesOf(plainWords(item.question).filter((word) => !asking.has(word))))
-        : 0;
-      return likeness > shared ? { item, score: likeness, method: 'pieces' } : { item, score: shared, method: 'words' };
+  const holds = (known: readonly string[], word: string) =>
+    known.some((own) => word === own || (word.startsWith(own) && means(word, own)));
+  return knowledgeOf(db)
+    .filter(({ item: { enabled, scope } }) => enabled && scope !== 'always')
+    .map(({ item, words: known }): Hit => {
+      const shared = words.filter((word) => holds(known, word)).length / words.length;
+      const alike = item.model ? likeness(question, item.question) : 0;
+      return alike > shared ? { item, score: alike, method: 'pieces' } : { item, score: shared, method: 'words' };
     })
     .filter(({ score }) => score > 0)
     .sort((a, b) => b.score - a.score || b.item.priority - a.item.priority);

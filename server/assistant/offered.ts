@@ -1,8 +1,14 @@
 // Every question that the app itself offers, with the intent that has to answer it: people tap them, so each is understood.
-import { chatQuestions, type OfferedQuestion, offeredQuestion as row } from '#core/model/assistant-questions.ts';
+import {
+  chatQuestions,
+  type OfferedQuestion,
+  openingQuestions,
+  offeredQuestion as row,
+} from '#core/model/assistant-questions.ts';
 
 export const offered: readonly OfferedQuestion[] = [
   ...Object.values(chatQuestions),
+  ...openingQuestions,
   row('debt_free', 'کی از قسط‌هام آزاد می‌شم؟', 'When will I be free of my installments?', 'متى سأتحرر من أقساطي؟'),
   row(
     'installments_of_month',
@@ -50,6 +56,19 @@ export const offered: readonly OfferedQuestion[] = [
     '«شارژ» فردا؛ برای پرداخت‌های آینده پول کافی دارم؟',
     '“شارژ” tomorrow; do I have enough money for upcoming payments?',
     '«شارژ» غدًا؛ هل لدي مال كافٍ للمدفوعات القادمة؟',
+  ),
+  row(
+    'what_now',
+    'این ماه ۳۰٪ بیشتر برای کافه خرج کردی؛ یعنی چی و چی کار کنم؟',
+    'You spent 30% more on cafés — what does it mean and what should I do?',
+    'أنفقت ٣٠٪ أكثر على المقاهي؛ ماذا يعني وماذا أفعل؟',
+  ),
+  row('cut_down', 'کدوم هزینه‌ها قابل کاهش هستن؟', 'Which expenses could be reduced?', 'ما النفقات التي يمكن تقليلها؟'),
+  row(
+    'runs_short',
+    'گفتی تا ۱۸ روز دیگه ۲٬۰۰۰٬۰۰۰ تومان می‌تونم خرج کنم؛ تا آخر ماه چقدر پول برام می‌مونه؟',
+    'You said I can spend 2,000,000 Toman in the next 18 days; how much will I have left at the end of the month?',
+    'قلت إنني أستطيع إنفاق ٢٬٠٠٠٬٠٠٠ تومان خلال ١٨ يومًا القادمة؛ كم سيتبقى لي من المال حتى نهاية الشهر؟',
   ),
   row('saved', 'این ماه چقدر پس‌انداز کردم؟', 'How much did I save this month?', 'كم ادخرت هذا الشهر؟'),
   row(

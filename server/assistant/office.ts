@@ -6,9 +6,9 @@ import type { Doc } from '#core/model/record.ts';
 import type { Database } from '../store/database.ts';
 import { idOf } from '../store/named-ids.ts';
 import { everybody, findStored, listRecords, writeRecord } from '../store/records.ts';
+import { guideAnswers } from './guide.ts';
 import { intentOf, seeds } from './intents.ts';
 import { Knowledge, knowledgeKind } from './knowledge.ts';
-import { sectionPurposes } from './purposes.ts';
 import { type Intent, Router } from './router.ts';
 import { tools } from './tools.ts';
 
@@ -27,14 +27,9 @@ export function provideAssistant(db: Database) {
   for (const [sortOrder, seed] of seeds.entries()) {
     provide(intentKind, idOf('assistant intent', seed.key), { ...intentOf(seed), enabled: true, sortOrder });
   }
-  for (const [featureKey, { title, text }] of Object.entries(sectionPurposes)) {
-    const questions = [`بخش ${title[0]} برای چیست؟`, `What is ${title[1]} for?`, `ما فائدة قسم ${title[2]}؟`];
-    for (const [index, question] of questions.entries()) {
-      const { id: _, ...doc } = Knowledge.toJson(
-        Knowledge.read({ id: '-', question, answer: text[index], featureKey }),
-      );
-      provide(knowledgeKind, idOf('assistant knowledge', `${featureKey} ${index}`), doc);
-    }
+  for (const { key, ...known } of guideAnswers()) {
+    const { id: _, ...doc } = Knowledge.toJson(Knowledge.read({ id: '-', ...known }));
+    provide(knowledgeKind, idOf('assistant knowledge', key), doc);
   }
 }
 

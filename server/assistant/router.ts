@@ -1,7 +1,7 @@
 // Finds out what a question is after, by the phrases of the intents that the office keeps.
 import { alike, type Pieces, piecesOf, plainWords } from './likeness.ts';
 import type { Found, NamedKind } from './names.ts';
-import { means, spokenWords } from './spoken-words.ts';
+import { means, plainSpokenText, spokenWords, turning } from './spoken-words.ts';
 
 export interface Intent {
   readonly key: string;
@@ -38,7 +38,8 @@ export interface Heard {
 
 export interface Score {
   readonly key: string;
-  readonly tool: string;
+  /** The same for intents that give the same answer. */
+  readonly answers: string;
   readonly score: number;
   /** Words that this intent cannot explain. Any of them may turn the meaning round. */
   readonly unexplained: readonly string[];
@@ -126,18 +127,17 @@ export class Router {
 
   route(heard: Heard): Routing {
     const words = heard.words.map((word) => this.#known(word));
-    const whole = new Set(plainWords(heard.text));
+    const whole = new Set(plainWords(plainSpokenText(heard.text)));
+    const isSaid = (word: string) => plainWords(plainSpokenText(word)).every((part) => whole.has(part));
     const scores: Score[] = [];
     const excluded: Exclusion[] = [];
     for (const compiled of this.#intents) {
       const { intent } = compiled;
       const exclusion = {
         key: intent.key,
-        missingRequire: intent.require.filter(
-          (group) => !group.some((word) => plainWords(word).every((part) => whole.has(part))),
-        ),
-        forbidden: intent.forbid.filter((word) => plainWords(word).every((part) => whole.has(part))),
-        needsName: intent.needsName && heard.names.length === 0,
+        missingRequire: intent.require.filter((group) => !group.some(isSaid)),
+        forbidden: intent.forbid.filter(isSaid),
+        needsName: intent.needsName && !heard.names.some((found) => this.#isFor(found, intent.tool)),
         needsAmount: intent.needsAmount && !heard.hasAmount,
       };
       const { missingRequire, forbidden, needsName, needsAmount } = exclusion;
@@ -145,10 +145,15 @@ export class Router {
       else scores.push(this.#score(compiled, words, heard));
     }
     scores.sort((a, b) => b.score - a.score);
-    const [best, next] = scores.filter(({ unexplained }) => unexplained.length === 0);
+    const fitting = scores.filter(({ unexplained }) => unexplained.length === 0);
+    const [best] = fitting;
+    // Two ways to the same answer are no doubt.
+    const next = fitting.find(({ answers }) => answers !== best!.answers);
     const isSure = best !== undefined && best.score >= surely && best.score >= (next?.score ?? 0) + ahead;
     // Something else fits better, but for a word: then nobody knows.
-    const isOutdone = scores.some(({ key, score }) => best && key !== best.key && score > best.score + ahead);
+    const isOutdone = scores.some(
+      ({ answers, score }) => best && answers !== best.answers && score > best.score + ahead,
+    );
     const matched = isSure && !isOutdone ? best : null;
     return {
       scores,
@@ -159,17 +164,20 @@ export class Router {
     };
   }
 
+  #isFor = ({ named }: Found, tool: string) => named.some(({ kind }) => this.#understandingOf(tool).names.has(kind));
+
   #score(
     { intent, phrases, vocabulary }: Compiled,
     words: readonly string[],
     { names, words: heard, hasAmount }: Heard,
   ): Score {
     const understood = this.#understandingOf(intent.tool);
-    // An account called "Spending" is not meant by who asks what was spent.
+    // An account called "Spending" is not meant by who asks what was spent; gold is gold.
     const meant = names.filter(
-      ({ start, length, named }) =>
-        named.some(({ kind }) => understood.names.has(kind)) &&
-        words.slice(start, start + length).some((word) => !vocabulary.has(word)),
+      (found) =>
+        this.#isFor(found, intent.tool) &&
+        (found.named.some(({ kind }) => kind === 'asset') ||
+          words.slice(found.start, found.start + found.length).some((word) => !vocabulary.has(word))),
     );
     const isNamed = (index: number) => meant.some(({ start, length }) => index >= start && index < start + length);
     const left = words.map((word, index) => ({ word, index, isOwn: vocabulary.has(word), isNamed: isNamed(index) }));
@@ -187,17 +195,21 @@ export class Router {
     const best = (isTelling || likeness > 0.99 ? likeness : 0) * (hasAmount && !understood.drafts ? 0.5 : 1);
     // What other intents know is rarely something to look for, and no name.
     const foreign = others.filter(({ word }) => this.#uses.has(word) && this.#weightOf(word) >= telling);
+    const turned = left.filter(
+      ({ index, isNamed: known }) =>
+        !known && !vocabulary.has(heard[index]!) && (turning.has(heard[index]!) || /^\d+$/.test(heard[index]!)),
+    );
     return {
       key: intent.key,
-      tool: intent.tool,
+      answers: `${intent.tool} ${JSON.stringify(intent.args)}`,
       score: Math.max(best - (understood.takes === 'words' ? 0.15 * foreign.length : 0), 0),
       unexplained: [
-        ...(isFree
-          ? understood.takes === 'names'
-            ? foreign
-            : []
-          : others.filter(({ word }) => this.#weightOf(word) >= telling)
-        ).map(({ word }) => word),
+        ...{
+          nothing: others.filter(({ word }) => this.#weightOf(word) >= telling),
+          names: [...foreign, ...turned],
+          words: turned,
+          sentence: [],
+        }[understood.takes].map(({ word }) => word),
         ...(hasAmount && !understood.drafts ? ['an amount'] : []),
       ],
       names: meant,

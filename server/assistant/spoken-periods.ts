@@ -24,6 +24,8 @@ export interface Period {
   readonly to: Date;
   /** As it stands in a sentence. */
   readonly name: string;
+  /** The same day of the week ahead, for who only named that. */
+  readonly next?: Date;
 }
 
 type Span = readonly [from: Date, to: Date];
@@ -56,8 +58,9 @@ const after = '(?:بعدی|بعد|اینده|دیگه)';
 
 const rows: readonly Row[] = [
   ['پریروز|day before yesterday|اول امس', 'day', day(-2), ['پریروز', 'The day before yesterday', 'أول أمس']],
-  ['دیروز|yesterday|امس|البارحه', 'day', day(-1), ['دیروز', 'Yesterday', 'أمس']],
-  ['امروز|امروزم|today|الیوم', 'day', day(0), ['امروز', 'Today', 'اليوم']],
+  ['پریشب', 'day', day(-2), ['پریروز', 'The day before yesterday', 'أول أمس']],
+  ['دیروز|دیشب|yesterday|last night|امس|البارحه', 'day', day(-1), ['دیروز', 'Yesterday', 'أمس']],
+  ['امروز|امشب|امروزم|today|tonight|الیوم', 'day', day(0), ['امروز', 'Today', 'اليوم']],
   ['پس فردا|پسفردا', 'day', day(2), ['پس‌فردا', 'The day after tomorrow', 'بعد غد']],
   ['فردا|tomorrow|غدا', 'day', day(1), ['فردا', 'Tomorrow', 'غدًا']],
   [`هفته (?:ی )?${before}|last week|الاسبوع الماضی`, 'week', week(-1), ['هفته‌ی گذشته', 'Last week', 'الأسبوع الماضي']],
@@ -65,7 +68,12 @@ const rows: readonly Row[] = [
   ['این هفته|هفته جاری|this week|هذا الاسبوع', 'week', week(0), ['این هفته', 'This week', 'هذا الأسبوع']],
   [`ماه ${before}|last month|الشهر الماضی`, 'month', month(-1), ['ماه گذشته', 'Last month', 'الشهر الماضي']],
   [`ماه ${after}|next month|الشهر القادم`, 'month', month(1), ['ماه آینده', 'Next month', 'الشهر القادم']],
-  ['این ماه|ماه جاری|this month s|this month|هذا الشهر', 'month', month(0), ['این ماه', 'This month', 'هذا الشهر']],
+  [
+    'از اول (?:این )?(?:ماه|برج)|این ماه|این برج|ماه جاری|this month s|this month|هذا الشهر',
+    'month',
+    month(0),
+    ['این ماه', 'This month', 'هذا الشهر'],
+  ],
   [
     `پارسال|سال ${before}|last year|العام الماضی|السنه الماضیه`,
     'year',
@@ -73,7 +81,12 @@ const rows: readonly Row[] = [
     ['پارسال', 'Last year', 'العام الماضي'],
   ],
   [`سال ${after}|next year|العام القادم`, 'year', year(1), ['سال آینده', 'Next year', 'العام القادم']],
-  ['امسال|این سال|سال جاری|this year|هذا العام|هذه السنه', 'year', year(0), ['امسال', 'This year', 'هذا العام']],
+  [
+    'از اول (?:امسال|سال)|امسال|این سال|سال جاری|this year|هذا العام|هذه السنه',
+    'year',
+    year(0),
+    ['امسال', 'This year', 'هذا العام'],
+  ],
 ];
 
 const spans: Readonly<Record<string, (count: number, now: Date) => Span>> = {
@@ -103,7 +116,15 @@ const counts = new Map(
 const countWord = `(\\d{1,3}|${[...counts.keys()].join('|')})`;
 const countOf = (word: string) => counts.get(word) ?? Number(word);
 
-const weekdays = ['شنبه', 'یکشنبه', 'دوشنبه', 'سه شنبه', 'چهارشنبه', 'پنجشنبه', 'جمعه'];
+const weekdays = [
+  'شنبه|saturday|السبت',
+  'یک ?شنبه|sunday|الاحد',
+  'دو ?شنبه|monday|الاثنین',
+  'سه ?شنبه|tuesday|الثلاثا',
+  'چهار ?شنبه|wednesday|الاربعا',
+  'پنج ?شنبه|thursday|الخمیس',
+  'جمعه|friday',
+];
 const monthNames = jalaliMonthNames.fa.map((_, index) =>
   [
     ...new Set((['fa', 'en', 'ar'] as const).map((language) => plainWords(jalaliMonthNames[language][index]!)[0]!)),
@@ -114,10 +135,52 @@ export interface SpokenPeriod {
   readonly period: Period | undefined;
   /** The words without it, one blank between two. */
   readonly rest: string;
+  /** Nothing else is said about when. */
+  readonly isOnly: boolean;
 }
 
-/** Looks for the first that is said. `words` are normalized, with one blank between two. */
+const joined = '(?:تا|الی|to|until|till|حتی)';
+const dayOfMonth = '(\\d{1,2})(?:م|ام)?';
+/** "۵ تا ۱۰ دی" names the month once. */
+const daysOfOneMonth = new RegExp(
+  `(?<=^| )${dayOfMonth} (${joined}|و|and) ${dayOfMonth} (${monthNames.join('|')})(?= |$)`,
+  'u',
+);
+const beginning = /(?:^| )(?:از|بین|from|between|من)$/u;
+const untilNow = /^(?:حالا|الان|اینجا|امروز|now|today|الیوم)(?= |$)/u;
+
+/** "از آبان تا حالا", "بین ۵ و ۱۰ دی". */
+function fromOneToAnother(words: string, now: number, language: AppLanguage): SpokenPeriod | undefined {
+  const whole = words.replace(daysOfOneMonth, '$1 $4 $2 $3 $4');
+  for (const { 0: link, index } of whole.matchAll(new RegExp(` (?:${joined}|و|and) `, 'gu'))) {
+    const [before, after] = [whole.slice(0, index), whole.slice(index + link.length)];
+    const first = onePeriod(before, now, language);
+    const second = untilNow.test(after)
+      ? { period: onePeriod('امروز', now, language).period, rest: after.replace(untilNow, '').trim() }
+      : onePeriod(after, now, language);
+    const isWhole = before.startsWith(first.rest) && after.endsWith(second.rest);
+    const isJoined = !/ (?:و|and) /.test(link) || /(?:^| )(?:بین|between) /u.test(before);
+    const [one, other] = [first.period, second.period];
+    if (!one || !other || !isWhole || !isJoined || +one.from >= +other.to) continue;
+    const name = textsIn[language](
+      `${one.name} تا ${other.name}`,
+      `${one.name} to ${other.name}`,
+      `${one.name} إلى ${other.name}`,
+    );
+    const rest = `${first.rest.replace(beginning, '')} ${second.rest}`.trim();
+    return { period: { kind: 'span', from: one.from, to: other.to, name }, rest, isOnly: true };
+  }
+}
+
+/** Looks for the time that is said. `words` are normalized, with one blank between two. */
 export function spokenPeriod(words: string, now: number, language: AppLanguage): SpokenPeriod {
+  const span = fromOneToAnother(words, now, language);
+  if (span) return span;
+  const found = onePeriod(words, now, language);
+  return { ...found, isOnly: !found.period || !onePeriod(found.rest, now, language).period };
+}
+
+function onePeriod(words: string, now: number, language: AppLanguage): Omit<SpokenPeriod, 'isOnly'> {
   const t = textsIn[language];
   const today = new Date(now);
   const padded = ` ${words} `;
@@ -169,16 +232,14 @@ export function spokenPeriod(words: string, now: number, language: AppLanguage):
     return { period: { kind: 'month', from, to, name }, rest: without(match) };
   }
 
-  // "سه شنبه" also ends on "شنبه": the longest comes first.
-  for (const name of weekdays.toSorted((a, b) => b.length - a.length)) {
-    const match = said(name.replace(/^(یک|دو|سه|چهار|پنج)(?= ?شنبه)/, '$1 ?'));
+  // "سه شنبه" also ends on "شنبه": that comes last.
+  for (const weekday of weekdays.toReversed()) {
+    const match = said(weekday);
     if (!match) continue;
-    const back = (toJalali(now).weekday - 1 - weekdays.indexOf(name) + 7) % 7;
+    const back = (toJalali(now).weekday - 1 - weekdays.indexOf(weekday) + 7) % 7;
     const [from, to] = day(-back)(today);
-    return {
-      period: { kind: 'day', from, to, name: formatJalaliDateShort(from, now, language) },
-      rest: without(match),
-    };
+    const name = formatJalaliDateShort(from, now, language);
+    return { period: { kind: 'day', from, to, name, next: startOfDay(from, 7) }, rest: without(match) };
   }
   return { period: undefined, rest: words };
 }

@@ -42,9 +42,16 @@ export interface Draft {
   readonly fields: readonly { readonly label: string; readonly value: string }[];
 }
 
+/** A record, or an amount in rials. */
+export interface Option {
+  readonly kind: NamedKind | 'amount';
+  readonly id: string;
+  readonly label: string;
+}
+
 export interface Choose {
   readonly prompt: string;
-  readonly options: readonly { readonly kind: NamedKind; readonly id: string; readonly label: string }[];
+  readonly options: readonly Option[];
 }
 
 export interface Answer {
@@ -95,6 +102,8 @@ export interface Tool extends Understanding {
   readonly label: TextTriple;
   /** It proposes something to write down. */
   readonly drafts?: true;
+  /** Whether it tells how things stand now, of one stretch of time, or holds several against each other. */
+  readonly times: 'now' | 'one' | 'several';
   /** Undefined when the question has what it cannot read: then nothing is guessed. */
   readonly answer: (question: Question) => Answer | undefined;
 }
@@ -103,15 +112,19 @@ export const tool = (
   label: TextTriple,
   sources: readonly string[],
   answer: Tool['answer'],
-  more: { readonly names?: readonly NamedKind[]; readonly takes?: Understanding['takes']; readonly drafts?: true } = {},
+  more: { readonly names?: readonly NamedKind[] } & Partial<Pick<Tool, 'takes' | 'drafts' | 'times'>> = {},
 ): Tool => ({
   label,
   sources,
   answer,
   names: new Set(more.names),
   takes: more.takes ?? 'nothing',
+  times: more.times ?? (more.drafts ? 'one' : 'now'),
   ...(more.drafts && { drafts: true }),
 });
+
+/** Advice counts in tomans. */
+export const inTomans = (rials: number): number => Math.round(rials / 10);
 
 /** One line each, as the chat lists them. */
 export const listed = (lines: readonly string[]): string => lines.map((line) => `- ${line}`).join('\n');

@@ -1,12 +1,18 @@
 // All tools by their names, as the intents and the office know them.
 import type { Tool } from './tool.ts';
-import { draftTools } from './tools/drafts.ts';
+import { assetDrafts } from './tools/asset-drafts.ts';
+import { budgetTools } from './tools/budgets.ts';
 import { dueTools } from './tools/dues.ts';
 import { findTools } from './tools/find.ts';
+import { goalTools } from './tools/goals.ts';
 import { moneyTools } from './tools/money.ts';
+import { monthTools } from './tools/months.ts';
 import { outlookTools } from './tools/outlook.ts';
+import { planDrafts } from './tools/plan-drafts.ts';
+import { savingTools } from './tools/saving.ts';
 import { spendingTools } from './tools/spending.ts';
 import { talkTools } from './tools/talk.ts';
+import { transactionDrafts } from './tools/transaction-drafts.ts';
 
 export const tools: Readonly<Record<string, Tool>> = {
   ...spendingTools,
@@ -14,6 +20,12 @@ export const tools: Readonly<Record<string, Tool>> = {
   ...moneyTools,
   ...dueTools,
   ...outlookTools,
-  ...draftTools,
+  ...monthTools,
+  ...budgetTools,
+  ...goalTools,
+  ...savingTools,
+  ...transactionDrafts,
+  ...planDrafts,
+  ...assetDrafts,
   ...talkTools,
 };

@@ -8,7 +8,7 @@ import { debtFreeDayOf } from '#core/model/installments/debt-free-day.ts';
 import { upcomingDuesByMonth } from '#core/model/installments/due-months.ts';
 import { isReceivable, isSettled, monthlyAmount, planRemaining } from '#core/model/installments/plan.ts';
 import { remainingSummaryOf } from '#core/model/installments/remaining-summary.ts';
-import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import { formatJalaliDateShort, jalaliMonthStart } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { readAmount } from '#core/model/money.ts';
 import { expectedAmount } from '#core/model/occurrences.ts';
@@ -70,9 +70,10 @@ function duesUntil(basis: Basis, until: Date): readonly Due[] {
 
 const usualView = 30;
 
-function dueSoon({ basis, period }: Question): Answer {
+function dueSoon({ basis, period, args }: Question): Answer {
   const { t, money, now } = basis;
-  const until = period && +period.to > now ? period.to : startOfDay(now, usualView + 1);
+  const isLate = args.about === 'late';
+  const until = isLate ? startOfDay(now) : period && +period.to > now ? period.to : startOfDay(now, usualView + 1);
   const dues = duesUntil(basis, until).filter(
     ({ date, flow }) =>
       flow !== 'none' && (!period || dayNumber(date) >= dayNumber(period.from) || dayNumber(date) < dayNumber(now)),
@@ -83,7 +84,9 @@ function dueSoon({ basis, period }: Question): Answer {
     out.reduce((total, due) => total + (inRials(due.amount ?? 0, due.currencyId ?? null) ?? 0), 0),
   );
   const links = [{ title: t('تقویم سررسیدها', 'Calendar of dues', 'تقويم الاستحقاقات'), route: '/app/calendar' }];
-  const when = period?.name ?? t('تا ۳۰ روز آینده', 'Within the next 30 days', 'خلال الأيام الثلاثين القادمة');
+  const when = isLate
+    ? t('از قبل', 'From before', 'من قبل')
+    : (period?.name ?? t('تا ۳۰ روز آینده', 'Within the next 30 days', 'خلال الأيام الثلاثين القادمة'));
   if (dues.length === 0) {
     return { text: t(`${when} سررسیدی نداری.`, `${when}: nothing is due.`, `${when}: لا استحقاقات.`), links };
   }
@@ -115,7 +118,7 @@ const plansOf = ({ recordsOf }: Basis) => recordsOf('aghsat', Aghsat).filter((pl
 const planRoute = (id: string) => `/app/aghsat/${encodeURIComponent(id)}`;
 const toPlans = ({ t }: Basis) => ({ title: t('اقساط', 'Installments', 'الأقساط'), route: '/app/aghsat' });
 
-function installments(question: Question): Answer {
+function installments(question: Question): Answer | undefined {
   const { basis, args, period } = question;
   const { t, money, now, language } = basis;
   const named = question.named('plan');
@@ -144,9 +147,9 @@ function installments(question: Question): Answer {
       links,
     };
   }
-  if (args.about === 'month' || period?.kind === 'month') {
-    const ahead = period && +period.from > now ? 1 : 0;
-    const month = months[ahead];
+  if (args.about === 'month' || period) {
+    const month = months.find((own) => !period || +jalaliMonthStart(own) === +period.from);
+    if (period && (period.kind !== 'month' || +period.to <= now)) return;
     const total = money.ofRials(month?.total ?? 0);
     const name = period?.name ?? t('این ماه', 'This month', 'هذا الشهر');
     const lines = (month?.dues ?? []).map(
@@ -247,14 +250,15 @@ function debts({ basis, args }: Question): Answer {
   };
 }
 
-function cheques({ basis, args }: Question): Answer {
+function cheques({ basis, args, period }: Question): Answer {
   const { t, money, now, advice } = basis;
   const links = [{ title: t('چک‌ها', 'Cheques', 'الشيكات'), route: '/app/chek' }];
   const open = basis
     .recordsOf('chek', Chek)
     .flatMap((cheque) => {
       const due = dueOfCheque(cheque);
-      return due && !isChequeReceived(cheque) ? [due] : [];
+      const isMeant = !period || (due && +period.from <= +new Date(due.date) && +new Date(due.date) < +period.to);
+      return due && isMeant && !isChequeReceived(cheque) ? [due] : [];
     })
     .sort((a, b) => dayNumber(a.date) - dayNumber(b.date));
   const [first] = open;
@@ -354,14 +358,16 @@ function commitments({ basis }: Question): Answer {
   };
 }
 
-function standings({ basis }: Question): Answer {
+function standings(question: Question): Answer {
+  const { basis } = question;
   const { recordsOf, t, money, now } = basis;
+  const person = question.named('person');
   const paid = Map.groupBy(recordsOf('talab-pardakht', TalabPardakht), ({ talabId }) => talabId);
   const open = recordsOf('talab', Talab).flatMap((debt) => {
     const { remaining } = repaymentProgress(debt, paid.get(debt.id) ?? []);
     const name = debt.mokhatab ? contactName(debt.mokhatab) : '';
     const amount = money.own(remaining, debt.currencyId);
-    if (remaining <= 0) return [];
+    if (remaining <= 0 || (person && debt.mokhatab?.id !== person.id)) return [];
     return isDebtOwed(debt)
       ? t(`به ${name} ${amount} بدهکاری`, `You owe ${name} ${amount}`, `عليك لـ${name} ${amount}`)
       : t(`${name} ${amount} به تو بدهکار است`, `${name} owes you ${amount}`, `${name} مدين لك بـ${amount}`);
@@ -381,12 +387,12 @@ function standings({ basis }: Question): Answer {
         `لك ${money.ofRials(isOwed)} في الفواتير المشتركة`,
       ),
   ].filter((line) => line !== false);
-  const lines = [...open, ...groups];
+  const lines = person ? open : [...open, ...groups];
+  const nothing = person
+    ? t(`با ${person.name} حساب بازی نداری.`, `You and ${person.name} are even.`, `لا حساب مفتوح مع ${person.name}.`)
+    : t('با کسی حساب بازی نداری.', 'Nobody owes anybody anything.', 'لا حساب مفتوح مع أحد.');
   return {
-    text:
-      lines.length > 0
-        ? listed(lines)
-        : t('با کسی حساب بازی نداری.', 'Nobody owes anybody anything.', 'لا حساب مفتوح مع أحد.'),
+    text: lines.length > 0 ? listed(lines) : nothing,
     links: [
       { title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' },
       { title: t('دنگ', 'Shared bills', 'الفواتير المشتركة'), route: '/app/dong' },
@@ -397,12 +403,13 @@ function standings({ basis }: Question): Answer {
 const duesLabel = ['سررسیدها', 'due dates', 'الاستحقاقات'] as const;
 
 export const dueTools = {
-  list_upcoming_dues: tool(duesLabel, ['list_upcoming_dues'], dueSoon),
+  list_upcoming_dues: tool(duesLabel, ['list_upcoming_dues'], dueSoon, { times: 'one' }),
   list_installments: tool(['اقساط', 'installments', 'الأقساط'], ['list_installments'], installments, {
     names: ['plan'],
+    times: 'one',
   }),
   analyze_debt_plan: tool(['برنامه‌ی بدهی', 'debt plan', 'خطة الديون'], ['analyze_debt_plan'], debts),
-  list_cheques: tool(['چک‌ها', 'cheques', 'الشيكات'], ['list_cheques'], cheques),
+  list_cheques: tool(['چک‌ها', 'cheques', 'الشيكات'], ['list_cheques'], cheques, { times: 'one' }),
   list_recurring: tool(['تکرارشونده‌ها', 'recurring payments', 'المتكررة'], ['list_recurring'], commitments),
   list_dong_balances: tool(
     ['حساب‌وکتاب با دیگران', 'what people owe', 'الحساب مع الآخرين'],

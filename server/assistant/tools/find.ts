@@ -94,7 +94,7 @@ const label = ['تراکنش‌ها', 'transactions', 'المعاملات'] as c
 const sources = ['find_transactions'];
 
 export const findTools = {
-  find_transactions: tool(label, sources, find, { names: ['category', 'account'], takes: 'words' }),
+  find_transactions: tool(label, sources, find, { names: ['category', 'account'], takes: 'words', times: 'one' }),
   list_latest: tool(label, sources, latest),
   find_similar: tool(label, sources, alikeOnes),
 };

@@ -1,9 +1,11 @@
 // Accounts and everything that is owned: what is there, what moved it, what it is all worth.
+
+import { countedIn } from '#core/model/account-balance.ts';
 import { wealthOf } from '#core/model/advice/figures.ts';
+import { quantityText } from '#core/model/assets/quantity.ts';
 import { formatPercent } from '#core/model/format.ts';
-import { readAmount } from '#core/model/money.ts';
+import { rialCurrencyId } from '#core/model/money.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
-import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { booksFor } from '../../advice.ts';
 import { assets as market } from '../../market/assets.ts';
 import { belongings } from '../../market/portfolio.ts';
@@ -13,10 +15,22 @@ import type { Basis } from '../../plan/basis.ts';
 import { type Answer, listed, type Question, tool } from '../tool.ts';
 import { sliceOf } from './spending.ts';
 
-const accountsOf = ({ recordsOf }: Basis) =>
-  recordsOf('hesab-banki', HesabBanki)
-    .map(({ id, name, mojodi }) => ({ id, name, rials: readAmount(mojodi) }))
+function accountsOf(basis: Basis) {
+  const { t, money } = basis;
+  const { accounts, balances: worth } = booksFor(basis, basis.now);
+  return accounts
+    .map((account) => {
+      const rials = worth.get(account.id) ?? 0;
+      const foreign =
+        countedIn(account) === rialCurrencyId ? null : money.own(account.mojodiArzi ?? 0, account.currencyId);
+      const text = money.ofRials(rials);
+      const balance = foreign
+        ? t(`${foreign}، به ارزش ${text}`, `${foreign}, worth ${text}`, `${foreign} بقيمة ${text}`)
+        : text;
+      return { id: account.id, name: account.name, rials, balance };
+    })
     .sort((a, b) => b.rials - a.rials);
+}
 
 function balances(question: Question): Answer {
   const { basis } = question;
@@ -26,13 +40,9 @@ function balances(question: Question): Answer {
   const own = accounts.find(({ id }) => id === named?.id);
   const links = [{ title: t('حساب‌ها', 'Accounts', 'الحسابات'), route: '/app/financial-hub' }];
   if (own) {
-    const balance = money.ofRials(own.rials);
+    const { name, balance } = own;
     return {
-      text: t(
-        `موجودی «${own.name}» ${balance} است.`,
-        `“${own.name}” holds ${balance}.`,
-        `رصيد «${own.name}» ${balance}.`,
-      ),
+      text: t(`موجودی «${name}» ${balance} است.`, `“${name}” holds ${balance}.`, `رصيد «${name}» ${balance}.`),
       links,
     };
   }
@@ -43,7 +53,7 @@ function balances(question: Question): Answer {
     `لديك ${total} في حساباتك إجمالًا.`,
   );
   return {
-    text: [head, listed(accounts.map(({ name, rials }) => `${name}: ${money.ofRials(rials)}`))].join('\n\n'),
+    text: [head, listed(accounts.map(({ name, balance }) => `${name}: ${balance}`))].join('\n\n'),
     links,
     followups: [t('خالص دارایی من چقدره؟', 'What is my net worth?', 'كم صافي ثروتي؟')],
   };
@@ -105,16 +115,40 @@ const portfolioOf = ({ db, owner, now }: Basis) => {
   const named = holdings
     .filter(({ quantity }) => quantity > 0)
     .map((holding) => {
-      const type = findType(db, owner, holding.typeId);
-      return { ...holding, name: type ? AssetType.read(sentType(type)).name : '' };
+      const found = findType(db, owner, holding.typeId);
+      const { name, unit } = AssetType.read(found ? sentType(found) : {});
+      return { ...holding, name, unit };
     });
   return { ...totals, holdings: named };
 };
 
-function owned({ basis, args, own }: Question): Answer {
+function owned(question: Question): Answer {
+  const { basis, args, own } = question;
   const { t, money, language } = basis;
   const { value, profit, profitPercent, holdings } = portfolioOf(basis);
   const links = [{ title: t('دارایی‌ها', 'Assets', 'الأصول'), route: '/app/daraei' }];
+  const asked = question.named('asset');
+  if (asked) {
+    const held = holdings.find(({ typeId }) => typeId === asked.id);
+    if (!held) {
+      const text = t(
+        `«${asked.name}» ثبت نکرده‌ای.`,
+        `You have recorded no “${asked.name}”.`,
+        `لم تسجّل «${asked.name}».`,
+      );
+      return { text, links };
+    }
+    const quantity = quantityText(held.quantity, { unit: held.unit ?? '', decimals: 4 }, language);
+    const worth = money.ofRials(held.value);
+    return {
+      text: t(
+        `${quantity} «${held.name}» داری که الان ${worth} می‌ارزد.`,
+        `You hold ${quantity} of “${held.name}”, worth ${worth} now.`,
+        `لديك ${quantity} من «${held.name}» بقيمة ${worth} الآن.`,
+      ),
+      links,
+    };
+  }
   if (holdings.length === 0) {
     return {
       text: t('هنوز دارایی ثبت نکرده‌ای.', 'You have not recorded any assets yet.', 'لم تسجّل أي أصول بعد.'),
@@ -296,9 +330,9 @@ const assetsLabel = ['دارایی‌ها', 'assets', 'الأصول'] as const;
 
 export const moneyTools = {
   list_accounts: tool(accounts, ['list_accounts'], balances, { names: ['account'] }),
-  rank_accounts: tool(accounts, ['list_accounts', 'find_transactions'], mostUsed),
+  rank_accounts: tool(accounts, ['list_accounts', 'find_transactions'], mostUsed, { times: 'one' }),
   get_net_worth: tool(['خالص دارایی', 'net worth', 'صافي الثروة'], ['get_net_worth'], netWorth),
-  list_assets: tool(assetsLabel, ['list_assets'], owned),
+  list_assets: tool(assetsLabel, ['list_assets'], owned, { names: ['asset'] }),
   compare_inflation: tool(assetsLabel, ['list_assets', 'get_market_prices'], besideInflation),
   get_market_prices: tool(['نمای بازار', 'market view', 'عرض السوق'], ['get_market_prices'], prices, {
     names: ['asset'],

@@ -7,6 +7,7 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import { breakdownOf, totalsOf } from '#core/model/totals.ts';
 import type { Basis } from '../../plan/basis.ts';
 import { transactionsBetween } from '../../store/transactions.ts';
+import type { Named } from '../names.ts';
 import { searchTransactions } from '../search.ts';
 import { isAhead, type Period, thisMonth } from '../spoken-periods.ts';
 import { type Answer, type Question, tool, type Visual } from '../tool.ts';
@@ -26,19 +27,22 @@ const withBranch = ({ categories }: Basis, id: string): ReadonlySet<string> =>
 export interface Slice {
   readonly transactions: readonly Transaction[];
   readonly period: Period;
-  /** What they have in common, as «…». */
+  /** What they have in common; empty for all of them. */
   readonly of: string;
+  /** The same as it stands in a sentence: " on “Café” from “Savings”". */
+  readonly on: string;
 }
 
 /** The transactions of which the question asks. Without a time those of this month; what is looked for by name, of ever. */
 export function sliceOf(question: Question): Slice | undefined {
   const { basis, words } = question;
-  const [category, account] = [question.named('category'), question.named('account')];
+  const { t } = basis;
+  const [categories, accounts] = [question.allNamed('category'), question.allNamed('account')];
   const ever: Period = {
     kind: 'span',
     from: new Date(0),
     to: new Date(basis.now + 1),
-    name: basis.t('تا امروز', 'So far', 'حتى اليوم'),
+    name: t('تا امروز', 'So far', 'حتى اليوم'),
   };
   const period = question.period ?? (words.length > 0 ? ever : thisMonth(basis.now, basis.language));
   if (isAhead(period, basis.now)) return;
@@ -46,13 +50,19 @@ export function sliceOf(question: Question): Slice | undefined {
     words.length > 0
       ? searchTransactions(basis, words, period)
       : transactionsBetween(basis.db, basis.owner, period.from, period.to);
-  const branch = category && withBranch(basis, category.id);
+  const branches = new Set(categories.flatMap(({ id }) => [...withBranch(basis, id)]));
   const transactions = all.filter(
     ({ categoryId, hesabBankiId }) =>
-      (!branch || branch.has(categoryId ?? '')) && (!account || hesabBankiId === account.id),
+      (categories.length === 0 || branches.has(categoryId ?? '')) &&
+      (accounts.length === 0 || accounts.some(({ id }) => id === hesabBankiId)),
   );
-  const of = [...words.slice(0, 3), category?.name, account?.name].filter(Boolean).join(' ');
-  return { transactions, period, of };
+  const namesOf = (all: readonly Named[]) => all.map(({ name }) => name).join(t(' و ', ' and ', ' و'));
+  const [what, where] = [[...words, namesOf(categories)].filter(Boolean).join(' '), namesOf(accounts)];
+  const on = [
+    what && t(` برای «${what}»`, ` on “${what}”`, ` على «${what}»`),
+    where && t(` از «${where}»`, ` from “${where}”`, ` من «${where}»`),
+  ].join('');
+  return { transactions, period, of: [what, where].filter(Boolean).join(' '), on };
 }
 
 const mostSlices = 5;
@@ -60,7 +70,7 @@ const mostSlices = 5;
 /** Where the money went, or came from, as a ring whose slices lead to their transactions. */
 export function ringOf(
   question: Question,
-  { transactions, period }: Slice,
+  { transactions, period }: Pick<Slice, 'transactions' | 'period'>,
   metric: 'expense' | 'income',
 ): Visual | undefined {
   const { basis } = question;
@@ -101,16 +111,16 @@ function spent(question: Question): Answer | undefined {
   if (!slice) return;
   const { basis, words } = question;
   const { t, money } = basis;
-  const { transactions, period, of } = slice;
+  const { transactions, period, on } = slice;
   const { expense } = totalsOf(transactions, amountsIn(basis));
   const { groups } = breakdownOf(transactions, amountsIn(basis), 'expense');
   const paid = transactions.filter(({ transactionType }) => transactionType === 'hazine');
   if (expense <= 0) {
-    const text = of
+    const text = on
       ? t(
-          `${period.name} خرجی با «${of}» پیدا نکردم.`,
-          `${period.name}: I found no spending on “${of}”.`,
-          `${period.name}: لم أجد إنفاقًا على «${of}».`,
+          `${period.name} خرجی${on} پیدا نکردم.`,
+          `${period.name}: I found no spending${on}.`,
+          `${period.name}: لم أجد إنفاقًا${on}.`,
         )
       : t(
           `${period.name} خرجی ثبت نشده است.`,
@@ -120,11 +130,11 @@ function spent(question: Question): Answer | undefined {
     return { text, links: [toTransactions(basis)] };
   }
   const sum = money.ofRials(expense);
-  const first = of
+  const first = on
     ? t(
-        `${period.name} ${sum} برای «${of}» خرج کردی، در ${paid.length} تراکنش.`,
-        `${period.name}: you spent ${sum} on “${of}”, in ${paid.length} ${paid.length === 1 ? 'transaction' : 'transactions'}.`,
-        `${period.name}: أنفقت ${sum} على «${of}» في ${paid.length} معاملات.`,
+        `${period.name} ${sum}${on} خرج کردی، در ${paid.length} تراکنش.`,
+        `${period.name}: you spent ${sum}${on}, in ${paid.length} ${paid.length === 1 ? 'transaction' : 'transactions'}.`,
+        `${period.name}: أنفقت ${sum}${on} في ${paid.length} معاملات.`,
       )
     : t(`${period.name} ${sum} خرج کردی.`, `${period.name}: you spent ${sum}.`, `${period.name}: أنفقت ${sum}.`);
   const [top] = groups;
@@ -156,7 +166,7 @@ function earned(question: Question): Answer | undefined {
   const { t, money } = question.basis;
   const { income } = totalsOf(slice.transactions, amountsIn(question.basis));
   const sum = money.ofRials(income);
-  const { name } = slice.period;
+  const name = slice.period.name + (slice.of && t(`، «${slice.of}»`, `, “${slice.of}”`, `، «${slice.of}»`));
   const ring = ringOf(question, slice, 'income');
   return {
     text:
@@ -304,17 +314,23 @@ function unfiled(question: Question): Answer | undefined {
 
 const label = ['تفکیک دسته‌ها', 'category breakdown', 'تفصيل الفئات'] as const;
 const report = ['گزارش ماه', 'monthly report', 'تقرير الشهر'] as const;
-const byAll = { names: ['category', 'account'], takes: 'names' } as const;
+const times = 'one';
+const names = ['category', 'account'] as const;
 
 export const spendingTools = {
-  get_category_breakdown: tool(label, ['get_category_breakdown'], spent, byAll),
-  get_income: tool(report, ['get_month_report'], earned, { names: ['category', 'account'] }),
-  get_saved: tool(report, ['get_month_report'], saved, {}),
+  get_category_breakdown: tool(label, ['get_category_breakdown'], spent, {
+    names,
+    takes: 'names',
+    times,
+  }),
+  get_income: tool(report, ['get_month_report'], earned, { names, times }),
+  get_saved: tool(report, ['get_month_report'], saved, { times }),
   analyze_spending_trends: tool(['روند خرج', 'spending trend', 'اتجاه الإنفاق'], ['analyze_spending_trends'], trend, {
-    names: ['category', 'account'],
+    names,
   }),
   list_largest: tool(['تراکنش‌ها', 'transactions', 'المعاملات'], ['find_transactions'], largest, {
-    names: ['category', 'account'],
+    names,
+    times,
   }),
-  list_unfiled: tool(['تراکنش‌ها', 'transactions', 'المعاملات'], ['find_transactions'], unfiled),
+  list_unfiled: tool(['تراکنش‌ها', 'transactions', 'المعاملات'], ['find_transactions'], unfiled, { times }),
 };

@@ -1,17 +1,15 @@
 // What is no question about figures: the app itself, and what the person wants remembered.
-import { sectionPurposes } from '../purposes.ts';
+import { memberOf, textOf } from '#core/model/json.ts';
+import type { TextTriple } from '#core/model/language.ts';
+import { purposeOf } from '../guide.ts';
 import { type Answer, type Question, tool } from '../tool.ts';
+import { budgetTools } from './budgets.ts';
 import { dueTools } from './dues.ts';
+import { goalTools } from './goals.ts';
 import { moneyTools } from './money.ts';
+import { monthTools } from './months.ts';
 import { outlookTools } from './outlook.ts';
-
-/** What the page is for from which the question came. */
-function explain({ basis, scope }: Question): Answer | undefined {
-  const purpose = sectionPurposes[scope];
-  return (
-    purpose && { text: basis.t(...purpose.text), links: [{ title: basis.t(...purpose.title), route: purpose.route }] }
-  );
-}
+import { savingTools } from './saving.ts';
 
 const remembering =
   /^(?:.*?)(?:یادت باشه|یادت باشد|یادت بمونه|به خاطر بسپار|remember that|remember|تذكر أن|تذكر)[\s:،,]*(?:که\s+)?/iu;
@@ -29,17 +27,66 @@ function remember({ basis, text }: Question): Answer | undefined {
   };
 }
 
-const categories = ({ basis: { t } }: Question): Answer => ({
-  text: t(
-    'دسته را خودت در صفحه‌ی دسته‌ها بساز؛ نام، آیکون و جایش را آنجا انتخاب می‌کنی.',
-    'Create the category on the page of categories, where you choose its name, icon and place.',
-    'أنشئ الفئة في صفحة الفئات، حيث تختار اسمها وأيقونتها ومكانها.',
-  ),
-  links: [{ title: t('دسته‌ها', 'Categories', 'الفئات'), route: '/app/categories' }],
-});
+interface Place {
+  readonly route: string;
+  readonly title: TextTriple;
+  readonly text: TextTriple;
+}
+
+/** What is recorded with more than a sentence says. */
+const places: Readonly<Record<string, Place>> = {
+  category: {
+    route: '/app/categories',
+    title: ['دسته‌ها', 'Categories', 'الفئات'],
+    text: [
+      'دسته را خودت در صفحه‌ی دسته‌ها بساز؛ نام، آیکون و جایش را آنجا انتخاب می‌کنی.',
+      'Create the category on the page of categories, where you choose its name, icon and place.',
+      'أنشئ الفئة في صفحة الفئات، حيث تختار اسمها وأيقونتها ومكانها.',
+    ],
+  },
+  debt: {
+    route: '/app/talab',
+    title: ['بدهی و طلب', 'Debts', 'الديون'],
+    text: [
+      'قرض را در «بدهی و طلب» ثبت کن تا با پس گرفتن و پس دادنش صاف شود.',
+      'Record it under “Debts”, so that it is settled once the money comes back.',
+      'سجّله في «الديون» ليُسوّى عند رد المال.',
+    ],
+  },
+};
+
+function leadTo({ basis: { t }, args }: Question): Answer | undefined {
+  const place = memberOf<Place>(places, textOf(args.page));
+  return place && { text: t(...place.text), links: [{ title: t(...place.title), route: place.route }] };
+}
+
+type Tell = (question: Question) => Answer | undefined;
+const { cut_spending: cutDown, analyze_savings_capacity: capacity, use_extra_money: extra } = savingTools;
+
+/** What to look at after a story or a notification, by the first word of its code. */
+const aboutStory: Readonly<Record<string, Tell>> = {
+  cash: outlookTools.analyze_cashflow_forecast.answer,
+  due: dueTools.list_upcoming_dues.answer,
+  reminder: dueTools.list_upcoming_dues.answer,
+  recurring: dueTools.list_recurring.answer,
+  debt: dueTools.list_installments.answer,
+  aghsat: dueTools.list_installments.answer,
+  chek: dueTools.list_cheques.answer,
+  cheque: dueTools.list_cheques.answer,
+  budget: budgetTools.analyze_budget_health.answer,
+  goal: goalTools.analyze_goal_eta.answer,
+  hadaf: goalTools.analyze_goal_eta.answer,
+  plan: outlookTools.get_month_plan.answer,
+  assets: moneyTools.list_assets.answer,
+  spend: cutDown.answer,
+  habit: cutDown.answer,
+  savings: capacity.answer,
+  emergency: capacity.answer,
+  income: extra.answer,
+};
 
 /** "Analyse this for me": of a page, whatever tells most about its subject. */
-const aboutScope: Readonly<Record<string, (question: Question) => Answer | undefined>> = {
+const aboutScope: Readonly<Record<string, Tell>> = {
   aghsat: dueTools.list_installments.answer,
   chek: dueTools.list_cheques.answer,
   calendar: dueTools.list_upcoming_dues.answer,
@@ -48,24 +95,28 @@ const aboutScope: Readonly<Record<string, (question: Question) => Answer | undef
   hesab_banki: moneyTools.list_accounts.answer,
   daraei: moneyTools.list_assets.answer,
   price_board: moneyTools.get_market_prices.answer,
-  hadaf: outlookTools.analyze_goal_eta.answer,
-  budget: outlookTools.analyze_budget_health.answer,
-  report: outlookTools.get_month_report.answer,
+  hadaf: goalTools.analyze_goal_eta.answer,
+  budget: budgetTools.analyze_budget_health.answer,
+  report: monthTools.get_month_report.answer,
   home: outlookTools.get_financial_health.answer,
 };
 
-const analyse = (question: Question): Answer | undefined =>
-  (aboutScope[question.scope] ?? outlookTools.get_financial_health.answer)({ ...question, args: {}, words: [] });
+function analyse(question: Question): Answer | undefined {
+  const [family = ''] = question.story?.code.split('.') ?? [];
+  const tell = memberOf<Tell>(aboutStory, family) ?? memberOf<Tell>(aboutScope, question.scope);
+  return (tell ?? outlookTools.get_financial_health.answer)({ ...question, args: {}, words: [] });
+}
 
 const guide = ['راهنمای برنامه', 'app guide', 'دليل التطبيق'] as const;
 
 export const talkTools = {
   /** Goes back to the last answer; only the conversation knows which. */
   explain_more: tool(['داده‌ها', 'your data', 'بياناتك'], [], () => undefined),
-  explain_feature: tool(guide, ['explain_feature'], explain),
-  create_category: tool(['دسته‌ها', 'categories', 'الفئات'], ['list_categories'], categories, {
-    names: ['category'],
-    takes: 'words',
+  explain_feature: tool(guide, ['explain_feature'], ({ basis, scope }) => purposeOf(scope, basis.t)),
+  lead_to_page: tool(guide, ['explain_feature'], leadTo, {
+    names: ['category', 'person'],
+    takes: 'sentence',
+    drafts: true,
   }),
   remember_fact: tool(['یادداشت', 'a note', 'ملاحظة'], ['remember_fact'], remember, {
     names: ['category', 'account', 'plan', 'goal', 'person', 'asset'],

@@ -1,0 +1,48 @@
+// The purchase of an asset: how much of it, and what it cost.
+import { quantityText } from '#core/model/assets/quantity.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { AssetType } from '#core/model/records/asset-type.ts';
+import { findType, sentType } from '../../market/types.ts';
+import { spokenCount } from '../amounts.ts';
+import { type Answer, type Question, tool } from '../tool.ts';
+import { field, inForeignMoney, momentOf, preparing, sure } from './proposing.ts';
+
+const gram = /^(?:گرم|grams?|غرام)$/iu;
+const piece = /^(?:تا|عدد|دونه|دانه|سهم|واحد|سکه|coins?|pieces?|shares?|قطعة|قطع)$/iu;
+
+function buy(question: Question): Answer | undefined {
+  const { basis, amounts, text } = question;
+  const { t, money, language, db, owner } = basis;
+  const found = findType(db, owner, question.named('asset')?.id ?? '');
+  const at = momentOf(question);
+  if (!found || !at || amounts.length > 1) return;
+  const [price] = amounts;
+  if (price === null) return inForeignMoney(basis);
+  const { id, name, unit } = AssetType.read(sentType(found));
+  const isByWeight = unit === 'gram';
+  const { count, what } = spokenCount(text) ?? {};
+  if (!count || !(isByWeight ? gram : piece).test(what ?? '')) {
+    return {
+      text: t(
+        `بگو چقدر خریدی، مثلاً «۲ ${isByWeight ? 'گرم' : 'عدد'} ${name} خریدم».`,
+        `Say how much you bought, such as “I bought 2 ${isByWeight ? 'grams' : 'pieces'} of ${name}”.`,
+        `قل كم اشتريت، مثل «اشتريت ٢ ${isByWeight ? 'غرام' : 'قطعة'} ${name}».`,
+      ),
+    };
+  }
+  return sure(basis, {
+    type: 'create_asset',
+    summary: name,
+    payload: { assetTypeId: id, quantity: count, ...(price && { totalPrice: price }), dateIso: at.toISOString() },
+    fields: [
+      ...field(t('دارایی', 'Asset', 'الأصل'), name),
+      ...field(t('مقدار', 'Quantity', 'الكمية'), quantityText(count, { unit: unit ?? '', decimals: 4 }, language)),
+      ...field(t('قیمت خرید', 'Paid', 'سعر الشراء'), price && money.ofRials(price)),
+      ...field(t('روز', 'Day', 'اليوم'), formatJalaliDateLong(at, language)),
+    ],
+  });
+}
+
+export const assetDrafts = {
+  draft_asset: tool(preparing, ['draft_asset'], buy, { names: ['asset'], takes: 'sentence', drafts: true }),
+};

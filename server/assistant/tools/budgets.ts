@@ -1,0 +1,193 @@
+// Budgets: how much of them is left, which end first, and what new ones would make sense.
+import { budgetToneOf, mostUsedFirst } from '#core/model/budgets/budget.ts';
+import { paceOf, runoutOf, safeDailySpend } from '#core/model/budgets/month-figures.ts';
+import { placeInMonth } from '#core/model/budgets/month-place.ts';
+import { isExpense } from '#core/model/budgets/spending.ts';
+import { suggestBudgets } from '#core/model/budgets/suggestions.ts';
+import { addMonths, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
+import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
+import { budgetsInMonth } from '../../budgets.ts';
+import type { Basis } from '../../plan/basis.ts';
+import { transactionsBetween } from '../../store/transactions.ts';
+import { type Answer, listed, type Question, tool } from '../tool.ts';
+import { categoryName } from './spending.ts';
+
+export const toBudgets = ({ t }: Basis) => [{ title: t('بودجه‌ها', 'Budgets', 'الميزانيات'), route: '/app/budgets' }];
+
+function budgets(question: Question): Answer {
+  const { basis, args, own } = question;
+  const { t, money, now, db, owner } = basis;
+  const place = placeInMonth(yearMonthOf(now), now);
+  const named = question.named('category');
+  const all = mostUsedFirst(budgetsInMonth(db, owner, yearMonthOf(now))).filter(({ isActive }) => isActive);
+  const held = named ? all.filter(({ categoryId }) => categoryId === named.id) : all;
+  const links = toBudgets(basis);
+  if (held.length === 0) {
+    return {
+      text: named
+        ? t(
+            `برای «${named.name}» بودجه‌ای نداری.`,
+            `You have no budget for “${named.name}”.`,
+            `لا ميزانية لديك لـ«${named.name}».`,
+          )
+        : t('هنوز بودجه‌ای نگذاشته‌ای.', 'You have not set any budgets yet.', 'لم تضع أي ميزانية بعد.'),
+      links,
+      followups: [t('چه بودجه‌ای برام منطقیه؟', 'What budget makes sense for me?', 'ما الميزانية المناسبة لي؟')],
+    };
+  }
+  const nameOf = (id: string | null) => categoryName(basis, id);
+  const visuals = [
+    {
+      kind: 'progress' as const,
+      title: t('بودجه‌های این ماه', 'Budgets of this month', 'ميزانيات هذا الشهر'),
+      points: held.slice(0, 6).map(({ categoryId, amount, spentAmount, currencyId }) => {
+        const rials = (value: number) => own(basis.rates.inRials(value, currencyId) ?? 0);
+        return {
+          label: nameOf(categoryId),
+          value: rials(spentAmount),
+          cap: rials(amount),
+          percent: amount > 0 ? (spentAmount / amount) * 100 : 0,
+        };
+      }),
+    },
+  ];
+  const [first] = held;
+  if (named && first) {
+    const left = first.amount - first.spentAmount;
+    const [rest, daily] = [money.own(Math.abs(left), first.currencyId), safeDailySpend(first, place)];
+    const perDay =
+      daily === null
+        ? ''
+        : t(
+            ` یعنی روزی ${money.own(daily, first.currencyId)}.`,
+            ` That is ${money.own(daily, first.currencyId)} a day.`,
+            ` أي ${money.own(daily, first.currencyId)} يوميًا.`,
+          );
+    return {
+      text:
+        left >= 0
+          ? t(
+              `از بودجه‌ی «${named.name}» ${rest} مانده است.${perDay}`,
+              `${rest} is left of your “${named.name}” budget.${perDay}`,
+              `بقي ${rest} من ميزانية «${named.name}».${perDay}`,
+            )
+          : t(
+              `بودجه‌ی «${named.name}» ${rest} رد شده است.`,
+              `Your “${named.name}” budget is exceeded by ${rest}.`,
+              `تجاوزت ميزانية «${named.name}» بمقدار ${rest}.`,
+            ),
+      visuals,
+      links,
+    };
+  }
+  const exceeded = held.filter((budget) => budgetToneOf(budget) === 'exceeded');
+  const fast = held.filter((budget) => budgetToneOf(budget) !== 'exceeded' && paceOf(budget, place)?.status === 'over');
+  if (args.about === 'first') {
+    const running = held
+      .map((budget) => ({ budget, ...runoutOf(budget, place) }))
+      .filter(({ kind }) => kind === 'runsOut' || kind === 'exceeded')
+      .sort((a, b) => a.days - b.days);
+    const [next] = running;
+    const name = next && nameOf(next.budget.categoryId);
+    return {
+      text: !next
+        ? t(
+            'با این روند همه‌ی بودجه‌ها تا آخر ماه می‌رسند.',
+            'At this pace all budgets last until the end of the month.',
+            'بهذه الوتيرة تكفي كل الميزانيات حتى نهاية الشهر.',
+          )
+        : next.kind === 'exceeded'
+          ? t(
+              `بودجه‌ی «${name}» همین حالا تمام شده است.`,
+              `The “${name}” budget is already used up.`,
+              `انتهت ميزانية «${name}» بالفعل.`,
+            )
+          : t(
+              `«${name}»؛ با این روند ${next.days} روز دیگر تمام می‌شود.`,
+              `“${name}”: at this pace it runs out in ${next.days === 1 ? '1 day' : `${next.days} days`}.`,
+              `«${name}»: تنتهي بهذه الوتيرة بعد ${next.days} أيام.`,
+            ),
+      visuals,
+      links,
+    };
+  }
+  const namesOf = (list: typeof held) => list.map(({ categoryId }) => `«${nameOf(categoryId)}»`).join('، ');
+  const lines = [
+    exceeded.length > 0 &&
+      t(`رد شده: ${namesOf(exceeded)}`, `Exceeded: ${namesOf(exceeded)}`, `تم تجاوزها: ${namesOf(exceeded)}`),
+    fast.length > 0 &&
+      t(
+        `تندتر از ماه می‌رود: ${namesOf(fast)}`,
+        `Going faster than the month: ${namesOf(fast)}`,
+        `أسرع من الشهر: ${namesOf(fast)}`,
+      ),
+  ].filter((line) => line !== false);
+  return {
+    text:
+      lines.length > 0
+        ? listed(lines)
+        : t('نه، همه‌ی بودجه‌ها سر جایشان‌اند.', 'No, all budgets are on track.', 'لا، كل الميزانيات على المسار.'),
+    visuals,
+    links,
+  };
+}
+
+const lookedBack = 3;
+
+function budgetIdeas({ basis }: Question): Answer {
+  const { t, money, now, db, owner, categories, rates, currency } = basis;
+  const months = Array.from({ length: lookedBack }, (_, back) => {
+    const month = addMonths(yearMonthOf(now), back + 1 - lookedBack);
+    const expenses = transactionsBetween(
+      db,
+      owner,
+      jalaliMonthStart(month),
+      jalaliMonthStart(addMonths(month, 1)),
+    ).filter(isExpense);
+    return { expenses, place: placeInMonth(month, now) };
+  });
+  const display = currency.displayCurrencyId;
+  const currencyId = display && isHomeCurrency(display) ? display : tomanCurrencyId;
+  const ideas = suggestBudgets(months, {
+    budgets: budgetsInMonth(db, owner, yearMonthOf(now)),
+    categoriesById: categories,
+    currencyId,
+    rates,
+  });
+  if (ideas.length === 0) {
+    return {
+      text: t(
+        'فعلاً بودجه‌ی تازه‌ای پیشنهاد نمی‌کنم؛ یا همه بودجه دارند یا هنوز عادتی پیدا نیست.',
+        'I have no new budget to propose: either all have one, or no habit shows yet.',
+        'لا أقترح ميزانية جديدة الآن: إما أن لكل فئة ميزانية أو لا عادة ظاهرة بعد.',
+      ),
+      links: toBudgets(basis),
+    };
+  }
+  const lines = ideas.map((idea) => {
+    const [cap, average] = [idea.amount, idea.average].map((amount) => money.own(amount, idea.currencyId));
+    return t(
+      `${categoryName(basis, idea.categoryId)}: ${cap} (معمولاً ${average})`,
+      `${categoryName(basis, idea.categoryId)}: ${cap} (usually ${average})`,
+      `${categoryName(basis, idea.categoryId)}: ${cap} (عادةً ${average})`,
+    );
+  });
+  return {
+    text: [
+      t(
+        'از روی سه ماه اخیر، این سقف‌ها برایت منطقی‌اند:',
+        'Going by the last three months, these caps make sense:',
+        'استنادًا إلى آخر ثلاثة أشهر، هذه الحدود مناسبة لك:',
+      ),
+      listed(lines),
+    ].join('\n\n'),
+    links: toBudgets(basis),
+  };
+}
+
+const label = ['بودجه‌ها', 'budgets', 'الميزانيات'] as const;
+
+export const budgetTools = {
+  analyze_budget_health: tool(label, ['analyze_budget_health'], budgets, { names: ['category'] }),
+  suggest_budgets: tool(label, ['list_budgets', 'analyze_spending_trends'], budgetIdeas),
+};

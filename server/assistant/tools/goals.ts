@@ -1,0 +1,76 @@
+// Savings goals: what is missing, and when they are reached at this pace.
+import { isOpenGoal } from '#core/model/goals/goal.ts';
+import { isReached } from '#core/model/goals/value.ts';
+import { formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
+import { goalsOf } from '../../goals.ts';
+import { type Answer, listed, type Question, tool } from '../tool.ts';
+
+function goals(question: Question): Answer {
+  const { basis, own, words } = question;
+  const { t, money, now, db, owner, language } = basis;
+  const named = question.named('goal');
+  const open = goalsOf(db, owner, now).filter(({ goal }) => isOpenGoal(goal));
+  const held = open.filter(({ goal }) => !named || goal.id === named.id);
+  const links = named
+    ? [{ title: named.name, route: `/app/hadaf/${encodeURIComponent(named.id)}` }]
+    : [{ title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'), route: '/app/hadaf' }];
+  if (held.length === 0) {
+    return { text: t('هدف بازی نداری.', 'You have no open goals.', 'لا أهداف مفتوحة لديك.'), links };
+  }
+  const lineOf = ({ goal, value, paceWith }: (typeof held)[number]) => {
+    if (!value.isPriced)
+      return t(
+        `${goal.onvan}: قیمت واحدش معلوم نیست`,
+        `${goal.onvan}: the price of its unit is unknown`,
+        `${goal.onvan}: سعر وحدته غير معروف`,
+      );
+    if (isReached(value)) return t(`${goal.onvan}: رسیدی`, `${goal.onvan}: reached`, `${goal.onvan}: تحقق`);
+    const { date } = paceWith();
+    const rest = money.ofRials(value.remaining);
+    const day = date ? formatJalaliMonthYear(yearMonthOf(date), language) : '';
+    return date
+      ? t(
+          `${goal.onvan}: ${rest} مانده؛ با این روند ${day} می‌رسی`,
+          `${goal.onvan}: ${rest} to go; at this pace you get there in ${day}`,
+          `${goal.onvan}: بقي ${rest}؛ تصل بهذه الوتيرة في ${day}`,
+        )
+      : t(
+          `${goal.onvan}: ${rest} مانده؛ با روند فعلی تاریخی ندارد`,
+          `${goal.onvan}: ${rest} to go; no date at the present pace`,
+          `${goal.onvan}: بقي ${rest}؛ لا تاريخ بالوتيرة الحالية`,
+        );
+  };
+  const missing =
+    words.length > 0 && !named
+      ? t(
+          `هدفی به نام «${words.join(' ')}» پیدا نکردم. هدف‌هایت این‌هاست:`,
+          `I found no goal called “${words.join(' ')}”. These are yours:`,
+          `لم أجد هدفًا باسم «${words.join(' ')}». أهدافك هي:`,
+        )
+      : '';
+  return {
+    text: [missing, listed(held.map(lineOf))].filter(Boolean).join('\n\n'),
+    visuals: [
+      {
+        kind: 'progress',
+        title: t('هدف‌ها', 'Goals', 'الأهداف'),
+        points: held
+          .filter(({ value }) => value.isPriced)
+          .map(({ goal, value }) => ({
+            label: goal.onvan,
+            value: own(value.current),
+            cap: own(value.target),
+            percent: value.progress * 100,
+          })),
+      },
+    ],
+    links,
+  };
+}
+
+export const goalTools = {
+  analyze_goal_eta: tool(['هدف‌ها', 'savings goals', 'الأهداف'], ['analyze_goal_eta'], goals, {
+    names: ['goal'],
+    takes: 'names',
+  }),
+};
