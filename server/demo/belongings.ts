@@ -79,7 +79,10 @@ function insuranceReminder({ id, until }: Household): Change {
   return { kind: 'reminder', id: id('reminder insurance'), doc };
 }
 
-function news({ id, until }: Household): Change[] {
+function news(household: Household): Change[] {
+  const { id, until } = household;
+  const cheque = debtsAndCheques(household).find(({ doc }) => doc?.tarafHesabName === 'مینا صالحی')!;
+  const loan = loans(household).find(({ doc }) => doc?.title === 'وام خودرو')!;
   const told = (name: string, hours: number, what: News, isRead = false): Change => {
     const at = new Date(until.getTime() - hours * 3_600_000);
     const doc = { ...notificationOf(what, at), ...(isRead && { readAt: at.toISOString() }) };
@@ -89,14 +92,17 @@ function news({ id, until }: Household): Change[] {
     told('cheque', 3, {
       event: 'chek.due',
       title: 'چک مینا صالحی نزدیک است',
-      message: '۹ روز تا سررسیدش مانده است.',
-      payload: { route: '/app/chek' },
+      message: 'روز سررسید آن را به بانک ببر.',
+      payload: { kind: 'chek', id: cheque.id, dueDate: cheque.doc?.tarikhSarRasid, route: `/app/chek/${cheque.id}` },
     }),
     told('loan', 27, {
       event: 'aghsat.due',
       title: 'قسط وام خودرو',
       message: 'سررسید قسط این ماه نزدیک است.',
-      payload: { route: '/app/aghsat' },
+      payload: {
+        ...{ kind: 'aghsat', id: loan.id, route: `/app/aghsat/${loan.id}` },
+        dueDate: nextDue({ day: 15 }, until).toISOString(),
+      },
     }),
     told(
       'goal',

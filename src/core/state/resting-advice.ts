@@ -3,6 +3,7 @@ import { atom } from 'jotai';
 import { now } from '#core/platform/phone.ts';
 import { perKey } from './per-key.ts';
 import { numbersByName, plainText, prefAtom } from './preferences.ts';
+import { todayProvider } from './today.ts';
 
 const countsProvider = prefAtom('helpful.restRule', numbersByName, new Map());
 
@@ -13,7 +14,11 @@ const restMs = 7 * 86_400_000;
 export const restingAdvice = perKey((adviceClass) => {
   const until = prefAtom(`helpful.restRule.until.${adviceClass}`, plainText, '');
   return atom(
-    (get) => Number(get(until)) > now(),
+    (get) => {
+      // What rests is back with a new day, also where the app stays open.
+      get(todayProvider);
+      return Number(get(until)) > now();
+    },
     (get, set) => {
       const count = (get(countsProvider).get(adviceClass) ?? 0) + 1;
       if (count >= enough) set(until, String(now() + restMs));

@@ -2,12 +2,12 @@
 import type { Advice } from '../advice/figures.ts';
 import { chequeInRials, isChequeDueWithin, isChequeReceived } from '../cheques.ts';
 import { dayNumber, startOfDay } from '../day-number.ts';
-import { dueOfCheque, duesOfPlan } from '../dues.ts';
+import { weekDuesOfAccounts } from '../installments/account-shortfalls.ts';
 import { isReceivable, isSettled } from '../installments/plan.ts';
 import { isoDateText, type When } from '../jalali.ts';
 import { isHomeCurrency } from '../money.ts';
 import { roundDown } from '../plan/split.ts';
-import { type Finder, type InsightFacts, monthKey } from './facts.ts';
+import { type Finder, monthKey } from './facts.ts';
 import { type Insight, say, tell } from './insight.ts';
 
 /** Where money runs out before the next comes in. The phone tells it anew from what was written down since. */
@@ -34,46 +34,25 @@ export function runwayInsight({ runway, nextIncome, perDay, plan }: Advice, toda
 
 const daysAhead = 7;
 
-interface Drawn {
-  readonly day: number;
-  readonly rials: number;
-}
-
-/** What installments and cheques take from each account within a week, what is late among them; the earliest first. */
-function drawnSoon({ books: { plans, cheques, rates }, today }: InsightFacts): ReadonlyMap<string, readonly Drawn[]> {
-  const dues = [
-    ...plans.flatMap((plan) => duesOfPlan(plan, today).map((due) => ({ due, accountId: plan.hesabBankiId }))),
-    ...cheques.map((cheque) => ({ due: dueOfCheque(cheque), accountId: cheque.hesabBankiId })),
-  ].flatMap(({ due, accountId }) => {
-    if (!due || due.flow === 'in' || !accountId || dayNumber(due.date) - dayNumber(today) > daysAhead) return [];
-    return [{ accountId, day: dayNumber(due.date), rials: rates.inRials(due.amount ?? 0, due.currencyId) ?? 0 }];
-  });
-  return Map.groupBy(
-    dues.sort((a, b) => a.day - b.day),
-    ({ accountId }) => accountId,
-  );
-}
-
-export const wrongAccount: Finder = (facts) => {
-  const { books, today } = facts;
-  const drawn = drawnSoon(facts);
+export const wrongAccount: Finder = ({ books, today }) => {
+  const drawn = weekDuesOfAccounts(books, books.rates.inRials.bind(books.rates), today);
   const accounts = books.accounts
-    .filter(({ currencyId }) => !currencyId || isHomeCurrency(currencyId))
+    .filter(({ id, currencyId }) => (!currencyId || isHomeCurrency(currencyId)) && (books.balances.get(id) ?? 0) >= 0)
     .map(({ id, name }) => {
       let left = books.balances.get(id) ?? 0;
-      const emptyOn = (drawn.get(id) ?? []).find(({ rials }) => {
+      let emptyOn: When | undefined;
+      for (const { date, rials } of drawn.get(id) ?? []) {
         left -= rials;
-        return left < 0;
-      })?.day;
-      const dues = (drawn.get(id) ?? []).reduce((sum, { rials }) => sum + rials, 0);
-      return { id, name: name.trim(), left: (books.balances.get(id) ?? 0) - dues, emptyOn };
+        if (left < 0) emptyOn ??= date;
+      }
+      return { id, name: name.trim(), left, emptyOn };
     });
   // What lies elsewhere for dues of its own covers nothing.
   const spare = accounts.reduce((sum, { left }) => sum + Math.max(left, 0), 0);
   return accounts
     .filter(({ left, emptyOn, name }) => emptyOn !== undefined && left < 0 && -left <= spare && name)
     .map(({ id, name, left, emptyOn }) => {
-      const day = startOfDay(today, Math.max(emptyOn! - dayNumber(today), 0));
+      const day = startOfDay(today, Math.max(dayNumber(emptyOn!) - dayNumber(today), 0));
       const shortage = { accountName: name, date: isoDateText(day), shortRial: Math.ceil(-left) };
       return tell({
         code: 'cash.wrong_account',

@@ -6,7 +6,7 @@ import { isoDateText, type When } from '../jalali.ts';
 import type { Aghsat } from '../records/aghsat.ts';
 import type { Chek } from '../records/chek.ts';
 import { openDuesOf } from './due-months.ts';
-import { dust, type InRials } from './plan.ts';
+import { dust, type InRials, isReceivable } from './plan.ts';
 
 export interface ShortfallDue {
   readonly kind: AghsatShortfallKind;
@@ -42,7 +42,7 @@ export function weekDuesOfAccounts(
 ): ReadonlyMap<string, readonly ShortfallDue[]> {
   const isNear = ({ date, rials }: ShortfallDue) => dayNumber(date) - dayNumber(now) <= daysAhead && rials > 0;
   const installments = plans
-    .filter(({ hesabBankiId, aghsatBanki }) => hesabBankiId && aghsatBanki)
+    .filter((plan) => plan.hesabBankiId && plan.aghsatBanki && !isReceivable(plan))
     .flatMap((plan) => openDuesOf(plan, inRials, now))
     .map(({ plan, item, rials }) => ({
       accountId: plan.hesabBankiId!,
@@ -70,12 +70,17 @@ export function accountShortfallsOf(
 ): AccountShortfall[] {
   const duesOf = weekDuesOfAccounts(household, inRials, now);
   const shortfalls = [...balances].flatMap(([accountId, balance]) => {
+    // Mostly its first balance was never entered: nobody knows what it holds.
+    if (balance < 0) return [];
     const dues = duesOf.get(accountId) ?? [];
     const missing = dues.reduce((sum, { rials }) => sum + rials, 0) - balance;
     return missing > dust && dues.some(({ kind }) => kind === 'aghsat') ? [{ accountId, balance, missing, dues }] : [];
   });
   return shortfalls.sort((a, b) => dayNumber(a.dues[0]!.date) - dayNumber(b.dues[0]!.date));
 }
+
+/** Whoever tells of the same short account shares this name, so that one of them does. */
+export const shortfallName = (accountId: string): string => `aghsat.shortfall:${accountId}`;
 
 /** The situation that a notice was about: once it changes, a notice that was put to sleep shows again. */
 export const shortfallSignature = ({ dues }: AccountShortfall): string =>

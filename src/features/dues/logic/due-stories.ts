@@ -77,9 +77,10 @@ type Weight = Pick<HomeStory, 'tone' | 'priority' | 'important'>;
 
 function weightOf({ flow, kind }: DueEntry, daysLeft: number): Weight {
   const isLate = daysLeft < 0;
-  // A salary that nobody has confirmed yet is no unpaid debt; a cheque that was not cashed is a worry.
-  if (flow === 'in' && kind === 'recurring' && isLate) return { tone: 'neutral', priority: 40, important: false };
-  const tone = isLate ? 'danger' : daysLeft > 2 ? 'neutral' : 'warning';
+  // A salary is good to come, and no unpaid debt before somebody confirms it; a cheque that was not cashed is a worry.
+  const isSalary = flow === 'in' && kind === 'recurring';
+  if (isSalary && isLate) return { tone: 'neutral', priority: 40, important: false };
+  const tone = isLate ? 'danger' : isSalary || daysLeft > 2 ? 'neutral' : 'warning';
   return { tone, priority: isLate ? 90 : Math.max(40, 80 - daysLeft), important: daysLeft <= 0 };
 }
 
@@ -96,7 +97,7 @@ export function dueStory(due: DueEntry, { t, money, daysLeft }: Telling): HomeSt
     kicker: t(...dueKinds[kind].label),
     title: name,
     ...(detail && { body: detail }),
-    ...(amount > 0 && { chip: (isEstimate ? '≈ ' : '') + money.own(amount, currencyId) }),
+    ...(amount > 0 && { chip: (isEstimate ? '≈ ' : '') + money.own(amount, currencyId, { signed: flow === 'in' }) }),
     action: { label: t(...ways[kind]), kind: `due:${key}` },
     // Of what comes in nobody asks whether there is enough.
     ...(flow !== 'in' && { question }),

@@ -19,7 +19,7 @@ export const goalStories: StorySource = {
     return [
       storyOfFigure({
         ...{ topic: 'hadaf.eta', ref: id, time: id, groupId: 'goal', priority: 30, heading: onvan },
-        ...{ explanation, progress, says: [progress, target] },
+        ...{ explanation, progress, says: [progress, target], dedupeKey: `goal:${id}` },
         kicker: t('هدف', 'Goal', 'الهدف'),
         ...(remaining > 0 && {
           caption: t(`تا هدفت فقط ${left} مونده`, `Only ${left} left to your goal`, `بقي ${left} فقط على هدفك`),

@@ -20,7 +20,7 @@ test.each([
     'leads to the record in which it was found',
     { code: 'budget.pace', params: { name: 'Food', overRial: 5 }, evidence: ['budget:', 'budget:a b'] },
     0,
-    { action: { label: 'Go to budget', kind: '/app/budgets?open=a%20b' }, dedupeKey: 'insight:budget.pace' },
+    { action: { label: 'Go to budget', kind: '/app/budgets?open=a%20b' }, dedupeKey: 'budget.pace:a b' },
   ],
   [
     'follows the server’s own way where the app has such a page',

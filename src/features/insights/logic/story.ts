@@ -3,12 +3,13 @@ import type { InsightConfidence, InsightTone, VarnuStoryTone } from '#core/model
 import { formatNumber, formatPercent } from '#core/model/format.ts';
 import type { Insight, InsightFact, ValueBand } from '#core/model/insights/insight.ts';
 import { insightSentence, type Wording } from '#core/model/insights/sentence.ts';
+import { shortfallName } from '#core/model/installments/account-shortfalls.ts';
 import { memberOf, numberOrNull, textOf } from '#core/model/json.ts';
 import { textsIn } from '#core/model/language.ts';
 import type { HomeStory, InsightRange } from '#core/model/story.ts';
 import { groupLooks } from '#features/stories/index.ts';
 import { groupsByName, insightKinds } from './kinds.ts';
-import { evidenceOf, wayOf } from './ways.ts';
+import { budgetIdOf, evidenceOf, wayOf } from './ways.ts';
 
 export interface StoryWording extends Wording {
   /** Shows a text of the server: with its amounts covered while the person hides them. */
@@ -34,10 +35,13 @@ const tones: Readonly<Record<InsightTone, VarnuStoryTone>> = {
   positive: 'success',
 };
 
-/** The same subject as told by a notice or another feature. */
-const sharedKeys: Readonly<Record<string, string>> = {
-  'tx.uncategorized': 'tx.uncategorized',
-  'cash.short': 'helpful:cash.short',
+/** The same subject as told by a notice or another feature: one story of it is enough. */
+const sharedKeys: Readonly<Record<string, (insight: Insight) => string | undefined>> = {
+  'tx.uncategorized': () => 'tx.uncategorized',
+  'budget.pace': (insight) => budgetIdOf(insight) && `budget.pace:${budgetIdOf(insight)}`,
+  'cash.short': () => 'helpful:cash.short',
+  'cash.wrong_account': ({ params }) => shortfallName(textOf(params.ref)),
+  'goal.off_track': ({ params }) => `goal:${textOf(params.ref)}`,
 };
 
 /** Those who tell less about the same. */
@@ -118,13 +122,15 @@ export function insightStory(
   const sentence = say(textKey ?? `ins.${code}`) ?? (text && wording.shown(text).trim());
   if (!kind || !sentence) return;
 
-  const tradeOff =
-    say(insight.tradeOff) ??
-    say(`ins.${code}.tradeoff`) ??
-    (insight.tradeOff && isArabicScript.test(insight.tradeOff) ? wording.shown(insight.tradeOff) : undefined);
   const step = say(action?.label ?? `ins.${code}.action`) ?? (action?.text ? wording.shown(action.text) : undefined);
   const monthly = insight.effectRial ? wording.money.ofRials(insight.effectRial) : undefined;
   const effect = monthly && t(`اثر: ماهی ${monthly}`, `Effect: ${monthly} a month`, `الأثر: ${monthly} شهريًا`);
+  const body = step ?? effect;
+  const tradeOff =
+    say(insight.tradeOff) ??
+    // What a step costs means nothing without the step.
+    (body && say(`ins.${code}.tradeoff`)) ??
+    (insight.tradeOff && isArabicScript.test(insight.tradeOff) ? wording.shown(insight.tradeOff) : undefined);
   const band = fact.band ?? (['cash.runway', 'cash.critical_day'].includes(code) ? cashEnd : null);
   const range = band ? rangeOf(band, wording) : undefined;
 
@@ -136,7 +142,6 @@ export function insightStory(
   const reasons: InsightReasons = {
     ...{ sentence, confidence, evidenceCount: evidence.length, tradeOff, effect, range },
   };
-  const body = step ?? effect ?? tradeOff;
   const figure = figureOf(fact, wording);
   const progress = progressOf(insight);
   const series = Array.isArray(params.series) ? params.series.filter((part) => typeof part === 'number') : [];
@@ -154,7 +159,7 @@ export function insightStory(
     },
     priority: (tier === 0 ? 6 : (8 - tier) * 12) + Math.max(10 - place, 0),
     important: tier === 1 || tier === 2,
-    dedupeKey: sharedKeys[code] ?? `insight:${insight.dedupKey ?? code}`,
+    dedupeKey: memberOf(sharedKeys, code)?.(insight) || `insight:${insight.dedupKey ?? code}`,
     ...(replaced[code] && { replaces: [replaced[code]] }),
     ...(progress !== undefined && { progress }),
     ...(series.length > 0 && { series }),

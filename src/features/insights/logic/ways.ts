@@ -9,6 +9,9 @@ import type { StoryAction } from '#core/model/story.ts';
 export const evidenceOf = ({ evidence = [] }: Insight, kind: string): string | undefined =>
   evidence.map((line) => (line.startsWith(`${kind}:`) ? line.slice(kind.length + 1) : '')).find(Boolean);
 
+export const budgetIdOf = (insight: Insight): string =>
+  evidenceOf(insight, 'budget') ?? textOf(insight.params.budgetId);
+
 type Way = (insight: Insight, t: Texts) => StoryAction | undefined;
 
 const to =
@@ -62,13 +65,7 @@ const ways: Readonly<Record<VarnuInsightCta, Way>> = {
   installment: (insight, t) => installment(insight, t) ?? installments(insight, t),
   installments,
   assets: to('/app/daraei', 'برو به دارایی‌ها', 'Go to assets', 'اذهب إلى الأصول'),
-  budget: toRecord(
-    '/app/budgets?open=',
-    (insight) => evidenceOf(insight, 'budget') ?? (textOf(insight.params.budgetId) || undefined),
-    'برو به بودجه',
-    'Go to budget',
-    'اذهب إلى الميزانية',
-  ),
+  budget: toRecord('/app/budgets?open=', budgetIdOf, 'برو به بودجه', 'Go to budget', 'اذهب إلى الميزانية'),
   uncategorized: to('/app/transactions?filter=uncategorized', 'جزئیات', 'Details', 'التفاصيل'),
   narrativeMonth: to('/app/reports?tab=narrative&range=month', 'روایت این ماه', 'This month’s story', 'قصة هذا الشهر'),
   narrativeWeek: to('/app/reports?tab=narrative&range=week', 'روایت هفته', 'Week’s story', 'قصة الأسبوع'),

@@ -29,20 +29,28 @@ export function explainInstallments(
   const t = textsIn[language];
   const balanceLabel = t('موجودی حساب', 'Account balance', 'رصيد الحساب');
   if (shortfall) {
-    // The cheques that fall due with them are no installments.
-    const installment = shortfall.dues.find(({ kind }) => kind === 'aghsat')!;
-    const [due, missing] = [installment.rials, shortfall.missing].map((rials) => money.ofRials(rials));
+    const [due, balanceThere, missing] = [
+      shortfall.balance + shortfall.missing,
+      shortfall.balance,
+      shortfall.missing,
+    ].map((rials) => money.ofRials(rials)) as [string, string, string];
     return {
       tone: 'risk',
       emoji: '⚠️',
-      text: t(
-        `هفته‌ی آینده ${due} قسط داری و ${missing} کم داری`,
-        `${due} installment next week, you are ${missing} short`,
-        `قسط بقيمة ${due} الأسبوع القادم وينقصك ${missing}`,
-      ),
+      text: shortfall.dues.some(({ kind }) => kind === 'chek')
+        ? t(
+            `هفته‌ی آینده ${due} قسط و چک داری و ${missing} کم داری`,
+            `${due} of installments and cheques next week, you are ${missing} short`,
+            `أقساط وشيكات بقيمة ${due} الأسبوع القادم وينقصك ${missing}`,
+          )
+        : t(
+            `هفته‌ی آینده ${due} قسط داری و ${missing} کم داری`,
+            `${due} ${shortfall.dues.length === 1 ? 'installment' : 'of installments'} next week, you are ${missing} short`,
+            `أقساط بقيمة ${due} الأسبوع القادم وينقصك ${missing}`,
+          ),
       rows: [
-        { label: balanceLabel, value: money.ofRials(shortfall.balance) },
-        { label: t('کسری', 'Short by', 'النقص'), value: missing! },
+        { label: balanceLabel, value: balanceThere },
+        { label: t('کسری', 'Short by', 'النقص'), value: missing },
       ],
     };
   }

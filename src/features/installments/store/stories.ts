@@ -2,7 +2,7 @@
 import { atom, type Getter } from 'jotai';
 import { dayNumber } from '#core/model/day-number.ts';
 import type { Explanation } from '#core/model/explanation.ts';
-import type { AccountShortfall } from '#core/model/installments/account-shortfalls.ts';
+import { type AccountShortfall, shortfallName } from '#core/model/installments/account-shortfalls.ts';
 import { waysToCover } from '#core/model/installments/cover-gap.ts';
 import { isoDateText, toJalali } from '#core/model/jalali.ts';
 import type { HomeStory } from '#core/model/story.ts';
@@ -81,7 +81,8 @@ function shortfallStory(get: Getter, explanation: Explanation, shortfall: Accoun
   const ref = `${accountId}:${isoDateText(dueAt)}`;
   const story = storyOfFigure({
     ...{ explanation, says: [total, balance], topic: 'aghsat.shortfall', ref, time: ref, groupId: 'alert' },
-    ...{ priority: 70, important: true, dedupeKey: `aghsat.shortfall:${accountId}`, dueAt },
+    // Before all that say less about this account.
+    ...{ priority: 99, important: true, dedupeKey: shortfallName(accountId), dueAt },
     ...{ series: [total, balance], seriesLabels: [totalText, balanceText, missingText] },
     kicker: t('پول نقد', 'Cash', 'النقد'),
     action: goThere(get),

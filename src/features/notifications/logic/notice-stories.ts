@@ -70,10 +70,9 @@ export const noticeLookOf = (kind: string): NoticeLook => (Object.hasOwn(looks, 
 /** Other features tell the same with the same key. */
 export function dedupeKeyOf(kind: string, payload: Doc): string | undefined {
   if (kind === 'tx.uncategorized') return kind;
-  const [name, id] =
-    kind === 'budget.pace' || kind === 'budget.near_limit'
-      ? ['budget.pace', textOf(payload.budgetId) || textOf(payload.budget_id)]
-      : ['helpful', kind === 'helpful.action' ? textOf(payload.id) : ''];
+  const [name, id] = kind.startsWith('budget.')
+    ? ['budget.pace', textOf(payload.budgetId) || textOf(payload.budget_id)]
+    : ['helpful', kind === 'helpful.action' ? textOf(payload.id) : ''];
   return id ? `${name}:${id}` : undefined;
 }
 
@@ -90,8 +89,10 @@ export function progressOf(kind: string, payload: Doc): number | undefined {
     const step = milestones.find((milestone) => percent >= milestone);
     return step && step / 100;
   }
+  const percent = number('pct');
+  // More may be spent than a budget had.
+  if (kind.startsWith('budget.')) return percent && percent / 100;
   if (kind === 'hadaf.member_deposit') {
-    const percent = number('pct');
     return percent === undefined ? undefined : Math.min(Math.max(percent / 100, 0), 1);
   }
   const weeks = kind === 'goal.streak' ? (number('weeks') ?? 0) : 0;

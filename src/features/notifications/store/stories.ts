@@ -38,54 +38,60 @@ const openDebtsProvider = atom((get) => {
   return (get(collections.talab.listProvider) ?? []).flatMap((debt) => dueOfDebt(debt, paid.get(debt.id) ?? []) ?? []);
 });
 
-/** What was paid is told no more, and what is still open is a story of its own. */
-const isToldProvider = atom((get) => {
+/**
+ * The due that a notice speaks of: null for what was paid or is a story of its own, undefined where it names none or nobody
+ * knows.
+ */
+const dueOfNoticeProvider = atom((get) => {
   const { dues, state } = get(upcomingDuesProvider);
   const debts = get(openDebtsProvider);
   const today = get(todayProvider);
-  return (notice: SpotlightNotice): boolean => {
+  return (notice: SpotlightNotice): Due | null | undefined => {
     const due = dueRefOf(notice.kind, notice.payload);
     const time = dayOf(notice);
-    if (!due || time === undefined) return false;
+    if (!due || time === undefined) return;
     const isIt = ({ id, date }: Due) => id === due.id && dayNumber(date) === dayNumber(time);
-    if (debts.some(isIt)) return false;
     const open = dues.find(isIt);
-    return open ? isNearDue(open, today) : state === 'known';
+    if (open) return isNearDue(open, today) ? null : open;
+    return debts.find(isIt) ?? (state === 'known' ? null : undefined);
   };
 });
 
 const noticeStoriesProvider = atom((get): readonly HomeStory[] => {
   const t = get(textsProvider);
   const wording = get(wordingProvider);
-  const isTold = get(isToldProvider);
-  return get(spotlightNoticesProvider)
-    .filter((notice) => !isTold(notice))
-    .map((notice): HomeStory => {
-      const { id, kind, payload } = notice;
-      const { title, body } = wording(recordOf(notice));
-      const { group, kicker, tone = 'neutral', priority = 30, important = false } = noticeLookOf(kind);
-      const [dueAt, progress, dedupeKey] = [dayOf(notice), progressOf(kind, payload), dedupeKeyOf(kind, payload)];
-      return {
-        ...{ id: start + id, kind: 'alert', topic: kind, ref: id, groupId: group, tone, priority, important },
-        kicker: t(...kicker),
-        title: title || body,
-        ...(title && body && { body }),
-        iconKey: `evt:${kind}`,
-        action: { label: t('ببینم', 'View', 'عرض'), kind: start + id },
-        question: {
-          text: t(
-            'درباره‌ی این هشدار، چیزی هست که باید حواسم بهش باشه؟',
-            'About this alert, is there anything I should watch out for?',
-            'بخصوص هذا التنبيه، هل هناك ما يجب أن أنتبه له؟',
-          ),
-          topic: 'notification',
-          label: title || body,
-        },
-        ...(dueAt !== undefined && group === 'due' && { dueAt }),
-        ...(progress !== undefined && { progress }),
-        ...(dedupeKey && { dedupeKey }),
-      };
-    });
+  const dueOf = get(dueOfNoticeProvider);
+  return get(spotlightNoticesProvider).flatMap((notice): HomeStory | never[] => {
+    const due = dueOf(notice);
+    if (due === null) return [];
+    const { id, kind, payload } = notice;
+    const { title: told, body } = wording(recordOf(notice));
+    // "Due tomorrow" is true for a day. How long it still has stands beside the name.
+    const title = due?.title || told;
+    const { group, kicker, tone = 'neutral', priority = 30, important = false } = noticeLookOf(kind);
+    const [dueAt, progress] = [dayOf(notice), progressOf(kind, payload)];
+    const dedupeKey = due ? `notice of ${due.id} ${dayNumber(due.date)}` : dedupeKeyOf(kind, payload);
+    return {
+      ...{ id: start + id, kind: 'alert', topic: kind, ref: id, groupId: group, tone, priority, important },
+      kicker: t(...kicker),
+      title: title || body,
+      ...(title && body && { body }),
+      iconKey: `evt:${kind}`,
+      action: { label: t('ببینم', 'View', 'عرض'), kind: start + id },
+      question: {
+        text: t(
+          'درباره‌ی این هشدار، چیزی هست که باید حواسم بهش باشه؟',
+          'About this alert, is there anything I should watch out for?',
+          'بخصوص هذا التنبيه، هل هناك ما يجب أن أنتبه له؟',
+        ),
+        topic: 'notification',
+        label: title || body,
+      },
+      ...(dueAt !== undefined && group === 'due' && { dueAt }),
+      ...(progress !== undefined && { progress }),
+      ...(dedupeKey && { dedupeKey }),
+    };
+  });
 });
 
 export const noticeStories: StorySource = { place: 'notices', stories: noticeStoriesProvider };

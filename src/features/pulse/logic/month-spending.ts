@@ -17,7 +17,7 @@ export function monthSpending(
   const line = dearest
     .map(({ categoryId, share }) => {
       const category = categoryName(categoryId);
-      return `${categoryEmoji(category)} ${formatPercent(share * 100, language)} ${category}`;
+      return `${categoryEmoji(category)} ${formatPercent(share * 100, language)} ${category}`.trim();
     })
     .join(' · ');
   const isMostOfIt = first.share > 0.5;

@@ -44,6 +44,8 @@ export function taskStory(t: Texts, task: TodayTask, day: string): HomeStory | u
       kind: kind === uncategorized ? '/app/transactions?filter=uncategorized' : link,
     },
     ...(kind === uncategorized && { dedupeKey: 'tx.uncategorized' }),
+    // Other stories tell more about this goal.
+    ...(kind === 'goalBehind' && { dedupeKey: id }),
     ...(question && { question }),
   };
 }

@@ -8,6 +8,7 @@ import type { StorySource } from '#core/navigation/index.ts';
 import { textsProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { reportAction, wordingProvider } from '#features/reports/index.ts';
+import { fewestComparedDays } from '#features/transactions/index.ts';
 import { monthSpending } from '../logic/month-spending.ts';
 import { hasAllowance } from '../logic/pulse.ts';
 import { allowanceSentence, explainPulse } from '../logic/pulse-texts.ts';
@@ -71,8 +72,9 @@ const spendingProvider = atom((get): readonly HomeStory[] => {
   const t = get(textsProvider);
   const flow = get(monthFlowProvider);
   const explanation = monthSpending(flow, get(wordingProvider));
-  if (!explanation) return [];
-  const { year, month } = toJalali(get(todayProvider));
+  const { year, month, day } = toJalali(get(todayProvider));
+  // On the first days a single loaf is most of it.
+  if (!explanation || day < fewestComparedDays) return [];
   const time = `${year}-${month}`;
   return [
     storyOfFigure({

@@ -20,10 +20,8 @@ const emojis: readonly (readonly [emoji: string, words: readonly string[]])[] = 
   ['🛍', ['خرید']],
 ];
 
-/** Stands before the names that have none. */
-export const plainMark = '•';
-
+/** Empty for a name that has none. */
 export function categoryEmoji(name: string): string {
   const text = normalizeForSearch(name);
-  return emojis.find(([, words]) => words.some((word) => text.includes(normalizeForSearch(word))))?.[0] ?? plainMark;
+  return emojis.find(([, words]) => words.some((word) => text.includes(normalizeForSearch(word))))?.[0] ?? '';
 }

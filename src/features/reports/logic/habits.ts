@@ -6,7 +6,7 @@ import { textsIn } from '#core/model/language.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { roundAway } from '#core/model/round.ts';
 import { type AmountOf, transactionsOfMonth } from '#features/transactions/index.ts';
-import { categoryEmoji, plainMark } from './category-emoji.ts';
+import { categoryEmoji } from './category-emoji.ts';
 import type { Wording } from './wording.ts';
 
 export interface SpendingHabit {
@@ -79,7 +79,7 @@ export function explainHabits(habits: readonly SpendingHabit[], wording: Wording
     amount(first.amountPerMonth),
   ];
   const emoji = categoryEmoji(name);
-  const ending = emoji === plainMark ? '' : ` ${emoji}`;
+  const ending = emoji && ` ${emoji}`;
   const sentence = t(
     `ماهی ${times} بار ${name}، هر بار ${each} — ماهی ${monthly}${ending}`,
     `${times}x a month \u2068${name}\u2069, ${each} each time — ${monthly}/month${ending}`,
@@ -89,7 +89,7 @@ export function explainHabits(habits: readonly SpendingHabit[], wording: Wording
     text: sentence + changeText(first.change ?? 0, wording),
     tone: 'neutral',
     rows: habits.map(({ categoryId, timesPerMonth, amountPerMonth }) => ({
-      label: `${categoryEmoji(categoryName(categoryId))} ${categoryName(categoryId)}`,
+      label: `${categoryEmoji(categoryName(categoryId))} ${categoryName(categoryId)}`.trim(),
       value: t(
         `ماهی ${count(timesPerMonth)} بار · ${amount(amountPerMonth)}`,
         `${count(timesPerMonth)}x a month · ${amount(amountPerMonth)}`,

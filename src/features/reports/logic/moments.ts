@@ -32,6 +32,12 @@ export const momentTones: Readonly<Record<ScrollMomentKind, MomentTone>> = {
 export const isMonthComparable = ({ isRunning, begunDays }: Pick<PeriodSummary, 'isRunning' | 'begunDays'>): boolean =>
   !isRunning || begunDays >= fewestComparedDays;
 
+const fewestDaysOfWeek = 3;
+
+/** So early a single loaf is most of what was spent. */
+const isFresh = ({ period, isRunning, begunDays }: PeriodFigures) =>
+  isRunning && begunDays < (period.kind === 'week' ? fewestDaysOfWeek : fewestComparedDays);
+
 export function momentsOf(figures: JudgedFigures, limit = 4): readonly Moment[] {
   const { income, expense, count, months, categoryShares, change, mayPraise, isIncomeAwaited } = figures;
   if (count === 0) return [];
@@ -48,7 +54,8 @@ export function momentsOf(figures: JudgedFigures, limit = 4): readonly Moment[] 
     moments.push({ kind, score: Math.min(size, 1) + 1, change: size, before: change.before });
   }
   const top = categoryShares[0];
-  if (top && top.share >= 0.35) moments.push({ kind: 'concentration', score: top.share + 0.6, ...top });
+  if (top && top.share >= 0.35 && !isFresh(figures))
+    moments.push({ kind: 'concentration', score: top.share + 0.6, ...top });
   const bigDay = bigDayOf(figures);
   if (bigDay) moments.push({ kind: 'bigDay', score: 3, ...bigDay });
   if (months.length > 1 && count >= 20) {

@@ -6,6 +6,7 @@ import { storyOfFigure } from '#core/model/story-of-figure.ts';
 import type { StorySource } from '#core/navigation/index.ts';
 import { textsProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
+import { fewestComparedDays } from '#features/transactions/index.ts';
 import { spentSentence } from '../logic/spent-sentence.ts';
 import { reportAction } from '../logic/story-link.ts';
 import { periodFiguresOf, wordingProvider } from './figures.ts';
@@ -80,14 +81,15 @@ function lastMonth(get: Getter): readonly HomeStory[] {
 
 const monthsProvider = atom((get): readonly HomeStory[] => {
   const t = get(textsProvider);
-  const { year, month } = toJalali(get(todayProvider));
+  const { year, month, day } = toJalali(get(todayProvider));
   const time = `${year}-${month}`;
   const common = {
     ...({ time, ref: time, groupId: 'month', priority: 15 } as const),
     kicker: t('این ماه', 'This month', 'هذا الشهر'),
     action: reportAction(t, 'month'),
   } as const;
-  const mix = get(moneyMixIn({ kind: 'month', offset: 0 }));
+  // The first days show no more than what was bought on them.
+  const mix = day >= fewestComparedDays && get(moneyMixIn({ kind: 'month', offset: 0 }));
   const habits = get(habitsProvider);
   return [
     ...lastMonth(get),
