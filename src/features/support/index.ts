@@ -1,7 +1,10 @@
 // Help from people: tickets and feedback for households, and the desk of those who answer them.
+import { lazy } from 'react';
 import type { Feature } from '#core/navigation/index.ts';
 import { followSupport, unreadBadgeProvider } from './store/conversations.ts';
 import { sendLeftOver } from './store/sending.ts';
+
+const SupportTools = lazy(async () => ({ default: (await import('./views/home/support-tools.tsx')).SupportTools }));
 
 export const feature: Feature = {
   pages: {
@@ -16,4 +19,5 @@ export const feature: Feature = {
   },
   effects: [sendLeftOver, followSupport],
   dueBadges: { '/app/support': unreadBadgeProvider },
+  slots: { homeFoot: SupportTools },
 };

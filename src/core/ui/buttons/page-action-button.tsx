@@ -1,16 +1,14 @@
 // The round button beside the bottom bar. Each page says what it does there; the shell draws it.
 import { atom, useSetAtom } from 'jotai';
-import { type ReactNode, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
-import { Dialog } from 'react-aria-components/Dialog';
-import { Modal, ModalOverlay } from 'react-aria-components/Modal';
-import { onBack, usePage } from '#core/navigation/index.ts';
-import { useIsRtl, useTexts } from '#core/state/language.ts';
+import { usePage } from '#core/navigation/index.ts';
+import { useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '../icons/icon.tsx';
 import { showActionSheet } from '../messages/overlays.tsx';
-import { useTapOutside } from '../messages/tap-outside.ts';
 import { type TourMark, TourTarget } from '../pages/tour-target.tsx';
 import { tick } from '../theme/motion.ts';
+import { ActionMenu } from './action-menu.tsx';
 import { useLongPress } from './long-press.ts';
 import { QuickAddAction } from './quick-add-action.tsx';
 
@@ -95,7 +93,12 @@ export function PageActionButton({ config }: { config: FabConfig }) {
             <Icon name="expand_more" size={12} />
           </Button>
         )}
-        <ActionMenu anchor={open ? anchor : undefined} label={services} onClose={close}>
+        <ActionMenu
+          anchor={open ? anchor : undefined}
+          face={<PageActionFace icon="add" turned={open} />}
+          label={services}
+          onClose={close}
+        >
           {(isOpen) =>
             all.map((action, index) => (
               <QuickAddAction
@@ -128,64 +131,5 @@ function PageActionFace({ icon, turned = false }: { icon: IconName; turned?: boo
         <Icon name={icon} size={20} />
       </span>
     </span>
-  );
-}
-
-interface ActionMenuProps {
-  /** Where the button is; the menu is closed without it. */
-  anchor: DOMRect | undefined;
-  label: string;
-  onClose: () => void;
-  children: (isOpen: boolean) => ReactNode;
-}
-
-function ActionMenu({ anchor, label, onClose, children }: ActionMenuProps) {
-  const t = useTexts();
-  const isRtl = useIsRtl();
-  const [place, setPlace] = useState(anchor);
-  if (anchor && anchor !== place) setPlace(anchor);
-  const isOpen = !!anchor;
-  const tapOutside = useTapOutside(onClose);
-  useEffect(() => {
-    if (!isOpen) return;
-    return onBack(() => {
-      onClose();
-      return true;
-    });
-  }, [isOpen, onClose]);
-
-  return (
-    <ModalOverlay
-      isOpen={isOpen}
-      onOpenChange={(stays) => !stays && onClose()}
-      {...tapOutside}
-      className="fixed inset-0 z-40 bg-scrim transition-opacity duration-220 ease-out-cubic data-entering:opacity-0 data-exiting:opacity-0"
-    >
-      <Modal>
-        <Dialog aria-label={label} className="outline-none">
-          {place && (
-            <>
-              <div
-                className="fixed flex flex-col items-start"
-                style={{
-                  bottom: `calc(100% - ${place.top - 6}px)`,
-                  ...(isRtl ? { right: `calc(100% - ${place.right - 4}px)` } : { left: place.left + 4 }),
-                }}
-              >
-                {children(isOpen)}
-              </div>
-              <Button
-                aria-label={t('بستن', 'Close', 'إغلاق')}
-                onPress={onClose}
-                className="fixed rounded-full"
-                style={{ left: place.left, top: place.top }}
-              >
-                <PageActionFace icon="add" turned={isOpen} />
-              </Button>
-            </>
-          )}
-        </Dialog>
-      </Modal>
-    </ModalOverlay>
   );
 }

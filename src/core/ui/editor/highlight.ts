@@ -46,8 +46,10 @@ export function* piecesOf(line: string, isCode: boolean): Generator<Piece> {
     yield { from: 0, to: marks.length, look: 'marker' };
     return yield whole(marks.length < 4 ? 'largeHeading' : 'heading', marks.length);
   }
-  const [opening] = quote.exec(line) ?? item.exec(line) ?? [''];
+  const isQuote = quote.test(line);
+  const [opening] = (isQuote ? quote : item).exec(line) ?? [''];
   if (opening) yield { from: 0, to: opening.length, look: 'listMarker' };
+  if (isQuote) yield whole('quote', opening.length);
   yield* inlinePieces(line, opening.length);
 }
 

@@ -10,6 +10,7 @@ import type { ColorToken } from '#core/ui/theme/palette.ts';
 
 export const supportText = (t: Texts) => t('پشتیبانی', 'Support', 'الدعم');
 export const feedbackText = (t: Texts) => t('انتقاد و پیشنهاد', 'Feedback', 'الملاحظات والاقتراحات');
+export const inboxText = (t: Texts) => t('صندوق پشتیبانی', 'Support inbox', 'صندوق الدعم');
 export const newTicketText = (t: Texts) => t('تیکت جدید', 'New ticket', 'تذكرة جديدة');
 export const cannedRepliesText = (t: Texts) => t('متن‌های آماده', 'Canned replies', 'ردود جاهزة');
 export const doneText: TextTriple = ['انجام شد', 'Done', 'تم'];

@@ -4,8 +4,9 @@ import { useState } from 'react';
 import { TicketCategory, TicketPriority } from '#core/model/support/ticket.ts';
 import { goToRoute, popRoute } from '#core/navigation/index.ts';
 import { haptic } from '#core/platform/phone.ts';
+import { appStore } from '#core/state/app-store.ts';
 import { useTexts } from '#core/state/language.ts';
-import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
+import { TitleField } from '#core/ui/editor/title-field.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
@@ -38,7 +39,8 @@ export function NewTicketScreen() {
     const answer = await sendTicket(ticket);
     setBusy(false);
     if (!answer.ok) return showErrorToast(answer.error);
-    dropDraft(newTicket);
+    // Words that were added while it was on its way stay.
+    if (appStore().get(draftProvider(newTicket)).sentAs === ticket.id) dropDraft(newTicket);
     setTried(false);
     haptic('medium');
     showToast({
@@ -64,20 +66,21 @@ export function NewTicketScreen() {
   return (
     <WritingPage
       after={<WritingTips isTicket />}
-      before={
+      before={(toText) => (
         <>
-          <AppTextField
-            errorText={
+          <TitleField
+            error={
               wasTried && isTooShort
                 ? t(
                     'موضوع را کمی کامل‌تر بنویس',
                     'Make the subject a little more descriptive',
                     'اكتب الموضوع بشكل أوضح قليلًا',
                   )
-                : null
+                : undefined
             }
-            label={subjectText}
+            hint={subjectText}
             onChanged={(value) => changeDraft(newTicket, { subject: value })}
+            onDone={toText}
             value={draft.subject}
           />
           <AnswersCard onSolved={closeSolved} />
@@ -103,7 +106,7 @@ export function NewTicketScreen() {
             />
           </div>
         </>
-      }
+      )}
       draft={newTicket}
       error={wasTried && !content ? t('متن تیکت خالی است', 'The ticket text is empty', 'نص التذكرة فارغ') : undefined}
       hint={t(

@@ -2,6 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { popRoute, usePage } from '#core/navigation/index.ts';
+import { appStore } from '#core/state/app-store.ts';
 import { useTexts } from '#core/state/language.ts';
 import { showErrorToast } from '#core/ui/messages/toast.tsx';
 import { NotFoundPage } from '#core/ui/pages/page-top-bar.tsx';
@@ -33,7 +34,7 @@ function FullReply({ conversationId }: { conversationId: string }) {
   return (
     <WritingPage
       after={<WritingTips />}
-      before={
+      before={() =>
         draft.replyTo && (
           <ReplyTargetBar onCancel={() => changeDraft(conversationId, { replyTo: null })} target={draft.replyTo} />
         )
@@ -68,6 +69,8 @@ function EditMessage({ conversationId, messageId }: { conversationId: string; me
     const answer = await editMessage(conversationId, messageId, body.trim());
     setBusy(false);
     if (!answer.ok) return showErrorToast(answer.error);
+    // What was changed meanwhile is not saved yet.
+    if (appStore().get(draftProvider(name)).body !== body) return;
     dropDraft(name);
     popRoute();
   };

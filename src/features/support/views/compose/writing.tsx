@@ -9,6 +9,7 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
 import { askForLink } from '#core/ui/editor/link-sheet.tsx';
 import { type MarkdownEditor, MarkdownField } from '#core/ui/editor/markdown-field.tsx';
+import { ReadableColumn } from '#core/ui/editor/readable-column.tsx';
 import { MarkdownToolbar } from '#core/ui/editor/toolbar.tsx';
 import { WriteAndPreview } from '#core/ui/editor/write-and-preview.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
@@ -28,8 +29,9 @@ export interface WritingPageProps {
   /** An edited message keeps the files that it came with. */
   takesFiles?: boolean;
   submit: { label: string; icon: IconName; isBusy: boolean; run: () => void };
-  /** Stands above the text, and above its preview. */
-  before?: ReactNode;
+  /** Stands above the text, to which `toText` brings the keyboard. */
+  before?: (toText: () => void) => ReactNode;
+  /** Stands above the preview. */
   previewBefore?: ReactNode;
   after?: ReactNode;
   /** What is wrong with the text. */
@@ -106,8 +108,8 @@ export function WritingPage(props: WritingPageProps) {
       </PageTopBar>
       <WriteAndPreview
         editor={
-          <div className="mx-auto flex max-w-760 flex-col gap-14 px-16 pt-8">
-            {before}
+          <ReadableColumn>
+            {before?.(() => editor.current?.focus())}
             <MarkdownField
               hint={hint}
               onChanged={(text) => changeDraft(name, { body: text })}
@@ -138,10 +140,10 @@ export function WritingPage(props: WritingPageProps) {
               ))}
             </div>
             {after}
-          </div>
+          </ReadableColumn>
         }
         preview={
-          <div className="mx-auto flex max-w-760 flex-col gap-14 px-16 pt-8">
+          <ReadableColumn>
             {previewBefore}
             {body.trim() ? (
               <SentText text={body} />
@@ -150,7 +152,7 @@ export function WritingPage(props: WritingPageProps) {
                 {t('پیش‌نمایش اینجا دیده می‌شود', 'Your preview shows up here', 'تظهر المعاينة هنا')}
               </p>
             )}
-          </div>
+          </ReadableColumn>
         }
       />
     </div>

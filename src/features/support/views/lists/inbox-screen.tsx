@@ -9,7 +9,7 @@ import { PagedListView, usePagedList } from '#core/ui/lists/paged-list-view.tsx'
 import { EmptyNotice } from '#core/ui/messages/state-panels.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { fetchInbox, supportRevisionProvider } from '../../store/conversations.ts';
-import { statusLook } from '../texts.ts';
+import { inboxText, statusLook } from '../texts.ts';
 import { ConversationCard } from './conversation-card.tsx';
 
 export function InboxScreen() {
@@ -36,7 +36,7 @@ export function InboxScreen() {
           selectedKey={status}
         />
       }
-      title={t('صندوق پشتیبانی', 'Support inbox', 'صندوق الدعم')}
+      title={inboxText(t)}
     >
       <PagedListView
         controller={controller}

@@ -14,7 +14,7 @@ import { guideToolbarAction, type ToolbarAction } from '#core/ui/pages/header-ac
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { inOrder } from '../../logic/order.ts';
 import { conversationsProvider, renewConversations, unreadCountsProvider } from '../../store/conversations.ts';
-import { feedbackText, newTicketText, supportText } from '../texts.ts';
+import { feedbackText, inboxText, newTicketText, supportText } from '../texts.ts';
 import { ConversationCard } from './conversation-card.tsx';
 import { HelpCard } from './help-card.tsx';
 
@@ -28,7 +28,7 @@ export function SupportScreen() {
   const actions: readonly (ToolbarAction | false)[] = [
     allows('support_inbox') && {
       icon: 'inbox',
-      label: t('صندوق پشتیبانی', 'Support inbox', 'صندوق الدعم'),
+      label: inboxText(t),
       highlighted: unread.inbox > 0,
       onPress: () => void pushRoute('/app/admin/support-inbox'),
     },

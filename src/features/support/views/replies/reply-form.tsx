@@ -8,6 +8,7 @@ import { useFormState } from '#core/ui/messages/overlays.tsx';
 import { useAttempt } from '#core/ui/messages/use-attempt.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { type SavedReply, saveReply } from '../../store/saved-replies.ts';
+import { insertText } from '../insert-text.ts';
 
 /** Filled in when the answer is used; the same words in every language. */
 const placeholders = ['{نام}', '{کارشناس}', '{موضوع}'];
@@ -25,16 +26,6 @@ export function ReplyForm({ reply, text }: { reply: SavedReply | undefined; text
   const contentText = t('متن پاسخ', 'Reply text', 'نص الرد');
   const title = form.title.trim();
   const content = form.content.trim();
-  const insert = (placeholder: string) => {
-    const { selectionStart, selectionEnd } = field.current ?? {};
-    const from = selectionStart ?? form.content.length;
-    const until = selectionEnd ?? from;
-    setForm({ ...form, content: form.content.slice(0, from) + placeholder + form.content.slice(until) });
-    requestAnimationFrame(() => {
-      field.current?.focus();
-      field.current?.setSelectionRange(from + placeholder.length, from + placeholder.length);
-    });
-  };
   return (
     <FormSheet
       missing={[!title && titleText, !content && contentText]}
@@ -71,7 +62,12 @@ export function ReplyForm({ reply, text }: { reply: SavedReply | undefined; text
         <h3 className="pb-8 text-label text-text-secondary">{t('درج متغیر', 'Insert variable', 'إدراج متغير')}</h3>
         <div className="flex flex-wrap gap-8">
           {placeholders.map((placeholder) => (
-            <ChoiceChip key={placeholder} label={placeholder} onPress={() => insert(placeholder)} selected={false} />
+            <ChoiceChip
+              key={placeholder}
+              label={placeholder}
+              onPress={() => insertText(field.current!, placeholder)}
+              selected={false}
+            />
           ))}
         </div>
       </div>

@@ -107,7 +107,9 @@ export function ConversationScreen() {
         <ReplyLine
           conversationId={id}
           onCannedReplies={
-            isTeam && conversation ? () => void insertCannedReply(conversation, thread.messages) : undefined
+            isTeam && conversation
+              ? () => void insertCannedReply(line.current!, conversation, thread.messages)
+              : undefined
           }
           ref={line}
         />

@@ -1,13 +1,14 @@
 // A file that came with a message, below its text.
 import { useState } from 'react';
 import { Button } from 'react-aria-components/Button';
+import { fileSizeText } from '#core/model/file-size.ts';
 import type { MessageAttachment } from '#core/model/records/conversation.ts';
+import { useLanguage } from '#core/state/language.ts';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
 import { shareFile } from '#core/ui/messages/sharing.ts';
 import { showFailureToast } from '#core/ui/messages/toast.tsx';
 import { openImageViewer } from '#core/ui/pictures/open-image-viewer.tsx';
-import { fileSizeText } from '../../logic/file-size.ts';
 import { isPicture, loadSentFile } from '../../store/files.ts';
 import { SentPhoto } from './sent-text.tsx';
 
@@ -21,6 +22,7 @@ const icons: readonly (readonly [kind: RegExp, icon: IconName])[] = [
 
 export function FileTile({ attachment }: { attachment: MessageAttachment }) {
   const { id, fileName, mimeType, size } = attachment;
+  const language = useLanguage();
   const [isBusy, setBusy] = useState(false);
   if (isPicture(attachment)) {
     const show = () => void openImageViewer({ items: [{ id, load: () => loadSentFile(id) }] });
@@ -50,7 +52,7 @@ export function FileTile({ attachment }: { attachment: MessageAttachment }) {
       />
       <span className="min-w-0 grow">
         <bdi className="block truncate text-body font-semibold">{fileName}</bdi>
-        <bdi className="text-label-small text-text-muted">{fileSizeText(size)}</bdi>
+        <bdi className="text-label-small text-text-muted">{fileSizeText(size, language)}</bdi>
       </span>
       {isBusy ? <BusySpinner size={18} /> : <Icon className="shrink-0 text-icon-muted" name="download" size={18} />}
     </Button>

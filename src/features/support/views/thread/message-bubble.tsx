@@ -33,6 +33,13 @@ export function MessageBubble(props: MessageBubbleProps) {
   const t = useTexts();
   const isMine = senderId === ownId;
   const longPress = useLongPress(onActions);
+  if (message.type === 'system') {
+    return (
+      <p className="mx-auto my-6 w-fit rounded-full bg-surface-muted px-12 py-6 text-center text-caption text-text-muted">
+        {content}
+      </p>
+    );
+  }
   const inText = new Set(inlineKeysIn(content ?? ''));
   const bubble = (
     <div className={`flex flex-col ${goesOn ? 'pt-2' : 'pt-8'} ${isGoneOn ? 'pb-1' : 'pb-3'}`}>
@@ -59,13 +66,6 @@ export function MessageBubble(props: MessageBubbleProps) {
       </BubbleBox>
     </div>
   );
-  if (message.type === 'system') {
-    return (
-      <p className="mx-auto my-6 w-fit rounded-full bg-surface-muted px-12 py-6 text-center text-caption text-text-muted">
-        {content}
-      </p>
-    );
-  }
   return onReply ? <SwipeToReply onReply={onReply}>{bubble}</SwipeToReply> : bubble;
 }
 

@@ -1,6 +1,6 @@
 // Where one writes in a conversation. What stands in it is the draft that the full page shows, too.
 import { useAtomValue } from 'jotai';
-import { type Ref, useEffect, useRef } from 'react';
+import { type RefObject, useEffect, useRef } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -40,13 +40,15 @@ export interface ReplyLineProps {
   conversationId: string;
   /** Chooses an answer that stands ready; only for the support team. */
   onCannedReplies: (() => void) | undefined;
-  ref: Ref<HTMLTextAreaElement>;
+  ref: RefObject<HTMLTextAreaElement | null>;
 }
 
 export function ReplyLine({ conversationId, onCannedReplies, ref }: ReplyLineProps) {
   const t = useTexts();
   const { body, files, replyTo } = useAtomValue(draftProvider(conversationId));
   const signal = useTypingSignal(conversationId);
+  // Whoever comes back goes on behind what they wrote.
+  useEffect(() => ref.current!.setSelectionRange(ref.current!.value.length, ref.current!.value.length), [ref]);
   const change = (text: string) => {
     if (text === '/' && onCannedReplies) {
       changeDraft(conversationId, { body: '' });

@@ -58,35 +58,40 @@ interface InlinePhotoProps {
 function InlinePhoto({ storageKey, alt, attachments, onOpen }: InlinePhotoProps) {
   const own = ownPhoto(storageKey);
   const sent = attachments.find((attachment) => attachment.storageKey === storageKey);
-  if (own) return <Photo label={alt} onPress={onOpen} picture={own} />;
-  return sent ? <SentPhoto id={sent.id} label={alt} onPress={onOpen} /> : <NoPhoto caption={alt} />;
+  if (own) return <Photo isInText label={alt} onPress={onOpen} picture={own} />;
+  return sent ? <SentPhoto id={sent.id} isInText label={alt} onPress={onOpen} /> : <NoPhoto caption={alt} />;
 }
 
-interface SentPhotoProps {
+interface PhotoLook {
+  label: string;
+  /** As wide as the text around it. */
+  isInText?: boolean;
+  onPress: () => void;
+}
+
+interface SentPhotoProps extends PhotoLook {
   /** Of the attachment. */
   id: string;
-  label: string;
-  onPress: () => void;
 }
 
 export const SentPhoto = ({ id, ...photo }: SentPhotoProps) => (
   <Photo {...photo} picture={useAtomValue(sentFileProvider(id))} />
 );
 
-interface PhotoProps {
+interface PhotoProps extends PhotoLook {
   picture: FetchedPicture;
-  label: string;
-  onPress: () => void;
 }
 
-function Photo({ picture, label, onPress }: PhotoProps) {
+function Photo({ picture, label, isInText = false, onPress }: PhotoProps) {
   const t = useTexts();
   const url = useBlobUrl(picture instanceof Blob ? picture : undefined);
   const [isBroken, setBroken] = useState(false);
   if (picture === 'failed' || isBroken) return <NoPhoto caption={label} />;
   if (!url) {
     return (
-      <span className="grid h-200 w-240 max-w-full place-items-center rounded-12 bg-surface-muted">
+      <span
+        className={`grid max-w-full place-items-center rounded-12 bg-surface-muted ${isInText ? 'aspect-[1.6]' : 'h-150 w-200'}`}
+      >
         <BusySpinner size={22} />
       </span>
     );
@@ -94,10 +99,15 @@ function Photo({ picture, label, onPress }: PhotoProps) {
   return (
     <Button
       aria-label={label || t('عکس', 'Photo', 'صورة')}
-      className="block max-w-full cursor-pointer overflow-clip rounded-12"
+      className={`block max-w-full cursor-pointer overflow-clip rounded-12 ${isInText ? 'w-full' : ''}`}
       onPress={onPress}
     >
-      <img alt="" className="block max-h-280 object-cover" onError={() => setBroken(true)} src={url} />
+      <img
+        alt=""
+        className={`block object-cover ${isInText ? 'max-h-320 w-full' : 'max-h-280 max-w-240'}`}
+        onError={() => setBroken(true)}
+        src={url}
+      />
     </Button>
   );
 }

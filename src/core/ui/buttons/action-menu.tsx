@@ -1,0 +1,71 @@
+// The menu that rises from a round button, over a veiled page.
+import { type ReactNode, useEffect, useState } from 'react';
+import { Button } from 'react-aria-components/Button';
+import { Dialog } from 'react-aria-components/Dialog';
+import { Modal, ModalOverlay } from 'react-aria-components/Modal';
+import { onBack } from '#core/navigation/index.ts';
+import { useIsRtl, useTexts } from '#core/state/language.ts';
+import { useTapOutside } from '../messages/tap-outside.ts';
+
+interface ActionMenuProps {
+  /** Where the button is; the menu is closed without it. */
+  anchor: DOMRect | undefined;
+  /** How the button looks while the menu is open. */
+  face: ReactNode;
+  /** The side of the page at which the button stands. */
+  side?: 'start' | 'end';
+  label: string;
+  onClose: () => void;
+  children: (isOpen: boolean) => ReactNode;
+}
+
+export function ActionMenu({ anchor, face, side = 'start', label, onClose, children }: ActionMenuProps) {
+  const t = useTexts();
+  const isAtRight = useIsRtl() === (side === 'start');
+  const [place, setPlace] = useState(anchor);
+  if (anchor && anchor !== place) setPlace(anchor);
+  const isOpen = !!anchor;
+  const tapOutside = useTapOutside(onClose);
+  useEffect(() => {
+    if (!isOpen) return;
+    return onBack(() => {
+      onClose();
+      return true;
+    });
+  }, [isOpen, onClose]);
+
+  return (
+    <ModalOverlay
+      isOpen={isOpen}
+      onOpenChange={(stays) => !stays && onClose()}
+      {...tapOutside}
+      className="fixed inset-0 z-40 bg-scrim transition-opacity duration-220 ease-out-cubic data-entering:opacity-0 data-exiting:opacity-0"
+    >
+      <Modal>
+        <Dialog aria-label={label} className="outline-none">
+          {place && (
+            <>
+              <div
+                className={`fixed flex flex-col ${side === 'start' ? 'items-start' : 'items-end'}`}
+                style={{
+                  bottom: `calc(100% - ${place.top - 6}px)`,
+                  ...(isAtRight ? { right: `calc(100% - ${place.right - 4}px)` } : { left: place.left + 4 }),
+                }}
+              >
+                {children(isOpen)}
+              </div>
+              <Button
+                aria-label={t('بستن', 'Close', 'إغلاق')}
+                onPress={onClose}
+                className="fixed rounded-full"
+                style={{ left: place.left, top: place.top }}
+              >
+                {face}
+              </Button>
+            </>
+          )}
+        </Dialog>
+      </Modal>
+    </ModalOverlay>
+  );
+}
