@@ -98,10 +98,17 @@ const first = namesIn(
   [...firstFiles].filter((file) => !isList(file)),
   (line) => /icon|\bname=/i.test(line),
 );
-const all = namesIn(globSync('src/**/*.{ts,tsx}'));
+const isOfStaff = (file: string) => file.startsWith('src/admin/');
+const sources = globSync('src/**/*.{ts,tsx}');
+const all = namesIn(sources.filter((file) => !isOfStaff(file)));
 write('src/core/ui/icons/first-icons.ts', 'Icons of the first screens', first);
 write(
   'src/core/ui/icons/more-icons.ts',
   'All other icons in use',
   [...all].filter((name) => !first.has(name)),
+);
+write(
+  'src/core/ui/icons/staff-icons.ts',
+  'Icons that only the staff console draws',
+  [...namesIn(sources.filter(isOfStaff))].filter((name) => !all.has(name)),
 );

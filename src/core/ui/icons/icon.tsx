@@ -5,20 +5,24 @@ import { Signal } from '#core/platform/phone.ts';
 import { scaled } from '../theme/scaled.ts';
 import firstIcons from './first-icons.ts';
 import type moreIcons from './more-icons.ts';
+import type staffIcons from './staff-icons.ts';
 
-export type IconName = keyof typeof firstIcons | keyof typeof moreIcons;
+export type IconName = keyof typeof firstIcons | keyof typeof moreIcons | keyof typeof staffIcons;
 
 const paths = new Map<string, string>(Object.entries(firstIcons));
 const loaded = new Signal();
 let loading: Promise<void> | undefined;
 
+/** For drawings that come with the screens that need them. */
+export function addIcons(drawings: Readonly<Record<string, string>>) {
+  for (const [name, path] of Object.entries(drawings)) paths.set(name, path);
+  loaded.send();
+}
+
 /** Brings the drawings that the first screens do without. Shown icons ask for it by themselves. */
 export function loadAllIcons(): Promise<void> {
   loading ??= import('./more-icons.ts').then(
-    (module) => {
-      for (const [name, path] of Object.entries<string>(module.default)) paths.set(name, path);
-      loaded.send();
-    },
+    (module) => addIcons(module.default),
     () => {
       loading = undefined;
     },
@@ -26,7 +30,8 @@ export function loadAllIcons(): Promise<void> {
   return loading;
 }
 
-function pathOf(name: IconName) {
+/** Its drawing on a field of 24 by 24, once it is there. */
+export function pathOf(name: IconName): string | undefined {
   const path = paths.get(name);
   if (path === undefined) loadAllIcons();
   return path;
