@@ -1,4 +1,7 @@
 import { expect } from 'vitest';
+import { findPersonByMobile } from '#server/people/people.ts';
+import { everybody, writeRecord } from '#server/store/records.ts';
+import { threadsOf } from '#server/support/threads.ts';
 import { test, world } from './road.ts';
 import { recordExpense } from './world.ts';
 
@@ -67,4 +70,39 @@ test('logging out names what would be lost, then nothing of it is left', async (
   await phone.signInByHand(mobile);
   await page.getByText('راه‌اندازی وارنو').waitFor();
   expect(world.recordsOf(mobile, 'transaction')).toEqual([]);
+});
+
+test('a required release can be put off, and waits in the settings', async ({ phone, hands }) => {
+  const { page } = phone;
+  const downloadLinks = [{ kind: 'bazaar', label: '', url: '', enabled: true }];
+  const release = { version: '1.0.99', versionCode: 99, isActive: true, forceUpdate: true, downloadLinks };
+  writeRecord(world.server.db, everybody, 'android-version', 'release', { doc: release });
+  const sheet = hands.sheet('به‌روزرسانی');
+  await phone.signIn('09125000004');
+  await sheet.getByText('الزامی').waitFor();
+  await sheet.getByRole('button', { name: 'بعداً' }).click();
+  await sheet.waitFor({ state: 'detached' });
+
+  await page.goto('/app/profile');
+  await hands.press(/به‌روزرسانی به نسخه‌ی ۱.۰.۹۹/);
+  await sheet.getByRole('button', { name: 'به‌روزرسانی از بازار' }).waitFor();
+  writeRecord(world.server.db, everybody, 'android-version', 'release', { doc: release, deleted: true });
+});
+
+test('a complaint stays in its field until it has arrived', async ({ phone, hands }) => {
+  const mobile = '09125000005';
+  await phone.signIn(mobile, '/app/profile');
+  await hands.press('امتیاز به وارنو');
+  await hands.sheet('وارنو برایت چطور بوده؟').getByRole('radio', { name: '2' }).press('Space');
+  await hands.press('تأیید امتیاز');
+  const sheet = hands.sheet('چه چیزی اذیتت کرده؟');
+  await sheet.getByRole('textbox').fill('پیامک بانکم را نمی‌شناسد');
+  await phone.context.setOffline(true);
+  await sheet.getByRole('button', { name: 'ارسال' }).click();
+  await hands.shows('فرستاده نشد');
+  await phone.context.setOffline(false);
+  await sheet.getByRole('button', { name: 'ارسال' }).click();
+  await hands.sheet('پیامت رسید').waitFor();
+  const { id } = findPersonByMobile(world.server.db, mobile)!;
+  expect(threadsOf(world.server.db, id, 'feedback')).toHaveLength(1);
 });

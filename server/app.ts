@@ -40,8 +40,10 @@ import { notificationRoutes } from './routes/notifications.ts';
 import { personRoutes } from './routes/person.ts';
 import { planRoutes } from './routes/plan.ts';
 import { rankRoutes } from './routes/rank.ts';
+import { ratingRoutes } from './routes/rating.ts';
 import { referenceRoutes } from './routes/reference.ts';
 import { openReferralRoutes, referralRoutes } from './routes/referral.ts';
+import { releaseRoutes } from './routes/releases.ts';
 import { roleRoutes } from './routes/roles.ts';
 import { securityRoutes } from './routes/security.ts';
 import { sharedGoalRoutes } from './routes/shared-goals.ts';
@@ -105,6 +107,8 @@ const memberRoutes: readonly Routes[] = [
   chatRoutes,
   supportRoutes,
   assistantRoutes,
+  releaseRoutes,
+  ratingRoutes,
 ];
 
 export async function buildApp({ dataDir, appDir }: Options = {}): Promise<{ app: FastifyInstance; server: Server }> {

@@ -1,17 +1,15 @@
 // The desk of the support team and the way to it: tickets and feedback, the inbox, and answers that are used again.
-import { newId } from '#core/model/ids.ts';
 import { docOf, numberOrNull, textOf, textOrNull, wholeOrZero } from '#core/model/json.ts';
 import { medianOf } from '#core/model/median.ts';
 import { feedbackCategories, TicketCategory, TicketPriority, TicketStatus } from '#core/model/support/ticket.ts';
 import { forbidden, notFound, Refusal, unreadable } from '../http/refusal.ts';
 import { findPerson, type Person, requirePermission } from '../people/people.ts';
 import type { Routes } from '../server.ts';
-import { addMessage } from '../support/messages.ts';
-import { publishStatus, renewLists, tellOfStatus, tellOfTicket } from '../support/news.ts';
+import { beginThread } from '../support/begin.ts';
+import { publishStatus, renewLists, tellOfStatus } from '../support/news.ts';
 import { idIn, longestText, readMessage } from '../support/sent.ts';
 import { enterThread, threadShown, ticketOf } from '../support/shown.ts';
 import {
-  addThread,
   changeThread,
   findThread,
   join,
@@ -48,16 +46,8 @@ export const supportRoutes: Routes = (app, server) => {
     if (subject.length > longestSubject) throw unreadable(422);
     const category = oneOf(type === 'feedback' ? feedbackCategories : TicketCategory, sent.category);
     const priority = sent.priority === undefined ? 'normal' : oneOf(TicketPriority, sent.priority);
-    const message = readMessage(db, person, sent);
-    db.transaction(() => {
-      const createdAt = new Date().toISOString();
-      addThread(db, { id, type, ownerId: person.id, category, subject, priority, createdAt });
-      const first = { ...message, id: newId(), threadId: id, senderId: person.id, replyToId: null };
-      changeThread(db, { ...findThread(db, id)!, lastAt: addMessage(db, { ...first, at: Date.now() }) });
-    });
-    const thread = findThread(db, id)!;
-    renewLists(server, thread);
-    tellOfTicket(server, thread);
+    const beginning = { id, type, ownerId: person.id, category, subject, priority };
+    const thread = beginThread(server, beginning, readMessage(db, person, sent));
     return { data: threadShown(db, thread, person) };
   }
 

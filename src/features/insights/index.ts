@@ -1,5 +1,6 @@
 // Insights: what the household's books tell about its money, each with its reason and one thing to do about it.
 import { type Atom, atom } from 'jotai';
+import { lazy } from 'react';
 import { docOf, textOf } from '#core/model/json.ts';
 import type { HomeStory } from '#core/model/story.ts';
 import type { Feature } from '#core/navigation/index.ts';
@@ -32,3 +33,7 @@ export const feature: Feature = {
     'sheet:c2c': async (payload) => (await import('./views/card-sheet.ts')).askWhatCardIs(textOf(payload)),
   },
 };
+
+export const FinancialProfileName = lazy(async () => ({
+  default: (await import('./views/profile-name.tsx')).FinancialProfileName,
+}));

@@ -2,6 +2,8 @@
 import { atom } from 'jotai';
 import type { Feature } from '#core/navigation/index.ts';
 import { fingerprintHintProvider } from './store/fingerprint.ts';
+import { askToRate } from './store/rating.ts';
+import { offerUpdate } from './store/update.ts';
 
 const openFingerprintIntroduction = async () =>
   (await import('./views/fingerprint-introduction.tsx')).openFingerprintIntroduction();
@@ -10,8 +12,12 @@ export const feature: Feature = {
   pages: {
     profile: () => import('./views/settings-screen.tsx').then((module) => module.SettingsScreen),
     security: () => import('./views/security-screen.tsx').then((module) => module.SecurityScreen),
+    'financial-hub': () =>
+      import('./views/financial-details-screen.tsx').then((module) => module.FinancialDetailsScreen),
     sessions: () => import('./views/sessions-screen.tsx').then((module) => module.SessionsScreen),
   },
+  // A new release comes before the question whether one likes the app.
+  effects: [offerUpdate, askToRate],
   fixes: [
     {
       key: 'security.biometric',

@@ -1,12 +1,12 @@
 // From the button to a photo that is ready to be attached: camera or gallery, then a look at it.
 
+import { fileSizeText } from '#core/model/file-size.ts';
 import { newId } from '#core/model/ids.ts';
 import type { PhotoSubject } from '#core/model/photo-subjects.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { localeControllerProvider, tr } from '#core/state/language.ts';
 import { showActionSheet } from '#core/ui/messages/overlays.tsx';
 import { type PhotoSource, pickPhoto } from '#core/ui/pictures/pick-photo.ts';
-import { fileSizeText } from '../logic/file-name.ts';
 import { receiptTextsOf } from '../logic/texts.ts';
 import type { HeldPhoto } from '../store/receipts.ts';
 

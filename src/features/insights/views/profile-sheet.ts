@@ -11,7 +11,9 @@ import { showToast } from '#core/ui/messages/toast.tsx';
 
 type Choice = FinancialProfileKind | 'auto';
 
-const looks: Readonly<Record<Exclude<Choice, 'unknown'>, readonly [IconName, label: TextTriple, about: TextTriple]>> = {
+export const profileLooks: Readonly<
+  Record<Exclude<Choice, 'unknown'>, readonly [IconName, label: TextTriple, about: TextTriple]>
+> = {
   auto: [
     'auto_awesome',
     ['تشخیصِ خودکار', 'Auto-detect', 'اكتشاف تلقائي'],
@@ -70,7 +72,7 @@ export async function showProfileSheet() {
   const present: Choice = profile?.fromUser ? profile.kind : 'auto';
   const chosen = await showActionSheet({
     title: tr('پروفایل مالی من', 'My financial profile', 'ملفي المالي'),
-    options: Object.entries(looks).map(([key, [icon, label, about]]) => ({
+    options: Object.entries(profileLooks).map(([key, [icon, label, about]]) => ({
       ...{ key, icon, label: tr(...label), subtitle: tr(...about) },
       tone: key === present ? ('primary' as const) : ('neutral' as const),
     })),

@@ -1,15 +1,20 @@
 // Every row of the settings page in its section: what it is called, by which words it is found, what it does.
 
-import { useAtomValue, useSetAtom } from 'jotai';
+import { useAtom, useAtomValue } from 'jotai';
 import type { ComponentType } from 'react';
 import { hasAdminAccess, type PermissionSet, permissionSetProvider } from '#core/auth/index.ts';
 import type { Texts } from '#core/model/language.ts';
-import { findInFeatures, openKind, pushRoute } from '#core/navigation/index.ts';
+import type { OfferedRelease } from '#core/model/releases.ts';
+import { findInFeatures, pushRoute } from '#core/navigation/index.ts';
 import { themeControllerProvider, useTexts } from '#core/state/language.ts';
+import { CountBadge } from '#core/ui/cards/count-badge.tsx';
+import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 import type { TourMark } from '#core/ui/pages/tour-target.tsx';
+import { waitingCountProvider } from '#features/bank-sms/index.ts';
 import { confirmAndLogOut } from '#features/sign-in/index.ts';
 import type { Findable } from '../logic/search.ts';
+import { updateProvider } from '../store/update.ts';
 import { CurrencyName, chooseCurrency } from './currency-choice.tsx';
 import { chooseLanguage, LanguageName } from './language-choice.tsx';
 
@@ -17,7 +22,7 @@ export interface SettingsRow extends Findable {
   readonly id: string;
   readonly icon: IconName;
   readonly onPress: () => void;
-  /** The present choice. */
+  /** The present choice, or what is new there. */
   readonly Value?: ComponentType;
   /** Makes the row a switch. */
   readonly isOn?: boolean;
@@ -35,13 +40,27 @@ export interface SettingsSection {
   readonly rows: readonly SettingsRow[];
 }
 
+/** On what the rows depend, besides the language. */
+interface Present {
+  readonly isDark: boolean;
+  readonly switchTheme: () => void;
+  readonly release: OfferedRelease | null | undefined;
+  readonly hasMessages: boolean;
+}
+
 /** The sections with the rows that the person may see. */
 export function useSettingsSections(): readonly SettingsSection[] {
   const t = useTexts();
   const permissions = useAtomValue(permissionSetProvider);
-  const isDark = useAtomValue(themeControllerProvider) === 'dark';
-  const setTheme = useSetAtom(themeControllerProvider);
-  return catalogue(t, isDark, () => setTheme(isDark ? 'light' : 'dark')).map((section) => ({
+  const [theme, setTheme] = useAtom(themeControllerProvider);
+  const isDark = theme === 'dark';
+  const present = {
+    isDark,
+    switchTheme: () => setTheme(isDark ? 'light' : 'dark'),
+    release: useAtomValue(updateProvider).value,
+    hasMessages: useAtomValue(waitingCountProvider) > 0,
+  };
+  return catalogue(t, present).map((section) => ({
     ...section,
     rows: section.rows.filter(
       ({ isFor, page }) =>
@@ -52,7 +71,26 @@ export function useSettingsSections(): readonly SettingsSection[] {
 
 const page = (path: string) => () => void pushRoute(path);
 
-const catalogue = (t: Texts, isDark: boolean, switchTheme: () => void): readonly SettingsSection[] => [
+const openRating = async () => (await import('./rating/rating-sheet.tsx')).showRatingSheet();
+
+const updateRow = (t: Texts, release: OfferedRelease): SettingsRow => ({
+  id: 'checkUpdate',
+  icon: 'system_update',
+  title: t(
+    `به‌روزرسانی به نسخه‌ی ${release.version}`,
+    `Update to version ${release.version}`,
+    `التحديث إلى الإصدار ${release.version}`,
+  ),
+  words: [t('نسخه‌ی جدیدی در دسترس است', 'A new version is available', 'يتوفر إصدار جديد'), 'آپدیت', 'update'],
+  ...(release.forceUpdate && { Value: RequiredChip }),
+  onPress: async () => (await import('./update-sheet.tsx')).showUpdateSheet(release),
+});
+
+const WaitingMessages = () => <CountBadge count={useAtomValue(waitingCountProvider)} />;
+
+const RequiredChip = () => <StatusChip label={useTexts()('الزامی', 'Required', 'إلزامي')} variant="danger" />;
+
+const catalogue = (t: Texts, { isDark, switchTheme, release, hasMessages }: Present): readonly SettingsSection[] => [
   {
     id: 'accountSecurity',
     title: t('حساب و امنیت', 'Account & security', 'الحساب والأمان'),
@@ -85,24 +123,16 @@ const catalogue = (t: Texts, isDark: boolean, switchTheme: () => void): readonly
         onPress: chooseCurrency,
       },
       {
-        id: 'financialProfile',
-        icon: 'badge',
-        title: t('پروفایل مالی من', 'My financial profile', 'ملفي المالي'),
-        words: ['حقوق', 'درآمد', 'شغل', 'salary', 'income', 'freelance'],
-        onPress: () => void openKind('sheet:profile'),
-      },
-      {
         id: 'financialHub',
         icon: 'insights',
         title: t('مشخصات مالی', 'Financial details', 'التفاصيل المالية'),
         words: [
+          t('پروفایل مالی من', 'My financial profile', 'ملفي المالي'),
           t('اطلاعات مالی من', 'My financial info', 'معلوماتي المالية'),
           t('ضروری یا دلخواه؟', 'Need or want?', 'ضروري أم اختياري؟'),
-          ...['مشخصات مالی', 'تیپ مالی', 'خانوار', 'رهن', 'ماشین', 'نیاز', 'insight', 'facts', 'need', 'want'],
+          ...['تیپ مالی', 'حقوق', 'درآمد', 'شغل', 'خانوار', 'رهن', 'ماشین', 'نیاز', 'salary', 'income', 'need', 'want'],
         ],
-        isFor: ({ allows }) => allows('assistant_chat') || allows('transaction_category_menu'),
         onPress: page('/app/financial-hub'),
-        page: 'financial-hub',
       },
     ],
   },
@@ -207,6 +237,7 @@ const catalogue = (t: Texts, isDark: boolean, switchTheme: () => void): readonly
           t('بازه‌ی تشخیص انتقال', 'Transfer detection window', 'فترة اكتشاف التحويل'),
           ...['پیامک', 'اس ام اس', 'بانک', 'sms'],
         ],
+        ...(hasMessages && { Value: WaitingMessages }),
         isFor: ({ allows }) => allows('sms_sender_menu'),
         onPress: page('/app/bank-sms'),
       },
@@ -250,7 +281,14 @@ const catalogue = (t: Texts, isDark: boolean, switchTheme: () => void): readonly
         title: t('راهنما', 'Guide', 'الدليل'),
         words: ['راهنما', 'آموزش', 'help', 'guide'],
         onPress: page('/app/guide'),
-        page: 'guide',
+      },
+      ...(release ? [updateRow(t, release)] : []),
+      {
+        id: 'rateApp',
+        icon: 'star',
+        title: t('امتیاز به وارنو', 'Rate VARNU', 'تقييم وارنو'),
+        words: ['ستاره', 'نظر', 'rating', 'stars'],
+        onPress: openRating,
       },
     ],
   },

@@ -6,9 +6,9 @@ import { useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { PrimaryButton } from '#core/ui/buttons/accent-buttons.tsx';
 import { ShadowPanel } from '#core/ui/cards/accent-surfaces.tsx';
-import { HeroIconBadge } from '#core/ui/cards/hero-icon-badge.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core/ui/pages/guided-flow.tsx';
+import { SceneHero } from '#core/ui/scenes/scene-hero.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
 import { checkFingerprintProvider, declinedFingerprintProvider } from '../store/fingerprint.ts';
 
@@ -100,7 +100,7 @@ function FingerprintIntroduction({ onClose }: { onClose: () => void }) {
             <PrimaryButton busy={step === 'busy'} label={label} onPress={onPress} />
           </div>
         }
-        hero={<HeroIconBadge icon={isOn ? 'check' : 'fingerprint'} />}
+        hero={<SceneHero icon={isOn ? 'check' : 'fingerprint'} scene={{ name: 'security', share: 0.3 }} />}
         title={title}
       >
         {step === 'why' && <Reasons />}
