@@ -2,10 +2,17 @@
 import { sharesOfTransaction } from '#core/model/buildings/shares.ts';
 import { equal } from '#core/model/equal.ts';
 import { newId } from '#core/model/ids.ts';
-import { type Building, type BuildingTransaction, type ShareStatus, UnitShare } from '#core/model/records/building.ts';
+import { yearMonthOf } from '#core/model/jalali.ts';
+import {
+  type Building,
+  type BuildingTransaction,
+  type OwnCharge,
+  type ShareStatus,
+  UnitShare,
+} from '#core/model/records/building.ts';
 import { Refusal } from '../http/refusal.ts';
 import type { Database } from '../store/database.ts';
-import { partsOf, savePart } from './buildings.ts';
+import { buildingIdsOf, findBuilding, partsOf, savePart } from './buildings.ts';
 
 export interface KeptShare extends UnitShare {
   readonly transactionId: string;
@@ -25,16 +32,30 @@ export function findShare({ sql }: Database, id: string): KeptShare | undefined 
   return row && shareOf(row);
 }
 
-/** What somebody owes or paid in a building. */
-export const sharesOfPerson = ({ sql }: Database, buildingId: string, personId: string): readonly KeptShare[] =>
-  sql.all`SELECT * FROM owedShare WHERE buildingId = ${buildingId} AND payerUserId = ${personId}`.map(shareOf);
+/** What somebody owes or paid in all buildings, the newest first. */
+export function chargesOfPerson(db: Database, personId: string): readonly OwnCharge[] {
+  const charges = buildingIdsOf(db, personId).flatMap((buildingId) => {
+    const { name } = findBuilding(db, buildingId)!;
+    const transactions = new Map(partsOf(db, buildingId, 'transaction').map((one) => [one.id, one]));
+    return db.sql.all`SELECT * FROM owedShare WHERE buildingId = ${buildingId} AND payerUserId = ${personId}`.map(
+      (row) => {
+        const { id, mablagh, status, receiptId, transactionId, unit } = shareOf(row);
+        const { tarikh, dueDate, category } = transactions.get(transactionId)!;
+        const place = { unitNumber: unit?.unitNumber ?? 0, building: { id: buildingId, name } };
+        return { id, mablagh, status, receiptId, dueDate, unit: place, transaction: { tarikh, category } };
+      },
+    );
+  });
+  const timeOf = ({ transaction: { tarikh } }: (typeof charges)[number]) => Date.parse(tarikh ?? '');
+  return charges.toSorted((a, b) => timeOf(b) - timeOf(a));
+}
 
 export const hasOpenShare = ({ sql }: Database, unitId: string): boolean =>
   sql.get`SELECT 1 FROM unitShare WHERE unitId = ${unitId} AND status <> 'paid' LIMIT 1` !== undefined;
 
 /** @param payerId who said that it is paid; null while nobody did */
-export function setShare({ sql }: Database, id: string, status: ShareStatus, payerId: string | null) {
-  const paidAt = status === 'paid' ? new Date().toISOString() : null;
+export function setShare({ sql }: Database, id: string, status: ShareStatus, payerId: string | null, at = new Date()) {
+  const paidAt = status === 'paid' ? at.toISOString() : null;
   sql.run`UPDATE unitShare SET status = ${status}, payerId = ${payerId}, paidAt = ${paidAt} WHERE id = ${id}`;
 }
 
@@ -70,6 +91,19 @@ export const paidAlready = new Refusal(409, (t) =>
     'سُجّلت دفعة لهذه المعاملة؛ لم يعد بالإمكان تغيير مبلغها وتقسيمها.',
   ),
 );
+
+/** In the month in which it happens; a charge is issued once in each. */
+const monthOfIssue = (at: Date) => {
+  const { year, month } = yearMonthOf(at);
+  return `${year}-${month}`;
+};
+
+export const wasIssued = ({ sql }: Database, chargeId: string, at: Date): boolean =>
+  sql.get`SELECT 1 FROM issuedCharge WHERE chargeId = ${chargeId} AND month = ${monthOfIssue(at)}` !== undefined;
+
+export const noteIssue = ({ sql }: Database, chargeId: string, transactionId: string, at: Date) => sql.run`
+  INSERT INTO issuedCharge (chargeId, month, transactionId, issuedAt)
+  VALUES (${chargeId}, ${monthOfIssue(at)}, ${transactionId}, ${at.toISOString()})`;
 
 /** Whether somebody may still show how they paid it. */
 export function mayShowReceipt(db: Database, personId: string, id: string): boolean {

@@ -9,6 +9,7 @@ import { idOf } from '../store/named-ids.ts';
 import { findStored, listRecords } from '../store/records.ts';
 import { findSetting, writeSetting } from '../store/settings.ts';
 import { belongingsOf, type Household, ruleId } from './belongings.ts';
+import { keepBuildings } from './buildings.ts';
 import { shareGoals } from './goals.ts';
 import { shareBills } from './groups.ts';
 import type { Purse } from './habits.ts';
@@ -33,6 +34,7 @@ const gifts: Readonly<Record<string, (db: Database, mobile: string, household: H
   receipts: (db, mobile, household) => keepReceipts(db, findPersonByMobile(db, mobile)!.id, household),
   friends: inviteFriends,
   support: askSupport,
+  buildings: keepBuildings,
 };
 
 /** Given before anybody wrote it down. */

@@ -7,15 +7,17 @@ import { jalaliMonthEnd, yearMonthOf } from '#core/model/jalali.ts';
 import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import { type Building, type BuildingFund, BuildingTransaction } from '#core/model/records/building.ts';
 import { enterBuilding, managedBuilding, peopleIn, renewFor, tell } from '../buildings/access.ts';
-import { buildingIdsOf, findBuilding, findPart, partsOf, removeTransaction } from '../buildings/buildings.ts';
+import { findPart, partsOf, removeTransaction } from '../buildings/buildings.ts';
 import {
   charge,
+  chargesOfPerson,
   findShare,
   type KeptShare,
+  noteIssue,
   paidAlready,
   setShare,
   sharesIn,
-  sharesOfPerson,
+  wasIssued,
 } from '../buildings/shares.ts';
 import { edited } from '../http/edits.ts';
 import { harmless } from '../http/files.ts';
@@ -125,37 +127,19 @@ export const buildingChargeRoutes: Routes = (app, server) => {
     const { id: chargeId, title, active, ...terms } = found.part;
     if (!active) throw unreadable(422);
     const now = new Date();
-    const month = yearMonthOf(now);
-    const monthName = `${month.year}-${month.month}`;
-    if (db.sql.get`SELECT 1 FROM issuedCharge WHERE chargeId = ${chargeId} AND month = ${monthName}`)
-      throw issuedAlready;
+    if (wasIssued(db, chargeId, now)) throw issuedAlready;
     if (partsOf(db, building.id, 'unit').length === 0) throw noUnits;
     const id = newId();
-    const [tarikh, dueDate] = [now.toISOString(), jalaliMonthEnd(month).toISOString()];
+    const [tarikh, dueDate] = [now.toISOString(), jalaliMonthEnd(yearMonthOf(now)).toISOString()];
     db.transaction(() => {
       charge(db, building, { ...terms, id, tarikh, dueDate, description: title, units: [] });
-      db.sql.run`
-        INSERT INTO issuedCharge (chargeId, month, transactionId, issuedAt)
-        VALUES (${chargeId}, ${monthName}, ${id}, ${tarikh})`;
+      noteIssue(db, chargeId, id, now);
     });
     renew(building, sessionId);
     return { data: {} };
   });
 
-  /** The charges of the person in all buildings, the newest first. */
-  app.get('/building/my-pending-payments', ({ person }) => {
-    const charges = buildingIdsOf(db, person.id).flatMap((buildingId) => {
-      const { name } = findBuilding(db, buildingId)!;
-      const transactions = new Map(partsOf(db, buildingId, 'transaction').map((one) => [one.id, one]));
-      return sharesOfPerson(db, buildingId, person.id).map(({ transactionId, unit, ...share }) => {
-        const { tarikh, dueDate, category } = transactions.get(transactionId)!;
-        const place = { unitNumber: unit?.unitNumber, building: { id: buildingId, name } };
-        return { ...share, dueDate, unit: place, transaction: { tarikh, category } };
-      });
-    });
-    const timeOf = ({ transaction: { tarikh } }: (typeof charges)[number]) => Date.parse(tarikh ?? '');
-    return { data: charges.toSorted((a, b) => timeOf(b) - timeOf(a)) };
-  });
+  app.get('/building/my-pending-payments', ({ person }) => ({ data: chargesOfPerson(db, person.id) }));
 
   app.post<ById>('/building/transaction-unit/pay/:id', ({ person, params, sessionId }) => {
     requirePermission(person, 'building_transaction_unit_pay');

@@ -5,6 +5,7 @@ export { feature as assets } from '#features/assets/index.ts';
 export { feature as assistant } from '#features/assistant/index.ts';
 export { feature as bankSms } from '#features/bank-sms/index.ts';
 export { feature as budgets } from '#features/budgets/index.ts';
+export { feature as buildings } from '#features/buildings/index.ts';
 export { feature as categories } from '#features/categories/index.ts';
 export { feature as cheques } from '#features/cheques/index.ts';
 export { feature as contacts } from '#features/contacts/index.ts';

@@ -70,7 +70,7 @@ const sections: readonly Route[] = [
   ),
   section('/app/buildings', 'buildings', {}, [
     page('my-payments', 'building-my-payments'),
-    page(':id', 'building-detail'),
+    page(':id', 'building-detail', { aboveShell: false }),
   ]),
   section('/app/support', 'support'),
   section('/app/transactions', 'transactions', {}, [page('tidy', 'transactionsTidy', { aboveShell: false })]),

@@ -1,7 +1,7 @@
 // Pictures that the server keeps, by their id: fetched once, and in memory until their person signs out.
 import { atom } from 'jotai';
 import { loadable } from 'jotai/utils';
-import { type ApiClient, apiClientProvider, apiPath } from '#core/network/index.ts';
+import { type ApiClient, accepted, apiClientProvider, apiPath, post } from '#core/network/index.ts';
 import { onlineChanged } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { perKey } from '#core/state/per-key.ts';
@@ -49,3 +49,22 @@ export const { provider: pictureProvider, load: loadPicture } = fetchedFiles(asy
   const { body } = await client.get(apiPath`/attachment/download/${id}`, undefined, { asBlob: true });
   return body as Blob;
 });
+
+/** What a picture belongs to, and as what. */
+export interface PicturePlace {
+  readonly objectType: string;
+  readonly objectColumn: string;
+  readonly objectId: string;
+}
+
+/** At once, for things that live on the server alone. It takes the place of an earlier one. */
+export function sendPicture(
+  place: PicturePlace,
+  { name, picture }: { readonly name: string; readonly picture: Blob },
+  signal: AbortSignal,
+) {
+  const form = new FormData();
+  for (const [field, value] of Object.entries({ ...place, main: 'true' })) form.set(field, value);
+  form.set('file', picture, name);
+  return post(accepted, '/attachment', form, { signal });
+}

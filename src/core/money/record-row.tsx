@@ -34,7 +34,8 @@ export interface RecordRowProps extends Deletion {
   control?: ReactNode;
   /** What is late has a red edge, what is over steps back. */
   standing?: 'open' | 'late' | 'over';
-  onPress: () => void;
+  /** Left out, only its actions can be reached. */
+  onPress?: () => void;
   /** Stands below all that: a question, say. */
   children?: ReactNode;
 }

@@ -3,7 +3,8 @@ import { avatarPicture } from '../avatars/avatar-picture.ts';
 import { avatarPresets } from '../avatars/avatar-presets.ts';
 import { AppButton } from '../buttons/app-button.tsx';
 import { openImageViewer } from './open-image-viewer.tsx';
-import { pickPhoto } from './pick-photo.ts';
+import { PhotoField } from './photo-field.tsx';
+import { type PickedPhoto, pickPhoto } from './pick-photo.ts';
 import { SmallPicture } from './small-picture.tsx';
 import { showUploadPreview } from './upload-preview.tsx';
 
@@ -27,4 +28,9 @@ export const Preview = () => {
     if (photo) await showUploadPreview({ picture: photo.picture, title: photo.name });
   };
   return <AppButton label="Choose a photo" onPress={() => void pick()} variant="outline" />;
+};
+
+export const Field = () => {
+  const [photo, setPhoto] = useState<PickedPhoto>();
+  return <PhotoField addLabel="Add receipt (optional)" name="Receipt" onChanged={setPhoto} value={photo} />;
 };

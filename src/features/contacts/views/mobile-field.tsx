@@ -6,7 +6,14 @@ import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 
 export const mobileNumberText = (t: Texts) => t('شماره موبایل', 'Mobile number', 'رقم الجوال');
 
-export function MobileField({ value, onChanged }: { value: string; onChanged: (typed: string) => void }) {
+export interface MobileFieldProps {
+  value: string;
+  onChanged: (typed: string) => void;
+  /** Whose number it is, where that has to be said. */
+  label?: string;
+}
+
+export function MobileField({ value, onChanged, label }: MobileFieldProps) {
   const t = useTexts();
   const isWrong = value.trim() !== '' && !isValidIranianMobile(value);
   return (
@@ -15,7 +22,7 @@ export function MobileField({ value, onChanged }: { value: string; onChanged: (t
         isWrong ? t('شماره موبایل معتبر نیست', 'Mobile number is not valid', 'رقم الجوال غير صالح') : undefined
       }
       keyboardType="phone"
-      label={mobileNumberText(t)}
+      label={label ?? mobileNumberText(t)}
       onChanged={onChanged}
       prefixIcon="phone"
       required

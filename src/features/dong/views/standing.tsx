@@ -1,9 +1,9 @@
 // How somebody stands: owed, owing or settled, with the amount.
 import { type Standing, standingOf } from '#core/model/dong/standing.ts';
 import { Amount, KeyFigure } from '#core/money/index.ts';
+import { useRials } from '#core/money/rials.ts';
 import { useTexts } from '#core/state/language.ts';
 import { type AppBadgeVariant, StatusChip } from '#core/ui/cards/status-chip.tsx';
-import { useRials } from '../store/money.ts';
 import { standingText } from './texts.ts';
 
 const variants: Readonly<Record<Standing, AppBadgeVariant>> = {

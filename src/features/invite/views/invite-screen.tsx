@@ -1,12 +1,10 @@
 // Where an invitation link leads, also for somebody who does not have the app yet.
-import { useAtomValue } from 'jotai';
-import { useEffect, useState } from 'react';
+import { useInvitation } from '#core/live/use-invitation.ts';
 import { inviteCodeIn } from '#core/model/invite-code.ts';
 import { words } from '#core/model/words.ts';
 import { goToRoute, usePage } from '#core/navigation/index.ts';
 import { type ApiError, type ApiResult, errorMessageOf } from '#core/network/index.ts';
 import { useTexts } from '#core/state/language.ts';
-import { signedInUserProvider } from '#core/state/session.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
 import { findInvitation, type Invitation } from '../store/invitation.ts';
@@ -16,32 +14,12 @@ import { GroupInvitationView } from './group-invitation.tsx';
 
 export function InviteScreen() {
   const code = inviteCodeIn(usePage().params.code ?? '');
-  const { answer, retry } = useInvitation(code);
+  const { answer, retry } = useInvitation(code, findInvitation);
   return (
     <div className="mx-auto flex min-h-full w-full max-w-520 flex-col gap-14 px-16 pt-safe-12 pb-safe-32">
       {answer ? <Content answer={answer} code={code} onRetry={retry} /> : <Waiting />}
     </div>
   );
-}
-
-/** Asked anew once somebody has signed in: they may belong to the group. */
-function useInvitation(code: string) {
-  const userId = useAtomValue(signedInUserProvider)?.userId;
-  const [answer, setAnswer] = useState<ApiResult<Invitation>>();
-  const [tries, setTries] = useState(0);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: who asks decides the answer, and another try asks again
-  useEffect(() => {
-    let isOld = false;
-    findInvitation(code).then((found) => !isOld && setAnswer(found));
-    return () => {
-      isOld = true;
-    };
-  }, [code, userId, tries]);
-  const retry = () => {
-    setAnswer(undefined);
-    setTries(tries + 1);
-  };
-  return { answer, retry };
 }
 
 interface ContentProps {

@@ -1,6 +1,7 @@
 // Says that a task is done, and shows it on a picture.
+import { sendPicture } from '#core/live/pictures.ts';
 import { docOf, textOf } from '#core/model/json.ts';
-import { accepted, post } from '#core/network/index.ts';
+import { post } from '#core/network/index.ts';
 import type { PickedPhoto } from '#core/ui/pictures/pick-photo.ts';
 import type { Reward } from '../logic/rewards.ts';
 import { renewWallet } from './wallet.ts';
@@ -17,12 +18,5 @@ export async function claimReward({ id: padashId }: Reward, madrak: string, opId
   return answer;
 }
 
-export function sendScreenshot(claimId: string, { name, picture }: PickedPhoto, signal: AbortSignal) {
-  const form = new FormData();
-  form.set('objectType', 'padash_daryaft');
-  form.set('objectColumn', 'madrak_tasvir');
-  form.set('objectId', claimId);
-  form.set('main', 'true');
-  form.set('file', picture, name);
-  return post(accepted, '/attachment', form, { signal });
-}
+export const sendScreenshot = (claimId: string, photo: PickedPhoto, signal: AbortSignal) =>
+  sendPicture({ objectType: 'padash_daryaft', objectColumn: 'madrak_tasvir', objectId: claimId }, photo, signal);

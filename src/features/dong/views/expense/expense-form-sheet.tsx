@@ -6,6 +6,8 @@ import { newId } from '#core/model/ids.ts';
 import { amountText, readAmount } from '#core/model/money.ts';
 import type { DongExpense, DongMember } from '#core/model/records/dong.ts';
 import { words } from '#core/model/words.ts';
+import { RialField } from '#core/money/rial-field.tsx';
+import { usePlainRials } from '#core/money/rials.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
@@ -23,9 +25,7 @@ import {
 } from '../../logic/split.ts';
 import { addExpense, editExpense } from '../../store/changes.ts';
 import { ownMemberOf } from '../../store/groups.ts';
-import { usePlainRials } from '../../store/money.ts';
 import { useMemberName } from '../member-name.ts';
-import { RialField } from '../rial-field.tsx';
 import { Participants, SharesByHand } from '../split/split-fields.tsx';
 import { customSplitText, equalSplitText, sharePerPersonText } from '../texts.ts';
 

@@ -5,12 +5,12 @@ import { isOpen, remainingOf, sharesOwedBy } from '#core/model/dong/standing.ts'
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import type { DongExpense, DongPayment } from '#core/model/records/dong.ts';
 import { Amount } from '#core/money/index.ts';
+import { usePlainRials } from '#core/money/rials.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { AppSheetFrame } from '#core/ui/messages/overlays.tsx';
 import { expensesOf, membersOf, ownMemberOf } from '../../store/groups.ts';
-import { usePlainRials } from '../../store/money.ts';
 import { settleText } from '../texts.ts';
 import { SharePaymentCard } from './share-payment-card.tsx';
 

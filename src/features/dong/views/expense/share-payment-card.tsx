@@ -6,6 +6,8 @@ import type { DongExpense, DongShare } from '#core/model/records/dong.ts';
 import { roundAway } from '#core/model/round.ts';
 import { words } from '#core/model/words.ts';
 import { Amount } from '#core/money/index.ts';
+import { RialField } from '#core/money/rial-field.tsx';
+import { usePlainRials } from '#core/money/rials.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
@@ -15,8 +17,6 @@ import { useSaving } from '#core/ui/messages/use-saving.ts';
 import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { payShare } from '../../store/changes.ts';
-import { usePlainRials } from '../../store/money.ts';
-import { RialField } from '../rial-field.tsx';
 
 interface SharePaymentCardProps {
   expense: DongExpense;

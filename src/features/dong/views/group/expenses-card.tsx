@@ -6,6 +6,7 @@ import { hasPayments, membersIn, standingIn, takesPart } from '#core/model/dong/
 import type { DongExpense } from '#core/model/records/dong.ts';
 import { words } from '#core/model/words.ts';
 import { KeyFigure, RecordRow } from '#core/money/index.ts';
+import { useRials } from '#core/money/rials.ts';
 import { useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
@@ -15,7 +16,6 @@ import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
 import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { deletionOf } from '../../store/changes.ts';
 import { expensesOf, isManagerOf, membersOf, ownMemberOf } from '../../store/groups.ts';
-import { useRials } from '../../store/money.ts';
 import { sharersOf } from '../../store/split-transactions.ts';
 import { openExpenseForm, openSettlement } from '../open.tsx';
 import { StandingChip } from '../standing.tsx';

@@ -1,7 +1,8 @@
 // The page of one group: its members, what they paid for each other, and what is left of it.
-import { useAtomValue, useSetAtom } from 'jotai';
-import { useEffect, useState } from 'react';
+import { useAtomValue } from 'jotai';
+import { useEffect } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { useAsked } from '#core/live/use-asked.ts';
 import type { Dong } from '#core/model/records/dong.ts';
 import { usePage } from '#core/navigation/index.ts';
 import { tr, useTexts } from '#core/state/language.ts';
@@ -28,23 +29,13 @@ export function GroupScreen() {
   const members = useAtomValue(membersOf(id));
   const own = useAtomValue(ownMemberOf(id));
   const { value: groups, error } = useAtomValue(groupsProvider);
-  const isAsked = useFreshGroups();
+  const isAsked = useAsked(groupsProvider);
   useEffect(() => watchSettling(id, celebrate), [id]);
   if (!groups && error) return <Unreachable />;
   // A group that is not among those of the last answer may be a new one.
   if (!group) return <NotFoundPage loading={!isAsked} />;
   if (own?.status === 'pending') return <InvitationView group={group} members={members ?? []} own={own} />;
   return <GroupPage group={group} />;
-}
-
-/** True once the server has said which groups there are, or could not be asked. */
-function useFreshGroups(): boolean {
-  const renew = useSetAtom(groupsProvider);
-  const [isAsked, setAsked] = useState(false);
-  useEffect(() => {
-    void renew('whenOld').then(() => setAsked(true));
-  }, [renew]);
-  return isAsked;
 }
 
 const Unreachable = () => (

@@ -4,6 +4,7 @@ import { type ReactNode, useId } from 'react';
 import { Button } from 'react-aria-components/Button';
 import type { DongSummary } from '#core/model/records/dong.ts';
 import { Amount } from '#core/money/index.ts';
+import { useOwnWorth, useRials } from '#core/money/rials.ts';
 import { type HomeCardProps, pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -11,7 +12,6 @@ import { CountBadge } from '#core/ui/cards/count-badge.tsx';
 import { EmptyCardRow } from '#core/ui/cards/empty-card-row.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
 import { groupById, openShareCountProvider, summaryProvider } from '../../store/groups.ts';
-import { useOwnWorth, useRials } from '../../store/money.ts';
 import { owedToYouText, standingText, youOweText } from '../texts.ts';
 
 const openPage = () => void pushRoute('/app/dong');

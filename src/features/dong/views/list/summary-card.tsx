@@ -2,10 +2,10 @@
 import { useAtomValue } from 'jotai';
 import { standingOf } from '#core/model/dong/standing.ts';
 import { Amount, SumCard } from '#core/money/index.ts';
+import { useOwnWorth, useRials } from '#core/money/rials.ts';
 import { useTexts } from '#core/state/language.ts';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
 import { summaryProvider } from '../../store/groups.ts';
-import { useOwnWorth, useRials } from '../../store/money.ts';
 import { balanceText, owedToYouText, youOweText } from '../texts.ts';
 
 /** Says nothing about who owes whom while nobody knows. */

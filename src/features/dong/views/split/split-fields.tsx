@@ -1,14 +1,14 @@
 // Who takes part in an expense and what each bears. Stands in the form of an expense and where transactions are split.
 import { sumOfShares } from '#core/model/dong/shares.ts';
 import type { DongMember } from '#core/model/records/dong.ts';
+import { RialField } from '#core/money/rial-field.tsx';
+import { usePlainRials } from '#core/money/rials.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { type Split, sharesOf, splitByHand, withMemberToggled } from '../../logic/split.ts';
-import { usePlainRials } from '../../store/money.ts';
 import { useMemberName } from '../member-name.ts';
-import { RialField } from '../rial-field.tsx';
 
 export interface SplitFieldsProps {
   members: readonly DongMember[];

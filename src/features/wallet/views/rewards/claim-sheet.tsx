@@ -2,16 +2,15 @@
 import { useState } from 'react';
 import { newId } from '#core/model/ids.ts';
 import { dataOrThrow } from '#core/network/index.ts';
-import { tr, useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { useTexts } from '#core/state/language.ts';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
-import { showActionSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
-import { type PhotoSource, type PickedPhoto, pickPhoto } from '#core/ui/pictures/pick-photo.ts';
-import { useBlobUrl } from '#core/ui/pictures/use-blob-url.ts';
+import { PhotoField } from '#core/ui/pictures/photo-field.tsx';
+import type { PickedPhoto } from '#core/ui/pictures/pick-photo.ts';
 import { type Reward, rewardIcon } from '../../logic/rewards.ts';
 import { claimReward, sendScreenshot } from '../../store/claims.ts';
 import { useCoins } from '../../store/wallet.ts';
@@ -71,64 +70,12 @@ export function ClaimSheet({ reward }: { reward: Reward }) {
         required
         value={note}
       />
-      <Screenshot onChanged={(picked) => setForm((held) => ({ ...held, photo: picked }))} photo={photo} />
-    </FormSheet>
-  );
-}
-
-const addText = () => tr('افزودن اسکرین‌شات (اختیاری)', 'Add screenshot (optional)', 'إضافة لقطة شاشة (اختياري)');
-
-async function choosePhoto() {
-  const source = await showActionSheet<PhotoSource>({
-    title: addText(),
-    options: [
-      { key: 'camera', label: tr('دوربین', 'Camera', 'الكاميرا'), icon: 'photo_camera', tone: 'primary' },
-      { key: 'gallery', label: tr('گالری', 'Gallery', 'المعرض'), icon: 'photo_library' },
-    ],
-  });
-  return source && pickPhoto(source, { width: 1600, height: 1600 });
-}
-
-interface ScreenshotProps {
-  photo: PickedPhoto | undefined;
-  onChanged: (photo: PickedPhoto | undefined) => void;
-}
-
-function Screenshot({ photo, onChanged }: ScreenshotProps) {
-  const t = useTexts();
-  const url = useBlobUrl(photo?.picture);
-  const choose = async () => {
-    const picked = await choosePhoto();
-    if (picked) onChanged(picked);
-  };
-  if (!url) {
-    return <AppButton fullWidth icon="add_a_photo" label={addText()} onPress={() => void choose()} variant="outline" />;
-  }
-  return (
-    <div className="flex flex-col gap-8">
-      <img
-        alt={t('اسکرین‌شات', 'Screenshot', 'لقطة الشاشة')}
-        className="max-h-200 w-full rounded-12 object-cover"
-        src={url}
+      <PhotoField
+        addLabel={t('افزودن اسکرین‌شات (اختیاری)', 'Add screenshot (optional)', 'إضافة لقطة شاشة (اختياري)')}
+        name={t('اسکرین‌شات', 'Screenshot', 'لقطة الشاشة')}
+        onChanged={(picked) => setForm((held) => ({ ...held, photo: picked }))}
+        value={photo}
       />
-      <div className="flex gap-8">
-        <AppButton
-          fullWidth
-          icon="refresh"
-          label={t('تغییر', 'Change', 'تغيير')}
-          onPress={() => void choose()}
-          size="sm"
-          variant="ghost"
-        />
-        <AppButton
-          fullWidth
-          icon="delete_outline"
-          label={t('حذف', 'Remove', 'إزالة')}
-          onPress={() => onChanged(undefined)}
-          size="sm"
-          variant="ghost"
-        />
-      </div>
-    </div>
+    </FormSheet>
   );
 }

@@ -1,9 +1,9 @@
-// Where somebody enters an amount of a group. Its members count in different units, so it is in rials for everybody; below it
+// Where somebody enters an amount that others share. They count in different units, so it is in rials for everybody; below it
 // stands what that is for the household.
 import { readAmount } from '#core/model/money.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AmountField, type AmountFieldProps } from '#core/ui/fields/amount-field.tsx';
-import { useOwnAmount } from '../store/money.ts';
+import { useOwnAmount } from './rials.ts';
 
 export function RialField({ note, value, ...field }: Omit<AmountFieldProps, 'unit'>) {
   const t = useTexts();

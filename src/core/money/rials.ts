@@ -1,9 +1,11 @@
-// How groups write their amounts: in whole rials for everybody, and covered while the person hides amounts.
+// Amounts of what several households share, such as groups and buildings: in whole rials for everybody, and covered while the
+// person hides amounts.
 import { atom, useAtomValue } from 'jotai';
 import { rialWriter } from '#core/model/dong/rials.ts';
 import { coveringWriter } from '#core/model/money-writer.ts';
-import { hideBalanceProvider, useMoney, usePlainMoney } from '#core/money/index.ts';
 import { localeControllerProvider } from '#core/state/language.ts';
+import { hideBalanceProvider } from './hidden-amounts.ts';
+import { useMoney, usePlainMoney } from './writer.ts';
 
 /** Shows every figure: only where somebody enters or pays an amount. */
 export const plainRialsProvider = atom((get) => rialWriter(get(localeControllerProvider)).ofRials);
@@ -24,7 +26,7 @@ export function useOwnAmount(rials: number): string | null {
   return rials > 0 ? besides(own, written) : null;
 }
 
-/** The same below a figure of the group. */
+/** The same below a figure that others see too. */
 export function useOwnWorth(rials: number): string | null {
   const [own, written] = [useMoney().ofRials(rials), useRials()(rials)];
   return rials > 0 ? besides(own, written) : null;

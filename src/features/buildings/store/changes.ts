@@ -1,0 +1,106 @@
+// Changes in buildings go to the server at once: only there it shows whether they still fit with what the others did. Each is
+// named by its caller, so that one whose answer was lost is not made twice when the person tries again.
+import type { RecordType } from '#core/model/record.ts';
+import {
+  Building,
+  BuildingCategory,
+  BuildingTransaction,
+  BuildingUnit,
+  RecurringCharge,
+  type UnitRole,
+} from '#core/model/records/building.ts';
+import {
+  type ApiResult,
+  type Attempt,
+  accepted,
+  apiPath,
+  dataOrThrow,
+  post,
+  resourceApi,
+} from '#core/network/index.ts';
+import { laterDeletion } from '#core/storage/index.ts';
+import { buildingsApi, renewBuildings } from './buildings.ts';
+
+/** What came of it is read also after a failure: the change may have been made all the same. */
+async function change<T>(answer: Promise<ApiResult<T>>, buildingId?: string, transactionId?: string): Promise<T> {
+  const result = await answer;
+  const renewed = renewBuildings(buildingId, transactionId);
+  if (result.ok) await renewed;
+  return dataOrThrow(result);
+}
+
+export const saveBuilding = (entered: Building, attempt: Attempt, opened?: Building) =>
+  change(
+    opened
+      ? buildingsApi.update(opened, Building.body(opened), Building.body(entered), attempt)
+      : buildingsApi.create(Building.body(entered), attempt),
+    opened?.id,
+  );
+
+/** What belongs to one building, by the names that the server's paths have for it. */
+const parts = {
+  unit: BuildingUnit,
+  transaction: BuildingTransaction,
+  'transaction-category': BuildingCategory,
+  'recurring-charge': RecurringCharge,
+};
+type Kind = keyof typeof parts;
+type Part<K extends Kind> = ReturnType<(typeof parts)[K]['read']>;
+
+const partsApi = (kind: Kind) => resourceApi(`building/${kind}`, accepted);
+
+/** @param opened as it was when the person began; a new one without it */
+export function savePart<K extends Kind>(
+  kind: K,
+  buildingId: string,
+  entered: Part<K>,
+  attempt: Attempt,
+  opened?: Part<K>,
+) {
+  const { body } = parts[kind] as unknown as RecordType<Part<K>>;
+  return change(
+    opened
+      ? partsApi(kind).update(opened, body(opened), body(entered), attempt)
+      : buildingsApi.action(buildingId, kind, { id: entered.id, ...body(entered) }, attempt),
+    buildingId,
+    kind === 'transaction' ? entered.id : undefined,
+  );
+}
+
+/** Is sent when the time for an undo has passed. Until then the phone remembers it, also when the app is closed. */
+function deletionOf(path: string, id: string, carryOut: () => Promise<unknown>) {
+  const remembered = laterDeletion([
+    'change',
+    'building',
+    id,
+    null,
+    { collection: 'building', entityId: id, kind: 'delete', path },
+  ]);
+  return { ...remembered, carryOut: () => carryOut().finally(() => remembered.takeBack()) };
+}
+
+export const buildingDeletion = ({ id }: Building) =>
+  deletionOf(apiPath`/building/delete/${id}`, id, () => change(buildingsApi.delete(id)));
+
+export const partDeletion = (kind: Kind, buildingId: string, id: string) =>
+  deletionOf(apiPath`/building/${kind}/delete/${id}`, id, () => change(partsApi(kind).delete(id), buildingId));
+
+/** Makes the transaction of this month. */
+export const issueCharge = (buildingId: string, { id }: RecurringCharge, opId: string) =>
+  change(partsApi('recurring-charge').action(id, 'issue', {}, opId), buildingId);
+
+export const leaveBuilding = (id: string) => change(post(accepted, apiPath`/building/leave/${id}`));
+
+export const changeManager = (id: string, managerUserId: string) =>
+  change(post(accepted, apiPath`/building/change-manager/${id}`, { managerUserId }), id);
+
+export const removePerson = (buildingId: string, unitId: string, role: UnitRole) =>
+  change(
+    post(
+      accepted,
+      role === 'owner'
+        ? apiPath`/building/unit/remove-owner/${unitId}`
+        : apiPath`/building/unit/remove-resident/${unitId}`,
+    ),
+    buildingId,
+  );

@@ -1,0 +1,117 @@
+// A unit of a building, and who owns and rents it.
+import { numberOrNull } from '#core/model/json.ts';
+import { BuildingUnit, Occupancy } from '#core/model/records/building.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AmountField } from '#core/ui/fields/amount-field.tsx';
+import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
+import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
+import { SelectField } from '#core/ui/fields/select-field.tsx';
+import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
+import { useAttempt } from '#core/ui/messages/use-attempt.ts';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
+import { occupancies, parkingText, storageText } from '../../logic/texts.ts';
+import { wholeNumberIn } from '../../logic/whole-number.ts';
+import { savePart } from '../../store/changes.ts';
+import { WholeNumberField } from '../whole-number-field.tsx';
+import { UnitPersonSection } from './unit-person-section.tsx';
+
+/** Numbers as they are typed. */
+interface UnitForm {
+  readonly unitNumber: number;
+  readonly title: string;
+  readonly status: Occupancy;
+  readonly floor: string;
+  readonly area: string;
+  readonly occupants: string;
+  readonly hasParking: boolean;
+  readonly hasStorage: boolean;
+}
+
+const formOf = ({ title, floor, area, occupantCount, ...unit }: BuildingUnit): UnitForm => ({
+  ...unit,
+  title: title ?? '',
+  floor: String(floor ?? ''),
+  area: String(area ?? ''),
+  occupants: String(occupantCount ?? ''),
+});
+
+const newUnit = BuildingUnit.read({ id: '', unitNumber: 1 });
+
+interface UnitFormSheetProps {
+  buildingId: string;
+  unit: BuildingUnit | undefined;
+}
+
+export function UnitFormSheet({ buildingId, unit }: UnitFormSheetProps) {
+  const t = useTexts();
+  const [form, setForm] = useFormState(() => formOf(unit ?? newUnit));
+  const opId = useAttempt(form);
+  const change = (part: Partial<UnitForm>) => setForm((held) => ({ ...held, ...part }));
+  const labels = {
+    floor: t('طبقه (اختیاری)', 'Floor (optional)', 'الطابق (اختياري)'),
+    occupants: t('تعداد نفرات (اختیاری)', 'Occupants (optional)', 'عدد الأفراد (اختياري)'),
+  };
+  const [floor, occupantCount] = [wholeNumberIn(form.floor), wholeNumberIn(form.occupants)];
+  const { unitNumber, title, status, hasParking, hasStorage } = form;
+  const entered: BuildingUnit = {
+    ...(unit ?? newUnit),
+    ...{ unitNumber, status, hasParking, hasStorage },
+    title: title.trim() || null,
+    floor: floor ?? null,
+    area: numberOrNull(form.area),
+    occupantCount: occupantCount ?? null,
+  };
+  return (
+    <FormSheet
+      missing={[
+        floor === undefined && labels.floor,
+        (occupantCount === undefined || (occupantCount ?? 0) < 0) && labels.occupants,
+      ]}
+      onSaved={() => showToast({ kind: 'success', icon: 'check', title: t('ذخیره شد', 'Saved', 'تم الحفظ') })}
+      save={(signal) => savePart('unit', buildingId, entered, { opId, signal }, unit)}
+      title={unit ? t('ویرایش واحد', 'Edit unit', 'تعديل الوحدة') : t('واحد جدید', 'New unit', 'وحدة جديدة')}
+    >
+      <NumberStepper
+        label={t('شماره واحد', 'Unit number', 'رقم الوحدة')}
+        max={999}
+        min={1}
+        onChanged={(next) => change({ unitNumber: next })}
+        value={unitNumber}
+      />
+      <AppTextField
+        label={t('عنوان واحد (اختیاری)', 'Unit title (optional)', 'عنوان الوحدة (اختياري)')}
+        onChanged={(next) => change({ title: next })}
+        value={title}
+      />
+      <SelectField
+        label={t('وضعیت واحد', 'Unit status', 'حالة الوحدة')}
+        onChanged={(next) => change({ status: next })}
+        options={Occupancy.map((value) => ({ value, label: t(...occupancies[value].label) }))}
+        value={status}
+      />
+      <WholeNumberField label={labels.floor} onChanged={(next) => change({ floor: next })} value={form.floor} />
+      <AmountField
+        decimal
+        label={t('متراژ (اختیاری)', 'Area (optional)', 'المساحة (اختياري)')}
+        onChanged={(area) => change({ area })}
+        unit={t('متر مربع', 'm²', 'م²')}
+        value={form.area}
+      />
+      <WholeNumberField
+        label={labels.occupants}
+        onChanged={(next) => change({ occupants: next })}
+        value={form.occupants}
+      />
+      <SwitchRow onChanged={(next) => change({ hasParking: next })} title={parkingText(t)} value={hasParking} />
+      <SwitchRow onChanged={(next) => change({ hasStorage: next })} title={storageText(t)} value={hasStorage} />
+      {unit && (
+        <>
+          <UnitPersonSection buildingId={buildingId} opened={unit} unitRole="owner" />
+          <UnitPersonSection buildingId={buildingId} opened={unit} unitRole="resident" />
+        </>
+      )}
+    </FormSheet>
+  );
+}
