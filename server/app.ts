@@ -34,11 +34,13 @@ import { goalRoutes } from './routes/goals.ts';
 import { insightRoutes } from './routes/insights.ts';
 import { installmentRoutes } from './routes/installments.ts';
 import { localRoutes } from './routes/local.ts';
+import { mapPictureRoutes, mapRoutes } from './routes/map.ts';
 import { marketRoutes } from './routes/market.ts';
 import { moneyRoutes } from './routes/money.ts';
 import { notificationRoutes } from './routes/notifications.ts';
 import { personRoutes } from './routes/person.ts';
 import { planRoutes } from './routes/plan.ts';
+import { propertyRoutes } from './routes/property.ts';
 import { rankRoutes } from './routes/rank.ts';
 import { ratingRoutes } from './routes/rating.ts';
 import { referenceRoutes } from './routes/reference.ts';
@@ -107,6 +109,8 @@ const memberRoutes: readonly Routes[] = [
   chatRoutes,
   supportRoutes,
   assistantRoutes,
+  propertyRoutes,
+  mapRoutes,
   releaseRoutes,
   ratingRoutes,
 ];
@@ -147,6 +151,7 @@ export async function buildApp({ dataDir, appDir }: Options = {}): Promise<{ app
     { prefix: '/api/v1' },
   );
   blogRoutes(app, server);
+  mapPictureRoutes(app, server);
   app.register(async (local) => localRoutes(local, server), { prefix: '/__local' });
   server.realtime.attach(app.server, (token) => signedInWith(server, token));
   app.addHook('preClose', async () => server.realtime.close());

@@ -47,9 +47,9 @@ export function purposeOf(scope: string, t: Texts): Answer | undefined {
   if (scope === 'property') {
     return {
       text: t(
-        'خانه‌ها و ملک‌هایت با قرارداد و اجاره‌شان اینجا ثبت می‌شوند.',
-        'Your homes and properties are kept here, with their contracts and rents.',
-        'تُسجَّل هنا منازلك وعقاراتك مع عقودها وإيجاراتها.',
+        'خانه‌ها و زمین‌هایت اینجا روی نقشه‌اند، با قیمت خرید و ارزش امروزشان.',
+        'Your homes and land are here on the map, with what they cost and what they are worth today.',
+        'منازلك وأراضيك هنا على الخريطة، مع ما كلّفته وما تساويه اليوم.',
       ),
     };
   }

@@ -14,6 +14,7 @@ import { type Due, dues, type Purse } from './habits.ts';
 import { investments } from './investments.ts';
 import type { Payment } from './life.ts';
 import { loans } from './loans.ts';
+import { properties } from './properties.ts';
 import { work } from './work.ts';
 
 export interface Household {
@@ -41,6 +42,7 @@ export function belongingsOf(household: Household): Change[] {
     ...alerts(household),
     ...bankSenders(household),
     ...work(household),
+    ...properties(household),
     ...news(household),
     insuranceReminder(household),
   ];

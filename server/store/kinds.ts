@@ -6,6 +6,7 @@ import { withFreshStart } from '../alerts/alerts.ts';
 import { withCardLabel } from '../card-labels.ts';
 import { withPriceOfDay, withSavings } from '../goals.ts';
 import { paymentOfTransaction, transactionsOfPlan, withKeptTerms, withPaidState } from '../installments.ts';
+import { withEstimate } from '../map/estimate.ts';
 import { withPresentType } from '../market/types.ts';
 import { amountOrNull } from './amounts.ts';
 import { countAttachments } from './attachments.ts';
@@ -79,7 +80,7 @@ const rules: Readonly<Partial<Record<SyncedKind, Rules>>> = {
   },
   chek: { amounts: ['mablagh'], derive: inPresentCategory },
   'work-shift': { complete: namePunches },
-  property: { amounts: ['area'] },
+  property: { amounts: ['area'], derive: withEstimate },
   hadaf: {
     amounts: ['meghdar'],
     derive: withSavings,

@@ -25,6 +25,7 @@ export { feature as notifications } from '#features/notifications/index.ts';
 export { feature as onboarding } from '#features/onboarding/index.ts';
 export { feature as payroll } from '#features/payroll/index.ts';
 export { feature as plan } from '#features/plan/index.ts';
+export { feature as property } from '#features/property/index.ts';
 export { feature as pulse } from '#features/pulse/index.ts';
 export { feature as recurring } from '#features/recurring/index.ts';
 export { feature as reminders } from '#features/reminders/index.ts';

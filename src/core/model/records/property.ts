@@ -22,7 +22,10 @@ export const Property = record(
     description: text,
   },
   {
-    together: [['buyPricePerMeter', 'buyPriceTotal', 'currencyId']],
+    together: [
+      ['buyPricePerMeter', 'buyPriceTotal', 'currencyId'],
+      ['latitude', 'longitude'],
+    ],
     finish: (body, { propertyType }) => {
       if (propertyType === 'land') body.yearBuilt = null;
     },

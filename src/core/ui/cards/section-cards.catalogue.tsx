@@ -4,6 +4,7 @@ import { ExplainSheetBody } from '../messages/explain-sheet-body.tsx';
 import { AccentEdgeOverlay } from '../motion/decorations.tsx';
 import { colorOf } from '../theme/palette.ts';
 import { EmptyCardRow } from './empty-card-row.tsx';
+import { FactList } from './fact-list.tsx';
 import { StatusChip } from './status-chip.tsx';
 import { TitledCard } from './titled-card.tsx';
 
@@ -41,6 +42,19 @@ export const Rows = () => {
         </GroupedListCard>
       </AccentEdgeOverlay>
     </div>
+  );
+};
+
+export const Facts = () => {
+  const t = useTexts();
+  return (
+    <FactList
+      rows={[
+        [t('بانک', 'Bank', 'البنك'), t('ملت', 'Mellat', 'ملت')],
+        [t('شعبه', 'Branch', 'الفرع'), null],
+        [t('تاریخ', 'Date', 'التاريخ'), t('۱۰ دی', '10 Dey', '١٠ دي')],
+      ]}
+    />
   );
 };
 

@@ -12,6 +12,7 @@ import { Amount, useMoney } from '#core/money/index.ts';
 import { useOrder, usePage } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
+import { FactList } from '#core/ui/cards/fact-list.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { NotFoundPage } from '#core/ui/pages/page-top-bar.tsx';
@@ -131,16 +132,7 @@ function Facts({ cheque }: { cheque: Chek }) {
   ];
   return (
     <Panel>
-      <dl className="divide-y divide-border">
-        {facts
-          .filter(([, value]) => value)
-          .map(([label, value]) => (
-            <div className="flex flex-wrap justify-between gap-x-16 gap-y-2 py-9 first:pt-0 last:pb-0" key={label}>
-              <dt className="text-body text-text-muted">{label}</dt>
-              <dd className="min-w-0 text-end text-body font-bold wrap-anywhere">{value}</dd>
-            </div>
-          ))}
-      </dl>
+      <FactList rows={facts} />
     </Panel>
   );
 }

@@ -13,6 +13,7 @@ import { PriceHistoryChart } from '#core/money/price-history-chart.tsx';
 import { changeAddress, goToRoute, usePage } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { assetKindLooks } from '#core/ui/avatars/asset-kinds.ts';
+import { FactList } from '#core/ui/cards/fact-list.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
@@ -131,16 +132,12 @@ function Overview({ holding }: { holding: Holding }) {
           </div>
         )}
       </div>
-      <dl className="divide-y divide-divider">
-        {rows.map(([label, text, isPublic]) => (
-          <div className="flex flex-wrap items-center justify-between gap-x-12 py-10 text-body" key={label}>
-            <dt className="text-text-muted">{label}</dt>
-            <dd className="font-bold">
-              <Amount isPublic={isPublic} text={text} wraps />
-            </dd>
-          </div>
-        ))}
-      </dl>
+      <FactList
+        rows={rows.map(([label, text, isPublic]) => [
+          label,
+          <Amount isPublic={isPublic} key={label} text={text} wraps />,
+        ])}
+      />
       {only?.description && (
         <p className="mt-10 flex gap-8 rounded-12 bg-surface-muted p-12 text-body whitespace-pre-line">
           <Icon className="text-icon-muted" name="notes" size={18} />

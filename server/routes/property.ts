@@ -1,0 +1,30 @@
+// What properties would bring, judged by the listings around them.
+import { docOf, textOf } from '#core/model/json.ts';
+import { notFound } from '../http/refusal.ts';
+import { estimateFields, estimateOf } from '../map/estimate.ts';
+import { requirePermission } from '../people/people.ts';
+import type { Routes } from '../server.ts';
+import { changeRecords } from '../store/changes.ts';
+import { findRecord } from '../store/records.ts';
+
+const kind = 'property';
+
+export const propertyRoutes: Routes = (app, { db }) => {
+  app.post('/property/estimate', ({ person, body }) => {
+    requirePermission(person, 'property_menu');
+    return { data: estimateOf(db, docOf(body)) };
+  });
+
+  app.post('/property/re-estimate/:id', ({ person, params }) => {
+    requirePermission(person, 'property_update');
+    const found = findRecord(db, person.id, kind, textOf(docOf(params).id));
+    if (!found) throw notFound;
+    const estimate = estimateOf(db, found.doc);
+    // Without enough listings the estimate of before still says more than none.
+    if (estimate.sufficient) {
+      const doc = { ...found.doc, ...estimateFields(estimate) };
+      db.transaction(() => changeRecords(db, person.id, [{ kind, id: found.id, doc, derived: true }]));
+    }
+    return { data: estimate };
+  });
+};

@@ -1,0 +1,38 @@
+// A place given as two numbers, as another map shows them.
+import { useState } from 'react';
+import { useTexts } from '#core/state/language.ts';
+import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
+import { type Spot, typedSpot } from '../../logic/spot.ts';
+
+export function CoordinatesSheet({ spot }: { spot: Spot }) {
+  const t = useTexts();
+  const [latitude, setLatitude] = useState(spot.latitude.toFixed(6));
+  const [longitude, setLongitude] = useState(spot.longitude.toFixed(6));
+  const typed = typedSpot(latitude, longitude);
+  return (
+    <FormSheet
+      missing={[!typed && t('مختصات درست', 'valid coordinates', 'إحداثيات صحيحة')]}
+      save={() => typed!}
+      saveLabel={t('برو به این موقعیت', 'Go to this place', 'اذهب إلى هذا الموقع')}
+      title={t('ورود دستی مختصات', 'Enter coordinates', 'إدخال الإحداثيات')}
+    >
+      <AppTextField
+        keyboardType="decimal"
+        label={t('عرض جغرافیایی (lat)', 'Latitude', 'خط العرض (lat)')}
+        onChanged={setLatitude}
+        prefixIcon="my_location"
+        textDirection="ltr"
+        value={latitude}
+      />
+      <AppTextField
+        keyboardType="decimal"
+        label={t('طول جغرافیایی (lng)', 'Longitude', 'خط الطول (lng)')}
+        onChanged={setLongitude}
+        prefixIcon="explore"
+        textDirection="ltr"
+        value={longitude}
+      />
+    </FormSheet>
+  );
+}
