@@ -15,6 +15,7 @@ import { RecurringTransaction } from '#core/model/records/recurring-transaction.
 import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { budgetsInMonth } from './budgets.ts';
+import { chargesOfPerson } from './buildings/shares.ts';
 import type { Household } from './clock/household.ts';
 import { pricesAt } from './goals.ts';
 import { expensesSeenBy } from './group-access.ts';
@@ -53,6 +54,7 @@ function booksOf(household: Household, now: number): Books {
     deals: [...recordsOf('daraei', DaraeiKarbari), ...recordsOf('daraei-foroush', DaraeiForoush)],
     assets: belongings(db, owner, now).portfolioAt(now).value,
     groups: groupsOf(db, owner),
+    charges: chargesOfPerson(db, owner),
     budgets: budgetsInMonth(db, owner, yearMonthOf(now)),
     payday: paydayOf(household),
     rates,

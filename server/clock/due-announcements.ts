@@ -44,7 +44,8 @@ const dayAfter = -1;
 
 /** Whoever said "not yet" knows that it will be late. */
 function isAnnounced({ settingOf }: Household, { kind, id, date, daysBefore }: ReminderOfDue, days: Days): boolean {
-  const answered = settingOf(notYetName(kind, id));
+  // Nobody is asked about a charge: whoever paid says so in the building.
+  const answered = kind !== 'building' && settingOf(notYetName(kind, id));
   const isPutOff = typeof answered === 'string' && dayNumber(answered) === dayNumber(date);
   return [...daysBefore, ...(isPutOff ? [] : [dayAfter])].some((before) => {
     const day = dayNumber(date) - before;
@@ -80,13 +81,14 @@ function announce({ t, language, money }: Household, due: ReminderOfDue, now: nu
   };
 }
 
-const events: Readonly<Record<ObligationKind, NotificationKind>> = {
+const events: Readonly<Record<ReminderOfDue['kind'], NotificationKind>> = {
   chek: 'chek.due',
   aghsat: 'aghsat.due',
   talab: 'reminder.due',
   recurring: 'reminder.due',
+  building: 'reminder.due',
 };
-const ownIds: Readonly<Partial<Record<ObligationKind, string>>> = { chek: 'chekId', aghsat: 'aghsatId' };
+const ownIds: Readonly<Partial<Record<ReminderOfDue['kind'], string>>> = { chek: 'chekId', aghsat: 'aghsatId' };
 
 function whenText(t: Texts, name: string, daysLeft: number): string {
   if (daysLeft < 0) return t(`${name} عقب‌افتاده است`, `${name} is overdue`, `${name} متأخر`);

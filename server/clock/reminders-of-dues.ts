@@ -1,7 +1,8 @@
 // What falls due in a household, and how many days before its day it is announced.
 import { chequeName } from '#core/model/cheques.ts';
+import { dayNumber } from '#core/model/day-number.ts';
 import type { Due } from '#core/model/due.ts';
-import { dueOfCheque, dueOfDebt, duesOfPlan, duesOfRule } from '#core/model/dues.ts';
+import { dueOfCharge, dueOfCheque, dueOfDebt, duesOfPlan, duesOfRule } from '#core/model/dues.ts';
 import type { ObligationKind } from '#core/model/enums.ts';
 import { isoDateText } from '#core/model/jalali.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
@@ -10,10 +11,11 @@ import { contactName } from '#core/model/records/contract.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
 import { recordsItself } from '#core/model/recurring.ts';
+import { chargesOfPerson } from '../buildings/shares.ts';
 import type { Household } from './household.ts';
 
 export interface ReminderOfDue extends Pick<Due, 'id' | 'date' | 'amount' | 'currencyId' | 'flow'> {
-  readonly kind: ObligationKind;
+  readonly kind: ObligationKind | 'building';
   /** Stands at the beginning of a sentence. */
   readonly name: string;
   readonly daysBefore: readonly number[];
@@ -27,6 +29,7 @@ export const remindersOfDues = (household: Household, now: Date): readonly Remin
   ...installments(household, now),
   ...debts(household),
   ...recurringPayments(household),
+  ...buildingCharges(household),
 ];
 
 const cheques = ({ recordsOf, t }: Household): ReminderOfDue[] =>
@@ -88,3 +91,23 @@ const recurringPayments = ({ recordsOf, dueDaysBefore, t }: Household): Reminder
       route: `/app/recurring?rule=${encodeURIComponent(rule.id)}&ask=paid&due=${isoDateText(rule.nextRunAt)}`,
     };
   });
+
+/** What a building charges for one day is told together. */
+function buildingCharges({ db, owner, dueDaysBefore, t }: Household): ReminderOfDue[] {
+  const named = chargesOfPerson(db, owner).flatMap((charge) => {
+    const due = dueOfCharge(charge);
+    return due ? { ...due, building: charge.unit?.building?.name ?? '' } : [];
+  });
+  const together = Map.groupBy(named, ({ id, date }) => `${id} ${dayNumber(date)}`);
+  return [...together.values()].map((dues) => {
+    const { building, title: _, ...due } = dues[0]!;
+    return {
+      ...due,
+      kind: 'building',
+      amount: dues.reduce((sum, { amount }) => sum + amount, 0),
+      name: t(`شارژ «${building}»`, `The charge of “${building}”`, `رسوم «${building}»`),
+      daysBefore: [dueDaysBefore, 0],
+      route: `/app/buildings/${encodeURIComponent(due.id)}`,
+    };
+  });
+}

@@ -125,6 +125,7 @@ const unnamed: Readonly<Record<PayableKind, TextTriple>> = {
   chek: ['چک', 'Cheque', 'شيك'],
   recurring: ['پرداخت تکراری', 'Recurring payment', 'دفعة متكررة'],
   talab: ['بدهی', 'Debt', 'دين'],
+  buildingCharge: ['شارژ ساختمان', 'Building charge', 'رسوم المبنى'],
   dong: ['سهم دنگ', 'Shared bills', 'حصتي من الفواتير'],
 };
 

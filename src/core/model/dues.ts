@@ -5,9 +5,10 @@ import type { Due } from './due.ts';
 import { isReceivable } from './installments/plan.ts';
 import { buildInstallmentSchedule } from './installments/schedule.ts';
 import type { When } from './jalali.ts';
-import { readAmount } from './money.ts';
+import { readAmount, rialCurrencyId } from './money.ts';
 import { dueOccurrences, expectedAmount } from './occurrences.ts';
 import type { Aghsat } from './records/aghsat.ts';
+import type { OwnCharge } from './records/building.ts';
 import type { Chek } from './records/chek.ts';
 import { contactName } from './records/contract.ts';
 import type { RecurringTransaction } from './records/recurring-transaction.ts';
@@ -58,6 +59,21 @@ export function dueOfDebt(debt: Talab, payments: readonly TalabPardakht[]) {
     amount: remaining,
     currencyId: debt.currencyId,
     flow: isDebtOwed(debt) ? 'out' : 'in',
+  } as const satisfies Due;
+}
+
+/** Undefined once it is declared as paid. It belongs to its building. */
+export function dueOfCharge({ status, mablagh, dueDate, unit, transaction }: OwnCharge) {
+  const date = dueDate ?? transaction?.tarikh;
+  if (status !== 'pending' || !date || !unit?.building) return;
+  return {
+    kind: 'buildingCharge',
+    id: unit.building.id,
+    title: transaction?.category?.name ?? '',
+    date,
+    amount: mablagh,
+    currencyId: rialCurrencyId,
+    flow: 'out',
   } as const satisfies Due;
 }
 

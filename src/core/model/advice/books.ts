@@ -5,6 +5,7 @@ import { addMonths, jalaliMonthStart, type When, yearMonthOf } from '../jalali.t
 import type { CurrencyRates } from '../money.ts';
 import type { CategoriesById } from '../plan/spending.ts';
 import type { Aghsat } from '../records/aghsat.ts';
+import type { OwnCharge } from '../records/building.ts';
 import type { Chek } from '../records/chek.ts';
 import type { Hadaf, HadafVariz } from '../records/hadaf.ts';
 import type { HesabBanki } from '../records/hesab-banki.ts';
@@ -43,6 +44,8 @@ export interface Books {
   /** What all assets are worth, in rials. */
   readonly assets: number;
   readonly groups: GroupStanding;
+  /** What the person owes or paid in buildings. */
+  readonly charges: readonly OwnCharge[];
   /** Those of the present month. */
   readonly budgets: readonly Budget[];
   /** The day of the month on which the money comes; null while nobody said. */
@@ -55,6 +58,7 @@ export interface Books {
 export const unknownBooks = {
   balances: new Map<string, number>(),
   groups: { owes: 0, isOwed: 0, ownPartOf: () => undefined },
+  charges: [],
   budgets: [],
   payday: null,
 } satisfies Partial<Books>;

@@ -215,6 +215,7 @@ export class Household {
         isOwed: this.#lentInGroups * unit,
         ownPartOf: (id) => this.#parts.get(id),
       },
+      charges: [],
       budgets: withSpending(budgets, thisMonth, () => null, rates),
       payday: this.payday,
       rates,

@@ -3,7 +3,7 @@ import { chequeName, isChequeReceived } from '../cheques.ts';
 import { dayNumber, startOfDay } from '../day-number.ts';
 import { isDebtOwed } from '../debts.ts';
 import type { Due } from '../due.ts';
-import { dueOfCheque, dueOfDebt, duesOfPlan, duesOfRule } from '../dues.ts';
+import { dueOfCharge, dueOfCheque, dueOfDebt, duesOfPlan, duesOfRule } from '../dues.ts';
 import type { ObligationKind } from '../enums.ts';
 import { installmentCategoryFor } from '../installments/category.ts';
 import { dueDateOfNumber } from '../installments/due-dates.ts';
@@ -19,7 +19,7 @@ import type { Transaction } from '../records/transaction.ts';
 import type { AtHand } from './at-hand.ts';
 import type { ReadBooks } from './books.ts';
 
-export type PayableKind = ObligationKind | 'dong';
+export type PayableKind = ObligationKind | 'dong' | 'buildingCharge';
 
 export interface Payable {
   readonly kind: PayableKind;
@@ -62,7 +62,7 @@ export function payablesOf(books: ReadBooks, today: When, until: When): readonly
     const whole = books.rates.inRials(due.amount ?? 0, due.currencyId) ?? 0;
     const covered = atHand.isAtHand(accountId) ? 0 : Math.min(Math.max(elsewhere.get(accountId!) ?? 0, 0), whole);
     if (covered > 0) elsewhere.set(accountId!, elsewhere.get(accountId!)! - covered);
-    const kind = due.kind as ObligationKind;
+    const kind = due.kind as PayableKind;
     return { kind, id: due.id, name: due.title, day: dayNumber(due.date), rials: whole - covered, categoryId, whole };
   });
   const { owes } = books.groups;
@@ -71,7 +71,7 @@ export function payablesOf(books: ReadBooks, today: When, until: When): readonly
 }
 
 function drawnDues(books: ReadBooks, today: When, until: Date): Drawn[] {
-  const { atHand, plans, cheques, debts, repayments, rules, payments, categories } = books;
+  const { atHand, plans, cheques, debts, repayments, charges, rules, payments, categories } = books;
   const installments = installmentCategoryFor([...categories.values()], false)?.id ?? null;
   const paidOfDebt = Map.groupBy(repayments, ({ talabId }) => talabId);
   return [
@@ -85,6 +85,10 @@ function drawnDues(books: ReadBooks, today: When, until: Date): Drawn[] {
     ...debts.flatMap((debt) => {
       const due = dueOfDebt(debt, paidOfDebt.get(debt.id) ?? []);
       return due ? { due, accountId: debt.hesabBankiId, categoryId: debt.categoryId } : [];
+    }),
+    ...charges.flatMap((charge) => {
+      const due = dueOfCharge(charge);
+      return due ? { due, accountId: null, categoryId: null } : [];
     }),
     ...rules
       .filter((rule) => takesMoney(rule, atHand))

@@ -3,7 +3,7 @@ import type { GuideTopicId } from '#core/model/guide/topic.ts';
 import { findInFeatures } from '#core/navigation/registered-features.ts';
 
 /** The names of the pages without which a topic would lead nowhere. */
-const pages: Partial<Record<GuideTopicId, string>> = { buildings: 'buildings', monitoring: 'admin' };
+const pages: Partial<Record<GuideTopicId, string>> = { monitoring: 'admin' };
 
 export function isAboutSomething(id: GuideTopicId): boolean {
   const page = pages[id];

@@ -24,6 +24,7 @@ const order = [
   'portfolio',
   'aghsat',
   'dong',
+  'buildings',
   'budget',
   'need_want',
   'quick_add',

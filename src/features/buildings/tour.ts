@@ -1,0 +1,150 @@
+// The tour of the buildings: the first one, the page, and a building as its manager or somebody who lives there sees it.
+import { permissionSetProvider } from '#core/auth/index.ts';
+import type { TourBuilder } from '#core/navigation/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { addNext, backToList, begin, field, goIn, required, save, saved, shown } from '#features/tour/index.ts';
+import { buildingsProvider, isManagerOf } from './store/buildings.ts';
+
+const route = '/app/buildings';
+
+/** Who has none yet is led to the first one. */
+export const buildingsTour: TourBuilder = async ({ isFormOpen = false }) => {
+  const { get, set } = appStore();
+  await set(buildingsProvider, 'whenOld');
+  const [building] = get(buildingsProvider).value ?? [];
+  if (building) {
+    const isManager = get(isManagerOf(building.id));
+    return { route, steps: [...page(), ...(isManager ? managed() : livedIn()), backToList()] };
+  }
+  if (!get(permissionSetProvider).allows('building_create')) return;
+  return { route, steps: [...first().slice(isFormOpen ? 1 : 0), ...page()] };
+};
+
+const first = () => [
+  begin('building.fab', 'building.cta.create'),
+  required(
+    'building.form.name',
+    'apartment',
+    ['نام ساختمان', 'Building name', 'اسم المبنى'],
+    ['نامی که همه با آن می‌شناسندش.', 'A name by which everybody knows it.', 'اسم يعرفه به الجميع.'],
+  ),
+  required(
+    'building.form.address',
+    'place',
+    ['آدرس', 'Address', 'العنوان'],
+    ['خیابان و کوچه.', 'The street it stands in.', 'الشارع الذي يقع فيه.'],
+  ),
+  required(
+    'building.form.plaque',
+    'tag',
+    ['پلاک', 'Plate no.', 'رقم اللوحة'],
+    ['پلاک ساختمان را وارد کن.', 'The number on the door.', 'الرقم المكتوب على الباب.'],
+  ),
+  field(
+    'building.form.unitCount',
+    'meeting_room',
+    ['تعداد واحد', 'Number of units', 'عدد الوحدات'],
+    ['چند واحد دارد؟', 'How many units are there?', 'كم وحدة فيه؟'],
+  ),
+  save('building.form'),
+  saved(),
+];
+
+const page = () => [
+  shown(
+    'building.page.headerActions',
+    'account_balance_wallet',
+    ['پرداخت‌های من', 'My payments', 'مدفوعاتي'],
+    [
+      'همه‌ی شارژهایت در همه‌ی ساختمان‌ها؛ خروجی و راهنما هم همین‌جاست.',
+      'All your charges in every building; the export and the guide are here, too.',
+      'كل رسومك في جميع المباني؛ والتصدير والدليل هنا أيضًا.',
+    ],
+  ),
+  addNext('building.fab'),
+  goIn('building.page.row', 'building.page.rowTapped'),
+];
+
+const managed = () => [
+  shown(
+    'building.detail.fund',
+    'savings',
+    ['صندوق ساختمان', 'Building fund', 'صندوق المبنى'],
+    ['چقدر وصول شده و چقدر مانده.', 'What was collected, and what is still open.', 'ما جُمع وما بقي.'],
+  ),
+  shown(
+    'building.detail.header',
+    'manage_accounts',
+    ['ویرایش و مدیر', 'Details and manager', 'التفاصيل والمدير'],
+    [
+      'مشخصات را اینجا عوض کن، یا ساختمان را به مدیر بعدی بسپار.',
+      'Change the details here, or hand the building over.',
+      'غيّر التفاصيل هنا، أو سلّم المبنى لمدير آخر.',
+    ],
+  ),
+  {
+    ...shown(
+      'building.detail.tab.units',
+      'meeting_room',
+      ['واحدها', 'The units', 'الوحدات'],
+      [
+        'هر واحد با مالک و مستأجرش. بزن تا ببینی‌شان.',
+        'Each unit with its owner and tenant. Tap to see them.',
+        'كل وحدة مع مالكها ومستأجرها. اضغط لتراها.',
+      ],
+    ),
+    waitsFor: 'building.detail.tab.units',
+  } as const,
+  addNext('building.detail.units.add'),
+  {
+    ...shown(
+      'building.detail.tab.finance',
+      'receipt_long',
+      ['مالی', 'The finance', 'المالية'],
+      ['پول ساختمان اینجاست. بزن تا باز شود.', 'The money of the building. Tap to open it.', 'مال المبنى. اضغط لفتحه.'],
+    ),
+    waitsFor: 'building.detail.tab.finance',
+  } as const,
+  shown(
+    'building.detail.finance.recurring',
+    'event_repeat',
+    ['شارژ هر ماه', 'The monthly charge', 'رسوم كل شهر'],
+    [
+      'یک‌بار تعریفش کن و هر ماه با یک دکمه صادر کن.',
+      'Define it once, and issue it with one tap each month.',
+      'عرّفها مرة، وأصدرها كل شهر بلمسة.',
+    ],
+  ),
+  shown(
+    'building.detail.finance.transactions',
+    'receipt_long',
+    ['تراکنش‌ها', 'Transactions', 'المعاملات'],
+    [
+      'هر کدام را بزن تا سهم واحدها و پرداخت‌هایشان را ببینی.',
+      'Tap one for the share of each unit and its payment.',
+      'اضغط أيًّا منها لترى حصة كل وحدة ودفعها.',
+    ],
+  ),
+];
+
+const livedIn = () => [
+  shown(
+    'building.detail.myCharge',
+    'account_balance_wallet',
+    ['شارژ من', 'My charge', 'رسومي'],
+    ['آنچه در این ساختمان بدهکاری.', 'What you owe in this building.', 'ما عليك في هذا المبنى.'],
+  ),
+  {
+    ...shown(
+      'building.detail.declarePay',
+      'payments',
+      ['پرداخت کردم', "I've paid", 'لقد دفعت'],
+      [
+        'وقتی پرداختی، اینجا به مدیر خبر بده.',
+        'Once you have paid, tell the manager here.',
+        'بعد أن تدفع، أخبر المدير من هنا.',
+      ],
+    ),
+    isOptional: true,
+  },
+];
