@@ -9,7 +9,7 @@ const notKept = /^\/(?:api|ws|blog|__local|download)(?:\/|$)/;
 const oncePeopleUseIt =
   /^(?:src\/features\/export\/(?:pdf\/|views\/export-preview-screen)|src\/features\/support\/views\/compose\/|src\/features\/property\/views\/map\/|node_modules\/pdfjs-dist\/)/;
 /** The staff's console does nothing without the network. */
-const onlyOnline = /^src\/admin\//;
+const onlyOnline = /^src\/(?:admin\/|app\/staff-areas)/;
 /** So many files are fetched at once. */
 const stride = 24;
 /** In bytes: what stays free for the household's records. */

@@ -38,6 +38,7 @@ import { mapPictureRoutes, mapRoutes } from './routes/map.ts';
 import { marketRoutes } from './routes/market.ts';
 import { moneyRoutes } from './routes/money.ts';
 import { notificationRoutes } from './routes/notifications.ts';
+import { officeCounterRoutes } from './routes/office-counters.ts';
 import { personRoutes } from './routes/person.ts';
 import { planRoutes } from './routes/plan.ts';
 import { propertyRoutes } from './routes/property.ts';
@@ -53,6 +54,7 @@ import { supportRoutes } from './routes/support.ts';
 import { syncRoutes } from './routes/sync.ts';
 import { telemetryRoutes } from './routes/telemetry.ts';
 import { timelineRoutes } from './routes/timeline.ts';
+import { userRoutes } from './routes/users.ts';
 import { walletRoutes } from './routes/wallet.ts';
 import { createServer, type Routes, requireSession, type Server, signedInWith } from './server.ts';
 import { openDatabase } from './store/database.ts';
@@ -73,7 +75,8 @@ const openRoutes: readonly Routes[] = [
   openReferralRoutes,
   unitInvitationRoutes,
 ];
-const memberRoutes: readonly Routes[] = [
+/** What only a signed-in person reaches. */
+export const memberRoutes: readonly Routes[] = [
   securityRoutes,
   personRoutes,
   syncRoutes,
@@ -106,6 +109,8 @@ const memberRoutes: readonly Routes[] = [
   walletRoutes,
   referenceRoutes,
   roleRoutes,
+  userRoutes,
+  officeCounterRoutes,
   chatRoutes,
   supportRoutes,
   assistantRoutes,

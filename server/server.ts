@@ -9,6 +9,7 @@ import { Limit } from './people/limit.ts';
 import { OneTimeCodes } from './people/one-time-codes.ts';
 import { findPerson, type Person } from './people/people.ts';
 import { PhoneNetwork } from './people/phone-network.ts';
+import { SentCodes } from './people/sent-codes.ts';
 import { Sessions } from './people/sessions.ts';
 import { Visitors } from './people/visitors.ts';
 import type { Database } from './store/database.ts';
@@ -19,6 +20,7 @@ export interface Server {
   readonly limits: Limits;
   readonly visitors: Visitors;
   readonly codes: OneTimeCodes;
+  readonly sentCodes: SentCodes;
   readonly fingerprints: Fingerprints;
   readonly sessions: Sessions;
   readonly realtime: Realtime;
@@ -52,13 +54,15 @@ export function createServer(db: Database): Server {
     ),
     unknownInvitations: new Limit(20, tooManyGuesses),
   };
+  const sentCodes = new SentCodes(db);
   const realtime = new Realtime((personId) => findPerson(db, personId));
   return {
     db,
     network: new PhoneNetwork(),
     limits,
     visitors: new Visitors(new Limit(20, tooManyCodes)),
-    codes: new OneTimeCodes(limits.wrongGuesses),
+    codes: new OneTimeCodes(limits.wrongGuesses, sentCodes),
+    sentCodes,
     fingerprints: new Fingerprints(db),
     sessions: new Sessions(db, (sessionId) => realtime.hangUp(sessionId)),
     realtime,
@@ -96,7 +100,7 @@ export interface SignedIn {
 export function signedInWith({ db, sessions }: Server, accessToken: string): SignedIn | undefined {
   const session = sessions.find(accessToken);
   const person = session && findPerson(db, session.personId);
-  return person && { person, sessionId: session.id };
+  return session && person?.enabled ? { person, sessionId: session.id } : undefined;
 }
 
 export const whoAsks = (server: Server, { headers }: FastifyRequest) =>

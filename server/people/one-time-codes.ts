@@ -2,6 +2,7 @@
 import { randomInt } from 'node:crypto';
 import { Refusal } from '../http/refusal.ts';
 import type { Limit } from './limit.ts';
+import type { SentCodes } from './sent-codes.ts';
 
 const codeSeconds = 120;
 /** However many take part in guessing, so many wrong ones end a code. */
@@ -18,15 +19,18 @@ interface Issued {
 export class OneTimeCodes {
   readonly #issued = new Map<string, Issued>();
   readonly #wrongGuesses: Limit;
+  readonly #sent: SentCodes;
 
-  constructor(wrongGuesses: Limit) {
+  constructor(wrongGuesses: Limit, sent: SentCodes) {
     this.#wrongGuesses = wrongGuesses;
+    this.#sent = sent;
   }
 
   /** A code for the number; the one that is still valid, so that an earlier message that comes late works too. */
   issue(mobile: string, purpose: CodePurpose): { code: string; expiresIn: number } {
     const { code, wrong } = this.#valid(mobile, purpose) ?? { code: String(randomInt(100_000, 1_000_000)), wrong: 0 };
     this.#issued.set(`${purpose} ${mobile}`, { code, until: Date.now() + codeSeconds * 1000, wrong });
+    this.#sent.note({ code, receiver: mobile, scope: purpose });
     return { code, expiresIn: codeSeconds };
   }
 
@@ -34,7 +38,7 @@ export class OneTimeCodes {
   check(visitor: string, mobile: string, purpose: CodePurpose, code: string) {
     this.#wrongGuesses.check(visitor);
     const valid = this.#valid(mobile, purpose);
-    if (valid?.code === code) return;
+    if (valid?.code === code) return this.#sent.mark('verified', mobile, purpose, code);
     if (!valid) {
       throw new Refusal(422, (t) =>
         t(
@@ -60,6 +64,7 @@ export class OneTimeCodes {
     this.check(visitor, mobile, purpose, code);
     const result = work();
     this.#issued.delete(`${purpose} ${mobile}`);
+    this.#sent.mark('used', mobile, purpose, code);
     return result;
   }
 

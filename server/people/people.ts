@@ -2,7 +2,7 @@
 import { newId } from '#core/model/ids.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import { seedHousehold } from '../demo/seed.ts';
-import { forbidden } from '../http/refusal.ts';
+import { forbidden, Refusal } from '../http/refusal.ts';
 import type { Database } from '../store/database.ts';
 import { memberRole } from './permissions.ts';
 import { type Rights, rightsOf } from './roles.ts';
@@ -21,18 +21,31 @@ export interface Person {
   readonly password: string | null;
   /** How the person came to know the app. */
   readonly source: string | null;
+  readonly email: string | null;
+  /** The office may close an account. */
+  readonly enabled: boolean;
   readonly createdAt: string;
 }
 
 /** As the app sends it. */
 export const isMobile = (text: string): boolean => /^09\d{9}$/.test(text);
 
+export const unusableNumber = new Refusal(422, (t) =>
+  t(
+    'شماره‌ی موبایل درست نیست. نمونه: ۰۹۱۲۳۴۵۶۷۸۹',
+    'The mobile number is not valid. Example: 09123456789',
+    'رقم الهاتف غير صحيح. مثال: 09123456789',
+  ),
+);
+
 /** What others may call the person; empty until there is more than the number. */
 export const nameOf = ({ firstName, lastName }: Pick<Person, 'firstName' | 'lastName'>): string =>
   isMobile(firstName) ? '' : [firstName, lastName].filter(Boolean).join(' ');
 
 const withRights = (db: Database, row: unknown) =>
-  row ? ({ ...row, rights: rightsOf(db, (row as Person).role) } as Person) : undefined;
+  row
+    ? ({ ...row, enabled: Boolean((row as Person).enabled), rights: rightsOf(db, (row as Person).role) } as Person)
+    : undefined;
 
 export const findPerson = (db: Database, id: string) =>
   withRights(db, db.sql.get`SELECT * FROM person WHERE id = ${id}`);
@@ -45,7 +58,7 @@ export function requirePermission(person: Person, permission: string) {
   if (!may(person, permission)) throw forbidden;
 }
 
-type Newcomer = Omit<Person, 'currencyId' | 'password' | 'rights'>;
+type Newcomer = Omit<Person, 'currencyId' | 'password' | 'rights' | 'email' | 'enabled'>;
 
 /** An account without a household, which comes with the first sign-in. False when the number has an account. */
 export function register({ sql }: Database, newcomer: Newcomer): boolean {
@@ -77,6 +90,7 @@ export function editPerson({ sql }: Database, id: string, edits: Partial<Omit<Pe
   const person = { ...(sql.get`SELECT * FROM person WHERE id = ${id}` as unknown as Person), ...edits };
   sql.run`
     UPDATE person SET mobile = ${person.mobile}, firstName = ${person.firstName}, lastName = ${person.lastName},
-      currencyId = ${person.currencyId}, role = ${person.role}, password = ${person.password}, source = ${person.source}
+      currencyId = ${person.currencyId}, role = ${person.role}, password = ${person.password}, source = ${person.source},
+      email = ${person.email}, enabled = ${Number(person.enabled)}
     WHERE id = ${id}`;
 }

@@ -34,6 +34,17 @@ export function rightsOf(db: Database, roleId: string): Rights {
   return rights;
 }
 
+/**
+ * Whether somebody may give this role, or look after who has it: never more than they have themselves. What every household
+ * may do is nothing to be given; and a role that is switched off may be switched on again.
+ */
+export function covers(db: Database, { type, codes }: Rights, roleId: string): boolean {
+  if (type === 'root') return true;
+  const role = Role.read({ ...findRecord(db, everybody, roleKind, roleId)?.doc, id: roleId });
+  const usual = rightsOf(db, memberRole).codes;
+  return role.roleType !== 'root' && role.permissions.every((code) => codes.has(code) || usual.has(code));
+}
+
 const setting = 'permissions';
 
 /**

@@ -12,6 +12,7 @@ import {
   isMobile,
   type Person,
   settleIn,
+  unusableNumber,
 } from '../people/people.ts';
 import type { Tokens } from '../people/sessions.ts';
 import { type Routes, whoAsks } from '../server.ts';
@@ -22,13 +23,7 @@ import { listRecords } from '../store/records.ts';
 function readMobile(body: unknown): string {
   const mobile = textOf(docOf(body).mobile);
   if (isMobile(mobile)) return mobile;
-  throw new Refusal(422, (t) =>
-    t(
-      'شماره‌ی موبایل درست نیست. نمونه: ۰۹۱۲۳۴۵۶۷۸۹',
-      'The mobile number is not valid. Example: 09123456789',
-      'رقم الهاتف غير صحيح. مثال: 09123456789',
-    ),
-  );
+  throw unusableNumber;
 }
 
 function sessionOf(db: Database, person: Person, tokens: Tokens) {
@@ -64,6 +59,7 @@ export const authRoutes: Routes = (app, server) => {
     return { expiresIn };
   };
   const signIn = (person: Person, { ip, headers }: FastifyRequest) => {
+    if (!person.enabled) throw closedAccount;
     db.transaction(() => settleIn(db, person.id));
     const tokens = sessions.start(person.id, { ip, userAgent: headers['user-agent'] ?? '' });
     return { data: sessionOf(db, person, tokens) };
@@ -71,6 +67,7 @@ export const authRoutes: Routes = (app, server) => {
   const knownPerson = (mobile: string) => {
     const person = findPersonByMobile(db, mobile);
     if (!person) throw unknownNumber;
+    if (!person.enabled) throw closedAccount;
     return person;
   };
 
@@ -158,4 +155,11 @@ export const authRoutes: Routes = (app, server) => {
 
 const unknownNumber = new Refusal(422, (t) =>
   t('با این شماره حسابی نداریم.', 'There is no account with this number.', 'لا يوجد حساب بهذا الرقم.'),
+);
+const closedAccount = new Refusal(403, (t) =>
+  t(
+    'این حساب غیرفعال شده است. برای فعال شدنش به پشتیبانی پیام بده.',
+    'This account is disabled. Contact support to have it enabled again.',
+    'هذا الحساب معطّل. تواصل مع الدعم لإعادة تفعيله.',
+  ),
 );

@@ -52,13 +52,23 @@ export const roleRoutes: Routes = (app, { db, realtime }) => {
 /** Households and those who may do everything have to get in, whatever happens. */
 const isFixed = (id: string) => id === memberRole || id === rootRole;
 
-function check({ rights }: Person, id: string, before: Doc, after: Doc) {
+function check({ rights, role }: Person, id: string, before: Doc, after: Doc) {
   const codesOf = (role: Doc) => (Array.isArray(role.permissions) ? role.permissions.map(String) : []);
   if (rights.type !== 'root') {
     if (before.roleType === 'root' || after.roleType === 'root') throw forbidden;
-    const had = new Set(codesOf(before));
+    // Nobody has what a role gives that is switched off.
+    const had = new Set(before.enabled === false ? [] : codesOf(before));
     if (codesOf(after).some((code) => !had.has(code) && !rights.codes.has(code))) throw forbidden;
   }
   const keepsType = after.roleType === before.roleType && after.enabled !== false;
   if (isFixed(id) && !keepsType) throw mustStay;
+  if (id === role && before.roleType === 'root' && !keepsType) throw ownRoot;
 }
+
+const ownRoot = new Refusal(409, (t) =>
+  t(
+    'دسترسی کامل خودت را نمی‌توانی بگیری. از همکار دیگری بخواه.',
+    'You can’t take away your own full access. Ask a colleague.',
+    'لا يمكنك سحب وصولك الكامل بنفسك. اطلب ذلك من زميل.',
+  ),
+);

@@ -319,6 +319,23 @@ const ownBalances = `
   DELETE FROM movement;
 `;
 
+/** What the office knows and decides of people, and the codes by which they got in. */
+const accounts = `
+  ALTER TABLE person ADD COLUMN email TEXT;
+  ALTER TABLE person ADD COLUMN enabled INTEGER NOT NULL DEFAULT 1;
+  CREATE TABLE sentCode (
+    id TEXT PRIMARY KEY,
+    notifier TEXT NOT NULL,
+    code TEXT NOT NULL,
+    receiver TEXT NOT NULL,
+    scope TEXT NOT NULL,
+    used INTEGER NOT NULL DEFAULT 0,
+    verified INTEGER NOT NULL DEFAULT 0,
+    createdAt TEXT NOT NULL
+  ) STRICT;
+  CREATE INDEX sentCodeByReceiver ON sentCode (receiver, scope);
+`;
+
 /** What each version added, in order. An entry never changes once it has landed: a new one follows it. */
 const versions = [
   firstTables,
@@ -337,6 +354,7 @@ const versions = [
   transactionsByDay,
   suggestionTable,
   buildingTables,
+  accounts,
 ];
 
 const tablesOf = (file: DatabaseSync) =>

@@ -26,14 +26,15 @@ export function BottomArea() {
   const usual = useNewTransaction();
   const recordUse = useSetAtom(servicesUsageProvider);
   const [hidden, setHidden] = useAtom(bottomBarHiddenProvider);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a newly chosen section begins with the bar in sight
-  useEffect(() => setHidden(false), [section, setHidden]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each page begins with it in sight
+  useEffect(() => setHidden(false), [path, setHidden]);
 
   const action = own ?? (hasBar ? usual : undefined);
   if (!action && !hasBar) return null;
   return (
     <div
       ref={keepClear}
+      data-page-action=""
       inert={hidden}
       className={`${narrowGrowth} pointer-events-none absolute inset-x-16 bottom-0 flex items-center gap-8 pb-safe-12 transition-[translate,opacity] duration-220 ease-out *:pointer-events-auto ${
         hasBar ? 'mx-auto max-w-560' : ''

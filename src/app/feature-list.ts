@@ -1,6 +1,7 @@
 // The features behind the sign-in page: one line each, and nothing else in the app names them.
 export { feature as accounts } from '#features/accounts/index.ts';
 export { feature as alerts } from '#features/alerts/index.ts';
+export { feature as announcements } from '#features/announcements/index.ts';
 export { feature as assets } from '#features/assets/index.ts';
 export { feature as assistant } from '#features/assistant/index.ts';
 export { feature as bankSms } from '#features/bank-sms/index.ts';

@@ -1,8 +1,9 @@
-// The features of the app. A new one is one line in feature-list.ts.
+// The features of the app. A new one is one line in feature-list.ts, a new area of the console one in staff-areas.ts.
 import type { ComponentType } from 'react';
 import type { Feature } from '#core/navigation/index.ts';
 import { registerFeatures } from '#core/navigation/registered-features.ts';
 import { feature as signIn } from '#features/sign-in/index.ts';
+import { staffPages } from './routes.ts';
 
 const ownPages = () => import('./own-pages.tsx');
 const app: Feature = {
@@ -19,6 +20,10 @@ const app: Feature = {
 
 /** What a signed-out person needs comes with the first load; everything else comes after it. */
 const first: readonly Feature[] = [app, signIn];
+
+const staffPageNames = new Set(
+  staffPages.flatMap(({ name, children = [] }) => [name, ...children.map((page) => page.name)]),
+);
 
 let loading: Promise<readonly Feature[]> | undefined;
 
@@ -37,9 +42,16 @@ export function loadFeatures(): Promise<readonly Feature[]> {
   return loading;
 }
 
-/** The page of a route, from whichever feature built it. */
+/** The page of a route, from whichever feature or area of the staff console built it. */
 export async function loadPage(name: string): Promise<ComponentType> {
   const ofName = (feature: Feature) => feature.pages?.[name];
-  const load = first.map(ofName).find(Boolean) ?? (await loadFeatures()).map(ofName).find(Boolean);
+  const load =
+    first.map(ofName).find(Boolean) ??
+    (await loadFeatures()).map(ofName).find(Boolean) ??
+    (staffPageNames.has(name)
+      ? Object.values(await import('./staff-areas.ts'))
+          .map(ofName)
+          .find(Boolean)
+      : undefined);
   return load ? load() : (await import('./unbuilt-page.tsx')).UnbuiltPage;
 }

@@ -39,7 +39,7 @@ export function OpenPages() {
           </PageScope>
         </Activity>
       ))}
-      {inShell && <Later load={bottomArea}>{({ BottomArea }) => <BottomArea />}</Later>}
+      {isSignedIn && <Later load={bottomArea}>{({ BottomArea }) => <BottomArea />}</Later>}
       {isSignedIn && <Later load={storeCover}>{({ StoreCover }) => <StoreCover />}</Later>}
     </>
   );
@@ -63,7 +63,7 @@ function PageHost({ entry, children }: { entry: PageEntry; children: ReactNode }
       onAnimationEnd={({ target, currentTarget }) => target === currentTarget && setOpening(false)}
       className={`absolute inset-0 scroll-pt-72 overflow-y-auto overscroll-contain outline-none ${
         entry.route.aboveShell
-          ? 'scroll-pb-[calc(var(--kept-clear,0px)+1rem)] bg-background'
+          ? 'scroll-pb-[calc(var(--kept-clear,0px)+1rem)] bg-background has-[~[data-page-action]]:pb-64'
           : 'scroll-pb-88 bg-background pb-safe-88 dark:bg-transparent'
       } ${opening ? 'animate-[page-opens_220ms_var(--ease-out-cubic)]' : ''}`}
     >

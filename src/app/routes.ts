@@ -136,10 +136,15 @@ const pagesAbove: readonly Route[] = [
   page('/app/shared-goals', 'shared-goals'),
   page('/app/plan', 'plan-month', {}, [page('recovery', 'plan-recovery')]),
   page('/app/open', 'shell-overlay'),
+  page('/app/assistant', 'assistant', {
+    ...allow('assistant_chat'),
+    hasPage: false,
+    redirect: (query) => `/app/assistant/chat?${query}`,
+  }),
   page('/app/assistant/chat', 'assistant-chat', allow('assistant_chat')),
 ];
 
-const staffPages: readonly Route[] = [
+export const staffPages: readonly Route[] = [
   page('/app/admin', 'admin'),
   page('/app/admin/padash-tarif', 'padash-tarif', allow('padash_tarif_menu')),
   page('/app/admin/padash-darkhast', 'padash-darkhast', allow('padash_darkhast_menu')),

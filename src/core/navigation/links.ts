@@ -78,7 +78,9 @@ export function openAppLink(link: string | null | undefined): boolean {
 export function openOfferedLink(link: string | null | undefined): boolean {
   const { location } = resolveNotificationRoute(link);
   const name = matchRoute(readLocation(location)!.pathname).at(-1)?.route.name;
-  const isBuilt = !name || findInFeatures((feature) => feature.pages, name) !== undefined;
+  // The pages of the console are not among those of the features, and are offered to who uses them.
+  const isBuilt =
+    !name || location.startsWith('/app/admin') || findInFeatures((feature) => feature.pages, name) !== undefined;
   return isBuilt && mayOpen(location) && openAppLink(link);
 }
 

@@ -22,7 +22,8 @@ export function usePagedList<T>(
   return controller;
 }
 
-const usePagedListState = <T,>(controller: PagedListController<T>) =>
+/** What the list knows by now, for what is said beside its rows. */
+export const usePagedListState = <T,>(controller: PagedListController<T>) =>
   useSyncExternalStore(controller.listen, () => controller.state);
 
 export interface PagedListViewProps<T> {

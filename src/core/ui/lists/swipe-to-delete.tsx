@@ -21,6 +21,7 @@ export interface SwipeToDeleteProps {
   confirmMessage?: string;
   /** Does it; may run after this row is gone. */
   onDelete: DeletionOptions['commit'];
+  /** Where something else than a deletion happens. */
   deleteLabel?: string;
   deletePolicy?: DeletePolicy;
   canDelete?: boolean;
@@ -74,16 +75,15 @@ export function SwipeToDelete({
   const t = useTexts();
   const isPending = useAtomValue(pendingDeletionIdsProvider).has(itemId);
   const canUndo = deletePolicy !== 'confirmOnly';
-  const remove = t(...words.delete);
-  const label = deleteLabel ?? remove;
+  const label = deleteLabel ?? t(...words.delete);
 
   const confirmAndDelete = async () => {
     const confirmed =
       deletePolicy === 'undoOnly' ||
       (await showConfirmSheet({
-        title: t('حذف شود؟', 'Delete this?', 'هل تريد الحذف؟'),
+        title: deleteLabel ? t(`${label}؟`, `${label}?`, `${label}؟`) : t('حذف شود؟', 'Delete this?', 'هل تريد الحذف؟'),
         message: confirmMessage ?? questionOf(t, canUndo),
-        confirmLabel: remove,
+        confirmLabel: label,
         cancelLabel: t(...words.cancel),
         icon: 'delete_outline',
         destructive: true,

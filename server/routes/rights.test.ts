@@ -1,0 +1,96 @@
+import Fastify from 'fastify';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { memberRoutes } from '../app.ts';
+import { editPerson } from '../people/people.ts';
+import { everyPermission } from '../people/permissions.ts';
+import { startServer } from '../testing.ts';
+
+let world: Awaited<ReturnType<typeof startServer>>;
+beforeAll(async () => {
+  world = await startServer();
+});
+afterAll(() => world.app.close());
+
+const list = (path: string, right: string) => ({
+  [`GET ${path}`]: `${right}_list`,
+  [`POST ${path}`]: `${right}_create`,
+  [`POST ${path}/edit/:id`]: `${right}_update`,
+  [`POST ${path}/delete/:id`]: `${right}_delete`,
+});
+
+/** Every route that is closed to households, and the one right that opens it. */
+const office: Readonly<Record<string, string>> = {
+  ...list('/user', 'user'),
+  'GET /user/stats': 'user_list',
+  'POST /user/enable/:id': 'user_enable',
+  ...list('/role', 'role'),
+  'GET /admin/verification-code': 'verification_code_list',
+  'POST /admin/verification-code/delete/:id': 'verification_code_delete',
+  ...list('/currency', 'currency'),
+  ...list('/wage-policy', 'wage_policy'),
+  ...list('/official-holiday', 'official_holiday'),
+  ...list('/admin/android-version', 'android_version'),
+  'GET /admin/android-version/stats': 'android_version_list',
+  'GET /admin/daraei-type/stats': 'daraei_type_list',
+  'GET /queue/stats': 'queue_list',
+  'POST /admin/padash/daryaft/:id/taeed': 'padash_darkhast_taeed',
+  'POST /admin/padash/daryaft/:id/rad': 'padash_darkhast_rad',
+  'GET /support/inbox': 'support_inbox',
+  'POST /support/ticket/status/:id': 'support_inbox',
+  'POST /support/ticket/priority/:id': 'support_inbox',
+  'POST /support/ticket/claim/:id': 'support_inbox',
+  'GET /support/saved-replies': 'support_inbox',
+  'POST /support/saved-reply/used/:id': 'support_inbox',
+  'POST /support/saved-reply': 'ticket_manage',
+  'POST /support/saved-reply/delete/:id': 'ticket_manage',
+};
+
+/** These would end the session that asks. */
+const partings = ['POST /auth/logout', 'DELETE /profile/sessions/revoke-all'];
+
+function allRoutes(): readonly string[] {
+  const routes: string[] = [];
+  const listening = Fastify();
+  listening.addHook('onRoute', ({ method, url }) => {
+    routes.push(...[method].flat().map((one) => `${one} ${url}`));
+  });
+  for (const add of memberRoutes) add(listening, world.server);
+  return routes.filter((route) => !route.startsWith('HEAD') && !partings.includes(route));
+}
+
+type Device = Awaited<ReturnType<typeof world.device>>;
+
+async function isRefused({ headers }: Device, route: string) {
+  const [method, path] = route.split(' ') as ['GET' | 'POST', string];
+  const url = `/api/v1${path.replace(/:\w+/g, 'none')}`;
+  const { statusCode } = await world.app.inject({ method, url, headers, ...(method !== 'GET' && { payload: {} }) });
+  return statusCode === 403;
+}
+
+test('each route of the office opens with its own right, and to households none does', async () => {
+  const [home, helper, root] = [
+    await world.device('09121110061'),
+    await world.device('09121110062'),
+    await world.device('09121110063'),
+  ];
+  const roleOf = async (device: Device, role: string) =>
+    editPerson(world.server.db, (await device.send('/profile')).data.id, { role });
+  await roleOf(root, 'root');
+  const { data: role } = await root.send('/role', { name: 'Helper', code: 'helper', roleType: 'admin' });
+  await roleOf(helper, role.id);
+  const allow = (permissions: readonly string[]) => root.send(`/role/edit/${role.id}`, { permissions });
+
+  const refused: string[] = [];
+  // Whatever is called so belongs to the office, also when it forgot to ask.
+  for (const route of allRoutes())
+    if ((await isRefused(home, route)) || route.includes(' /admin/')) refused.push(route);
+  expect(refused.toSorted()).toEqual(Object.keys(office).toSorted());
+
+  for (const [route, right] of Object.entries(office)) {
+    await allow(everyPermission.filter((code) => code !== right));
+    expect(await isRefused(helper, route), `${route} without ${right}`).toBe(true);
+    await allow([right]);
+    expect(await isRefused(helper, route), `${route} with ${right}`).toBe(false);
+    expect(await isRefused(root, route), `${route} for root`).toBe(false);
+  }
+});

@@ -1,0 +1,114 @@
+// The fields of a record's form as rows of a table. A field of a new sort is one more case here; one that no other form
+// has draws itself.
+import type { ComponentType } from 'react';
+import type { TextTriple } from '#core/model/language.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AppTextField, type KeyboardType } from '#core/ui/fields/app-text-field.tsx';
+import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
+import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
+import { Labelled } from './labelled.tsx';
+import { NumberField } from './number-field.tsx';
+
+/** The names of those fields of a record that hold such values. */
+type Named<T, V> = { [K in keyof T & string]: T[K] extends V ? K : never }[keyof T & string];
+
+interface Described {
+  readonly label: TextTriple;
+  readonly help?: TextTriple;
+  readonly required?: boolean;
+}
+
+interface TextLine<T> extends Described {
+  readonly kind: 'text';
+  readonly name: Named<T, string | null>;
+  /** What is written in Latin letters in every language: an address, a code. */
+  readonly latin?: boolean;
+  readonly keyboard?: KeyboardType;
+  readonly problem?: (value: string) => TextTriple | undefined;
+}
+
+interface NumberLine<T> extends Described {
+  readonly kind: 'number';
+  readonly name: Named<T, number | null>;
+  readonly decimal?: boolean;
+  readonly problem?: (value: number) => TextTriple | undefined;
+}
+
+interface SwitchLine<T> extends Omit<Described, 'required'> {
+  readonly kind: 'switch';
+  readonly name: Named<T, boolean>;
+}
+
+interface ChoiceLine<T> extends Described {
+  readonly kind: 'choice';
+  readonly name: Named<T, string | null>;
+  readonly options: Readonly<Record<string, TextTriple>>;
+}
+
+export interface OwnFieldProps<T> {
+  readonly record: T;
+  readonly change: (part: Partial<T>) => void;
+}
+
+interface OwnField<T> {
+  readonly kind: 'own';
+  readonly View: ComponentType<OwnFieldProps<T>>;
+  /** The name of what it still waits for. */
+  readonly missing?: (record: T) => TextTriple | undefined;
+}
+
+export type FormField<T> = TextLine<T> | NumberLine<T> | SwitchLine<T> | ChoiceLine<T> | OwnField<T>;
+
+/** The name of a field that keeps the form from being saved. */
+export function missingIn<T>(field: FormField<T>, record: T): TextTriple | undefined {
+  if (field.kind === 'own') return field.missing?.(record);
+  if (field.kind === 'switch') return;
+  const value = record[field.name];
+  const isEmpty = value === null || String(value).trim() === '';
+  const isWrong = Number.isNaN(value) || (!isEmpty && problemOf(field, value) !== undefined);
+  return isWrong || (field.required && isEmpty) ? field.label : undefined;
+}
+
+function problemOf<T>(field: Exclude<FormField<T>, OwnField<T> | SwitchLine<T>>, value: unknown) {
+  if (field.kind === 'text') return field.problem?.(String(value));
+  if (field.kind === 'number') return field.problem?.(Number(value));
+}
+
+interface RecordFieldProps<T> extends OwnFieldProps<T> {
+  readonly field: FormField<T>;
+}
+
+export function RecordField<T>({ field, record, change }: RecordFieldProps<T>) {
+  const t = useTexts();
+  if (field.kind === 'own') return <field.View change={change} record={record} />;
+  const { name } = field;
+  const value = record[name];
+  const set = (next: unknown) => change({ [name]: next } as Partial<T>);
+  const label = t(...field.label);
+  const help = field.help && t(...field.help);
+  if (field.kind === 'switch') {
+    return <SwitchRow onChanged={set} subtitle={help} title={label} value={value as boolean} />;
+  }
+  if (field.kind === 'choice') {
+    const segments = Object.entries(field.options).map(([key, option]) => ({ key, label: t(...option) }));
+    return (
+      <Labelled label={label}>
+        <SegmentedFilter label={label} onChanged={set} segments={segments} selectedKey={value as string | null} />
+      </Labelled>
+    );
+  }
+  const problem = value === null || value === '' ? undefined : problemOf(field, value);
+  const shared = { label, required: field.required, errorText: problem && t(...problem), helperText: help };
+  if (field.kind === 'number') {
+    return <NumberField {...shared} decimal={field.decimal} onChanged={set} value={value as number | null} />;
+  }
+  return (
+    <AppTextField
+      {...shared}
+      keyboardType={field.keyboard}
+      onChanged={set}
+      textDirection={field.latin ? 'ltr' : undefined}
+      value={(value as string | null) ?? ''}
+    />
+  );
+}

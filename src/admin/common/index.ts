@@ -1,0 +1,22 @@
+// What the areas of the console share. An area says what its records are (StaffRecords); the rest is here.
+
+export { noteChange, revisionOf } from '#core/live/revisions.ts';
+export { countersOf } from './counters.ts';
+export type { FormField, OwnFieldProps } from './form-fields.tsx';
+export { Labelled } from './labelled.tsx';
+export { filterBy } from './list-query.ts';
+export { NumberField } from './number-field.tsx';
+export { PulseCard, PulseChip } from './pulse-card.tsx';
+export { openRecordForm, saySaved } from './record-form.tsx';
+export { RecordList, useRecords } from './record-list.tsx';
+export { RecordsPage } from './records-page.tsx';
+export { StaffPage } from './staff-page.tsx';
+export {
+  afterChange,
+  apiOf,
+  deletionOf,
+  type EditedRecords,
+  type RecordRow,
+  type StaffRecords,
+} from './staff-records.ts';
+export { groupsFor, type Tool, type ToolGroup } from './tools.ts';

@@ -1,0 +1,71 @@
+// The sheet in which a record of the office is written down or changed.
+import { useState } from 'react';
+import type { Doc } from '#core/model/record.ts';
+import { tr, useTexts } from '#core/state/language.ts';
+import { showAppSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
+import { useAttempt } from '#core/ui/messages/use-attempt.ts';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
+import { tick } from '#core/ui/theme/motion.ts';
+import { type FormField, missingIn, RecordField } from './form-fields.tsx';
+import { afterChange, apiOf, type EditedRecords } from './staff-records.ts';
+
+/** For a new record without one. */
+export const openRecordForm = <T extends { readonly id: string }>(records: EditedRecords<T>, opened?: T) =>
+  showAppSheet<void>(() => <RecordForm opened={opened} records={records} />);
+
+export function saySaved() {
+  tick('light');
+  showToast({ kind: 'success', title: tr('ذخیره شد', 'Saved', 'تم الحفظ') });
+}
+
+/** Blanks around a line are a slip; what a field of its own holds is sent to the letter. */
+const trimmed = <T,>(fields: readonly FormField<T>[], body: Doc): Doc => {
+  const lines = new Set(fields.flatMap((field) => (field.kind === 'text' ? [field.name as string] : [])));
+  return Object.fromEntries(
+    Object.entries(body).map(([name, value]) => [
+      name,
+      lines.has(name) && typeof value === 'string' ? value.trim() : value,
+    ]),
+  );
+};
+
+interface RecordFormProps<T extends { readonly id: string }> {
+  records: EditedRecords<T>;
+  opened: T | undefined;
+}
+
+function RecordForm<T extends { readonly id: string }>({ records, opened }: RecordFormProps<T>) {
+  const { record, table, form } = records;
+  const t = useTexts();
+  const [start] = useState(() => opened ?? record.read({ id: '' }));
+  const [edited, setEdited] = useFormState(start);
+  const opId = useAttempt(edited);
+  const api = apiOf(records);
+  const missing = form.fields.map((field) => missingIn(field, edited)).filter((name) => name !== undefined);
+  const save = (signal: AbortSignal) => {
+    const body = trimmed(form.fields, record.body(edited));
+    const attempt = { opId, signal };
+    return afterChange(
+      table,
+      opened ? api.update(opened, record.body(opened), body, attempt) : api.create(body, attempt),
+    );
+  };
+  return (
+    <FormSheet
+      missing={missing.map((name) => t(...name))}
+      onSaved={saySaved}
+      save={save}
+      title={t(...(opened ? form.edit : form.new))}
+    >
+      {form.fields.map((field) => (
+        <RecordField
+          change={(part) => setEdited((held) => ({ ...held, ...part }))}
+          field={field}
+          key={'name' in field ? field.name : field.View.name}
+          record={edited}
+        />
+      ))}
+    </FormSheet>
+  );
+}

@@ -1,0 +1,103 @@
+// A list of the office, read page by page. It follows what colleagues change, and its rows can be deleted with an undo.
+import { useAtomValue } from 'jotai';
+import { type ReactNode, useEffect } from 'react';
+import { permissionSetProvider } from '#core/auth/index.ts';
+import { revisionOf } from '#core/live/revisions.ts';
+import { apiErrorOf, errorMessageOf, type Query } from '#core/network/index.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { IconTile } from '#core/ui/cards/icon-tile.tsx';
+import { StatusChip } from '#core/ui/cards/status-chip.tsx';
+import type { PagedListController } from '#core/ui/lists/paged-list.ts';
+import { PagedListView, usePagedList } from '#core/ui/lists/paged-list-view.tsx';
+import type { SwipeAction } from '#core/ui/lists/swipe-action-row.tsx';
+import { SwipeToDelete } from '#core/ui/lists/swipe-to-delete.tsx';
+import { EmptyStateView, ErrorStateView } from '#core/ui/messages/state-panels.tsx';
+import { apiOf, deletionOf, type RecordRow, type StaffRecords } from './staff-records.ts';
+
+type Held = { readonly id: string };
+
+/** The records that the query asks for, read again with each change of one of them. */
+export function useRecords<T extends Held>(records: StaffRecords<T>, query: Query = {}): PagedListController<T> {
+  const api = apiOf(records);
+  const list = usePagedList((page, limit) => api.fetchPage(page, limit, query), JSON.stringify(query));
+  const revision = useAtomValue(revisionOf(records.table));
+  // Also on the way back from another page.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was changed is the reason to read again
+  useEffect(() => {
+    if (list.state.loadedOnce) void list.refresh();
+  }, [list, revision]);
+  return list;
+}
+
+interface RowAction extends SwipeAction {
+  readonly run: () => unknown;
+}
+
+export interface RecordListProps<T extends Held> {
+  records: StaffRecords<T>;
+  list: PagedListController<T>;
+  onPress?: ((record: T) => void) | undefined;
+  /** What can be done with a row besides opening and deleting it. */
+  actions?: (record: T) => readonly RowAction[];
+  header?: ReactNode;
+  /** Takes the place of the usual words where a filter lets nothing through. */
+  emptyView?: ReactNode;
+}
+
+export function RecordList<T extends Held>({ records, list, onPress, header, emptyView }: RecordListProps<T>) {
+  const { deleting, empty, right, row } = records;
+  const t = useTexts();
+  const language = useLanguage();
+  const mayDelete = useAtomValue(permissionSetProvider).allows(`${right}_delete`);
+  return (
+    <PagedListView
+      controller={list}
+      emptyView={
+        emptyView || <EmptyStateView icon={empty.icon} message={t(...empty.message)} title={t(...empty.title)} />
+      }
+      errorView={<ListFailure list={list} />}
+      header={header}
+      itemBuilder={(record) => (
+        <SwipeToDelete
+          canDelete={mayDelete && (deleting.isOffered?.(record) ?? true)}
+          deletedMessage={t(...deleting.done)}
+          confirmMessage={deleting.instead && t(...deleting.instead.question)}
+          deleteLabel={deleting.instead && t(...deleting.instead.label)}
+          deletePolicy={deleting.policy}
+          itemId={record.id}
+          onDelete={deletionOf(records, record.id)}
+          onPress={onPress && (() => onPress(record))}
+        >
+          <RowCard {...row(record, t, language)} />
+        </SwipeToDelete>
+      )}
+      onRefresh={list.refresh}
+      padding="pt-4"
+    />
+  );
+}
+
+function ListFailure<T>({ list }: { list: PagedListController<T> }) {
+  const t = useTexts();
+  const error = apiErrorOf(list.state.error);
+  return <ErrorStateView message={errorMessageOf(t, error)} onRetry={() => void list.refresh()} />;
+}
+
+const RowCard = ({ face, title, detail, chips = [], isFaded = false }: RecordRow) => (
+  <AppCard
+    padding={`flex flex-wrap items-center gap-x-12 gap-y-8 px-14 py-12 ${isFaded ? 'opacity-55' : ''}`}
+    raised={false}
+  >
+    {typeof face === 'string' ? <IconTile icon={face} size={36} /> : face.view}
+    <div className="min-w-0 flex-1 basis-[8rem]">
+      <p className="line-clamp-2 text-body-large font-semibold wrap-anywhere">
+        <bdi>{title}</bdi>
+      </p>
+      {detail && <p className="line-clamp-2 text-caption text-text-muted">{detail}</p>}
+    </div>
+    {chips.map((chip) => (
+      <StatusChip key={chip.label} {...chip} />
+    ))}
+  </AppCard>
+);

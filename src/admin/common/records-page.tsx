@@ -1,0 +1,38 @@
+// The whole page of a kind of records: the list, a button for a new one, and the form behind each row.
+import { useAtomValue } from 'jotai';
+import type { ReactNode } from 'react';
+import { permissionSetProvider } from '#core/auth/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
+import type { PagedListController } from '#core/ui/lists/paged-list.ts';
+import { openRecordForm } from './record-form.tsx';
+import { RecordList, useRecords } from './record-list.tsx';
+import { StaffPage } from './staff-page.tsx';
+import type { EditedRecords } from './staff-records.ts';
+
+export interface RecordsPageProps<T extends { readonly id: string }> {
+  records: EditedRecords<T>;
+  /** Stands above the first row. */
+  header?: (list: PagedListController<T>) => ReactNode;
+}
+
+export function RecordsPage<T extends { readonly id: string }>({ records, header }: RecordsPageProps<T>) {
+  const t = useTexts();
+  const list = useRecords(records);
+  const mayCreate = useAtomValue(permissionSetProvider).allows(`${records.right}_create`);
+  usePageAction(
+    mayCreate
+      ? { primary: { icon: 'add', label: t(...records.form.new), onPress: () => void openRecordForm(records) } }
+      : undefined,
+  );
+  return (
+    <StaffPage>
+      <RecordList
+        header={header?.(list)}
+        list={list}
+        onPress={(record) => void openRecordForm(records, record)}
+        records={records}
+      />
+    </StaffPage>
+  );
+}

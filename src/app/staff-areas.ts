@@ -1,0 +1,3 @@
+// The areas of the staff console: one line each. Loaded with the first of its pages, and by no household.
+export { area as console } from '#admin/console/index.ts';
+export { area as people } from '#admin/people/index.ts';
