@@ -13,6 +13,7 @@ import { noteLanguage } from './people/language.ts';
 import { provideRoles } from './people/roles.ts';
 import { bankAccountRoutes } from './routes/accounts.ts';
 import { alertRoutes } from './routes/alerts.ts';
+import { announcementRoutes } from './routes/announcements.ts';
 import { articleRoutes, blogRoutes } from './routes/articles.ts';
 import { assetRoutes } from './routes/assets.ts';
 import { assistantRoutes } from './routes/assistant.ts';
@@ -117,6 +118,7 @@ export const memberRoutes: readonly Routes[] = [
   propertyRoutes,
   mapRoutes,
   releaseRoutes,
+  announcementRoutes,
   ratingRoutes,
 ];
 

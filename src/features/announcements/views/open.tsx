@@ -1,0 +1,35 @@
+import { useAtomValue } from 'jotai';
+import { docOf, textOf } from '#core/model/json.ts';
+import { Announcement } from '#core/model/records/announcement.ts';
+import { relativeTimeText } from '#core/model/relative-time.ts';
+import { pushRoute } from '#core/navigation/index.ts';
+import { apiPath, ask } from '#core/network/index.ts';
+import { now } from '#core/platform/phone.ts';
+import { useLanguage } from '#core/state/language.ts';
+import { todayProvider } from '#core/state/today.ts';
+import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { AnnouncementText } from '#core/ui/text/announcement-text.tsx';
+
+export const openAnnouncement = (announcement: Announcement) =>
+  showAppSheet(() => <AnnouncementSheet announcement={announcement} />);
+
+/** The announcement that a notification tells of. One that cannot be had now, or not any more, leads to the list. */
+export async function openNotice(notice: unknown) {
+  const id = textOf(docOf(notice).announcementId);
+  const answer = id ? await ask((told) => Announcement.read(docOf(told)), apiPath`/announcement/${id}`) : undefined;
+  await (answer?.ok ? openAnnouncement(answer.value) : pushRoute('/app/announcements'));
+}
+
+export function usePublishedText({ publishedAt }: Announcement): string | undefined {
+  const language = useLanguage();
+  useAtomValue(todayProvider);
+  return publishedAt ? relativeTimeText(publishedAt, language, now()) : undefined;
+}
+
+function AnnouncementSheet({ announcement }: { announcement: Announcement }) {
+  return (
+    <AppSheetFrame title={announcement.title}>
+      <AnnouncementText announcement={announcement} time={usePublishedText(announcement)} />
+    </AppSheetFrame>
+  );
+}
