@@ -32,7 +32,11 @@ function newsOf(budget: Budget, household: Household, now: number): News | undef
   const { id, amount, spentAmount, currencyId } = budget;
   const write = (sum: number) => money.own(sum, currencyId);
   const name = textOf(findRecord(db, owner, 'transaction-category', budget.categoryId ?? '')?.doc.name);
-  const payload = { budgetId: id, route: `/app/budgets?open=${encodeURIComponent(id)}` };
+  const payload = {
+    budgetId: id,
+    route: `/app/budgets?open=${encodeURIComponent(id)}`,
+    pct: Math.round(usedShareOf(budget) * 100),
+  };
   if (spentAmount > amount) {
     const over = write(spentAmount - amount);
     return {

@@ -1,5 +1,6 @@
 // Bank messages: what the banks write to the phone becomes transactions. The texts stay on the phone.
 import { type Feature, type HomeCard, pushRoute } from '#core/navigation/index.ts';
+import type { BankMessage } from './logic/message.ts';
 import { smsAccessProvider } from './store/access.ts';
 import { captureMessages } from './store/capture.ts';
 import { waitingCountProvider } from './store/inbox.ts';
@@ -57,10 +58,13 @@ export const allowReading = async () => (await import('./views/access/ask-to-rea
 export const openPasting = async (accountId: string) =>
   (await import('./views/paste/paste-screen.tsx')).openPasting(accountId);
 
+export const recordMessage = async (message: BankMessage, categoryId: string | null) =>
+  (await import('./views/inbox/message-actions.ts')).recordMessage(message, categoryId);
+
 export { type InstallmentMatch, paymentSlack } from './logic/installments.ts';
 export { smsAccessProvider } from './store/access.ts';
 export { historyImportProvider } from './store/history-import.ts';
-export { unknownSendersProvider, waitingCountProvider } from './store/inbox.ts';
+export { inboxMessagesProvider, unknownSendersProvider, waitingCountProvider } from './store/inbox.ts';
 export { installmentMatchesProvider } from './store/installments.ts';
 export { forgetRecorded } from './store/marks.ts';
 export { messagesRecorded } from './store/record.ts';

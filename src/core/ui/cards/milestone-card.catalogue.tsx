@@ -2,7 +2,6 @@ import { useState } from 'react';
 import type { GoalCelebrationKind } from '#core/model/enums.ts';
 import { useTexts } from '#core/state/language.ts';
 import { SegmentedFilter } from '../fields/segmented-filter.tsx';
-import { Icon } from '../icons/icon.tsx';
 import { showShareCardSheet } from '../messages/share-card-sheet.tsx';
 import { MilestoneCard } from './milestone-card.tsx';
 
@@ -24,7 +23,6 @@ export const Milestones = () => {
     <div className="flex flex-col gap-12">
       <SegmentedFilter onChanged={setKind} segments={kinds.map((key) => ({ key, label: key }))} selectedKey={kind} />
       <MilestoneCard
-        badge={<Icon name="flag" size={56} />}
         key={kind}
         milestone={{ kind, title: kind === 'streak' ? '' : trip, percent: 40, verifiedPercent: 25, weeks: 6 }}
         onShare={share}

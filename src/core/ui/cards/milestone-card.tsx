@@ -1,11 +1,13 @@
 // Celebrates a step on the way of a goal, and offers to share it.
-import { type ReactNode, useEffect, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import type { GoalCelebrationKind } from '#core/model/enums.ts';
 import type { Texts } from '#core/model/language.ts';
 import { useTexts } from '#core/state/language.ts';
 import { PrimaryButton } from '../buttons/accent-buttons.tsx';
 import { Icon, type IconName } from '../icons/icon.tsx';
 import { burstConfetti } from '../motion/confetti.ts';
+import { PaintedScene } from '../scenes/painted-scene.tsx';
+import type { SceneName } from '../scenes/scenes.ts';
 import { AccentToneScope, gradientCss, heroGradient, makeAccentTone, useColors } from '../theme/accent-tone.tsx';
 import { tintOf } from '../theme/palette.ts';
 
@@ -22,6 +24,7 @@ export interface Milestone {
 
 interface Look {
   readonly icon: IconName;
+  readonly scene: SceneName;
   readonly headline: (t: Texts, milestone: Milestone) => string;
   readonly celebrates?: boolean;
 }
@@ -29,16 +32,19 @@ interface Look {
 const looks: Readonly<Record<GoalCelebrationKind, Look>> = {
   milestone: {
     icon: 'outlined_flag',
+    scene: 'milestone',
     headline: (t, { percent }) =>
       t(`${percent}٪ راه رو رفتی`, `${percent}% of the way there`, `قطعت ${percent}٪ من الطريق`),
   },
   reached: {
     icon: 'sports_score',
+    scene: 'goalReached',
     headline: (t) => t('رسیدی!', 'You made it!', 'وصلت!'),
     celebrates: true,
   },
   streak: {
     icon: 'local_fire_department',
+    scene: 'streak',
     headline: (t, { weeks }) =>
       t(
         `${weeks} هفته پشت سر هم زیر برنامه`,
@@ -48,6 +54,7 @@ const looks: Readonly<Record<GoalCelebrationKind, Look>> = {
   },
   debtFree: {
     icon: 'lock_open',
+    scene: 'loanFree',
     headline: (t) => t('این قسط تموم شد!', 'This loan is paid off!', 'انتهى هذا القسط!'),
     celebrates: true,
   },
@@ -57,16 +64,14 @@ export interface MilestoneCardProps {
   milestone: Milestone;
   /** The colour of goals, as #rrggbb. */
   seedColor: string;
-  /** The illustration, 84 by 84. */
-  badge: ReactNode;
   onShare: () => void;
 }
 
-export function MilestoneCard({ milestone, seedColor, badge, onShare }: MilestoneCardProps) {
+export function MilestoneCard({ milestone, seedColor, onShare }: MilestoneCardProps) {
   const t = useTexts();
   const colors = useColors();
-  const { kind, title, percent, verifiedPercent } = milestone;
-  const { icon, headline, celebrates } = looks[kind];
+  const { kind, title, percent, verifiedPercent, weeks } = milestone;
+  const { icon, scene, headline, celebrates } = looks[kind];
   const celebrated = useRef(false);
   // Once: a page that was covered starts its effects anew when it is shown again.
   useEffect(() => {
@@ -86,7 +91,11 @@ export function MilestoneCard({ milestone, seedColor, badge, onShare }: Mileston
         <Icon name={icon} size={128} className="absolute -right-18 -bottom-22 opacity-8" />
         <div className="relative flex flex-col gap-12">
           <div className="capped-growth flex flex-wrap items-center gap-12">
-            <span className="grid size-84 shrink-0 place-items-center">{badge}</span>
+            <span className="size-84 shrink-0">
+              <PaintedScene facts={{ share: percent / 100, count: weeks }} name={scene}>
+                <Icon name={icon} size={56} />
+              </PaintedScene>
+            </span>
             <div className="flex min-w-0 grow basis-[8rem] flex-col gap-2">
               <h2 className="text-title font-black">{headline(t, milestone)}</h2>
               {title && <p className="truncate text-body font-semibold opacity-85">{title}</p>}

@@ -48,19 +48,19 @@ function add(drawing: Drawing, name: string, attributes: Readonly<Record<string,
   return element;
 }
 
-export function stroke(drawing: Drawing, d: Path, { color, width = 1, dash, roundDashes }: LineStyle) {
+export function stroke(drawing: Drawing, d: Path, { color, width = 1, dash, roundDashes }: LineStyle): Drawing {
   const edge = { 'stroke-linejoin': 'round', 'stroke-linecap': dash && !roundDashes ? 'butt' : 'round' };
   const gaps = { 'stroke-dasharray': dash?.join(' ') ?? 'none' };
-  add(drawing, 'path', { d, fill: 'none', stroke: color, 'stroke-width': width, ...edge, ...gaps });
+  return add(drawing, 'path', { d, fill: 'none', stroke: color, 'stroke-width': width, ...edge, ...gaps });
 }
 
 export const line = (drawing: Drawing, from: Point, to: Point, style: LineStyle) =>
   stroke(drawing, polyline([from, to]), style);
 
-export const fill = (drawing: Drawing, d: Path, color: string) => void add(drawing, 'path', { d, fill: color });
+export const fill = (drawing: Drawing, d: Path, color: string) => add(drawing, 'path', { d, fill: color });
 
 export const circle = (drawing: Drawing, { x, y }: Point, radius: number, color: string) =>
-  void add(drawing, 'circle', { cx: x, cy: y, r: radius, fill: color });
+  add(drawing, 'circle', { cx: x, cy: y, r: radius, fill: color });
 
 /** Finer than any screen shows, and short. */
 const short = (length: number) => Math.round(length * 1000) / 1000;
@@ -192,8 +192,11 @@ export function soft(drawing: Drawing, blur: number): Drawing {
   return group;
 }
 
+/** Moves, turns or scales what is drawn in it as one, in the words of SVG. */
+export const group = (drawing: Drawing, transform = '') => add(drawing, 'g', { transform });
+
 /** Draws in lengths of its own: one of them is that many px. */
-export const enlarged = (drawing: Drawing, scale: number) => add(drawing, 'g', { transform: `scale(${scale})` });
+export const enlarged = (drawing: Drawing, scale: number) => group(drawing, `scale(${scale})`);
 
 export interface TextStyle {
   size: number;
@@ -208,6 +211,15 @@ export interface LaidText extends Size {
 
 const family = '"Vazirmatn", "VarnuSymbols", system-ui, sans-serif';
 const lineHeight = 1.2;
+
+/** A few letters around a point, not measured: for pictures that are drawn only once. */
+export function letter(drawing: Drawing, text: string, { x, y }: Point, { size, weight = 500, color }: TextStyle) {
+  const look = { fill: color, 'font-family': family, 'font-size': size, 'font-weight': weight };
+  const written = add(drawing, 'text', { ...look, x, y, 'text-anchor': 'middle', 'dominant-baseline': 'central' });
+  written.textContent = `\u2068${text}\u2069`;
+  return written;
+}
+
 let ruler: CanvasRenderingContext2D | undefined;
 
 /** One line of text, measured. */

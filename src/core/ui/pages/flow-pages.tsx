@@ -4,12 +4,14 @@ import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
 import { ButtonPair } from '../buttons/button-pair.tsx';
-import { HeroIconBadge } from '../cards/hero-icon-badge.tsx';
 import type { IconName } from '../icons/icon.tsx';
+import { type HeroScene, SceneHero } from '../scenes/scene-hero.tsx';
 import { FlowPage } from './guided-flow.tsx';
 
 export interface FlowQuestionProps {
   icon: IconName;
+  /** Painted above the question; the icon stands in for it. */
+  scene?: HeroScene;
   title: string;
   body?: string;
   /** "Save" without it. */
@@ -56,7 +58,7 @@ export function FlowQuestion(props: FlowQuestionProps) {
     <FlowPage
       body={body}
       footer={answer && other ? <ButtonPair first={answer} second={other} /> : (answer ?? other)}
-      hero={<HeroIconBadge icon={icon} />}
+      hero={<SceneHero icon={icon} scene={props.scene} />}
       title={title}
     >
       {props.children && <div className="flex flex-col gap-14 text-start">{props.children}</div>}
@@ -66,19 +68,23 @@ export function FlowQuestion(props: FlowQuestionProps) {
 
 export interface FlowEndProps {
   title: string;
+  /** A smiling face without it. */
+  scene?: HeroScene;
   body?: string;
   /** "Done" without it. */
   label?: string;
   onClose: () => void;
 }
 
-export function FlowEnd({ title, body, label, onClose }: FlowEndProps) {
+const smile: HeroScene = { name: 'mood', facts: { tone: 'success' }, share: 0.36 };
+
+export function FlowEnd({ title, scene = smile, body, label, onClose }: FlowEndProps) {
   const t = useTexts();
   return (
     <FlowPage
       body={body}
       footer={<AppButton fullWidth icon="check" label={label ?? t('تمام', 'Done', 'تم')} onPress={onClose} />}
-      hero={<HeroIconBadge icon="check" />}
+      hero={<SceneHero icon="check" scene={scene} />}
       title={title}
     />
   );

@@ -90,17 +90,20 @@ export interface FlowPageProps {
   children?: ReactNode;
 }
 
+/** The question scrolls where it is long; the way on stays in sight. */
 export const FlowPage = ({ hero, title, body, footer, children }: FlowPageProps) => (
-  <div className="flex min-h-full flex-col px-20 pt-16 pb-safe-20">
-    <div className="flex grow flex-col items-center justify-center gap-12 text-center">
-      {hero}
-      <Heading className="pt-12 text-headline font-extrabold" slot="title">
-        {title}
-      </Heading>
-      {body && <p className="max-w-320 text-body opacity-80">{body}</p>}
-      {children && <div className="flex w-full flex-col gap-12 pt-16">{children}</div>}
+  <div className="flex h-full flex-col">
+    <div className="min-h-160 grow overflow-y-auto px-20">
+      <div className="flex min-h-full flex-col items-center justify-center gap-12 py-16 text-center">
+        {hero}
+        <Heading className="pt-12 text-headline font-extrabold" slot="title">
+          {title}
+        </Heading>
+        {body && <p className="max-w-320 text-body opacity-80">{body}</p>}
+        {children && <div className="flex w-full flex-col gap-12 pt-16">{children}</div>}
+      </div>
     </div>
-    <div ref={keepClear} className="-mb-20 pt-20 pb-20">
+    <div ref={keepClear} className="shrink-0 px-20 pt-8 pb-safe-20">
       {footer}
     </div>
   </div>

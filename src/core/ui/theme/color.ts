@@ -86,6 +86,12 @@ export function colorFromHsl({ hue, saturation, lightness }: Hsl): string {
   return writeColor([channel(0), channel(8), channel(4), 1]);
 }
 
+/** The colour on another place of the wheel, as light and as strong as before. */
+export function turnedHue(color: string, degrees: number): string {
+  const { hue, ...rest } = hslOf(color);
+  return colorFromHsl({ ...rest, hue: (hue + degrees + 360) % 360 });
+}
+
 /** A colour as pickers see it: how much of the pure hue, and how much light. */
 export interface Hsv {
   /** In degrees. */

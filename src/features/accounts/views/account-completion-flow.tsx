@@ -100,6 +100,7 @@ function TypePage({ account, busy, onAnswer, onSkip }: StepProps) {
       )}
       busy={busy}
       icon="category"
+      scene={{ name: 'dataGaps', share: 0.2 }}
       onOther={onSkip}
       otherLabel={skipText(t)}
       title={t('این حساب چه نوعیه؟', 'What kind of account is this?', 'ما نوع هذا الحساب؟')}
@@ -158,6 +159,7 @@ function BalancePage({ account, busy, onAnswer, onSkip }: StepProps) {
       )}
       busy={busy || !listed}
       icon="account_balance_wallet"
+      scene={{ name: 'safeWallet', share: 0.2 }}
       labelIcon="check"
       onAnswer={save}
       onOther={onSkip}

@@ -3,7 +3,7 @@ import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { putOff } from '#core/live/put-off.ts';
 import { chequeName, isChequeOverdue } from '#core/model/cheques.ts';
-import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { formatJalaliDateLong, toJalali } from '#core/model/jalali.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import type { Chek } from '#core/model/records/chek.ts';
 import { words } from '#core/model/words.ts';
@@ -14,13 +14,13 @@ import { todayProvider } from '#core/state/today.ts';
 import { collections } from '#core/storage/index.ts';
 import { AppButton, type AppButtonVariant } from '#core/ui/buttons/app-button.tsx';
 import { ShadowPanel } from '#core/ui/cards/accent-surfaces.tsx';
-import { HeroIconBadge } from '#core/ui/cards/hero-icon-badge.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 import { useSaving } from '#core/ui/messages/use-saving.ts';
 import { FlowEnd, FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
 import { FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core/ui/pages/guided-flow.tsx';
+import { SceneHero } from '#core/ui/scenes/scene-hero.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
 import { AccountPickerField, onlyAccountIdProvider } from '#features/accounts/index.ts';
 import { CategoryField } from '#features/categories/index.ts';
@@ -124,7 +124,12 @@ function ChoicePage({ cheque, onChosen }: { cheque: Chek; onChosen: (step: Step)
   return (
     <FlowPage
       body={t(`سررسید: ${due}. کدومش شد؟`, `Due: ${due}. What happened?`, `الاستحقاق: ${due}. ماذا حدث؟`)}
-      hero={<HeroIconBadge icon="event_busy" />}
+      hero={
+        <SceneHero
+          icon="event_busy"
+          scene={{ name: 'overdue', facts: { date: toJalali(cheque.tarikhSarRasid) }, share: 0.28 }}
+        />
+      }
       title={t(`سررسیدِ چکِ ${name} گذشته`, `${name}'s cheque is overdue`, `استحقاق شيك ${name} قد مضى`)}
     >
       <ShadowPanel>
@@ -162,6 +167,7 @@ function ClearedPage({ cheque, answers, onChanged, busy, onBack, onSave }: StepP
       )}
       busy={busy}
       icon="task_alt"
+      scene={{ name: 'covered', share: 0.2 }}
       isReady={!withTransaction || accountId !== null}
       label={t('ثبت و تمام', 'Save and finish', 'حفظ وإنهاء')}
       onOther={onBack}
@@ -214,6 +220,7 @@ function BouncedPage({ cheque, answers, onChanged, busy, onBack, onSave }: StepP
       busy={busy}
       danger
       icon="replay"
+      scene={{ name: 'alarmNote', share: 0.22 }}
       isReady={!hasNewDate || newDate !== undefined}
       label={t('ثبتِ برگشت', 'Mark as bounced', 'تسجيل الارتداد')}
       onOther={onBack}
@@ -249,6 +256,7 @@ function NotYetPage({ cheque, answers, onChanged, busy, onBack, onSave }: StepPr
       body={t('کِی دوباره بپرسیم؟', 'When should we ask again?', 'متى نسأل مجددًا؟')}
       busy={busy}
       icon="schedule"
+      scene={{ name: 'reminderDue', share: 0.22 }}
       label={t('تا آن‌موقع صبر کن', 'Wait until then', 'انتظر حتى ذلك')}
       onOther={onBack}
       otherLabel={t(...words.previous)}

@@ -75,6 +75,7 @@ export function GoalPlanFlow({ goal: opened, onClose }: { goal: Hadaf; onClose: 
       {step === 'reminder' && <ReminderPage {...props} day={reminderDay!} onLater={next} />}
       {step === 'done' && (
         <FlowEnd
+          scene={{ name: 'savingsJar', share: 0.3 }}
           body={t(
             `برنامه‌ی ماهانه‌ی «${goal.onvan}» ذخیره شد؛ هر وقت خواستی از فرمِ هدف عوضش کن.`,
             `The monthly plan for "${goal.onvan}" is saved; change it any time from the goal form.`,
@@ -91,6 +92,7 @@ export function GoalPlanFlow({ goal: opened, onClose }: { goal: Hadaf; onClose: 
 function TargetPage({ goal, busy, onSave, onLater }: StepProps) {
   const t = useTexts();
   const unit = usePlainQuantities().unitOf(goal);
+  const { progress } = useAtomValue(goalValueOf(goal.id));
   const [amount, setAmount] = useState(readAmount(goal.meghdar) > 0 ? goal.meghdar : '');
   const [deadline, setDeadline] = useState(() => (goal.tarikhHadaf ? new Date(goal.tarikhHadaf) : null));
   return (
@@ -102,6 +104,7 @@ function TargetPage({ goal, busy, onSave, onLater }: StepProps) {
       )}
       busy={busy}
       icon="flag"
+      scene={{ name: 'goalBehind', facts: { share: progress }, share: 0.2 }}
       isReady={readAmount(amount) > 0 && deadline !== null}
       label={t(...words.next)}
       onAnswer={() => onSave({ meghdar: amount, tarikhHadaf: deadline!.toISOString() })}
@@ -118,7 +121,7 @@ function MonthlyPage({ goal, busy, onSave, onLater }: StepProps) {
   const t = useTexts();
   const language = useLanguage();
   const quantities = usePlainQuantities();
-  const { saved } = useAtomValue(goalValueOf(goal.id));
+  const { saved, progress } = useAtomValue(goalValueOf(goal.id));
   const [today] = useState(() => new Date(now()));
   const [choice, setChoice] = useState<'suggested' | 'lighter' | 'custom'>('suggested');
   const [customText, setCustomText] = useState('');
@@ -142,6 +145,7 @@ function MonthlyPage({ goal, busy, onSave, onLater }: StepProps) {
       )}
       busy={busy}
       icon="savings"
+      scene={{ name: 'goalRing', facts: { share: progress }, share: 0.22 }}
       isReady={monthly > 0}
       label={t(...words.next)}
       onAnswer={() => onSave({ mahaneBarname: String(Math.round(monthly)) })}
@@ -187,6 +191,7 @@ function ReminderPage({ goal, busy, day, onSave, onLater }: StepProps & { day: s
       )}
       busy={busy}
       icon="notifications_active"
+      scene={{ name: 'hadafDue', share: 0.2 }}
       label={t('بله، یادم بیار', 'Yes, remind me', 'نعم ذكّرني')}
       onAnswer={() => onSave({ yadavariRuzha: sortedDays([...goal.yadavariRuzha, day]) })}
       onOther={onLater}

@@ -92,6 +92,7 @@ function InstallmentSetupFlow({ id, onClose }: { id: string; onClose: () => void
         />
       ) : (
         <FlowEnd
+          scene={{ name: 'covered', share: 0.36 }}
           body={t(
             `قسطِ ${plan.title} کامل‌تر شد؛ از این به بعد پیگیری‌اش خودکارتر است.`,
             `${plan.title} is more complete now; tracking it is more automatic from here on.`,
@@ -120,6 +121,7 @@ function CounterpartyPage({ plan, busy, onSave, onLater }: StepProps) {
       busy={busy}
       isReady={chosen !== undefined}
       icon="question_mark"
+      scene={{ name: 'installment' }}
       onOther={onLater}
       onAnswer={() => onSave({ tarafNoe: chosen! })}
       title={t(`قسطِ ${plan.title} از کجاست؟`, `Who is ${plan.title} owed to?`, `لمن قسط ${plan.title}؟`)}
@@ -151,6 +153,7 @@ function TermsPage({ plan, busy, onSave, onLater }: StepProps) {
       busy={busy}
       isReady={readAmount(monthly) > 0}
       icon="payments"
+      scene={{ name: 'installment', share: 0.2 }}
       onOther={onLater}
       onAnswer={() => onSave(monthlyTerms(plan, monthly, day, now()))}
       title={t(
@@ -189,6 +192,7 @@ function AccountPage({ plan, busy, onSave, onLater }: StepProps) {
       busy={busy}
       isReady={accountId !== null}
       icon="account_balance"
+      scene={{ name: 'installment' }}
       onOther={onLater}
       onAnswer={() => onSave({ hesabBankiId: accountId })}
       title={t(
@@ -214,6 +218,7 @@ function TransactionsPage({ plan, busy, onSave, onLater }: StepProps) {
       )}
       busy={busy}
       icon="receipt_long"
+      scene={{ name: 'installment' }}
       onOther={onLater}
       onAnswer={() => onSave({ syncTransaction })}
       title={t(
@@ -246,6 +251,7 @@ function ReminderPage({ onNext }: StepProps) {
         `تصل التذكيرات قبل ${days} أيام من الاستحقاق؛ غيّر ذلك متى شئت من إعدادات التذكير.`,
       )}
       icon="notifications_active"
+      scene={{ name: 'reminderDue' }}
       label={t(...words.next)}
       onAnswer={onNext}
       title={t('یادآوریِ سررسید', 'Due reminder', 'تذكير الاستحقاق')}

@@ -8,7 +8,7 @@ import type { StorySource } from '#core/navigation/index.ts';
 import { notOffered } from '#core/network/index.ts';
 import { textsProvider } from '#core/state/language.ts';
 import { isKept } from '../logic/checkin.ts';
-import { amountOfLine } from '../logic/division.ts';
+import { amountOfLine, restOf } from '../logic/division.ts';
 import { checkinTitle } from '../views/texts.ts';
 import { weeklyCheckinProvider } from './checkin.ts';
 import { monthPlanProvider, planProgressProvider } from './month-plan.ts';
@@ -25,9 +25,9 @@ const planProvider = atom((get): readonly HomeStory[] => {
   // Who has agreed on the plan hears of it only what is good to hear.
   if (isAgreed && !praise) return [];
   const [t, amount] = [get(textsProvider), amountIn(get)];
-  const goals = lines
-    .filter(({ kind }) => kind === 'goal')
-    .reduce((sum, line) => sum + amountOfLine(plan, {}, line), 0);
+  const [obligations, essentials, goals] = (['obligation', 'essential', 'goal'] as const).map((wanted) =>
+    lines.filter(({ kind }) => kind === wanted).reduce((sum, line) => sum + amountOfLine(plan, {}, line), 0),
+  ) as [number, number, number];
   const ref = cycle.from ? isoDateText(cycle.from) : 'cycle';
   return [
     {
@@ -54,6 +54,7 @@ const planProvider = atom((get): readonly HomeStory[] => {
               `حصة الأهداف هذا الشهر: ${amount(goals)}`,
             ),
       figure: amount(income),
+      series: [obligations, essentials, goals, restOf(plan, {}).free],
       caption: t('درآمدِ این دوره', 'This period’s income', 'دخل هذه الفترة'),
       action: { label: t('ببین برنامه', 'See the plan', 'اعرض الخطة'), kind: '/app/plan' },
     },

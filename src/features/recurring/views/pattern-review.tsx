@@ -6,10 +6,10 @@ import { words } from '#core/model/words.ts';
 import { usePlainMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { SurfaceCard } from '#core/ui/cards/accent-surfaces.tsx';
-import { HeroIconBadge } from '#core/ui/cards/hero-icon-badge.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { FlowEnd, FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
 import { FlowChoiceTile, FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core/ui/pages/guided-flow.tsx';
+import { SceneHero } from '#core/ui/scenes/scene-hero.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import type { RecurringPatternCandidate } from '../logic/patterns.ts';
@@ -89,6 +89,7 @@ function PatternReview({ candidates, onClose }: PatternReviewProps) {
         />
       ) : (
         <FlowEnd
+          scene={{ name: 'recurringDue', share: 0.3 }}
           body={t(
             'از این به بعد وارنو خودش این الگو را دنبال می‌کند',
             'From now on varnu tracks this pattern for you',
@@ -118,7 +119,7 @@ function PickPage({ candidates, onPicked }: PickPageProps) {
         'We found a few patterns in your transactions',
         'وجدنا عدة أنماط في معاملاتك',
       )}
-      hero={<HeroIconBadge icon="event_repeat" />}
+      hero={<SceneHero icon="event_repeat" scene={{ name: 'recurringDue', share: 0.22 }} />}
       title={t(
         'کدوم یکی رو می‌خوای تکرارشونده کنی؟',
         'Which one do you want to make recurring?',
@@ -175,6 +176,7 @@ function OccurrencesPage({ pattern, onNext, onDismissed }: OccurrencesPageProps)
     <FlowQuestion
       body={title}
       icon="event_repeat"
+      scene={{ name: 'recurringDue', share: 0.28 }}
       label={t(...words.next)}
       labelIcon="arrow_forward"
       onAnswer={onNext}
@@ -212,6 +214,7 @@ function AmountModePage({ value, onChosen, onNext }: AmountModePageProps) {
         'إذا كان يتغير كتقسيط، اختر متغير',
       )}
       icon="payments"
+      scene={{ name: 'recurringDue', share: 0.22 }}
       label={t(...words.next)}
       labelIcon="arrow_forward"
       onAnswer={onNext}
@@ -276,6 +279,7 @@ function ConfirmModePage({ value, mayBeAuto, busy, onChosen, onCreate }: Confirm
       body={t('هر کدوم رو بزن توضیحش زیرش میاد', 'Tap each one to see what it means', 'اضغط على كل خيار لرؤية شرحه')}
       busy={busy}
       icon="touch_app"
+      scene={{ name: 'recurringDue', share: 0.22 }}
       label={t('بساز', 'Create', 'إنشاء')}
       labelIcon="check"
       onAnswer={onCreate}

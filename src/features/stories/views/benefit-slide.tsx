@@ -4,6 +4,7 @@ import { SurfaceCard } from '#core/ui/cards/accent-surfaces.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { useAccentTone } from '#core/ui/theme/accent-tone.tsx';
 import { tintOf } from '#core/ui/theme/palette.ts';
+import type { StoryScene } from '../logic/story-scene.ts';
 import { Entering, Glow, SlideBody } from './slide-parts.tsx';
 
 const pointIcons: Readonly<Record<string, IconName>> = {
@@ -12,11 +13,17 @@ const pointIcons: Readonly<Record<string, IconName>> = {
   onThisPhone: 'phonelink_lock',
 };
 
-export function BenefitSlide({ story: { title, steps = [] }, icon }: { story: HomeStory; icon: IconName }) {
+export interface BenefitSlideProps {
+  story: HomeStory;
+  icon: IconName;
+  scene: StoryScene | undefined;
+}
+
+export function BenefitSlide({ story: { title, steps = [] }, icon, scene }: BenefitSlideProps) {
   const tone = useAccentTone()!;
   return (
     <SlideBody>
-      <Glow icon={icon} isSmall />
+      <Glow icon={icon} isSmall scene={scene} />
       <Entering after={60}>
         <h2 className="text-title leading-[1.5] font-bold">{title}</h2>
       </Entering>

@@ -17,6 +17,7 @@ import { groupLooks } from '../logic/group-looks.ts';
 import type { StoryGroup } from '../logic/ranking.ts';
 import { storyTone } from '../logic/story-looks.ts';
 import { askAbout, closeStories, explainStory, hasReasons, takeUp } from '../store/act.ts';
+import { scrollsIfTaller } from './slide-parts.tsx';
 import { StorySlide } from './story-slide.tsx';
 import { StoryTimer } from './story-timer.tsx';
 
@@ -68,10 +69,16 @@ export function GroupPage({ group, index, isCurrent, isRunning, round, onEnd, on
           <h1 className="min-w-0 grow truncate text-title-small font-bold">{t(...name)}</h1>
           <AppButton icon="close" iconOnly label={t(...words.close)} onPress={closeStories} variant="ghost" />
         </header>
-        <div aria-live={isCurrent ? 'polite' : 'off'} className="min-h-0 grow animate-appear" key={story.id}>
-          <StorySlide story={story} />
+        {/* With large text the buttons make room for the story, and are scrolled to. */}
+        <div
+          className="no-scrollbar grid min-h-0 grow grid-rows-[minmax(20rem,1fr)_auto] overflow-y-auto overscroll-contain"
+          ref={scrollsIfTaller}
+        >
+          <div aria-live={isCurrent ? 'polite' : 'off'} className="min-w-0 animate-appear" key={story.id}>
+            <StorySlide story={story} />
+          </div>
+          <Actions onDismiss={onDismiss} story={story} />
         </div>
-        <Actions onDismiss={onDismiss} story={story} />
       </section>
     </AccentToneScope>
   );
@@ -94,7 +101,7 @@ function Actions({ story, onDismiss }: { story: HomeStory; onDismiss: () => void
     />
   );
   return (
-    <div className="flex flex-col items-center gap-8 pt-16">
+    <div className="capped-growth flex min-w-0 flex-col items-center gap-8 pt-16">
       {canAsk && (
         <Button
           className="flex min-h-40 items-center gap-4 rounded-full border border-current/55 bg-current/12 px-12 text-label font-semibold"

@@ -71,7 +71,7 @@ function Step({ story, step, index }: { story: HomeStory; step: StoryStep; index
   const { key, title, value, note, action } = step;
   const isFirst = index === 0;
   const content = (
-    <span className="flex items-center gap-12 text-start">
+    <span className="capped-growth flex items-center gap-12 text-start">
       <span className="relative shrink-0">
         <span
           className={`grid size-44 place-items-center rounded-16 ${isFirst ? 'text-black/87' : ''}`}

@@ -25,7 +25,7 @@ export function ShortfallSlide({ story }: { story: HomeStory }) {
       <Entering>
         <SlideLabel icon="warning_amber" text={kicker} />
       </Entering>
-      <div className="flex w-full items-end justify-center gap-24">
+      <div className="grid w-full grid-cols-[repeat(auto-fit,minmax(8.5rem,1fr))] items-end gap-16">
         <Entering after={60}>
           <span
             className="w-[clamp(5.5rem,34cqw,9rem)] overflow-clip rounded-20 border-2"

@@ -2,8 +2,10 @@
 import type { ReactNode } from 'react';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { playOnce } from '#core/ui/motion/staggered-entrance.tsx';
+import { PaintedScene } from '#core/ui/scenes/painted-scene.tsx';
 import { useAccentTone } from '#core/ui/theme/accent-tone.tsx';
 import { tintOf } from '#core/ui/theme/palette.ts';
+import type { StoryScene } from '../logic/story-scene.ts';
 
 /** In the middle of its place; what is taller scrolls, and only that keeps the finger to itself. */
 export const SlideBody = ({ atStart = false, children }: { atStart?: boolean; children: ReactNode }) => (
@@ -19,13 +21,13 @@ export const SlideBody = ({ atStart = false, children }: { atStart?: boolean; ch
   </div>
 );
 
-function scrollsIfTaller(place: HTMLElement | null) {
+export function scrollsIfTaller(place: HTMLElement | null) {
   if (!place) return;
   const observer = new ResizeObserver(() => {
     place.style.touchAction = place.scrollHeight > place.clientHeight + 1 ? 'pan-y' : '';
   });
   observer.observe(place);
-  observer.observe(place.firstElementChild!);
+  observer.observe(place.lastElementChild!);
   return () => observer.disconnect();
 }
 
@@ -53,17 +55,20 @@ export function SlideLabel({ icon, text }: { icon?: IconName; text: string }) {
   );
 }
 
-/** The icon of the story in the light of its colour. */
-export function Glow({ icon, isSmall = false }: { icon: IconName; isSmall?: boolean }) {
+export interface GlowProps {
+  icon: IconName;
+  /** Painted in place of the icon. */
+  scene?: StoryScene | undefined;
+  isSmall?: boolean;
+}
+
+/** The scene of the story, or its icon, in the light of its colour. */
+export function Glow({ icon, scene, isSmall = false }: GlowProps) {
   const tone = useAccentTone()!;
-  const ring = (share: number) => ({
-    background: tintOf(tone.content, share),
-    borderColor: tintOf(tone.content, share * 1.4),
-  });
   return (
     <div
       aria-hidden="true"
-      className={`relative grid aspect-square shrink-0 animate-pop-in place-items-center ${isSmall ? 'w-[clamp(7rem,min(80cqw,36cqh),20rem)]' : 'w-[clamp(8rem,min(80cqw,48cqh),24rem)]'}`}
+      className={`relative grid aspect-square shrink-0 place-items-center ${scene ? '' : 'animate-pop-in'} ${isSmall ? 'w-[clamp(7rem,min(80cqw,36cqh),20rem)]' : 'w-[clamp(8rem,min(80cqw,48cqh),24rem)]'}`}
       onAnimationEnd={playOnce}
     >
       <span
@@ -72,7 +77,25 @@ export function Glow({ icon, isSmall = false }: { icon: IconName; isSmall?: bool
           background: `radial-gradient(closest-side, ${tintOf(tone.backdrop, 45)}, ${tintOf(tone.backdrop, 12)} 62%, transparent)`,
         }}
       />
-      <span className="absolute inset-[13%] rounded-full border" style={ring(5)} />
+      {scene ? (
+        <PaintedScene {...scene}>
+          <IconDisc icon={icon} />
+        </PaintedScene>
+      ) : (
+        <IconDisc icon={icon} />
+      )}
+    </div>
+  );
+}
+
+function IconDisc({ icon }: { icon: IconName }) {
+  const tone = useAccentTone()!;
+  return (
+    <>
+      <span
+        className="absolute inset-[13%] rounded-full border"
+        style={{ background: tintOf(tone.content, 5), borderColor: tintOf(tone.content, 7) }}
+      />
       <span
         className="grid size-[48%] place-items-center rounded-full"
         style={{
@@ -84,6 +107,6 @@ export function Glow({ icon, isSmall = false }: { icon: IconName; isSmall?: bool
           <Icon name={icon} size={56} />
         </span>
       </span>
-    </div>
+    </>
   );
 }

@@ -9,6 +9,7 @@ import { useAccentTone } from '#core/ui/theme/accent-tone.tsx';
 import { tintOf } from '#core/ui/theme/palette.ts';
 import { slideFacts } from '../logic/slide-facts.ts';
 import { storyIcon } from '../logic/story-looks.ts';
+import { storyScene } from '../logic/story-scene.ts';
 import { ArticleSlide } from './article-slide.tsx';
 import { BenefitSlide } from './benefit-slide.tsx';
 import { PlanSlide } from './plan-slide.tsx';
@@ -22,7 +23,9 @@ export function StorySlide({ story }: { story: HomeStory }) {
   if (kind === 'article') return <ArticleSlide story={story} />;
   if (frame === 'why' && reasons.length > 0) return <WhySlide story={story} />;
   if (frame === 'plan' && steps.length > 0) return <PlanSlide story={story} />;
-  if (frame === 'benefit') return <BenefitSlide icon={storyIcon(story, today)} story={story} />;
+  if (frame === 'benefit') {
+    return <BenefitSlide icon={storyIcon(story, today)} scene={storyScene(story, today)} story={story} />;
+  }
   const isShortfall = topic === 'aghsat.shortfall' && series.length === 2 && seriesLabels.length === 3;
   return isShortfall && dueAt !== undefined ? <ShortfallSlide story={story} /> : <PicturedSlide story={story} />;
 }
@@ -40,7 +43,7 @@ function PicturedSlide({ story }: { story: HomeStory }) {
       <Entering>
         <SlideLabel icon={icon} text={heading ?? kicker} />
       </Entering>
-      <Glow icon={icon} isSmall={hasFacts} />
+      <Glow icon={icon} isSmall={hasFacts} scene={storyScene(story, today)} />
       {hasFacts && (
         <Entering after={120}>
           {figure !== undefined && (

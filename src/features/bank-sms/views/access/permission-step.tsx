@@ -25,6 +25,7 @@ export function PermissionStep({ body, onGranted, onLater }: PermissionStepProps
         body={body}
         busy={busy}
         icon="sms"
+        scene={{ name: 'smsInbox' }}
         label={icon === 'settings' ? label : t('اجازه می‌دهم', 'Allow', 'أسمح')}
         labelIcon={icon}
         onAnswer={request}
@@ -44,6 +45,7 @@ export function PermissionStep({ body, onGranted, onLater }: PermissionStepProps
       )}
       busy={busy}
       icon="sms_failed"
+      scene={{ name: 'security', share: 0.2 }}
       label={label}
       labelIcon={icon}
       onAnswer={request}

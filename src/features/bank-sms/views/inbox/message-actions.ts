@@ -7,9 +7,12 @@ import type { BankMessage } from '../../logic/message.ts';
 import { dismissMessages, restoreMessages } from '../../store/marks.ts';
 import { messagesRecorded, prefillOf } from '../../store/record.ts';
 
-/** Opens the form with what the message says. */
-export const recordMessage = (message: BankMessage) =>
-  openTransactionForm({ prefill: prefillOf(message), onSaved: () => messagesRecorded([message]) });
+/** Opens the form with what the message says, and the category that is known from elsewhere. */
+export const recordMessage = (message: BankMessage, categoryId?: string | null) =>
+  openTransactionForm({
+    prefill: { ...prefillOf(message), ...(categoryId && { categoryId }) },
+    onSaved: () => messagesRecorded([message]),
+  });
 
 export function waveAway(messages: readonly BankMessage[]) {
   if (messages.length === 0) return;

@@ -24,6 +24,7 @@ export function AccountStep({ accounts, selectedId, onChosen, onClose }: Account
         'إلى أي حساب بنكي تعود هذه الرسائل؟ اختر واحدًا.',
       )}
       icon="account_balance"
+      scene={{ name: 'bankFees', share: 0.2 }}
       label={nextText(t)}
       onAnswer={() => onChosen(selectedId)}
       onOther={onClose}

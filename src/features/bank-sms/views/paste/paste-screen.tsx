@@ -164,6 +164,7 @@ function NoAccount({ onClose }: { onClose: () => void }) {
           'أنشئ حساباً بنكياً أولاً حتى تتمكن من استيراد المعاملات إليه.',
         )}
         icon="account_balance"
+        scene={{ name: 'bankFees' }}
         label={t('ساختِ حساب بانکی', 'Create bank account', 'إنشاء حساب بنكي')}
         labelIcon="add"
         onAnswer={() => void openAccountForm()}

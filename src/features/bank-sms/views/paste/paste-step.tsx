@@ -76,6 +76,7 @@ export function PasteStep({ account, messages, onAdded, onBack, hasBack, onNext 
         'الصق نص رسالة بنكية واحدة أو أكثر؛ تتحول إلى معاملات تلقائيًا.',
       )}
       icon="content_paste"
+      scene={{ name: 'smsInbox', share: 0.18 }}
       isReady={messages.length > 0}
       label={reviewText(t)}
       onAnswer={onNext}

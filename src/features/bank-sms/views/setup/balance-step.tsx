@@ -44,6 +44,7 @@ export function BalanceStep({ accountId, balance: { rials, at }, onNext }: Balan
       )}
       busy={busy}
       icon="account_balance_wallet"
+      scene={{ name: 'safeWallet', share: 0.2 }}
       label={t('موجودی را همین کن', 'Set the balance', 'اضبط الرصيد')}
       labelIcon="price_change"
       onAnswer={() => void match()}

@@ -97,6 +97,7 @@ function LinkFlow({ account }: { account: HesabBanki }) {
           'راجع رسائل هذا الحساب السابقة وسجّل ما تريد منها.',
         )}
         icon="history"
+        scene={{ name: 'digest' }}
         label={t('آره، بیاور', 'Yes, bring them', 'نعم، اجلبها')}
         onAnswer={() => setStep('history')}
         onOther={next}

@@ -55,6 +55,7 @@ export function NumberStep({ accountId, name, number: typed, onChanged, onChecke
       )}
       busy={busy}
       icon="sms"
+      scene={{ name: 'unknownSenders', share: 0.2 }}
       isReady={isReady}
       label={checkConnectionText(t)}
       labelIcon="wifi_tethering"

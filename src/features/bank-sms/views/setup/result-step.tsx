@@ -33,6 +33,7 @@ export function ResultStep({ accountId, number, check: { messages }, onChange, o
         )}
         busy={busy}
         icon="sms_failed"
+        scene={{ name: 'mood', facts: { tone: 'warning' } }}
         label={t('تغییرِ شماره', 'Change number', 'تغيير الرقم')}
         labelIcon="edit"
         onAnswer={onChange}
@@ -54,6 +55,7 @@ export function ResultStep({ accountId, number, check: { messages }, onChange, o
         `تمت قراءة ${count} معاملة من الرسائل`,
       )}
       icon="link"
+      scene={{ name: 'smsInbox', share: 0.2 }}
       label={nextText(t)}
       onAnswer={onNext}
       title={t('وصل شد!', 'Linked!', 'تم الربط!')}

@@ -84,6 +84,7 @@ function Intro({ onNext }: { onNext: () => void }) {
         'كل رسالة شراء أو إيداع من البنك تتحول وحدها إلى معاملة؛ لا حاجة إلى الإدخال اليدوي.',
       )}
       icon="sms"
+      scene={{ name: 'smsInbox', share: 0.28 }}
       label={t('شروع', 'Start', 'ابدأ')}
       onAnswer={onNext}
       onOther={leaveFlow}
@@ -113,6 +114,7 @@ function Accounts({ onNext }: { onNext: () => void }) {
           'أنشئ حسابًا بنكيًا أولاً، ثم أضف رقم مرسل رسائله.',
         )}
         icon="account_balance"
+        scene={{ name: 'bankFees' }}
         label={t('ساختِ حساب بانکی', 'Create bank account', 'إنشاء حساب بنكي')}
         labelIcon="add"
         onAnswer={() => void openAccountForm()}
@@ -137,6 +139,7 @@ function Accounts({ onNext }: { onNext: () => void }) {
             )
       }
       icon="account_balance"
+      scene={{ name: 'bankFees', share: 0.2 }}
       isReady={count > 0}
       label={nextText(t)}
       onAnswer={onNext}
@@ -189,6 +192,7 @@ function Paste({ onNext }: { onNext: () => void }) {
         'على هذا الجهاز تلصق نص الرسالة بيدك ويحوّله وارنو إلى معاملة.',
       )}
       icon="content_paste"
+      scene={{ name: 'digest' }}
       label={t('چسباندنِ پیامک‌ها', 'Paste messages', 'لصق الرسائل')}
       labelIcon="content_paste"
       onAnswer={() => void pushRoute('/app/sms-paste-import')}

@@ -3,11 +3,9 @@ import { useAtomValue } from 'jotai';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
 import { useTexts } from '#core/state/language.ts';
 import { MilestoneCard } from '#core/ui/cards/milestone-card.tsx';
-import { Icon } from '#core/ui/icons/icon.tsx';
 import { showShareCardSheet } from '#core/ui/messages/share-card-sheet.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
 import { goalValueOf } from '../../store/goals.ts';
-import { goalIcon } from '../goal-icons.ts';
 
 const steps = [75, 50, 25];
 
@@ -34,7 +32,6 @@ export function MilestoneBanner({ goal }: { goal: Hadaf }) {
   };
   return (
     <MilestoneCard
-      badge={<Icon name={goalIcon(goal.icon)} size={56} />}
       milestone={{ kind: 'milestone', title: onvan, percent: step, weeks: 0 }}
       onShare={share}
       seedColor={lightColors.success}

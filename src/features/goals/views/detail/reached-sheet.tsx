@@ -8,12 +8,12 @@ import type { Hadaf } from '#core/model/records/hadaf.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
-import { HeroIconBadge } from '#core/ui/cards/hero-icon-badge.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { useSaving } from '#core/ui/messages/use-saving.ts';
 import { burstConfetti } from '#core/ui/motion/confetti.ts';
+import { SceneHero } from '#core/ui/scenes/scene-hero.tsx';
 import { showCategoryPicker } from '#features/categories/index.ts';
 import { transactionsProvider } from '#features/transactions/index.ts';
 import { canBecomeAsset, closeAsAsset, closeWithPurchase, setGoalStatus, unbookedRestOf } from '../../store/changes.ts';
@@ -48,7 +48,7 @@ function Reached({ goal }: { goal: Hadaf }) {
   return (
     <div className="flex flex-col gap-14 text-center">
       <div className="grid place-items-center">
-        <HeroIconBadge icon="celebration" />
+        <SceneHero icon="celebration" scene={{ name: 'goalReached', share: 0.18 }} />
       </div>
       <p className="text-title font-black">{t(`${amount} جمع شد`, `${amount} saved`, `تم جمع ${amount}`)}</p>
       {value.isPriced && (

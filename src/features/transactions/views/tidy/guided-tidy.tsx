@@ -8,11 +8,11 @@ import { trackEvent } from '#core/telemetry/index.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ButtonPair } from '#core/ui/buttons/button-pair.tsx';
 import { SurfaceCard } from '#core/ui/cards/accent-surfaces.tsx';
-import { HeroIconBadge } from '#core/ui/cards/hero-icon-badge.tsx';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
 import { FlowEnd, FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
 import { FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core/ui/pages/guided-flow.tsx';
 import { PageLoader } from '#core/ui/pages/page-loader.tsx';
+import { SceneHero } from '#core/ui/scenes/scene-hero.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
 import { categoriesByIdProvider, showCategoryPicker } from '#features/categories/index.ts';
 import { candidatesOf } from '../../logic/suggest/suggest-category.ts';
@@ -157,7 +157,7 @@ function ItemPage({ entry: { transaction, suggestion }, onChosen, onSkipped }: I
           second={<AppButton fullWidth label={t('رد شو', 'Skip', 'تخطَّ')} onPress={onSkipped} variant="ghost" />}
         />
       }
-      hero={<HeroIconBadge icon="category" />}
+      hero={<SceneHero icon="category" scene={{ name: 'untagged', share: 0.2 }} />}
       title={t('این یکی رو مرتب کن', 'Sort this one out', 'رتّب هذه')}
     >
       <SurfaceCard padding="flex flex-col items-center gap-4 p-16">
@@ -224,6 +224,7 @@ function ReviewPage({ queue, choices, onApplied, onLater }: ReviewPageProps) {
     <FlowQuestion
       busy={busy}
       icon="checklist"
+      scene={{ name: 'categorySuggest', share: 0.2 }}
       label={t(`اعمالِ ${count} تغییر`, `Apply ${count} changes`, `تطبيق ${count} تغييرات`)}
       onAnswer={() => void apply()}
       onOther={onLater}

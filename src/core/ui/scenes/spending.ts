@@ -1,0 +1,340 @@
+// Where the money goes, day by day and kind by kind.
+import { tr } from '#core/state/language.ts';
+import { around, type Brush, later, type Place, placesOn, times } from './brush.ts';
+import { type Scene, shareOr } from './scene.ts';
+import { question } from './things.ts';
+
+/** Of a week from right to left. */
+const dayAt = (day: number) => 90 - ((day + 0.5) * 80) / 7;
+
+const ground = (brush: Brush) => brush.bar([8, 92], 88, 1.4, brush.ink(0.25));
+
+/** Boxes pile up beyond what the last month needed. */
+export const spendUp: Scene = (brush, { series = [] }) => {
+  const { ink, accent, highlight } = brush;
+  const [before, now] = series.length < 2 ? [66, 100] : (series.slice(-2) as [number, number]);
+  const level = 86 - 59.5 * (now > 0 ? shareOr(before / now, 0.66, 0.3, 0.9) : 0.66);
+  const past = brush.fading([0, 0.3]);
+  past.box([60, level, 84, 86], 3, ink(0.1));
+  past.frame([60, level, 84, 86], 3, ink(0.3));
+  for (let y = level + 8.5; y < 84; y += 8.5) past.bar([64, 80], y, 1, ink(0.16));
+  past.dashes(
+    [
+      [12, level],
+      [60, level],
+    ],
+    ink(0.4),
+  );
+  ground(brush);
+  times(7, (row) => {
+    const [x, y] = [row % 2 ? -0.8 : 0.8, 86 - 8.5 * row];
+    const span = later([0.06, 0.3], 0.06 * row);
+    const box = brush.dropping(12, span).fading(span);
+    box.card([14 + x, y - 7.8, 44 + x, y], 2, ink(0.2));
+    box.bar([32 + x, 40.5 + x], y - 4, 1.8, accent(0.95));
+    box.bar([17.5 + x, 24 + x], y - 4, 1.8, ink(0.45));
+  });
+  const bag = brush.popping([29, 17], [0.55, 0.85]);
+  bag.dot([29, 17], 8, ink(0.14));
+  bag.ring([29, 17], 8, accent(0.95), 1.2);
+  bag.icon('shopping_bag', [29, 17], 9.5, accent(1));
+  brush.arrow([52, level + 8], [52, 28], accent(1), [0.5, 0.95], 2.4, 6);
+  brush.dot([52, level], 1.8, highlight(1), [0, 0.3]);
+};
+
+export const bigDay: Scene = (brush) => {
+  const { ink, accent, highlight } = brush;
+  ground(brush);
+  [12, 9, 14, 0, 10, 13, 8].forEach((height, day) => {
+    if (height)
+      brush
+        .rising(86, later([0, 0.3], 0.04 * day))
+        .box([dayAt(day) - 3.2, 86 - height, dayAt(day) + 3.2, 86], 2, ink(0.3));
+  });
+  brush.dashes('M10 70H90', ink(0.35));
+  brush.rising(86, [0.2, 0.7]).box([46, 46, 54, 86], [0, 0, 2, 2], accent(0.95));
+  times(9, (ray) => {
+    const angle = 180 + 22.5 * ray;
+    brush.line(
+      [around([50, 28], 24, angle), around([50, 28], 29, angle)],
+      ray % 2 ? ink(0.8) : accent(0.9),
+      1.4,
+      [0.6, 1],
+    );
+  });
+  const calendar = brush.sliding([0, 34], [0.2, 0.7]).fading([0.2, 0.4]);
+  calendar.page([32, 11, 68, 46]);
+  calendar.icon('local_fire_department', [50, 32.5], 19, highlight(1));
+};
+
+/** A part of a ring; its ends are flat, so that neighbours meet. */
+function slice(
+  brush: Brush,
+  center: Place,
+  [inner, outer]: readonly [number, number],
+  [from, sweep]: readonly [number, number],
+  color: string,
+  span: readonly [number, number],
+) {
+  const large = sweep > 180 ? 1 : 0;
+  const [a, b] = [around(center, outer, from), around(center, outer, from + sweep)];
+  const [c, d] = [around(center, inner, from + sweep), around(center, inner, from)];
+  const shape = `M${a.join(' ')}A${outer} ${outer} 0 ${large} 1 ${b.join(' ')}L${c.join(' ')}A${inner} ${inner} 0 ${large} 0 ${d.join(' ')}Z`;
+  brush.popping(center, span, 0.7).area(shape, color, span);
+}
+
+export const concentration: Scene = (brush, { share }) => {
+  const { ink, accent, highlight } = brush;
+  const center: Place = [50, 52];
+  const sweep = 360 * shareOr(share, 0.46, 0.12, 0.9);
+  const left = 360 - sweep - 20;
+  let start = sweep - 90 + 4;
+  [0.38, 0.28, 0.2, 0.14].forEach((part, index) => {
+    slice(brush, center, [22.5, 35.5], [start, left * part], ink(0.34 - 0.05 * index), [
+      0.1 + 0.08 * index,
+      0.5 + 0.08 * index,
+    ]);
+    start += left * part + 4;
+  });
+  const way = sweep / 2 - 90;
+  const out = around(center, 5, way);
+  const largest = brush.sliding([center[0] - out[0], center[1] - out[1]], [0.5, 0.9]);
+  slice(largest, out, [22, 37], [-90, sweep], accent(1), [0, 0.55]);
+  brush.sparkle(around(center, 45, way), 4, highlight(0.95), [0.5, 0.9]);
+  brush.sparkle(around(center, 46, way + 14), 2.2, ink(0.8), [0.5, 0.9]);
+  brush.dot(center, 13, ink(0.08), [0.35, 0.75]);
+  brush.coin(center, 8, accent(0.95), [0.35, 0.75]);
+};
+
+/** Shares of a whole, the largest drawn out. */
+export const assetDonut: Scene = (brush, { series = [] }) => {
+  const { ink, accent, highlight } = brush;
+  const center: Place = [50, 50];
+  const given = series.map((part) => Math.max(part, 0));
+  const parts = given.some((part) => part > 0) ? given : [48, 22, 18, 12];
+  const sum = parts.reduce((total, part) => total + part, 0);
+  const largest = parts.indexOf(Math.max(...parts));
+  let start = -90;
+  parts.forEach((part, index) => {
+    const sweep = Math.min((360 * part) / sum, 359.9);
+    const span = [0.05 + ((start + 90) / 360) * 0.4, 0.35 + ((start + 90) / 360) * 0.4] as const;
+    const isLargest = index === largest;
+    const middle = isLargest && sweep < 300 ? around(center, 4, start + sweep / 2) : center;
+    const gap = Math.min(1.5, sweep / 4);
+    slice(
+      brush,
+      middle,
+      isLargest ? [20, 39] : [21, 36],
+      [start + gap, sweep - 2 * gap],
+      isLargest ? highlight(1) : accent(0.85 - 0.12 * (index % 4), 30 * index),
+      span,
+    );
+    start += sweep;
+  });
+  brush.icon('savings', center, 17, ink(0.95), [0.7, 1]);
+};
+
+/** A purse pours into three jars. */
+export const whereWent: Scene = (brush) => {
+  const { ink, accent } = brush;
+  const jars = [
+    [79, 0.85, 0, 'home'],
+    [50, 0.6, 28, 'restaurant'],
+    [21, 0.36, -28, 'directions_car'],
+  ] as const;
+  jars.forEach(([x, filled, turn, icon], index) => {
+    const flow = `M50 30C50 46 ${x} 40 ${x} 57`;
+    const span = later([0.1, 0.6], 0.08 * index);
+    brush.line(flow, ink(0.25), 1.2, span);
+    const glass = `M${x - 12} 60H${x + 12}L${x + 9} 90H${x - 9}Z`;
+    brush.area(glass, ink(0.1));
+    brush
+      .within(glass)
+      .rising(90, [0.3 + 0.1 * index, 0.85 + 0.05 * index])
+      .box([x - 13, 90 - 30 * filled, x + 13, 90], 0, accent(0.9, turn));
+    brush.line(glass, ink(0.45), 0.8);
+    brush.bar([x - 13.5, x + 13.5], 60, 2, ink(0.5));
+    brush.icon(icon, [x, 77], 11, ink(0.95));
+  });
+  jars.forEach(([x, , turn], index) => {
+    const flow = `M50 30C50 46 ${x} 40 ${x} 57`;
+    for (const part of [0.4, 0.78]) {
+      const span = later([0.1, 0.6], 0.08 * index);
+      const [rest] = placesOn(flow, [part]) as [Place];
+      brush.riding(flow, part, span).coin(rest, 3, accent(1, turn), [span[0], span[0] + 0.1]);
+    }
+  });
+  brush.coin([44, 9.5], 4.5, accent(0.95, 28));
+  brush.coin([56, 8.5], 4.5, accent(0.95, -28));
+  brush.box([32, 10, 68, 31], 5, accent(1));
+  brush.frame([32, 10, 68, 31], 5, ink(0.4));
+  brush.box([51, 16, 71, 25], 3.5, ink(0.35));
+  brush.dot([58, 20.5], 1.7, ink(0.95));
+};
+
+/** Four kinds of spending flow into one bar. */
+export const natureMix: Scene = (brush) => {
+  const { ink, accent } = brush;
+  const kinds = [
+    [80, [50, 90], 7, accent(0.95), 'home'],
+    [60, [30, 50], 5, accent(0.9, 35), 'favorite'],
+    [40, [18, 30], 3.6, accent(0.9, -35), 'savings'],
+    [20, [10, 18], 2.6, ink(0.55), 'credit_card'],
+  ] as const;
+  const bar = [10, 74, 90, 88] as const;
+  kinds.forEach(([x, [left, right], width, color, icon], index) => {
+    const middle = (left + right) / 2;
+    const flow = `M${x} 23C${x} 48 ${middle} 46 ${middle} 73`;
+    brush.line(flow, ink(0.1), width + 1.8);
+    brush.line(flow, color, width, later([0.15, 0.65], 0.07 * index));
+    const sign = brush.popping([x, 14], later([0, 0.3], 0.06 * index));
+    sign.dot([x, 14], 8, ink(0.14));
+    sign.ring([x, 14], 8, color, 1.2);
+    sign.icon(icon, [x, 14], 9, ink(0.95));
+  });
+  brush.box(bar, 5, ink(0.1));
+  const filling = brush.withinBox(bar, 5);
+  kinds.forEach(([, [left, right], , color], index) => {
+    filling.box([left + 0.4, 74, right - 0.4, 88], 0, color, [0.45 + 0.07 * index, 0.8 + 0.05 * index]);
+  });
+  brush.frame(bar, 5, ink(0.35));
+};
+
+function cup(brush: Brush, x: number, y: number, span: readonly [number, number]) {
+  const { ink, accent } = brush;
+  const served = brush.sliding([0, 4], span).fading(span);
+  const body = `M${x - 7.5} ${y - 12}H${x + 7.5}L${x + 6} ${y - 2.1}Q${x + 5.5} ${y} ${x + 3.6} ${y}H${x - 3.6}Q${x - 5.5} ${y} ${x - 6} ${y - 2.1}Z`;
+  served.arc([x + 6.9, y - 6.9], 2.8, [-90, 180], ink(0.5), 1.4);
+  served.area(body, ink(0.2));
+  served.line(body, ink(0.5), 0.8);
+  served.bar([x - 6.3, x + 6.3], y - 10.6, 2, accent(1));
+  served.bar([x - 9.3, x + 9.3], y + 1.2, 1.6, ink(0.4));
+}
+
+/** The same thing, again and again. */
+export const habitRow: Scene = (brush) => {
+  times(9, (index) =>
+    cup(brush, 76 - 27 * (index % 3), 31 + 27 * Math.floor(index / 3), later([0, 0.3], 0.06 * index)),
+  );
+  const steam = (x: number) => `M${x} 72Q${x - 2} 69.5 ${x} 67.5Q${x + 2} 65.5 ${x} 63`;
+  brush.line(steam(20) + steam(24.5), brush.ink(0.5), 1, [0.6, 1]);
+};
+
+/** A cup for each month of a year: what does it add up to? */
+export const yearlyHabit: Scene = (brush) => {
+  const { ink, accent, highlight } = brush;
+  times(12, (month) => {
+    const at: Place = [17 + 22 * (month % 4), 15 + 21 * Math.floor(month / 4)];
+    brush.icon('local_cafe', at, 19, accent(1), later([0, 0.25], 0.05 * month));
+  });
+  brush.dashes('M8 72H92', ink(0.4), 0.8, [2, 2], [0.75, 1]);
+  brush.dot([50, 86], 9.5, highlight(0.25), [0.8, 1]);
+  brush.label(question(), [50, 86], 14, highlight(1), [0.8, 1]);
+};
+
+export const needWant: Scene = (brush, { series = [] }) => {
+  const { ink, accent } = brush;
+  const [need = 0, want = 0] = series.length < 2 ? [68, 32] : series;
+  const share = need + want > 0 ? need / (need + want) : 0.6;
+  const rows = [
+    [30, share, accent(1), 'home', tr('نیاز', 'Needs', 'احتياجات')],
+    [72, 1 - share, accent(1, 50), 'auto_awesome', tr('خواسته', 'Wants', 'رغبات')],
+  ] as const;
+  rows.forEach(([y, part, color, icon, word], index) => {
+    const span = later([0.1, 0.55], 0.2 * index);
+    const bar = [8, y - 12, 92, y + 12] as const;
+    const width = 84 * shareOr(part, 0.5, 0.28, 0.85);
+    brush.box(bar, 7, ink(0.1));
+    brush
+      .withinBox(bar, 7)
+      .sliding([-width, 0], span)
+      .box([8, y - 12, 8 + width, y + 12], 7, color);
+    brush.icon(icon, [20, y], 14, ink(1), span);
+    brush.label(word, [50, y - 19], 9, ink(0.9), [0.6, 0.9]);
+  });
+};
+
+/** One purchase stands far above the others. */
+export const outlier: Scene = (brush, { series = [] }) => {
+  const { ink, accent, highlight } = brush;
+  const values = series.length < 3 ? [30, 38, 28, 34, 100, 32, 36] : series.slice(-7);
+  const most = Math.max(...values, 1e-9);
+  const heights = values.map((value) => 56 * shareOr(value / most, 0, 0.08));
+  const tallest = heights.indexOf(Math.max(...heights));
+  const width = 72 / heights.length;
+  const others = heights.filter((_, index) => index !== tallest);
+  const usual = 84 - others.reduce((sum, height) => sum + height, 0) / others.length;
+  brush.card([8, 30, 92, 92], 6, ink(0.08));
+  brush.dashes(
+    [
+      [12, usual],
+      [88, usual],
+    ],
+    ink(0.5),
+  );
+  heights.forEach((height, index) => {
+    const x = 14 + width * (index + 0.5);
+    const isTallest = index === tallest;
+    const grown = brush.rising(84, isTallest ? [0.35, 0.8] : later([0, 0.4], 0.03 * index));
+    grown.box([x - 0.3 * width, 84 - height, x + 0.3 * width, 84], 2.5, isTallest ? highlight(1) : accent(0.65));
+  });
+  brush.line('M12 84H88', ink(0.35), 0.8);
+  const [x, top] = [14 + width * (tallest + 0.5), 84 - heights[tallest]!];
+  const said = brush.popping([x, top], [0.65, 1]);
+  said.area(
+    [
+      [x - 3, top - 7],
+      [x, top - 2],
+      [x + 3, top - 7],
+    ],
+    ink(0.95),
+  );
+  said.dot([x, top - 13], 8, ink(0.95));
+  said.label(question(), [x, top - 13], 11, highlight(1));
+};
+
+/** A bank, and what drops off for it. */
+export const bankFees: Scene = (brush) => {
+  const { ink, accent, highlight } = brush;
+  const bank = brush.popping([50, 38], [0, 0.4]);
+  bank.dot([50, 38], 30, ink(0.08));
+  bank.dot([50, 38], 24, accent(0.25));
+  bank.icon('account_balance', [50, 37], 36, ink(0.95));
+  times(3, (coin) => {
+    const [x, y] = [32 + 18 * coin, 80 + 5 * (coin % 2)];
+    const span = later([0.4, 0.7], 0.15 * coin);
+    brush.dropping(18, span).coin([x, y], 5.5, highlight(1), [span[0], span[0] + 0.1]);
+    brush.line(
+      [
+        [x, y - 15],
+        [x, y - 9],
+      ],
+      ink(0.3),
+      1,
+      span,
+    );
+  });
+};
+
+/** Money comes, and is off again. */
+export const paydayBurst: Scene = (brush) => {
+  const { ink, accent } = brush;
+  brush.page([8, 26, 58, 76], [0, 0.3]);
+  brush.dot([33, 55], 12, accent(1), [0.25, 0.5]);
+  brush.icon('payments', [33, 55], 15, ink(1), [0.3, 0.55]);
+  const flown: readonly (readonly [number, number, number])[] = [
+    [67, 50, 4.5],
+    [74, 36, 5],
+    [78, 62, 5.5],
+    [86, 47, 4],
+    [70, 22, 3.6],
+    [90, 28, 4.4],
+    [89, 74, 3.6],
+  ];
+  flown.forEach(([x, y, size], index) => {
+    const span = later([0.5, 0.85], 0.02 * index);
+    brush
+      .sliding([40 - x, 55 - y], span)
+      .coin([x, y], size, accent(1, 12 * (index % 3)), later([0.5, 0.6], 0.02 * index));
+  });
+};
