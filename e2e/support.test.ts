@@ -1,6 +1,7 @@
 // Two people write to each other: a household that needs help, and the support team.
 import { expect } from 'vitest';
 import { newId } from '#core/model/ids.ts';
+import { slip } from '#server/demo/receipts.ts';
 import { hireHelper } from '#server/demo/staff.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
 import { addMessage } from '#server/support/messages.ts';
@@ -42,7 +43,7 @@ function conversation(mobile: string, subject: string, said: readonly string[]):
       } as const;
       lastAt = addMessage(db, { ...message, at: lastAt + 1000 });
     }
-    changeThread(db, { ...findThread(db, id)!, lastAt, status: 'answered', agentId: helper.id, rating: 5 });
+    changeThread(db, { ...findThread(db, id)!, lastAt, status: 'answered', agentId: helper.id });
     markRead(db, id, owner, lastAt);
     markRead(db, id, helper.id, lastAt);
   });
@@ -110,9 +111,10 @@ test('no typed sentence is lost, and one whose answer got lost stands once', asy
   await expect.poll(() => field(phone).inputValue()).toBe('جمله‌ی اول و دوم');
 
   // The server refuses.
-  faults.plan({ path: '/chat/message', status: 422, times: 1 });
+  faults.plan({ path: '/chat/message', status: 422 });
   await send(phone);
   await hands.shows('خطای آزمایشی');
+  faults.clear();
   await expect.poll(() => field(phone).inputValue()).toBe('جمله‌ی اول و دوم');
 
   // It arrives, but nobody learns of it, and the person sends it again.
@@ -134,6 +136,45 @@ test('no typed sentence is lost, and one whose answer got lost stands once', asy
   await send(phone);
   await bubble(phone, 'بدون اینترنت').getByRole('img', { name: 'ارسال شد' }).waitFor();
   expect(await bubble(phone, 'بدون اینترنت').count()).toBe(1);
+});
+
+test('photos, a ready answer, a correction and a rating reach the other side', async ({ phone, hands }) => {
+  const id = conversation('09125000105', 'رسید', ['سلام']);
+  const address = `/app/conversation/${id}`;
+  const { db: kept } = world.server;
+  kept.sql.run`INSERT INTO savedReply (id, title, content) VALUES (${newId()}, 'سلام', 'سلام {نام}، موضوع: {موضوع}')`;
+  await phone.signIn('09125000105', address);
+  const desk = await world.phoneOf(helper.mobile, address);
+  const atDesk = handsOf(desk);
+
+  const chooser = phone.page.waitForEvent('filechooser');
+  await hands.press('انتخاب فایل');
+  await hands.press('انتخاب از گالری');
+  await (await chooser).setFiles({ name: 'رسید.png', mimeType: 'image/png', buffer: Buffer.from(slip(1)) });
+  await hands.sheet('فرستادن عکس').getByRole('button', { name: 'فرستادن' }).click();
+  await desk.page.getByRole('button', { name: 'رسید.png' }).waitFor();
+
+  // It goes to where the caret stands.
+  await field(desk).fill('آخر');
+  await desk.page.keyboard.press('Home');
+  await atDesk.press('متن‌های آماده');
+  await atDesk.press(/^سلام/);
+  await expect.poll(() => field(desk).inputValue()).toMatch(/^سلام.*، موضوع: رسیدآخر$/);
+  await send(desk);
+  await bubble(phone, 'موضوع: رسید').waitFor();
+
+  await bubble(desk, 'موضوع: رسید').getByRole('button', { name: 'کارهای پیام' }).click();
+  await atDesk.press('ویرایش');
+  await desk.page.getByRole('textbox', { name: 'پیام…' }).filter({ visible: true }).click();
+  await desk.page.keyboard.press('Control+a');
+  await desk.page.keyboard.type('درست شد');
+  await atDesk.press('ذخیره');
+  await bubble(phone, 'درست شد').getByText('ویرایش‌شده').waitFor();
+
+  await phone.page.locator('label:has(input[value="4"])').filter({ visible: true }).click();
+  await hands.press('ثبت امتیاز');
+  await hands.shows('ممنون از نظرت');
+  expect(findThread(kept, id)).toMatchObject({ rating: 4, status: 'answered' });
 });
 
 test('hostile texts and links do nothing', async ({ phone, hands }) => {

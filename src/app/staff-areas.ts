@@ -1,3 +1,5 @@
 // The areas of the staff console: one line each. Loaded with the first of its pages, and by no household.
+export { area as announcements } from '#admin/announcements/index.ts';
 export { area as console } from '#admin/console/index.ts';
+export { area as logs } from '#admin/logs/index.ts';
 export { area as people } from '#admin/people/index.ts';

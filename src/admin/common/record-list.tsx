@@ -3,17 +3,15 @@ import { useAtomValue } from 'jotai';
 import { type ReactNode, useEffect } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { revisionOf } from '#core/live/revisions.ts';
-import { apiErrorOf, errorMessageOf, type Query } from '#core/network/index.ts';
+import type { Query } from '#core/network/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { AppCard } from '#core/ui/cards/app-card.tsx';
-import { IconTile } from '#core/ui/cards/icon-tile.tsx';
-import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import type { PagedListController } from '#core/ui/lists/paged-list.ts';
 import { PagedListView, usePagedList } from '#core/ui/lists/paged-list-view.tsx';
 import type { SwipeAction } from '#core/ui/lists/swipe-action-row.tsx';
 import { SwipeToDelete } from '#core/ui/lists/swipe-to-delete.tsx';
-import { EmptyStateView, ErrorStateView } from '#core/ui/messages/state-panels.tsx';
-import { apiOf, deletionOf, type RecordRow, type StaffRecords } from './staff-records.ts';
+import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
+import { ListFailure, RowCard } from './row-card.tsx';
+import { apiOf, deletionOf, type StaffRecords } from './staff-records.ts';
 
 type Held = { readonly id: string };
 
@@ -45,7 +43,8 @@ export interface RecordListProps<T extends Held> {
   emptyView?: ReactNode;
 }
 
-export function RecordList<T extends Held>({ records, list, onPress, header, emptyView }: RecordListProps<T>) {
+export function RecordList<T extends Held>(props: RecordListProps<T>) {
+  const { records, list, onPress, actions = () => [], header, emptyView } = props;
   const { deleting, empty, right, row } = records;
   const t = useTexts();
   const language = useLanguage();
@@ -60,6 +59,7 @@ export function RecordList<T extends Held>({ records, list, onPress, header, emp
       header={header}
       itemBuilder={(record) => (
         <SwipeToDelete
+          actions={actions(record)}
           canDelete={mayDelete && (deleting.isOffered?.(record) ?? true)}
           deletedMessage={t(...deleting.done)}
           confirmMessage={deleting.instead && t(...deleting.instead.question)}
@@ -67,6 +67,11 @@ export function RecordList<T extends Held>({ records, list, onPress, header, emp
           deletePolicy={deleting.policy}
           itemId={record.id}
           onDelete={deletionOf(records, record.id)}
+          onAction={(wanted) =>
+            actions(record)
+              .find(({ key }) => key === wanted)
+              ?.run()
+          }
           onPress={onPress && (() => onPress(record))}
         >
           <RowCard {...row(record, t, language)} />
@@ -77,27 +82,3 @@ export function RecordList<T extends Held>({ records, list, onPress, header, emp
     />
   );
 }
-
-function ListFailure<T>({ list }: { list: PagedListController<T> }) {
-  const t = useTexts();
-  const error = apiErrorOf(list.state.error);
-  return <ErrorStateView message={errorMessageOf(t, error)} onRetry={() => void list.refresh()} />;
-}
-
-const RowCard = ({ face, title, detail, chips = [], isFaded = false }: RecordRow) => (
-  <AppCard
-    padding={`flex flex-wrap items-center gap-x-12 gap-y-8 px-14 py-12 ${isFaded ? 'opacity-55' : ''}`}
-    raised={false}
-  >
-    {typeof face === 'string' ? <IconTile icon={face} size={36} /> : face.view}
-    <div className="min-w-0 flex-1 basis-[8rem]">
-      <p className="line-clamp-2 text-body-large font-semibold wrap-anywhere">
-        <bdi>{title}</bdi>
-      </p>
-      {detail && <p className="line-clamp-2 text-caption text-text-muted">{detail}</p>}
-    </div>
-    {chips.map((chip) => (
-      <StatusChip key={chip.label} {...chip} />
-    ))}
-  </AppCard>
-);

@@ -1,6 +1,6 @@
 import { cpuUsage } from 'node:process';
 import { expect, test } from 'vitest';
-import { markdownLinks, parseMarkdownBlocks, parseMarkdownSpans } from './markdown.ts';
+import { countWords, markdownLinks, parseMarkdownBlocks, parseMarkdownSpans } from './markdown.ts';
 
 /** A short note of a text's blocks, with its spans as "text/style". */
 const blocksOf = (text: string) =>
@@ -52,6 +52,10 @@ test.each([
 test('the links of a text are told once each', () => {
   const text = '# [a](x)\n[b **c**](y) and [d](y)\n```\n[e](z)\n```\n- [f](w)\n\n|[g](v)|\n|---|';
   expect(markdownLinks(text)).toEqual(['x', 'y', 'y', 'w', 'v']);
+});
+
+test('only words are counted', () => {
+  expect(['**دو**  کلمه', '![عکس](a.png)', ''].map(countWords)).toEqual([2, 0, 0]);
 });
 
 test('hostile lines cost no more than others', () => {

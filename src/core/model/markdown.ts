@@ -1,6 +1,8 @@
 // Formatted text as people write it here: a small dialect of Markdown. Read into blocks of plain values, which a view
 // draws and the server checks; nothing in it ever becomes markup of the page.
 
+import { stripMarkdown } from './search-text.ts';
+
 export interface MarkdownSpan {
   readonly text: string;
   readonly bold?: true;
@@ -147,6 +149,9 @@ export function parseMarkdownBlocks(text: string): readonly MarkdownBlock[] {
   finish();
   return blocks;
 }
+
+/** Of what is read: without marks, addresses and pictures. */
+export const countWords = (text: string): number => stripMarkdown(text).split(' ').filter(Boolean).length;
 
 function spansIn(block: MarkdownBlock): readonly MarkdownSpans[] {
   if (block.kind === 'table') return [block.header, ...block.rows].flat();

@@ -21,12 +21,16 @@ export interface LinkedSection {
   readonly route: string;
 }
 
-interface LinkSheetOptions {
-  /** The words that are selected. */
-  label: string;
+/** Where links of a text may lead. */
+export interface LinkPlaces {
   sections?: readonly LinkedSection[];
   /** Whether there is such a place, beyond the form of the address. */
   leadsSomewhere?: (address: string) => boolean;
+}
+
+interface LinkSheetOptions extends LinkPlaces {
+  /** The words that are selected. */
+  label: string;
 }
 
 export const askForLink = (options: LinkSheetOptions) => showAppSheet<ChosenLink>(() => <LinkSheet {...options} />);

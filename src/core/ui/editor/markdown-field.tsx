@@ -28,6 +28,7 @@ export interface MarkdownFieldProps {
   onLink: () => void;
   onSteps: (steps: UndoSteps) => void;
   hint: string;
+  isReadOnly?: boolean;
   ref: Ref<MarkdownEditor>;
 }
 
@@ -55,7 +56,8 @@ function show(view: EditorView, { text, from, to }: Selected) {
   });
 }
 
-export function MarkdownField({ value, onChanged, onLink, onSteps, hint, ref }: MarkdownFieldProps) {
+export function MarkdownField(props: MarkdownFieldProps) {
+  const { value, onChanged, onLink, onSteps, hint, isReadOnly = false, ref } = props;
   const place = useRef<HTMLDivElement>(null);
   const editor = useRef<EditorView>(undefined);
   const changed = useEffectEvent((text: string) => text !== value && onChanged(text));
@@ -96,6 +98,8 @@ export function MarkdownField({ value, onChanged, onLink, onSteps, hint, ref }: 
           Prec.high(keymap.of(ownKeys)),
           keymap.of([...historyKeymap, ...defaultKeymap]),
           placeholder(hint),
+          EditorState.readOnly.of(isReadOnly),
+          EditorView.editable.of(!isReadOnly),
           highlighting,
           EditorView.lineWrapping,
           EditorView.perLineTextDirection.of(true),

@@ -38,7 +38,7 @@ export interface FormattedBlocksProps extends BlockOptions {
   compact?: boolean;
 }
 
-/** For texts of another dialect, which was read already. */
+/** For texts of another dialect, which was read already. Each block runs the way of its own first letter. */
 export const FormattedBlocks = ({ blocks, compact = false, ...options }: FormattedBlocksProps) => (
   <div
     className={`flex min-w-0 flex-col wrap-anywhere text-text ${compact ? 'gap-8 text-body leading-[1.75]' : 'gap-14 text-body-large leading-[1.95]'}`}
@@ -56,16 +56,27 @@ function Block({ block, picture, isPreview = false }: BlockOptions & { block: Ma
   const spansOf = (spans: MarkdownSpans) => <Spans isPreview={isPreview} spans={spans} />;
   switch (block.kind) {
     case 'paragraph':
-      return <p className="whitespace-pre-line">{spansOf(block.spans)}</p>;
+      return (
+        <p className="whitespace-pre-line" dir="auto">
+          {spansOf(block.spans)}
+        </p>
+      );
     case 'heading': {
       // The page has its own title: the headings of a text stand below it.
       const Level = `h${Math.min(block.level + 1, 6)}` as 'h2';
       const look = headings[Math.min(block.level, headings.length) - 1]!;
-      return <Level className={`${look} leading-[1.6] font-bold text-text-strong`}>{spansOf(block.spans)}</Level>;
+      return (
+        <Level className={`${look} leading-[1.6] font-bold text-text-strong`} dir="auto">
+          {spansOf(block.spans)}
+        </Level>
+      );
     }
     case 'quote':
       return (
-        <blockquote className="rounded-8 border-s-3 border-primary bg-primary-soft py-10 ps-16 pe-14 whitespace-pre-line text-text-secondary">
+        <blockquote
+          className="rounded-8 border-s-3 border-primary bg-primary-soft py-10 ps-16 pe-14 whitespace-pre-line text-text-secondary"
+          dir="auto"
+        >
           {spansOf(block.spans)}
         </blockquote>
       );
@@ -102,7 +113,7 @@ function List({ items, start, isPreview }: ListProps) {
     <Tag className="flex flex-col gap-6">
       {items.map((spans, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: its place is what an item is known by
-        <li className="flex" key={index}>
+        <li className="flex" dir="auto" key={index}>
           <span className="w-28 shrink-0 font-bold text-primary">
             {start === undefined ? '•' : `${localizedDigits(String(start + index), language)}.`}
           </span>
@@ -132,7 +143,9 @@ const Table = ({ header, rows, isPreview }: TableProps) => (
           {header.map((spans, column) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: cells are known by their column
             <th className={`${cell} font-bold`} key={column}>
-              <Spans isPreview={isPreview} spans={spans} />
+              <bdi>
+                <Spans isPreview={isPreview} spans={spans} />
+              </bdi>
             </th>
           ))}
         </tr>
@@ -144,7 +157,9 @@ const Table = ({ header, rows, isPreview }: TableProps) => (
             {header.map((_, column) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: cells are known by their column
               <td className={cell} key={column}>
-                <Spans isPreview={isPreview} spans={row[column] ?? []} />
+                <bdi>
+                  <Spans isPreview={isPreview} spans={row[column] ?? []} />
+                </bdi>
               </td>
             ))}
           </tr>

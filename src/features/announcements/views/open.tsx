@@ -15,7 +15,7 @@ export const openAnnouncement = (announcement: Announcement) =>
 
 /** The announcement that a notification tells of. One that cannot be had now, or not any more, leads to the list. */
 export async function openNotice(notice: unknown) {
-  const id = textOf(docOf(notice).announcementId);
+  const id = textOf(docOf(docOf(notice).payload).announcementId);
   const answer = id ? await ask((told) => Announcement.read(docOf(told)), apiPath`/announcement/${id}`) : undefined;
   await (answer?.ok ? openAnnouncement(answer.value) : pushRoute('/app/announcements'));
 }

@@ -141,7 +141,6 @@ export const tellTyping = (conversationId: string, isTyping: boolean) =>
 function follow(store: AppStore, id: string) {
   const client = store.get(realtimeClientProvider);
   const load = () => void loadThread(id, store);
-  const read = readMarks(store, id);
   let typing: ReturnType<typeof setTimeout> | undefined;
   const showTyping = (isPeerTyping: boolean) => {
     clearTimeout(typing);
@@ -159,9 +158,7 @@ function follow(store: AppStore, id: string) {
   };
   const stops = [
     client.events.listen(hear),
-    store.sub(heldOf(id), read),
     store.sub(heldOf(id), () => dropArrived(store, id)),
-    resumed.listen(read),
     onlineChanged.listen((online) => online && load()),
     client.subscribe({
       subscribe: frame('subscribe', id),
@@ -216,17 +213,25 @@ function dropArrived(store: AppStore, id: string) {
   if (sentAs && store.get(heldOf(id)).messages.some((message) => message.id === sentAs)) dropDraft(id, store);
 }
 
-/** Tells the server how far the person has read, once for each newest message, and only while they can see it. */
-function readMarks(store: AppStore, id: string) {
+/**
+ * Tells the server how far the person has read, once for each newest message. Runs while the messages are shown, and
+ * counts only what can be seen.
+ */
+export function markRead(id: string) {
+  const store = appStore();
   let marked: string | undefined;
-  return () => {
+  const mark = () => {
     const { conversation, messages } = store.get(heldOf(id));
     const newest = messages.at(-1)?.id;
     if (!conversation?.isMember || !newest || newest === marked || document.visibilityState !== 'visible') return;
     marked = newest;
-    const mark = { lastReadMessageId: newest };
-    void post(accepted, apiPath`/chat/conversation/read/${id}`, mark).then(({ ok }) => {
+    void post(accepted, apiPath`/chat/conversation/read/${id}`, { lastReadMessageId: newest }).then(({ ok }) => {
       if (!ok && marked === newest) marked = undefined;
     });
+  };
+  mark();
+  const stops = [store.sub(heldOf(id), mark), resumed.listen(mark)];
+  return () => {
+    for (const stop of stops) stop();
   };
 }

@@ -24,6 +24,8 @@ function FullReply({ conversationId }: { conversationId: string }) {
   const t = useTexts();
   const draft = useAtomValue(draftProvider(conversationId));
   const [wasTried, setTried] = useState(false);
+  const { conversation, error } = useAtomValue(threadProvider(conversationId));
+  if (error?.kind === 'notFound' || conversation?.isMember === false) return <NotFoundPage />;
   const isEmpty = !draft.body.trim() && filesToSend(draft).length === 0;
   const send = () => {
     setTried(true);

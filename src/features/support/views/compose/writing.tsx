@@ -1,16 +1,16 @@
 // The page on which one writes at length: the text with its buttons, how it will look, and what goes along.
 import { useAtomValue } from 'jotai';
-import { type ReactNode, useRef, useState } from 'react';
-import { insertBlock, insertLink } from '#core/model/markdown-editing.ts';
+import { type ReactNode, useState } from 'react';
+import { insertBlock } from '#core/model/markdown-editing.ts';
 import { inlinePhoto } from '#core/model/support/message-text.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
-import { askForLink } from '#core/ui/editor/link-sheet.tsx';
-import { type MarkdownEditor, MarkdownField } from '#core/ui/editor/markdown-field.tsx';
+import { MarkdownField } from '#core/ui/editor/markdown-field.tsx';
 import { ReadableColumn } from '#core/ui/editor/readable-column.tsx';
 import { MarkdownToolbar } from '#core/ui/editor/toolbar.tsx';
+import { useMarkdownEditor } from '#core/ui/editor/use-markdown-editor.ts';
 import { WriteAndPreview } from '#core/ui/editor/write-and-preview.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
@@ -42,8 +42,7 @@ export function WritingPage(props: WritingPageProps) {
   const { draft: name, title, hint, takesFiles = true, submit, before, previewBefore, after, error } = props;
   const t = useTexts();
   const { body, files } = useAtomValue(draftProvider(name));
-  const editor = useRef<MarkdownEditor>(null);
-  const [steps, setSteps] = useState({ canUndo: false, canRedo: false });
+  const { editor, toolbar, field } = useMarkdownEditor();
   const [uploads, setUploads] = useState(0);
 
   const bring = async (chosen: ChosenFile | undefined) => {
@@ -65,10 +64,6 @@ export function WritingPage(props: WritingPageProps) {
     const file = await bring(await chooseAnyFile());
     if (file) changeDraft(name, { files: [...appStore().get(draftProvider(name)).files, file] });
   };
-  const addLink = async () => {
-    const link = await askForLink({ label: editor.current?.selectedText ?? '' });
-    if (link) editor.current?.run(insertLink(link.label, link.address));
-  };
   return (
     <div className="flex min-h-full flex-col pb-safe-24">
       <PageTopBar
@@ -88,12 +83,7 @@ export function WritingPage(props: WritingPageProps) {
       >
         <div className="-mx-16 mt-4 flex pe-8 items-center border-divider border-y">
           <div className="min-w-0 grow">
-            <MarkdownToolbar
-              editor={() => editor.current}
-              onImage={takesFiles ? () => void addPhoto() : undefined}
-              onLink={() => void addLink()}
-              steps={steps}
-            />
+            <MarkdownToolbar {...toolbar} onImage={takesFiles ? () => void addPhoto() : undefined} />
           </div>
           {takesFiles && (
             <IconActionButton icon="attach_file" label={chooseFileText(t)} onPress={() => void addFile()} />
@@ -111,11 +101,9 @@ export function WritingPage(props: WritingPageProps) {
           <ReadableColumn>
             {before?.(() => editor.current?.focus())}
             <MarkdownField
+              {...field}
               hint={hint}
               onChanged={(text) => changeDraft(name, { body: text })}
-              onLink={() => void addLink()}
-              onSteps={(next) => (next.canUndo !== steps.canUndo || next.canRedo !== steps.canRedo) && setSteps(next)}
-              ref={editor}
               value={body}
             />
             {error && (

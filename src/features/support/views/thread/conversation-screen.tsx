@@ -18,7 +18,7 @@ import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import type { ToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { type MessageRow, type Row, rowsOf } from '../../logic/rows.ts';
-import { loadOlder, loadThread, threadProvider } from '../../store/thread.ts';
+import { loadOlder, loadThread, markRead, threadProvider } from '../../store/thread.ts';
 import { closeTicket } from '../../store/tickets.ts';
 import { insertCannedReply } from '../replies/open.tsx';
 import { isAnsweredOrClosed, titleOf } from '../texts.ts';
@@ -55,6 +55,7 @@ export function ConversationScreen() {
   const { id = '' } = usePage().params;
   const t = useTexts();
   const thread = useAtomValue(threadProvider(id));
+  useEffect(() => markRead(id), [id]);
   const { conversation, error, isLoading } = thread;
   const isGone = error?.kind === 'notFound';
   const { isOwner, isTeam, mustClaim, mustReopen, mayReply, managesReplies } = useStanding(conversation);

@@ -1,0 +1,9 @@
+// Where the office writes what it tells households.
+import type { Feature } from '#core/navigation/index.ts';
+
+export const area: Feature = {
+  pages: {
+    'admin-announcements': () => import('./views/list-screen.tsx').then((module) => module.ListScreen),
+    'admin-announcement-editor': () => import('./views/editor-screen.tsx').then((module) => module.EditorScreen),
+  },
+};

@@ -1,0 +1,218 @@
+// Writes one announcement, with the look that households will see beside it.
+import { useAtomValue } from 'jotai';
+import { RecoveryBanner, SaveStatusBar, type TextEditor, useEditorState, useTextEditor } from '#admin/editor/index.ts';
+import { permissionSetProvider } from '#core/auth/index.ts';
+import { appSectionCatalogue } from '#core/live/sections.ts';
+import { failedCheck, isExpired } from '#core/model/announcements.ts';
+import { countWords } from '#core/model/markdown.ts';
+import type { Announcement } from '#core/model/records/announcement.ts';
+import { usePage } from '#core/navigation/index.ts';
+import { now } from '#core/platform/phone.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { StatusChip } from '#core/ui/cards/status-chip.tsx';
+import { MarkdownField } from '#core/ui/editor/markdown-field.tsx';
+import { ReadableColumn } from '#core/ui/editor/readable-column.tsx';
+import { TitleField } from '#core/ui/editor/title-field.tsx';
+import { MarkdownToolbar } from '#core/ui/editor/toolbar.tsx';
+import { useMarkdownEditor } from '#core/ui/editor/use-markdown-editor.ts';
+import { WriteAndPreview } from '#core/ui/editor/write-and-preview.tsx';
+import { Icon } from '#core/ui/icons/icon.tsx';
+import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { ErrorStateView } from '#core/ui/messages/state-panels.tsx';
+import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
+import type { ToolbarAction } from '#core/ui/pages/header-actions.tsx';
+import { NotFoundPage, PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
+import { AnnouncementText } from '#core/ui/text/announcement-text.tsx';
+import { leadsSomewhere, publish, takeBack, writtenAnnouncements } from '../store/announcements.ts';
+import { NotificationPreview } from './notification-preview.tsx';
+import { askToPublish, CheckRow, checksFor, takeBackAnnouncement } from './publishing.tsx';
+import { SettingsSheet } from './settings-sheet.tsx';
+import { applyText, publishedText, publishText, settingsText, takeBackText, untitled } from './texts.ts';
+
+export function EditorScreen() {
+  const { id = 'new' } = usePage().params;
+  const t = useTexts();
+  const { editor, state } = useTextEditor(writtenAnnouncements, id === 'new' ? undefined : id);
+  if (state.isLoading) return <NotFoundPage loading />;
+  if (state.loadError) {
+    return (
+      <>
+        <PageTopBar padded showBack />
+        <ErrorStateView
+          message={t('این اطلاعیه باز نشد', "Couldn't open this announcement", 'تعذّر فتح هذا الإعلان')}
+          onRetry={() => void editor.load()}
+        />
+      </>
+    );
+  }
+  return <Editor editor={editor} />;
+}
+
+function Editor({ editor }: { editor: TextEditor<Announcement> }) {
+  const t = useTexts();
+  const state = useEditorState(editor);
+  const { allows } = useAtomValue(permissionSetProvider);
+  const sections = appSectionCatalogue(t).map(({ title: label, ...section }) => ({ ...section, label }));
+  const text = useMarkdownEditor({ sections, leadsSomewhere });
+  const { draft, record, backup } = state;
+  const isReadOnly = !allows(record ? 'announcement_update' : 'announcement_create');
+  // Whatever is written here is formatted text.
+  const change = (changes: Partial<Announcement>) => editor.edit({ ...changes, contentFormat: 'markdown' });
+  const openSettings = () => void showAppSheet(() => <LiveSettings change={change} editor={editor} />);
+  const faults = state.isOut ? checksFor(draft).filter((check) => failedCheck([check], true)) : [];
+  const words = countWords(draft.message);
+  const mayPublish = allows('announcement_publish');
+  const actions: readonly (ToolbarAction | false)[] = [
+    // What is being written stays in the editor, or a wrong text could not be taken back at once.
+    state.isOut &&
+      mayPublish && {
+        icon: 'pause',
+        label: t(...takeBackText),
+        onPress: () => void takeBackAnnouncement(() => editor.act(takeBack)),
+      },
+    !isReadOnly && { icon: 'tune', label: t(...settingsText), onPress: openSettings },
+  ];
+  return (
+    <div className="flex min-h-full flex-col">
+      <PageTopBar
+        actions={actions.filter((action) => action !== false)}
+        fallbackRoute="/app/admin/announcements"
+        maxVisibleActions={2}
+        padded
+        showBack
+        trailing={<MainButton editor={editor} hasFaults={faults.length > 0} mayPublish={mayPublish} />}
+      >
+        {!isReadOnly && (
+          <div className="-mx-16 mt-4 border-divider border-y">
+            <MarkdownToolbar {...text.toolbar} headingLevels={[1, 2, 3]} />
+          </div>
+        )}
+      </PageTopBar>
+      <div className="flex flex-col gap-8 px-16 pb-8 empty:hidden">
+        {backup && <RecoveryBanner onDiscard={() => editor.discard()} onRestore={() => editor.restore()} />}
+        {record?.contentFormat === 'plain' && (
+          <Note>
+            {t(
+              'این اطلاعیه متن ساده است؛ با اولین ذخیره قالب‌دار می‌شود.',
+              'This announcement is plain text; the first save turns it into formatted text.',
+              'هذا الإعلان نص عادي؛ يتحول إلى نص منسق عند أول حفظ.',
+            )}
+          </Note>
+        )}
+        {state.isOut && isExpired(draft, now()) && (
+          <Note>
+            {t(
+              'تاریخ انقضا گذشته است؛ کاربران این اطلاعیه را نمی‌بینند.',
+              "The expiry has passed; users don't see this announcement.",
+              'انقضى تاريخ الانتهاء؛ لا يرى المستخدمون هذا الإعلان.',
+            )}
+          </Note>
+        )}
+        {faults.length > 0 && (
+          <ul className="text-caption">
+            {faults.map((check) => (
+              <CheckRow check={check} key={check.key} />
+            ))}
+          </ul>
+        )}
+      </div>
+      <WriteAndPreview
+        editor={
+          <ReadableColumn>
+            <TitleField
+              hint={t('عنوان اطلاعیه', 'Announcement title', 'عنوان الإعلان')}
+              isReadOnly={isReadOnly}
+              onChanged={(title) => change({ title })}
+              onDone={() => text.editor.current?.focus()}
+              value={draft.title}
+            />
+            <MarkdownField
+              {...text.field}
+              hint={t('متن اطلاعیه…', 'Announcement text…', 'نص الإعلان…')}
+              isReadOnly={isReadOnly}
+              onChanged={(message) => change({ message })}
+              value={draft.message}
+            />
+          </ReadableColumn>
+        }
+        preview={
+          <ReadableColumn>
+            <NotificationPreview announcement={draft} />
+            <h2 className="pt-8 text-title font-bold" dir="auto">
+              {draft.title.trim() || t(...untitled)}
+            </h2>
+            <AnnouncementText announcement={draft} isPreview time={t('همین الان', 'Just now', 'الآن')} />
+          </ReadableColumn>
+        }
+      />
+      <SaveStatusBar onRetry={() => void editor.save()} state={state}>
+        {t(`${words} کلمه`, words === 1 ? '1 word' : `${words} words`, `${words} كلمات`)}
+      </SaveStatusBar>
+    </div>
+  );
+}
+
+const Note = ({ children }: { children: string }) => (
+  <p className="flex items-center gap-8 text-caption text-info">
+    <Icon className="shrink-0" name="info_outline" size={18} />
+    {children}
+  </p>
+);
+
+function LiveSettings({
+  editor,
+  change,
+}: {
+  editor: TextEditor<Announcement>;
+  change: (changes: Partial<Announcement>) => void;
+}) {
+  const { draft } = useEditorState(editor);
+  return <SettingsSheet announcement={draft} change={change} />;
+}
+
+interface MainButtonProps {
+  editor: TextEditor<Announcement>;
+  hasFaults: boolean;
+  mayPublish: boolean;
+}
+
+/** The next step: out with it, or with its changes. */
+function MainButton({ editor, hasFaults, mayPublish }: MainButtonProps) {
+  const t = useTexts();
+  const { isOut, hasChanges, isSaving, draft } = useEditorState(editor);
+  const failure = () =>
+    ({ ok: false, error: editor.state.saveError ?? { kind: 'validation', fieldErrors: {} } }) as const;
+  const apply = async () => {
+    if (!(await editor.saveAll())) return showErrorToast(failure().error);
+    showToast({
+      kind: 'success',
+      title: t('تغییرات برای کاربران اعمال شد', 'Changes are now live', 'تم تطبيق التغييرات للمستخدمين'),
+    });
+  };
+  if (isOut && hasChanges) {
+    return (
+      <AppButton
+        disabled={hasFaults}
+        icon="check"
+        label={t(...applyText)}
+        loading={isSaving}
+        onPress={() => void apply()}
+        size="sm"
+      />
+    );
+  }
+  if (isOut) return <StatusChip icon="public" label={t(...publishedText)} variant="success" />;
+  return (
+    mayPublish && (
+      <AppButton
+        icon="send"
+        label={t(...publishText)}
+        onPress={() =>
+          void askToPublish(draft, async () => ((await editor.saveAll()) ? editor.act(publish) : failure()))
+        }
+        size="sm"
+      />
+    )
+  );
+}

@@ -1,0 +1,35 @@
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { onBack, popRoute } from '#core/navigation/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { tr } from '#core/state/language.ts';
+import { kvStoreProvider } from '#core/state/preferences.ts';
+import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { TextEditor, type Written } from './logic/text-editor.ts';
+
+export const useEditorState = <R extends { readonly id: string }>(editor: TextEditor<R>) =>
+  useSyncExternalStore(editor.listen, () => editor.state);
+
+/** One for each page that is opened, also where two are open for the same text. */
+export function useTextEditor<R extends { readonly id: string }>(kind: Written<R>, id: string | undefined) {
+  const [editor] = useState(() => new TextEditor(kind, appStore().get(kvStoreProvider), id));
+  const state = useEditorState(editor);
+  const isHeld = state.isOut && state.hasChanges;
+  useEffect(() => (isHeld ? onBack(askToLeave) : undefined), [isHeld]);
+  return { editor, state };
+}
+
+/** What is not out yet is saved by itself, also after the page was left. */
+function askToLeave(): true {
+  const question = showConfirmSheet({
+    title: tr('تغییرات منتشر نشده‌اند', "Changes aren't published", 'التغييرات لم تُنشر'),
+    message: tr(
+      'این متن منتشر شده و تغییراتت هنوز اعمال نشده. یک نسخه روی همین دستگاه نگه داشته می‌شود.',
+      "This text is live and your edits aren't applied yet. A copy stays on this device.",
+      'هذا النص منشور ولم تُطبَّق تعديلاتك بعد. تبقى نسخة على هذا الجهاز.',
+    ),
+    confirmLabel: tr('خروج', 'Leave', 'المغادرة'),
+    cancelLabel: tr('ماندن', 'Stay', 'البقاء'),
+  });
+  void question.then((leaves) => leaves && popRoute());
+  return true;
+}
