@@ -1,7 +1,6 @@
 // What the property in the form would bring, once somebody asks.
 import { useAtom } from 'jotai';
 import { type ReactNode, useState } from 'react';
-import { formatNumber } from '#core/model/format.ts';
 import { Amount, KeyFigure, usePlainMoney } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -121,7 +120,7 @@ function Found({ estimate, currencyId, onAskAgain }: FoundProps) {
       <p className="pt-12 text-caption text-text-secondary">{estimatedWorthText(t)}</p>
       <KeyFigure className="text-primary" of="card" text={money.own(total, currencyId)} />
       <p className="flex flex-wrap gap-x-4 text-caption text-text-secondary">
-        <Amount text={formatNumber(low)} />–<Amount text={money.own(high, currencyId)} />
+        <Amount text={money.own(low, currencyId)} />–<Amount text={money.own(high, currencyId)} />
       </p>
       <p className="mt-10 flex flex-wrap justify-between gap-x-12 border-divider border-t pt-10 text-caption text-text-secondary">
         {t('قیمت هر متر منطقه', 'Price per m² in the area', 'سعر المتر في المنطقة')}

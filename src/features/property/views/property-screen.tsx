@@ -71,9 +71,9 @@ function PropertyHeader({ property }: { property: Property }) {
           <p className="text-body opacity-90">{worth}</p>
         )}
       </div>
-      <div className="flex gap-8">
+      <div className="flex flex-wrap gap-8">
         {permissions.allows('property_update') && (
-          <div className="grow">
+          <div className="min-w-0 flex-1 basis-[7rem]">
             <AppButton
               {...look}
               fullWidth
@@ -137,7 +137,7 @@ function Facts({ property }: { property: Property }) {
       yearBuilt !== null && hasYear(property) && localizedDigits(String(yearBuilt), language),
     ],
     [placeText(t), spot && <bdi dir="ltr">{spotText(spot, language)}</bdi>],
-    [t('توضیحات', 'Notes', 'ملاحظات'), description],
+    [t('توضیحات', 'Notes', 'ملاحظات'), description && <bdi>{description}</bdi>],
   ];
   return (
     <AppCard raised={false}>

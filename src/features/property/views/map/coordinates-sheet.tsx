@@ -1,14 +1,16 @@
 // A place given as two numbers, as another map shows them.
-import { useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
+import { useFormState } from '#core/ui/messages/overlays.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { type Spot, typedSpot } from '../../logic/spot.ts';
 
 export function CoordinatesSheet({ spot }: { spot: Spot }) {
   const t = useTexts();
-  const [latitude, setLatitude] = useState(spot.latitude.toFixed(6));
-  const [longitude, setLongitude] = useState(spot.longitude.toFixed(6));
+  const [{ latitude, longitude }, setTexts] = useFormState({
+    latitude: spot.latitude.toFixed(6),
+    longitude: spot.longitude.toFixed(6),
+  });
   const typed = typedSpot(latitude, longitude);
   return (
     <FormSheet
@@ -20,7 +22,7 @@ export function CoordinatesSheet({ spot }: { spot: Spot }) {
       <AppTextField
         keyboardType="decimal"
         label={t('عرض جغرافیایی (lat)', 'Latitude', 'خط العرض (lat)')}
-        onChanged={setLatitude}
+        onChanged={(text) => setTexts({ latitude: text, longitude })}
         prefixIcon="my_location"
         textDirection="ltr"
         value={latitude}
@@ -28,7 +30,7 @@ export function CoordinatesSheet({ spot }: { spot: Spot }) {
       <AppTextField
         keyboardType="decimal"
         label={t('طول جغرافیایی (lng)', 'Longitude', 'خط الطول (lng)')}
-        onChanged={setLongitude}
+        onChanged={(text) => setTexts({ latitude, longitude: text })}
         prefixIcon="explore"
         textDirection="ltr"
         value={longitude}

@@ -46,9 +46,9 @@ export function ListingsScreen() {
           label={t(...words.back)}
           onPress={() => goBack(`/app/property/${encodeURIComponent(property.id)}`)}
         />
-        <h1 className="flex min-h-40 min-w-0 items-center gap-8 rounded-full bg-surface px-14 text-body font-bold shadow-raised">
+        <h1 className="flex min-h-40 min-w-0 items-center gap-8 rounded-20 bg-surface px-14 py-4 text-body font-bold shadow-raised">
           <Icon className="text-primary" name={listings.length > 0 ? 'auto_graph' : 'location_on'} size={16} />
-          <span className="truncate">{listings.length > 0 ? basedOnText(t, listings.length) : placeText(t)}</span>
+          <span className="line-clamp-2">{listings.length > 0 ? basedOnText(t, listings.length) : placeText(t)}</span>
         </h1>
       </div>
       <MapView
@@ -121,10 +121,10 @@ function ListingCard({ listing, color, currencyId }: ListingProps) {
   const money = useMoney();
   const meters = formatNumber(distance, { language });
   return (
-    <div className="rounded-20 border border-border bg-surface p-16 shadow-raised">
-      <div className="flex items-center gap-8">
+    <div className="capped-growth rounded-20 border border-border bg-surface p-16 shadow-raised">
+      <div className="flex flex-wrap items-center gap-x-8">
         <span className="size-10 shrink-0 rounded-full" style={{ background: color }} />
-        <div className="min-w-0 grow">
+        <div className="min-w-0 flex-1 basis-[9rem]">
           <KeyFigure of="card" text={money.own(pricePerMeter, currencyId)} />
         </div>
         <span className="shrink-0 text-caption text-text-muted">{perMeterText(t)}</span>

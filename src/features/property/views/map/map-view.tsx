@@ -3,7 +3,14 @@
 import 'leaflet/dist/leaflet.css';
 import './map-view.css';
 import { useAtomValue } from 'jotai';
-import { LatLngBounds, Map as LeafletMap, type MapOptions, type PointExpression, TileLayer } from 'leaflet';
+import {
+  type LatLng,
+  LatLngBounds,
+  Map as LeafletMap,
+  type MapOptions,
+  type PointExpression,
+  TileLayer,
+} from 'leaflet';
 import { type ReactNode, type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { onlineProvider } from '#core/network/index.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -64,8 +71,7 @@ export function MapView(props: MapViewProps) {
     else made.setView(pointOf(spots[0]), zoom);
   });
   const follow = useEffectEvent((made: LeafletMap) => {
-    const { lat: latitude, lng: longitude } = made.getCenter();
-    left.current = { middle: { latitude, longitude }, zoom: made.getZoom() };
+    left.current = { middle: spotAt(made.getCenter()), zoom: made.getZoom() };
     onMoved?.(left.current.middle);
   });
   const press = useEffectEvent(() => onPress?.());
@@ -125,6 +131,12 @@ export function MapView(props: MapViewProps) {
 }
 
 const pointOf = ({ latitude, longitude }: Spot): [number, number] => [latitude, longitude];
+
+/** To a few centimetres, also after a trip around the world. */
+function spotAt(point: LatLng): Spot {
+  const { lat, lng } = point.wrap();
+  return { latitude: Number(lat.toFixed(6)), longitude: Number(lng.toFixed(6)) };
+}
 
 const bare: MapOptions = { attributionControl: false, zoomControl: false };
 

@@ -3,7 +3,7 @@ import { useAtomValue } from 'jotai';
 import { useRef, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import type { Property } from '#core/model/records/property.ts';
-import { inRialsProvider } from '#core/money/index.ts';
+import { inRialsProvider, KeyFigure } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
@@ -123,14 +123,14 @@ function SelectedProperty({ property }: { property: Property }) {
   const { color, icon } = typeOf(property);
   return (
     <Button
-      className="flex w-full items-center gap-12 rounded-16 border border-border bg-surface p-12 text-start shadow-raised"
+      className="capped-growth flex w-full items-center gap-12 rounded-16 border border-border bg-surface p-12 text-start shadow-raised"
       onPress={() => openProperty(property)}
     >
       <IconTile color={color} icon={icon} />
-      <span className="min-w-0 grow">
-        <span className="block truncate text-body font-bold">{nameOf(t, property)}</span>
-        <span className="block text-caption text-text-muted">{worth}</span>
-      </span>
+      <div className="min-w-0 grow">
+        <p className="truncate text-body font-bold">{nameOf(t, property)}</p>
+        <KeyFigure of="record" text={worth} />
+      </div>
       <Icon className="text-text-faint" name="chevron_right" size={20} />
     </Button>
   );
