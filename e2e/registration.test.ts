@@ -1,5 +1,5 @@
 import { expect } from 'vitest';
-import { rialCurrencyId } from '#core/model/money.ts';
+import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
 import { test, world } from './road.ts';
 import { handsOf, type Phone } from './world.ts';
@@ -94,4 +94,60 @@ test('who is offline passes without the questions', async ({ phone }) => {
   await giveName(phone, 'سارا');
   await page.waitForURL('**/app/home');
   await context.setOffline(false);
+});
+
+test('a new household comes from its first expenses to its first budget', async ({ phone, hands }) => {
+  const { page } = phone;
+  const mobile = '09124000004';
+  await comeNew(phone, mobile);
+  await giveName(phone, 'مینا');
+  for (const answer of [
+    'تلگرام',
+    'بزن بریم',
+    'فعلاً نه',
+    'اجاره‌ای',
+    'رد کردن',
+    'مجرد',
+    'صاحب کسب‌وکار',
+    'بعدی',
+    'اضافه‌ش کن',
+  ]) {
+    await press(phone, answer);
+  }
+  const account = page.getByRole('dialog');
+  await account.getByLabel('نام', { exact: false }).first().fill('حساب حقوق');
+  await account.getByRole('button', { name: 'ذخیره' }).click();
+  await press(phone, 'بعداً');
+  await isAsked(phone, '۱ حساب اضافه شد');
+  // What the bank's messages would bring in.
+  const food = world.recordsOf(mobile, 'transaction-category').find(({ name }) => name === 'خوراک خانه')!;
+  const spent = { transactionType: 'hazine', categoryId: food.id, currencyId: tomanCurrencyId, includeInReport: true };
+  world.write(
+    mobile,
+    ...[1, 2, 3].map((day) => ({
+      kind: 'transaction',
+      id: `e-${day}`,
+      doc: { ...spent, mablagh: `${day}000000`, tarikh: new Date(Date.now() - day * 86_400_000).toISOString() },
+    })),
+  );
+  const { id } = findPersonByMobile(world.server.db, mobile)!;
+  const isTold = page.waitForResponse((response) => response.url().includes('/sync/'));
+  world.server.realtime.tell(id, 'notification.table', { tableName: 'transaction' });
+  await isTold;
+  await page.waitForTimeout(1000);
+  await press(phone, 'بعدی');
+  await isAsked(phone, 'در ماهِ گذشته ۶٬۰۰۰٬۰۰۰ تومان خرج کردی');
+  await press(phone, 'بعدی');
+  await isAsked(phone, 'کدوم‌ها ضروری‌اند؟');
+  await press(phone, 'بعداً');
+  await page.waitForURL('**/app/home');
+
+  await press(phone, 'بودجه‌ها');
+  await press(phone, 'آره، بریم');
+  const budget = page.getByRole('dialog').last();
+  await budget.getByLabel('مبلغ بودجه').fill('8000000');
+  await budget.getByRole('button', { name: /دسته/ }).first().click();
+  await hands.sheet(/دسته/).getByRole('button', { name: 'خوراک خانه' }).first().click();
+  await press(phone, 'ذخیره');
+  await hands.shows('خوراک خانه');
 });

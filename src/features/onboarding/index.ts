@@ -1,13 +1,21 @@
 // The first run of a new account: a few questions, and what became of the answers that could not be sent at once.
 import { lazy } from 'react';
 import type { Feature } from '#core/navigation/index.ts';
+import { watchInstalling } from './store/installing.ts';
 import { sendWaitingAnswers } from './store/waiting-answers.ts';
 
-export const feature: Feature = { effects: [sendWaitingAnswers] };
+export const feature: Feature = { effects: [sendWaitingAnswers, watchInstalling] };
 
 export const RegistrationSteps = lazy(() =>
   import('./views/registration-steps.tsx').then((module) => ({ default: module.RegistrationSteps })),
 );
 
-export { nextFactQuestion } from './logic/household-facts.ts';
-export { factsAskedProvider } from './store/asked.ts';
+export { acquisitionSources } from './logic/acquisition-source.ts';
+/** Asks on home about the household. */
+export const loadFactsQuestion = async () => (await import('./views/facts-question.tsx')).FactsQuestion;
+
+/** Tells how the app is installed. */
+export const openInstallSheet = async () => (await import('./views/install-sheet.tsx')).openInstallSheet();
+
+export { factsQuestionProvider } from './store/facts-question.ts';
+export { isInstallOfferedProvider } from './store/installing.ts';

@@ -24,5 +24,7 @@ export const feature: Feature = {
   },
 };
 
+export { dayAllowanceProvider } from './store/allowance.ts';
+
 /** For other pages that speak of the same money; takes no room while nothing can be promised. */
 export const DayAllowance = lazy(async () => ({ default: (await import('./views/day-allowance.tsx')).DayAllowance }));

@@ -2,9 +2,9 @@
 import { useAtomValue } from 'jotai';
 import { Suspense, useEffect, useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
-import { HeroIconBadge } from '#core/ui/cards/hero-icon-badge.tsx';
 import { burstConfetti } from '#core/ui/motion/confetti.ts';
 import { FlowPage, GuidedFlowFrame } from '#core/ui/pages/guided-flow.tsx';
+import { SceneHero } from '#core/ui/scenes/scene-hero.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
 import { RegistrationSteps } from '#features/onboarding/index.ts';
 import { authControllerProvider, finishRegistration } from './sign-in-flow.ts';
@@ -35,7 +35,7 @@ function AccountPreparingView() {
     <GuidedFlowFrame color={lightColors.primary} pageKey="success" stepCount={1} stepIndex={0}>
       <FlowPage
         body={t('در حال آماده‌سازی حسابت…', 'Preparing your account…', 'جارٍ تجهيز حسابك…')}
-        hero={<HeroIconBadge icon="check" />}
+        hero={<SceneHero icon="check" scene={{ name: 'goalReached', share: 0.36 }} />}
         title={welcomeTextOf(t, justRegistered, welcomeName)}
       />
     </GuidedFlowFrame>

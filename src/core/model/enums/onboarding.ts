@@ -37,7 +37,7 @@ export const OnboardingIntent = [
 ] as const;
 export type OnboardingIntent = (typeof OnboardingIntent)[number];
 
-export const SetupTaskId = ['account', 'bankSms', 'layout', 'lock', 'transaction'] as const;
+export const SetupTaskId = ['account', 'bankSms', 'install', 'layout', 'lock', 'transaction'] as const;
 export type SetupTaskId = (typeof SetupTaskId)[number];
 
 export const SetupStage = ['blank', 'established', 'starting'] as const;

@@ -38,3 +38,10 @@ export type CampaignStepError = (typeof CampaignStepError)[number];
 
 export const ConfigFieldType = ['boolean', 'number', 'select', 'string'] as const;
 export type ConfigFieldType = (typeof ConfigFieldType)[number];
+
+/** How a list of the server is narrowed down; "nil" and "nonil" need no value. */
+export const FilterOp = ['eq', 'in', 'like', 'range', 'nil', 'nonil'] as const;
+export type FilterOp = (typeof FilterOp)[number];
+
+export const UserStatusFilter = ['all', 'active', 'disabled', 'neverLoggedIn'] as const;
+export type UserStatusFilter = (typeof UserStatusFilter)[number];

@@ -80,6 +80,11 @@ export function GuidedFlowFrame({
   );
 }
 
+/** The pressed button went with its page: the keyboard and a screen reader go on at the top of the next one. */
+function takeLostFocus(page: HTMLElement | null) {
+  if (document.activeElement === document.body) page?.focus({ preventScroll: true });
+}
+
 export interface FlowPageProps {
   /** A large badge or picture above the title. */
   hero: ReactNode;
@@ -92,7 +97,7 @@ export interface FlowPageProps {
 
 /** The question scrolls where it is long; the way on stays in sight. */
 export const FlowPage = ({ hero, title, body, footer, children }: FlowPageProps) => (
-  <div className="flex h-full flex-col">
+  <div className="flex h-full flex-col outline-none" ref={takeLostFocus} tabIndex={-1}>
     <div className="min-h-160 grow overflow-y-auto px-20">
       <div className="flex min-h-full flex-col items-center justify-center gap-12 py-16 text-center">
         {hero}

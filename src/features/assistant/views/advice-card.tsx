@@ -2,6 +2,7 @@
 import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
 import { skippedFactsProvider } from '#core/live/facts.ts';
+import { InsightFeedback } from '#core/live/insight-feedback.tsx';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
 import { useMoney, useServerText } from '#core/money/index.ts';
 import { goToRoute } from '#core/navigation/index.ts';
@@ -110,6 +111,12 @@ export function AdviceCard({ advice, taken, onStep, onTold }: AdviceCardProps) {
           .map((need) => (
             <NeedCard key={need.key} need={need} onTold={onTold} />
           ))}
+        <InsightFeedback
+          about={advice.ref ?? ''}
+          code={advice.code ?? advice.family}
+          question={t('این پیشنهاد مفید بود؟', 'Was this advice helpful?', 'هل كانت هذه النصيحة مفيدة؟')}
+          surface="assistant.advice"
+        />
       </div>
     </AppCard>
   );

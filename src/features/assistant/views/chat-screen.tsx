@@ -2,6 +2,7 @@
 import { useAtom, useAtomValue } from 'jotai';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { isAssistantOffProvider, renewAssistantStatus } from '#core/live/assistant-status.ts';
+import { openingQuestion } from '#core/model/assistant-questions.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import type { EntityRef } from '#core/model/entity-ref.ts';
 import { timeOfDay } from '#core/model/jalali.ts';
@@ -12,7 +13,7 @@ import { appStore } from '#core/state/app-store.ts';
 import { type ChatMessage, chatSessionsProvider } from '#core/state/chat-sessions.ts';
 import { useTexts } from '#core/state/language.ts';
 import { useDayText } from '#core/state/today.ts';
-import { ChatScroller } from '#core/ui/chat/chat-scroller.tsx';
+import { type ChatPlace, ChatScroller } from '#core/ui/chat/chat-scroller.tsx';
 import { Composer, RoundButton } from '#core/ui/chat/composer.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { EmptyStateView, OfflineDataNotice } from '#core/ui/messages/state-panels.tsx';
@@ -28,6 +29,7 @@ import {
   messagesProvider,
   nameOfMessage,
   newConversation,
+  type Subject,
   subjectOf,
 } from '../store/conversations.ts';
 import { firstConversation, takeQuestion } from '../store/opening.ts';
@@ -52,8 +54,8 @@ export function ChatScreen() {
     setShowsList(false);
     appStore().set(activeSessionIdProvider, next.id);
   };
-  const begin = (question: string, extras?: Extras) => {
-    const next = newConversation();
+  const begin = (question: string, extras?: Extras, subject?: Subject) => {
+    const next = newConversation(subject);
     open(next);
     void ask(next, question, extras);
   };
@@ -65,6 +67,11 @@ export function ChatScreen() {
   useOrder(['ask'], true, (order) => {
     const question = order.get('ask')?.trim();
     if (question) begin(question);
+  });
+  useOrder(['story', 'ref'], true, (order) => {
+    const code = order.get('story')?.trim();
+    const facts = { code: code ?? '', ref: order.get('ref')?.trim() || null, facts: {} };
+    if (code) begin(t(...openingQuestion(code).text), { facts }, { scope: 'notification' });
   });
   // The page begins with it; only one that went on since has something to leave.
   useOrder(['new'], true, () => messages.length > 0 && open(newConversation()));
@@ -152,6 +159,14 @@ function Chat({ conversation, messages }: { conversation: Conversation; messages
   const field = useRef<HTMLTextAreaElement>(null);
   const ownRun = running?.sessionId === conversation.id ? running : null;
   const newest = messages.at(-1);
+  const place = useRef<ChatPlace>(null);
+  const askedNow = ownRun?.questionId;
+  useEffect(() => {
+    if (!askedNow) return;
+    place.current?.toLatest(true);
+    // Once it is answered.
+    return () => void requestAnimationFrame(() => place.current?.readFrom(askedNow));
+  }, [askedNow]);
   const clarify = newest?.role === 'assistant' ? readClarify(newest.clarify) : null;
 
   const send = (question: string) => {
@@ -219,7 +234,7 @@ function Chat({ conversation, messages }: { conversation: Conversation; messages
           <Welcome onAsk={send} onWalk={() => setWalkedFrom(answers)} subject={conversation.subject} />
         </div>
       ) : (
-        <ChatScroller after={walking} rows={rows}>
+        <ChatScroller after={walking} ref={place} rows={rows}>
           {({ message, before, next }) => (
             <div className="mx-auto max-w-820 pb-14">
               <Separator before={before} message={message} />
@@ -244,6 +259,7 @@ function Chat({ conversation, messages }: { conversation: Conversation; messages
                     isNewest={message === newest && !ownRun}
                     message={message}
                     question={before?.role === 'user' ? before : undefined}
+                    reply={next?.role === 'user' ? next : undefined}
                   />
                 )
               )}
@@ -303,8 +319,8 @@ function SubjectChip({ conversation: { subject } }: { conversation: Conversation
   if (!label) return null;
   return (
     <p className="mx-16 mb-8 flex items-center gap-6 self-start rounded-full bg-primary/10 px-12 py-6 text-caption font-bold text-primary">
-      <Icon name="link" size={15} />
-      <span className="truncate">{label}</span>
+      <Icon name="auto_awesome" size={15} />
+      <span className="truncate">{t(`درباره‌ی ${label}`, `About ${label}`, `حول ${label}`)}</span>
     </p>
   );
 }

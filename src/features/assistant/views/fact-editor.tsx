@@ -4,6 +4,7 @@ import { type FactValue, saveFact } from '#core/live/facts.ts';
 import { factKindOf, factNumber } from '#core/model/fact-kinds.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import { words } from '#core/model/words.ts';
+import { useFactTexts } from '#core/money/fact-texts.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
 import { tr, useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
@@ -13,7 +14,6 @@ import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { settleUndoMessage } from '#core/ui/messages/undo.tsx';
-import { useFactTexts } from './fact-texts.ts';
 
 export const editFact = (key: string, value?: FactValue) =>
   showAppSheet((close) => <FactEditor factKey={key} onDone={close} value={value} />);

@@ -3,6 +3,7 @@ import { useAtom, useAtomValue } from 'jotai';
 import { deleteFact, type Fact, factsProvider } from '#core/live/facts.ts';
 import { addableFacts, factKindOf } from '#core/model/fact-kinds.ts';
 import { words } from '#core/model/words.ts';
+import { useFactTexts } from '#core/money/fact-texts.ts';
 import { errorMessageOf } from '#core/network/index.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -13,7 +14,6 @@ import { EmptyNotice, ErrorStateView } from '#core/ui/messages/state-panels.tsx'
 import { deleteWithUndo, pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
 import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { editFact } from './fact-editor.tsx';
-import { useFactTexts } from './fact-texts.ts';
 
 const deletionId = (key: string) => `fact:${key}`;
 

@@ -3,6 +3,7 @@ import { useAtomValue } from 'jotai';
 import { type ReactNode, useState } from 'react';
 import { coverAmounts } from '#core/model/cover-amounts.ts';
 import { timeOfDay } from '#core/model/jalali.ts';
+import type { Texts } from '#core/model/language.ts';
 import { stripMarkdown } from '#core/model/search-text.ts';
 import { useServerText } from '#core/money/index.ts';
 import type { ChatMessage } from '#core/state/chat-sessions.ts';
@@ -123,11 +124,22 @@ interface AnswerProps {
   conversation: Conversation;
   message: ChatMessage;
   question: ChatMessage | undefined;
+  /** What the person wrote next. */
+  reply: ChatMessage | undefined;
   /** Only the newest answer may still ask back. */
   isNewest: boolean;
 }
 
-export function Answer({ conversation, message, question, isNewest }: AnswerProps) {
+/** What became of a card that asked back: whoever wrote instead of choosing answered the question all the same. */
+function repliedNote(t: Texts, { clarify, intentChoices }: ChatMessage, reply: string | undefined): string | null {
+  if (reply === undefined) return null;
+  if (clarify) return t('جوابت را فرستادم', 'Answer sent', 'تم إرسال جوابك');
+  const isChosen = readReadings(intentChoices)?.options.some(({ label }) => label === reply);
+  return isChosen ? t('انتخابت را فرستادم', 'Your pick was sent', 'تم إرسال اختيارك') : null;
+}
+
+export function Answer({ conversation, message, question, reply, isNewest }: AnswerProps) {
+  const t = useTexts();
   const { content, visuals: charts, action, note } = message;
   const [taken, setTaken] = useState<readonly number[]>([]);
   const links = useAtomValue(asidesProvider).get(message.id ?? '')?.links ?? readLinks(undefined);
@@ -135,7 +147,9 @@ export function Answer({ conversation, message, question, isNewest }: AnswerProp
   const advice = readAdvice(message.advice);
   const clarify = isNewest ? readClarify(message.clarify) : null;
   const readings = isNewest ? readReadings(message.intentChoices) : null;
-  const done = noteTexts(note);
+  const done = noteTexts(note) ?? repliedNote(t, message, reply?.content);
+  // It asks, or did: there is nothing to copy and nothing to judge.
+  const asksBack = message.clarify !== null || message.intentChoices !== null;
   const take = (step: Step) => {
     const { action: chosen } = step;
     if (!chosen) return;
@@ -192,8 +206,8 @@ export function Answer({ conversation, message, question, isNewest }: AnswerProp
         />
       )}
       {done && <DoneNote text={done} />}
-      <Sources tools={message.sources ?? []} />
-      {!clarify && !readings && <Actions message={message} question={question?.content ?? ''} />}
+      {!asksBack && <Sources message={message} />}
+      {!asksBack && <Actions isAdvice={advice !== null} message={message} question={question?.content ?? ''} />}
     </Side>
   );
 }
@@ -212,20 +226,33 @@ function LinkChip({ title, onPress }: { title: string; onPress: () => void }) {
   );
 }
 
-function Sources({ tools }: { tools: readonly string[] }) {
+/** What the answer rests on: nothing is said where that was not told. */
+function Sources({ message: { sources, noModel } }: { message: ChatMessage }) {
   const t = useTexts();
-  const names = namesOfSources(tools);
-  if (names.length === 0) return null;
+  const names = namesOfSources(sources ?? []);
   return (
-    <div className="flex flex-wrap gap-6">
+    <div className="flex flex-wrap gap-6 empty:hidden">
       {names.map((name) => (
         <StatusChip icon="dataset" key={name[1]} label={t(...name)} variant="info" />
       ))}
+      {sources?.length === 0 && (
+        <StatusChip icon="help_outline" label={t('بدون بررسیِ داده‌ها', 'No data was checked', 'لم تُراجَع أي بيانات')} />
+      )}
+      {noModel && sources?.some((name) => name !== 'explain_feature') && (
+        <StatusChip icon="fact_check" label={t('با بررسی داده‌ها', 'From your data', 'بمراجعة بياناتك')} />
+      )}
     </div>
   );
 }
 
-function Actions({ message, question }: { message: ChatMessage; question: string }) {
+interface ActionsProps {
+  message: ChatMessage;
+  question: string;
+  /** Its card asks by itself whether it helped. */
+  isAdvice: boolean;
+}
+
+function Actions({ message, question, isAdvice }: ActionsProps) {
   const t = useTexts();
   const read = useServerText();
   const rating = useAtomValue(ratingsProvider).get(message.id ?? '');
@@ -249,7 +276,13 @@ function Actions({ message, question }: { message: ChatMessage; question: string
       <SmallAction icon="share" label={t('ذخیره به‌صورت تصویر', 'Save as image', 'حفظ كصورة')} onPress={share} />
       {rating === undefined ? (
         <>
-          <SmallAction icon="thumb_up" label={t('پاسخ خوب بود', 'Good answer', 'إجابة جيدة')} onPress={() => give(1)} />
+          {!isAdvice && (
+            <SmallAction
+              icon="thumb_up"
+              label={t('پاسخ خوب بود', 'Good answer', 'إجابة جيدة')}
+              onPress={() => give(1)}
+            />
+          )}
           <SmallAction
             icon="thumb_down"
             label={t('پاسخ مشکل داشت', 'Something was wrong', 'هناك مشكلة')}

@@ -3,9 +3,10 @@ import { useAtomValue } from 'jotai';
 import { Suspense, useState } from 'react';
 import { textOf, textOrNull } from '#core/model/json.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
-import { proposedAmount } from '#core/model/proposed.ts';
+import { proposedAmount, proposedDate } from '#core/model/proposed.ts';
 import type { Doc } from '#core/model/record.ts';
-import { useMoney, useServerText } from '#core/money/index.ts';
+import { hideBalanceProvider, useMoney, useServerText } from '#core/money/index.ts';
+import { now } from '#core/platform/phone.ts';
 import type { ChatMessage } from '#core/state/chat-sessions.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -16,6 +17,7 @@ import { readDraft } from '../logic/cards.ts';
 import type { Conversation } from '../store/conversations.ts';
 import { confirmProposal, declineProposal, fileUnder, isGoneProvider } from '../store/proposals.ts';
 import { DoneNote } from './done-note.tsx';
+import { SamePayment } from './same-payment.tsx';
 
 /** What will be written, for whoever knows how this household files such things. */
 const prefillOf = ({ amount, kind, categoryId, accountId, description }: Doc): TransactionPrefill => ({
@@ -28,6 +30,13 @@ const prefillOf = ({ amount, kind, categoryId, accountId, description }: Doc): T
   source: 'assistant',
 });
 
+function lookOf(type: string, isIncome: boolean): readonly [icon: IconName, color: string] {
+  if (type.startsWith('delete_')) return ['delete_outline', 'text-danger'];
+  if (type.startsWith('edit_')) return ['edit', 'text-primary'];
+  if (type !== 'create_transaction') return ['playlist_add_check', 'text-primary'];
+  return isIncome ? ['south_west', 'text-success'] : ['north_east', 'text-danger'];
+}
+
 export interface ProposalCardProps {
   conversation: Conversation;
   message: ChatMessage;
@@ -38,6 +47,7 @@ export function ProposalCard({ conversation, message }: ProposalCardProps) {
   const money = useMoney();
   const read = useServerText();
   const [isBusy, setBusy] = useState(false);
+  const isHidden = useAtomValue(hideBalanceProvider);
   const draft = readDraft(message.action);
   const isGone = useAtomValue(isGoneProvider(draft?.type ?? '', textOf(draft?.payload.id)));
   if (!draft) return null;
@@ -47,13 +57,7 @@ export function ProposalCard({ conversation, message }: ProposalCardProps) {
   const isEdit = type.startsWith('edit_');
   const isIncome = payload.kind === 'daramad';
   const rials = proposedAmount(payload.amount);
-  const icon: IconName = isDeletion
-    ? 'delete_outline'
-    : isEdit
-      ? 'edit'
-      : isIncome
-        ? 'south_west'
-        : 'playlist_add_check';
+  const [icon, color] = lookOf(type, isIncome);
   const confirm = async () => {
     setBusy(true);
     try {
@@ -66,7 +70,7 @@ export function ProposalCard({ conversation, message }: ProposalCardProps) {
     <AppCard padding="p-14" variant={isDeletion ? 'danger' : 'surface'}>
       <div className="flex flex-col gap-12" data-proposal={type}>
         <div className="flex items-center gap-8 text-body font-bold">
-          <Icon className={isDeletion ? 'text-danger' : 'text-primary'} name={icon} size={20} />
+          <Icon className={color} name={icon} size={20} />
           {isDeletion
             ? t('این حذف شود؟', 'Delete this?', 'هل يُحذف هذا؟')
             : isEdit
@@ -84,11 +88,21 @@ export function ProposalCard({ conversation, message }: ProposalCardProps) {
               </div>
             ))}
         </dl>
-        {type === 'create_transaction' && rials !== null && (
+        {type === 'create_transaction' && rials !== null && !isHidden && (
           <Suspense>
             <ProposalHints
               onCategoryChosen={(categoryId) => void fileUnder(conversation, message, categoryId)}
               prefill={prefillOf(payload)}
+            />
+            <SamePayment
+              categoryId={textOrNull(payload.categoryId)}
+              onTaken={() => void declineProposal(conversation, message)}
+              proposed={{
+                rials,
+                direction: isIncome ? 'daramad' : 'hazine',
+                accountId: textOrNull(payload.accountId),
+                date: proposedDate(payload.dateIso) ?? message.atMillis ?? now(),
+              }}
             />
           </Suspense>
         )}

@@ -12,6 +12,7 @@ import { StaggeredEntrance } from '#core/ui/motion/staggered-entrance.tsx';
 import { examples } from '../logic/introduction.ts';
 import type { Subject } from '../store/conversations.ts';
 import { hasRecordsProvider, walkDoneProvider } from '../store/preferences.ts';
+import { Avatar } from './avatar.tsx';
 
 export interface WelcomeProps {
   subject: Subject | null;
@@ -100,9 +101,9 @@ function Greeting({ onWalk }: { onWalk: () => void }) {
   const teach = t('قدم‌به‌قدم یادم بده', 'Walk me through it, step by step', 'علّمني خطوة بخطوة');
   return (
     <section className="flex flex-col items-center gap-4 pt-12 pb-8 text-center">
-      <span className="mb-12 grid size-84 place-items-center rounded-full bg-primary text-on-primary shadow-raised">
-        <Icon name="auto_awesome" size={40} />
-      </span>
+      <div className="mb-12">
+        <Avatar />
+      </div>
       <h2 className="text-title font-bold">{greeting}</h2>
       <p className="text-text-secondary">
         {t(

@@ -10,6 +10,7 @@ const newcomer: SetupFacts = {
   transactions: 0,
   hasFingerprint: undefined,
   hasOwnLayout: false,
+  isInstallOffered: false,
   isDismissed: false,
 };
 

@@ -15,6 +15,8 @@ export interface SetupFacts {
   /** Undefined while it is not known, and where a fingerprint cannot be used. */
   readonly hasFingerprint: boolean | undefined;
   readonly hasOwnLayout: boolean | undefined;
+  /** The browser can, and the person has not put it off. */
+  readonly isInstallOffered: boolean;
   readonly isDismissed: boolean;
 }
 
@@ -25,13 +27,15 @@ export interface SetupTask {
 
 /** Those that concern this person, in the order in which they help. */
 export function setupTasks(facts: SetupFacts): readonly SetupTask[] {
-  const { allows, readsMessages, hasOwnAccount, transactions, hasFingerprint, hasOwnLayout } = facts;
+  const { allows, readsMessages, hasOwnAccount, transactions, hasFingerprint, hasOwnLayout, isInstallOffered } = facts;
   const tasks: readonly { id: SetupTaskId; isDone: boolean | undefined }[] = [
     { id: 'bankSms', isDone: allows('sms_sender_list') ? readsMessages : undefined },
     { id: 'account', isDone: allows('hesab_banki_create') ? hasOwnAccount : undefined },
     { id: 'transaction', isDone: allows('transaction_create') ? transactions > 0 : undefined },
     { id: 'lock', isDone: hasFingerprint },
     { id: 'layout', isDone: hasOwnLayout },
+    // Who has the app among those of the phone is not told that it could be there.
+    { id: 'install', isDone: isInstallOffered ? false : undefined },
   ];
   return tasks.flatMap(({ id, isDone }) => (isDone === undefined ? [] : [{ id, isDone }]));
 }

@@ -2,6 +2,7 @@
 import { atom } from 'jotai';
 import { selectAtom } from 'jotai/utils';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { equal } from '#core/model/equal.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { PlacedCard } from '#core/navigation/index.ts';
@@ -15,7 +16,7 @@ import { cardsOf, isHiddenWhileEmpty, type Situation, spelledOut, withChange } f
 import { type HomeLayout, usualLayout } from '../logic/layout.ts';
 import { allKindsProvider, firstKinds, kindsProvider } from './kinds.ts';
 import { homeLayout } from './layout.ts';
-import { setupStageProvider } from './setup.ts';
+import { isDataKnownProvider, setupStageProvider } from './setup.ts';
 
 const hasAccountsProvider = atom((get) => get(bankAccountsProvider).length > 0);
 
@@ -73,6 +74,15 @@ hasWaitedLongProvider.onMount = (set) => {
 /** Before anything was recorded the others have nothing to say. */
 const firstDayKeys = ['quick_access', 'accounts'];
 
+/** On a new phone nobody knows yet whether this is somebody's first day: the page would be drawn twice. */
+const isFirstDayUnclear = atom(
+  (get) =>
+    get(homeSightProvider).cards.length === 0 &&
+    get(firstFetchProvider) === 'running' &&
+    !get(isDataKnownProvider) &&
+    !get(hasWaitedLongProvider),
+);
+
 const shownCards = atom((get): readonly PlacedCard[] | undefined => {
   const { value, error } = get(homeLayout.provider);
   const hasAnswer = value !== undefined || error !== undefined || get(hasWaitedLongProvider);
@@ -82,6 +92,7 @@ const shownCards = atom((get): readonly PlacedCard[] | undefined => {
     const last = value?.isOwn ? value.cards.filter(({ id }) => cards.some((card) => card.id === id)) : cards;
     return last.length > 0 ? last : undefined;
   }
+  if (get(isFirstDayUnclear)) return;
   const isFirstDay = get(setupStageProvider) === 'blank';
   const empty = get(emptyCardsProvider);
   return get(arrangedCardsProvider).filter(

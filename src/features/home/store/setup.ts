@@ -6,15 +6,17 @@ import { onboardingState } from '#core/live/onboarding-state.ts';
 import { smsReading } from '#core/platform/sms-inbox.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { smsOnboardedProvider } from '#core/state/choices.ts';
+import { booleans, prefAtom } from '#core/state/preferences.ts';
 import { collections } from '#core/storage/index.ts';
 import { bankAccountsProvider } from '#features/accounts/index.ts';
+import { isInstallOfferedProvider } from '#features/onboarding/index.ts';
 import { recentTransactionsProvider } from '#features/transactions/index.ts';
 import { type SetupFacts, setupTasks, stageOf } from '../logic/setup.ts';
 import { homeLayout } from './layout.ts';
 
 const enrolled = atom<boolean | undefined>(undefined);
 /** Asked again whenever home comes into sight. */
-const hasFingerprintProvider = atom(
+export const hasFingerprintProvider = atom(
   (get) => get(enrolled),
   async (_get, set) => set(enrolled, biometricLogin.isSupported() ? await biometricLogin.checkEnrollment() : undefined),
 );
@@ -22,6 +24,8 @@ hasFingerprintProvider.onMount = (ask) => void ask();
 
 /** "Hide for now": until the next start. */
 const putAsideProvider = atom(false);
+/** Who hides it once more means it. */
+export const wasPutAsideProvider = prefAtom('setup.putAside', booleans, false);
 
 /** What else somebody may begin with. */
 const others: readonly Atom<readonly unknown[] | undefined>[] = (
@@ -46,6 +50,7 @@ const factsProvider = atom((get): SetupFacts => {
     hasOthers: filled + transactions === 0 && others.some((list) => (get(list)?.length ?? 0) > 0),
     hasFingerprint: get(hasFingerprintProvider),
     hasOwnLayout: get(homeLayout.provider).value?.isOwn,
+    isInstallOffered: get(isInstallOfferedProvider),
     isDismissed: get(putAsideProvider) || (get(onboardingState.provider).value?.cardDismissed ?? false),
   };
 });
@@ -70,7 +75,12 @@ export const isSetupShownProvider = atom((get) => {
   return get(wasSetupOpenProvider) || tasks.some(({ isDone }) => !isDone);
 });
 
-export const putSetupAsideProvider = atom(null, (_get, set) => set(putAsideProvider, true));
+export function putSetupAside() {
+  const store = appStore();
+  if (store.get(wasPutAsideProvider)) return dismissSetup();
+  store.set(wasPutAsideProvider, true);
+  store.set(putAsideProvider, true);
+}
 
 export function dismissSetup() {
   // A server that cannot be told now must not hold the card on the screen.

@@ -1,25 +1,28 @@
 // The first page: how the household stands, card by card, as the person arranged it.
 import { useAtomValue } from 'jotai';
-import { type ComponentType, lazy, Suspense, useEffect } from 'react';
+import { type ComponentType, type ReactNode, useEffect } from 'react';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { words } from '#core/model/words.ts';
+import { Slot } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { useTexts } from '#core/state/language.ts';
 import { requestSync } from '#core/storage/index.ts';
 import { EmptyCardRow } from '#core/ui/cards/empty-card-row.tsx';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
-import { factsQuestionProvider, loadFactsQuestion } from '#features/assistant/index.ts';
 import { loadNeedAskCard, needAskCategoriesProvider } from '#features/categories/index.ts';
+import { factsQuestionProvider, loadFactsQuestion } from '#features/onboarding/index.ts';
 import { transactionsProvider } from '#features/transactions/index.ts';
 import { homeSightProvider, shownCardsProvider } from '../store/cards.ts';
 import { kindsProvider } from '../store/kinds.ts';
 import { homeLayout } from '../store/layout.ts';
 import { noteMilestones } from '../store/milestones.ts';
-import { isSetupShownProvider, setupStageProvider, setupTasksProvider } from '../store/setup.ts';
+import { isDataKnownProvider, isSetupShownProvider, setupStageProvider, setupTasksProvider } from '../store/setup.ts';
 import { AddCardTile } from './add-card-tile.tsx';
 import { CardGrid } from './card-grid.tsx';
 import { HomeGreetingHeader } from './greeting-header.tsx';
+import { useLoadedView } from './loaded-view.ts';
+import { loadSetupCard } from './placed-card.tsx';
 
 // Home begins with it, too: it comes with the page.
 import './shortcuts/shortcuts-card.tsx';
@@ -37,6 +40,7 @@ async function refresh() {
 export function HomeScreen() {
   const cards = useAtomValue(shownCardsProvider);
   const isFirstDay = useAtomValue(setupStageProvider) === 'blank';
+  const isKnown = useAtomValue(isDataKnownProvider);
   const isSetupShown = useAtomValue(isSetupShownProvider);
   const tasks = useAtomValue(setupTasksProvider);
   useEffect(() => noteMilestones(tasks), [tasks]);
@@ -51,23 +55,26 @@ export function HomeScreen() {
         )}
         {cards && !isFirstDay && <AddCardTile />}
       </div>
+      {isKnown && !isFirstDay && <Slot name="homeFoot" />}
     </PullToRefresh>
   );
 }
 
-/** What most people do not need any more comes by itself, and home does without it when it cannot come. */
-const lazyOrNothing = <Props,>(load: () => Promise<ComponentType<Props>>) =>
-  lazy(() =>
-    load().then(
-      (card) => ({ default: card }),
-      () => ({ default: (() => null) as ComponentType<Props> }),
-    ),
-  );
+interface LaterCardProps<Props> {
+  load: () => Promise<ComponentType<Props>>;
+  /** Keeps its room meanwhile. */
+  place: ReactNode;
+  children: (Card: ComponentType<Props>) => ReactNode;
+}
 
-const SetupCard = lazyOrNothing(async () => (await import('./setup/setup-card.tsx')).SetupCard);
-const WelcomeCard = lazyOrNothing(async () => (await import('./setup/welcome-card.tsx')).WelcomeCard);
-const FactsQuestion = lazyOrNothing(loadFactsQuestion);
-const NeedAskCard = lazyOrNothing(loadNeedAskCard);
+/** What most people do not need any more comes by itself, and home does without it when it cannot come. */
+function LaterCard<Props>({ load, place, children }: LaterCardProps<Props>) {
+  const [Card] = useLoadedView(load);
+  if (Card === 'failed') return null;
+  return Card ? children(Card) : place;
+}
+
+const loadWelcomeCard = async () => (await import('./setup/welcome-card.tsx')).WelcomeCard;
 
 /** One thing at a time: the first steps, else a welcome or a question. */
 function Intro() {
@@ -83,21 +90,25 @@ function Intro() {
   if (!isRead) return place;
   if (isMissingData) return <MissingData />;
   const content = isSetupShown ? (
-    <SetupCard />
+    <LaterCard key="setup" load={loadSetupCard} place={place}>
+      {(SetupCard) => <SetupCard />}
+    </LaterCard>
   ) : isFirstDay ? (
-    <WelcomeCard />
+    <LaterCard key="welcome" load={loadWelcomeCard} place={place}>
+      {(WelcomeCard) => <WelcomeCard />}
+    </LaterCard>
   ) : factsQuestion ? (
-    <FactsQuestion question={factsQuestion} />
+    <LaterCard key="facts" load={loadFactsQuestion} place={place}>
+      {(FactsQuestion) => <FactsQuestion question={factsQuestion} />}
+    </LaterCard>
   ) : (
-    unclear.length > 0 && <NeedAskCard categories={unclear} />
-  );
-  return (
-    content && (
-      <Suspense fallback={place}>
-        <div data-card="intro">{content}</div>
-      </Suspense>
+    unclear.length > 0 && (
+      <LaterCard key="needs" load={loadNeedAskCard} place={place}>
+        {(NeedAskCard) => <NeedAskCard categories={unclear} />}
+      </LaterCard>
     )
   );
+  return content && <div data-card="intro">{content}</div>;
 }
 
 /** On a new phone that cannot fetch anything the cards speak of what little there is. */

@@ -1,8 +1,9 @@
 // One card on home in its frame. Until its feature has brought the view, a grey box of its own height keeps the place.
 import { atom, type Getter, useAtomValue } from 'jotai';
-import { Component, type ComponentType, type ReactNode, useEffect, useMemo, useState } from 'react';
+import { Component, type ReactNode, useMemo } from 'react';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
-import { goToRoute, type HomeCard, type HomeCardProps, type PlacedCard } from '#core/navigation/index.ts';
+import { goToRoute, type HomeCard, type PlacedCard } from '#core/navigation/index.ts';
+import { appStore } from '#core/state/app-store.ts';
 import { useTexts } from '#core/state/language.ts';
 import { useLongPressAround } from '#core/ui/buttons/long-press.ts';
 import { AllLink } from '#core/ui/buttons/small-links.tsx';
@@ -12,22 +13,23 @@ import { ExplainButton } from '#core/ui/messages/explanation.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { homeSightProvider, saveCardSettings } from '../store/cards.ts';
 import { firstKinds, kindsProvider } from '../store/kinds.ts';
+import { hasFingerprintProvider } from '../store/setup.ts';
 import { openHomeEditor } from './add-card-tile.tsx';
-
-type CardView = ComponentType<HomeCardProps>;
+import { prepareView, useLoadedView } from './loaded-view.ts';
 
 const openOptions = async (card: PlacedCard) => (await import('./card-options.ts')).openCardOptions(card);
 
-const views = new Map<string, CardView>();
-
-async function prepare({ key, view }: HomeCard) {
-  const View = await view();
-  views.set(key, View);
-  return View;
+/** The cards with which home begins are there in its first picture; on a new phone also the first steps with the app. */
+export async function prepareFirstCards() {
+  const store = appStore();
+  const isNewHere = store.get(homeSightProvider).cards.length === 0;
+  await Promise.all([
+    ...firstKinds.map(({ view }) => prepareView(view)),
+    ...(isNewHere ? [prepareView(loadSetupCard), store.set(hasFingerprintProvider)] : []),
+  ]);
 }
 
-/** The cards with which home begins are there in its first picture. */
-export const prepareFirstCards = () => Promise.all(firstKinds.map(prepare));
+export const loadSetupCard = async () => (await import('./setup/setup-card.tsx')).SetupCard;
 
 export function PlacedCardView({ card }: { card: PlacedCard }) {
   const kind = useAtomValue(kindsProvider).get(card.key);
@@ -52,22 +54,14 @@ const isStillFetched = (get: Getter, kind: HomeCard, card: PlacedCard) =>
   get(firstFetchProvider) === 'running' && (kind.isEmpty?.(get, card) ?? false);
 
 function KnownCard({ kind, card }: { kind: HomeCard; card: PlacedCard }) {
-  const [View, setView] = useState<CardView | 'failed' | undefined>(() => views.get(kind.key));
+  const [View, retry] = useLoadedView(kind.view);
   // Rows inside may have a long touch of their own.
   const longPress = useLongPressAround(kind.hasOwnLongPress ? undefined : openHomeEditor);
-  useEffect(() => {
-    if (View) return;
-    prepare(kind).then(
-      (loaded) => setView(() => loaded),
-      () => setView('failed'),
-    );
-  }, [View, kind]);
-
   const isWaiting = useAtomValue(useMemo(() => atom((get) => isStillFetched(get, kind, card)), [kind, card]));
   if (!View || isWaiting) return <CardSkeleton card={card} />;
   const content =
     View === 'failed' ? (
-      <FailedCard onRetry={() => setView(undefined)} />
+      <FailedCard onRetry={retry} />
     ) : (
       <CardBoundary>
         <View

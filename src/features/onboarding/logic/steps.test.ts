@@ -17,7 +17,7 @@ test('whoever is known is asked only what is missing', () => {
   expect(dueSteps({ ...nothing, needsName: false, needsPassword: false, offersFingerprint: false })).toEqual([
     'welcome',
   ]);
-  expect(steps).toHaveLength(8);
+  expect(steps).toHaveLength(10);
 });
 
 test.each([

@@ -1,5 +1,16 @@
 // Which questions a new account is asked, and in which order.
-const order = ['name', 'welcome', 'password', 'biometric', 'facts', 'currency', 'accounts', 'needs'] as const;
+const order = [
+  'name',
+  'welcome',
+  'password',
+  'biometric',
+  'facts',
+  'currency',
+  'accounts',
+  'aha',
+  'needs',
+  'safe',
+] as const;
 export type OnboardingStep = (typeof order)[number];
 
 export interface Situation {
@@ -21,7 +32,9 @@ const isDue: Readonly<Record<OnboardingStep, (situation: Situation) => boolean>>
   facts: ({ factsAsked }) => !factsAsked,
   currency: ({ currencyConfirmed }) => !currencyConfirmed,
   accounts: ({ startsEmpty }) => startsEmpty,
+  aha: ({ startsEmpty }) => startsEmpty,
   needs: ({ needsAsked }) => !needsAsked,
+  safe: ({ startsEmpty }) => startsEmpty,
 };
 
 export const dueSteps = (situation: Situation): readonly OnboardingStep[] =>

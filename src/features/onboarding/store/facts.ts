@@ -1,21 +1,62 @@
-// The household's facts, which the server keeps and the assistant reads.
-import { factsProvider } from '#core/live/facts.ts';
-import { docOf } from '#core/model/json.ts';
-import { accepted, post, resourceApi } from '#core/network/index.ts';
+// The household's facts as a whole: what is known, what the records let one guess, and what a form changed.
+import { atom } from 'jotai';
+import { deleteFact, type Fact, type FactValue, factsProvider, saveFact } from '#core/live/facts.ts';
+import { toJalali } from '#core/model/jalali.ts';
+import { rialsOf } from '#core/model/money.ts';
+import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { adviceProvider } from '#core/money/advice.ts';
+import { currencyRatesProvider } from '#core/money/index.ts';
+import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
-import type { FactKey, Facts } from '../logic/household-facts.ts';
+import { collections } from '#core/storage/index.ts';
+import { changedFacts, type Facts } from '../logic/household-facts.ts';
+import { guessRent, type RentCandidate } from '../logic/rent-guess.ts';
+import { restFacts } from './facts-question.ts';
 
-const facts = resourceApi('assistant/facts', docOf);
+export const knownFacts = (facts: readonly Fact[] = []): Facts =>
+  Object.fromEntries(facts.map(({ key, value }) => [key, value]));
 
 /** What is known already; nothing when the server does not say. */
 export async function fetchFacts(): Promise<Facts> {
-  const known = await facts.fetchAll();
-  return known.ok ? Object.fromEntries(known.value.map(({ key, value }) => [key, value])) : {};
+  const store = appStore();
+  await store.set(factsProvider, 'now');
+  return knownFacts(store.get(factsProvider).value);
 }
 
-export async function saveFact(key: FactKey, value: string | number) {
-  const answer = await post(accepted, '/assistant/facts', { key, value });
-  // Whoever plans with it hears of it.
-  if (answer.ok) void appStore().set(factsProvider, 'now');
-  return answer;
+/** False when the server did not take all of it; what it took stays. */
+export async function saveFacts(known: Facts, told: Facts): Promise<boolean> {
+  for (const [key, value] of changedFacts(known, told)) {
+    if (!(await (value === null ? deleteFact(key) : saveFact(key, value as FactValue)))) return false;
+  }
+  restFacts();
+  return true;
 }
+
+const threeMonths = 92 * 86_400_000;
+
+/** In tomans, as facts are; 0 when the records tell nothing of a rent. */
+export const rentGuessProvider = atom((get): number => {
+  const rates = get(currencyRatesProvider);
+  const categories = get(collections['transaction-category'].listProvider) ?? [];
+  const names = new Map(categories.map(({ id, name }) => [id, name]));
+  const candidateOf = (entry: RecurringTransaction | Transaction): RentCandidate => ({
+    label: [names.get(entry.categoryId ?? ''), 'title' in entry && entry.title, entry.description]
+      .filter(Boolean)
+      .join(' '),
+    rials: rialsOf({ rialMablagh: null, ...entry }, rates) ?? 0,
+  });
+  const isExpense = ({ transactionType }: RecurringTransaction | Transaction) => transactionType === 'hazine';
+  const rules = (get(collections['recurring-transaction'].listProvider) ?? []).filter(({ active }) => active);
+  const lately = (get(collections.transaction.lastYearsProvider) ?? []).filter(
+    ({ tarikh }) => Date.parse(tarikh ?? '') > now() - threeMonths,
+  );
+  const rials = guessRent(rules.filter(isExpense).map(candidateOf), lately.filter(isExpense).map(candidateOf));
+  return Math.round((rials ?? 0) / 10);
+});
+
+/** As the deposits tell it; 0 when they tell nothing. */
+export const paydayGuessProvider = atom((get): number => {
+  const income = get(adviceProvider)?.nextIncome;
+  return income && income.source !== 'monthEnd' ? toJalali(income.date).day : 0;
+});

@@ -67,6 +67,7 @@ function Offer({ account, onDone, onDeclined }: AccountMessagesProps) {
       }
       busy={busy}
       icon="sms"
+      scene={{ name: 'unknownSenders', share: 0.2 }}
       primary={
         isSupported
           ? { label: t('آره، روشنش کن', 'Yes, turn it on', 'نعم، فعّلها'), icon: 'sms', onPress: () => void allow() }
@@ -124,6 +125,7 @@ function Link({ account, onLinked, onDone }: LinkProps) {
         'اختره من القائمة — مرة واحدة فقط.',
       )}
       icon="contact_phone"
+      scene={{ name: 'unknownSenders', share: 0.2 }}
       primary={{ label: t('ادامه', 'Continue', 'متابعة'), onPress: isLinked ? onLinked : onDone }}
       secondary={{ label: t(...words.later), onPress: onDone }}
       title={t(
@@ -160,6 +162,7 @@ function Missed({ onDone }: { onDone: () => void }) {
         'ألقِ نظرة وأكّدها دفعة واحدة — لا يُحفظ شيء دون إذنك.',
       )}
       icon="history"
+      scene={{ name: 'digest', share: 0.16 }}
       secondary={{
         label: count > 0 ? t(...words.later) : t(...words.next),
         onPress: onDone,

@@ -54,6 +54,7 @@ export function AccountsStep({ onNext }: StepProps) {
             )
       }
       icon="account_balance"
+      scene={{ name: 'bankFees' }}
       primary={{ label: t('اضافه‌ش کن', 'Add it', 'أضِفه'), icon: 'add', onPress: add }}
       secondary={{ label: t(...words.later), onPress: onNext }}
       title={t('حسابِ بانکیت رو اضافه کن', 'Add your bank account', 'أضف حسابك البنكي')}
@@ -89,6 +90,7 @@ function AddedAccounts({ onAdd, onMessages, onNext }: AddedAccountsProps) {
         'لديك حساب آخر؟ أضفه ليكون كل مالك في مكان واحد.',
       )}
       icon="account_balance"
+      scene={{ name: 'bankFees', share: 0.2 }}
       primary={{ label: t('یه حساب دیگه', 'Another account', 'حساب آخر'), icon: 'add', onPress: onAdd }}
       secondary={{ label: t(...words.next), onPress: onNext }}
       title={t(`${count} حساب اضافه شد`, `${count} account(s) added`, `تمت إضافة ${count} حساب`)}

@@ -51,6 +51,7 @@ export function CurrencyStep({ onNext }: StepProps) {
         'التومان هو الافتراضي؛ غيّره متى شئت.',
       )}
       icon="savings"
+      scene={{ name: 'savingsJar', share: 0.28 }}
       primary={{ label: t(...words.next), onPress: () => void choose(selected) }}
       secondary={chosen ? undefined : { label: t(...words.later), onPress: later }}
       title={t('با تومان حساب می‌کنی یا ریال؟', 'Do you count in tomans or rials?', 'هل تحسب بالتومان أم الريال؟')}

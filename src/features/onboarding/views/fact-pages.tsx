@@ -1,22 +1,16 @@
 // The page of each question about the household.
-import { useAtomValue } from 'jotai';
 import { type ComponentType, useState } from 'react';
 import { factKinds } from '#core/model/fact-kinds.ts';
-import { localizedDigits } from '#core/model/format.ts';
 import type { Texts } from '#core/model/language.ts';
-import { tomanCurrencyId, wholeRials } from '#core/model/money.ts';
-import { roundAway } from '#core/model/round.ts';
 import { words } from '#core/model/words.ts';
-import { currencyScaleProvider } from '#core/money/index.ts';
-import { MoneyField } from '#core/money/money-field.tsx';
-import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useTexts } from '#core/state/language.ts';
 import { ShadowPanel, SurfaceCard } from '#core/ui/cards/accent-surfaces.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
-import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
-import { SelectField } from '#core/ui/fields/select-field.tsx';
 import type { IconName } from '#core/ui/icons/icon.tsx';
+import type { SceneName } from '#core/ui/scenes/scenes.ts';
 import { reducesMotion } from '#core/ui/theme/motion.ts';
 import type { FactKey, Facts, FactsQuestion } from '../logic/household-facts.ts';
+import { DepositField, HouseholdSizeField, PaydayField, RentField } from './fact-fields.tsx';
 import { choiceShownMs, StepPage } from './step-page.tsx';
 
 export interface QuestionProps {
@@ -27,6 +21,7 @@ export interface QuestionProps {
 interface ChoiceQuestion {
   readonly key: FactKey;
   readonly icon: IconName;
+  readonly scene: SceneName;
   readonly title: string;
   readonly body: string;
   readonly choices: readonly (readonly [value: string, icon: IconName])[];
@@ -35,6 +30,7 @@ interface ChoiceQuestion {
 const housing = (t: Texts): ChoiceQuestion => ({
   key: 'housing_status',
   icon: 'home',
+  scene: 'rentHouse',
   title: t('خونه‌ات اجاره‌ایه یا ملکِ خودت؟', 'Do you rent or own your home?', 'هل تستأجر منزلك أم تملكه؟'),
   body: t(
     'تا هزینه‌ی خونه رو درست حساب کنیم و برای تمدید آماده باشی.',
@@ -52,6 +48,7 @@ const housing = (t: Texts): ChoiceQuestion => ({
 const role = (t: Texts): ChoiceQuestion => ({
   key: 'household_role',
   icon: 'family_restroom',
+  scene: 'mood',
   title: t('مجردی یا متأهل/سرپرستِ خانواده؟', 'Single, or married / head of a family?', 'أعزب أم متزوج / معيل أسرة؟'),
   body: t(
     'تا بودجه و پیشنهادها به خانواده‌ات بخورن.',
@@ -67,6 +64,7 @@ const role = (t: Texts): ChoiceQuestion => ({
 const income = (t: Texts): ChoiceQuestion => ({
   key: 'income_source',
   icon: 'account_balance_wallet',
+  scene: 'safeWallet',
   title: t('درآمدت از چه راهیه؟', 'Where does your income come from?', 'من أين يأتي دخلك؟'),
   body: t(
     'تا صندوقِ اضطراری، یادآورِ پس‌انداز و پیشنهادها با درآمدت جور باشن.',
@@ -88,7 +86,7 @@ const skipLabel = (t: Texts) => t('رد کردن', 'Skip', 'تخطٍّ');
 /** The chosen answer is seen for a moment, then the next question comes by itself. */
 function ChoicePage({ question, onAnswer, onSkip }: QuestionProps & { question: ChoiceQuestion }) {
   const t = useTexts();
-  const { key, icon, title, body, choices } = question;
+  const { key, icon, scene, title, body, choices } = question;
   const [picked, setPicked] = useState<string>();
   const pick = async (value: string) => {
     if (picked) return;
@@ -100,6 +98,7 @@ function ChoicePage({ question, onAnswer, onSkip }: QuestionProps & { question: 
     <StepPage
       body={body}
       icon={icon}
+      scene={{ name: scene }}
       secondary={picked ? undefined : { label: skipLabel(t), onPress: onSkip }}
       title={title}
     >
@@ -126,12 +125,9 @@ const IncomePage = (props: QuestionProps) => <ChoicePage {...props} question={in
 
 function RentPage({ onAnswer, onSkip }: QuestionProps) {
   const t = useTexts();
-  const [rent, setRent] = useState('');
-  const [deposit, setDeposit] = useState('');
-  const currencyId = useAtomValue(currencyScaleProvider)?.currencyId ?? tomanCurrencyId;
-  // Both are kept in tomans.
-  const [ejare, rahn] = [rent, deposit].map((text) => roundAway(wholeRials(text, currencyId) / 10)) as [number, number];
-  const answers = { ...(ejare > 0 && { ejare_amount: ejare }), ...(rahn > 0 && { rahn_amount: rahn }) };
+  const [rent, setRent] = useState(0);
+  const [deposit, setDeposit] = useState(0);
+  const answers = { ...(rent > 0 && { ejare_amount: rent }), ...(deposit > 0 && { rahn_amount: deposit }) };
   const isAnswered = Object.keys(answers).length > 0;
   return (
     <StepPage
@@ -141,24 +137,15 @@ function RentPage({ onAnswer, onSkip }: QuestionProps) {
         'لترى الإيجار في ميزانيتك وتدخر مسبقًا للزيادات.',
       )}
       icon="house"
+      scene={{ name: 'rentHouse', share: 0.18 }}
       primary={{ label: t(...words.next), onPress: isAnswered ? () => onAnswer(answers) : undefined }}
       secondary={{ label: skipLabel(t), onPress: onSkip }}
       title={t('اجاره‌ی ماهانه‌ات چقدره؟', 'How much is your monthly rent?', 'كم إيجارك الشهري؟')}
     >
       <ShadowPanel>
         <div className="flex flex-col gap-12">
-          <MoneyField
-            currencyId={currencyId}
-            label={t('اجاره‌ی ماهانه', 'Monthly rent', 'الإيجار الشهري')}
-            onChanged={setRent}
-            value={rent}
-          />
-          <MoneyField
-            currencyId={currencyId}
-            label={t('رهن (ودیعه) — اختیاری', 'Deposit (rahn) — optional', 'الرهن (التأمين) — اختياري')}
-            onChanged={setDeposit}
-            value={deposit}
-          />
+          <RentField onChanged={setRent} value={rent} />
+          <DepositField onChanged={setDeposit} value={deposit} />
         </div>
       </ShadowPanel>
     </StepPage>
@@ -176,6 +163,7 @@ function HouseholdSizePage({ onAnswer, onSkip }: QuestionProps) {
         'لتكون المقارنات وحصة كل فرد واقعية.',
       )}
       icon="groups"
+      scene={{ name: 'planSplit' }}
       primary={{ label: t(...words.next), onPress: () => onAnswer({ household_size: size }) }}
       secondary={{ label: skipLabel(t), onPress: onSkip }}
       title={t(
@@ -185,25 +173,15 @@ function HouseholdSizePage({ onAnswer, onSkip }: QuestionProps) {
       )}
     >
       <ShadowPanel>
-        <NumberStepper
-          label={t('تعداد نفرات خانوار', 'Household size', 'عدد أفراد الأسرة')}
-          max={20}
-          min={1}
-          onChanged={setSize}
-          value={size}
-        />
+        <HouseholdSizeField onChanged={setSize} value={size} />
       </ShadowPanel>
     </StepPage>
   );
 }
 
-const monthDays = Array.from({ length: 31 }, (_, index) => index + 1);
-
 function PaydayPage({ onAnswer, onSkip }: QuestionProps) {
   const t = useTexts();
-  const language = useLanguage();
   const [day, setDay] = useState(0);
-  const irregular = t('نامنظم / نمی‌دونم', 'Irregular / not sure', 'غير منتظم / لا أعرف');
   return (
     <StepPage
       body={t(
@@ -212,6 +190,7 @@ function PaydayPage({ onAnswer, onSkip }: QuestionProps) {
         'لنعرف هل يكفي مالك حتى الراتب القادم.',
       )}
       icon="event"
+      scene={{ name: 'paydayBurst' }}
       primary={{ label: t(...words.next), onPress: () => onAnswer(day > 0 ? { payday_day: day } : {}) }}
       secondary={{ label: skipLabel(t), onPress: onSkip }}
       title={t(
@@ -221,15 +200,7 @@ function PaydayPage({ onAnswer, onSkip }: QuestionProps) {
       )}
     >
       <ShadowPanel>
-        <SelectField
-          label={t('روزِ حقوق', 'Payday', 'يوم الراتب')}
-          onChanged={setDay}
-          options={[
-            { value: 0, label: irregular },
-            ...monthDays.map((value) => ({ value, label: localizedDigits(String(value), language) })),
-          ]}
-          value={day}
-        />
+        <PaydayField onChanged={setDay} value={day} />
       </ShadowPanel>
     </StepPage>
   );

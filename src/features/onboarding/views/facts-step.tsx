@@ -1,9 +1,10 @@
 // The household's facts, one question a page; each answer decides what is asked next.
 import { useSetAtom } from 'jotai';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { type FactKey, type Facts, type FactsQuestion, nextFactQuestion } from '../logic/household-facts.ts';
+import { type FactValue, saveFact } from '#core/live/facts.ts';
+import { type Facts, type FactsQuestion, nextFactQuestion } from '../logic/household-facts.ts';
 import { factsAskedProvider } from '../store/asked.ts';
-import { fetchFacts, saveFact } from '../store/facts.ts';
+import { fetchFacts } from '../store/facts.ts';
 import { factPages } from './fact-pages.tsx';
 import type { StepProps } from './step-page.tsx';
 
@@ -35,7 +36,7 @@ export function FactsStep({ onNext }: StepProps) {
   const Page = factPages[question];
   // The person goes on at once; an answer that does not arrive is asked for again another day.
   const answer = (answers: Facts) => {
-    for (const [key, value] of Object.entries(answers)) void saveFact(key as FactKey, value as string | number);
+    for (const [key, value] of Object.entries(answers)) void saveFact(key, value as FactValue);
     ask({ ...facts, ...answers }, question);
   };
   return <Page key={question} onAnswer={answer} onSkip={() => ask(facts, question)} />;

@@ -47,6 +47,7 @@ export function FingerprintStep({ onNext }: StepProps) {
           'من الآن تعرض شاشة الدخول زر «الدخول بالبصمة»؛ لمسة واحدة وتدخل.',
         )}
         icon="check"
+        scene={{ name: 'security', share: 0.32 }}
         primary={{ label: t(...words.next), onPress: onNext }}
         title={t('قفلت آماده است', 'Your lock is ready', 'قفلك جاهز')}
       />
@@ -61,6 +62,7 @@ export function FingerprintStep({ onNext }: StepProps) {
       )}
       busy={busy}
       icon="fingerprint"
+      scene={{ name: 'security', share: 0.28 }}
       primary={{
         label: t('فعال‌سازی ورود با اثر انگشت', 'Enable fingerprint sign-in', 'تفعيل الدخول بالبصمة'),
         icon: 'fingerprint',

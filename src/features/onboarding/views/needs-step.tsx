@@ -62,6 +62,7 @@ export function NeedsStep({ onNext }: StepProps) {
       )}
       busy={busy}
       icon="balance"
+      scene={{ name: 'planSplit', share: 0.2 }}
       primary={{ label: t('ثبت', 'Save', 'حفظ'), icon: 'check', onPress: answers.size > 0 ? save : undefined }}
       secondary={{ label: t(...words.later), onPress: finish }}
       title={t('کدوم‌ها ضروری‌اند؟', 'Which of these are needs?', 'أيها ضروري؟')}

@@ -52,6 +52,7 @@ export function PasswordStep({ onNext }: StepProps) {
       }
       busy={busy}
       icon="lock"
+      scene={{ name: 'security', share: isOpen ? 0.16 : 0.34 }}
       primary={
         isOpen
           ? {

@@ -4,16 +4,20 @@ import { type ComponentType, useEffect, useEffectEvent, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { biometricLogin, registrationProvider } from '#core/auth/index.ts';
 import { onBack } from '#core/navigation/index.ts';
+import { appStore } from '#core/state/app-store.ts';
 import { useTexts } from '#core/state/language.ts';
 import { trackEvent } from '#core/telemetry/index.ts';
 import { GuidedFlowFrame } from '#core/ui/pages/guided-flow.tsx';
 import { needAskDoneProvider } from '#features/categories/index.ts';
+import { dayAllowanceProvider } from '#features/pulse/index.ts';
 import { dueSteps, isAboutThePerson, type OnboardingStep, resumeIndex } from '../logic/steps.ts';
 import { currencyConfirmedProvider, factsAskedProvider } from '../store/asked.ts';
+import { spendingSummaryProvider } from '../store/first-look.ts';
 import { AccountsStep } from './accounts-step.tsx';
 import { CurrencyStep } from './currency-step.tsx';
 import { FactsStep } from './facts-step.tsx';
 import { FingerprintStep } from './fingerprint-step.tsx';
+import { AllowanceStep, SpendingStep } from './first-look-steps.tsx';
 import { NameStep } from './name-step.tsx';
 import { NeedsStep } from './needs-step.tsx';
 import { PasswordStep } from './password-step.tsx';
@@ -27,8 +31,17 @@ const looks: Readonly<Record<OnboardingStep, { color: string; Page: ComponentTyp
   facts: { color: '#c8d148', Page: FactsStep },
   currency: { color: '#2ed1fa', Page: CurrencyStep },
   accounts: { color: '#2e3cfa', Page: AccountsStep },
+  aha: { color: '#a63efa', Page: SpendingStep },
   needs: { color: '#d45490', Page: NeedsStep },
+  safe: { color: '#0ba66b', Page: AllowanceStep },
 };
+
+/** Two steps show what the accounts have just brought in, where that is enough to say something. */
+function canShow(step: OnboardingStep): boolean {
+  const { get } = appStore();
+  if (step !== 'aha' && step !== 'safe') return true;
+  return get(spendingSummaryProvider) !== undefined && (step === 'aha' || get(dayAllowanceProvider) !== undefined);
+}
 
 export interface RegistrationStepsProps {
   /** The account holds nothing yet. */
@@ -64,7 +77,7 @@ function Steps({ startsEmpty, offersFingerprint, onDone }: RegistrationStepsProp
 
   const isOpen = (question: OnboardingStep, next: number) => steps.indexOf(question) >= next;
   const goOn = () => {
-    const next = index + 1;
+    const next = steps.findIndex((question, place) => place > index && canShow(question));
     const following = steps[next];
     if (!following) return onDone();
     keepPlace({

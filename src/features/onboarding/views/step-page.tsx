@@ -2,9 +2,9 @@
 import type { ReactNode } from 'react';
 import { PrimaryButton, SecondaryTextButton } from '#core/ui/buttons/accent-buttons.tsx';
 import { ButtonPair } from '#core/ui/buttons/button-pair.tsx';
-import { HeroIconBadge } from '#core/ui/cards/hero-icon-badge.tsx';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 import { FlowPage } from '#core/ui/pages/guided-flow.tsx';
+import { type HeroScene, SceneHero } from '#core/ui/scenes/scene-hero.tsx';
 
 /** So long a choice is seen before the next question comes by itself. */
 export const choiceShownMs = 320;
@@ -17,6 +17,8 @@ export interface StepProps {
 
 export interface StepPageProps {
   icon: IconName;
+  /** Painted above the question; the icon stands in for it. */
+  scene?: HeroScene;
   title: string;
   body: string;
   primary?: { label: string; icon?: IconName; onPress?: () => void };
@@ -26,7 +28,8 @@ export interface StepPageProps {
   children?: ReactNode;
 }
 
-export function StepPage({ icon, title, body, primary, secondary, busy = false, children }: StepPageProps) {
+export function StepPage(props: StepPageProps) {
+  const { title, body, primary, secondary, busy = false, children } = props;
   const first = primary && (
     <div className="flex w-full *:grow">
       <PrimaryButton
@@ -46,7 +49,7 @@ export function StepPage({ icon, title, body, primary, secondary, busy = false, 
     <FlowPage
       body={body}
       footer={first && second ? <ButtonPair first={first} second={second} /> : (first ?? second)}
-      hero={<HeroIconBadge icon={icon} />}
+      hero={<SceneHero icon={props.icon} scene={props.scene} />}
       title={title}
     >
       {children && <div className="flex flex-col gap-12 text-start">{children}</div>}

@@ -13,7 +13,13 @@ import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { tintOf } from '#core/ui/theme/palette.ts';
 import type { SetupTask } from '../../logic/setup.ts';
-import { dismissSetup, putSetupAsideProvider, setupTasksProvider, wasSetupOpenProvider } from '../../store/setup.ts';
+import {
+  dismissSetup,
+  putSetupAside,
+  setupTasksProvider,
+  wasPutAsideProvider,
+  wasSetupOpenProvider,
+} from '../../store/setup.ts';
 import { taskLooks } from './task-looks.ts';
 
 export function SetupCard() {
@@ -71,7 +77,7 @@ function SetupComplete() {
 function SetupHeader({ done, total }: { done: number; total: number }) {
   const t = useTexts();
   const language = useLanguage();
-  const putAside = useSetAtom(putSetupAsideProvider);
+  const wasPutAside = useAtomValue(wasPutAsideProvider);
   const left = total - done;
   return (
     <div className="flex items-center gap-12">
@@ -89,11 +95,11 @@ function SetupHeader({ done, total }: { done: number; total: number }) {
         </p>
       </div>
       <Button
-        aria-label={t('فعلاً پنهان کن', 'Hide for now', 'إخفاء الآن')}
+        aria-label={wasPutAside ? t('پنهان کن', 'Hide', 'إخفاء') : t('فعلاً پنهان کن', 'Hide for now', 'إخفاء الآن')}
         className="-me-8 grid size-40 shrink-0 place-items-center self-start rounded-full text-icon-muted"
         onPress={() => {
           tick();
-          putAside();
+          void putSetupAside();
         }}
       >
         <Icon name="close" size={18} />

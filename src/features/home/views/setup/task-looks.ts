@@ -5,6 +5,7 @@ import { pushRoute } from '#core/navigation/index.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { openAccountForm } from '#features/accounts/index.ts';
+import { openInstallSheet } from '#features/onboarding/index.ts';
 import { openTransactionForm } from '#features/transactions/index.ts';
 
 interface TaskLook {
@@ -72,5 +73,13 @@ export const taskLooks: Readonly<Record<SetupTaskId, TaskLook>> = {
     ],
     action: ['شخصی‌سازیِ خانه', 'Personalize home', 'تخصيص الرئيسية'],
     run: () => pushRoute('/app/home/customize'),
+  },
+  install: {
+    icon: 'install_mobile',
+    color: colorOf('info'),
+    title: ['نصب برنامه', 'Install app', 'تثبيت التطبيق'],
+    body: ['وارنو را روی صفحه‌ی اصلی داشته باش', 'Add VARNU to your home screen', 'أضف وارنو إلى الشاشة الرئيسية'],
+    action: ['راه نصب', 'See how', 'كيفية التثبيت'],
+    run: openInstallSheet,
   },
 };

@@ -6,22 +6,13 @@ import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { plainText, prefAtom } from '#core/state/preferences.ts';
 import { todayProvider } from '#core/state/today.ts';
-import { factsAskedProvider, nextFactQuestion } from '#features/onboarding/index.ts';
+import { type FactKey, factKeys, nextFactQuestion } from '../logic/household-facts.ts';
+import { factsAskedProvider } from './asked.ts';
 
 /** When they were last confirmed, as an ISO time. */
 const confirmedAtProvider = prefAtom('facts.staleCheckAt', plainText, '');
 
 const week = 7 * 86_400_000;
-
-const ofHousehold = new Set([
-  'housing_status',
-  'ejare_amount',
-  'rahn_amount',
-  'household_role',
-  'household_size',
-  'income_source',
-  'payday_day',
-]);
 
 export type FactsQuestion = { readonly kind: 'first' } | { readonly kind: 'stale'; readonly facts: readonly Fact[] };
 
@@ -32,13 +23,14 @@ export const factsQuestionProvider = atom((get): FactsQuestion | null => {
   if (!get(isAssistantOfferedProvider)) return null;
   const { value } = get(factsProvider);
   if (!value) return null;
-  const stale = value.filter(({ key, isStale }) => isStale && ofHousehold.has(key));
+  const stale = value.filter(({ key, isStale }) => isStale && factKeys.includes(key as FactKey));
   if (stale.length > 0) return { kind: 'stale', facts: stale };
   const known = Object.fromEntries(value.map((fact) => [fact.key, fact.value]));
   return !isAsked && nextFactQuestion(known) ? { kind: 'first' } : null;
 });
 
-export function putOff() {
+/** Nobody is asked again for a week, and then only whether it is still right. */
+export function restFacts() {
   const store = appStore();
   void store.set(factsAskedProvider, true);
   void store.set(confirmedAtProvider, new Date(now()).toISOString());
@@ -47,6 +39,6 @@ export function putOff() {
 /** They are told once more as they are, which makes them new. */
 export async function confirmFacts(facts: readonly Fact[]): Promise<boolean> {
   for (const { key, value } of facts) if (!(await saveFact(key, value))) return false;
-  putOff();
+  restFacts();
   return true;
 }

@@ -1,14 +1,12 @@
 // On home: what the household told about itself, to complete or to confirm.
 import { useState } from 'react';
 import { words } from '#core/model/words.ts';
-import { pushRoute } from '#core/navigation/index.ts';
+import { useFactTexts } from '#core/money/fact-texts.ts';
 import { useTexts } from '#core/state/language.ts';
 import { PromptCard } from '#core/ui/cards/prompt-card.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
-import { confirmFacts, putOff, type FactsQuestion as Question } from '../store/facts-question.ts';
-import { useFactTexts } from './fact-texts.ts';
-
-const openFacts = () => void pushRoute('/app/financial-facts');
+import { confirmFacts, type FactsQuestion as Question, restFacts } from '../store/facts-question.ts';
+import { openFactsForm } from './facts-form.tsx';
 
 export function FactsQuestion({ question }: { question: Question }) {
   const t = useTexts();
@@ -23,8 +21,8 @@ export function FactsQuestion({ question }: { question: Question }) {
           'A few quick questions (home, household, payday) for sharper numbers.',
           'بضعة أسئلة قصيرة (السكن، الأسرة، يوم الراتب) لأرقام أدق.',
         )}
-        onPrimary={openFacts}
-        onSecondary={putOff}
+        onPrimary={() => void openFactsForm(false)}
+        onSecondary={restFacts}
         primaryLabel={t('جواب می‌دهم', 'Answer', 'أجيب')}
         secondaryLabel={t('بعداً', 'Later', 'لاحقًا')}
         title={t('اطلاعاتِ مالیِ من', 'My financial info', 'معلوماتي المالية')}
@@ -46,7 +44,7 @@ export function FactsQuestion({ question }: { question: Question }) {
       icon="fact_check"
       message={question.facts.map(({ key, value }) => `${nameOf(key)}: ${valueText(key, value)}`).join(' · ')}
       onPrimary={() => void confirm()}
-      onSecondary={openFacts}
+      onSecondary={() => void openFactsForm(true)}
       primaryBusy={isBusy}
       primaryLabel={t('بله، درست است', 'Yes, still right', 'نعم، صحيح')}
       secondaryLabel={t(...words.edit)}

@@ -1,0 +1,46 @@
+// Whether this browser could put the app among those of the phone, and whether the person still wants to hear of it.
+import { atom } from 'jotai';
+import type { AppEffect } from '#core/navigation/index.ts';
+import { now } from '#core/platform/phone.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { booleans, type Codec, kvStoreProvider, prefAtom } from '#core/state/preferences.ts';
+import { afterDismissal, type Invitation, isInvited } from '../logic/invitation.ts';
+
+const numbers: Codec<number> = {
+  read: (store, key) => store.getInt(key),
+  write: (store, key, value) => store.setInt(key, value),
+};
+const dismissals = prefAtom('pwa.install.dismissals', numbers, 0);
+const restsUntil = prefAtom('pwa.install.snoozeUntil', numbers, 0);
+const isOver = prefAtom('pwa.install.done', booleans, false);
+
+const invitationProvider = atom(
+  (get): Invitation => ({ dismissals: get(dismissals), restsUntil: get(restsUntil), isOver: get(isOver) }),
+  (_get, set, next: Invitation) => {
+    set(dismissals, next.dismissals);
+    set(restsUntil, next.restsUntil);
+    set(isOver, next.isOver);
+  },
+);
+
+const possibleKey = 'pwa.install.possible';
+
+/** The browser says so by itself once it is sure. It counts from the next start on: nothing on home moves for it. */
+export const watchInstalling: AppEffect = (store) => {
+  const note = () => void store.get(kvStoreProvider).setBool(possibleKey, true);
+  addEventListener('beforeinstallprompt', note);
+  return () => removeEventListener('beforeinstallprompt', note);
+};
+
+const isPossibleProvider = atom(
+  (get) => (get(kvStoreProvider).getBool(possibleKey) ?? false) && !matchMedia('(display-mode: standalone)').matches,
+);
+
+export const isInstallOfferedProvider = atom(
+  (get) => get(isPossibleProvider) && isInvited(get(invitationProvider), now()),
+);
+
+export function dismissInvitation() {
+  const store = appStore();
+  store.set(invitationProvider, afterDismissal(store.get(invitationProvider), now()));
+}
