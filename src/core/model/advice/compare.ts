@@ -8,6 +8,7 @@ import type { CategoriesById } from '../plan/spending.ts';
 import { weekStart } from '../plan/week.ts';
 import { observedMonths } from './books.ts';
 import { everydayIn, isUnfiled, type Movement } from './meaning.ts';
+import { mostOfOne } from './one-offs.ts';
 
 /** Days as `dayNumber` counts. */
 export interface Span {
@@ -120,6 +121,13 @@ function compare(
   };
 }
 
+/** A rent that nobody entered as a recurring payment falls into one of four weeks, and says nothing about the others. */
+function withoutMonthly(movements: readonly Movement[]): readonly Movement[] {
+  const isPurchase = ({ meaning, rials }: Movement) => meaning === 'consumption' && rials < 0;
+  const most = mostOfOne(movements.filter(isPurchase));
+  return movements.filter((movement) => !isPurchase(movement) || -movement.rials <= most);
+}
+
 const comparedWeeks = 8;
 
 const weeksBefore = (diary: Diary, today: When) =>
@@ -131,7 +139,9 @@ type Compare = (diary: Diary, movements: readonly Movement[], categories: Catego
 export const weekBesideUsual: Compare = (diary, movements, categories, today) => {
   const running = { ...weekSpan(today), length: toJalali(today).weekday };
   const told = weeksBefore(diary, today);
-  return compare(diary, movements, categories, { running, told, beside: told, fewest: fewestWeeks, firstDays: 2 });
+  return compare(diary, withoutMonthly(movements), categories, {
+    ...{ running, told, beside: told, fewest: fewestWeeks, firstDays: 2 },
+  });
 };
 
 /** Beside the week before it, once enough of them tell. */
@@ -139,7 +149,7 @@ export const weekBesideLast: Compare = (diary, movements, categories, today) => 
   const running = { ...weekSpan(today), length: toJalali(today).weekday };
   const told = weeksBefore(diary, today);
   const beside = told.length < fewestWeeks ? [] : told.filter(({ from }) => from === weekSpan(today, -1).from);
-  return compare(diary, movements, categories, { running, told, beside, fewest: 1, firstDays: 2 });
+  return compare(diary, withoutMonthly(movements), categories, { running, told, beside, fewest: 1, firstDays: 2 });
 };
 
 /** Beside the month before it. The last day of a month compares the whole of it. */

@@ -11,10 +11,11 @@ import { collections } from '#core/storage/index.ts';
 import { smsAccessProvider } from './access.ts';
 
 const fewestRecorded = 10;
-/** Half of them would be too few to speak of. */
-const countProvider = atom((get) =>
-  get(firstFetchProvider) === 'done' ? (get(collections.transaction.listProvider)?.length ?? 0) : 0,
-);
+/** Those that were typed. Half of them would be too few to speak of. */
+const countProvider = atom((get) => {
+  const all = get(firstFetchProvider) === 'done' ? get(collections.transaction.listProvider) : undefined;
+  return all?.filter(({ source }) => source !== 'sms').length ?? 0;
+});
 
 const benefitsOf = (t: Texts): readonly StoryStep[] => [
   {

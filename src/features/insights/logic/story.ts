@@ -90,6 +90,7 @@ function progressOf({ params, fact: { number, unit } }: Insight): number | undef
   return Number.isNaN(share) ? undefined : Math.min(Math.max(share, 0), 1);
 }
 
+const subjects = ['aghsat', 'chek', 'account', 'hadaf'];
 const askable = (code: string) => !code.startsWith('data.') && code !== 'category.structure';
 
 /**
@@ -138,7 +139,8 @@ export function insightStory(
   const which = textOf(params.ref) || textOf(params.destination);
   const ref = [fact.period, variant, which].filter(Boolean).join('|');
   const groupId = memberOf(groupsByName, insight.group ?? '') ?? kind.group;
-  const subjectId = ['aghsat', 'chek', 'account'].map((name) => evidenceOf(insight, name)).find(Boolean);
+  // What speaks of several asks about all of them.
+  const subjectId = evidence.length === 1 ? subjects.map((name) => evidenceOf(insight, name)).find(Boolean) : undefined;
   const reasons: InsightReasons = {
     ...{ sentence, confidence, evidenceCount: evidence.length, tradeOff, effect, range },
   };

@@ -84,7 +84,7 @@ const noticeStoriesProvider = atom((get): readonly HomeStory[] => {
           'About this alert, is there anything I should watch out for?',
           'بخصوص هذا التنبيه، هل هناك ما يجب أن أنتبه له؟',
         ),
-        topic: 'notification',
+        ...(due ? { topic: due.kind, subjectId: due.id } : { topic: 'notification' }),
         label: title || body,
       },
       ...(dueAt !== undefined && group === 'due' && { dueAt }),

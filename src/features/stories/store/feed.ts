@@ -4,8 +4,10 @@ import { atom } from 'jotai';
 import { selectAtom } from 'jotai/utils';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { offeredStoriesProvider } from '#core/live/stories.ts';
+import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';
 import { equal } from '#core/model/equal.ts';
 import type { HomeStory } from '#core/model/story.ts';
+import { adviceProvider } from '#core/money/advice.ts';
 import { now } from '#core/platform/phone.ts';
 import { storiesEnabledProvider } from '#core/state/choices.ts';
 import { restingAdvice } from '#core/state/resting-advice.ts';
@@ -18,13 +20,25 @@ const none: readonly never[] = [];
 
 const candidatesProvider = selectAtom(offeredStoriesProvider, (stories): readonly HomeStory[] => stories, equal);
 
-/** In ms. The records and the cards of home come first; what is told of them takes its time. */
-const afterHome = 600;
-const isItsTurnProvider = atom(false);
-isItsTurnProvider.onMount = (set) => {
-  const timer = setTimeout(() => set(true), afterHome);
-  return () => clearTimeout(timer);
-};
+/** True once the strip has been in sight for so many milliseconds. */
+function passedProvider(wait: number) {
+  const passed = atom(false);
+  passed.onMount = (set) => {
+    const timer = setTimeout(() => set(true), wait);
+    return () => clearTimeout(timer);
+  };
+  return passed;
+}
+
+/** The records and the cards of home come first; what is told of them takes its time. */
+const isItsTurnProvider = passedProvider(600);
+/** What has not come by then is told when it does. */
+const isLateProvider = passedProvider(5000);
+
+/** Before that the stories would still change places under the finger. */
+const areBooksReadProvider = atom(
+  (get) => get(adviceProvider) !== undefined && get(upcomingDuesProvider).state !== 'loading',
+);
 
 /** Half of the records would tell half of the truth. */
 const mayConcludeProvider = atom(
@@ -35,7 +49,7 @@ const mayConcludeProvider = atom(
 export const storyGroupsProvider = selectAtom(
   atom((get): readonly StoryGroup[] | undefined => {
     if (!get(storiesEnabledProvider)) return none;
-    if (!get(isItsTurnProvider)) return;
+    if (!get(isItsTurnProvider) || !(get(isLateProvider) || get(areBooksReadProvider))) return;
     const seen = get(storySeenProvider);
     // What rests comes back with a new day.
     get(todayProvider);

@@ -25,7 +25,7 @@ export function PermissionStep({ body, onGranted, onLater }: PermissionStepProps
         body={body}
         busy={busy}
         icon="sms"
-        scene={{ name: 'smsInbox' }}
+        scene={{ name: 'smsInbox', floats: true }}
         label={icon === 'settings' ? label : t('اجازه می‌دهم', 'Allow', 'أسمح')}
         labelIcon={icon}
         onAnswer={request}
@@ -45,7 +45,7 @@ export function PermissionStep({ body, onGranted, onLater }: PermissionStepProps
       )}
       busy={busy}
       icon="sms_failed"
-      scene={{ name: 'security', share: 0.2 }}
+      scene={{ name: 'security', floats: true, share: 0.2 }}
       label={label}
       labelIcon={icon}
       onAnswer={request}
