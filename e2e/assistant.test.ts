@@ -1,5 +1,14 @@
+import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { test, world } from './road.ts';
+
+const { faults } = world.server;
+const newChat = '/app/assistant/chat?new=1';
+
+async function ask(page: Page, question: string) {
+  await page.getByRole('textbox', { name: 'از دستیار بپرس…' }).fill(question);
+  await page.getByRole('button', { name: 'فرستادن' }).click();
+}
 
 test('what the assistant proposes is written down with a yes, and once, also after a reload', async ({ phone }) => {
   const { page } = phone;
@@ -8,13 +17,55 @@ test('what the assistant proposes is written down with a yes, and once, also aft
   const chat = page.locator('[data-chat]');
   const kept = () => world.recordsOf(mobile, 'transaction').map(({ mablagh }) => mablagh);
 
-  await page.goto('/app/assistant/chat?new=1');
-  await page.getByRole('textbox', { name: 'از دستیار بپرس…' }).fill('۲۵۰ هزار تومن ناهار خرج کردم');
-  await page.getByRole('button', { name: 'فرستادن' }).click();
+  await page.goto(newChat);
+  await ask(page, '۲۵۰ هزار تومن ناهار خرج کردم');
   await chat.getByText('۲۵۰٬۰۰۰ تومان').waitFor();
   expect(kept()).toEqual([]);
   await page.reload();
   await chat.getByRole('button', { name: 'ثبت کن' }).dblclick();
   await chat.getByText('ثبت شد').waitFor();
   await expect.poll(kept).toEqual(['250000']);
+});
+
+test('a question without an answer waits for another try, and nothing is kept of why', async ({ phone }) => {
+  const { page } = phone;
+  await phone.signIn('09121110336');
+  const chat = page.locator('[data-chat]');
+  await page.goto(newChat);
+  faults.plan({ path: '/assistant/chat', status: 503 });
+  await ask(page, 'قسط بعدی کیه؟');
+  await chat.getByText('نتوانستم به دستیار وصل شوم').waitFor();
+  await page.reload();
+  await chat.getByText('این سؤال هنوز جوابی ندارد.').waitFor();
+  faults.clear();
+  await chat.getByRole('button', { name: 'تلاش مجدد' }).click();
+  await chat.getByText('قسطی برای پرداخت نداری.').waitFor();
+  await expect.poll(() => chat.getByRole('button', { name: 'تلاش مجدد' }).count()).toBe(0);
+
+  // The line breaks before the first word: the answer then comes in one piece.
+  faults.plan({ path: '/assistant/chat/stream', times: 1, breakAfter: 60 });
+  await ask(page, 'کدوم چکم زودتر سررسید می‌شه؟');
+  await chat.getByText('چکی برای پرداخت نداری.').waitFor();
+});
+
+test('a second question leaves the first its own answer', async ({ phone }) => {
+  const { page } = phone;
+  await phone.signIn('09121110337');
+  const chat = page.locator('[data-chat]');
+  faults.plan({ path: '/assistant/chat/stream', times: 1, delayMs: 2000 });
+  // As a link in a message does.
+  await page.goto('/app/assistant?ask=قسط بعدی کیه؟');
+  await chat.getByText('دارم سؤالت را می‌خوانم…').waitFor();
+  await page.getByRole('button', { name: 'گفتگوها' }).click();
+  await page.getByRole('button', { name: 'گفتگوی جدید' }).click();
+  await ask(page, 'کدوم چکم زودتر سررسید می‌شه؟');
+  await chat.getByText('چکی برای پرداخت نداری.').waitFor();
+  // Long after the first answer would have come.
+  await page.waitForTimeout(2500);
+  expect(await chat.textContent()).not.toContain('قسط');
+  await page.getByRole('button', { name: 'گفتگوها' }).click();
+  await page.getByRole('button', { name: 'قسط بعدی کیه؟' }).click();
+  await chat.getByRole('button', { name: 'تلاش مجدد' }).click();
+  await chat.getByText('قسطی برای پرداخت نداری.').waitFor();
+  expect(await chat.textContent()).not.toContain('چک');
 });

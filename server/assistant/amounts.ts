@@ -111,6 +111,7 @@ export interface SpokenAmounts {
 
 /** Below that nothing is bought: "۳۰۰ تومن" are thousands. */
 const leastToman = 1000;
+const tomanRials = 10;
 /** "۲ تومن" are thousands at the baker's and millions at the shoemaker's. */
 const mostUnclear = 20;
 
@@ -127,6 +128,10 @@ function sumOf(number: string): readonly [sum: number, isScaled: boolean] {
 /** A bare number may be a day, a year or a count, or that of a phone or a card. */
 const isBareAmount = (digits: string) => /^[1-9]\d{4,11}$/.test(digits.trim());
 
+/** Without a scale "۳۰۰ تومن" are thousands; of "۲ تومن" nobody knows. */
+const isShort = (sum: number, isScaled: boolean, rials: number | null) =>
+  rials === tomanRials && !isScaled && sum < leastToman;
+
 /** @param homeRials how many rials one of the money is in which the person counts */
 export function spokenAmounts(text: string, homeRials: number): SpokenAmounts {
   const amounts: (number | null)[] = [];
@@ -135,11 +140,19 @@ export function spokenAmounts(text: string, homeRials: number): SpokenAmounts {
     const [sum, isScaled] = sumOf(number);
     if (!currency && !isScaled && !isBareAmount(number)) return whole;
     const rials = currency ? sizeOf(currencies, currency)! : homeRials;
-    const isShort = rials === 10 && !isScaled && sum < leastToman;
-    const worth = rials === null ? null : Math.round(sum * rials * (isShort ? 1000 : 1));
-    if (isShort && sum < mostUnclear) unclear.push(worth!, worth! * 1000);
+    const short = isShort(sum, isScaled, rials);
+    const worth = rials === null ? null : Math.round(sum * rials * (short ? 1000 : 1));
+    if (short && sum < mostUnclear) unclear.push(worth!, worth! * 1000);
     amounts.push(worth);
     return ' ';
   });
   return { amounts, unclear, rest };
 }
+
+/** The same sentence, once the person said which of the unclear amounts was meant. */
+export const saidClearly = (text: string, rials: number): string =>
+  plain(text).replace(amount, (whole, number: string, currency: string | undefined) => {
+    const [sum, isScaled] = sumOf(number);
+    const isMeant = currency && sum < mostUnclear && isShort(sum, isScaled, sizeOf(currencies, currency)!);
+    return isMeant ? `${rials} ریال` : whole;
+  });

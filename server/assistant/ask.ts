@@ -1,20 +1,18 @@
 // From a question to its answer: what was said, what it is after, the figures, and a trace of it all.
 import { performance } from 'node:perf_hooks';
 import { newId } from '#core/model/ids.ts';
-import type { Texts } from '#core/model/language.ts';
 import type { Person } from '../people/people.ts';
 import type { Database } from '../store/database.ts';
-import { isFor, isOfGuide } from './guide.ts';
-import { seeds } from './intents.ts';
-import { countHit, type Hit, sameQuestion, searchKnowledge } from './knowledge.ts';
-import { likeness, plainWords } from './likeness.ts';
+import { saidClearly, spokenAmounts } from './amounts.ts';
+import { countHit, knownAnswer } from './knowledge.ts';
+import { plainWords } from './likeness.ts';
 import { type Asked, type Listener, listenTo, type Understood } from './listener.ts';
 import { keepNote } from './notes.ts';
-import { offered } from './offered.ts';
 import { routerOf } from './office.ts';
+import { isOwn, questionOf, type Reading, readingsFor, sayItLike } from './readings.ts';
 import { type Intent, nearest, type Routing, type Score } from './router.ts';
 import { switchOf } from './switches.ts';
-import type { Answer, Choose, Question } from './tool.ts';
+import type { Answer, Choose, Option, Question } from './tool.ts';
 import { tools } from './tools.ts';
 import { findTurn, keepTurn, layers, noteChoice, type Reason } from './turns.ts';
 
@@ -23,7 +21,7 @@ export interface Given {
   readonly answer: Answer;
   readonly sources: readonly string[];
   /** Offered instead of an answer. */
-  readonly readings: readonly { readonly code: string; readonly label: string }[];
+  readonly readings: readonly Reading[];
 }
 
 interface Outcome {
@@ -34,10 +32,11 @@ interface Outcome {
   readonly reason: Reason;
   readonly intent: string | null;
   readonly routing?: Routing;
+  /** The earlier question that a choice goes on with. */
+  readonly question?: string;
 }
 
 const isChoice = (made: Question | Choose): made is Choose => 'options' in made;
-const ownSeeds = new Map(seeds.map((seed) => [seed.key, seed]));
 
 function carryOut(understood: Understood, score: Pick<Score, 'free' | 'names'>, intent: Intent): Outcome {
   const { answer: run, sources } = tools[intent.tool]!;
@@ -48,7 +47,7 @@ function carryOut(understood: Understood, score: Pick<Score, 'free' | 'names'>, 
     const declined = { layer: layers.choices, reason: 'slots_declined', intent: intent.key } as const;
     return choose ? { ...declined, choose } : { ...declined, routing: understood.routing };
   }
-  const layer = ownSeeds.has(intent.key) ? layers.intent : layers.tool;
+  const layer = isOwn(intent) ? layers.intent : layers.tool;
   return { answer, sources, ...(choose && { choose }), layer, reason: 'matched', intent: intent.key };
 }
 
@@ -63,8 +62,12 @@ const mostParts = 3;
 
 function route(db: Database, listener: Listener, text: string): Outcome {
   const { intents } = routerOf(db);
-  // What comes before a semicolon only leads up to the question.
-  const asked = text.split(/[؛;—]/).at(-1)!.trim() || text;
+  // What comes before a semicolon or a blank line only leads up to the question.
+  const asked =
+    text
+      .split(/[؛;—]|\n\n/)
+      .at(-1)!
+      .trim() || text;
   const whole = listener.understand(asked);
   const { matched } = whole.routing;
   if (matched) return carryOut(whole, matched, intents.get(matched.key)!);
@@ -113,27 +116,21 @@ function together(outcomes: readonly Outcome[]): Outcome {
   };
 }
 
-const mostReadings = 4;
-/** For what resembles nothing. */
-const usualReadings = ['spent', 'balances', 'dues', 'runs_short'];
-/** For an amount without a verb. */
-const readingsOfAmounts = ['record_expense', 'record_income', 'edit', 'budget'];
-
-function readingsFor(db: Database, listener: Listener, routing: Routing | undefined) {
-  const { intents } = routerOf(db);
-  const { t } = listener.basis;
-  const near = routing ? nearest(routing, mostReadings).map(({ key }) => key) : [];
-  const keys = near.length > 0 ? near : routing?.hasAmount ? readingsOfAmounts : usualReadings;
-  return keys.flatMap((code) => {
-    const intent = intents.get(code);
-    return intent ? { code, label: questionOf(intent, t) } : [];
-  });
-}
-
-/** As it is offered to people. */
-function questionOf({ key, phrases }: Intent, t: Texts): string {
-  const own = ownSeeds.get(key)?.question;
-  return own ? t(...own) : (phrases[0] ?? key);
+/** "۲ میلیون" or "امیر" may be written instead of chosen; undefined where that fits none or several. */
+function optionFor(
+  { key, text = '' }: NonNullable<Asked['clarified']>,
+  options: readonly Option[],
+): Option | undefined {
+  const [amount] = spokenAmounts(text, 10).amounts;
+  const words = plainWords(text);
+  const meant = options.filter(
+    ({ kind, id, label }) =>
+      id === key ||
+      (kind === 'amount'
+        ? id === String(amount)
+        : words.length > 0 && words.every((word) => plainWords(label).includes(word))),
+  );
+  return meant.length === 1 ? meant[0] : undefined;
 }
 
 /** The reading or record that the person chose, of a question that was asked before. */
@@ -144,16 +141,17 @@ function followUp(db: Database, listener: Listener, person: Person, { choice, cl
   const code = choice ? choice.code : turn.intent;
   const intent = code ? intents.get(code) : undefined;
   if (!intent) return;
-  const chosen = clarified ? turn.choose?.options.find(({ id }) => id === clarified.key) : undefined;
+  const chosen = clarified ? optionFor(clarified, turn.choose?.options ?? []) : undefined;
   if (clarified && !chosen) return;
   if (choice) noteChoice(db, turn.id, choice.code);
+  const question = chosen?.kind === 'amount' ? saidClearly(turn.question, Number(chosen.id)) : turn.question;
   // What this reading cannot explain, the person has explained by choosing it.
-  const outcome = answeredAs(intent, listener.understand(turn.question, chosen));
+  const outcome = { ...answeredAs(intent, listener.understand(question, chosen)), question };
   if (!choice || outcome.answer || outcome.choose) return outcome;
   // The question speaks of more than it knows: then it is answered as it was offered.
   const { t } = listener.basis;
-  const asOffered = answeredAs(intent, listener.understand(questionOf(intent, t)));
-  return asOffered.answer ? asOffered : { ...asOffered, answer: sayItLike(intent, t) };
+  const asOffered = { ...answeredAs(intent, listener.understand(questionOf(intent, t))), question };
+  return asOffered.answer ? asOffered : { ...asOffered, answer: { text: sayItLike(intent, t) } };
 }
 
 const answeredAs = (intent: Intent, understood: Understood): Outcome =>
@@ -162,18 +160,6 @@ const answeredAs = (intent: Intent, understood: Understood): Outcome =>
     understood.routing.scores.find(({ key }) => key === intent.key) ?? { free: [], names: [] },
     intent,
   );
-
-function sayItLike(intent: Intent, t: Texts): Answer {
-  const known = offered.find((question) => question.intent === intent.key);
-  const example = known ? t(...known.text) : questionOf(intent, t);
-  return {
-    text: t(
-      `همه‌اش را در یک جمله بگو، مثلاً «${example}».`,
-      `Say all of it in one sentence, such as “${example}”.`,
-      `قل كل شيء في جملة واحدة، مثل «${example}».`,
-    ),
-  };
-}
 
 /** "More detail": the last answer's question once more, by its single transactions where there are some. */
 function inDetail(db: Database, listener: Listener): Outcome | undefined {
@@ -188,36 +174,17 @@ function inDetail(db: Database, listener: Listener): Outcome | undefined {
   return score && { ...carryOut(understood, score, intent), intent: 'more' };
 }
 
-const seeksHelp = /چ(?:ه\s?)?(?:طور|جور)|چگونه|چیست|چیه|نمی|\bhow\b|\bwhat\b|n[’']t\b|كيف|ما هو|(?<=^|\s)لا\s/iu;
-/** So much of a question a chapter of the guide has to know. */
-const ofGuide = 0.75;
-
-/** What staff wrote comes before any figure; the guide must not take the place of one, and comes last. */
 function fromKnowledge(
   db: Database,
   { basis }: Listener,
   text: string,
   source: 'staff' | 'guide',
 ): Outcome | undefined {
-  // A single word may be after anything.
-  if (!switchOf(db, 'assistant.layer.curated') || plainWords(text).length < 2) return;
-  const isGuide = source === 'guide';
-  if (isGuide && !seeksHelp.test(text)) return;
-  const hits = searchKnowledge(db, text).filter(
-    ({ score, item: { tags } }) =>
-      isOfGuide(tags) === isGuide && isFor(tags, basis.language) && score >= (isGuide ? ofGuide : sameQuestion),
-  );
-  const likenessOf = ({ item }: Hit) => likeness(item.question, text);
-  const [hit] = hits.filter(({ score }) => score === hits[0]!.score).toSorted((a, b) => likenessOf(b) - likenessOf(a));
-  if (!hit) return;
-  countHit(db, hit.item);
-  return {
-    answer: { text: hit.item.answer },
-    sources: ['explain_feature'],
-    layer: layers.knowledge,
-    reason: 'matched',
-    intent: hit.item.id,
-  };
+  const known = switchOf(db, 'assistant.layer.curated') && knownAnswer(db, text, basis.language, source);
+  if (!known) return;
+  countHit(db, known);
+  const answer = { text: known.answer };
+  return { answer, sources: ['explain_feature'], layer: layers.knowledge, reason: 'matched', intent: known.id };
 }
 
 function outcomeOf(db: Database, listener: Listener, person: Person, asked: Asked): Outcome {
@@ -238,7 +205,7 @@ export function answerQuestion(db: Database, person: Person, asked: Asked): Give
   const listener = listenTo(db, person, asked);
   const { t } = listener.basis;
   const outcome = outcomeOf(db, listener, person, asked);
-  const readings = outcome.answer || outcome.choose ? [] : readingsFor(db, listener, outcome.routing);
+  const readings = outcome.answer || outcome.choose ? [] : readingsFor(db, outcome.routing, t);
   const choose = outcome.choose && {
     ...outcome.choose,
     prompt: outcome.choose.prompt || t('منظورت کدام است؟', 'Which one do you mean?', 'أيّهما تقصد؟'),
@@ -255,11 +222,7 @@ export function answerQuestion(db: Database, person: Person, asked: Asked): Give
     personId: person.id,
     sessionId: asked.sessionId,
     at: new Date().toISOString(),
-    // A choice goes on with the question that it belongs to.
-    question:
-      asked.choice || asked.clarified
-        ? (findTurn(db, person.id, (asked.choice ?? asked.clarified)!.turnId)?.question ?? asked.question)
-        : asked.question,
+    question: outcome.question ?? asked.question,
     layer: outcome.layer,
     reason: outcome.reason,
     intent: outcome.intent,

@@ -103,7 +103,10 @@ test('what is proposed carries the amount in rials, whatever it was said in', ()
   const unclear = ask('۲ تومن کفش خریدم');
   const [, millions] = unclear.answer.choose!.options;
   const clarified = { turnId: unclear.turnId, key: millions!.id };
-  expect(ask('منظورم ۲ میلیون است', { clarified }).answer.action?.payload.amount).toBe(20_000_000);
+  const shoes = { amount: 20_000_000, description: 'کفش' };
+  expect(ask('منظورم ۲ میلیون است', { clarified }).answer.action?.payload).toMatchObject(shoes);
+  const written = { turnId: unclear.turnId, key: '', text: '۲ میلیون' };
+  expect(ask('۲ میلیون', { clarified: written }).answer.action?.payload).toMatchObject(shoes);
   const between = (question: string) => ask(question).answer.action!.payload;
   const one = between('۵ میلیون از خرج خانه به پس‌انداز انتقال بده');
   const same = between('به پس‌انداز ۵ میلیون از خرج خانه انتقال بده');

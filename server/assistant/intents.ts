@@ -490,13 +490,13 @@ export const seeds: readonly Seed[] = [
     'what_now',
     'analyze_subject',
     ['الان چه کار کنم؟', 'What should I do now?', 'ماذا أفعل الآن؟'],
-    'چی کار کنم | یعنی چی و چی کار کنم | چیزی هست که باید حواسم بهش باشه | میشه سررسید رو چند روز عقب انداخت | what does it mean and what should i do | what should i do | is there anything i should watch out for | could the due date move a few days | ماذا يعني وماذا أفعل | ماذا أفعل | هل هناك ما يجب أن أنتبه له | هل يمكن تأجيل الاستحقاق بضعة أيام',
+    'چی کار کنم | باهاش چی کار کنم | مهم‌ترین نکته‌اش را برایم توضیح بده و بگو چه کار کنم | یعنی چی و چی کار کنم | چیزی هست که باید حواسم بهش باشه | میشه سررسید رو چند روز عقب انداخت | what does it mean and what should i do | what should i do | explain the most important point and tell me what to do | is there anything i should watch out for | could the due date move a few days | ماذا يعني وماذا أفعل | ماذا أفعل | ماذا أفعل به | اشرح لي أهم نقطة فيه وقل لي ماذا أفعل | هل هناك ما يجب أن أنتبه له | هل يمكن تأجيل الاستحقاق بضعة أيام',
   ),
   seed(
     'extra_money',
     'use_extra_money',
     ['با پول اضافه چه کار کنم؟', 'What should I do with extra money?', 'ماذا أفعل بمال إضافي؟'],
-    'باهاش چی کار کنم | با پول اضافه چی کار کنم | what should i do with it | what should i do with extra money | ماذا أفعل به | ماذا أفعل بمال إضافي',
+    'با پول اضافه چی کار کنم | what should i do with extra money | ماذا أفعل بمال إضافي',
   ),
   seed(
     'reminder',

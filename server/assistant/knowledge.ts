@@ -1,9 +1,11 @@
 // Questions with answers that the office wrote. They come before the router, but only where the question is the same.
 import { docOf } from '#core/model/json.ts';
+import type { AppLanguage } from '#core/model/language.ts';
 import { flag, id, int, record, textOr } from '#core/model/record.ts';
 import type { Database } from '../store/database.ts';
 import { everybody, listRecords, writeRecord } from '../store/records.ts';
-import { likeness } from './likeness.ts';
+import { isFor, isOfGuide } from './guide.ts';
+import { likeness, plainWords } from './likeness.ts';
 import { means, spokenWords } from './spoken-words.ts';
 
 export const knowledgeKind = 'assistant-knowledge';
@@ -80,4 +82,27 @@ export function searchKnowledge(db: Database, question: string): readonly Hit[] 
 
 export function countHit(db: Database, { id: itemId, ...doc }: Knowledge) {
   writeRecord(db, everybody, knowledgeKind, itemId, { doc: { ...doc, hits: doc.hits + 1 }, derived: true });
+}
+
+const seeksHelp = /چ(?:ه\s?)?(?:طور|جور)|چگونه|چیست|چیه|نمی|\bhow\b|\bwhat\b|n[’']t\b|كيف|ما هو|(?<=^|\s)لا\s/iu;
+/** So much of a question a chapter of the guide has to know. */
+const ofGuide = 0.75;
+
+/** What staff wrote comes before any figure; the guide must not take the place of one, and is asked last. */
+export function knownAnswer(
+  db: Database,
+  text: string,
+  language: AppLanguage,
+  source: 'staff' | 'guide',
+): Knowledge | undefined {
+  const isGuide = source === 'guide';
+  // A single word may be after anything.
+  if (plainWords(text).length < 2 || (isGuide && !seeksHelp.test(text))) return;
+  const hits = searchKnowledge(db, text).filter(
+    ({ score, item: { tags } }) =>
+      isOfGuide(tags) === isGuide && isFor(tags, language) && score >= (isGuide ? ofGuide : sameQuestion),
+  );
+  const likenessOf = ({ item }: Hit) => likeness(item.question, text);
+  const best = hits.filter(({ score }) => score === hits[0]!.score);
+  return best.toSorted((a, b) => likenessOf(b) - likenessOf(a))[0]?.item;
 }

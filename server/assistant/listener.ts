@@ -25,8 +25,8 @@ export interface Asked {
   readonly story: FactBundle | null;
   /** The reading that the person chose. */
   readonly choice: { readonly turnId: string; readonly code: string } | null;
-  /** Which record was meant. */
-  readonly clarified: { readonly turnId: string; readonly key: string } | null;
+  /** Which of the offered records or amounts was meant: its key, or what the person wrote instead of choosing. */
+  readonly clarified: { readonly turnId: string; readonly key: string; readonly text?: string } | null;
 }
 
 /** What the page calls its subjects, as names do. */
@@ -76,7 +76,7 @@ export function listenTo(db: Database, person: Person, { sessionId, subject, sto
         const { names: understood, times, drafts } = tools[tool]!;
         const holdsNow = !period || (+period.from <= now && +period.to > now);
         if ((times !== 'several' && !isOnly) || (times === 'now' && !holdsNow)) return;
-        if (drafts && unclear.length > 0 && chosen?.kind !== 'amount') {
+        if (drafts && unclear.length > 0) {
           const options = unclear.map((rials) => ({
             kind: 'amount' as const,
             id: String(rials),
@@ -106,7 +106,7 @@ export function listenTo(db: Database, person: Person, { sessionId, subject, sto
           text,
           args,
           period: isAboutOne ? undefined : period,
-          amounts: chosen?.kind === 'amount' ? [Number(chosen.id)] : amounts,
+          amounts,
           words: isAboutOne ? [] : free,
           title: isAboutOne ? '' : localizedDigits(typedAs([...free, ...ofCategories], rest), language),
           sentence: withoutPeriod(plain, rest, said),

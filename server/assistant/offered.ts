@@ -63,6 +63,12 @@ export const offered: readonly OfferedQuestion[] = [
     'You spent 30% more on cafés — what does it mean and what should I do?',
     'أنفقت ٣٠٪ أكثر على المقاهي؛ ماذا يعني وماذا أفعل؟',
   ),
+  row(
+    'what_now',
+    'این خلاصه‌ی هفته‌ام است:\nاین هفته سررسیدی نداری.\n\nمهم‌ترین نکته‌اش را برایم توضیح بده و بگو هفته‌ی بعد چه کار کنم.',
+    'Here is my weekly summary:\nNothing falls due this week.\n\nExplain the most important point and tell me what to do next week.',
+    'هذا ملخّص أسبوعي:\nلا استحقاقات هذا الأسبوع.\n\nاشرح لي أهم نقطة فيه وقل لي ماذا أفعل الأسبوع القادم.',
+  ),
   row('cut_down', 'کدوم هزینه‌ها قابل کاهش هستن؟', 'Which expenses could be reduced?', 'ما النفقات التي يمكن تقليلها؟'),
   row(
     'runs_short',

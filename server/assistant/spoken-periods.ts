@@ -246,6 +246,11 @@ function onePeriod(words: string, now: number, language: AppLanguage): Omit<Spok
 
 export const isAhead = ({ from }: Period, now: number): boolean => +from > now;
 
+export function lastWeek(now: number, language: AppLanguage): Period {
+  const [from, to] = week(-1)(new Date(now));
+  return { kind: 'week', from, to, name: textsIn[language]('هفته‌ی گذشته', 'Last week', 'الأسبوع الماضي') };
+}
+
 /** The month that runs, for whoever asks without naming a time. */
 export function thisMonth(now: number, language: AppLanguage): Period {
   const [from, to] = month(0)(new Date(now));

@@ -126,5 +126,6 @@ export const tool = (
 /** Advice counts in tomans. */
 export const inTomans = (rials: number): number => Math.round(rials / 10);
 
-/** One line each, as the chat lists them. */
-export const listed = (lines: readonly string[]): string => lines.map((line) => `- ${line}`).join('\n');
+/** One line each, as the chat lists them; a single one is a sentence. */
+export const listed = (lines: readonly string[]): string =>
+  lines.length === 1 ? lines[0]! : lines.map((line) => `- ${line}`).join('\n');

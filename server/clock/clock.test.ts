@@ -175,3 +175,16 @@ test('what is to be put aside for a due is suggested once, also when a new week 
     'Put 24,000,000 Toman aside for 23 Dey 1405',
   ]);
 });
+
+test('on Saturday morning the assistant tells of the week, where there is one to tell of and nobody said no', async () => {
+  const { push, send, hear } = await household('09121110082');
+  expect(await hear(at(9, '09:00'), at(9, '11:00'))).toEqual([]);
+  const lunch = { mablagh: '250000', transactionType: 'hazine', tarikh: at(5, '13:00').toISOString(), ...inTomans };
+  await push('create', 'transaction', 'lunch', lunch);
+  expect(await hear(at(9, '09:00'), at(9, '11:00'))).toEqual(['Your week in short']);
+  const [{ message }] = (await send('/notification')).data.data;
+  expect(message).toContain('Last week: 250,000 Toman');
+  await push('create', 'transaction', 'dinner', { ...lunch, tarikh: at(12, '20:00').toISOString() });
+  await send('/reminder/pref', { digestActive: false });
+  expect(await hear(at(16, '09:00'), at(16, '11:00'))).toEqual([]);
+});

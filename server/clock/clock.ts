@@ -8,12 +8,13 @@ import { findPerson, type Person } from '../people/people.ts';
 import type { Server } from '../server.ts';
 import { changeRecords } from '../store/changes.ts';
 import type { Database } from '../store/database.ts';
-import { idOf } from '../store/named-ids.ts';
-import { everybody, findStored } from '../store/records.ts';
+import { everybody } from '../store/records.ts';
 import { findSetting, writeSetting } from '../store/settings.ts';
 import { householdOf } from './household.ts';
+import { noteLook, peopleWithRecords } from './jobs.ts';
 import { tellingsBetween } from './sources.ts';
 import type { Noting, Span, Telling } from './telling.ts';
+import { isNews, noticeId } from './told.ts';
 
 const name = 'clock';
 const minute = 60_000;
@@ -33,10 +34,7 @@ export function letTimePass(server: Told, { until = Date.now(), after }: Partial
   const { db } = server;
   const lastLook = Number(findSetting(db, everybody, name)?.value ?? until);
   const span = { after: after ?? lastLook, until };
-  // Who has no records has nothing to be told.
-  const people = db.sql.all`
-    SELECT id, currencyId FROM person WHERE EXISTS (SELECT 1 FROM record WHERE owner = person.id)`;
-  for (const person of people as unknown as Person[]) look(server, person, span);
+  for (const person of peopleWithRecords(db)) look(server, person, span);
   writeSetting(db, everybody, name, until);
 }
 
@@ -61,7 +59,9 @@ function followChanges(server: Told): () => void {
 function look(server: Told, person: Person, span: Span) {
   try {
     tellWhatIsDue(server, person, span);
+    noteLook(server.db, person.id);
   } catch (error) {
+    noteLook(server.db, person.id, error);
     console.error('The clock could not tell a household what is due:', error);
   }
 }
@@ -71,7 +71,7 @@ function tellWhatIsDue(server: Told, person: Person, span: Span) {
   const changed = new Set<string>();
   const tellings = tellingsBetween(householdOf(db, person), span);
   // Whoever changes the language reads old news in the new one. Written before telling changes any record.
-  const wordingsOf = tellings.some((telling) => isNews(server, person, telling))
+  const wordingsOf = tellings.some((telling) => isNews(server.db, person.id, telling))
     ? inAllLanguages(db, person, span)
     : none;
   for (const telling of tellings) {
@@ -102,15 +102,9 @@ function inAllLanguages(db: Database, person: Person, span: Span): WordingsOf {
     );
 }
 
-const noticeId = (owner: string, { key }: Telling) => idOf(owner, `told ${key}`);
-
-/** Not so what needs no word, or was told before. */
-const isNews = ({ db }: Told, { id: owner }: Person, telling: Telling | Noting): telling is Telling =>
-  'key' in telling && !findStored(db, owner, 'notification', noticeId(owner, telling));
-
 /** Gives false for what is no news. */
 function tell(server: Told, person: Person, telling: Telling | Noting, until: number, wordingsOf: WordingsOf): boolean {
-  if (!isNews(server, person, telling)) return false;
+  if (!isNews(server.db, person.id, telling)) return false;
   const { key, news, changes } = telling;
   const id = noticeId(person.id, telling);
   notify(server, person.id, news, { id, at: new Date(until), wordings: wordingsOf(key), changes });

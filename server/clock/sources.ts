@@ -9,6 +9,7 @@ import { helpfulSteps } from './helpful-steps.ts';
 import type { Household } from './household.ts';
 import type { Noting, Source, Span, Telling } from './telling.ts';
 import { weeklyCheckin } from './weekly-checkin.ts';
+import { weeklyDigest } from './weekly-digest.ts';
 
 const sources: readonly Source[] = [
   dueAnnouncements,
@@ -19,6 +20,7 @@ const sources: readonly Source[] = [
   cashForecast,
   helpfulSteps,
   weeklyCheckin,
+  weeklyDigest,
 ];
 
 export const tellingsBetween = (household: Household, span: Span): readonly (Telling | Noting)[] =>

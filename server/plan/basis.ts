@@ -22,8 +22,11 @@ export interface Basis extends Household {
   readonly advice: Advice;
 }
 
-export function basisOf(db: Database, person: Person, now = Date.now()): Basis {
-  const household = householdOf(db, person);
+export const basisOf = (db: Database, person: Person, now = Date.now()): Basis =>
+  basisFor(householdOf(db, person), now);
+
+export function basisFor(household: Household, now: number): Basis {
+  const { db } = household;
   const categories = household.recordsOf('transaction-category', TransactionCategory);
   const basis: Basis = {
     ...household,

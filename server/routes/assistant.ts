@@ -29,7 +29,7 @@ function readAsked(body: unknown): Asked {
   const text = textOf(question).slice(0, longestQuestion);
   if (!text) throw unreadable(422);
   const [reply] = Array.isArray(docOf(clarifyReply).answers) ? (docOf(clarifyReply).answers as unknown[]) : [];
-  const [key] = textListOf(docOf(reply).chosen);
+  const [key = ''] = textListOf(docOf(reply).chosen);
   const { choiceId, code } = docOf(choiceReply);
   return {
     question: text,
@@ -37,7 +37,7 @@ function readAsked(body: unknown): Asked {
     subject: { scope: textOf(scope), entityId: textOf(entityId), label: textOf(label) },
     story: storyOf(storyContext),
     choice: textOf(code) ? { turnId: textOf(choiceId), code: textOf(code) } : null,
-    clarified: key ? { turnId: textOf(docOf(clarifyReply).id), key } : null,
+    clarified: reply ? { turnId: textOf(docOf(clarifyReply).id), key, text: textOf(docOf(reply).text) } : null,
   };
 }
 

@@ -9,15 +9,22 @@ import { formatJalaliDateShort, jalaliMonthEnd, jalaliMonthStart, yearMonthOf } 
 import { weekStart } from '#core/model/plan/week.ts';
 import { totalsOf } from '#core/model/totals.ts';
 import { booksFor } from '../../advice.ts';
+import type { Basis } from '../../plan/basis.ts';
 import { transactionsBetween } from '../../store/transactions.ts';
-import { thisMonth } from '../spoken-periods.ts';
+import { lastWeek, thisMonth } from '../spoken-periods.ts';
 import { type Answer, listed, type Question, tool } from '../tool.ts';
 import { amountsIn, categoryName, ringOf } from './spending.ts';
+
+type Compared = Pick<Question, 'basis' | 'args' | 'period' | 'own' | 'text'>;
+
+/** How the last whole week was, beside the one before. */
+export const lastWeekInWords = (basis: Basis): string =>
+  compared({ basis, args: {}, period: lastWeek(basis.now, basis.language), own: (rials) => rials, text: '' }).text;
 
 /** Beside which time somebody wants to stand, not which time is asked about. */
 const beside = /نسبت|مقایسه|compar|قارن/iu;
 
-function compared({ basis, args, period, own, text: asked }: Question): Answer {
+function compared({ basis, args, period, own, text: asked }: Compared): Answer {
   const { t, money, now, advice, language } = basis;
   const isWeek = args.unit === 'week' || period?.kind === 'week';
   const isPast = period !== undefined && +period.to <= now && isWeek && !beside.test(asked);

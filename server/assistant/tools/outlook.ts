@@ -27,7 +27,7 @@ function outlook({ basis, args }: Question): Answer {
           `لن ينقصك المال؛ يبقى ${rest} في نهاية الشهر.`,
         );
   const daily = money.ofRials(perDay.rials);
-  const isPossible = advice.lacking <= 0 && atHand.rials >= 0;
+  const isPossible = perDay.rials > 0 && advice.lacking <= 0 && atHand.rials >= 0;
   const aDay = isPossible
     ? t(
         `تا درآمد بعدی، ${nextIncome.days} روز دیگر، روزی ${daily} می‌توانی خرج کنی.`,
@@ -35,9 +35,9 @@ function outlook({ basis, args }: Question): Answer {
         `حتى الدخل القادم بعد ${nextIncome.days} أيام يمكنك إنفاق ${daily} يوميًا.`,
       )
     : t(
-        'تا درآمد بعدی جایی برای خرج تازه نیست.',
-        'There is no room for new spending until the next income.',
-        'لا مجال لإنفاق جديد حتى الدخل القادم.',
+        'سهم خرج این دوره تمام شده؛ هر خرج تازه از موجودی‌ات کم می‌شود.',
+        'This period’s share for spending is used up; whatever you spend now comes out of your balance.',
+        'انتهت حصة الإنفاق لهذه الفترة؛ كل إنفاق جديد يُخصم من رصيدك.',
       );
   const [first, second] = args.about === 'day' ? [aDay, text] : [text, aDay];
   const drivers = [
@@ -55,7 +55,6 @@ function outlook({ basis, args }: Question): Answer {
           {
             n: 1,
             title: t('سررسیدهای پیشِ رو را ببین', 'Look at what is due next', 'انظر إلى الاستحقاقات القادمة'),
-            effect: inTomans(toPayThisMonth),
             action: { kind: 'link', route: '/app/calendar' },
           },
         ]

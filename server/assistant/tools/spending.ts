@@ -1,4 +1,5 @@
 // What was spent and earned: the sums of the reports, for any time, category, account or shop.
+import { isUnfiled } from '#core/model/advice/meaning.ts';
 import { ymOf } from '#core/model/budgets/year-month.ts';
 import { addMonths, formatJalaliMonthYear, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { joinedList } from '#core/model/language.ts';
@@ -286,7 +287,7 @@ function unfiled(question: Question): Answer | undefined {
   const { t, categories } = basis;
   const slice = sliceOf({ ...question, words: [] });
   const found = (slice?.transactions ?? []).filter(
-    ({ transactionType, categoryId }) => transactionType !== 'enteghal' && !categories.has(categoryId ?? ''),
+    ({ transactionType, categoryId }) => transactionType !== 'enteghal' && isUnfiled(categoryId, categories),
   );
   const names = joinedList(
     t,

@@ -9,6 +9,7 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import type { Basis } from '../../plan/basis.ts';
 import { filingOf } from '../../store/filing.ts';
 import { transactionsBetween } from '../../store/transactions.ts';
+import { plainWords } from '../likeness.ts';
 import { translated } from '../names.ts';
 import { searchTransactions } from '../search.ts';
 import { means, spokenWords } from '../spoken-words.ts';
@@ -21,13 +22,24 @@ function categoryFor(question: Question, type: string): string | undefined {
   const { basis, words, title } = question;
   const all = [...basis.categories.values()].filter((category) => category.type === type);
   const named = question.allNamed('category').find(({ id }) => basis.categories.get(id)?.type === type);
-  const home = title ? filingOf(basis.db, basis.owner, 365).homeOf(type, title) : undefined;
+  const home = title
+    ? (filingOf(basis.db, basis.owner, 365).homeOf(type, title) ?? usualFor(question, type))
+    : undefined;
   // What this household never bought is filed as the form would file it.
   const said = [title, named?.name, ...words.map(translated)].filter(Boolean).join(' ');
   const [known] = suggestFromNames(all, { kind: type, title }, tokensOf(said)).rankedCategoryIds;
   // "آب میوه" is no water bill: a category is named only by who says nothing else.
   const own = named?.name === title ? named.id : undefined;
   return own ?? home ?? known ?? named?.id;
+}
+
+/** Under what most of those are filed in whose titles it stands: "ناهار با همکاران". */
+function usualFor({ basis, title }: Question, type: string): string | undefined {
+  const year = { from: startOfDay(basis.now, -365), to: startOfDay(basis.now, 1) };
+  const alike = searchTransactions(basis, plainWords(title), year).filter((one) => one.transactionType === type);
+  const byCategory = Map.groupBy(alike, ({ categoryId }) => categoryId ?? '');
+  const [most] = [...byCategory].sort(([, one], [, other]) => other.length - one.length);
+  return most && basis.categories.has(most[0]) ? most[0] : undefined;
 }
 
 /** From where the household last paid for such a thing, else for anything. */

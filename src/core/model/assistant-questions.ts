@@ -228,3 +228,57 @@ export function questionsOnPage(scope: string, isRecord: boolean): Questions {
   const found = (isRecord && ofRecords[scope]) || ofPages[scope];
   return found || (explained.includes(scope) ? [all.thisPage] : []);
 }
+
+const openings = {
+  checkin: all.weeklyCheckIn,
+  purchase: row(
+    'next_installment',
+    'با این قسط تازه، از پس قسط‌هام برمیام؟',
+    'With this new installment, can I handle my payments?',
+    'مع هذا القسط الجديد، هل أستطيع السداد؟',
+  ),
+  windfall: row(
+    'what_now',
+    'یه پول اضافه اومده؛ باهاش چی کار کنم؟',
+    'I got extra money; what should I do with it?',
+    'وصلني مال إضافي؛ ماذا أفعل به؟',
+  ),
+  raise: row(
+    'capacity',
+    'درآمدم بیشتر شده؛ چقدرش رو کنار بذارم؟',
+    'My income went up; how much should I save?',
+    'زاد دخلي؛ كم أدخر منه؟',
+  ),
+  rent: row(
+    'runs_short',
+    'تمدید اجاره نزدیکه؛ آماده‌ام؟',
+    'Rent renewal is near; am I ready?',
+    'تجديد الإيجار قريب؛ هل أنا مستعد؟',
+  ),
+  goal: row(
+    'goals',
+    'از هدفم عقب افتادم؛ چطور برگردم؟',
+    'I fell behind on my goal; how do I recover?',
+    'تأخرت عن هدفي؛ كيف أعود؟',
+  ),
+  other: row(
+    'what_now',
+    'درباره‌ی این هشدار، چیزی هست که باید حواسم بهش باشه؟',
+    'About this alert, is there anything I should watch out for?',
+    'بخصوص هذا التنبيه، هل هناك ما يجب أن أنتبه له؟',
+  ),
+} as const;
+
+/** By the code of the story or notification from which the chat is opened. */
+const openingOf: Readonly<Record<string, OfferedQuestion>> = {
+  'checkin.weekly': openings.checkin,
+  'debt.dsr': openings.purchase,
+  'aghsat.affordability': openings.purchase,
+  'income.windfall': openings.windfall,
+  'income.real_raise': openings.raise,
+  'rent.anniversary': openings.rent,
+  'goal.off_track': openings.goal,
+};
+export const openingQuestion = (code: string): OfferedQuestion =>
+  Object.hasOwn(openingOf, code) ? openingOf[code]! : openings.other;
+export const openingQuestions: Questions = Object.values(openings);

@@ -5,7 +5,9 @@ import { coveredAmount } from './format.ts';
 const digit = '[0-9۰-۹٠-٩]';
 const scales = 'هزار|میلیون|میلیارد|تریلیون|ألف|مليون|مليار|تريليون|thousand|million|billion|trillion|[KMBT]';
 const units = 'تومان|تومن|ریال|ريال|دلار|یورو|tomans?|rials?|dollars?|euros?|IRR|IRT|USD|EUR|AED|TRY|﷼|\\$|€';
-const word = `(?:${scales}|${units})(?![\\p{L}])`;
+const end = '(?!\\p{L})';
+/** "هزارتومان" is also typed as one word. */
+const word = `(?:(?:${scales})(?:${end}|(?=(?:${units})${end}))|(?:${units})${end})`;
 const number = `${digit}+(?:[.,،٬٫/]${digit}+)*`;
 
 const amounts = new RegExp(

@@ -24,9 +24,12 @@ export interface ChatRow {
 }
 
 export interface ChatPlace {
-  toLatest(): void;
+  /** @param isAtOnce for what comes next: a long way there would end somewhere else */
+  toLatest(isAtOnce?: boolean): void;
   /** Brings a row into the middle of the screen; false when it is not among the rows. */
   reveal(id: string): boolean;
+  /** What came since that row may be longer than the screen: it is read from there, unless somebody reads elsewhere. */
+  readFrom(id: string): void;
 }
 
 export interface ChatScrollerProps<T extends ChatRow> {
@@ -43,6 +46,8 @@ export interface ChatScrollerProps<T extends ChatRow> {
 
 /** So far from the newest message there is a button that leads back, in px. */
 const farFromLatest = 360;
+/** So near one still looks at the newest message, in px. */
+const atLatest = 40;
 /** So near to the oldest one the next are asked for. */
 const nearOldest = 320;
 
@@ -106,7 +111,8 @@ export function ChatScroller<T extends ChatRow>(props: ChatScrollerProps<T>) {
     setSought(undefined);
   }, [sought]);
 
-  const toLatest = () => scroller.current?.scrollTo({ top: 0, behavior: reducesMotion() ? 'instant' : 'smooth' });
+  const toLatest = (isAtOnce = reducesMotion()) =>
+    scroller.current?.scrollTo({ top: 0, behavior: isAtOnce ? 'instant' : 'smooth' });
   useImperativeHandle(ref, () => ({
     toLatest,
     reveal(id) {
@@ -118,6 +124,13 @@ export function ChatScroller<T extends ChatRow>(props: ChatScrollerProps<T>) {
       setDrawn({ from, to: from + 1, below: room(blocks.slice(place + 1)), above: room(blocks.slice(0, place)) });
       setSought(id);
       return true;
+    },
+    readFrom(id) {
+      const element = scroller.current;
+      const row = element?.querySelector(`[data-message="${CSS.escape(id)}"]`);
+      if (!element || !row || -element.scrollTop > atLatest) return;
+      const hidden = element.getBoundingClientRect().top - row.getBoundingClientRect().top;
+      if (hidden > 0) element.scrollBy({ top: -hidden, behavior: 'instant' });
     },
   }));
 
@@ -147,7 +160,7 @@ export function ChatScroller<T extends ChatRow>(props: ChatScrollerProps<T>) {
           {after}
         </div>
       </div>
-      <ToLatest missed={missed} onPress={toLatest} shown={leftAt !== undefined} />
+      <ToLatest missed={missed} onPress={() => toLatest()} shown={leftAt !== undefined} />
     </div>
   );
 }

@@ -36,7 +36,7 @@ export function Composer(props: ComposerProps) {
   return (
     <div className="border-divider border-t bg-surface px-10 pt-8 pb-safe-10" ref={keepClear}>
       {above}
-      <div className="flex items-end gap-8">
+      <div className="capped-growth flex items-end gap-8">
         <div className="flex min-h-48 min-w-0 grow items-end rounded-24 border border-divider bg-surface-muted focus-within:border-primary">
           {before ?? <span className="w-16" />}
           <textarea

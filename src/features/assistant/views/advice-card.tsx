@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 import { skippedFactsProvider } from '#core/live/facts.ts';
 import { InsightFeedback } from '#core/live/insight-feedback.tsx';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
-import { useMoney, useServerText } from '#core/money/index.ts';
+import { hideBalanceProvider, useMoney, useServerText } from '#core/money/index.ts';
 import { goToRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -141,6 +141,7 @@ function Drivers({ drivers }: { drivers: readonly Driver[] }) {
   const t = useTexts();
   const read = useServerText();
   const tomans = useTomans();
+  const isHidden = useAtomValue(hideBalanceProvider);
   const largest = Math.max(...drivers.flatMap(({ amount, usual }) => [amount, usual ?? 0]), 0);
   return drivers.map(({ label, amount, usual, note }) => {
     const isHigh = usual !== null && amount > usual * aboveUsual;
@@ -157,8 +158,9 @@ function Drivers({ drivers }: { drivers: readonly Driver[] }) {
         <ProgressTrack
           color={colorOf(isHigh ? 'warning' : 'primary')}
           height={7}
-          marker={usual !== null && largest > 0 ? usual / largest : null}
-          value={largest > 0 ? amount / largest : 0}
+          marker={usual !== null && largest > 0 && !isHidden ? usual / largest : null}
+          // Its length would tell how much more one is than another.
+          value={isHidden ? 0.5 : largest > 0 ? amount / largest : 0}
         />
         {detail.length > 0 && <span className="text-caption text-text-muted">{detail.join(' · ')}</span>}
       </div>

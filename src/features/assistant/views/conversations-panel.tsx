@@ -1,6 +1,8 @@
 // The conversations of this device: to go on with one, begin another, or delete one.
 import { useAtomValue } from 'jotai';
+import { coverAmounts } from '#core/model/cover-amounts.ts';
 import { relativeTimeText } from '#core/model/relative-time.ts';
+import { hideBalanceProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { type ChatSession, chatSessionsProvider } from '#core/state/chat-sessions.ts';
@@ -80,6 +82,7 @@ interface ConversationRowProps {
 function ConversationRow({ session, isCurrent, onPress }: ConversationRowProps) {
   const t = useTexts();
   const language = useLanguage();
+  const isHidden = useAtomValue(hideBalanceProvider);
   const { id, title, contextLabel, contextScope, updatedAtMillis } = session;
   const name = topicNames[contextScope ?? ''];
   const topic = contextLabel || (name && t(...name));
@@ -90,7 +93,9 @@ function ConversationRow({ session, isCurrent, onPress }: ConversationRowProps) 
       <button className="flex min-w-0 grow items-center gap-12 p-14 text-start" onClick={onPress} type="button">
         <Icon className={isCurrent ? 'text-primary' : 'text-icon-muted'} name="chat_bubble_outline" size={20} />
         <span className="flex min-w-0 flex-col gap-4">
-          <b className="line-clamp-2">{title || t('گفتگو', 'Conversation', 'محادثة')}</b>
+          <b className="line-clamp-2">
+            {(isHidden ? coverAmounts(title ?? '') : title) || t('گفتگو', 'Conversation', 'محادثة')}
+          </b>
           <span className="flex items-center gap-8 text-caption text-text-muted">
             {topic && (
               <span className="truncate rounded-full bg-primary/10 px-8 py-2 font-bold text-primary">{topic}</span>

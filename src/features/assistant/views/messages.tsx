@@ -5,7 +5,7 @@ import { coverAmounts } from '#core/model/cover-amounts.ts';
 import { timeOfDay } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
 import { stripMarkdown } from '#core/model/search-text.ts';
-import { useServerText } from '#core/money/index.ts';
+import { hideBalanceProvider, useServerText } from '#core/money/index.ts';
 import type { ChatMessage } from '#core/state/chat-sessions.ts';
 import { useTexts } from '#core/state/language.ts';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
@@ -46,13 +46,14 @@ export function Question({ conversation, message, isOpen, onEdit }: QuestionProp
   const t = useTexts();
   const failure = useAtomValue(failuresProvider).get(message.id ?? '');
   const { content, atMillis } = message;
+  const isHidden = useAtomValue(hideBalanceProvider);
   return (
     <Side isOwn>
       <p
         className="max-w-[86%] rounded-20 rounded-br-8 bg-primary px-16 py-10 leading-[1.7] wrap-anywhere whitespace-pre-wrap text-on-primary select-text"
         dir="auto"
       >
-        {content}
+        {isHidden ? coverAmounts(content) : content}
       </p>
       <div className="flex items-center gap-4 text-caption text-text-muted">
         {atMillis !== null && <Clock at={atMillis} />}

@@ -117,6 +117,7 @@ function StoryReminders() {
   const [isWeekly, setWeekly] = useAtom(weeklySummaryEnabledProvider);
   const [tellsMoments, setMoments] = useAtom(storyMomentsEnabledProvider);
   const [showsStories, setStories] = useAtom(storiesEnabledProvider);
+  const { digestActive } = useAtomValue(reminderPrefsProvider);
   return (
     <>
       <SwitchRow
@@ -135,6 +136,11 @@ function StoryReminders() {
         value={isMonthly}
       />
       <SwitchRow onChanged={setWeekly} title={t('خلاصه‌ی هفتگی', 'Weekly summary', 'ملخص أسبوعي')} value={isWeekly} />
+      <SwitchRow
+        onChanged={(isOn) => void reminderPrefs.change((held) => ({ ...held, digestActive: isOn }))}
+        title={t('خلاصه‌ی هفتگی دستیار', 'Assistant weekly digest', 'الملخص الأسبوعي للمساعد')}
+        value={digestActive}
+      />
       <SwitchRow
         onChanged={setMoments}
         title={t('لحظه‌های روایت', 'Story moments', 'لحظات القصة')}

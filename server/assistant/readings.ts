@@ -1,0 +1,49 @@
+// What is offered where a question was not understood, or says too little.
+import type { Texts } from '#core/model/language.ts';
+import type { Database } from '../store/database.ts';
+import { seeds } from './intents.ts';
+import { offered } from './offered.ts';
+import { routerOf } from './office.ts';
+import { type Intent, nearest, type Routing } from './router.ts';
+
+export interface Reading {
+  readonly code: string;
+  readonly label: string;
+}
+
+const ownSeeds = new Map(seeds.map((seed) => [seed.key, seed]));
+/** It came with the app. */
+export const isOwn = ({ key }: Intent): boolean => ownSeeds.has(key);
+
+const mostReadings = 4;
+/** For what resembles nothing. */
+const usualReadings = ['spent', 'balances', 'dues', 'runs_short'];
+/** For an amount without a verb. */
+const readingsOfAmounts = ['record_expense', 'record_income', 'edit', 'budget'];
+
+export function readingsFor(db: Database, routing: Routing | undefined, t: Texts): readonly Reading[] {
+  const { intents } = routerOf(db);
+  const near = routing ? nearest(routing, mostReadings).map(({ key }) => key) : [];
+  const keys = near.length > 0 ? near : routing?.hasAmount ? readingsOfAmounts : usualReadings;
+  return keys.flatMap((code) => {
+    const intent = intents.get(code);
+    return intent ? { code, label: questionOf(intent, t) } : [];
+  });
+}
+
+/** As it is offered to people. */
+export function questionOf({ key, phrases }: Intent, t: Texts): string {
+  const own = ownSeeds.get(key)?.question;
+  return own ? t(...own) : (phrases[0] ?? key);
+}
+
+/** For who chose it, though the question lacks what it needs. */
+export function sayItLike(intent: Intent, t: Texts): string {
+  const known = offered.find((question) => question.intent === intent.key);
+  const example = known ? t(...known.text) : questionOf(intent, t);
+  return t(
+    `همه‌اش را در یک جمله بگو، مثلاً «${example}».`,
+    `Say all of it in one sentence, such as “${example}”.`,
+    `قل كل شيء في جملة واحدة، مثل «${example}».`,
+  );
+}

@@ -1,0 +1,54 @@
+// What the clock has before it, for the office: whom it is to tell something within the hour, and which households it could
+// not look after.
+import type { Doc } from '#core/model/record.ts';
+import type { Person } from '../people/people.ts';
+import type { Database } from '../store/database.ts';
+import { householdOf } from './household.ts';
+import { tellingsBetween } from './sources.ts';
+import { isNews, noticeId } from './told.ts';
+
+const hour = 3_600_000;
+
+interface Failure {
+  readonly at: string;
+  readonly attempts: number;
+  readonly message: string;
+}
+
+/** By the person whose household it is, until it works again. */
+const failures = new WeakMap<Database, Map<string, Failure>>();
+
+export function noteLook(db: Database, owner: string, error?: unknown) {
+  const failed = failures.get(db) ?? new Map<string, Failure>();
+  failures.set(db, failed);
+  if (error === undefined) failed.delete(owner);
+  else {
+    const attempts = (failed.get(owner)?.attempts ?? 0) + 1;
+    failed.set(owner, { at: new Date().toISOString(), attempts, message: error instanceof Error ? error.message : '' });
+  }
+}
+
+/** Whoever has records may be told something. */
+export const peopleWithRecords = ({ sql }: Database) =>
+  sql.all`
+    SELECT id, currencyId FROM person WHERE EXISTS (SELECT 1 FROM record WHERE owner = person.id)` as unknown as Person[];
+
+export function upcomingJobs(db: Database): readonly Doc[] {
+  const now = Date.now();
+  const failed = [...(failures.get(db) ?? [])].map(([owner, { at, attempts, message }]) => ({
+    ...{ id: owner, name: 'clock', attempts, errorMessage: message, failedAt: at, createdAt: at },
+  }));
+  const waiting = peopleWithRecords(db)
+    .filter(({ id }) => !failures.get(db)?.has(id))
+    .flatMap((person) =>
+      tellingsBetween(householdOf(db, person), { after: now, until: now + hour })
+        .filter((telling) => isNews(db, person.id, telling))
+        .map((telling) => ({
+          id: noticeId(person.id, telling),
+          name: telling.news.event,
+          attempts: 0,
+          failedAt: null,
+        })),
+    );
+  return [...failed, ...waiting];
+}

@@ -1,0 +1,11 @@
+// What a household was told already: nobody hears the same twice.
+import type { Database } from '../store/database.ts';
+import { idOf } from '../store/named-ids.ts';
+import { findStored } from '../store/records.ts';
+import type { Noting, Telling } from './telling.ts';
+
+export const noticeId = (owner: string, { key }: Telling) => idOf(owner, `told ${key}`);
+
+/** Not so what needs no word, or was told before. */
+export const isNews = (db: Database, owner: string, telling: Telling | Noting): telling is Telling =>
+  'key' in telling && !findStored(db, owner, 'notification', noticeId(owner, telling));
