@@ -21,8 +21,10 @@ const partOf = (address: string) =>
 export function pagesOf(world: World, mobile: string, part?: Part): readonly string[] {
   const { sql } = world.server.db;
   const group = sql.get`SELECT dongId FROM dongMember WHERE mobile = ${mobile} ORDER BY rowid`;
+  const building = sql.get`SELECT building.id FROM building JOIN person ON person.id = managerId WHERE mobile = ${mobile}`;
   const idIn = (path: string) => {
     if (path.startsWith('/app/dong/')) return String(group?.dongId);
+    if (path.startsWith('/app/buildings/')) return String(building?.id);
     const parts = path.split('/').map((part) => kinds[part] ?? part);
     const kind = parts.find((part) => part in syncedKinds);
     return String((kind && world.recordsOf(mobile, kind)[0]?.id) ?? '1');

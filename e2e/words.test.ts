@@ -54,11 +54,24 @@ function ownWords(language: AppLanguage): readonly string[] {
   const groups = textsIn(sql.all`SELECT title AS text FROM dongGroup UNION SELECT displayName FROM dongMember`);
   const initials = groups.map((name) => name[0]!);
   const bills = sql.all`SELECT doc FROM dongExpense`.flatMap(({ doc }) => textsIn(JSON.parse(String(doc))));
+  const houses = sql.all`SELECT doc FROM building UNION SELECT doc FROM buildingPart`.flatMap(({ doc }) =>
+    textsIn(JSON.parse(String(doc))),
+  );
   const letters = textsIn(sql.all`SELECT subject AS text FROM supportThread UNION SELECT content FROM supportMessage`);
   const previews = letters.map((text) => previewOf(text, 140));
   const codes = sql.all`SELECT code FROM inviteCode`.map(({ code }) => String(code));
   return [
-    ...new Set([...texts, ...names, ...groups, ...initials, ...bills, ...letters, ...previews, ...textsIn(assets)]),
+    ...new Set([
+      ...texts,
+      ...names,
+      ...groups,
+      ...initials,
+      ...bills,
+      ...houses,
+      ...letters,
+      ...previews,
+      ...textsIn(assets),
+    ]),
   ]
     .filter((text) => /\P{ASCII}|\d{4}|^[A-Z]+\d/u.test(text))
     .concat(codes)

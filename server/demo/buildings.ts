@@ -60,6 +60,23 @@ export function keepBuildings(db: Database, mobile: string) {
     neighbour(db, '09120000113'),
   ];
   const paid = 'paid';
+  build(db, {
+    building: {
+      ...{ name: 'مجتمع نارون', address: 'کرج، فردیس', plaque: '48', unitCount: 2, floorCount: 5, yearBuilt: 1393 },
+    },
+    managerId: bahram,
+    units: [
+      { floor: 1, area: 100, status: 'malek_neshin', people: { owner: bahram } },
+      { floor: 4, area: 48, status: 'ejare_neshin', people: { owner: own, resident: kaveh } },
+    ],
+    charges: [
+      {
+        ...{ category: 'ایزوگام پشت‌بام', icon: 'house', color: '#7A5AF8', toman: 64e5, monthsAgo: 0, day: 2 },
+        more: { payerType: 'owner' },
+        shares: [paid, undefined],
+      },
+    ],
+  });
   const monthly = { category: 'شارژ ماهیانه', icon: 'building', color: '#2E90FA', toman: 27e5, day: 3 };
   const yas = build(db, {
     building: {
@@ -98,23 +115,6 @@ export function keepBuildings(db: Database, mobile: string) {
   for (const { id, categoryId, tarikh } of partsOf(db, yas.id, 'transaction')) {
     if (categoryId === idOf(yas.id, monthly.category)) noteIssue(db, chargeId, id, new Date(tarikh!));
   }
-  build(db, {
-    building: {
-      ...{ name: 'مجتمع نارون', address: 'کرج، فردیس', plaque: '48', unitCount: 2, floorCount: 5, yearBuilt: 1393 },
-    },
-    managerId: bahram,
-    units: [
-      { floor: 1, area: 100, status: 'malek_neshin', people: { owner: bahram } },
-      { floor: 4, area: 48, status: 'ejare_neshin', people: { owner: own, resident: kaveh } },
-    ],
-    charges: [
-      {
-        ...{ category: 'ایزوگام پشت‌بام', icon: 'house', color: '#7A5AF8', toman: 64e5, monthsAgo: 0, day: 2 },
-        more: { payerType: 'owner' },
-        shares: [paid, undefined],
-      },
-    ],
-  });
 }
 
 function build(db: Database, { building: facts, managerId, units, charges }: House): Building {

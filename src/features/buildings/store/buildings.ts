@@ -107,7 +107,7 @@ export async function renewBuildings(id?: string, transactionId?: string): Promi
     set(buildingsProvider, 'now'),
     set(ownChargesProvider, 'now'),
     id !== undefined && set(transactionsOf(id), 'now'),
-    id !== undefined && set(categoriesOf(id), 'now'),
+    isManager && set(categoriesOf(id), 'now'),
     isManager && set(unitsOf(id), 'now'),
     isManager && set(recurringChargesOf(id), 'now'),
     isManager && set(fundOf(id), 'now'),

@@ -4,7 +4,7 @@ import { formatNumber } from '#core/model/format.ts';
 import type { Building } from '#core/model/records/building.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { HeroHeader } from '#core/ui/pages/hero-header.tsx';
+import { HeroHeader, LiftedPanel } from '#core/ui/pages/hero-header.tsx';
 import { nameOf, occupancies, unitsText, withOwnerText } from '../../logic/texts.ts';
 import { unitsOf } from '../../store/buildings.ts';
 
@@ -16,11 +16,7 @@ interface BuildingHeaderProps {
 export function BuildingHeader({ building, isManager }: BuildingHeaderProps) {
   const t = useTexts();
   return (
-    <HeroHeader
-      fallbackRoute="/app/buildings"
-      overlap={isManager && <UnitCounts building={building} />}
-      title={t('ساختمان', 'Building', 'مبنى')}
-    >
+    <HeroHeader fallbackRoute="/app/buildings" title={t('ساختمان', 'Building', 'مبنى')}>
       <div className="flex items-center gap-14 pt-8">
         <span className="grid size-46 shrink-0 place-items-center rounded-12 bg-current/16">
           <Icon name="apartment" size={24} />
@@ -35,6 +31,13 @@ export function BuildingHeader({ building, isManager }: BuildingHeaderProps) {
           )}
         </div>
       </div>
+      {isManager && (
+        <div className="pt-16">
+          <LiftedPanel>
+            <UnitCounts building={building} />
+          </LiftedPanel>
+        </div>
+      )}
     </HeroHeader>
   );
 }
@@ -53,9 +56,9 @@ function UnitCounts({ building: { id, unitCount } }: { building: Building }) {
     },
   ];
   return (
-    <dl className="capped-growth flex divide-x divide-border">
+    <dl className="capped-growth flex flex-wrap justify-center gap-y-8">
       {counts.map(({ label, count, dot }) => (
-        <div className="flex min-w-0 flex-1 flex-col-reverse items-center px-4 text-center" key={label}>
+        <div className="flex min-w-fit flex-1 flex-col-reverse items-center px-4 text-center" key={label}>
           <dt className="flex items-center gap-4 text-caption text-text-muted">
             <span className={`size-6 shrink-0 rounded-full ${dot}`} />
             {label}

@@ -13,7 +13,7 @@ interface TransactionRowProps extends Partial<Pick<RecordRowProps, 'actions' | '
 }
 
 /** Only its manager can do something with it. */
-export function TransactionRow({ transaction, onDelete, ...more }: TransactionRowProps) {
+export function TransactionRow({ transaction, ...more }: TransactionRowProps) {
   const { id, type, category, mablagh, tarikh, description } = transaction;
   const t = useTexts();
   const language = useLanguage();
@@ -29,16 +29,12 @@ export function TransactionRow({ transaction, onDelete, ...more }: TransactionRo
           text={rials(isExpense ? -mablagh : mablagh, { signed: true })}
         />
       }
-      canDelete={onDelete !== undefined}
       date={tarikh && formatJalaliDate(tarikh, language)}
       deletedMessage={t('تراکنش حذف شد', 'Transaction deleted', 'تم حذف المعاملة')}
       detail={description}
       icon={<IconTile icon={isExpense ? 'south_west' : 'north_east'} tone={isExpense ? 'danger' : 'success'} />}
       id={id}
       name={category?.name || transactionText(t)}
-      onDelete={onDelete ?? nothing}
     />
   );
 }
-
-const nothing = async () => {};

@@ -133,7 +133,9 @@ function Answering({ code, invitation: { status, role, canClaim } }: InvitationP
             'سجّل الدخول بالرقم المدعوّ لتملّك هذه الوحدة.',
           )}
         </p>
-        {!isSignedIn && (
+        {isSignedIn ? (
+          <Back to="/app/home" />
+        ) : (
           <AppButton
             fullWidth
             icon="login"

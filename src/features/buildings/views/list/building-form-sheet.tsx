@@ -1,10 +1,12 @@
 // What a building is: where it stands, how large it is, and what belongs to it.
 import { useEffect } from 'react';
 import { yearBuiltIn } from '#core/model/buildings/year-built.ts';
+import { localizedDigits } from '#core/model/format.ts';
 import { numberOrNull } from '#core/model/json.ts';
+import type { AppLanguage } from '#core/model/language.ts';
 import { Building } from '#core/model/records/building.ts';
 import { now } from '#core/platform/phone.ts';
-import { useTexts } from '#core/state/language.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
@@ -25,14 +27,14 @@ interface BuildingForm extends Omit<Building, 'yearBuilt' | 'defaultUnitArea' | 
   readonly area: string;
 }
 
-function formOf(building: Building | undefined): BuildingForm {
+function formOf(building: Building | undefined, language: AppLanguage): BuildingForm {
   const { yearBuilt, defaultUnitArea, floorCount, description, ...rest } =
     building ?? Building.read({ id: '', unitCount: 1 });
   return {
     ...rest,
     floorCount: floorCount ?? 1,
     description: description ?? '',
-    year: String(yearBuilt ?? ''),
+    year: localizedDigits(String(yearBuilt ?? ''), language),
     area: String(defaultUnitArea ?? ''),
   };
 }
@@ -49,7 +51,8 @@ const buildingOf = ({ year, area, ...form }: BuildingForm): Building => ({
 
 export function BuildingFormSheet({ building }: { building: Building | undefined }) {
   const t = useTexts();
-  const [form, setForm] = useFormState(() => formOf(building));
+  const language = useLanguage();
+  const [form, setForm] = useFormState(() => formOf(building, language));
   const opId = useAttempt(form);
   const change = (part: Partial<BuildingForm>) => setForm((held) => ({ ...held, ...part }));
   const labels = {

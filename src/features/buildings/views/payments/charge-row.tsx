@@ -38,15 +38,12 @@ export function ChargeRow({ charge, isAmongAll = false }: ChargeRowProps) {
         )
       }
       amount={<KeyFigure className={inks[status]} of="record" text={rials(mablagh)} />}
-      canDelete={false}
       chip={<StatusChip icon={look.icon} label={t(...look.label)} variant={look.variant} />}
       date={transaction?.tarikh && formatJalaliDate(transaction.tarikh, language)}
-      deletedMessage=""
       detail={place.filter(Boolean).join(' • ')}
       icon={<IconTile icon="receipt_long" />}
       id={id}
       name={titleOf(t, charge)}
-      onDelete={async () => {}}
     />
   );
 }

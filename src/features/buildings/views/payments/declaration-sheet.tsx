@@ -2,7 +2,7 @@
 import { useState } from 'react';
 import { words } from '#core/model/words.ts';
 import { Amount } from '#core/money/index.ts';
-import { usePlainRials } from '#core/money/rials.ts';
+import { useOwnAmount, usePlainRials } from '#core/money/rials.ts';
 import { errorMessageOf } from '#core/network/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { Icon } from '#core/ui/icons/icon.tsx';
@@ -22,6 +22,9 @@ export function DeclarationSheet({ opened }: { opened: readonly DeclaredShare[] 
   // What was recorded is not declared again.
   const [shares, setShares] = useState(opened);
   const [photo, setPhoto] = useFormState<PickedPhoto | undefined>(undefined);
+
+  const sum = sumOfCharges(shares);
+  const ownAmount = useOwnAmount(sum);
 
   const declare = async (signal: AbortSignal) => {
     const { left, error } = await declarePayments(shares, photo, signal);
@@ -56,7 +59,10 @@ export function DeclarationSheet({ opened }: { opened: readonly DeclaredShare[] 
       <p className="capped-growth flex flex-wrap items-center gap-x-10 gap-y-4 rounded-12 border border-border bg-surface p-14">
         <Icon className="text-primary" name="payments" size={20} />
         <span className="grow text-body">{t(...words.amount)}</span>
-        <Amount className="text-body-large font-black" text={rials(sumOfCharges(shares))} />
+        <span className="text-end">
+          <Amount className="block text-body-large font-black" text={rials(sum)} />
+          {ownAmount && <Amount className="text-caption text-text-muted" text={ownAmount} />}
+        </span>
       </p>
       {shares.length > 1 && (
         <p className="text-body text-text-muted">

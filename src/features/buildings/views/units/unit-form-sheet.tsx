@@ -1,7 +1,9 @@
 // A unit of a building, and who owns and rents it.
+import { localizedDigits } from '#core/model/format.ts';
 import { numberOrNull } from '#core/model/json.ts';
+import type { AppLanguage } from '#core/model/language.ts';
 import { BuildingUnit, Occupancy } from '#core/model/records/building.ts';
-import { useTexts } from '#core/state/language.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
@@ -29,12 +31,12 @@ interface UnitForm {
   readonly hasStorage: boolean;
 }
 
-const formOf = ({ title, floor, area, occupantCount, ...unit }: BuildingUnit): UnitForm => ({
+const formOf = ({ title, floor, area, occupantCount, ...unit }: BuildingUnit, language: AppLanguage): UnitForm => ({
   ...unit,
   title: title ?? '',
-  floor: String(floor ?? ''),
+  floor: localizedDigits(String(floor ?? ''), language),
   area: String(area ?? ''),
-  occupants: String(occupantCount ?? ''),
+  occupants: localizedDigits(String(occupantCount ?? ''), language),
 });
 
 const newUnit = BuildingUnit.read({ id: '', unitNumber: 1 });
@@ -46,7 +48,8 @@ interface UnitFormSheetProps {
 
 export function UnitFormSheet({ buildingId, unit }: UnitFormSheetProps) {
   const t = useTexts();
-  const [form, setForm] = useFormState(() => formOf(unit ?? newUnit));
+  const language = useLanguage();
+  const [form, setForm] = useFormState(() => formOf(unit ?? newUnit, language));
   const opId = useAttempt(form);
   const change = (part: Partial<UnitForm>) => setForm((held) => ({ ...held, ...part }));
   const labels = {
