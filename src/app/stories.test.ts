@@ -7,6 +7,7 @@ import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { isNearDue } from '#core/model/due.ts';
 import { Chek } from '#core/model/records/chek.ts';
+import { contactName } from '#core/model/records/contract.ts';
 import type { HomeStory } from '#core/model/story.ts';
 import { hideBalanceProvider } from '#core/money/index.ts';
 import { hasOpener } from '#core/navigation/index.ts';
@@ -194,4 +195,22 @@ test('what was paid is gone at once, with the notification that spoke of it', as
   await vi.waitFor(() => expect(about()).toEqual(['due.chek']));
   await collections.chek.save({ ...cheque, vaziat: 'vosul_shode' });
   await vi.waitFor(() => expect(about()).toEqual([]));
+});
+
+test('a debt is told once, by its name, however often it was announced', async () => {
+  const store = appStore();
+  await wakeUpOn(days[0]!);
+  const debt = store.get(collections.talab.listProvider)!.find(({ no }) => no === 'bedehi')!;
+  const name = contactName(debt.mokhatab!);
+  const payload = { kind: 'talab', id: debt.id, dueDate: debt.sarResid };
+  for (const [id, title] of [
+    ['srv:2', `${name} فردا سررسید می‌شود`],
+    ['srv:3', `${name} امروز سررسید می‌شود`],
+  ] as const) {
+    const notice = { id, title, body: '', serverId: null, createdAt: new Date(), kind: 'reminder.due', payload };
+    store.set(spotlightNoticesProvider, notice);
+  }
+  const about = () => told().filter(({ id }) => id === 'spot:srv:2' || id === 'spot:srv:3');
+  await vi.waitFor(() => expect(about().map(({ title }) => title)).toEqual([name, name]));
+  expect(new Set(about().map(({ dedupeKey }) => dedupeKey)).size).toBe(1);
 });

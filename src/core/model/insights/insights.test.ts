@@ -71,6 +71,23 @@ test.each([
     expect(found).toMatchObject({ evidence: ['account:card'], params: { accountName: 'card', date: '2027-01-02' } });
 });
 
+test('a rent that nobody entered as a rule makes no week dear', () => {
+  const changeWith = (rent: number) => {
+    const { advice } = factsAt(dey(10), (home) => {
+      home.account('card', 900_000, { noe: 'card' });
+      for (const month of [7, 8, 9, 10]) {
+        for (let day = 1; day <= (month === 10 ? 10 : 29); day++) {
+          home.at = jalaliToDate(1405, month, day);
+          home.spend(day === 6 ? 140 : 100);
+          if (day === 6 && rent) home.spend(rent, 'rent');
+        }
+      }
+    });
+    return advice.thisWeek.change;
+  };
+  expect(changeWith(20_000)).toBeCloseTo(changeWith(0)!);
+});
+
 test('cheques that come in within a week are told together, those that go out are not', () => {
   const facts = factsAt(dey(9), (home) => {
     home.account('card', 90_000, { noe: 'card' });

@@ -1,5 +1,6 @@
 // Notifications that ask for something, as stories of home.
 import { atom } from 'jotai';
+import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { type SpotlightNotice, spotlightNoticesProvider } from '#core/live/notices.ts';
 import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';
 import { dayNumber } from '#core/model/day-number.ts';
@@ -39,11 +40,12 @@ const openDebtsProvider = atom((get) => {
 });
 
 /**
- * The due that a notice speaks of: null for what was paid or is a story of its own, undefined where it names none or nobody
- * knows.
+ * The due that a notice speaks of: null for what was paid or is a story of its own, undefined where it names none or its
+ * record may still come.
  */
 const dueOfNoticeProvider = atom((get) => {
-  const { dues, state } = get(upcomingDuesProvider);
+  const { dues } = get(upcomingDuesProvider);
+  const hasAllRecords = get(firstFetchProvider) === 'done';
   const debts = get(openDebtsProvider);
   const today = get(todayProvider);
   return (notice: SpotlightNotice): Due | null | undefined => {
@@ -53,7 +55,7 @@ const dueOfNoticeProvider = atom((get) => {
     const isIt = ({ id, date }: Due) => id === due.id && dayNumber(date) === dayNumber(time);
     const open = dues.find(isIt);
     if (open) return isNearDue(open, today) ? null : open;
-    return debts.find(isIt) ?? (state === 'known' ? null : undefined);
+    return debts.find(isIt) ?? (hasAllRecords ? null : undefined);
   };
 });
 

@@ -1,5 +1,6 @@
 // The rank as the report card tells it: where the person stands, how far the next one is, and the first steps.
 import { useAtomValue } from 'jotai';
+import { Button } from 'react-aria-components/Button';
 import { currentRankProvider, rankProvider } from '#core/live/rank.ts';
 import { isHigherRank, type Rank, rankNames, rankProgress } from '#core/model/rank.ts';
 import { words } from '#core/model/words.ts';
@@ -15,6 +16,7 @@ import { BenefitsCard } from './rank-cards.tsx';
 import { PointsChip, PrivacyNote, pointsText, RankBar, RankNote, riskText, topText } from './rank-parts.tsx';
 import { shareRank } from './share-rank.ts';
 
+const myRank = ['درجه‌ی من', 'My rank', 'درجتي'] as const;
 const openRank = () => void pushRoute('/app/eshterak/karnameh/rank');
 
 /** Nothing for people whom the server shows no rank. */
@@ -39,53 +41,60 @@ function StandingCard({ rank: held }: { rank: Rank }) {
   const nextName = next && t(...rankNames[next]);
   const bestName = t(...rankNames[best]);
   return (
-    <section className="flex flex-col gap-14 rounded-16 border border-border bg-surface p-16">
-      <div className="capped-growth flex flex-wrap items-center gap-12">
-        <RankBadge rank={rank} shines size={64} />
-        <div className="min-w-0 grow basis-[7rem]">
-          <h2 className="text-caption text-text-muted">{t('درجه‌ی وارنو', 'Varnu rank', 'درجة وارنو')}</h2>
-          <p className="text-title font-black">{t(...rankNames[rank])}</p>
-          <p className="text-caption text-text-secondary">{pointsText(t, points, windowDays)}</p>
+    <section className="relative rounded-16 border border-border bg-surface">
+      <Button
+        aria-label={t(...myRank)}
+        className="absolute inset-0 rounded-16 data-pressed:bg-primary-soft"
+        onPress={openRank}
+      />
+      <div className="stretched-button-content relative flex flex-col gap-14 p-16">
+        <div className="capped-growth flex flex-wrap items-center gap-12">
+          <RankBadge rank={rank} shines size={64} />
+          <div className="min-w-0 grow basis-[7rem]">
+            <h2 className="text-caption text-text-muted">{t('درجه‌ی وارنو', 'Varnu rank', 'درجة وارنو')}</h2>
+            <p className="text-title font-black">{t(...rankNames[rank])}</p>
+            <p className="text-caption text-text-secondary">{pointsText(t, points, windowDays)}</p>
+          </div>
+          <AppButton
+            icon="ios_share"
+            label={t(...words.share)}
+            onPress={() => void shareRank(rank)}
+            size="sm"
+            variant="ghost"
+          />
         </div>
-        <AppButton
-          icon="ios_share"
-          label={t(...words.share)}
-          onPress={() => void shareRank(rank)}
-          size="sm"
-          variant="ghost"
-        />
-      </div>
-      <div className="flex items-center gap-8 text-primary">
-        <RankBadge rank={rank} size={22} />
-        <RankBar from={rank} to={next ?? rank} value={rankProgress(held)} />
-        {next ? (
-          <span className="opacity-55">
-            <RankBadge rank={next} size={22} />
-          </span>
-        ) : (
-          <Icon className="text-gold" name="workspace_premium" size={22} />
-        )}
-      </div>
-      <p className="text-caption font-semibold text-text-secondary">
-        {nextName && pointsToNext !== null
-          ? t(
-              `${pointsToNext} امتیاز تا ${nextName}`,
-              `${pointsToNext} points to ${nextName}`,
-              `${pointsToNext} نقطة حتى ${nextName}`,
-            )
-          : topText(t)}
-      </p>
-      {isHigherRank(best, rank) && (
-        <p className="flex items-center gap-8 text-caption text-text-secondary">
-          <RankBadge rank={best} size={18} />
-          {t(
-            `بهترین درجه‌ات تا امروز: ${bestName} — دوباره هم بهش می‌رسی`,
-            `Your best rank so far: ${bestName} — you can get there again`,
-            `أفضل درجة وصلت إليها: ${bestName} — يمكنك الوصول إليها مجددًا`,
+        <div className="flex items-center gap-8 text-primary">
+          <RankBadge rank={rank} size={22} />
+          <RankBar from={rank} to={next ?? rank} value={rankProgress(held)} />
+          {next ? (
+            <span className="opacity-55">
+              <RankBadge rank={next} size={22} />
+            </span>
+          ) : (
+            <Icon className="text-gold" name="workspace_premium" size={22} />
           )}
+        </div>
+        <p className="text-caption font-semibold text-text-secondary">
+          {nextName && pointsToNext !== null
+            ? t(
+                `${pointsToNext} امتیاز تا ${nextName}`,
+                `${pointsToNext} points to ${nextName}`,
+                `${pointsToNext} نقطة حتى ${nextName}`,
+              )
+            : topText(t)}
         </p>
-      )}
-      {risk && <RankNote icon="hourglass_top">{riskText(t, risk, today)}</RankNote>}
+        {isHigherRank(best, rank) && (
+          <p className="flex items-center gap-8 text-caption text-text-secondary">
+            <RankBadge rank={best} size={18} />
+            {t(
+              `بهترین درجه‌ات تا امروز: ${bestName} — دوباره هم بهش می‌رسی`,
+              `Your best rank so far: ${bestName} — you can get there again`,
+              `أفضل درجة وصلت إليها: ${bestName} — يمكنك الوصول إليها مجددًا`,
+            )}
+          </p>
+        )}
+        {risk && <RankNote icon="hourglass_top">{riskText(t, risk, today)}</RankNote>}
+      </div>
     </section>
   );
 }
@@ -113,7 +122,7 @@ function HowToCard({ rank: { earned, plan } }: { rank: Rank }) {
           </li>
         ))}
       </ul>
-      <AppButton label={t('درجه‌ی من', 'My rank', 'درجتي')} onPress={openRank} size="sm" variant="outline" />
+      <AppButton label={t(...myRank)} onPress={openRank} size="sm" variant="outline" />
     </TitledCard>
   );
 }

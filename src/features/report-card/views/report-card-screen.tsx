@@ -188,7 +188,7 @@ function MonthRow({ month }: { month: YearMonth }) {
           {!value
             ? t('یه لحظه…', 'One moment…', 'لحظة…')
             : lines.length > 0
-              ? value.summary
+              ? value.summary || lines[0]!.text
               : t('این ماه چیزی برای گفتن نبود', 'Nothing to report this month', 'لم يكن هناك ما يُذكر هذا الشهر')}
         </p>
         {lines.length > 0 && (

@@ -44,7 +44,8 @@ export function momentsOf(figures: JudgedFigures, limit = 4): readonly Moment[] 
   const moments: Moment[] = [];
   const left = income - expense;
   if (!isIncomeAwaited) {
-    if (left < 0) moments.push({ kind: 'deficit', score: 2, gap: -left });
+    // Who never writes down what comes in has no more than it to spend.
+    if (left < 0 && income > 0) moments.push({ kind: 'deficit', score: 2, gap: -left });
     const share = income > 0 ? left / income : 0;
     if (share >= 0.15 && mayPraise) moments.push({ kind: 'savingsRate', score: share + 0.8, share, left });
   }
