@@ -108,6 +108,7 @@ test('a repair is charged by area, declared, rejected, paid, and never looks set
   await he.shows('۳٬۰۰۰٬۰۰۰ ریال');
   await kaveh.context.setOffline(false);
 
+  world.server.faults.plan({ path: '/building/transaction-unit/pay/', times: 1, lose: 'answer' });
   await declare(kaveh, he, 1);
   await he.shows('تسویه هستید');
   await she.press('آسانسور');
@@ -123,6 +124,10 @@ test('a repair is charged by area, declared, rejected, paid, and never looks set
   await narges.page.keyboard.press('Escape');
   await narges.page.getByRole('radio', { name: /^نمای کلی/ }).click();
   await she.shows('۳۳٪');
+
+  // Both payments were told, and each once, though an answer was lost.
+  const told = world.recordsOf(hers!, 'notification').filter(({ event }) => event === 'building.payment');
+  expect(told).toHaveLength(2);
 
   await third.press('خروج از ساختمان');
   await elham.page.getByRole('alertdialog').getByRole('button', { name: 'خروج از ساختمان' }).click();

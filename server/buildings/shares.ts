@@ -50,6 +50,13 @@ export function chargesOfPerson(db: Database, personId: string): readonly OwnCha
   return charges.toSorted((a, b) => timeOf(b) - timeOf(a));
 }
 
+/** What was paid of the shares of a building, and what is still open. */
+export const paidIn = ({ sql }: Database, buildingId: string) =>
+  sql.get`
+    SELECT total(iif(status = 'paid', mablagh, 0)) AS collected, total(iif(status = 'paid', 0, mablagh)) AS outstanding
+    FROM unitShare JOIN buildingPart ON buildingPart.id = transactionId
+    WHERE buildingId = ${buildingId}` as { collected: number; outstanding: number };
+
 export const hasOpenShare = ({ sql }: Database, unitId: string): boolean =>
   sql.get`SELECT 1 FROM unitShare WHERE unitId = ${unitId} AND status <> 'paid' LIMIT 1` !== undefined;
 

@@ -1,6 +1,7 @@
 // What a building spends and takes in, what each unit owes of it, and how that is paid: the payer says so, the manager
 // confirms.
 import { rialWriter } from '#core/model/dong/rials.ts';
+import { equal } from '#core/model/equal.ts';
 import { newId } from '#core/model/ids.ts';
 import { imageTypeOf } from '#core/model/image-type.ts';
 import { jalaliMonthEnd, yearMonthOf } from '#core/model/jalali.ts';
@@ -15,6 +16,7 @@ import {
   type KeptShare,
   noteIssue,
   paidAlready,
+  paidIn,
   setShare,
   sharesIn,
   wasIssued,
@@ -39,7 +41,9 @@ function readTransaction(db: Database, buildingId: string, present: BuildingTran
     units: distributionType === 'custom' ? units.filter(({ mablagh }) => mablagh > 0) : [],
   };
   checkCharge(db, buildingId, transaction);
-  if (distributionType === 'custom') checkTypedShares(db, buildingId, transaction);
+  // Who paid for a unit that is gone by now still did.
+  const isNew = !equal(transaction.units, present.units) || transaction.mablagh !== present.mablagh;
+  if (distributionType === 'custom' && isNew) checkTypedShares(db, buildingId, transaction);
   return transaction;
 }
 
@@ -56,16 +60,12 @@ export const buildingChargeRoutes: Routes = (app, server) => {
 
   app.get<ById>('/building/:id/fund', ({ person, params }) => {
     managedBuilding(db, person, params.id);
-    const transactions = partsOf(db, params.id, 'transaction');
-    const sumOf = (amounts: readonly { readonly mablagh: number }[]) =>
-      amounts.reduce((sum, { mablagh }) => sum + mablagh, 0);
-    const shares = transactions.flatMap(({ id }) => sharesIn(db, id));
-    const fund: BuildingFund = {
-      collected: sumOf(shares.filter(({ status }) => status === 'paid')),
-      outstanding: sumOf(shares.filter(({ status }) => status !== 'paid')),
-      expense: sumOf(transactions.filter(({ type }) => type === 'hazine')),
-      income: sumOf(transactions.filter(({ type }) => type === 'daramad')),
-    };
+    const sumOf = (wanted: 'hazine' | 'daramad') =>
+      partsOf(db, params.id, 'transaction').reduce(
+        (sum, { type, mablagh }) => (type === wanted ? sum + mablagh : sum),
+        0,
+      );
+    const fund: BuildingFund = { ...paidIn(db, params.id), expense: sumOf('hazine'), income: sumOf('daramad') };
     return { data: fund };
   });
 

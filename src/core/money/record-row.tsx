@@ -4,12 +4,11 @@ import { type RecordSyncMark, SyncStateMarker } from '#core/live/sync-marks.tsx'
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { SwipeToDelete, type SwipeToDeleteProps } from '#core/ui/lists/swipe-to-delete.tsx';
 
-type Deletion = Pick<
-  SwipeToDeleteProps,
-  'actions' | 'canDelete' | 'confirmMessage' | 'deletedMessage' | 'onAction' | 'onDelete'
->;
+type Actions = Pick<SwipeToDeleteProps, 'actions' | 'canDelete' | 'confirmMessage' | 'onAction'>;
+/** Left out where nobody can delete it here. */
+type Deletion = Partial<Pick<SwipeToDeleteProps, 'deletedMessage' | 'onDelete'>>;
 
-export interface RecordRowProps extends Deletion {
+export interface RecordRowProps extends Actions, Deletion {
   id: string;
   /** As `useRecordSyncState` tells it, where the record waits for the synchronisation. */
   syncState?: RecordSyncMark;
@@ -42,6 +41,8 @@ export interface RecordRowProps extends Deletion {
 
 const looks = { open: 'border-border', late: 'border-danger/50', over: 'border-border opacity-60' } as const;
 
+const nothing = async () => {};
+
 export function RecordRow(props: RecordRowProps) {
   const { id, syncState = 'synced', icon, name, chip, amount, detail, progress, control, children } = props;
   const { date, dateIcon = 'event', state, action, standing = 'open' } = props;
@@ -50,13 +51,13 @@ export function RecordRow(props: RecordRowProps) {
     <SwipeToDelete
       actions={props.actions}
       bottomGap={10}
-      canDelete={props.canDelete}
+      canDelete={props.onDelete !== undefined && props.canDelete !== false}
       confirmMessage={props.confirmMessage}
-      deletedMessage={props.deletedMessage}
+      deletedMessage={props.deletedMessage ?? ''}
       itemId={id}
       labelledBy={nameId}
       onAction={props.onAction}
-      onDelete={props.onDelete}
+      onDelete={props.onDelete ?? nothing}
       onPress={props.onPress}
     >
       <div className={`overflow-clip rounded-16 border ${looks[standing]}`}>

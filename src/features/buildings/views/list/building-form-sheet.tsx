@@ -98,24 +98,28 @@ export function BuildingFormSheet({ building }: { building: Building | undefined
           value={form.buildingType}
         />
       </TourTarget>
-      <div className="flex flex-wrap gap-12 *:min-w-fit *:flex-1">
+      <div className="flex flex-wrap gap-12">
         <TourTarget stepKey="building.form.unitCount">
-          <NumberStepper
-            label={t('تعداد واحد', 'Number of units', 'عدد الوحدات')}
-            max={999}
-            min={1}
-            onChanged={(unitCount) => change({ unitCount })}
-            value={form.unitCount}
-          />
+          <div className="min-w-fit flex-1">
+            <NumberStepper
+              label={t('تعداد واحد', 'Number of units', 'عدد الوحدات')}
+              max={999}
+              min={1}
+              onChanged={(unitCount) => change({ unitCount })}
+              value={form.unitCount}
+            />
+          </div>
         </TourTarget>
         <TourTarget stepKey="building.form.floorCount">
-          <NumberStepper
-            label={t('تعداد طبقه', 'Number of floors', 'عدد الطوابق')}
-            max={200}
-            min={1}
-            onChanged={(floorCount) => change({ floorCount })}
-            value={form.floorCount}
-          />
+          <div className="min-w-fit flex-1">
+            <NumberStepper
+              label={t('تعداد طبقه', 'Number of floors', 'عدد الطوابق')}
+              max={200}
+              min={1}
+              onChanged={(floorCount) => change({ floorCount })}
+              value={form.floorCount}
+            />
+          </div>
         </TourTarget>
       </div>
       <AppTextField
