@@ -6,9 +6,8 @@ import { sendWaitingAnswers } from './store/waiting-answers.ts';
 
 export const feature: Feature = { effects: [sendWaitingAnswers, watchInstalling] };
 
-export const RegistrationSteps = lazy(() =>
-  import('./views/registration-steps.tsx').then((module) => ({ default: module.RegistrationSteps })),
-);
+export const fetchRegistrationSteps = () => import('./views/registration-steps.tsx');
+export const RegistrationSteps = lazy(async () => ({ default: (await fetchRegistrationSteps()).RegistrationSteps }));
 
 export { acquisitionSources } from './logic/acquisition-source.ts';
 /** Asks on home about the household. */

@@ -1,6 +1,6 @@
 // Stands on the sign-in page while a new account is asked its questions, then greets its owner.
 import { useAtomValue } from 'jotai';
-import { Suspense, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
 import { burstConfetti } from '#core/ui/motion/confetti.ts';
 import { FlowPage, GuidedFlowFrame } from '#core/ui/pages/guided-flow.tsx';
@@ -10,6 +10,8 @@ import { RegistrationSteps } from '#features/onboarding/index.ts';
 import { authControllerProvider, finishRegistration } from './sign-in-flow.ts';
 import { welcomeTextOf } from './welcome-step.tsx';
 
+export { fetchRegistrationSteps } from '#features/onboarding/index.ts';
+
 export function Registration() {
   const { startsEmpty } = useAtomValue(authControllerProvider);
   const [isOver, setOver] = useState(false);
@@ -18,11 +20,7 @@ export function Registration() {
     void finishRegistration();
   };
   if (isOver) return <AccountPreparingView />;
-  return (
-    <Suspense>
-      <RegistrationSteps onDone={finish} startsEmpty={startsEmpty} />
-    </Suspense>
-  );
+  return <RegistrationSteps onDone={finish} startsEmpty={startsEmpty} />;
 }
 
 function AccountPreparingView() {
@@ -35,7 +33,7 @@ function AccountPreparingView() {
     <GuidedFlowFrame color={lightColors.primary} pageKey="success" stepCount={1} stepIndex={0}>
       <FlowPage
         body={t('در حال آماده‌سازی حسابت…', 'Preparing your account…', 'جارٍ تجهيز حسابك…')}
-        hero={<SceneHero icon="check" scene={{ name: 'goalReached', share: 0.36 }} />}
+        hero={<SceneHero icon="check" scene={{ name: 'goalReached', floats: true, share: 0.36 }} />}
         title={welcomeTextOf(t, justRegistered, welcomeName)}
       />
     </GuidedFlowFrame>

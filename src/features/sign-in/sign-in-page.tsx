@@ -18,14 +18,16 @@ import { SignInBackground } from './sign-in-background.tsx';
 import { type AuthFlowState, authControllerProvider } from './sign-in-flow.ts';
 import { WelcomeStep } from './welcome-step.tsx';
 
-const Registration = lazy(() => import('./registration.tsx').then((module) => ({ default: module.Registration })));
+const loadRegistration = () => import('./registration.tsx');
+const Registration = lazy(async () => ({ default: (await loadRegistration()).Registration }));
 
 export function SignInPage() {
   const isSignedIn = useAtomValue(signedInUserProvider) !== undefined;
   const isRegistering = useAtomValue(registrationProvider) !== null;
   if (!isSignedIn || !isRegistering) return <SignIn />;
   return (
-    <Suspense>
+    // The code stays on the screen until the first question is here.
+    <Suspense fallback={<SignIn />}>
       <Registration />
     </Suspense>
   );
@@ -49,6 +51,16 @@ function SignIn() {
     if (state.success) tick('medium');
     if (isNewHere) void burstConfetti();
   }, [state.success, isNewHere]);
+
+  const willRegister = state.step === 'otp' && state.scope === 'register';
+  useEffect(() => {
+    // While the message with the code is on its way. Without a network it is fetched when it is needed.
+    if (willRegister)
+      loadRegistration().then(
+        ({ fetchRegistrationSteps }) => fetchRegistrationSteps(),
+        () => {},
+      );
+  }, [willRegister]);
 
   return (
     <div className="isolate flex min-h-full flex-col">

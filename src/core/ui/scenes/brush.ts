@@ -11,6 +11,7 @@ import {
   letter,
   type Path,
   roundedRect,
+  smoothCurve,
   stroke,
   within,
 } from '../charts/drawing.ts';
@@ -33,10 +34,15 @@ export const falling = 'cubic-bezier(0.55, 0.055, 0.675, 0.19)';
 const origin = ([x, y]: Place) => `${x}px ${y}px`;
 const by = ([x, y]: Place) => `translate(${x}px, ${y}px)`;
 
-function enter(element: Drawing, start: Keyframe, [from, to]: Span, easing: string, center?: Place) {
+const during = ([from, to]: Span, easing: string): KeyframeAnimationOptions => ({
+  ...{ delay: from * playMs, duration: (to - from) * playMs },
+  ...{ easing, fill: 'backwards' },
+});
+
+/** Brings it from there to how it is drawn. */
+function enter(element: Drawing, start: Keyframe, span: Span, easing: string, center?: Place) {
   if (center) element.style.transformOrigin = origin(center);
-  const timing = { delay: from * playMs, duration: (to - from) * playMs, easing, fill: 'backwards' } as const;
-  element.animate([{ ...start, offset: 0 }], timing);
+  element.animate([{ ...start, offset: 0 }], during(span, easing));
   return element;
 }
 
@@ -69,10 +75,12 @@ export function placesOn(path: Path, parts: readonly number[]): readonly Place[]
 export const later = ([from, to]: Span, by: number): Span => [from + by, to + by];
 
 /** A piece of a path, from one part of its length to another. */
-export const pieceOf = (path: Path, [from, to]: Span): Shape =>
-  placesOn(
-    path,
-    times(33, (step) => from + ((to - from) * step) / 32),
+export const pieceOf = (path: Path, [from, to]: Span): Path =>
+  smoothCurve(
+    placesOn(
+      path,
+      times(13, (step) => from + ((to - from) * step) / 12),
+    ).map(([x, y]) => ({ x, y })),
   );
 
 /**
@@ -107,8 +115,7 @@ export class Brush {
 
   #on = (drawing: Drawing) => new Brush(drawing, this.#colors);
   #from(start: Keyframe, span: Span, easing: string, center?: Place) {
-    const moved = group(this.#drawing);
-    return this.#on(enter(moved, start, span, easing, center));
+    return this.#on(enter(group(this.#drawing), start, span, easing, center));
   }
   #popsIn(element: Drawing, center: Place, span: Span | undefined) {
     if (span) enter(element, { transform: 'scale(0)' }, span, bouncing, center);
@@ -127,16 +134,15 @@ export class Brush {
   swinging = (center: Place, degrees: number, span: Span) =>
     this.#from({ transform: `rotate(${degrees}deg)` }, span, bouncing, center);
   /** Swings to and fro, less each time. */
-  ringing(hook: Place, [from, to]: Span) {
+  ringing(hook: Place, span: Span) {
     const rung = group(this.#drawing);
     rung.style.transformOrigin = origin(hook);
     const frames = [0, 24, -18, 12, -7, 3, 0].map((degrees) => ({ transform: `rotate(${degrees}deg)` }));
-    rung.animate(frames, { delay: from * playMs, duration: (to - from) * playMs });
+    rung.animate(frames, during(span, 'linear'));
     return this.#on(rung);
   }
   /** Grows out of the ground at that height. */
-  rising = (bottom: number, span: Span, easing = settling) =>
-    this.#from({ transform: 'scaleY(0)' }, span, easing, [0, bottom]);
+  rising = (bottom: number, span: Span) => this.#from({ transform: 'scaleY(0)' }, span, settling, [0, bottom]);
   /** Opens to both sides of a line from top to bottom, as a book does. */
   opening = (middle: number, span: Span) => this.#from({ transform: 'scaleX(0.15)' }, span, bouncing, [middle, 0]);
 
@@ -146,16 +152,15 @@ export class Brush {
   within = (shape: Shape) => this.#on(within(this.#drawing, toPath(shape)));
   withinBox = (box: Box, radius = 0) => this.within(rounded(box, radius));
   /** Is carried along a path up to a part of it, and stands there in the end. */
-  riding(path: Path, part: number, [from, to]: Span) {
+  riding(path: Path, part: number, span: Span) {
     const steps = placesOn(
       path,
-      times(13, (step) => (part * step) / 12),
+      times(9, (step) => (part * step) / 8),
     );
     const [endX, endY] = steps.at(-1)!;
     const carried = group(this.#drawing);
     const frames = steps.map(([x, y]) => ({ transform: by([x - endX, y - endY]) }));
-    const timing = { delay: from * playMs, duration: (to - from) * playMs, easing: settling } as const;
-    carried.animate(frames, { ...timing, fill: 'backwards' });
+    carried.animate(frames, during(span, settling));
     return this.#on(carried);
   }
 
@@ -168,14 +173,8 @@ export class Brush {
     line.setAttribute('pathLength', '1');
     // A little more than its length away: the round cap of a dash that has just left is a dot.
     const dash = { strokeDasharray: '1 2' };
-    const [from, to] = span;
-    line.animate(
-      [
-        { ...dash, strokeDashoffset: 1.01 },
-        { ...dash, strokeDashoffset: 0 },
-      ],
-      { delay: from * playMs, duration: (to - from) * playMs, easing: settling, fill: 'backwards' },
-    );
+    const frames = [1.01, 0].map((strokeDashoffset) => ({ ...dash, strokeDashoffset }));
+    line.animate(frames, during(span, settling));
   }
   dashes(shape: Shape, color: string, width = 0.8, dash: readonly [number, number] = [2, 2], span?: Span) {
     this.#appears(stroke(this.#drawing, toPath(shape), { color, width, dash, roundDashes: true }), span);
@@ -203,6 +202,7 @@ export class Brush {
     // Its round ends would still be a dot.
     if (sweep !== 0) this.line(arc({ x, y }, radius, radians(from), radians(sweep)), color, width, span);
   }
+  /** A few letters, in the digits of the language. */
   label(text: string | number, center: Place, size: number, color: string, span?: Span) {
     const [x, y] = center;
     const words = tr(`${text}`, `${text}`, `${text}`);
@@ -217,10 +217,9 @@ export class Brush {
   }
 
   /** A sheet or a card, in the faint ground and outline that most have. */
-  card(box: Box, radius = 5, color = this.ink(0.14), span?: Span) {
-    const drawn = span ? this.fading(span) : this;
-    drawn.box(box, radius, color);
-    drawn.frame(box, radius, this.ink(0.28), 0.6);
+  card(box: Box, radius = 5, color = this.ink(0.14)) {
+    this.box(box, radius, color);
+    this.frame(box, radius, this.ink(0.28), 0.6);
   }
   /** The page of a calendar, with its coloured head and two pegs. */
   page(box: Box, span?: Span) {
@@ -264,9 +263,9 @@ export class Brush {
     const { ink, accent } = this;
     const colors = [ink(0.8), accent(0.85, -40), accent(0.85), accent(0.85, 40)];
     times(count, (piece) => {
-      // Steps of the golden section leave no holes and no heaps.
+      // Two steps that never fall together leave no holes and no heaps.
       const angle = piece * 137.5;
-      const [toX, toY] = around([x, y], reach * (0.45 + 0.55 * ((piece * 0.618) % 1)), angle);
+      const [toX, toY] = around([x, y], reach * (0.45 + 0.55 * ((piece * 0.755) % 1)), angle);
       const flying = this.sliding([x - toX, y - toY - 4], span).fading([span[0], span[0] + 0.1]);
       flying
         .turned([toX, toY + 4], angle + 172)

@@ -2,7 +2,7 @@
 import { around, type Box, type Brush, falling, later, type Place, type Span, times } from './brush.ts';
 import { signature } from './dues.ts';
 import type { Scene } from './scene.ts';
-import { bell, lines, tornSheet } from './things.ts';
+import { bars, bell, tornSheet } from './things.ts';
 
 export const receipt: Scene = (brush) => {
   const { ink, accent } = brush;
@@ -137,7 +137,7 @@ export const chequeBook: Scene = (brush) => {
   paper.box([7, 33, 22, 75], [3, 0, 0, 3], accent(0.85));
   paper.dashes('M22 35V74', ink(0.5), 0.6, [1.8, 1.7]);
   paper.dot([14.5, 44], 3, ink(0.6));
-  lines(
+  bars(
     paper,
     [
       [10, 19, 56],

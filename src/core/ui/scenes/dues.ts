@@ -2,7 +2,7 @@
 import { withAlpha } from '../theme/color.ts';
 import { around, type Brush, falling, later, type Place, type Span, times } from './brush.ts';
 import { type Scene, type SceneFacts, shareOr } from './scene.ts';
-import { bell, lines, oval, ringing, tornSheet } from './things.ts';
+import { bars, bell, oval, soundWaves, tornSheet } from './things.ts';
 
 const twoDigits = (part: number) => `${part}`.padStart(2, '0');
 
@@ -28,8 +28,8 @@ export const recurringDue: Scene = (brush) => {
   bill.area(sheet, ink(0.16));
   bill.line(sheet, ink(0.34), 0.6);
   bill.icon('receipt', [50, 36], 10, accent(1), [0, 0.45]);
-  lines(bill, [[40, 60, 46]], 0.55);
-  lines(bill, [[40, 54, 52]], 0.3);
+  bars(bill, [[40, 60, 46]], 0.55);
+  bars(bill, [[40, 54, 52]], 0.3);
   bill.dashes('M39 58H61', ink(0.4));
   bill.bar([46, 60], 64, 3, accent(0.85));
   cycleArrow(brush, -171, accent(0.95), [0.15, 0.7]);
@@ -49,7 +49,7 @@ export const overdue: Scene = (brush, { date }) => {
   bill.line(sheet, ink(0.32), 0.6);
   bill.box([16, 12, 80, 20], 0, accent(0.7));
   bill.bar([22, 52], 28, 2.8, ink(0.6));
-  lines(
+  bars(
     bill,
     [
       [22, 70, 35],
@@ -141,7 +141,7 @@ export const reminderDue: Scene = (brush) => {
   brush.dot([50, 60], 22, ink(0.09), [0.2, 0.6]);
   bell(brush, [50, 62], 25, accent(1), [0.2, 1]);
   brush.dot([52, 40], 3.2, highlight(0.95), [0.5, 0.8]);
-  ringing(brush, [50, 60], [25, 32], ink, [0.55, 1]);
+  soundWaves(brush, [50, 60], [25, 32], ink, [0.55, 1]);
 };
 
 /** How much of a loan is paid, around the day of the next part. */

@@ -81,7 +81,14 @@ export const goalRing: Scene = (brush, { share }) => {
 export const hadafDue: Scene = (brush, { date }) => {
   const { ink, accent } = brush;
   const pig = brush.popping([48, 62], [0, 0.45]);
-  for (const x of [30, 40, 56, 66]) pig.box([x - 3, 74, x + 3, 88], 2.5, accent(0.8, 10));
+  for (const [x, top] of [
+    [30, 79],
+    [40, 83],
+    [56, 83],
+    [66, 79],
+  ] as const) {
+    pig.box([x - 3, top, x + 3, 90], [0, 0, 2.5, 2.5], accent(0.85, 10));
+  }
   pig.area('M26 46L30 34L36 44Z', accent(0.9, 10));
   pig.area(oval([48, 62], 31, 22), accent(0.72));
   pig.line(oval([48, 62], 31, 22), ink(0.3), 0.6);

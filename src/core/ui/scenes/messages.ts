@@ -1,7 +1,7 @@
 // Messages, reports and what keeps them safe.
 import { around, type Box, type Brush, later, type Place, placesOn, type Span, times } from './brush.ts';
 import type { Scene } from './scene.ts';
-import { bell, lines, oval, question, ringing, tornSheet } from './things.ts';
+import { bars, bell, oval, question, soundWaves, tornSheet } from './things.ts';
 
 function bubble(brush: Brush, [x, y]: Place, [width, height]: Place, color: string, span: Span) {
   const said = brush.popping([x, y], span);
@@ -28,7 +28,7 @@ export const smsInbox: Scene = (brush) => {
   phone.box([13, 16, 37, 50], 3, ink(0.05));
   phone.dot([25, 28], 7.5, accent(0.28));
   phone.icon('sms', [25, 28], 9, accent(1));
-  lines(
+  bars(
     phone,
     [
       [16, 34, 41],
@@ -114,7 +114,7 @@ export const digest: Scene = (brush) => {
   });
   const note = brush.fading([0.35, 0.85]);
   note.box([55, 67, 81, 82], 2.5, accent(0.3));
-  lines(
+  bars(
     note,
     [
       [60, 77, 72],
@@ -133,7 +133,7 @@ export const digest: Scene = (brush) => {
   });
   page.line('M23 50L29 45L34 47L43 36', accent(0.95), 1.6, [0.35, 0.85]);
   page.dot([43, 36], 1.8, accent(0.95), [0.6, 0.85]);
-  lines(
+  bars(
     page,
     [
       [20, 45, 70],
@@ -232,7 +232,7 @@ export const dong: Scene = (brush) => {
   bill.area(sheet, ink(0.16));
   bill.line(sheet, ink(0.35), 0.8);
   bill.bar([38, 62], 15, 2.6, accent(0.9));
-  lines(
+  bars(
     bill,
     [
       [38, 58, 22],
@@ -274,5 +274,5 @@ export const hoshdar: Scene = (brush) => {
   brush.dot(center, 2, ink(0.95));
   const bellAt = around(center, 64, limit);
   bell(brush, bellAt, 11, accent(1), [0.5, 1], 11);
-  ringing(brush, bellAt, [13, 18], highlight, [0.7, 1]);
+  soundWaves(brush, bellAt, [13, 18], highlight, [0.7, 1]);
 };

@@ -126,3 +126,80 @@ export const cashShort: Scene = (brush) => {
   pin.dot([crossing, 38.5], 5.7, highlight(1));
   pin.dot([crossing, 38.5], 2.3, ink(0.95));
 };
+
+/** The day on which least will be there. */
+export const criticalDay: Scene = (brush, { series = [] }) => {
+  const { ink, accent, highlight } = brush;
+  const values = series.length > 0 ? series.slice(0, 7) : [0.55, 0.62, 0.58, 0.2, 0.5, 0.65, 0.6];
+  const mean = values.reduce((sum, value) => sum + value, 0) / values.length;
+  const reach = Math.max(...values.map((value) => Math.abs(value - mean)), 0.05);
+  const points = values.map((value, day): Place => [14 + 12 * day, 42 - ((value - mean) / reach) * 26]);
+  const lowest = values.indexOf(Math.min(...values));
+  const [x, y] = points[lowest]!;
+  brush.card([8, 76, 92, 92], 4, ink(0.12));
+  brush.box([x - 5, 78, x + 5, 90], 2.5, highlight(1), [0.6, 0.9]);
+  points.forEach(([at], day) => {
+    brush.dot([at, 84], 1.8, day === lowest ? brush.on(highlight(1)) : ink(0.45), later([0, 0.25], 0.04 * day));
+  });
+  brush.dashes('M8 42H92', ink(0.5));
+  brush.line(points, accent(1), 2.4, [0.1, 0.75]);
+  for (const point of points) brush.dot(point, 1.8, ink(0.95), [0.5, 0.75]);
+  brush.dashes(
+    [
+      [x, y + 5],
+      [x, 74],
+    ],
+    highlight(0.8),
+    0.9,
+    [2, 2],
+    [0.6, 0.9],
+  );
+  brush.dot([x, y], 4, highlight(1), [0.7, 1]);
+};
+
+/** Something comes once a year, and not long from now. */
+export const annualUpcoming: Scene = (brush, { share }) => {
+  const { ink, accent, highlight } = brush;
+  const now = Math.round(11 * shareOr(share, 0.75));
+  times(12, (month) => {
+    const [x, y] = [18.5 + 21 * (month % 4), 30 + 25 * Math.floor(month / 4)];
+    const isNow = month === now;
+    const cell = brush.popping([x, y], later([0, 0.25], 0.03 * month));
+    cell.box([x - 9, y - 10.5, x + 9, y + 10.5], 3, isNow ? accent(1) : ink(0.14));
+    cell.box([x - 9, y - 10.5, x + 9, y - 5.5], [3, 3, 0, 0], ink(isNow ? 0.35 : 0.14));
+  });
+  const [x, y] = [18.5 + 21 * (now % 4), 30 + 25 * Math.floor(now / 4)];
+  times(3, (coin) => {
+    const span = later([0.55, 0.85], 0.06 * coin);
+    brush
+      .dropping(14, span)
+      .coin([x, y + 4 - 6 * coin], 5.4 - 0.3 * coin, coin === 2 ? highlight(1) : accent(1, 24), span);
+  });
+};
+
+/** What this time of the year usually costs. */
+export const seasonUpcoming: Scene = (brush, { series = [] }) => {
+  const { ink, accent, highlight } = brush;
+  const values = series.length > 0 ? series.slice(0, 5) : [0.3, 0.42, 0.55, 0.8];
+  const most = Math.max(...values, 1e-4);
+  const width = 42 / values.length;
+  brush.bar([6, 94], 90, 1.2, ink(0.3));
+  values.forEach((value, index) => {
+    const [x, height] = [52 + width * (index + 0.5), 66 * shareOr(value / most, 0, 0.05)];
+    const color = index === values.length - 1 ? highlight(1) : accent(0.65);
+    brush
+      .rising(90, later([0.15, 0.55], 0.08 * index))
+      .box([x - 0.34 * width, 90 - height, x + 0.34 * width, 90], [2, 2, 0, 0], color);
+  });
+  brush.line('M14 90C22 74 20 52 34 24', ink(0.6), 1.6, [0, 0.4]);
+  const flowers: readonly (readonly [number, number, number])[] = [
+    [12, 66, 0.3],
+    [30, 50, 0.38],
+    [34, 22, 0.5],
+  ];
+  for (const [x, y, start] of flowers) {
+    const flower = brush.popping([x, y], [start, start + 0.35]);
+    times(5, (petal) => flower.dot(around([x, y], 5, 72 * petal - 90), 4.2, accent(1, -20)));
+    flower.dot([x, y], 3.2, highlight(1));
+  }
+};

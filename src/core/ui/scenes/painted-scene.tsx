@@ -1,5 +1,5 @@
 // The place of a painted scene. It plays once, when it is first seen, and stands still from then on.
-import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { type ReactNode, type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { useLanguage } from '#core/state/language.ts';
 import { useAccentTone, useColors } from '../theme/accent-tone.tsx';
 import { reducesMotion } from '../theme/motion.ts';
@@ -20,6 +20,7 @@ const nothingKnown: SceneFacts = {};
 export function PaintedScene({ name, facts = nothingKnown, heldAt, children }: PaintedSceneProps) {
   const picture = useRef<SVGSVGElement>(null);
   const paint = usePainter(name);
+  const isSeen = useSeen(picture);
   const language = useLanguage();
   const { ink, accent, highlight } = useSceneColors();
 
@@ -27,16 +28,16 @@ export function PaintedScene({ name, facts = nothingKnown, heldAt, children }: P
   // biome-ignore lint/correctness/useExhaustiveDependencies: another language is a reason to paint
   useLayoutEffect(() => {
     if (!paint) return;
-    if (began.current?.name !== name) began.current = { name, at: performance.now() };
+    if (isSeen && began.current?.name !== name) began.current = { name, at: performance.now() };
     picture.current!.replaceChildren();
     paint(picture.current!, { ink, accent, highlight }, facts);
     // What is painted anew, or shown again on a page that was covered, goes on where it was.
-    const now = reducesMotion() ? playMs : performance.now() - began.current.at;
+    const now = reducesMotion() ? playMs : began.current ? performance.now() - began.current.at : 0;
     for (const movement of picture.current!.getAnimations({ subtree: true })) {
       movement.currentTime = heldAt === undefined ? now : heldAt * playMs;
-      if (heldAt !== undefined) movement.pause();
+      if (heldAt !== undefined || !isSeen) movement.pause();
     }
-  }, [name, paint, facts, language, ink, accent, highlight, heldAt]);
+  }, [name, paint, facts, language, ink, accent, highlight, heldAt, isSeen]);
 
   return (
     <span aria-hidden="true" className="relative block size-full">
@@ -49,6 +50,18 @@ export function PaintedScene({ name, facts = nothingKnown, heldAt, children }: P
       <svg className="absolute inset-0 size-full overflow-visible" ref={picture} viewBox="0 0 100 100" />
     </span>
   );
+}
+
+/** Whether it has ever been on the screen: the page beside the one that is looked at is already there. */
+function useSeen(place: RefObject<Element | null>): boolean {
+  const [isSeen, setSeen] = useState(false);
+  useEffect(() => {
+    if (isSeen) return;
+    const observer = new IntersectionObserver(([entry]) => entry!.isIntersecting && setSeen(true));
+    observer.observe(place.current!);
+    return () => observer.disconnect();
+  }, [isSeen, place]);
+  return isSeen;
 }
 
 function usePainter(name: SceneName): Painter | undefined {

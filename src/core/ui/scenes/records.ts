@@ -1,7 +1,7 @@
 // Records: those without a place, those that are missing, and money that lies where it is not needed.
-import { type Brush, later, type Place, type Span, times } from './brush.ts';
+import { around, type Brush, later, type Place, type Span, times } from './brush.ts';
 import { type Scene, shareOr } from './scene.ts';
-import { percentOf, question } from './things.ts';
+import { percentOf, question, tornSheet } from './things.ts';
 
 /** Its point is at the left. */
 function tag(brush: Brush, [x, y]: Place, [width, height]: Place, tilt: number, color: string) {
@@ -115,4 +115,59 @@ export const c2cUnknown: Scene = (brush) => {
   brush.area('M76.5 44L70.5 37L79.5 35Z', accent(1), [0.65, 0.8]);
   brush.dot([50, 20], 11, highlight(1), [0.7, 1]);
   brush.label(question(), [50, 20.3], 15, brush.on(highlight(1)), [0.7, 1]);
+};
+
+/** Nothing was written down for a long time. */
+export const staleAccount: Scene = (brush) => {
+  const { ink, accent, highlight } = brush;
+  const card = brush.fading([0, 0.3]);
+  card.box([10, 20, 78, 62], 5, accent(0.35));
+  card.frame([10, 20, 78, 62], 5, ink(0.3), 0.7);
+  card.bar([16, 42], 50, 2.6, ink(0.4));
+  card.bar([16, 34], 56, 2, ink(0.3));
+  card.box([16, 28, 26, 36], 1.5, ink(0.4));
+  const web = brush.fading([0.25, 0.65]);
+  for (const angle of [90, 112, 135, 158, 180]) web.line([[77, 21], around([77, 21], 24, angle)], ink(0.55), 0.5);
+  for (const radius of [9, 16, 22])
+    web.line(`M77 ${21 + radius}Q${77 - 0.5 * radius} ${21 + 0.5 * radius} ${77 - radius} 21`, ink(0.5), 0.5);
+  const glass = brush.popping([76, 70], [0.2, 0.6]);
+  glass.dot([76, 70], 19, ink(0.16));
+  glass.area('M66 56H86L77 69.5L86 84H66L75 69.5Z', ink(0.3));
+  glass.area('M69 77L76 72L83 77L86 84H66Z', highlight(1));
+  glass.line('M64 56H88M64 84H88', ink(0.95), 2.4);
+  brush.line('M76 62V76', highlight(1), 1, [0.5, 0.9]);
+};
+
+export const duplicateTx: Scene = (brush) => {
+  const { ink, accent, highlight } = brush;
+  for (const [x, y, tilt, color, span] of [
+    [36, 44, -6, accent(0.5), [0, 0.3]],
+    [64, 54, 5, ink(0.24), [0.2, 0.5]],
+  ] as const) {
+    const bill = brush.popping([x, y], span).turned([x, y], tilt);
+    const sheet = tornSheet([x - 22, y - 30, x + 22, y + 32], 7, 3);
+    bill.area(sheet, color);
+    bill.line(sheet, ink(0.4), 0.7);
+    times(4, (row) => bill.bar([x - 16, x + (row % 2 ? 6 : 15)], y - 19 + 10 * row, 2.2, ink(0.6)));
+  }
+  brush.dot([50, 50], 10, highlight(1), [0.6, 1]);
+  brush.line('M45 47.5H55M45 52.5H55', brush.on(highlight(1)), 2.2, [0.75, 1]);
+};
+
+/** What the bank says, and what is written down. */
+export const balanceDrift: Scene = (brush) => {
+  const { ink, accent, highlight } = brush;
+  brush.bar([12, 88], 88, 1.2, ink(0.3));
+  const columns = [
+    [28, 36, ink(0.35), 'account_balance', [0, 0.45]],
+    [72, 54, accent(1), 'edit_note', [0.1, 0.55]],
+  ] as const;
+  for (const [x, top, color, icon, span] of columns) {
+    brush.rising(87, span).box([x - 12, top, x + 12, 87], [3, 3, 0, 0], color);
+    brush.icon(icon, [x, top - 11], 17, ink(0.95), later(span, 0.3));
+  }
+  brush.dashes('M40 36H62M40 54H60', ink(0.5), 0.8, [2, 2], [0.55, 0.8]);
+  brush.line('M50 36V54', highlight(1), 1.4, [0.6, 0.8]);
+  brush.dot([50, 45], 7.5, highlight(1), [0.75, 1]);
+  brush.label(question(), [50, 45.2], 11, brush.on(highlight(1)), [0.8, 1]);
 };

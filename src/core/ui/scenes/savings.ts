@@ -20,7 +20,14 @@ export const savingsJar: Scene = (brush, { share }) => {
   const filled = 48 * shareOr(share, 0.3, 0.06, 0.94);
   const level = 81 - filled;
   const body = oval([53, 57], 33, 24);
-  for (const x of [30, 42, 64, 76]) brush.box([x - 3.5, 74, x + 3.5, 88], 2.5, ink(0.22));
+  for (const [x, top] of [
+    [30, 74],
+    [42, 79.5],
+    [64, 79.5],
+    [76, 74],
+  ] as const) {
+    brush.box([x - 3.5, top, x + 3.5, 88], [0, 0, 2.5, 2.5], ink(0.22));
+  }
   brush.withinBox([0, 0, 100, 34.2]).sliding([0, -20], [0.45, 0.95], falling).coin([55, 31], 6, accent(1));
   brush.area('M27 42L31 27L40 36Z', accent(0.75));
   brush.area(body, ink(0.12));
@@ -113,8 +120,7 @@ export const safeWallet: Scene = (brush) => {
 /** More than the jar holds. */
 export const overflowJar: Scene = (brush) => {
   const { ink, accent, highlight } = brush;
-  const glass =
-    'M36 29H64Q67 29 67 32V36H64Q74 36 74 46V78Q74 88 64 88H36Q26 88 26 78V46Q26 36 36 36H33V32Q33 29 36 29Z';
+  const glass = 'M36 29H64Q67 29 67 32V36Q74 38 74 47V78Q74 88 64 88H36Q26 88 26 78V47Q26 38 33 36V32Q33 29 36 29Z';
   brush.area(glass, ink(0.12));
   brush.within(glass).rising(88, [0, 0.5]).box([26, 29, 74, 88], 0, accent(0.8));
   brush.area('M33 29.5Q50 17.5 67 29.5Z', accent(0.8), [0.4, 0.7]);

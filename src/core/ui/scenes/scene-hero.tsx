@@ -10,6 +10,8 @@ export interface HeroScene {
   readonly facts?: SceneFacts;
   /** How much of the screen's height it may take. */
   readonly share?: number;
+  /** Moves up and down a little while the page waits. */
+  readonly floats?: boolean;
 }
 
 export interface SceneHeroProps {
@@ -21,9 +23,12 @@ export interface SceneHeroProps {
 export function SceneHero({ icon, scene }: SceneHeroProps) {
   const badge = <HeroIconBadge icon={icon} />;
   if (!scene) return badge;
-  const { name, facts, share = 0.24 } = scene;
+  const { name, facts, share = 0.24, floats = false } = scene;
   return (
-    <span className="aspect-square shrink-0" style={{ height: `clamp(7.5rem, ${100 * share}dvh, 80vw)` }}>
+    <span
+      className={`aspect-square shrink-0 ${floats ? 'animate-float' : ''}`}
+      style={{ height: `min(${100 * share}dvh, 80vw)` }}
+    >
       <PaintedScene facts={facts} name={name}>
         {badge}
       </PaintedScene>

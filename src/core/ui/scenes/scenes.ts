@@ -7,50 +7,42 @@ const from = <Name extends string>(load: () => Promise<Readonly<Record<Name, Sce
     Record<Name, () => Promise<Scene>>
   >;
 
+const moods = () => import('./moods.ts');
+const goals = () => import('./goals.ts');
+const dues = () => import('./dues.ts');
+const messages = () => import('./messages.ts');
+const savings = () => import('./savings.ts');
+const spending = () => import('./spending.ts');
+const months = () => import('./months.ts');
+const records = () => import('./records.ts');
+const debts = () => import('./debts.ts');
+const income = () => import('./income.ts');
+const rise = () => import('./rise.ts');
+const discoveries = () => import('./discoveries.ts');
+
 const places = {
-  ...from(() => import('./moods.ts'), ['mood', 'medal', 'streak', 'idea']),
-  ...from(
-    () => import('./goals.ts'),
-    ['goalReached', 'goalBehind', 'goalRing', 'hadafDue', 'milestone', 'targetJump', 'priceDip'],
-  ),
-  ...from(
-    () => import('./dues.ts'),
-    [
-      ...(['recurringDue', 'overdue', 'covered', 'alarmNote', 'reminderDue', 'installment'] as const),
-      ...(['cheque', 'building', 'chequeIncoming', 'loanFree', 'recurringSuggest', 'rentHouse'] as const),
-    ],
-  ),
-  ...from(
-    () => import('./messages.ts'),
-    [
-      ...(['smsInbox', 'unknownSenders', 'digest', 'security'] as const),
-      ...(['announcement', 'monitorDigest', 'dong', 'hoshdar'] as const),
-    ],
-  ),
-  ...from(
-    () => import('./savings.ts'),
-    [
-      ...(['savingsJar', 'planSplit', 'safeWallet', 'overflowJar', 'emergencyJar'] as const),
-      ...(['netWorth', 'spendDown', 'deficit', 'dsrScale'] as const),
-    ],
-  ),
-  ...from(
-    () => import('./spending.ts'),
-    [
-      ...(['spendUp', 'bigDay', 'concentration', 'assetDonut', 'whereWent', 'natureMix'] as const),
-      ...(['habitRow', 'yearlyHabit', 'needWant', 'outlier', 'bankFees', 'paydayBurst'] as const),
-    ],
-  ),
-  ...from(() => import('./months.ts'), ['weekFlow', 'monthClose', 'budgetPace', 'runway', 'cashShort']),
-  ...from(() => import('./records.ts'), ['untagged', 'dataGaps', 'wrongAccount', 'categorySuggest', 'c2cUnknown']),
-  ...from(() => import('./rise.ts'), ['rankUp']),
-  ...from(
-    () => import('./discoveries.ts'),
-    [
-      ...(['receipt', 'smsToRows', 'sortedChips', 'cards', 'calendarBell', 'chequeBook', 'jar'] as const),
-      ...(['arrowInTarget', 'coins', 'barsPanel', 'book', 'chat', 'bellClock', 'cycle', 'gauge', 'split'] as const),
-    ],
-  ),
+  ...from(moods, ['mood', 'medal', 'streak', 'idea']),
+  ...from(goals, ['goalReached', 'goalBehind', 'goalRing', 'hadafDue', 'milestone', 'targetJump', 'priceDip']),
+  ...from(dues, ['recurringDue', 'overdue', 'covered', 'alarmNote', 'reminderDue', 'installment']),
+  ...from(dues, ['cheque', 'building', 'chequeIncoming', 'loanFree', 'recurringSuggest', 'rentHouse']),
+  ...from(messages, ['smsInbox', 'unknownSenders', 'digest', 'security']),
+  ...from(messages, ['announcement', 'monitorDigest', 'dong', 'hoshdar']),
+  ...from(savings, ['savingsJar', 'planSplit', 'safeWallet', 'overflowJar', 'emergencyJar']),
+  ...from(savings, ['netWorth', 'spendDown', 'deficit', 'dsrScale']),
+  ...from(spending, ['spendUp', 'bigDay', 'concentration', 'assetDonut', 'whereWent', 'natureMix']),
+  ...from(spending, ['habitRow', 'yearlyHabit', 'needWant', 'outlier', 'bankFees', 'paydayBurst']),
+  ...from(months, ['weekFlow', 'monthClose', 'budgetPace', 'runway', 'cashShort']),
+  ...from(records, ['untagged', 'dataGaps', 'wrongAccount', 'categorySuggest', 'c2cUnknown']),
+  ...from(records, ['staleAccount', 'duplicateTx', 'balanceDrift']),
+  ...from(spending, ['creeping', 'priceVolume', 'weekend', 'dupSubs']),
+  ...from(months, ['criticalDay', 'annualUpcoming', 'seasonUpcoming']),
+  ...from(debts, ['installmentDetected', 'hiddenApr', 'payoffOrder', 'lastLink', 'chequeClash', 'duesHeat']),
+  ...from(income, ['incomeWave', 'windfall', 'realRaise', 'receivables', 'incomeSources']),
+  ...from(income, ['meltingCoin', 'buildRate', 'realNetWorth', 'adviceOutcome']),
+  ...from(rise, ['rankUp']),
+  ...from(discoveries, ['receipt', 'smsToRows', 'sortedChips', 'cards', 'calendarBell', 'chequeBook']),
+  ...from(discoveries, ['jar', 'arrowInTarget', 'coins', 'barsPanel', 'book', 'chat']),
+  ...from(discoveries, ['bellClock', 'cycle', 'gauge', 'split']),
 };
 
 export type SceneName = keyof typeof places;

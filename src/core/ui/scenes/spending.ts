@@ -2,7 +2,7 @@
 import { tr } from '#core/state/language.ts';
 import { around, type Brush, later, type Place, placesOn, times } from './brush.ts';
 import { type Scene, shareOr } from './scene.ts';
-import { question } from './things.ts';
+import { donut, percent, question, slice } from './things.ts';
 
 /** Of a week from right to left. */
 const dayAt = (day: number) => 90 - ((day + 0.5) * 80) / 7;
@@ -67,22 +67,6 @@ export const bigDay: Scene = (brush) => {
   calendar.icon('local_fire_department', [50, 32.5], 19, highlight(1));
 };
 
-/** A part of a ring; its ends are flat, so that neighbours meet. */
-function slice(
-  brush: Brush,
-  center: Place,
-  [inner, outer]: readonly [number, number],
-  [from, sweep]: readonly [number, number],
-  color: string,
-  span: readonly [number, number],
-) {
-  const large = sweep > 180 ? 1 : 0;
-  const [a, b] = [around(center, outer, from), around(center, outer, from + sweep)];
-  const [c, d] = [around(center, inner, from + sweep), around(center, inner, from)];
-  const shape = `M${a.join(' ')}A${outer} ${outer} 0 ${large} 1 ${b.join(' ')}L${c.join(' ')}A${inner} ${inner} 0 ${large} 0 ${d.join(' ')}Z`;
-  brush.popping(center, span, 0.7).area(shape, color, span);
-}
-
 export const concentration: Scene = (brush, { share }) => {
   const { ink, accent, highlight } = brush;
   const center: Place = [50, 52];
@@ -106,32 +90,9 @@ export const concentration: Scene = (brush, { share }) => {
   brush.coin(center, 8, accent(0.95), [0.35, 0.75]);
 };
 
-/** Shares of a whole, the largest drawn out. */
 export const assetDonut: Scene = (brush, { series = [] }) => {
-  const { ink, accent, highlight } = brush;
-  const center: Place = [50, 50];
-  const given = series.map((part) => Math.max(part, 0));
-  const parts = given.some((part) => part > 0) ? given : [48, 22, 18, 12];
-  const sum = parts.reduce((total, part) => total + part, 0);
-  const largest = parts.indexOf(Math.max(...parts));
-  let start = -90;
-  parts.forEach((part, index) => {
-    const sweep = Math.min((360 * part) / sum, 359.9);
-    const span = [0.05 + ((start + 90) / 360) * 0.4, 0.35 + ((start + 90) / 360) * 0.4] as const;
-    const isLargest = index === largest;
-    const middle = isLargest && sweep < 300 ? around(center, 4, start + sweep / 2) : center;
-    const gap = Math.min(1.5, sweep / 4);
-    slice(
-      brush,
-      middle,
-      isLargest ? [20, 39] : [21, 36],
-      [start + gap, sweep - 2 * gap],
-      isLargest ? highlight(1) : accent(0.85 - 0.12 * (index % 4), 30 * index),
-      span,
-    );
-    start += sweep;
-  });
-  brush.icon('savings', center, 17, ink(0.95), [0.7, 1]);
+  donut(brush, series, [48, 22, 18, 12]);
+  brush.icon('savings', [50, 50], 17, brush.ink(0.95), [0.7, 1]);
 };
 
 /** A purse pours into three jars. */
@@ -337,4 +298,67 @@ export const paydayBurst: Scene = (brush) => {
       .sliding([40 - x, 55 - y], span)
       .coin([x, y], size, accent(1, 12 * (index % 3)), later([0.5, 0.6], 0.02 * index));
   });
+};
+
+/** Always a little more, step by step. */
+export const creeping: Scene = (brush) => {
+  const { ink, accent, highlight } = brush;
+  times(5, (step) => {
+    const [x, y] = [10 + 16 * step, 86 - 11 * step];
+    brush.rising(90, later([0, 0.3], 0.1 * step)).box([x, y, x + 15.2, 90], [2, 2, 0, 0], ink(0.14 + 0.06 * step));
+    brush.bar([x, x + 15.2], y + 0.6, 1.4, ink(0.5), later([0.1, 0.4], 0.1 * step));
+  });
+  const way = 'M14 76C30 68 50 52 82 32';
+  brush.dashes('M14 70L84 22', accent(0.9), 1.6, [3, 2.6], [0.5, 0.85]);
+  brush.area('M90 18L81 19.5L86.5 27Z', accent(1), [0.75, 0.9]);
+  brush.riding(way, 1, [0.2, 0.95]).coin([82, 32], 6.5, highlight(1));
+};
+
+/** Is it dearer, or is it more? */
+export const priceVolume: Scene = (brush) => {
+  const { ink, accent, highlight } = brush;
+  const basket = 'M10 46H90L82 86H18Z';
+  brush.area(basket, ink(0.14), [0, 0.3]);
+  brush.line(basket, ink(0.45), 1.2);
+  brush.line('M50 46V86', ink(0.45), 1);
+  brush.line('M26 46L36 26M74 46L64 26', ink(0.6), 1.8);
+  brush.arrow([34, 80], [34, 62], highlight(1), [0.35, 0.75], 2.6, 6);
+  brush.label(percent(), [34, 53], 9, highlight(1), [0.6, 0.9]);
+  times(4, (thing) => {
+    const [x, y] = [61 + 13 * (thing % 2), 57 + 16 * Math.floor(thing / 2)];
+    brush.box([x - 4.6, y - 5, x + 4.6, y + 5], 2, accent(1, 16 * thing), later([0.4, 0.7], 0.08 * thing));
+  });
+};
+
+/** A week from Saturday on, its end marked. */
+export const weekend: Scene = (brush, { series = [] }) => {
+  const { ink, accent, highlight } = brush;
+  const given = series.length === 7 ? series : [0.3, 0.28, 0.32, 0.3, 0.34, 0.78, 0.9];
+  given.forEach((part, day) => {
+    const x = 15.7 + 11.43 * day;
+    const height = 58 * shareOr(part, 0, 0.08);
+    const isFree = day > 4;
+    const grown = brush.rising(82, later([0, 0.3], 0.08 * day));
+    grown.box([x - 4, 82 - height, x + 4, 82], [2, 2, 0, 0], isFree ? highlight(1) : accent(0.6));
+  });
+  brush.line('M8 82H92', ink(0.4), 0.8);
+  brush.label(tr('پ', 'T', 'خ'), [72.9, 90], 8, ink(0.95), [0.7, 1]);
+  brush.label(tr('ج', 'F', 'ج'), [84.3, 90], 8, ink(0.95), [0.7, 1]);
+};
+
+/** Two of the same kind. */
+export const dupSubs: Scene = (brush) => {
+  const { ink, accent, highlight } = brush;
+  const screen = (x: number, y: number, color: string, span: readonly [number, number]) => {
+    const shown = brush.popping([x + 27, y + 18], span);
+    shown.box([x, y, x + 54, y + 36], 4.5, color);
+    shown.frame([x, y, x + 54, y + 36], 4.5, ink(0.35), 0.7);
+    shown.icon('play_circle', [x + 14, y + 18], 17, ink(0.95));
+    shown.bar([x + 27, x + 48], y + 14, 2.6, ink(0.7));
+    shown.bar([x + 27, x + 40], y + 21, 2, ink(0.5));
+  };
+  screen(8, 16, ink(0.24), [0, 0.35]);
+  screen(38, 46, accent(1), [0.3, 0.65]);
+  brush.dot([38, 49], 9, highlight(1), [0.7, 1]);
+  brush.line('M34 47.2H42M34 51H42', brush.on(highlight(1)), 1.8, [0.8, 1]);
 };

@@ -1,7 +1,7 @@
 // What several scenes show.
 import { tr } from '#core/state/language.ts';
 import { arc } from '../charts/drawing.ts';
-import { around, type Box, type Brush, type Place, type Shape, type Span, times } from './brush.ts';
+import { around, type Box, type Brush, later, type Place, type Shape, type Span, times } from './brush.ts';
 
 export const question = () => tr('؟', '?', '؟');
 export const percent = () => tr('٪', '%', '٪');
@@ -50,7 +50,7 @@ export function bell(brush: Brush, [x, y]: Place, size: number, color: string, s
 }
 
 /** Arcs to the left and the right of what rings. */
-export function ringing(
+export function soundWaves(
   brush: Brush,
   center: Place,
   radii: readonly number[],
@@ -90,11 +90,47 @@ export function target(brush: Brush, center: Place, radius: number) {
 }
 
 /** Words on a card or a sheet, as bars: each with its left and right end and its height. */
-export function lines(
+export function bars(
   brush: Brush,
   rows: readonly (readonly [left: number, right: number, y: number])[],
   alpha = 0.4,
   thickness = 2,
 ) {
   for (const [left, right, y] of rows) brush.bar([left, right], y, thickness, brush.ink(alpha));
+}
+
+/** A part of a ring; its ends are flat, so that neighbours meet. */
+export function slice(
+  brush: Brush,
+  center: Place,
+  [inner, outer]: readonly [number, number],
+  [from, sweep]: readonly [number, number],
+  color: string,
+  span: readonly [number, number],
+) {
+  const large = sweep > 180 ? 1 : 0;
+  const [a, b] = [around(center, outer, from), around(center, outer, from + sweep)];
+  const [c, d] = [around(center, inner, from + sweep), around(center, inner, from)];
+  const shape = `M${a.join(' ')}A${outer} ${outer} 0 ${large} 1 ${b.join(' ')}L${c.join(' ')}A${inner} ${inner} 0 ${large} 0 ${d.join(' ')}Z`;
+  brush.popping(center, span, 0.7).area(shape, color, span);
+}
+
+/** Shares of a whole, the largest drawn out. */
+export function donut(brush: Brush, series: readonly number[], usual: readonly number[]) {
+  const { accent, highlight } = brush;
+  const given = series.map((part) => Math.max(part, 0));
+  const parts = given.some((part) => part > 0) ? given : usual;
+  const sum = parts.reduce((total, part) => total + part, 0);
+  const largest = parts.indexOf(Math.max(...parts));
+  let start = -90;
+  parts.forEach((part, index) => {
+    const sweep = Math.min((360 * part) / sum, 359.9);
+    const gap = Math.min(1.5, sweep / 4);
+    const reach = [start + gap, sweep - 2 * gap] as const;
+    const span = later([0.05, 0.35], ((start + 90) / 360) * 0.4);
+    const center: Place = [50, 50];
+    if (index !== largest) slice(brush, center, [21, 36], reach, accent(0.85 - 0.12 * (index % 4), 30 * index), span);
+    else slice(brush, sweep < 300 ? around(center, 4, start + sweep / 2) : center, [20, 39], reach, highlight(1), span);
+    start += sweep;
+  });
 }

@@ -1,6 +1,6 @@
 // The household's facts as a whole: what is known, what the records let one guess, and what a form changed.
 import { atom } from 'jotai';
-import { deleteFact, type Fact, type FactValue, factsProvider, saveFact } from '#core/live/facts.ts';
+import { deleteFact, type Fact, type FactValue, saveFact } from '#core/live/facts.ts';
 import { toJalali } from '#core/model/jalali.ts';
 import { rialsOf } from '#core/model/money.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
@@ -8,7 +8,6 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import { adviceProvider } from '#core/money/advice.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
-import { appStore } from '#core/state/app-store.ts';
 import { collections } from '#core/storage/index.ts';
 import { changedFacts, type Facts } from '../logic/household-facts.ts';
 import { guessRent, type RentCandidate } from '../logic/rent-guess.ts';
@@ -16,13 +15,6 @@ import { restFacts } from './facts-question.ts';
 
 export const knownFacts = (facts: readonly Fact[] = []): Facts =>
   Object.fromEntries(facts.map(({ key, value }) => [key, value]));
-
-/** What is known already; nothing when the server does not say. */
-export async function fetchFacts(): Promise<Facts> {
-  const store = appStore();
-  await store.set(factsProvider, 'now');
-  return knownFacts(store.get(factsProvider).value);
-}
 
 /** False when the server did not take all of it; what it took stays. */
 export async function saveFacts(known: Facts, told: Facts): Promise<boolean> {

@@ -1,10 +1,10 @@
 // The household's facts, one question a page; each answer decides what is asked next.
-import { useSetAtom } from 'jotai';
+import { useAtomValue, useSetAtom } from 'jotai';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { type FactValue, saveFact } from '#core/live/facts.ts';
+import { type FactValue, factsProvider, saveFact } from '#core/live/facts.ts';
 import { type Facts, type FactsQuestion, nextFactQuestion } from '../logic/household-facts.ts';
 import { factsAskedProvider } from '../store/asked.ts';
-import { fetchFacts } from '../store/facts.ts';
+import { knownFacts } from '../store/facts.ts';
 import { factPages } from './fact-pages.tsx';
 import type { StepProps } from './step-page.tsx';
 
@@ -22,15 +22,18 @@ export function FactsStep({ onNext }: StepProps) {
     setAsked(true);
     onNext();
   };
-  const begin = useEffectEvent((known: Facts) => ask(known));
+  const { value, error } = useAtomValue(factsProvider);
+  const [isLate, setLate] = useState(false);
   useEffect(() => {
-    let isShown = true;
-    const tooLate = new Promise<Facts>((resolve) => setTimeout(resolve, patienceMs, {}));
-    void Promise.race([fetchFacts(), tooLate]).then((known) => isShown && begin(known));
-    return () => {
-      isShown = false;
-    };
+    const timer = setTimeout(() => setLate(true), patienceMs);
+    return () => clearTimeout(timer);
   }, []);
+  // A server that does not say what it knows must not keep anybody waiting.
+  const isKnown = value !== undefined || error !== undefined || isLate;
+  const begin = useEffectEvent(() => ask(knownFacts(value)));
+  useEffect(() => {
+    if (isKnown) begin();
+  }, [isKnown]);
 
   if (!question) return null;
   const Page = factPages[question];

@@ -47,7 +47,7 @@ export function NameStep({ onNext, onEnd }: StepProps) {
       body={t('اول بگو اسمت چیه؟', "First, what's your name?", 'أولًا، ما اسمك؟')}
       busy={busy}
       icon="waving_hand"
-      scene={{ name: 'mood', facts: { tone: 'success' }, share: 0.26 }}
+      scene={{ name: 'mood', floats: true, facts: { tone: 'success' }, share: 0.26 }}
       primary={{ label: t(...words.next), onPress: canSave ? save : undefined }}
       title={t('سلام! به وارنو خوش اومدی', 'Hi! Welcome to Varnu', 'مرحبًا! أهلًا بك في وارنو')}
     >

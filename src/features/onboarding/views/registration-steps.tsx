@@ -3,6 +3,7 @@ import { useAtom, useAtomValue } from 'jotai';
 import { type ComponentType, useEffect, useEffectEvent, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { biometricLogin, registrationProvider } from '#core/auth/index.ts';
+import { factsProvider } from '#core/live/facts.ts';
 import { onBack } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -56,7 +57,15 @@ export function RegistrationSteps(props: RegistrationStepsProps) {
   }, []);
   // Nobody leaves by the way back: there is no page behind.
   useEffect(() => onBack(() => true), []);
-  return offersFingerprint === undefined ? null : <Steps {...props} offersFingerprint={offersFingerprint} />;
+  // The phone answers in a moment: the first question comes onto its own colour.
+  if (offersFingerprint === undefined) {
+    return (
+      <GuidedFlowFrame color={looks.name.color} pageKey="" stepCount={0} stepIndex={0}>
+        {null}
+      </GuidedFlowFrame>
+    );
+  }
+  return <Steps {...props} offersFingerprint={offersFingerprint} />;
 }
 
 function Steps({ startsEmpty, offersFingerprint, onDone }: RegistrationStepsProps & { offersFingerprint: boolean }) {
@@ -67,6 +76,8 @@ function Steps({ startsEmpty, offersFingerprint, onDone }: RegistrationStepsProp
     currencyConfirmed: useAtomValue(currencyConfirmedProvider),
     needsAsked: useAtomValue(needAskDoneProvider),
   };
+  // Asked for early, so that the questions about the household come without a wait.
+  useAtomValue(factsProvider);
   const [steps] = useState(() => dueSteps({ ...registration!, ...asked, offersFingerprint, startsEmpty }));
   const [index, setIndex] = useState(() => resumeIndex(steps, registration!.step));
   const step = steps[index]!;

@@ -53,7 +53,7 @@ export function WelcomeStep({ isLast, onNext, onSkipAll }: WelcomeStepProps) {
       }
       busy={busy}
       icon="waving_hand"
-      scene={{ name: 'mood', facts: { tone: 'success' }, share: needsSource ? 0.22 : 0.36 }}
+      scene={{ name: 'mood', floats: true, facts: { tone: 'success' }, share: needsSource ? 0.22 : 0.36 }}
       primary={{
         label: isLast ? t('بریم خونه', 'Go home', 'إلى الرئيسية') : t('بزن بریم', "Let's go", 'هيا بنا'),
         icon: isLast ? 'home' : undefined,
