@@ -35,6 +35,7 @@ import { goalRoutes } from './routes/goals.ts';
 import { insightRoutes } from './routes/insights.ts';
 import { installmentRoutes } from './routes/installments.ts';
 import { localRoutes } from './routes/local.ts';
+import { logRoutes } from './routes/logs.ts';
 import { mapPictureRoutes, mapRoutes } from './routes/map.ts';
 import { marketRoutes } from './routes/market.ts';
 import { moneyRoutes } from './routes/money.ts';
@@ -112,6 +113,7 @@ export const memberRoutes: readonly Routes[] = [
   roleRoutes,
   userRoutes,
   officeCounterRoutes,
+  logRoutes,
   chatRoutes,
   supportRoutes,
   assistantRoutes,

@@ -16,17 +16,19 @@ export interface Call {
   readonly device: string;
   readonly platform: string;
   readonly version: string;
+  /** What was said where it failed. */
+  readonly answer?: string;
 }
 
 const keptMs = 30 * 86_400_000;
 
 /** Runs inside a transaction. */
 export function keepCall(db: Database, call: Call) {
-  const { at, personId, method, route, status, ms, ip, device, platform, version } = call;
+  const { at, personId, method, route, status, ms, ip, device, platform, version, answer = '' } = call;
   db.sql.run`
-    INSERT INTO call (at, personId, method, route, status, ms, ip, device, platform, version)
+    INSERT INTO call (at, personId, method, route, status, ms, ip, device, platform, version, answer)
     VALUES (${at.toISOString()}, ${personId}, ${method}, ${route}, ${status}, ${ms}, ${ip}, ${device}, ${platform},
-      ${version})`;
+      ${version}, ${answer})`;
   countCall(db, call);
 }
 
@@ -50,7 +52,9 @@ export function countCall({ sql }: Database, call: Call) {
 }
 
 export function forgetOldCalls({ sql }: Database, now: number) {
-  sql.run`DELETE FROM call WHERE at < ${new Date(now - keptMs).toISOString()}`;
+  const last = new Date(now - keptMs).toISOString();
+  sql.run`DELETE FROM call WHERE at < ${last}`;
+  sql.run`DELETE FROM edit WHERE at < ${last}`;
 }
 
 /** Undefined for who never came. */

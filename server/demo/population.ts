@@ -1,7 +1,7 @@
 // The people whom the office sees beside the demo household: light accounts that come and go as people do, counted from the
 // same tables as everybody else. Their lives follow from their number alone, so that they go on wherever they stopped.
 import { countCall, keepCall, lastSeen } from '../calls.ts';
-import { findPerson, register } from '../people/people.ts';
+import { editPerson, findPerson, register } from '../people/people.ts';
 import type { Database } from '../store/database.ts';
 import { idOf } from '../store/named-ids.ts';
 import { everybody } from '../store/records.ts';
@@ -27,6 +27,8 @@ const habits: readonly (readonly [people: number, comes: (age: number, today: nu
   [4, () => 0],
 ];
 const neverCome = habits.length - 1;
+/** The accounts that the office has closed, by the numbers of their owners. */
+const closed: ReadonlySet<number> = new Set([41, 207, 480]);
 
 const firstNames = [
   'مریم',
@@ -122,6 +124,7 @@ export function startPopulation(db: Database): { readonly done: Promise<void>; r
   const live = async () => {
     const until = Date.now();
     const since = sinceWhen(db, until);
+    db.transaction(() => noteNeighbours(db, until));
     for (let first = 0; joinedAt(since, first) <= until; first += together) {
       await new Promise((resolve) => setImmediate(resolve));
       if (isOver) return;
@@ -163,7 +166,7 @@ function liveOn(db: Database, number: number, joined: number, until: number) {
 /** False when the number belongs to somebody else. */
 function join(db: Database, id: string, number: number, joined: number): boolean {
   const chance = new Chance(number);
-  return register(db, {
+  const isNew = register(db, {
     id,
     mobile: `0990${1_000_000 + ((number * 13_337) % 9_000_000)}`,
     firstName: chance.pick(firstNames),
@@ -172,6 +175,24 @@ function join(db: Database, id: string, number: number, joined: number): boolean
     source: chance.pick(sources),
     createdAt: new Date(joined).toISOString(),
   });
+  if (isNew && closed.has(number)) editPerson(db, id, { enabled: false });
+  return isNew;
+}
+
+/** Whoever lives in a demo household has used the app, also before anybody signs in as one of them here. */
+function noteNeighbours(db: Database, now: number) {
+  const strangers = db.sql.all`
+    SELECT id FROM person WHERE mobile LIKE '09120000%' AND id NOT IN (SELECT personId FROM visit)`;
+  const call = { method: 'POST', route: '/sync/push', status: 200, ms: 5, ip: '', platform: 'android' };
+  for (const { id } of strangers) {
+    countCall(db, {
+      ...call,
+      at: new Date(now - day),
+      personId: String(id),
+      device: devices[0]!,
+      version: versions[0]!,
+    });
+  }
 }
 
 /** Numbers that follow each other live differently; of the first 600 exactly so many in each way. */

@@ -1,5 +1,6 @@
 // Notes every call after its answer has gone out. What came within a second is written at once.
 import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { docOf, textOf } from '#core/model/json.ts';
 import { type Call, forgetOldCalls, keepCall } from '../calls.ts';
 import type { Database } from '../store/database.ts';
 
@@ -28,13 +29,29 @@ export function noteCalls(app: FastifyInstance, db: Database) {
     }
   }
 
+  /** The sentence of a refusal; the rest of an answer may say more than a note should. */
+  const answers = new WeakMap<FastifyRequest, string>();
+  app.addHook('onSend', async (request, reply, answer) => {
+    if (reply.statusCode >= 400 && typeof answer === 'string') answers.set(request, messageIn(answer));
+  });
   app.addHook('onResponse', async (request, reply) => {
-    waiting.push(callOf(request, reply.statusCode, reply.elapsedTime));
+    waiting.push({ ...callOf(request, reply.statusCode, reply.elapsedTime), answer: answers.get(request) ?? '' });
     timer ??= setTimeout(write, second);
   });
   app.addHook('onClose', async () => {
     if (timer) write();
   });
+}
+
+/** The pattern of a route, without what its ids say. */
+export const routeOf = ({ url = '' }: { readonly url?: string | undefined }) => url.replace('/api/v1', '');
+
+function messageIn(answer: string): string {
+  try {
+    return textOf(docOf(JSON.parse(answer)).message).slice(0, 200);
+  } catch {
+    return '';
+  }
 }
 
 function callOf({ headers, ip, method, person, routeOptions }: FastifyRequest, status: number, ms: number): Call {
@@ -44,7 +61,7 @@ function callOf({ headers, ip, method, person, routeOptions }: FastifyRequest, s
     // Open routes know nobody.
     personId: (person as typeof person | undefined)?.id ?? null,
     method,
-    route: routeOptions.url?.replace('/api/v1', '') ?? '',
+    route: routeOf(routeOptions),
     status,
     ms,
     // A phone that has hung up has none any more.

@@ -4,6 +4,7 @@ import { tomanCurrencyId } from '#core/model/money.ts';
 import { seedHousehold } from '../demo/seed.ts';
 import { forbidden, Refusal } from '../http/refusal.ts';
 import type { Database } from '../store/database.ts';
+import { noteEdit } from '../store/edits.ts';
 import { memberRole } from './permissions.ts';
 import { type Rights, rightsOf } from './roles.ts';
 
@@ -86,11 +87,15 @@ export function addPerson(db: Database, mobile: string, role = memberRole): Pers
   return findPerson(db, id)!;
 }
 
-export function editPerson({ sql }: Database, id: string, edits: Partial<Omit<Person, 'id' | 'createdAt' | 'rights'>>) {
-  const person = { ...(sql.get`SELECT * FROM person WHERE id = ${id}` as unknown as Person), ...edits };
+export function editPerson(db: Database, id: string, edits: Partial<Omit<Person, 'id' | 'createdAt' | 'rights'>>) {
+  const { sql } = db;
+  const row = sql.get`SELECT * FROM person WHERE id = ${id}` as unknown as Person;
+  const before = { ...row, enabled: Boolean(row.enabled) };
+  const person = { ...before, ...edits };
   sql.run`
     UPDATE person SET mobile = ${person.mobile}, firstName = ${person.firstName}, lastName = ${person.lastName},
       currencyId = ${person.currencyId}, role = ${person.role}, password = ${person.password}, source = ${person.source},
       email = ${person.email}, enabled = ${Number(person.enabled)}
     WHERE id = ${id}`;
+  noteEdit(db, { owner: id, kind: 'user', before, after: person });
 }

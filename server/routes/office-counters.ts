@@ -9,7 +9,6 @@ import { releaseKind } from './releases.ts';
 const counters: readonly (readonly [path: string, right: string, count: (db: Database) => object])[] = [
   ['/admin/android-version/stats', 'android_version_list', countReleases],
   ['/admin/daraei-type/stats', 'daraei_type_list', () => ({ needsReview: 0 })],
-  ['/queue/stats', 'queue_list', () => ({ pending: 0, failed: 0 })],
 ];
 
 export const officeCounterRoutes: Routes = (app, { db }) => {

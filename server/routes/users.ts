@@ -21,6 +21,7 @@ import {
 import { covers, roleKind } from '../people/roles.ts';
 import type { Routes, Server } from '../server.ts';
 import type { Database } from '../store/database.ts';
+import { asker, noteEdit } from '../store/edits.ts';
 import { pageIn } from '../store/lists.ts';
 import { everybody, findRecord, listRecords } from '../store/records.ts';
 
@@ -55,10 +56,12 @@ export const userRoutes: Routes = (app, server) => {
     requirePermission(request.person, 'user_create');
     const account = await readAccount(db, request.person, Account.read({}), request.body);
     if (!account.password) throw passwordMissing;
-    const { id } = db.transaction(() => {
-      const added = addPerson(db, account.mobile, account.role);
-      editPerson(db, added.id, account);
-      return added;
+    const id = db.transaction(() => {
+      // What comes with an account is nobody's work.
+      const added = asker.exit(() => addPerson(db, account.mobile, account.role));
+      asker.exit(() => editPerson(db, added.id, account));
+      noteEdit(db, { owner: added.id, kind: 'user', before: undefined, after: account });
+      return added.id;
     });
     tellOffice(server);
     return { data: accountOf(db, id) };

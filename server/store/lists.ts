@@ -15,7 +15,8 @@ export interface Page {
 const everything = 1_000_000;
 const within = (least: number, value: number, most: number) => Math.min(Math.max(value, least), most);
 
-function readQuery(query: unknown) {
+/** What is wanted of a list, and how a page of it is given. */
+export function readQuery(query: unknown) {
   const asked = docOf(query);
   const sort = textOf(asked.sort);
   const limit = within(1, wholeOrZero(asked.limit) || everything, everything);

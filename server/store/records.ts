@@ -1,6 +1,7 @@
 // Stored records: every change takes the next number of one sequence, so that a device can ask for what came after.
 import type { Doc } from '#core/model/record.ts';
 import type { Database } from './database.ts';
+import { noteEdit } from './edits.ts';
 
 /** The owner of what is provided for all: currencies, holidays, wage policies. */
 export const everybody = '';
@@ -72,5 +73,9 @@ export function writeRecord(db: Database, owner: string, kind: string, id: strin
     ON CONFLICT DO UPDATE SET seq = excluded.seq, doc = excluded.doc, updatedAt = excluded.updatedAt,
       editedAt = excluded.editedAt, deletedAt = excluded.deletedAt, madeAt = excluded.madeAt
     RETURNING seq`;
+  if (!writing.derived) {
+    const before = earlier && !earlier.deletedAt ? earlier.doc : undefined;
+    noteEdit(db, { owner, kind, before, after: writing.deleted ? undefined : writing.doc });
+  }
   return { id, seq: row!.seq as number, doc: writing.doc, updatedAt, editedAt, deletedAt, madeAt };
 }

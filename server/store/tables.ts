@@ -336,6 +336,33 @@ const accounts = `
   CREATE INDEX sentCodeByReceiver ON sentCode (receiver, scope);
 `;
 
+/** Who changed what, for the office, and why a call failed. */
+const edits = `
+  CREATE TABLE edit (
+    id INTEGER PRIMARY KEY,
+    at TEXT NOT NULL,
+    personId TEXT NOT NULL,
+    ip TEXT NOT NULL,
+    method TEXT NOT NULL,
+    route TEXT NOT NULL,
+    action TEXT NOT NULL,
+    kind TEXT NOT NULL,
+    changed TEXT NOT NULL
+  ) STRICT;
+  CREATE INDEX editByTime ON edit (at);
+  ALTER TABLE call ADD COLUMN answer TEXT NOT NULL DEFAULT '';
+`;
+
+/** Rates name where they are fetched, and a holiday is a day: as a moment it began a day early abroad. */
+const officeRecords = `
+  UPDATE record SET doc = json_remove(
+      json_set(doc, '$.fetcherProvider', doc ->> '$.source', '$.fetchIntervalMinutes', 60), '$.source')
+    WHERE kind = 'currency-rate' AND doc ->> '$.source' IS NOT NULL;
+  UPDATE record SET doc = json_set(doc, '$.holidayDate', date(doc ->> '$.holidayDate', '+210 minutes')),
+      seq = seq + (SELECT max(seq) FROM record), updatedAt = strftime('%Y-%m-%dT%H:%M:%fZ')
+    WHERE kind = 'official-holiday' AND doc ->> '$.holidayDate' LIKE '%Z';
+`;
+
 /** What each version added, in order. An entry never changes once it has landed: a new one follows it. */
 const versions = [
   firstTables,
@@ -355,6 +382,8 @@ const versions = [
   suggestionTable,
   buildingTables,
   accounts,
+  edits,
+  officeRecords,
 ];
 
 const tablesOf = (file: DatabaseSync) =>

@@ -3,3 +3,4 @@ export { area as announcements } from '#admin/announcements/index.ts';
 export { area as console } from '#admin/console/index.ts';
 export { area as logs } from '#admin/logs/index.ts';
 export { area as people } from '#admin/people/index.ts';
+export { area as reference } from '#admin/reference/index.ts';

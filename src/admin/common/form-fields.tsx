@@ -2,8 +2,11 @@
 // has draws itself.
 import type { ComponentType } from 'react';
 import type { TextTriple } from '#core/model/language.ts';
+import { amountText, readAmount, tomanCurrencyId } from '#core/model/money.ts';
+import { MoneyField } from '#core/money/money-field.tsx';
 import { useTexts } from '#core/state/language.ts';
 import { AppTextField, type KeyboardType } from '#core/ui/fields/app-text-field.tsx';
+import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import { Labelled } from './labelled.tsx';
@@ -34,6 +37,21 @@ interface NumberLine<T> extends Described {
   readonly problem?: (value: number) => TextTriple | undefined;
 }
 
+/** In tomans; an empty one is 0. */
+interface AmountLine<T> {
+  readonly kind: 'amount';
+  readonly name: Named<T, number>;
+  readonly label: TextTriple;
+}
+
+/** A small whole number, such as a place in a list. */
+interface StepLine<T> {
+  readonly kind: 'step';
+  readonly name: Named<T, number>;
+  readonly label: TextTriple;
+  readonly most: number;
+}
+
 interface SwitchLine<T> extends Omit<Described, 'required'> {
   readonly kind: 'switch';
   readonly name: Named<T, boolean>;
@@ -57,19 +75,28 @@ interface OwnField<T> {
   readonly missing?: (record: T) => TextTriple | undefined;
 }
 
-export type FormField<T> = TextLine<T> | NumberLine<T> | SwitchLine<T> | ChoiceLine<T> | OwnField<T>;
+/** Begins a part of a long form. */
+interface Heading {
+  readonly kind: 'heading';
+  readonly label: TextTriple;
+}
+
+type Asking<T> = TextLine<T> | NumberLine<T> | ChoiceLine<T>;
+export type FormField<T> = Asking<T> | AmountLine<T> | StepLine<T> | SwitchLine<T> | OwnField<T> | Heading;
+
+const asks = <T,>(field: FormField<T>): field is Asking<T> => ['text', 'number', 'choice'].includes(field.kind);
 
 /** The name of a field that keeps the form from being saved. */
 export function missingIn<T>(field: FormField<T>, record: T): TextTriple | undefined {
   if (field.kind === 'own') return field.missing?.(record);
-  if (field.kind === 'switch') return;
+  if (!asks(field)) return;
   const value = record[field.name];
   const isEmpty = value === null || String(value).trim() === '';
   const isWrong = Number.isNaN(value) || (!isEmpty && problemOf(field, value) !== undefined);
   return isWrong || (field.required && isEmpty) ? field.label : undefined;
 }
 
-function problemOf<T>(field: Exclude<FormField<T>, OwnField<T> | SwitchLine<T>>, value: unknown) {
+function problemOf<T>(field: Asking<T>, value: unknown) {
   if (field.kind === 'text') return field.problem?.(String(value));
   if (field.kind === 'number') return field.problem?.(Number(value));
 }
@@ -81,10 +108,24 @@ interface RecordFieldProps<T> extends OwnFieldProps<T> {
 export function RecordField<T>({ field, record, change }: RecordFieldProps<T>) {
   const t = useTexts();
   if (field.kind === 'own') return <field.View change={change} record={record} />;
+  const label = t(...field.label);
+  if (field.kind === 'heading') return <h3 className="pt-6 text-body font-bold text-text-muted">{label}</h3>;
   const { name } = field;
   const value = record[name];
   const set = (next: unknown) => change({ [name]: next } as Partial<T>);
-  const label = t(...field.label);
+  if (field.kind === 'amount') {
+    return (
+      <MoneyField
+        currencyId={tomanCurrencyId}
+        label={label}
+        onChanged={(text) => set(readAmount(text))}
+        value={value ? amountText(value as number) : ''}
+      />
+    );
+  }
+  if (field.kind === 'step') {
+    return <NumberStepper label={label} max={field.most} onChanged={set} value={value as number} />;
+  }
   const help = field.help && t(...field.help);
   if (field.kind === 'switch') {
     return <SwitchRow onChanged={set} subtitle={help} title={label} value={value as boolean} />;

@@ -10,6 +10,7 @@ export { PulseCard, PulseChip } from './pulse-card.tsx';
 export { openRecordForm, saySaved } from './record-form.tsx';
 export { RecordList, useRecords } from './record-list.tsx';
 export { RecordsPage } from './records-page.tsx';
+export { RowCard } from './row-card.tsx';
 export { StaffPage } from './staff-page.tsx';
 export {
   afterChange,
@@ -19,4 +20,5 @@ export {
   type RecordRow,
   type StaffRecords,
 } from './staff-records.ts';
+export { type StaffTable, type TableColumn, TablePage } from './table-page.tsx';
 export { groupsFor, type Tool, type ToolGroup } from './tools.ts';

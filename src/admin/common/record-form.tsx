@@ -1,6 +1,7 @@
 // The sheet in which a record of the office is written down or changed.
 import { useState } from 'react';
 import type { Doc } from '#core/model/record.ts';
+import { sendEdit } from '#core/network/index.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { showAppSheet, useFormState } from '#core/ui/messages/overlays.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
@@ -19,16 +20,21 @@ export function saySaved() {
   showToast({ kind: 'success', title: tr('ذخیره شد', 'Saved', 'تم الحفظ') });
 }
 
-/** Blanks around a line are a slip; what a field of its own holds is sent to the letter. */
+/** Blanks around a line are a slip, and a line of nothing else says nothing; what a field of its own holds is sent to the letter. */
 const trimmed = <T,>(fields: readonly FormField<T>[], body: Doc): Doc => {
   const lines = new Set(fields.flatMap((field) => (field.kind === 'text' ? [field.name as string] : [])));
   return Object.fromEntries(
     Object.entries(body).map(([name, value]) => [
       name,
-      lines.has(name) && typeof value === 'string' ? value.trim() : value,
+      lines.has(name) && typeof value === 'string' ? value.trim() || null : value,
     ]),
   );
 };
+
+function keyOf<T>(field: FormField<T>): string {
+  if ('name' in field) return field.name;
+  return field.kind === 'own' ? field.View.name : field.label[1];
+}
 
 interface RecordFormProps<T extends { readonly id: string }> {
   records: EditedRecords<T>;
@@ -36,9 +42,9 @@ interface RecordFormProps<T extends { readonly id: string }> {
 }
 
 function RecordForm<T extends { readonly id: string }>({ records, opened }: RecordFormProps<T>) {
-  const { record, table, form } = records;
+  const { record, table, form, editsByPost } = records;
   const t = useTexts();
-  const [start] = useState(() => opened ?? record.read({ id: '' }));
+  const [start] = useState(() => opened ?? { ...record.read({ id: '' }), ...form.start?.() });
   const [edited, setEdited] = useFormState(start);
   const opId = useAttempt(edited);
   const api = apiOf(records);
@@ -46,10 +52,11 @@ function RecordForm<T extends { readonly id: string }>({ records, opened }: Reco
   const save = (signal: AbortSignal) => {
     const body = trimmed(form.fields, record.body(edited));
     const attempt = { opId, signal };
-    return afterChange(
-      table,
-      opened ? api.update(opened, record.body(opened), body, attempt) : api.create(body, attempt),
-    );
+    const edit = (from: T) =>
+      editsByPost
+        ? sendEdit(from, record.body(from), body, (sent) => api.create({ ...sent, id: from.id }, attempt))
+        : api.update(from, record.body(from), body, attempt);
+    return afterChange(table, opened ? edit(opened) : api.create(body, attempt));
   };
   return (
     <FormSheet
@@ -62,7 +69,7 @@ function RecordForm<T extends { readonly id: string }>({ records, opened }: Reco
         <RecordField
           change={(part) => setEdited((held) => ({ ...held, ...part }))}
           field={field}
-          key={'name' in field ? field.name : field.View.name}
+          key={keyOf(field)}
           record={edited}
         />
       ))}

@@ -35,9 +35,13 @@ export interface StaffRecords<T extends { readonly id: string }> {
 
 /** Records that are written down and changed in a form. */
 export interface EditedRecords<T extends { readonly id: string }> extends StaffRecords<T> {
+  /** The server takes an edit where it takes a new record, by its id. */
+  readonly editsByPost?: true;
   readonly form: {
     readonly new: TextTriple;
     readonly edit: TextTriple;
+    /** What a new one begins with. */
+    readonly start?: () => Partial<T>;
     readonly fields: readonly FormField<T>[];
   };
 }
@@ -48,6 +52,8 @@ export interface RecordRow {
   readonly title: ReactNode;
   readonly detail?: ReactNode;
   readonly chips?: readonly StatusChipProps[];
+  /** Takes the whole width under the line. */
+  readonly below?: ReactNode;
   /** What is switched off stands back. */
   readonly isFaded?: boolean;
 }

@@ -11,6 +11,9 @@ const chipOf = ({ isSystem, enabled }: Role, t: Texts) => {
   return enabled ? [] : [{ label: t('غیرفعال', 'Inactive', 'غير نشط') }];
 };
 
+const permissionsText = (count: number, t: Texts) =>
+  t(`${count} دسترسی`, count === 1 ? '1 permission' : `${count} permissions`, `${count} صلاحيات`);
+
 export const roles: EditedRecords<Role> = {
   path: 'role',
   right: 'role',
@@ -19,7 +22,7 @@ export const roles: EditedRecords<Role> = {
   row: (role, t) => ({
     face: 'shield',
     title: role.name,
-    detail: `${roleTypeText(role.roleType, t)} • ${t(`${role.permissions.length} دسترسی`, `${role.permissions.length} permissions`, `${role.permissions.length} صلاحيات`)}`,
+    detail: `${roleTypeText(role.roleType, t)} • ${permissionsText(role.permissions.length, t)}`,
     chips: chipOf(role, t),
   }),
   empty: {

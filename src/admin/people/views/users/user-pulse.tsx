@@ -38,11 +38,11 @@ export function UserPulse({ status, onStatus }: UserPulseProps) {
       total={total}
       totalLabel={t('کل کاربران', 'Total users', 'إجمالي المستخدمين')}
     >
-      <div className="flex items-center gap-12">
+      <div className="flex flex-wrap items-center gap-12">
         <ProgressRing color={colors.info} progress={share} size={54} strokeWidth={6}>
           <span className="text-label-medium font-bold text-info">{formatPercent(share * 100, language)}</span>
         </ProgressRing>
-        <div className="min-w-0 grow">
+        <div className="min-w-0 flex-1 basis-[7rem]">
           <p className="text-body font-bold">{t('درگیری', 'Engagement', 'التفاعل')}</p>
           <p className="text-caption text-text-muted">{t('فعال در ۳۰ روز', 'Active in 30 days', 'نشط خلال ٣٠ يوماً')}</p>
         </div>

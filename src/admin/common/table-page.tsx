@@ -1,0 +1,152 @@
+// A page for what the server notes and nobody edits: the newest rows first, and all that is known of one behind a tap.
+import { type ReactNode, useState } from 'react';
+import { formatJalaliDateTime } from '#core/model/jalali.ts';
+import { docOf, textOf } from '#core/model/json.ts';
+import type { AppLanguage, Texts, TextTriple } from '#core/model/language.ts';
+import { type Doc, isoText } from '#core/model/record.ts';
+import { words } from '#core/model/words.ts';
+import { type Query, resourceApi } from '#core/network/index.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import type { PagedListController } from '#core/ui/lists/paged-list.ts';
+import { PagedListView, usePagedList, usePagedListState } from '#core/ui/lists/paged-list-view.tsx';
+import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { EmptyNotice, EmptyStateView } from '#core/ui/messages/state-panels.tsx';
+import type { ToolbarAction } from '#core/ui/pages/header-actions.tsx';
+import { ListFailure, RowCard } from './row-card.tsx';
+import { StaffPage } from './staff-page.tsx';
+import type { RecordRow } from './staff-records.ts';
+
+export interface TableColumn {
+  readonly label: TextTriple;
+  /** Left out of the sheet where it is empty. */
+  readonly text: (row: Doc) => string;
+  /** A path, a number, a payload: from left to right in every language. */
+  readonly latin?: boolean;
+}
+
+export interface StaffTable {
+  /** Of the list on the server, without the leading "/". */
+  readonly path: string;
+  readonly row: (row: Doc, t: Texts, language: AppLanguage) => RecordRow;
+  readonly columns: readonly TableColumn[];
+  readonly searchTextOf: (row: Doc) => string;
+  readonly searchHint: TextTriple;
+  /** What the list can be narrowed down to. */
+  readonly filter?: { readonly label: TextTriple; readonly query: Query };
+  /** Stands below a row; `renew` reads the list again. */
+  readonly below?: (row: Doc, renew: () => void) => ReactNode;
+}
+
+export interface TablePageProps {
+  table: StaffTable;
+  /** The filter is on from the start. */
+  isFiltered?: boolean;
+  /** What is searched for from the start. */
+  initialQuery?: string | undefined;
+  actions?: readonly ToolbarAction[];
+}
+
+const momentOf = (row: Doc, language: AppLanguage) => {
+  const at = isoText(textOf(row.createdAt));
+  return at ? formatJalaliDateTime(at, language) : '';
+};
+
+export function TablePage({ table, isFiltered = false, initialQuery = '', actions = [] }: TablePageProps) {
+  const t = useTexts();
+  const language = useLanguage();
+  const [isNarrow, setNarrow] = useState(isFiltered);
+  const [search, setSearch] = useState(initialQuery);
+  const { filter } = table;
+  const query = { sort: '-createdAt', ...(isNarrow && filter?.query) };
+  const { fetchPage } = resourceApi(table.path, docOf);
+  const list = usePagedList((page, limit) => fetchPage(page, limit, query), JSON.stringify(query));
+  const sought = search.trim().toLowerCase();
+  const toggle = filter && {
+    icon: 'filter_list' as const,
+    label: t(...filter.label),
+    onPress: () => setNarrow(!isNarrow),
+    highlighted: isNarrow,
+  };
+  return (
+    <StaffPage
+      actions={toggle ? [toggle, ...actions] : actions}
+      initialQuery={initialQuery}
+      filterLabels={isNarrow && filter ? [t(...filter.label)] : []}
+      maxVisibleActions={2}
+      onClearFilters={() => setNarrow(false)}
+      onSearchChanged={setSearch}
+      searchHint={t(...table.searchHint)}
+    >
+      <PagedListView
+        controller={list}
+        emptyView={
+          <EmptyStateView icon="inbox" title={t('هنوز چیزی ثبت نشده', 'No records yet', 'لا توجد سجلات بعد')} />
+        }
+        errorView={<ListFailure list={list} />}
+        filter={sought ? (row) => table.searchTextOf(row).toLowerCase().includes(sought) : undefined}
+        itemBuilder={(row) => (
+          <div className="pb-8">
+            <RowCard
+              {...table.row(row, t, language)}
+              note={momentOf(row, language)}
+              onPress={() => void showAppSheet(() => <RowSheet row={row} table={table} />)}
+            />
+            {table.below?.(row, () => void list.refresh())}
+          </div>
+        )}
+        noMatchView={<NotAmongLatest list={list} />}
+        onRefresh={list.refresh}
+        padding="pt-4"
+      />
+    </StaffPage>
+  );
+}
+
+/** Only what has come is searched: there may be more. */
+function NotAmongLatest({ list }: { list: PagedListController<Doc> }) {
+  const t = useTexts();
+  const { items, page, lastPage, loading } = usePagedListState(list);
+  const count = items.length;
+  if (page >= lastPage) return <EmptyNotice title={t('چیزی پیدا نشد', 'Nothing found', 'لم يتم العثور على شيء')} />;
+  return (
+    <EmptyNotice
+      action={
+        <AppButton
+          label={t('جست‌وجو در قدیمی‌ترها', 'Search older ones', 'ابحث في الأقدم')}
+          loading={loading}
+          onPress={() => void list.loadMore()}
+          variant="outline"
+        />
+      }
+      title={t(
+        `در ${count} مورد آخر چیزی پیدا نشد`,
+        `Nothing among the latest ${count}`,
+        `لا شيء بين آخر ${count} عناصر`,
+      )}
+    />
+  );
+}
+
+function RowSheet({ row, table }: { row: Doc; table: StaffTable }) {
+  const t = useTexts();
+  const language = useLanguage();
+  const shown: readonly TableColumn[] = [
+    { label: words.date, text: () => momentOf(row, language) },
+    ...table.columns.filter(({ text }) => text(row) !== ''),
+  ];
+  return (
+    <AppSheetFrame title={<bdi>{table.row(row, t, language).title}</bdi>}>
+      <dl className="flex flex-col">
+        {shown.map(({ label, text, latin }) => (
+          <div className="border-b border-divider py-10 last:border-0" key={label[1]}>
+            <dt className="text-caption text-text-muted">{t(...label)}</dt>
+            <dd className="text-body wrap-anywhere whitespace-pre-wrap" dir={latin ? 'ltr' : 'auto'}>
+              {text(row)}
+            </dd>
+          </div>
+        ))}
+      </dl>
+    </AppSheetFrame>
+  );
+}
