@@ -36,7 +36,7 @@ export const hiddenApr: Scene = (brush) => {
   back.area(label(14, 42), ink(0.14));
   back.line(label(14, 42), ink(0.4), 0.8);
   back.label(question(), [34, 42], 14, ink(0.6));
-  const front = brush.opening(62, [0.2, 0.7]);
+  const front = brush.opening(62, [0.2, 0.7]).fading([0.2, 0.3]);
   front.area(label(40, 58), accent(1));
   front.line(label(40, 58), accent(1), 3);
   front.dot([46, 58], 2.4, ink(0.75));
@@ -74,7 +74,11 @@ export const lastLink: Scene = (brush, { share }) => {
     if (link % 2) drawn.bar([x - 11, x + 11], y, 4.5, color);
     else drawn.frame([x - 9, y - 8, x + 9, y + 8], 8, color, 3);
   });
-  const open = brush.sliding([-12, 0], [0.55, 0.95]).swinging([84, y], -20, [0.55, 0.95]).turned([84, y], 20);
+  const open = brush
+    .fading([0.32, 0.45])
+    .sliding([-12, 0], [0.55, 0.95])
+    .swinging([84, y], -20, [0.55, 0.95])
+    .turned([84, y], 20);
   open.line(`M78 ${y - 8}H84A8 8 0 0 1 84 ${y + 8}H80`, highlight(1), 3);
   brush.sparkle([72, y - 20], 4.5, highlight(1), [0.75, 1]);
   brush.sparkle([90, y - 24], 3, ink(0.8), [0.8, 1]);

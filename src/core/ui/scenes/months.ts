@@ -139,7 +139,8 @@ export const criticalDay: Scene = (brush, { series = [] }) => {
   brush.card([8, 76, 92, 92], 4, ink(0.12));
   brush.box([x - 5, 78, x + 5, 90], 2.5, highlight(1), [0.6, 0.9]);
   points.forEach(([at], day) => {
-    brush.dot([at, 84], 1.8, day === lowest ? brush.on(highlight(1)) : ink(0.45), later([0, 0.25], 0.04 * day));
+    if (day === lowest) brush.dot([at, 84], 1.8, brush.on(highlight(1)), [0.7, 0.95]);
+    else brush.dot([at, 84], 1.8, ink(0.45), later([0, 0.25], 0.04 * day));
   });
   brush.dashes('M8 42H92', ink(0.5));
   brush.line(points, accent(1), 2.4, [0.1, 0.75]);
