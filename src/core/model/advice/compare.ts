@@ -8,7 +8,6 @@ import type { CategoriesById } from '../plan/spending.ts';
 import { weekStart } from '../plan/week.ts';
 import { observedMonths } from './books.ts';
 import { everydayIn, isUnfiled, type Movement } from './meaning.ts';
-import { mostOfOne } from './one-offs.ts';
 
 /** Days as `dayNumber` counts. */
 export interface Span {
@@ -121,11 +120,18 @@ function compare(
   };
 }
 
+/** So many usual purchases make a large one. */
+const large = 3;
+
 /** A rent that nobody entered as a recurring payment falls into one of four weeks, and says nothing about the others. */
 function withoutMonthly(movements: readonly Movement[]): readonly Movement[] {
-  const isPurchase = ({ meaning, rials }: Movement) => meaning === 'consumption' && rials < 0;
-  const most = mostOfOne(movements.filter(isPurchase));
-  return movements.filter((movement) => !isPurchase(movement) || -movement.rials <= most);
+  const purchases = movements.filter(({ meaning, rials }) => meaning === 'consumption' && rials < 0);
+  const most = large * medianOf(purchases.map(({ rials }) => -rials));
+  const monthly = [...Map.groupBy(purchases, ({ categoryId }) => categoryId).values()].filter(
+    (paid) => paid.length > 1 && new Set(paid.map(({ month }) => month)).size === paid.length,
+  );
+  const left = new Set(monthly.flat().filter(({ rials }) => -rials > most));
+  return left.size > 0 ? movements.filter((movement) => !left.has(movement)) : movements;
 }
 
 const comparedWeeks = 8;

@@ -6,9 +6,6 @@ import type { Movement } from './meaning.ts';
 
 const sizeOf = ({ rials }: Movement) => Math.abs(rials);
 
-/** What costs more than so many usual purchases is no everyday one. */
-export const mostOfOne = (purchases: readonly Movement[]): number => 6 * medianOf(purchases.map(sizeOf));
-
 /** Large is measured by finished months, so that nothing changes its meaning within one; at first by all there is. */
 export function markOneOffs(movements: readonly Movement[], today: When): readonly Movement[] {
   const present = ymOf(yearMonthOf(today));
@@ -20,7 +17,7 @@ export function markOneOffs(movements: readonly Movement[], today: When): readon
   const earned = movements.filter(({ meaning, rials }) => meaning === 'earned' && rials > 0);
   const passing = passedThrough(earned, living, largeIncome(measured(earned), measured(living)));
   const stayed = living.filter((movement) => !passing.has(movement));
-  const most = mostOfOne(measured(stayed));
+  const most = 6 * medianOf(measured(stayed).map(sizeOf));
   const comesAgain = returning(stayed);
   const single = new Set(stayed.filter((movement) => sizeOf(movement) > most && !comesAgain(movement)));
   if (passing.size + single.size === 0) return movements;
