@@ -9,7 +9,7 @@ import { appStore } from '#core/state/app-store.ts';
 import type { ChatMessage } from '#core/state/chat-sessions.ts';
 import { tr } from '#core/state/language.ts';
 import { perKeyInUse } from '#core/state/per-key.ts';
-import { collections } from '#core/storage/index.ts';
+import { bootstrappedProvider, collections, syncFresh } from '#core/storage/index.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
@@ -26,17 +26,26 @@ const noteFor = (type: string): ProposalNote => {
 
 const space = 'a0c1de00-5a7e-4b0a-8f00-a55157a27000';
 
+/** In milliseconds. */
+const patienceWithSync = 10_000;
+
 export async function confirmProposal(conversation: Conversation, message: ChatMessage) {
   const draft = readDraft(message.action);
   if (!draft) return;
   const carryOut = findInFeatures((feature) => feature.proposals, draft.type);
-  const result = await carryOut?.({
+  const proposal = {
     type: draft.type,
     payload: draft.payload,
     // It follows from the message: a second tap, also after a crash, writes nothing twice.
     newId: message.id ? await idFromName(space, `${message.id} ${draft.type}`) : newId(),
     answeredAt: message.atMillis ?? now(),
-  });
+  };
+  let result = await carryOut?.(proposal);
+  if (result === 'refused') {
+    // The assistant may speak of what another phone wrote, and this one has not heard of yet.
+    await Promise.race([syncFresh(), new Promise((resolve) => setTimeout(resolve, patienceWithSync))]);
+    result = await carryOut?.(proposal);
+  }
   if (!result || result === 'refused') {
     showToast({
       kind: 'danger',
@@ -77,9 +86,9 @@ export const isGoneProvider = perKeyInUse((type: string, id: string) =>
     const kind = kindsDeleted[type];
     if (!kind) return false;
     const records = get<unknown>(collections[kind].listProvider) as readonly { readonly id: string }[] | undefined;
-    return (
-      get(pendingDeletionIdsProvider).has(id) || (records !== undefined && !records.some((held) => held.id === id))
-    );
+    // While a new phone fetches its records, many are missing that nobody deleted.
+    const isMissing = get(bootstrappedProvider) && records !== undefined && !records.some((held) => held.id === id);
+    return get(pendingDeletionIdsProvider).has(id) || isMissing;
   }),
 );
 

@@ -20,7 +20,7 @@ import { EmptyStateView, OfflineDataNotice } from '#core/ui/messages/state-panel
 import type { ToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { readClarify, readReadings } from '../logic/cards.ts';
-import { topicNames, walk } from '../logic/introduction.ts';
+import { walk } from '../logic/introduction.ts';
 import { asidesProvider, ask, type Extras, runningProvider, stopAnswer } from '../store/answers.ts';
 import {
   activeSessionIdProvider,
@@ -227,7 +227,7 @@ function Chat({ conversation, messages }: { conversation: Conversation; messages
   );
   return (
     <>
-      {conversation.subject?.label || conversation.subject?.scope ? <SubjectChip conversation={conversation} /> : null}
+      {conversation.subject?.label && <SubjectChip label={conversation.subject.label} />}
       {messages.length === 0 && !step ? (
         <div className="min-h-0 grow overflow-y-auto">
           <OnceSaid />
@@ -312,11 +312,8 @@ function Chat({ conversation, messages }: { conversation: Conversation; messages
   );
 }
 
-function SubjectChip({ conversation: { subject } }: { conversation: Conversation }) {
+function SubjectChip({ label }: { label: string }) {
   const t = useTexts();
-  const name = topicNames[subject?.scope ?? ''];
-  const label = subject?.label || (name && t(...name));
-  if (!label) return null;
   return (
     <p className="mx-16 mb-8 flex items-center gap-6 self-start rounded-full bg-primary/10 px-12 py-6 text-caption font-bold text-primary">
       <Icon name="auto_awesome" size={15} />

@@ -62,17 +62,14 @@ export function SuggestionFeed() {
           selectedKey={tab}
         />
       </BelowHeader>
-      {error && !entries && <ErrorStateView message={errorMessageOf(t, error)} onRetry={() => void refreshFeed()} />}
-      {!error && (!entries || isSearching) && <LoadingSkeleton blocks={1} padding="none" />}
-      {entries && !isSearching && shown.length === 0 && (
-        <EmptyNotice
-          title={
-            tab === 'now'
-              ? t('الان چیزی نیست؛ همه‌چیز خوب است 👌', 'Nothing right now; all good 👌', 'لا شيء الآن؛ كل شيء جيد 👌')
-              : t('هنوز پیشنهادی ثبت نشده.', 'No suggestions yet.', 'لا توجد اقتراحات بعد.')
-          }
+      {error && shown.length === 0 && (
+        <ErrorStateView
+          message={errorMessageOf(t, error)}
+          onRetry={() => void (entries ? loadMore() : refreshFeed())}
         />
       )}
+      {!error && (!entries || isSearching) && <LoadingSkeleton blocks={1} padding="none" />}
+      {entries && !error && !isSearching && shown.length === 0 && <NothingThere tab={tab} />}
       {tab === 'assets' ? (
         shown[0] && <MarketBriefCard payload={shown[0].suggestion.payload} />
       ) : (
@@ -86,6 +83,23 @@ export function SuggestionFeed() {
       )}
     </section>
   );
+}
+
+function NothingThere({ tab }: { tab: Tab }) {
+  const t = useTexts();
+  const titles = {
+    now: t('الان چیزی نیست؛ همه‌چیز خوب است 👌', 'Nothing right now; all good 👌', 'لا شيء الآن؛ كل شيء جيد 👌'),
+    periodic: t('هنوز پیشنهادی ثبت نشده.', 'No suggestions yet.', 'لا توجد اقتراحات بعد.'),
+    assets: t('هنوز پیشنهادِ دارایی نداریم', 'No asset suggestion yet', 'لا يوجد اقتراح أصول بعد'),
+  };
+  const message =
+    tab === 'assets' &&
+    t(
+      'با زدنِ «الان چه پیشنهادی داری؟» اگر بازار حرفی برای گفتن داشته باشد، همین‌جا سه سبد می‌بینی.',
+      'Tap “What do you suggest right now?”; if the market has something to say, you’ll see three baskets here.',
+      'بالضغط على «بماذا تقترح الآن؟» إذا كان للسوق ما يقوله، سترى هنا ثلاث سلال.',
+    );
+  return <EmptyNotice title={titles[tab]} {...(message && { message })} />;
 }
 
 function AskNow({ onFound }: { onFound: () => void }) {

@@ -57,7 +57,7 @@ function BasketCard({ basket: { risk, label, items } }: { basket: Basket }) {
   return (
     <AppCard>
       <div className="flex flex-col items-start gap-10">
-        <StatusChip label={t(...name)} variant={variant} />
+        <StatusChip label={t(...name)} variant={variant} {...(variant === 'warning' && { icon: 'warning_amber' })} />
         {items.map((item) => (
           <div className="flex w-full items-baseline gap-8 text-body-small" key={item.name}>
             <span className="grow">{item.name}</span>

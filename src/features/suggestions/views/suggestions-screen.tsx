@@ -1,9 +1,11 @@
 // Everything that Varnu advises, on one page.
 import { useAtomValue } from 'jotai';
 import { useTexts } from '#core/state/language.ts';
+import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { DataAccuracyCard, tidyFindingsProvider } from '#features/transactions/index.ts';
+import { refreshFeed } from '../store/feed.ts';
 import { SuggestionFeed } from './feed.tsx';
 import { SuggestedFixesCard } from './suggested-fixes-card.tsx';
 
@@ -12,7 +14,9 @@ export function SuggestionsScreen() {
   return (
     <div className="flex min-h-full flex-col px-16 pb-safe-24">
       <PageTopBar title={t('پیشنهادهای وارنو', 'Varnu suggestions', 'اقتراحات وارنو')} />
-      <Suggestions />
+      <PullToRefresh onRefresh={refreshFeed}>
+        <Suggestions />
+      </PullToRefresh>
     </div>
   );
 }
