@@ -32,7 +32,8 @@ test('an announcement is written, published, corrected and taken back', async ({
   await desk.page.keyboard.press('Backspace');
   await desk.page.keyboard.type('s)');
   await atDesk.press('اعمال تغییرات');
-  await hands.press(/قطعی سرویس/);
+  // The list on the phone follows.
+  await hands.press(/قطعی سرویس.*گزارش/s);
   await sheet.getByRole('link', { name: 'گزارش' }).waitFor();
   await sheet.getByRole('button', { name: 'بستن' }).click();
 

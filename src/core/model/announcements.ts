@@ -1,4 +1,5 @@
 // Announcements as the office and households see them: how they are cut short, and what must be right before they go out.
+import type { AnnouncementCheck } from './enums/staff.ts';
 import type { TextTriple } from './language.ts';
 import { markdownLinks } from './markdown.ts';
 import type { Announcement } from './records/announcement.ts';
@@ -29,7 +30,7 @@ export const isExpired = ({ expiresAt }: Pick<Announcement, 'expiresAt'>, now: n
   expiresAt !== null && Date.parse(expiresAt) <= now;
 
 export interface Check {
-  readonly key: 'title' | 'body' | 'expiry' | 'links' | 'pushText';
+  readonly key: AnnouncementCheck;
   readonly label: TextTriple;
   readonly isPassed: boolean;
   /** It can go out all the same. */

@@ -14,13 +14,13 @@ export function AnnouncementCard({ announcement }: { announcement: Announcement 
   return (
     <AppCard
       onPress={() => void openAnnouncement(announcement)}
-      padding="flex gap-12 p-14"
+      padding="flex flex-wrap gap-x-12 gap-y-8 p-14"
       variant={pinned ? 'primary' : 'surface'}
     >
       <IconTile icon="campaign" tone={announcementTone(type)} />
-      <div className="min-w-0 grow">
+      <div className="min-w-0 flex-1 basis-[11rem]">
         <h2 className="flex items-center gap-6 text-title-small font-bold">
-          <span className="min-w-0 truncate" dir="auto">
+          <span className="line-clamp-2 min-w-0" dir="auto">
             {title}
           </span>
           {pinned && (

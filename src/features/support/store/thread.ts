@@ -27,6 +27,8 @@ const typingLasts = 4000;
 /** How many pages may lie between what is held and what the server has now. */
 const longestGap = 25;
 
+const subscribe = 'conversation.subscribe';
+
 const ownIdIn = (store: AppStore) => store.get(signedInUserProvider)?.userId;
 
 const heldOf = perKeyInUse((_id: string) => atom<Thread>(emptyThread));
@@ -62,7 +64,7 @@ export async function loadThread(id: string, store = appStore()): Promise<void> 
     return changeThread(id, { conversation, messages: [], isLoading: false, error: undefined }, store);
   }
   // Whoever began to take part was not let in before.
-  if (known && !known.isMember) store.get(realtimeClientProvider).send(...subscription('subscribe', id));
+  if (known && !known.isMember) store.get(realtimeClientProvider).send(subscribe, { conversationId: id });
   const ownId = ownIdIn(store);
   const newest = await readSince(id, before);
   if ('error' in newest) return changeThread(id, { conversation, isLoading: false, error: newest.error }, store);
@@ -126,13 +128,6 @@ export async function loadOlder(id: string): Promise<void> {
   );
 }
 
-type Wish = 'subscribe' | 'unsubscribe';
-const subscription = (wish: Wish, conversationId: string) => [`conversation.${wish}`, { conversationId }] as const;
-const frame = (wish: Wish, id: string) => {
-  const [type, payload] = subscription(wish, id);
-  return { type, payload };
-};
-
 export const tellTyping = (conversationId: string, isTyping: boolean) =>
   appStore()
     .get(realtimeClientProvider)
@@ -161,8 +156,8 @@ function follow(store: AppStore, id: string) {
     store.sub(heldOf(id), () => dropArrived(store, id)),
     onlineChanged.listen((online) => online && load()),
     client.subscribe({
-      subscribe: frame('subscribe', id),
-      unsubscribe: frame('unsubscribe', id),
+      subscribe: { type: subscribe, payload: { conversationId: id } },
+      unsubscribe: { type: 'conversation.unsubscribe', payload: { conversationId: id } },
       onConnected: load,
     }),
   ];

@@ -2,6 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
+import { hasAdminAccess, permissionSetProvider } from '#core/auth/index.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -22,18 +23,19 @@ const keyOf = ({ topic, problem }: HelpAnswer) => `${topic.id} ${problem?.questi
 function useAnswers(): readonly HelpAnswer[] {
   const t = useTexts();
   const { subject, body } = useAtomValue(draftProvider(newTicket));
+  const isStaff = hasAdminAccess(useAtomValue(permissionSetProvider));
   const question = `${subject} ${body.slice(0, read)}`;
   const [answers, setAnswers] = useState<readonly HelpAnswer[]>([]);
   useEffect(() => {
     const timer = setTimeout(async () => {
       const { guideTopics, visibleGuideTopics } = await import('#core/model/guide/topics.ts');
-      const topics = visibleGuideTopics(false)
+      const topics = visibleGuideTopics(isStaff)
         .filter(isAboutSomething)
         .map((id) => ({ id, ...guideTopics[id] }));
       setAnswers(findAnswers(topics, question, t));
     }, pause);
     return () => clearTimeout(timer);
-  }, [question, t]);
+  }, [question, isStaff, t]);
   return answers;
 }
 

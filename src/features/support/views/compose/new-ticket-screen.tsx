@@ -2,7 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { TicketCategory, TicketPriority } from '#core/model/support/ticket.ts';
-import { goToRoute, popRoute } from '#core/navigation/index.ts';
+import { goToRoute, popRoute, pushRoute } from '#core/navigation/index.ts';
 import { haptic } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -11,6 +11,7 @@ import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
+import { showUndoMessage } from '#core/ui/messages/undo.tsx';
 import { changeDraft, draftProvider, dropDraft, nameToSend, newTicket } from '../../store/drafts.ts';
 import { sendTicket } from '../../store/new-conversation.ts';
 import { filesToSend } from '../../store/sending.ts';
@@ -55,9 +56,14 @@ export function NewTicketScreen() {
   };
   const closeSolved = () => {
     dropDraft(newTicket);
-    showToast({
-      kind: 'success',
-      title: t('چه خوب! تیکت لازم نشد', 'Great — no ticket needed', 'رائع — لا حاجة لتذكرة'),
+    showUndoMessage({
+      text: t('چه خوب! تیکت لازم نشد', 'Great — no ticket needed', 'رائع — لا حاجة لتذكرة'),
+      icon: 'check_circle',
+      tone: 'success',
+      onAction() {
+        changeDraft(newTicket, draft);
+        void pushRoute('/app/support/new');
+      },
     });
     popRoute();
   };

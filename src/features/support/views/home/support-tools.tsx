@@ -53,7 +53,7 @@ export function SupportTools() {
   const close = () => setAnchor(undefined);
   return (
     <div
-      className={`pointer-events-none sticky bottom-8 z-10 flex h-0 items-end justify-end px-16 transition-[translate,opacity] duration-220 ease-out ${isAway ? 'translate-y-80 opacity-0' : ''}`}
+      className={`capped-growth pointer-events-none sticky bottom-8 z-10 flex h-0 items-end justify-end px-16 transition-[translate,opacity] duration-220 ease-out ${isAway ? 'translate-y-80 opacity-0' : ''}`}
       inert={isAway}
     >
       <Button

@@ -16,10 +16,10 @@ export function HelpCard({ onPress }: { onPress: () => void }) {
   };
   return (
     <Button
-      className="relative flex w-full gap-12 rounded-20 bg-hero p-18 text-start text-on-primary shadow-raised"
+      className="relative flex w-full flex-wrap gap-12 rounded-20 bg-hero p-18 text-start text-on-hero shadow-raised"
       onPress={press}
     >
-      <span className="min-w-0 grow">
+      <span className="min-w-0 flex-1 basis-[11rem]">
         <span className="block text-title font-extrabold">
           {t('چطور می‌توانیم کمکت کنیم؟', 'How can we help?', 'كيف يمكننا مساعدتك؟')}
         </span>

@@ -1,4 +1,4 @@
-// Stands in a new ticket until somebody answers.
+// Stands in a new conversation until somebody answers.
 import { useAtomValue } from 'jotai';
 import { useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -6,7 +6,7 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { responseTimeText } from '../../logic/response-time.ts';
 import { responseTimeProvider } from '../../store/response-time.ts';
 
-export function ArrivedNotice() {
+export function ArrivedNotice({ isFeedback }: { isFeedback: boolean }) {
   const t = useTexts();
   const { value } = useAtomValue(responseTimeProvider);
   return (
@@ -17,7 +17,11 @@ export function ArrivedNotice() {
             <Icon name="mark_email_read" size={20} />
           </span>
           <div className="min-w-0">
-            <h2 className="text-title-small font-bold">{t('تیکتت رسید', 'Your ticket arrived', 'وصلت تذكرتك')}</h2>
+            <h2 className="text-title-small font-bold">
+              {isFeedback
+                ? t('بازخوردت رسید', 'Your feedback arrived', 'وصلت ملاحظتك')
+                : t('تیکتت رسید', 'Your ticket arrived', 'وصلت تذكرتك')}
+            </h2>
             <p className="pt-4 text-caption leading-[1.7] text-text-secondary">
               {responseTimeText(value?.minutes, t)}{' '}
               {t('جواب که بیاید خبرت می‌کنیم.', "We'll notify you when the answer comes.", 'سنُعلمك عند وصول الرد.')}
