@@ -4,6 +4,7 @@ import { expect } from 'vitest';
 import { addMonths, jalaliToDate, yearMonthOf } from '#core/model/jalali.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import { buildApp } from './app.ts';
+import { editPerson } from './people/people.ts';
 
 // biome-ignore lint/suspicious/noExplicitAny: tests look at answers as they come
 type Loose = any;
@@ -62,7 +63,15 @@ export async function startServer(dataDir?: string) {
     };
   }
 
-  return { app, server, call, register, device };
+  /** The same for somebody with this role. */
+  async function deviceAs(mobile: string, role: string) {
+    const signedIn = await device(mobile);
+    const { id } = (await signedIn.send('/profile')).data;
+    editPerson(server.db, id, { role });
+    return { ...signedIn, id: id as string };
+  }
+
+  return { app, server, call, register, device, deviceAs };
 }
 
 const million = 1e6;

@@ -33,12 +33,14 @@ export const peopleWithRecords = ({ sql }: Database) =>
   sql.all`
     SELECT id, currencyId FROM person WHERE EXISTS (SELECT 1 FROM record WHERE owner = person.id)` as unknown as Person[];
 
-export function upcomingJobs(db: Database): readonly Doc[] {
-  const now = Date.now();
-  const failed = [...(failures.get(db) ?? [])].map(([owner, { at, attempts, message }]) => ({
-    ...{ id: owner, name: 'clock', attempts, errorMessage: message, failedAt: at, createdAt: at },
-  }));
-  const waiting = peopleWithRecords(db)
+/** What was found at the last question: it takes as long as the clock's own look at everybody, which comes once a minute. */
+const found = new WeakMap<Database, { readonly at: number; readonly jobs: readonly Doc[] }>();
+const minute = 60_000;
+
+function waitingJobs(db: Database, now: number): readonly Doc[] {
+  const last = found.get(db);
+  if (last && now - last.at < minute) return last.jobs;
+  const jobs = peopleWithRecords(db)
     .filter(({ id }) => !failures.get(db)?.has(id))
     .flatMap((person) =>
       tellingsBetween(householdOf(db, person), { after: now, until: now + hour })
@@ -50,5 +52,13 @@ export function upcomingJobs(db: Database): readonly Doc[] {
           failedAt: null,
         })),
     );
-  return [...failed, ...waiting];
+  found.set(db, { at: now, jobs });
+  return jobs;
+}
+
+export function upcomingJobs(db: Database): readonly Doc[] {
+  const failed = [...(failures.get(db) ?? [])].map(([id, { at, attempts, message }]) => ({
+    ...{ id, name: 'clock', attempts, errorMessage: message, failedAt: at, createdAt: at },
+  }));
+  return [...failed, ...waitingJobs(db, Date.now())];
 }

@@ -120,6 +120,8 @@ const office = [
 const forFew: ReadonlySet<string> = new Set(['monitor_purge_logs', 'monitor_view_pii']);
 
 export const everyPermission: readonly string[] = [...household, ...office];
+/** What no household may ever do. */
+export const officePermissions: ReadonlySet<string> = new Set(office);
 export const memberRole = 'member';
 export const rootRole = 'root';
 

@@ -10,9 +10,9 @@ beforeAll(async () => {
 afterAll(() => world.app.close());
 
 test('the logs say who did what, and keep to themselves what is in it', async () => {
-  const [root, home] = [await world.device('09121110091'), await world.device('09121110092')];
-  const { id } = (await root.send('/profile')).data;
-  editPerson(world.server.db, id, { firstName: 'Ada', role: 'root' });
+  const [root, home] = [await world.deviceAs('09121110091', 'root'), await world.device('09121110092')];
+  const { id } = root;
+  editPerson(world.server.db, id, { firstName: 'Ada' });
   const rowsOf = async (path: string) => (await root.send(path)).data.data as Record<string, unknown>[];
 
   await home.push('create', 'contract', 'parisa', { firstName: 'Parisa', phone: '09120001122' });

@@ -1,7 +1,6 @@
 import Fastify from 'fastify';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { memberRoutes } from '../app.ts';
-import { editPerson } from '../people/people.ts';
 import { everyPermission } from '../people/permissions.ts';
 import { startServer } from '../testing.ts';
 
@@ -38,6 +37,20 @@ const office: Readonly<Record<string, string>> = {
   'POST /select-list/ravesh_pardakht/delete/:id': 'select_list_ravesh_pardakht_delete',
   ...list('/admin/android-version', 'android_version'),
   'GET /admin/android-version/stats': 'android_version_list',
+  'GET /admin/android-version/store-links': 'android_version_list',
+  'POST /admin/android-version/store-links': 'android_version_update',
+  'POST /admin/android-version/toggle-active/:id': 'android_version_update',
+  'POST /admin/android-version/toggle-force-update/:id': 'android_version_update',
+  'POST /attachment/upload-session/start': 'android_version_update',
+  'GET /attachment/upload-session/:id': 'android_version_update',
+  'POST /attachment/upload-session/:id/chunk/:number': 'android_version_update',
+  'POST /attachment/upload-session/:id/complete': 'android_version_update',
+  'POST /attachment/upload-session/:id/cancel': 'android_version_update',
+  'GET /admin/app-rating': 'app_rating_list',
+  'GET /admin/app-rating/stats': 'app_rating_list',
+  'GET /admin/app-rating/config': 'app_rating_list',
+  'POST /admin/app-rating/config': 'app_rating_update',
+  'POST /admin/app-rating/config/reset': 'app_rating_update',
   ...list('/admin/announcement', 'announcement'),
   'GET /admin/announcement/:id': 'announcement_list',
   'POST /admin/announcement/publish/:id': 'announcement_publish',
@@ -63,13 +76,15 @@ const office: Readonly<Record<string, string>> = {
 /** These would end the session that asks. */
 const partings = ['POST /auth/logout', 'DELETE /profile/sessions/revoke-all'];
 
-function allRoutes(): readonly string[] {
+async function allRoutes(): Promise<readonly string[]> {
   const routes: string[] = [];
   const listening = Fastify();
   listening.addHook('onRoute', ({ method, url }) => {
     routes.push(...[method].flat().map((one) => `${one} ${url}`));
   });
   for (const add of memberRoutes) add(listening, world.server);
+  // Also those that read bodies of their own kind.
+  await listening.ready();
   return routes.filter((route) => !route.startsWith('HEAD') && !partings.includes(route));
 }
 
@@ -83,21 +98,14 @@ async function isRefused({ headers }: Device, route: string) {
 }
 
 test('each route of the office opens with its own right, and to households none does', async () => {
-  const [home, helper, root] = [
-    await world.device('09121110061'),
-    await world.device('09121110062'),
-    await world.device('09121110063'),
-  ];
-  const roleOf = async (device: Device, role: string) =>
-    editPerson(world.server.db, (await device.send('/profile')).data.id, { role });
-  await roleOf(root, 'root');
+  const [home, root] = [await world.device('09121110061'), await world.deviceAs('09121110063', 'root')];
   const { data: role } = await root.send('/role', { name: 'Helper', code: 'helper', roleType: 'admin' });
-  await roleOf(helper, role.id);
+  const helper = await world.deviceAs('09121110062', role.id);
   const allow = (permissions: readonly string[]) => root.send(`/role/edit/${role.id}`, { permissions });
 
   const refused: string[] = [];
   // Whatever is called so belongs to the office, also when it forgot to ask.
-  for (const route of allRoutes())
+  for (const route of await allRoutes())
     if ((await isRefused(home, route)) || route.includes(' /admin/')) refused.push(route);
   expect(refused.toSorted()).toEqual(Object.keys(office).toSorted());
 

@@ -11,18 +11,11 @@ beforeAll(async () => {
 });
 afterAll(() => world.app.close());
 
-async function deviceAs(mobile: string, role: string) {
-  const device = await world.device(mobile);
-  const { id } = (await device.send('/profile')).data;
-  editPerson(world.server.db, id, { role });
-  return { ...device, id };
-}
-
 test('nobody of the office gives away more than they have, and what root gives counts at once', async () => {
   const [staff, other, root] = [
-    await deviceAs('09121110051', 'staff'),
-    await deviceAs('09121110052', 'member'),
-    await deviceAs('09121110053', 'root'),
+    await world.deviceAs('09121110051', 'staff'),
+    await world.deviceAs('09121110052', 'member'),
+    await world.deviceAs('09121110053', 'root'),
   ];
   const { permissions } = (await staff.send('/profile')).data;
   const purge = 'monitor_purge_logs';
@@ -35,6 +28,7 @@ test('nobody of the office gives away more than they have, and what root gives c
     ['/role/edit/root', { name: 'Mine' }, 403],
     ['/role/delete/staff', {}, 409],
     ['/role/edit/member', { enabled: false }, 409],
+    ['/role/edit/member', { permissions: ['transaction_list', 'user_list'] }, 409],
     ['/role/edit/staff', { name: 'Helpers' }, 200],
   ];
   for (const [path, body, expected] of attempts) expect(await status(path, body), path).toBe(expected);
@@ -56,7 +50,7 @@ test('nobody of the office gives away more than they have, and what root gives c
 });
 
 test('whoever puts a role together finds all that can be allowed, once and in words', async () => {
-  const staff = await deviceAs('09121110055', 'staff');
+  const staff = await world.deviceAs('09121110055', 'staff');
   const { permissions } = (await staff.send('/basic-info?items=permissions')).data;
   const groups: Permission[] = permissions.map(Permission.read);
   const codes = groups.flatMap(({ children }) => children.map(({ code }) => code));
@@ -69,7 +63,7 @@ test('whoever puts a role together finds all that can be allowed, once and in wo
 
 test('the roles that the office changed stay so, and learn only what a new version brings', async () => {
   const { db } = world.server;
-  const root = await deviceAs('09121110054', 'root');
+  const root = await world.deviceAs('09121110054', 'root');
   const codes = async () => (await root.send('/role?q[code]=eq//member')).data.data[0].permissions as string[];
   const before = await codes();
   await root.send('/role/edit/member', { permissions: before.filter((code) => code !== 'support_create') });

@@ -6,7 +6,7 @@ import { forbidden, Refusal, textsFor } from '../http/refusal.ts';
 import { addResource } from '../http/resources.ts';
 import { type Person, requirePermission } from '../people/people.ts';
 import { permissionTree } from '../people/permission-tree.ts';
-import { memberRole, rootRole } from '../people/permissions.ts';
+import { memberRole, officePermissions, rootRole } from '../people/permissions.ts';
 import { roleKind } from '../people/roles.ts';
 import type { Routes } from '../server.ts';
 import { everybody, findRecord } from '../store/records.ts';
@@ -62,6 +62,7 @@ function check({ rights, role }: Person, id: string, before: Doc, after: Doc) {
   }
   const keepsType = after.roleType === before.roleType && after.enabled !== false;
   if (isFixed(id) && !keepsType) throw mustStay;
+  if (id === memberRole && codesOf(after).some((code) => officePermissions.has(code))) throw forOfficeAlone;
   if (id === role && before.roleType === 'root' && !keepsType) throw ownRoot;
 }
 
@@ -70,5 +71,13 @@ const ownRoot = new Refusal(409, (t) =>
     'دسترسی کامل خودت را نمی‌توانی بگیری. از همکار دیگری بخواه.',
     'You can’t take away your own full access. Ask a colleague.',
     'لا يمكنك سحب وصولك الكامل بنفسك. اطلب ذلك من زميل.',
+  ),
+);
+
+const forOfficeAlone = new Refusal(409, (t) =>
+  t(
+    'این نقش را همه‌ی خانواده‌ها دارند؛ دسترسی‌های همکاران را نمی‌شود به آن داد.',
+    'Every household has this role, so it can’t be given rights of the office.',
+    'هذا الدور لدى كل الأسر، فلا يمكن منحه صلاحيات الفريق.',
   ),
 );

@@ -8,20 +8,13 @@ beforeAll(async () => {
 });
 afterAll(() => world.app.close());
 
-async function deviceAs(mobile: string, role: string) {
-  const device = await world.device(mobile);
-  const { id } = (await device.send('/profile')).data;
-  editPerson(world.server.db, id, { role });
-  return { ...device, id };
-}
-
 const password = 'Varnu#2026';
 
 test('nobody of the office reaches into the account of somebody who may do more', async () => {
   const [staff, root, home] = [
-    await deviceAs('09121110071', 'staff'),
-    await deviceAs('09121110072', 'root'),
-    await deviceAs('09121110073', 'member'),
+    await world.deviceAs('09121110071', 'staff'),
+    await world.deviceAs('09121110072', 'root'),
+    await world.deviceAs('09121110073', 'member'),
   ];
   const attempts: [path: string, body: object, expected: number][] = [
     [`/user/edit/${staff.id}`, { roleId: 'root' }, 403],
@@ -48,7 +41,7 @@ test('nobody of the office reaches into the account of somebody who may do more'
 });
 
 test('an account that the office opens can be entered, however its number was typed', async () => {
-  const root = await deviceAs('09121110074', 'root');
+  const root = await world.deviceAs('09121110074', 'root');
   const sent = { firstName: ' Omid ', mobile: '۰۹۱۲۱۱۱۰۰۵۵', roleId: 'member', password };
   expect((await root.send('/user', { ...sent, password: 'abc' })).message).toContain('at least 8');
   expect((await root.send('/user', { ...sent, mobile: '12' })).status).toBe(422);
@@ -61,7 +54,7 @@ test('an account that the office opens can be entered, however its number was ty
 });
 
 test('who is disabled is out at once and comes in by no way, until enabled again', async () => {
-  const [root, home] = [await deviceAs('09121110075', 'root'), await deviceAs('09121110076', 'member')];
+  const [root, home] = [await world.deviceAs('09121110075', 'root'), await world.deviceAs('09121110076', 'member')];
   const mobile = '09121110076';
   await root.send(`/user/edit/${home.id}`, { password });
   await root.send(`/user/delete/${home.id}`, {});
@@ -76,7 +69,7 @@ test('who is disabled is out at once and comes in by no way, until enabled again
 });
 
 test('people are found by what is known of them, and counted the same way', async () => {
-  const root = await deviceAs('09121110077', 'root');
+  const root = await world.deviceAs('09121110077', 'root');
   const { db } = world.server;
   const add = (firstName: string, mobile: string) =>
     root.send('/user', { firstName, lastName: 'Karimi', mobile, roleId: 'member', password });

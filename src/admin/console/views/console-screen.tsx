@@ -62,7 +62,7 @@ export function ConsoleScreen() {
       ref={searchBox}
       searchHint={t('جست‌وجو…', 'Search…', 'بحث…')}
       title={title}
-      trailing={<StatusChip label={t(`${count} ابزار`, `${count} tools`, `${count} أدوات`)} />}
+      trailing={<StatusChip label={t(`${count} ابزار`, count === 1 ? '1 tool' : `${count} tools`, `${count} أدوات`)} />}
     >
       <SwipeSwitcher
         enabled={groups.length > 1}

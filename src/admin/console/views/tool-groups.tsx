@@ -57,7 +57,7 @@ function GroupCard({ group, attentions, onOpen }: Omit<ToolGroupsProps, 'groups'
     <section className={card}>
       <header className="flex items-center gap-8 px-12 py-10" style={{ background: tintOf(color, 8) }}>
         <Icon color={ink} name={icon} size={18} />
-        <h2 className="min-w-0 grow truncate text-title-small font-bold">{t(...title)}</h2>
+        <h2 className="min-w-0 grow text-title-small font-bold">{t(...title)}</h2>
         <span className="text-label font-bold" style={{ color: ink }}>
           {localizedDigits(String(tools.length), language)}
         </span>

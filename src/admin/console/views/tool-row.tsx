@@ -52,7 +52,7 @@ function MarkedName({ name, query, color }: { name: string; query: string; color
   const start = query && simple.length === name.length ? simple.indexOf(query) : -1;
   const end = start + query.length;
   return (
-    <span className="line-clamp-2 text-body font-semibold">
+    <span className="text-body font-semibold">
       {start < 0 ? (
         name
       ) : (
@@ -92,7 +92,7 @@ function AttentionMark({ count, tone, filter, title, onPress }: AttentionMarkPro
   if (!filter) return <span className="pointer-events-none relative flex">{mark}</span>;
   return (
     <Button
-      aria-label={`${label} (${localizedDigits(String(count), language)})`}
+      aria-label={`${localizedDigits(String(count), language)} ${label}`}
       className="relative -my-9 grid min-h-44 min-w-44 place-items-center rounded-12"
       onPress={() => onPress(filter)}
     >
