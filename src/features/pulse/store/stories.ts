@@ -17,7 +17,7 @@ import { cardFactsProvider } from './card.ts';
 import { monthFlowProvider } from './today.ts';
 
 const pulseStoriesProvider = atom((get): readonly HomeStory[] => {
-  const { pulse, tasks = [] } = get(cardFactsProvider) ?? {};
+  const { pulse, tasks = [], isAllWell = true } = get(cardFactsProvider) ?? {};
   const [t, wording] = [get(textsProvider), get(wordingProvider)];
   const time = String(dayNumber(get(todayProvider)));
   const taskStories = tasks.flatMap((task) => taskStory(t, task, time) ?? []);
@@ -36,10 +36,12 @@ const pulseStoriesProvider = atom((get): readonly HomeStory[] => {
       kind: 'explain:pulse',
     },
   } as const;
+  const explanation = explainPulse(pulse, wording, []);
   const mood = storyOfFigure({
     ...common,
     ...{ topic: 'pulse.mood', priority: 55 },
-    explanation: explainPulse(pulse, wording, []),
+    // Nobody is told "good" while something is late or overspent.
+    explanation: explanation.tone === 'ok' && !isAllWell ? { ...explanation, tone: 'neutral' } : explanation,
     says: [pulse.monthEnd],
   });
   if (!hasAllowance(pulse)) return [mood, ...taskStories];
