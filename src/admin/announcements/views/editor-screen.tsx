@@ -3,32 +3,29 @@ import { useAtomValue } from 'jotai';
 import { RecoveryBanner, SaveStatusBar, type TextEditor, useEditorState, useTextEditor } from '#admin/editor/index.ts';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { appSectionCatalogue } from '#core/live/sections.ts';
-import { failedCheck, isExpired } from '#core/model/announcements.ts';
+import { failedCheck } from '#core/model/announcements.ts';
 import { countWords } from '#core/model/markdown.ts';
 import type { Announcement } from '#core/model/records/announcement.ts';
 import { usePage } from '#core/navigation/index.ts';
-import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/buttons/app-button.tsx';
-import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { MarkdownField } from '#core/ui/editor/markdown-field.tsx';
 import { ReadableColumn } from '#core/ui/editor/readable-column.tsx';
 import { TitleField } from '#core/ui/editor/title-field.tsx';
 import { MarkdownToolbar } from '#core/ui/editor/toolbar.tsx';
 import { useMarkdownEditor } from '#core/ui/editor/use-markdown-editor.ts';
 import { WriteAndPreview } from '#core/ui/editor/write-and-preview.tsx';
-import { Icon } from '#core/ui/icons/icon.tsx';
 import { showAppSheet } from '#core/ui/messages/overlays.tsx';
 import { ErrorStateView } from '#core/ui/messages/state-panels.tsx';
-import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import type { ToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { NotFoundPage, PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { AnnouncementText } from '#core/ui/text/announcement-text.tsx';
-import { leadsSomewhere, publish, takeBack, writtenAnnouncements } from '../store/announcements.ts';
+import { leadsSomewhere, takeBack, writtenAnnouncements } from '../store/announcements.ts';
+import { MainButton } from './main-button.tsx';
+import { Notes } from './notes.tsx';
 import { NotificationPreview } from './notification-preview.tsx';
-import { askToPublish, CheckRow, checksFor, takeBackAnnouncement } from './publishing.tsx';
+import { checksFor, takeBackAnnouncement } from './publishing.tsx';
 import { SettingsSheet } from './settings-sheet.tsx';
-import { applyText, publishedText, publishText, settingsText, takeBackText, untitled } from './texts.ts';
+import { settingsText, takeBackText, untitled } from './texts.ts';
 
 export function EditorScreen() {
   const { id = 'new' } = usePage().params;
@@ -91,31 +88,7 @@ function Editor({ editor }: { editor: TextEditor<Announcement> }) {
       </PageTopBar>
       <div className="flex flex-col gap-8 px-16 pb-8 empty:hidden">
         {backup && <RecoveryBanner onDiscard={() => editor.discard()} onRestore={() => editor.restore()} />}
-        {record?.contentFormat === 'plain' && (
-          <Note>
-            {t(
-              'این اطلاعیه متن ساده است؛ با اولین ذخیره قالب‌دار می‌شود.',
-              'This announcement is plain text; the first save turns it into formatted text.',
-              'هذا الإعلان نص عادي؛ يتحول إلى نص منسق عند أول حفظ.',
-            )}
-          </Note>
-        )}
-        {state.isOut && isExpired(draft, now()) && (
-          <Note>
-            {t(
-              'تاریخ انقضا گذشته است؛ کاربران این اطلاعیه را نمی‌بینند.',
-              "The expiry has passed; users don't see this announcement.",
-              'انقضى تاريخ الانتهاء؛ لا يرى المستخدمون هذا الإعلان.',
-            )}
-          </Note>
-        )}
-        {faults.length > 0 && (
-          <ul className="text-caption">
-            {faults.map((check) => (
-              <CheckRow check={check} key={check.key} />
-            ))}
-          </ul>
-        )}
+        <Notes faults={faults} state={state} />
       </div>
       <WriteAndPreview
         editor={
@@ -153,13 +126,6 @@ function Editor({ editor }: { editor: TextEditor<Announcement> }) {
   );
 }
 
-const Note = ({ children }: { children: string }) => (
-  <p className="flex items-center gap-8 text-caption text-info">
-    <Icon className="shrink-0" name="info_outline" size={18} />
-    {children}
-  </p>
-);
-
 function LiveSettings({
   editor,
   change,
@@ -169,50 +135,4 @@ function LiveSettings({
 }) {
   const { draft } = useEditorState(editor);
   return <SettingsSheet announcement={draft} change={change} />;
-}
-
-interface MainButtonProps {
-  editor: TextEditor<Announcement>;
-  hasFaults: boolean;
-  mayPublish: boolean;
-}
-
-/** The next step: out with it, or with its changes. */
-function MainButton({ editor, hasFaults, mayPublish }: MainButtonProps) {
-  const t = useTexts();
-  const { isOut, hasChanges, isSaving, draft } = useEditorState(editor);
-  const failure = () =>
-    ({ ok: false, error: editor.state.saveError ?? { kind: 'validation', fieldErrors: {} } }) as const;
-  const apply = async () => {
-    if (!(await editor.saveAll())) return showErrorToast(failure().error);
-    showToast({
-      kind: 'success',
-      title: t('تغییرات برای کاربران اعمال شد', 'Changes are now live', 'تم تطبيق التغييرات للمستخدمين'),
-    });
-  };
-  if (isOut && hasChanges) {
-    return (
-      <AppButton
-        disabled={hasFaults}
-        icon="check"
-        label={t(...applyText)}
-        loading={isSaving}
-        onPress={() => void apply()}
-        size="sm"
-      />
-    );
-  }
-  if (isOut) return <StatusChip icon="public" label={t(...publishedText)} variant="success" />;
-  return (
-    mayPublish && (
-      <AppButton
-        icon="send"
-        label={t(...publishText)}
-        onPress={() =>
-          void askToPublish(draft, async () => ((await editor.saveAll()) ? editor.act(publish) : failure()))
-        }
-        size="sm"
-      />
-    )
-  );
 }

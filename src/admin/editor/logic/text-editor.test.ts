@@ -102,6 +102,23 @@ test('a colleague’s change of something else is kept', async () => {
   expect(editor.state.hasChanges).toBe(false);
 });
 
+test('what a colleague changed, too, is replaced only by somebody who was told', async () => {
+  server.set('a', Note.read({ id: 'a', title: 'Pause', text: 'On Thursday' }));
+  let tries = 0;
+  const present = { text: 'On Monday' };
+  const save: (typeof notes)['save'] = async (saved, draft) =>
+    tries++ === 0 ? { ok: false, error: { kind: 'server', status: 409, present } } : notes.save(saved, draft);
+  const editor = new TextEditor({ ...notes, save }, openStore(), 'a');
+  await vi.advanceTimersByTimeAsync(0);
+  editor.edit({ text: 'On Friday' });
+  await vi.advanceTimersByTimeAsync(2500);
+  editor.edit({ text: 'On Friday, too' });
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect([tries, editor.state.saveError]).toMatchObject([1, { present }]);
+  await editor.save();
+  expect(server.get('a')!.text).toBe('On Friday, too');
+});
+
 test('the last letter is offered again after the app was closed offline, and only then', async () => {
   isOffline = true;
   const editor = new TextEditor(notes, openStore());

@@ -41,6 +41,9 @@ export interface EditorState<R> {
   readonly backup: R | undefined;
 }
 
+/** A colleague changed the same: whoever writes decides, after having read so. */
+const isDisputed = (error: ApiError | undefined) => error?.kind === 'server' && error.present !== undefined;
+
 /** A pause of so many ms in the writing. */
 const pause = 2500;
 
@@ -78,7 +81,8 @@ export class TextEditor<R extends { readonly id: string }> {
   }
 
   edit(changes: Partial<R>) {
-    this.#set({ draft: { ...this.state.draft, ...changes }, saveError: undefined });
+    const { draft, saveError } = this.state;
+    this.#set({ draft: { ...draft, ...changes }, saveError: isDisputed(saveError) ? saveError : undefined });
     this.#keep();
     this.#saveLater();
   }
@@ -140,8 +144,8 @@ export class TextEditor<R extends { readonly id: string }> {
 
   #saveLater() {
     clearTimeout(this.#timer);
-    const { isOut, hasChanges, canBeSaved } = this.state;
-    if (!isOut && hasChanges && canBeSaved) this.#timer = setTimeout(() => void this.save(), pause);
+    const { isOut, hasChanges, canBeSaved, saveError } = this.state;
+    if (!isOut && hasChanges && canBeSaved && !saveError) this.#timer = setTimeout(() => void this.save(), pause);
   }
 
   get #backupName() {
@@ -149,12 +153,12 @@ export class TextEditor<R extends { readonly id: string }> {
   }
 
   #keep() {
-    const { record, draft } = { ...this.state, record: this.#kind.record };
-    void (
-      this.state.hasChanges
-        ? this.#store.setString(this.#backupName, JSON.stringify(record.toJson(draft)))
-        : this.#store.remove(this.#backupName)
-    ).catch(() => {});
+    const { draft, hasChanges } = this.state;
+    const kept = hasChanges
+      ? this.#store.setString(this.#backupName, JSON.stringify(this.#kind.record.toJson(draft)))
+      : this.#store.remove(this.#backupName);
+    // Without room on the device the text is still on the page.
+    kept.catch(() => {});
   }
 
   #readBackup(): R | undefined {

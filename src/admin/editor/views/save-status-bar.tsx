@@ -2,6 +2,7 @@
 import type { ReactNode } from 'react';
 import type { Texts } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
+import { errorMessageOf } from '#core/network/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
@@ -53,9 +54,14 @@ export function SaveStatusBar({ state, onRetry, children }: SaveStatusBarProps) 
   const look = lookOf(state, t);
   return (
     <footer
-      className="sticky bottom-0 z-10 flex min-h-44 items-center gap-12 border-divider border-t bg-surface px-16 pt-8 pb-safe-8 text-caption text-text-muted"
+      className="sticky bottom-0 z-10 flex min-h-44 flex-wrap items-center gap-12 border-divider border-t bg-surface px-16 pt-8 pb-safe-8 text-caption text-text-muted"
       ref={keepClear}
     >
+      {state.saveError && state.saveError.kind !== 'network' && (
+        <p className="basis-full leading-[1.7] text-danger" role="alert">
+          {errorMessageOf(t, state.saveError)}
+        </p>
+      )}
       {children}
       <span className={`ms-auto flex min-w-0 items-center gap-6 ${look?.color ?? ''}`} role="status">
         {state.isSaving && <BusySpinner size={14} />}
