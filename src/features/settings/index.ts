@@ -1,5 +1,6 @@
 // The person's own page: who they are, how the app looks, what protects the account, and the way out.
 import { atom } from 'jotai';
+import type { OfferedRelease } from '#core/model/releases.ts';
 import type { Feature } from '#core/navigation/index.ts';
 import { fingerprintHintProvider } from './store/fingerprint.ts';
 import { askToRate } from './store/rating.ts';
@@ -27,4 +28,9 @@ export const feature: Feature = {
       open: openFingerprintIntroduction,
     },
   ],
+  tours: { 'profile-security': async (start) => (await import('./tour.ts')).profileTour(start) },
 };
+
+/** With `isPreview` for the office, which looks at what people will see. */
+export const showUpdateSheet = async (release: OfferedRelease, isPreview?: boolean) =>
+  (await import('./views/update-sheet.tsx')).showUpdateSheet(release, isPreview);

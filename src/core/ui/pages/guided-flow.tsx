@@ -70,7 +70,7 @@ export function GuidedFlowFrame({
           {trailing}
         </header>
         <div
-          className={`relative min-h-0 grow overflow-y-auto ${isRtl ? 'animate-from-left' : 'animate-from-right'}`}
+          className={`relative min-h-0 grow overflow-y-auto [container-type:size] ${isRtl ? 'animate-from-left' : 'animate-from-right'}`}
           key={pageKey}
         >
           {children}
@@ -95,11 +95,15 @@ export interface FlowPageProps {
   children?: ReactNode;
 }
 
-/** The question scrolls where it is long; the way on stays in sight. */
+/** The question scrolls where it is long, and the way on stays in sight; where there is little room all of it scrolls. */
 export const FlowPage = ({ hero, title, body, footer, children }: FlowPageProps) => (
-  <div className="flex h-full flex-col outline-none" ref={takeLostFocus} tabIndex={-1}>
-    <div className="min-h-160 grow overflow-y-auto px-20">
-      <div className="flex min-h-full flex-col items-center justify-center gap-12 py-16 text-center">
+  <div
+    className="flex min-h-full flex-col outline-none [@container_(min-height:26rem)]:h-full"
+    ref={takeLostFocus}
+    tabIndex={-1}
+  >
+    <div className="flex grow flex-col px-20 [@container_(min-height:26rem)]:min-h-0 [@container_(min-height:26rem)]:overflow-y-auto">
+      <div className="flex shrink-0 grow flex-col items-center justify-center gap-12 py-16 text-center">
         {hero}
         <Heading className="pt-12 text-headline font-extrabold" slot="title">
           {title}

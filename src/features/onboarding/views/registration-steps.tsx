@@ -11,6 +11,7 @@ import { trackEvent } from '#core/telemetry/index.ts';
 import { GuidedFlowFrame } from '#core/ui/pages/guided-flow.tsx';
 import { needAskDoneProvider } from '#features/categories/index.ts';
 import { dayAllowanceProvider } from '#features/pulse/index.ts';
+import { noteTourSeen } from '#features/tour/index.ts';
 import { dueSteps, isAboutThePerson, type OnboardingStep, resumeIndex } from '../logic/steps.ts';
 import { currencyConfirmedProvider, factsAskedProvider } from '../store/asked.ts';
 import { spendingSummaryProvider } from '../store/first-look.ts';
@@ -50,7 +51,7 @@ export interface RegistrationStepsProps {
   onDone: () => void;
 }
 
-export function RegistrationSteps(props: RegistrationStepsProps) {
+export function RegistrationSteps({ onDone, startsEmpty }: RegistrationStepsProps) {
   const [offersFingerprint, setOffer] = useState<boolean>();
   useEffect(() => {
     biometricLogin.shouldOfferEnrollment().then(setOffer, () => setOffer(false));
@@ -65,7 +66,12 @@ export function RegistrationSteps(props: RegistrationStepsProps) {
       </GuidedFlowFrame>
     );
   }
-  return <Steps {...props} offersFingerprint={offersFingerprint} />;
+  const finish = () => {
+    // One introduction is enough.
+    void noteTourSeen('app-tour');
+    onDone();
+  };
+  return <Steps offersFingerprint={offersFingerprint} onDone={finish} startsEmpty={startsEmpty} />;
 }
 
 function Steps({ startsEmpty, offersFingerprint, onDone }: RegistrationStepsProps & { offersFingerprint: boolean }) {
