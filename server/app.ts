@@ -47,6 +47,7 @@ import { propertyRoutes } from './routes/property.ts';
 import { rankRoutes } from './routes/rank.ts';
 import { ratingRoutes } from './routes/rating.ts';
 import { referenceRoutes } from './routes/reference.ts';
+import { currencyRateRoutes } from './routes/reference-rates.ts';
 import { openReferralRoutes, referralRoutes } from './routes/referral.ts';
 import { releaseRoutes } from './routes/releases.ts';
 import { roleRoutes } from './routes/roles.ts';
@@ -110,6 +111,7 @@ export const memberRoutes: readonly Routes[] = [
   referralRoutes,
   walletRoutes,
   referenceRoutes,
+  currencyRateRoutes,
   roleRoutes,
   userRoutes,
   officeCounterRoutes,

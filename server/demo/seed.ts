@@ -17,10 +17,10 @@ const lira = '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b6f04';
 const currencies = [
   { id: tomanCurrencyId, name: 'تومان', decimalPlaces: 0 },
   { id: rialCurrencyId, name: 'ریال', decimalPlaces: 0 },
-  { id: dollarCurrencyId, name: 'دلار آمریکا', decimalPlaces: 2, source: 'usd_market' },
-  { id: euro, name: 'یورو', decimalPlaces: 2, source: 'eur_market' },
-  { id: dirham, name: 'درهم امارات', decimalPlaces: 2, source: 'aed_market' },
-  { id: lira, name: 'لیر ترکیه', decimalPlaces: 2, source: 'try_market' },
+  { id: dollarCurrencyId, name: 'دلار آمریکا', symbol: '$', decimalPlaces: 2, source: 'usd_market' },
+  { id: euro, name: 'یورو', symbol: '€', decimalPlaces: 2, source: 'eur_market' },
+  { id: dirham, name: 'درهم امارات', symbol: 'AED', decimalPlaces: 2, source: 'aed_market' },
+  { id: lira, name: 'لیر ترکیه', symbol: '₺', decimalPlaces: 2, source: 'try_market' },
 ];
 
 /** How people pay. The office may change the list. */
@@ -32,17 +32,25 @@ const paymentMethods = [
   { id: '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b7005', name: 'چک', code: 'cheque', color: '#8B5CF6' },
 ];
 
+/** Where paying online is not possible, people call. */
+const topUpContacts = [
+  { id: '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b7101', nam: 'پشتیبانی وارنو', shomare: '02155500100', tartib: 1, faal: true },
+  { id: '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b7102', nam: 'شارژ تلفنی', shomare: '02155500101', tartib: 2, faal: true },
+];
+
 /** Provides what is missing of the things that all households share. */
 export function seedEverybody(db: Database) {
   const provide = (kind: string, id: string, doc: Record<string, unknown>) => {
     if (!findStored(db, everybody, kind, id)) writeRecord(db, everybody, kind, id, { doc });
   };
-  for (const { id, name, decimalPlaces, source } of currencies) {
-    provide('currency', id, { name, decimalPlaces });
-    if (source)
-      provide('currency-rate', id, { fromCurrencyId: id, toCurrencyId: rialCurrencyId, source, isActive: true });
+  for (const { id, source, ...currency } of currencies) {
+    provide('currency', id, currency);
+    if (!source) continue;
+    const market = { fetcherProvider: source, fetchIntervalMinutes: 60 };
+    provide('currency-rate', id, { fromCurrencyId: id, toCurrencyId: rialCurrencyId, ...market, isActive: true });
   }
   for (const { id, ...method } of paymentMethods) provide('ravesh_pardakht', id, method);
+  for (const { id, ...contact } of topUpContacts) provide('kifpool-tamas', id, contact);
   for (const { name, doc } of wagePolicies) provide('wage-policy', idOf(everybody, name), doc);
   for (const { name, doc } of officialHolidays) provide('official-holiday', idOf(everybody, name), doc);
 }

@@ -1,5 +1,5 @@
 // What the office says about wages and holidays: amounts in tomans, for the years that the demo family has been here.
-import { jalaliToDate } from '#core/model/jalali.ts';
+import { isoDateText, jalaliToDate } from '#core/model/jalali.ts';
 import type { Doc } from '#core/model/record.ts';
 
 interface Year {
@@ -91,6 +91,6 @@ export const wagePolicies: readonly { name: string; doc: Doc }[] = years.map(({ 
 export const officialHolidays: readonly { name: string; doc: Doc }[] = years.flatMap(({ year }) =>
   holidays.map(([month, day, title]) => ({
     name: `holiday ${year}-${month}-${day}`,
-    doc: { title, year, holidayDate: jalaliToDate(year, month, day).toISOString() },
+    doc: { title, year, holidayDate: isoDateText(jalaliToDate(year, month, day)) },
   })),
 );

@@ -20,8 +20,9 @@ export function tellChangedRecords(app: FastifyInstance, { db, realtime }: Pick<
     const changed = sql.all`SELECT owner, kind, max(seq) AS seq FROM record WHERE seq > ${last} GROUP BY owner, kind`;
     for (const { owner, kind, seq } of changed) {
       last = Math.max(last, Number(seq));
+      // Also the device of the office that asked: as a household's phone it has not read this yet.
       if (owner === everybody) {
-        realtime.tellAll('notification.table', { tableName: String(kind) }, sessionId);
+        realtime.tellAll('notification.table', { tableName: String(kind) });
         continue;
       }
       // The device that asks has the answer.

@@ -2,13 +2,14 @@
 import type { FastifyInstance } from 'fastify';
 import { newId } from '#core/model/ids.ts';
 import { docOf, textOrNull } from '#core/model/json.ts';
+import type { TextTriple } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import { type Person, requirePermission } from '../people/people.ts';
 import { changeRecords } from '../store/changes.ts';
 import type { Database } from '../store/database.ts';
 import { type Kind, mergeFields } from '../store/kinds.ts';
 import { pageOf } from '../store/lists.ts';
-import { entityOf, everybody, findRecord } from '../store/records.ts';
+import { entityOf, everybody, findRecord, type StoredRecord } from '../store/records.ts';
 import { edited } from './edits.ts';
 import { notFound, Refusal } from './refusal.ts';
 
@@ -20,6 +21,14 @@ export interface Resource extends Pick<Kind, 'record' | 'amounts' | 'complete' |
   readonly permission: string;
   /** One list for all, which the office keeps. Left out, everybody has a list of their own. */
   readonly owner?: typeof everybody;
+  /** Everybody may read that one list. */
+  readonly isPublic?: true;
+  /** A create that names a known record edits it. */
+  readonly editsByPost?: true;
+  /** The record as it is sent, with what is known beside it. */
+  readonly shown?: (entity: Doc) => Doc;
+  /** Why the record must not become so. */
+  readonly problem?: (id: string, after: Doc) => TextTriple | undefined;
   /** Refuses what this person must not make of a record. */
   readonly check?: (person: Person, id: string, before: Doc, after: Doc) => void;
   /** Runs after a record was made, edited or deleted. */
@@ -35,40 +44,48 @@ const stillNeeded = new Refusal(409, (t) =>
 );
 
 export function addResource(app: FastifyInstance, db: Database, resource: Resource) {
-  const { changed, check, isNeeded, kind, path, permission, record } = resource;
+  const { changed, check, isNeeded, kind, path, permission, problem, record, shown = (entity) => entity } = resource;
   const ownerFor = ({ id }: Person) => resource.owner ?? id;
+  const sent = (found: StoredRecord) => shown(entityOf(found));
   /** With the fields on top of it. */
   const lay = (state: object, fields: Doc) =>
     record.read({ id: '', ...mergeFields(resource, record.toJson(state), fields) });
 
-  function save(person: Person, id: string, current: object, sent: unknown) {
+  function save(person: Person, id: string, current: object, body: unknown) {
     const owner = ownerFor(person);
-    const { id: _, ...doc } = record.toJson(edited(record, current, docOf(sent), lay));
+    const { id: _, ...doc } = record.toJson(edited(record, current, docOf(body), lay));
     check?.(person, id, record.toJson(current), doc);
+    const wrong = problem?.(id, doc);
+    if (wrong) throw new Refusal(422, (t) => t(...wrong));
     db.transaction(() => changeRecords(db, owner, [{ kind, id, doc }]));
     changed?.(id);
-    return { data: entityOf(findRecord(db, owner, kind, id)!) };
+    return { data: sent(findRecord(db, owner, kind, id)!) };
+  }
+
+  function edit(person: Person, id: string, body: unknown) {
+    requirePermission(person, `${permission}_update`);
+    const found = findRecord(db, ownerFor(person), kind, id);
+    if (!found) throw notFound;
+    return save(person, found.id, record.read(sent(found)), body);
   }
 
   app.get(path, ({ person, query }) => {
-    if (resource.owner === everybody) requirePermission(person, `${permission}_list`);
-    return { data: pageOf(db, ownerFor(person), kind, query) };
+    if (resource.owner === everybody && !resource.isPublic) requirePermission(person, `${permission}_list`);
+    const page = pageOf(db, ownerFor(person), kind, query);
+    return { data: { ...page, data: page.data.map(shown) } };
   });
 
   app.post(path, ({ person, headers, body }) => {
+    const named = textOrNull(docOf(body).id);
+    if (resource.editsByPost && named) return edit(person, named, body);
     requirePermission(person, `${permission}_create`);
     // The operation names the record: sent again after a crash between the two, it makes no second one.
-    const id = textOrNull(docOf(body).id) ?? textOrNull(headers['x-op-id']) ?? newId();
+    const id = named ?? textOrNull(headers['x-op-id']) ?? newId();
     const known = findRecord(db, ownerFor(person), kind, id);
-    return known ? { data: entityOf(known) } : save(person, id, {}, body);
+    return known ? { data: sent(known) } : save(person, id, {}, body);
   });
 
-  app.post<{ Params: { id: string } }>(`${path}/edit/:id`, ({ person, params, body }) => {
-    requirePermission(person, `${permission}_update`);
-    const found = findRecord(db, ownerFor(person), kind, params.id);
-    if (!found) throw notFound;
-    return save(person, found.id, record.read(entityOf(found)), body);
-  });
+  app.post<{ Params: { id: string } }>(`${path}/edit/:id`, ({ person, params, body }) => edit(person, params.id, body));
 
   app.post<{ Params: { id: string } }>(`${path}/delete/:id`, ({ person, params }) => {
     requirePermission(person, `${permission}_delete`);

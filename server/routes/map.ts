@@ -8,6 +8,7 @@ import { deepestZoom, drawTile } from '../map/tiles.ts';
 import type { Routes } from '../server.ts';
 import type { Database } from '../store/database.ts';
 import { everybody, listRecords } from '../store/records.ts';
+import { mapProviderKind } from './reference.ts';
 
 const pictures = '/api/v1/map/tile';
 
@@ -46,7 +47,7 @@ const ownSource = (language: AppLanguage, t: Texts): Doc => ({
 
 /** The one that the office has switched on. */
 function chosenSource(db: Database): Doc | undefined {
-  const source = listRecords(db, everybody, 'map-provider').find(({ doc }) => doc.isActive === true)?.doc;
+  const source = listRecords(db, everybody, mapProviderKind).find(({ doc }) => doc.isActive === true)?.doc;
   if (!source) return;
   const { tileUrlTemplate, subdomains, attribution, minZoom, maxZoom, apiKey } = source;
   const template = textOf(tileUrlTemplate).replace('{apiKey}', encodeURIComponent(textOrNull(apiKey) ?? ''));

@@ -5,7 +5,6 @@ import { roundAway } from '#core/model/round.ts';
 import { ratesAt } from '../market/rates.ts';
 import type { Routes } from '../server.ts';
 import { pageOf } from '../store/lists.ts';
-import { everybody } from '../store/records.ts';
 
 /** What the banks charge for a transfer, in tomans. */
 const fees: Readonly<Record<string, (toman: number) => number>> = {
@@ -16,8 +15,6 @@ const fees: Readonly<Record<string, (toman: number) => number>> = {
 
 export const moneyRoutes: Routes = (app, { db }) => {
   app.get('/transaction', ({ person, query }) => ({ data: pageOf(db, person.id, 'transaction', query) }));
-
-  app.get('/select-list/ravesh_pardakht', ({ query }) => ({ data: pageOf(db, everybody, 'ravesh_pardakht', query) }));
 
   /** The amount comes and the fee goes in the given currency, or in the person's own; null for one without a rate. */
   app.get('/transaction/karmozd', ({ person, query }) => {

@@ -4,19 +4,17 @@ import { jalaliMonthName } from '#core/model/jalali.ts';
 import { docOf, textOf } from '#core/model/json.ts';
 import { type AppLanguage, type Texts, textsIn } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
+import { TopUpContact } from '#core/model/records/top-up-contact.ts';
 import { languageOf, notFound, Refusal, textsFor } from '../http/refusal.ts';
 import { findPerson, nameOf, requirePermission } from '../people/people.ts';
 import type { Routes } from '../server.ts';
 import type { Database } from '../store/database.ts';
+import { entityOf, everybody, listRecords } from '../store/records.ts';
 import { countOf } from '../wallet/abilities.ts';
 import { approveClaim, type Claim, claimReward, claimsOf, refuseClaim } from '../wallet/claims.ts';
 import { balanceOf, type Entry, entriesOf, findEntry, monthBooked, sumOf } from '../wallet/ledger.ts';
 import { findReward, monthOf, paidUp, periodOf, type Reward, rewards } from '../wallet/rewards.ts';
-
-/** Where paying online is not possible, people call. */
-const topUpContacts = [
-  { id: '1', nam: ['پشتیبانی وارنو', 'Varnu support', 'دعم وارنو'], shomare: '021 5550 0100', tartib: 1 },
-] as const;
+import { topUpContactKind } from './reference.ts';
 
 /** What a movement was for. */
 function reasonOf(db: Database, language: AppLanguage, entry: Entry): string {
@@ -87,9 +85,9 @@ export const walletRoutes: Routes = (app, server) => {
 
   app.get('/kifpool', paidUp(server), ({ person }) => ({ data: { mandeRial: balanceOf(db, person.id) } }));
 
-  app.get('/kifpool/tamas', (request) => {
-    const t = textsFor(request);
-    return { data: { items: topUpContacts.map((contact) => ({ ...contact, nam: t(...contact.nam) })) } };
+  app.get('/kifpool/tamas', () => {
+    const contacts = listRecords(db, everybody, topUpContactKind).map((found) => TopUpContact.read(entityOf(found)));
+    return { data: { items: contacts.filter(({ faal }) => faal).sort((a, b) => a.tartib - b.tartib) } };
   });
 
   app.get('/moaref/etebar', paidUp(server), (request) => {

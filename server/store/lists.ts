@@ -46,11 +46,13 @@ export function pageOf({ sql }: Database, owner: string, kind: string, query: un
     total: number;
   };
   const [path, down, offset] = [`$.${field}`, Number(isDown), (page - 1) * limit];
+  // Without a wish for another order a record keeps its place when it is edited.
+  const isAsMade = Number(field === 'id');
   const rows = sql.all`
     SELECT * FROM record
     WHERE owner = ${owner} AND kind = ${kind} AND deletedAt IS NULL AND (${asked} IS NULL OR fits(doc, ${asked}))
     ORDER BY iif(${down}, json_extract(doc, ${path}), NULL) DESC, iif(${down}, NULL, json_extract(doc, ${path})),
-      iif(${down}, -seq, seq)
+      iif(${isAsMade}, coalesce(madeAt, '') || id, NULL), iif(${down}, -seq, seq)
     LIMIT ${limit} OFFSET ${offset}`;
   const data = rows.map((row) => entityOf(fromRow(row)));
   return pageWith(data, total);

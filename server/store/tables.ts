@@ -363,6 +363,24 @@ const officeRecords = `
     WHERE kind = 'official-holiday' AND doc ->> '$.holidayDate' LIKE '%Z';
 `;
 
+/** Files of releases, as the parts in which they came: too large to be held in memory, and kept beside the records. */
+const releaseFiles = `
+  CREATE TABLE releaseFile (
+    id TEXT PRIMARY KEY,
+    releaseId TEXT NOT NULL,
+    fileSize INTEGER NOT NULL,
+    startedAt TEXT NOT NULL,
+    completedAt TEXT
+  ) STRICT;
+  CREATE INDEX releaseFileOfRelease ON releaseFile (releaseId);
+  CREATE TABLE releaseFilePart (
+    fileId TEXT NOT NULL,
+    number INTEGER NOT NULL,
+    bytes BLOB NOT NULL,
+    UNIQUE (fileId, number)
+  ) STRICT;
+`;
+
 /** What each version added, in order. An entry never changes once it has landed: a new one follows it. */
 const versions = [
   firstTables,
@@ -384,6 +402,7 @@ const versions = [
   accounts,
   edits,
   officeRecords,
+  releaseFiles,
 ];
 
 const tablesOf = (file: DatabaseSync) =>

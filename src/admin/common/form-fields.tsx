@@ -27,6 +27,8 @@ interface TextLine<T> extends Described {
   /** What is written in Latin letters in every language: an address, a code. */
   readonly latin?: boolean;
   readonly keyboard?: KeyboardType;
+  /** So many are seen at once; one when left out. */
+  readonly lines?: number;
   readonly problem?: (value: string) => TextTriple | undefined;
 }
 
@@ -49,6 +51,7 @@ interface StepLine<T> {
   readonly kind: 'step';
   readonly name: Named<T, number>;
   readonly label: TextTriple;
+  readonly least?: number;
   readonly most: number;
 }
 
@@ -124,7 +127,9 @@ export function RecordField<T>({ field, record, change }: RecordFieldProps<T>) {
     );
   }
   if (field.kind === 'step') {
-    return <NumberStepper label={label} max={field.most} onChanged={set} value={value as number} />;
+    return (
+      <NumberStepper label={label} max={field.most} min={field.least ?? 0} onChanged={set} value={value as number} />
+    );
   }
   const help = field.help && t(...field.help);
   if (field.kind === 'switch') {
@@ -147,6 +152,8 @@ export function RecordField<T>({ field, record, change }: RecordFieldProps<T>) {
     <AppTextField
       {...shared}
       keyboardType={field.keyboard}
+      maxLines={field.lines}
+      minLines={field.lines}
       onChanged={set}
       textDirection={field.latin ? 'ltr' : undefined}
       value={(value as string | null) ?? ''}

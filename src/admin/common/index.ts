@@ -6,7 +6,7 @@ export type { FormField, OwnFieldProps } from './form-fields.tsx';
 export { Labelled } from './labelled.tsx';
 export { filterBy } from './list-query.ts';
 export { NumberField } from './number-field.tsx';
-export { PulseCard, PulseChip } from './pulse-card.tsx';
+export { PulseCard, PulseChip, type PulseChipProps } from './pulse-card.tsx';
 export { openRecordForm, saySaved } from './record-form.tsx';
 export { RecordList, useRecords } from './record-list.tsx';
 export { RecordsPage } from './records-page.tsx';

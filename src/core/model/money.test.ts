@@ -22,6 +22,7 @@ test('rates lead directly, backwards or through the rial', () => {
     rate('usd', rialCurrencyId, 600_000),
     rate('eur', rialCurrencyId, 700_000),
     rate('gold', 'usd', 100),
+    rate('gbp', tomanCurrencyId, 75_000),
     rate('bad', rialCurrencyId, 0),
     rate(tomanCurrencyId, rialCurrencyId, 9),
   ]);
@@ -34,6 +35,8 @@ test('rates lead directly, backwards or through the rial', () => {
   expect(rates.toDisplayAmount(2, 'usd')).toBe(120_000);
   expect(rates.toDisplayAmount(123_456_789_012_345, rialCurrencyId)).toBe(12_345_678_901_234.5);
   expect(rates.inRials(1.000001, 'usd')).toBe(600_001);
+  expect(rates.inRials(2, 'gbp')).toBe(1_500_000);
+  expect(rates.rate('gbp', 'usd')).toBeCloseTo(1.25);
   expect(rates.inRials(250, 'bad')).toBeNull();
   expect(rates.canConvert('bad')).toBe(false);
 });

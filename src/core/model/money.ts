@@ -44,6 +44,8 @@ export interface ExchangeRate {
   readonly rate: number;
 }
 
+const product = (one: number | null, other: number | null) => (one !== null && other !== null ? one * other : null);
+
 /** The known rates and the currency in which the person sees totals. */
 export class CurrencyRates {
   readonly displayCurrencyId: string | null;
@@ -60,10 +62,12 @@ export class CurrencyRates {
   rate(from: string, to: string): number | null {
     if (from === to) return 1;
     const direct = this.#leg(from, to);
-    if (direct !== null || from === rialCurrencyId || to === rialCurrencyId) return direct;
-    const toRial = this.#leg(from, rialCurrencyId);
-    const fromRial = this.#leg(rialCurrencyId, to);
-    return toRial !== null && fromRial !== null ? toRial * fromRial : null;
+    if (direct !== null) return direct;
+    // The office may name what a dollar is worth in tomans alone.
+    if (from === rialCurrencyId || to === rialCurrencyId) {
+      return product(this.#leg(from, tomanCurrencyId), this.#leg(tomanCurrencyId, to));
+    }
+    return product(this.rate(from, rialCurrencyId), this.rate(rialCurrencyId, to));
   }
 
   #leg(from: string, to: string): number | null {

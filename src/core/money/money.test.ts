@@ -20,6 +20,7 @@ vi.mock('#core/storage/index.ts', () => ({ collections: { currency: { listProvid
 vi.mock('#core/auth/profile.ts', () => ({ profileProvider: atom(undefined) }));
 vi.mock('#core/network/index.ts', async (original) => ({
   ...(await original<object>()),
+  realtimeClientProvider: atom({ events: { listen: () => () => {} } }),
   apiClientProvider: atom({
     async get() {
       const rates = server.rates();

@@ -1,5 +1,6 @@
 // The exchange rates of the server. The device keeps the last ones, so that amounts without a network have a worth, too.
 import { atom } from 'jotai';
+import { revisionOf } from '#core/live/revisions.ts';
 import { plainCopy, serverSnapshot } from '#core/live/server-snapshot.ts';
 import { docOf, textOf } from '#core/model/json.ts';
 import { CurrencyRates, type ExchangeRate, readAmount } from '#core/model/money.ts';
@@ -18,6 +19,7 @@ function readRates(answer: unknown): readonly ExchangeRate[] {
 export const exchangeRatesProvider = serverSnapshot({
   load: (client) => guardApiCall(readRates, () => client.get('/daraei/currency-rates')),
   freshFor: 600_000,
+  basis: revisionOf('currency-rate'),
   copy: plainCopy('money.rates', readRates),
 });
 

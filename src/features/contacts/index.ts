@@ -8,3 +8,4 @@ export { contactName } from '#core/model/records/contract.ts';
 export { contactsByIdProvider } from './store/lists.ts';
 export { ContactPickerField } from './views/contact-picker-field.tsx';
 export { MobileField, mobileNumberText } from './views/mobile-field.tsx';
+export { openContactForm } from './views/open-contact-form.tsx';

@@ -1,5 +1,5 @@
 // A release of the Android app, with the ways in which the office offers it.
-import { flag, id, int, many, record, text, textOr, texts } from '../record.ts';
+import { byServer, flag, id, int, many, one, record, text, textOr, texts } from '../record.ts';
 
 export const DownloadLink = record('DownloadLink', {
   /** One of `UpdateLinkKind`. */
@@ -10,6 +10,11 @@ export const DownloadLink = record('DownloadLink', {
 });
 export type DownloadLink = ReturnType<typeof DownloadLink.read>;
 
+const ApkFile = record('ApkFile', {
+  /** In bytes. */
+  fileSize: int(),
+});
+
 export const Release = record('Release', {
   id,
   /** As people read it, such as 1.0.54. */
@@ -18,10 +23,11 @@ export const Release = record('Release', {
   description: textOr(''),
   /** What is new, one line each. */
   changeLog: texts(),
-  isActive: flag(),
-  forceUpdate: flag(),
-  apkAttachmentId: text,
-  apkFileSize: int(),
+  // Switched and sent by themselves: a form that was open for long takes nothing back.
+  isActive: byServer(flag()),
+  forceUpdate: byServer(flag()),
+  apkAttachmentId: byServer(text),
+  apkAttachment: byServer(one(() => ApkFile)),
   downloadLinks: many(() => DownloadLink),
 });
 export type Release = ReturnType<typeof Release.read>;

@@ -7,7 +7,8 @@ import { readMapSource, usualMapSource } from '../logic/map-source.ts';
 
 const fetched = serverSnapshot({
   load: (client) => guardApiCall(readMapSource, () => client.get('/config/map')),
-  freshFor: 3_600_000,
+  freshFor: 60_000,
+  table: 'map-provider',
   // The names on the map are in the language of the person.
   basis: localeControllerProvider,
 });

@@ -1,4 +1,5 @@
 // The form of a property: what it is, where it stands, how large it is and what it cost.
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { yearBuiltIn } from '#core/model/buildings/year-built.ts';
@@ -124,7 +125,7 @@ function PriceFields({ form, property, onChanged }: PriceFieldsProps) {
       : `${t('هر متر', 'Per m²', 'للمتر')}: ${money.own(perMeter, currencyId)}`;
   return (
     <section className="flex flex-col gap-12">
-      <h3 className="text-body font-bold">{t('قیمت خرید', 'Purchase price', 'سعر الشراء')}</h3>
+      <PartHeading>{t('قیمت خرید', 'Purchase price', 'سعر الشراء')}</PartHeading>
       <SegmentedFilter
         onChanged={(chosen) => onChanged({ priceOf: chosen })}
         segments={[

@@ -1,5 +1,6 @@
 // The ways to pay that the server knows, for the further details of a transaction.
 import { atom } from 'jotai';
+import { revisionOf } from '#core/live/revisions.ts';
 import { plainCopy, serverSnapshot } from '#core/live/server-snapshot.ts';
 import { jsonMapOf, textOf } from '#core/model/json.ts';
 import { resourceApi } from '#core/network/index.ts';
@@ -18,7 +19,8 @@ const methods = resourceApi('select-list/ravesh_pardakht', readMethod);
 
 const snapshot = serverSnapshot<readonly PaymentMethod[]>({
   load: () => methods.fetchAll({ limit: 200 }),
-  freshFor: 3_600_000,
+  freshFor: 60_000,
+  basis: revisionOf('ravesh_pardakht'),
   copy: plainCopy('transaction.paymentMethods', (value) => (Array.isArray(value) ? value.map(readMethod) : [])),
 });
 

@@ -1,6 +1,7 @@
 // The wallet lives on the server. The device keeps the last answers, so that it shows them without a network, too.
 import { atom, useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { revisionOf } from '#core/live/revisions.ts';
 import { plainCopy, type SnapshotCopy, type SnapshotSource, serverSnapshot } from '#core/live/server-snapshot.ts';
 import { formatCoins } from '#core/model/coins.ts';
 import { coveredAmount } from '#core/model/format.ts';
@@ -74,7 +75,8 @@ export const topUpContactsProvider = serverSnapshot<readonly TopUpContact[]>({
       (answer) => listOf(docOf(answer).items, ({ nam, shomare }) => ({ name: textOf(nam), number: textOf(shomare) })),
       () => client.get('/kifpool/tamas'),
     ),
-  freshFor: 3_600_000,
+  freshFor: 60_000,
+  basis: revisionOf('kifpool-tamas'),
 });
 
 export async function renewWallet() {

@@ -1,0 +1,56 @@
+// The days on which the country does not work: payslips pay more for them.
+import { formatJalaliDateLong, isoDateText } from '#core/model/jalali.ts';
+import { isoText } from '#core/model/record.ts';
+import { OfficialHoliday } from '#core/model/records/official-holiday.ts';
+import { words } from '#core/model/words.ts';
+import { now } from '#core/platform/phone.ts';
+import { useTexts } from '#core/state/language.ts';
+import { DateField } from '#core/ui/fields/date-field.tsx';
+import { type EditedRecords, type OwnFieldProps, RecordsPage } from '../../common/index.ts';
+
+/** Without a zone, so that it stays that day everywhere. */
+const dayOf = (date: Date | number) => isoText(isoDateText(date))!;
+
+const holidays: EditedRecords<OfficialHoliday> = {
+  path: 'official-holiday',
+  right: 'official_holiday',
+  table: 'official-holiday',
+  record: OfficialHoliday,
+  row: ({ title, holidayDate }, _t, language) => ({
+    face: 'event_busy',
+    title,
+    detail: holidayDate && formatJalaliDateLong(holidayDate, language),
+  }),
+  empty: {
+    icon: 'event_busy',
+    title: ['تعطیلی ثبت نشده', 'No holidays yet', 'لا توجد عطل بعد'],
+    message: [
+      'تعطیلات رسمی سال را اضافه کنید',
+      'Add the public holidays of the year.',
+      'أضف العطل الرسمية لهذا العام.',
+    ],
+  },
+  deleting: { done: ['تعطیلی حذف شد', 'Holiday deleted', 'تم حذف العطلة'], policy: 'undoOnly' },
+  form: {
+    new: ['تعطیلی جدید', 'New holiday', 'عطلة جديدة'],
+    edit: ['ویرایش تعطیلی', 'Edit holiday', 'تعديل العطلة'],
+    start: () => ({ holidayDate: dayOf(now()) }),
+    fields: [
+      { kind: 'text', name: 'title', label: words.title, required: true },
+      { kind: 'own', View: HolidayDate },
+    ],
+  },
+};
+
+function HolidayDate({ record: { holidayDate }, change }: OwnFieldProps<OfficialHoliday>) {
+  const t = useTexts();
+  return (
+    <DateField
+      label={t(...words.date)}
+      onChanged={(date) => change({ holidayDate: dayOf(date) })}
+      value={holidayDate ? new Date(holidayDate) : null}
+    />
+  );
+}
+
+export const HolidaysScreen = () => <RecordsPage query={{ sort: 'holidayDate' }} records={holidays} />;
