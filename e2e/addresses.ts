@@ -21,10 +21,11 @@ type Way = readonly [asked: string, reached: string];
 /** Where every address leads, by what the server says that the role may do. */
 export const waysOf = (role?: 'member' | 'staff'): Way[] => {
   const allowed: readonly string[] = systemRoles.find(({ id }) => id === role)?.permissions ?? [];
-  return addressesOf(routes).map(({ path, route: { permission, hasPage } }) => {
+  return addressesOf(routes).map(({ path, route: { permission, hasPage, redirect } }) => {
     if (!role) return [path, /^\/(?:app|$)/.test(path) ? '/auth/login' : path];
     const isRefused = permission && !allowed.includes(permission);
-    return [path, path === '/' || path === '/auth/login' || !hasPage || isRefused ? '/app/home' : path];
+    if (path === '/' || path === '/auth/login' || isRefused) return [path, '/app/home'];
+    return [path, (!hasPage && redirect?.(new URLSearchParams())?.replace(/\?$/, '')) || path];
   });
 };
 

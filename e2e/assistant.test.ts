@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import { newId } from '#core/model/ids.ts';
 import { test, world } from './road.ts';
 
 const { faults } = world.server;
@@ -52,7 +53,7 @@ test('a second question leaves the first its own answer', async ({ phone }) => {
   const { page } = phone;
   await phone.signIn('09121110337');
   const chat = page.locator('[data-chat]');
-  faults.plan({ path: '/assistant/chat/stream', times: 1, delayMs: 2000 });
+  faults.plan({ path: '/assistant/chat/stream', times: 1, delayMs: 6000 });
   // As a link in a message does.
   await page.goto('/app/assistant?ask=قسط بعدی کیه؟');
   await chat.getByText('دارم سؤالت را می‌خوانم…').waitFor();
@@ -61,11 +62,28 @@ test('a second question leaves the first its own answer', async ({ phone }) => {
   await ask(page, 'کدوم چکم زودتر سررسید می‌شه؟');
   await chat.getByText('چکی برای پرداخت نداری.').waitFor();
   // Long after the first answer would have come.
-  await page.waitForTimeout(2500);
+  await page.waitForTimeout(6000);
   expect(await chat.textContent()).not.toContain('قسط');
   await page.getByRole('button', { name: 'گفتگوها' }).click();
   await page.getByRole('button', { name: 'قسط بعدی کیه؟' }).click();
   await chat.getByRole('button', { name: 'تلاش مجدد' }).click();
   await chat.getByText('قسطی برای پرداخت نداری.').waitFor();
   expect(await chat.textContent()).not.toContain('چک');
+});
+
+test('what the bank told of already is recorded from its message', async ({ phone }) => {
+  const { page } = phone;
+  const mobile = '09121110338';
+  world.register(mobile);
+  const [account] = world.recordsOf(mobile, 'hesab-banki');
+  const sender = { name: '', sender: 'BANKX', isActive: true, hesabBankiId: account!.id };
+  world.write(mobile, { kind: 'sms-sender', id: newId(), doc: sender });
+  await page.addInitScript(() => localStorage.setItem('varnu.phone.smsAccess', 'granted'));
+  await phone.signIn(mobile, newChat);
+  await ask(page, '۲۵۰ هزار تومن ناهار خرج کردم');
+  await page.getByRole('button', { name: 'ثبت کن', exact: true }).waitFor();
+  await phone.receive('BankX', 'خرید از رستوران\nمبلغ 2,500,000 ریال\nمانده 9,000,000 ریال\nساعت 10:15');
+  await page.getByRole('button', { name: /از پیامک ثبت کن/ }).click();
+  await page.getByRole('dialog', { name: 'تراکنش جدید' }).getByRole('button', { name: 'ذخیره' }).click();
+  await expect.poll(() => world.recordsOf(mobile, 'transaction')).toMatchObject([{ description: 'خرید از رستوران' }]);
 });
