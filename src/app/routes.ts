@@ -34,6 +34,7 @@ const entrance: readonly Route[] = [
   page('/', 'boot', { standsAlone: true }),
   page('/_debug', 'debug'),
   page('/_gallery', 'gallery'),
+  page('/widgets', 'first-screen'),
   page('/invite/:code', 'invite'),
   page('/unit-invite/:code', 'unit-invite'),
   page('/auth/login', 'login', { standsAlone: true }),
@@ -154,10 +155,16 @@ export const staffPages: readonly Route[] = [
   page('/app/admin/support-saved-replies', 'support-saved-replies', allow('ticket_manage')),
   page('/app/admin/assistant', 'admin-assistant', allow('assistant_console')),
   page('/app/admin/announcements', 'admin-announcements', allow('announcement_menu'), [
-    page(':id', 'admin-announcement-editor', { permissionWhen: { new: 'announcement_create' } }),
+    page(':id', 'admin-announcement-editor', {
+      ...allow('announcement_menu'),
+      permissionWhen: { new: 'announcement_create' },
+    }),
   ]),
   page('/app/admin/articles', 'admin-articles', allow('article_menu'), [
-    page(':id', 'admin-article-editor', { permissionWhen: { new: 'article_create' } }),
+    page(':id', 'admin-article-editor', {
+      ...allow('article_menu'),
+      permissionWhen: { new: 'article_create' },
+    }),
   ]),
   page('/app/admin/website', 'admin-website', allow('website_deploy')),
   page('/app/admin/article-writer', 'admin-article-writer', allow('article_ai_menu'), [

@@ -31,7 +31,7 @@ export function EditorScreen() {
   const { id = 'new' } = usePage().params;
   const t = useTexts();
   const { editor, state } = useTextEditor(writtenAnnouncements, id === 'new' ? undefined : id);
-  if (state.isLoading) return <NotFoundPage loading />;
+  if (state.isLoading || state.loadError?.kind === 'notFound') return <NotFoundPage loading={state.isLoading} />;
   if (state.loadError) {
     return (
       <>
