@@ -46,9 +46,11 @@ import { planRoutes } from './routes/plan.ts';
 import { propertyRoutes } from './routes/property.ts';
 import { rankRoutes } from './routes/rank.ts';
 import { ratingRoutes } from './routes/rating.ts';
+import { ratingOfficeRoutes } from './routes/rating-office.ts';
 import { referenceRoutes } from './routes/reference.ts';
 import { currencyRateRoutes } from './routes/reference-rates.ts';
 import { openReferralRoutes, referralRoutes } from './routes/referral.ts';
+import { releaseDownloadRoutes, releaseUploadRoutes } from './routes/release-files.ts';
 import { releaseRoutes } from './routes/releases.ts';
 import { roleRoutes } from './routes/roles.ts';
 import { securityRoutes } from './routes/security.ts';
@@ -77,6 +79,7 @@ const openRoutes: readonly Routes[] = [
   groupInvitationRoutes,
   openReferralRoutes,
   unitInvitationRoutes,
+  releaseDownloadRoutes,
 ];
 /** What only a signed-in person reaches. */
 export const memberRoutes: readonly Routes[] = [
@@ -122,8 +125,10 @@ export const memberRoutes: readonly Routes[] = [
   propertyRoutes,
   mapRoutes,
   releaseRoutes,
+  releaseUploadRoutes,
   announcementRoutes,
   ratingRoutes,
+  ratingOfficeRoutes,
 ];
 
 export async function buildApp({ dataDir, appDir }: Options = {}): Promise<{ app: FastifyInstance; server: Server }> {

@@ -5,6 +5,7 @@ import { startClock } from './clock/clock.ts';
 import { provideAnnouncements } from './demo/announcements.ts';
 import { provideCrowd, provideFamily } from './demo/households.ts';
 import { startPopulation } from './demo/population.ts';
+import { provideReleases } from './demo/releases.ts';
 import { provideStaff } from './demo/staff.ts';
 
 // The households live in Iran: their days and months begin there.
@@ -33,7 +34,10 @@ for (const option of process.argv.slice(2)) {
   console.log('Preparing the demo household …');
   const mobile = demo[1] ? provideCrowd(server.db, Number(demo[1])) : provideFamily(server.db);
   const [helper, root] = provideStaff(server.db);
-  server.db.transaction(() => provideAnnouncements(server.db));
+  server.db.transaction(() => {
+    provideAnnouncements(server.db);
+    provideReleases(server.db);
+  });
   notes.push(`Demo: sign in with ${mobile} (household), ${helper} (staff) or ${root} (root). The code appears here.`);
 }
 // While developing, the reloading dev server stands in front and passes the calls on.

@@ -7,6 +7,7 @@ import { idOf } from '../store/named-ids.ts';
 import { everybody } from '../store/records.ts';
 import { findSetting, writeSetting } from '../store/settings.ts';
 import { Chance } from './chance.ts';
+import { answersOf } from './ratings.ts';
 import { ticketsOf } from './support.ts';
 
 const size = 600;
@@ -111,7 +112,7 @@ export interface Somebody {
 
 /** What others add for each of them, such as questions to the assistant; runs inside a transaction. */
 export type Share = (db: Database, somebody: Somebody, after: number, until: number) => void;
-const shares: readonly Share[] = [visits, ticketsOf];
+const shares: readonly Share[] = [visits, ticketsOf, answersOf];
 
 const together = 40;
 
@@ -124,7 +125,6 @@ export function startPopulation(db: Database): { readonly done: Promise<void>; r
   const live = async () => {
     const until = Date.now();
     const since = sinceWhen(db, until);
-    db.transaction(() => noteNeighbours(db, until));
     for (let first = 0; joinedAt(since, first) <= until; first += together) {
       await new Promise((resolve) => setImmediate(resolve));
       if (isOver) return;
@@ -133,6 +133,7 @@ export function startPopulation(db: Database): { readonly done: Promise<void>; r
           liveOn(db, number, joinedAt(since, number), until);
       });
     }
+    db.transaction(() => noteNeighbours(db, until));
   };
   const stop = () => {
     isOver = true;

@@ -4,7 +4,6 @@ import { docOf, memberOf, textOf, textOrNull, wholeOrZero } from '#core/model/js
 import type { Texts } from '#core/model/language.ts';
 import { AppRating, mayAskToRate, type RatingPolicy, readRatingPolicy } from '#core/model/rating.ts';
 import type { Doc } from '#core/model/record.ts';
-import { usualStorePages } from '#core/model/releases.ts';
 import { textsFor, unreadable } from '../http/refusal.ts';
 import type { Person } from '../people/people.ts';
 import type { Routes } from '../server.ts';
@@ -13,12 +12,13 @@ import { entityOf, everybody, findRecord, writeRecord } from '../store/records.t
 import { findSetting } from '../store/settings.ts';
 import { beginThread } from '../support/begin.ts';
 import { readMessage } from '../support/sent.ts';
+import { storePagesIn } from './releases.ts';
 
 export const ratingKind = 'app-rating';
 /** What the office settled about the question: "faal", and the members of the policy in "siasat". */
 export const ratingSetting = 'appRating';
 
-const policyOf = (db: Database): { readonly faal: boolean; readonly siasat: RatingPolicy } => {
+export const policyOf = (db: Database): { readonly faal: boolean; readonly siasat: RatingPolicy } => {
   const { faal, siasat } = docOf(findSetting(db, everybody, ratingSetting)?.value);
   return { faal: faal !== false, siasat: readRatingPolicy(siasat) };
 };
@@ -51,7 +51,7 @@ export const ratingRoutes: Routes = (app, server) => {
   function statusFor(person: Person, dargah: string) {
     const { faal, siasat } = policyOf(db);
     const rating = ratingOf(db, person);
-    const page = dargah === 'bazaar' || dargah === 'myket' ? usualStorePages[dargah] : undefined;
+    const page = dargah === 'bazaar' || dargah === 'myket' ? storePagesIn(db)[dargah] : undefined;
     const { setare, conversationId } = rating;
     const vaziat = { setare, conversationId, mojazBePorsesh: mayAskToRate(rating, siasat, Date.now()) };
     return { data: { faal, siasat, vaziat, ...(page && { forushgah: { noe: dargah, url: page } }) } };

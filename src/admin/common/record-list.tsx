@@ -57,26 +57,31 @@ export function RecordList<T extends Held>(props: RecordListProps<T>) {
       }
       errorView={<ListFailure list={list} />}
       header={header}
-      itemBuilder={(record) => (
-        <SwipeToDelete
-          actions={actions(record)}
-          canDelete={mayDelete && (deleting.isOffered?.(record) ?? true)}
-          deletedMessage={t(...deleting.done)}
-          confirmMessage={deleting.instead && t(...deleting.instead.question)}
-          deleteLabel={deleting.instead && t(...deleting.instead.label)}
-          deletePolicy={deleting.policy}
-          itemId={record.id}
-          onDelete={deletionOf(records, record.id)}
-          onAction={(wanted) =>
-            actions(record)
-              .find(({ key }) => key === wanted)
-              ?.run()
-          }
-          onPress={onPress && (() => onPress(record))}
-        >
-          <RowCard {...row(record, t, language)} />
-        </SwipeToDelete>
-      )}
+      itemBuilder={(record) => {
+        const line = row(record, t, language);
+        const titleId = `row-${record.id}`;
+        return (
+          <SwipeToDelete
+            actions={actions(record)}
+            canDelete={mayDelete && (deleting.isOffered?.(record) ?? true)}
+            deletedMessage={t(...deleting.done)}
+            confirmMessage={deleting.instead && t(...deleting.instead.question)}
+            deleteLabel={deleting.instead && t(...deleting.instead.label)}
+            deletePolicy={deleting.policy}
+            itemId={record.id}
+            labelledBy={line.below ? titleId : undefined}
+            onDelete={deletionOf(records, record.id)}
+            onAction={(wanted) =>
+              actions(record)
+                .find(({ key }) => key === wanted)
+                ?.run()
+            }
+            onPress={onPress && (() => onPress(record))}
+          >
+            <RowCard {...line} titleId={titleId} />
+          </SwipeToDelete>
+        );
+      }}
       onRefresh={list.refresh}
       padding="pt-4"
     />

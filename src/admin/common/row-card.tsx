@@ -17,10 +17,22 @@ export function ListFailure<T>({ list }: { list: PagedListController<T> }) {
 interface RowCardProps extends RecordRow {
   /** Small, at the end. */
   note?: string;
+  /** For what is named by its title alone. */
+  titleId?: string;
   onPress?: () => void;
 }
 
-export const RowCard = ({ face, title, detail, chips = [], below, isFaded = false, note, onPress }: RowCardProps) => (
+export const RowCard = ({
+  face,
+  title,
+  detail,
+  chips = [],
+  below,
+  isFaded = false,
+  note,
+  titleId,
+  onPress,
+}: RowCardProps) => (
   <AppCard
     onPress={onPress}
     padding={`flex flex-wrap items-center gap-x-12 gap-y-8 px-14 py-12 ${isFaded ? 'opacity-55' : ''}`}
@@ -28,7 +40,7 @@ export const RowCard = ({ face, title, detail, chips = [], below, isFaded = fals
   >
     {typeof face === 'string' ? <IconTile icon={face} size={36} /> : face.view}
     <div className="min-w-0 flex-1 basis-[8rem]">
-      <p className="line-clamp-2 text-body-large font-semibold wrap-anywhere">
+      <p className="line-clamp-2 text-body-large font-semibold wrap-anywhere" id={titleId}>
         <bdi>{title}</bdi>
       </p>
       {detail && <p className="line-clamp-2 text-caption text-text-muted">{detail}</p>}

@@ -45,6 +45,27 @@ export const AppRating = record('AppRating', {
 });
 export type AppRating = ReturnType<typeof AppRating.read>;
 
+/** What the office may settle: the least and the most of each number. */
+export const policyLimits: Readonly<Record<keyof RatingPolicy, readonly [least: number, most: number]>> = {
+  ruzhaPasAzNasb: [0, 365],
+  hadeAghalBazShodan: [0, 1000],
+  astaneMosbat: [1, 5],
+  ruzhaTaAskBad: [1, 365],
+  saghfPorsesh: [1, 20],
+};
+export const policyFields = Object.keys(policyLimits) as readonly (keyof RatingPolicy)[];
+
+/** The policy as the office edits it, with whether anybody is asked at all. */
+export const RatingSettings = record('RatingSettings', {
+  faal: flag(true),
+  ruzhaPasAzNasb: int(usual.ruzhaPasAzNasb),
+  hadeAghalBazShodan: int(usual.hadeAghalBazShodan),
+  astaneMosbat: int(usual.astaneMosbat),
+  ruzhaTaAskBad: int(usual.ruzhaTaAskBad),
+  saghfPorsesh: int(usual.saghfPorsesh),
+});
+export type RatingSettings = ReturnType<typeof RatingSettings.read>;
+
 const day = 86_400_000;
 
 export function mayAskToRate(rating: AppRating, policy: RatingPolicy, now: number): boolean {

@@ -1,15 +1,20 @@
 // Which ways to get a release of the Android app are offered, and to whom. Who came from a store is never sent past it.
 import { type UpdateAudience, UpdateLinkKind } from './enums.ts';
 import { textOf } from './json.ts';
+import type { TextTriple } from './language.ts';
 import type { DownloadLink, Release } from './records/release.ts';
 
+export type AppStoreName = 'bazaar' | 'myket';
+
 /** The app's pages in the stores. */
-export type StorePages = Readonly<Record<'bazaar' | 'myket', string>>;
+export type StorePages = Readonly<Record<AppStoreName, string>>;
 
 export const usualStorePages: StorePages = {
   bazaar: 'https://cafebazaar.ir/app/ir.varnudex.app',
   myket: 'https://myket.ir/app/ir.varnudex.app',
 };
+
+export const storeDomains: Readonly<Record<AppStoreName, string>> = { bazaar: 'cafebazaar.ir', myket: 'myket.ir' };
 
 export interface UpdateOffer {
   readonly kind: UpdateLinkKind;
@@ -37,10 +42,17 @@ export function isWebAddress(text: string): boolean {
   return !!url && /^https?:$/.test(url.protocol) && url.host !== '' && url.username === '' && url.password === '';
 }
 
+/** Nobody is led out of a store by its own button. */
+export function isStorePage(store: AppStoreName, text: string): boolean {
+  const domain = storeDomains[store];
+  const { protocol, hostname } = isWebAddress(text) ? new URL(text) : {};
+  return protocol === 'https:' && (hostname === domain || hostname?.endsWith(`.${domain}`) === true);
+}
+
 export type LinkError = 'labelRequired' | 'labelTooLong' | 'urlInvalid';
 
-const longestLabel = 40;
-const mostLinks = 8;
+export const longestLabel = 40;
+export const mostLinks = 8;
 
 export function linkErrorOf({ kind, label, url }: DownloadLink): LinkError | undefined {
   const length = [...label.trim()].length;
@@ -58,7 +70,7 @@ export function areLinksValid(links: readonly DownloadLink[]): boolean {
 
 /** In the order of the office. */
 function offersOf(release: Release, audience: UpdateAudience, pages: StorePages): readonly UpdateOffer[] {
-  const { id, apkAttachmentId, apkFileSize, downloadLinks } = release;
+  const { id, apkAttachmentId, apkAttachment, downloadLinks } = release;
   return downloadLinks.flatMap((link): UpdateOffer[] => {
     const kind = linkKindOf(link.kind);
     if (!link.enabled || !kind || (audience === 'store' && kind !== 'bazaar')) return [];
@@ -66,7 +78,9 @@ function offersOf(release: Release, audience: UpdateAudience, pages: StorePages)
     const url = link.url.trim();
     switch (kind) {
       case 'apk':
-        return apkAttachmentId ? [{ kind, label, url: `/api/v1/android-version/${id}/apk`, size: apkFileSize }] : [];
+        return apkAttachmentId
+          ? [{ kind, label, url: `/api/v1/android-version/${id}/apk`, size: apkAttachment?.fileSize ?? 0 }]
+          : [];
       case 'url':
         return isWebAddress(url) ? [{ kind, label: label || new URL(url).host, url, size: 0 }] : [];
       default:
@@ -82,6 +96,22 @@ export function releaseFor(release: Release, audience: UpdateAudience, pages: St
   const changeLog = release.changeLog.filter((line) => line.trim() !== '');
   return offers.length > 0 ? { id, version, description, changeLog, forceUpdate, links: offers } : undefined;
 }
+
+/** Whether anybody of this audience hears of it once it is active. */
+export const reaches = (release: Release, audience: UpdateAudience): boolean =>
+  releaseFor(release, audience, usualStorePages) !== undefined;
+
+export const highestVersionCode = 1_000_000;
+
+/** What is wrong with the number that people read, such as 1.0.54. */
+export const versionProblem = (version: string): TextTriple | undefined =>
+  /^\d+\.\d+(?:\.\d+)?$/.test(version)
+    ? undefined
+    : [
+        'نسخه دو یا سه عدد است که نقطه میانشان می‌آید، مثل ۱.۰.۵۵',
+        'A version is two or three numbers with points between them, such as 1.0.55',
+        'الإصدار رقمان أو ثلاثة تفصل بينها نقاط، مثل 1.0.55',
+      ];
 
 /** Above 0 when the first is newer; "1.0.54.0" and "1.0.54" are the same. */
 export function compareVersions(one: string, other: string): number {

@@ -1,0 +1,74 @@
+// Every release, the newest first, below the links that hold for all of them.
+import { useAtomValue } from 'jotai';
+import { permissionSetProvider } from '#core/auth/index.ts';
+import { useTexts } from '#core/state/language.ts';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
+import { TitledCard } from '#core/ui/cards/titled-card.tsx';
+import { openRecordForm, RecordList, StaffPage, useRecords } from '../../common/index.ts';
+import { latestLink, shareInstallLink } from './install-links.ts';
+import { showReleaseActions } from './release-actions.ts';
+import { ReleasePulse } from './release-pulse.tsx';
+import { formOfNext, releases } from './releases.tsx';
+import { StoreLinksCard } from './store-links-card.tsx';
+
+const newestFirst = { sort: '-versionCode' };
+
+export function ReleasesScreen() {
+  const t = useTexts();
+  const list = useRecords(releases, newestFirst);
+  const mayCreate = useAtomValue(permissionSetProvider).allows('android_version_create');
+  const add = () => void openRecordForm(formOfNext(list.state.items));
+  usePageAction(mayCreate ? { primary: { icon: 'add', label: t(...releases.form.new), onPress: add } } : undefined);
+  return (
+    <StaffPage>
+      <RecordList
+        header={
+          <div className="pb-14">
+            <ReleasePulse />
+            <div className="flex flex-col gap-14">
+              <StableLinkCard />
+              <StoreLinksCard />
+            </div>
+          </div>
+        }
+        list={list}
+        onPress={(release) => void showReleaseActions(release)}
+        records={releases}
+      />
+    </StaffPage>
+  );
+}
+
+function StableLinkCard() {
+  const t = useTexts();
+  const title = t('لینک ثابت آخرین نسخه', 'Stable link to the latest version', 'رابط ثابت لأحدث إصدار');
+  const link = latestLink();
+  return (
+    <TitledCard
+      accentIcon
+      icon="link"
+      subtitle={t(
+        'همیشه APK آخرین نسخه‌ی فعال را می‌دهد و ورود نمی‌خواهد. همین را در سایت، کد QR یا پیام‌ها بگذار.',
+        'Always downloads the APK of the latest active version, no sign-in needed. Use this one for the website, QR codes or messages.',
+        'ينزّل دائمًا ملف APK لأحدث إصدار نشط دون تسجيل الدخول. استخدمه في الموقع أو رموز QR أو الرسائل.',
+      )}
+      title={title}
+    >
+      <div className="flex flex-wrap items-center gap-12">
+        <p className="min-w-0 flex-1 basis-[10rem] text-start text-caption text-text-secondary">
+          <bdi className="line-clamp-2 wrap-anywhere" dir="ltr">
+            {link}
+          </bdi>
+        </p>
+        <AppButton
+          icon="share"
+          label={t('اشتراک لینک نصب', 'Share install link', 'مشاركة رابط التثبيت')}
+          onPress={() => void shareInstallLink(link, title)}
+          size="sm"
+          variant="outline"
+        />
+      </div>
+    </TitledCard>
+  );
+}
