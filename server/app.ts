@@ -2,7 +2,7 @@
 import Fastify, { type FastifyInstance } from 'fastify';
 import { provideAssistant } from './assistant/office.ts';
 import { seedEverybody } from './demo/seed.ts';
-import { noteCalls } from './http/note-calls.ts';
+import { noteCalls, routeOf } from './http/note-calls.ts';
 import { isForUs, strangeName } from './http/own-host.ts';
 import { readJsonBodies } from './http/read-json.ts';
 import { tellChangedRecords } from './http/record-news.ts';
@@ -63,6 +63,7 @@ import { userRoutes } from './routes/users.ts';
 import { walletRoutes } from './routes/wallet.ts';
 import { createServer, type Routes, requireSession, type Server, signedInWith } from './server.ts';
 import { openDatabase } from './store/database.ts';
+import { asker } from './store/edits.ts';
 import { bookForgotten } from './store/rebooking.ts';
 
 interface Options {
@@ -159,6 +160,9 @@ export async function buildApp({ dataDir, appDir }: Options = {}): Promise<{ app
         members.addHook('onRequest', async (request) => {
           requireSession(server, request);
           noteLanguage(db, request.person.id, languageOf(request));
+        });
+        members.addHook('preHandler', ({ person, ip, method, routeOptions }, _reply, done) => {
+          asker.run({ personId: person.id, ip, method, route: routeOf(routeOptions) }, done);
         });
         answerRepeats(members, db);
         for (const add of memberRoutes) add(members, server);
