@@ -21,7 +21,7 @@ const namesOf = (t: Texts): Readonly<Record<string, string>> => ({
   '/app/home-widget': t('ویجت صفحه‌ی گوشی', 'Home-screen widget', 'أداة الشاشة الرئيسية'),
   '/app/financial': t('پروفایل مالی', 'Financial profile', 'الملف المالي'),
   '/app/device-permissions': t('دسترسی‌های دستگاه', 'Device permissions', 'أذونات الجهاز'),
-  '/app/conversation': t('گفت‌وگو', 'Conversation', 'المحادثة'),
+  '/app/conversation': t('گفتگو', 'Conversation', 'المحادثة'),
   '/app/assistant': t('دستیار', 'Assistant', 'المساعد'),
   '/app/admin': t('کنسول مدیریت', 'Admin console', 'لوحة الإدارة'),
 });

@@ -32,6 +32,22 @@ const nouns: readonly Noun[] = [
   noun('أصل', 'أصلان', 'أصول', 'أصلًا'),
   noun('صورة', 'صورتان', 'صور', 'صورة'),
   noun('وحدة', 'وحدتان', 'وحدات', 'وحدة'),
+  noun('قطعة', 'قطعتان', 'قطع', 'قطعة'),
+  noun('سهم', 'سهمان', 'أسهم', 'سهمًا'),
+  noun('غرام', 'غرامان', 'غرامات', 'غرامًا'),
+  noun('نقطة', 'نقطتان', 'نقاط', 'نقطة'),
+  noun('ساعة', 'ساعتان', 'ساعات', 'ساعة'),
+  noun('دقيقة', 'دقيقتان', 'دقائق', 'دقيقة'),
+  noun('خطوة', 'خطوتان', 'خطوات', 'خطوة'),
+  noun('حدث', 'حدثان', 'أحداث', 'حدثًا'),
+  noun('دعوة', 'دعوتان', 'دعوات', 'دعوة'),
+  noun('مصروف', 'مصروفان', 'مصروفات', 'مصروفًا'),
+  noun('إيداع', 'إيداعان', 'إيداعات', 'إيداعًا'),
+  noun('عملية شراء', 'عمليتا شراء', 'عمليات شراء', 'عملية شراء'),
+  noun('تحويل', 'تحويلان', 'تحويلات', 'تحويلًا'),
+  noun('ميزانية', 'ميزانيتان', 'ميزانيات', 'ميزانية'),
+  noun('عملة', 'عملتان', 'عملات', 'عملة'),
+  noun('حصة', 'حصتان', 'حصص', 'حصة'),
   noun('طابق', 'طابقان', 'طوابق', 'طابقًا'),
   noun('شخص', 'شخصان', 'أشخاص', 'شخصًا'),
   noun('كلمة', 'كلمتان', 'كلمات', 'كلمة'),
@@ -43,10 +59,10 @@ const nouns: readonly Noun[] = [
 const byForm = new Map(nouns.flatMap((forms) => Object.values(forms).map((form) => [form, forms] as const)));
 
 /** After them the form for two ends in "ين". */
-const prepositions = 'خلال|بعد|منذ|قبل|آخر|كل|من|في|عن|على|إلى|لمدة|نحو';
+const prepositions = 'خلال|بعد|منذ|قبل|آخر|كل|من|في|عن|على|إلى|لمدة|نحو|قراءة|إضافة|مكافأة|دمج|احتساب';
 /** Neither a part of an amount or a date, nor the first of two numbers. */
 const counted = new RegExp(
-  `(?:(?<before>${prepositions}) )?(?<![\\d.,/٫٬])(?<count>\\d+) (?<form>${[...byForm.keys()].join('|')})(?![ء-ْ])`,
+  `(?<before>(?:${prepositions}) |[بل]ـ)?(?<![\\d.,/٫٬])(?<count>\\d+) (?<form>${[...byForm.keys()].join('|')})(?![ء-ْ])`,
   'g',
 );
 const rules = new Intl.PluralRules('ar');
@@ -55,9 +71,8 @@ const rules = new Intl.PluralRules('ar');
 export const withArabicCounts = (text: string): string =>
   text.replace(counted, (_, before: string | undefined, count: string, form: string) => {
     const { one, two, few, many } = byForm.get(form)!;
-    const start = before ? `${before} ` : '';
     const kind = rules.select(Number(count));
-    if (kind === 'one') return `${start}${one} ${one.endsWith('ة') ? 'واحدة' : 'واحد'}`;
-    if (kind === 'two') return start + (before ? two.replace(/ان$/, 'ين') : two);
-    return `${start}${count} ${kind === 'few' ? few : kind === 'many' ? many : one}`;
+    if (kind === 'one') return `${before ?? ''}${one} ${/ة(?: |$)/.test(one) ? 'واحدة' : 'واحد'}`;
+    if (kind === 'two') return before ? before + two.replace(/ا(?=ن?(?: |$))/, 'ي') : two;
+    return `${before ?? ''}${count} ${kind === 'few' ? few : kind === 'many' ? many : one}`;
   });

@@ -6,7 +6,8 @@ export interface KeyFigureProps {
   /** As the money writer gave it. */
   text: string;
 
-  of?: 'page' | 'card' | 'record';
+  /** A part stands within a card that says more than this, or amid a chart. */
+  of?: 'page' | 'card' | 'record' | 'part';
   isCentered?: boolean;
   /** Its colour, as a class. */
   className?: string;
@@ -18,13 +19,14 @@ const looks = {
   page: 'text-headline font-extrabold',
   card: 'text-title font-extrabold',
   record: 'text-body-large font-extrabold',
+  part: 'text-body font-bold',
 } as const;
 
 export const KeyFigure = ({ text, of = 'page', isCentered, className = '', isPublic }: KeyFigureProps) => (
-  <div className={`w-full ${looks[of]} ${className}`}>
+  <span className={`block w-full ${looks[of]} ${className}`}>
     {/* Another text is measured anew. */}
     <span className={`block ${isCentered ? 'mx-auto' : ''}`} key={text} ref={fitFigure}>
       <Amount isPublic={isPublic} text={text} />
     </span>
-  </div>
+  </span>
 );

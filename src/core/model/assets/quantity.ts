@@ -1,5 +1,5 @@
 // How much of an asset there is. Quantities are no money: they have a unit and decimals of their own.
-import { formatNumber } from '../format.ts';
+import { formatNumber, toLatinDigits } from '../format.ts';
 import { memberOf } from '../json.ts';
 import { type AppLanguage, type TextTriple, textsIn } from '../language.ts';
 
@@ -37,9 +37,16 @@ const decimalsOfParts = 2;
 export const decimalsOfPart = (quantity: number, decimals: number): number =>
   Math.max(decimals, decimalsOf(quantity.toFixed(Math.min(decimals + decimalsOfParts, mostDecimals))));
 
-/** "۲٫۵ گرم" */
-export const quantityText = (
+/** "۲٫۵ گرم", "2 coins" */
+export function quantityText(
   quantity: number,
   { unit, decimals }: { readonly unit: string; readonly decimals: number },
   language: AppLanguage,
-): string => formatNumber(quantity, { decimals, suffix: unitLabel(unit, language), language });
+): string {
+  const known = memberOf(units, unit.trim().toLowerCase());
+  if (!known) return formatNumber(quantity, { decimals, suffix: unit.trim(), language });
+  const number = toLatinDigits(formatNumber(quantity, { decimals }));
+  const [persian, english, arabic] = known;
+  const counted = `${english.toLowerCase()}${quantity === 1 ? '' : 's'}`;
+  return textsIn[language](`${number} ${persian}`, `${number} ${counted}`, `${number} ${arabic}`);
+}

@@ -1,4 +1,4 @@
-// The two headings of a page: above one of its sections, and at the top of a card.
+// The headings of a page: above one of its sections, at the top of a card, and two small ones for what stands within.
 import type { ReactNode } from 'react';
 import { AllLink } from '../buttons/small-links.tsx';
 import { IconTile } from '../cards/icon-tile.tsx';
@@ -45,6 +45,24 @@ const Heading = ({ title, detail, icon, level = 2, onAll, trailing, look, iconTo
       {onAll && <AllLink onPress={onAll} />}
     </header>
   );
+};
+
+interface SmallHeadingProps {
+  children: ReactNode;
+  /** 2 where it stands in no other section. */
+  level?: 2 | 3;
+}
+
+/** Above a part of a form, a sheet or a card. */
+export const PartHeading = ({ children, level = 3 }: SmallHeadingProps) => {
+  const Level = `h${level}` as const;
+  return <Level className="flex items-center gap-6 text-body font-bold">{children}</Level>;
+};
+
+/** Above some of the rows or choices of one list, as those of a day. */
+export const GroupHeading = ({ children, level = 3 }: SmallHeadingProps) => {
+  const Level = `h${level}` as const;
+  return <Level className="flex items-center gap-6 text-label font-bold text-text-secondary">{children}</Level>;
 };
 
 export const SectionHeading = (props: HeadingProps) => <Heading {...props} iconTone="primary" look={looks.section} />;

@@ -3,6 +3,7 @@ import { ToggleButton } from 'react-aria-components/ToggleButton';
 import { ToggleButtonGroup } from 'react-aria-components/ToggleButtonGroup';
 import { useTexts } from '#core/state/language.ts';
 import { Icon } from '#core/ui/icons/icon.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 
 const colors = [
@@ -33,7 +34,7 @@ export function ColorSwatches({ value, onChanged, bankColor }: ColorSwatchesProp
   ];
   return (
     <div className="flex flex-col gap-10">
-      <h3 className="text-body-large font-bold">{t('رنگ کارت', 'Card color', 'لون البطاقة')}</h3>
+      <PartHeading>{t('رنگ کارت', 'Card color', 'لون البطاقة')}</PartHeading>
       <ToggleButtonGroup
         aria-label={t('رنگ کارت', 'Card color', 'لون البطاقة')}
         className="flex flex-wrap gap-10"

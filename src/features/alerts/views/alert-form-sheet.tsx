@@ -18,6 +18,7 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
 import { AppSheetFrame, useFormState } from '#core/ui/messages/overlays.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import {
@@ -79,9 +80,7 @@ function SourceChoice({ onChosen }: { onChosen: (source: string) => void }) {
   const t = useTexts();
   return (
     <div className="flex flex-col gap-10">
-      <h3 className="text-body-large font-bold">
-        {t('چه چیزی را زیر نظر بگیریم؟', 'What should we watch?', 'ماذا نراقب؟')}
-      </h3>
+      <PartHeading>{t('چه چیزی را زیر نظر بگیریم؟', 'What should we watch?', 'ماذا نراقب؟')}</PartHeading>
       {alertSourceKeys.map((key) => {
         const { label, description } = alertSourceOf(key);
         return (
@@ -193,7 +192,7 @@ function Terms({ form, onChanged }: TermsProps) {
 
 const Question = ({ title, children }: { title: string; children: ReactNode }) => (
   <section className="flex flex-col gap-8">
-    <h3 className="text-body font-bold">{title}</h3>
+    <PartHeading>{title}</PartHeading>
     {children}
   </section>
 );

@@ -17,6 +17,7 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { useFormState } from '#core/ui/messages/overlays.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { PeriodNavigator } from '#core/ui/pages/period-navigator.tsx';
 import { setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { CategoryField } from '#features/categories/index.ts';
@@ -144,9 +145,9 @@ function ReachQuestion({ form, change, month }: FieldsProps & { month: YearMonth
   const from = formatJalaliMonthYear(month, useLanguage());
   return (
     <section className="flex flex-col gap-8">
-      <h3 className="text-body-large font-semibold">
+      <PartHeading>
         {t('این تغییر از کِی اعمال شود؟', 'From when should this change apply?', 'متى يبدأ تطبيق هذا التغيير؟')}
-      </h3>
+      </PartHeading>
       <SegmentedFilter
         onChanged={(reach) => change({ reach })}
         segments={[

@@ -5,6 +5,7 @@ import type { YearMonth } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { useTexts } from '#core/state/language.ts';
 import { CollapsibleSection } from '#core/ui/cards/collapsible-section.tsx';
+import { GroupHeading } from '#core/ui/pages/headings.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { BudgetTile } from './budget-tile.tsx';
 import { toneColors } from './texts.ts';
@@ -34,12 +35,12 @@ export function BudgetGroups({ budgets, month }: BudgetGroupsProps) {
         const group = sorted.filter((budget) => budget.isActive && budgetToneOf(budget) === tone);
         return (
           group.length > 0 && (
-            <section className="scroll-mt-128" id={groupId(tone)} key={tone}>
-              <h3 className="flex items-center gap-8 px-4 pb-8 text-caption font-semibold text-text-muted">
+            <section className="flex scroll-mt-128 flex-col gap-8" id={groupId(tone)} key={tone}>
+              <GroupHeading>
                 <span className="size-8 rounded-full" style={{ background: colorOf(toneColors[tone]) }} />
                 {t(...titles[tone])}
                 <span>{t(`${group.length}`, `${group.length}`, `${group.length}`)}</span>
-              </h3>
+              </GroupHeading>
               <Tiles budgets={group} month={month} />
             </section>
           )

@@ -16,6 +16,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { TrendChart } from '#core/ui/charts/trend-chart.tsx';
 import { AppSheetFrame, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { GroupHeading } from '#core/ui/pages/headings.tsx';
 import { colorFromHex } from '#core/ui/theme/color.ts';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
@@ -128,10 +129,8 @@ function RecentMonths({ budget, month }: { budget: Budget; month: YearMonth }) {
   });
   if (months.filter(({ count }) => count > 0).length < leastMonths) return null;
   return (
-    <section>
-      <h3 className="pb-4 text-caption font-bold text-text-muted">
-        {t('روند ماه‌های اخیر', 'Recent months', 'الأشهر الأخيرة')}
-      </h3>
+    <section className="flex flex-col gap-6">
+      <GroupHeading>{t('روند ماه‌های اخیر', 'Recent months', 'الأشهر الأخيرة')}</GroupHeading>
       <TrendChart
         height={140}
         onSelect={setSelected}
@@ -153,8 +152,8 @@ function CapHistory({ budget: { id, currencyId } }: { budget: Budget }) {
   const { value: caps = [] } = useAtomValue(capHistoryOf(id));
   if (caps.length < 2) return null;
   return (
-    <section>
-      <h3 className="pb-4 text-caption font-bold text-text-muted">{t('تاریخچه‌ی سقف', 'Cap history', 'سجل السقف')}</h3>
+    <section className="flex flex-col gap-6">
+      <GroupHeading>{t('تاریخچه‌ی سقف', 'Cap history', 'سجل السقف')}</GroupHeading>
       <ul className="flex flex-col gap-6">
         {caps.toReversed().map((cap) => (
           <li

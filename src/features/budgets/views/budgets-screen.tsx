@@ -21,6 +21,7 @@ import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { ErrorStateView, OfflineDataNotice } from '#core/ui/messages/state-panels.tsx';
 import { SwipeSwitcher } from '#core/ui/motion/switchers.tsx';
 import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
+import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { BelowHeader } from '#core/ui/pages/page-top-bar.tsx';
 import { PeriodNavigator } from '#core/ui/pages/period-navigator.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
@@ -179,9 +180,7 @@ function FullMonth({ month, budgets, mayCreate }: FullMonthProps) {
       )}
       <TourTarget stepKey="budget.list">
         <section>
-          <h2 className="pb-12 text-title-medium">
-            {t('بودجه‌های این ماه', "This month's budgets", 'ميزانيات هذا الشهر')}
-          </h2>
+          <SectionHeading title={t('بودجه‌های این ماه', "This month's budgets", 'ميزانيات هذا الشهر')} />
           <BudgetGroups budgets={budgets} month={month} />
         </section>
       </TourTarget>

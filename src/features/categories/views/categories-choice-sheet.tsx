@@ -7,6 +7,7 @@ import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { SelectionCheckMark } from '#core/ui/lists/selection-bar.tsx';
 import { AppSheetFrame, showAppSheet, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { GroupHeading } from '#core/ui/pages/headings.tsx';
 import { categoryTreeOrder } from '../logic/category-tree.ts';
 import { visibleCategoriesProvider } from '../store/lists.ts';
 import { CategoryIconBadge } from './category-badge.tsx';
@@ -40,7 +41,9 @@ function CategoriesChoiceSheet({ chosenIds }: { chosenIds: ReadonlySet<string> }
         .filter(({ rows }) => rows.length > 0)
         .map(({ type, title, rows }) => (
           <Fragment key={type}>
-            <h3 className="pt-8 pb-4 text-caption text-text-muted">{title}</h3>
+            <div className="pt-8 pb-4">
+              <GroupHeading>{title}</GroupHeading>
+            </div>
             {rows.map((category) => (
               <Row
                 category={category}

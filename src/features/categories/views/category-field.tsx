@@ -35,7 +35,7 @@ export function CategoryField({
     <div className={enabled ? '' : 'opacity-55'} inert={!enabled}>
       <RecordPickerField
         face={<CategoryIconBadge category={category} size={32} />}
-        hint={t('انتخاب دسته', 'Select category', 'اختر الفئة')}
+        hint={t('انتخاب دسته', 'Pick a category', 'اختر الفئة')}
         label={label}
         onChanged={onChanged}
         pick={() => showCategoryPicker({ ...picker, selectedId: value, title: label })}

@@ -9,6 +9,7 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { SearchBox } from '#core/ui/fields/search-box.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { GroupHeading } from '#core/ui/pages/headings.tsx';
 import { type TourMark, TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { categoryGroups, searchGroups } from '../logic/category-tree.ts';
@@ -78,13 +79,13 @@ function CategoryPickerSheet({
     <AppSheetFrame title={title ?? t('انتخاب دسته', 'Pick a category', 'اختيار الفئة')}>
       <div className="flex flex-col gap-14" ref={list}>
         {likely.length > 0 && hasSearch && !query && !isEditing && (
-          <section>
-            <h3 className="flex items-center gap-6 pb-8 text-label font-bold text-text-secondary">
+          <section className="flex flex-col gap-8">
+            <GroupHeading>
               {suggested.length > 0 && <Icon className="text-primary" name="auto_awesome" size={16} />}
               {suggested.length > 0
                 ? t('پیشنهادی', 'Suggested', 'مقترحة')
                 : t('پرکاربردها', 'Used most', 'الأكثر استخدامًا')}
-            </h3>
+            </GroupHeading>
             <CategoryTiles categories={likely} onPress={({ id }) => onPick(id)} selectedId={selectedId} />
           </section>
         )}
@@ -99,9 +100,7 @@ function CategoryPickerSheet({
         )}
         {canManage && categories.length > 0 && !query && (
           <div className="-my-6 flex flex-wrap items-center justify-between gap-x-8">
-            <h3 className="text-label font-bold text-text-secondary">
-              {t('همه‌ی دسته‌ها', 'All categories', 'كل الفئات')}
-            </h3>
+            <GroupHeading>{t('همه‌ی دسته‌ها', 'All categories', 'كل الفئات')}</GroupHeading>
             <AppButton
               icon={isEditing ? 'check' : 'edit'}
               label={isEditing ? t('تمام', 'Done', 'تم') : t(...words.edit)}

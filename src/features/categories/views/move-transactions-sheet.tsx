@@ -90,7 +90,7 @@ function MoveTransactionsSheet({ type, from }: MoveTransactionsOptions) {
           cancelLabel={t('مرحله قبل', 'Previous step', 'الخطوة السابقة')}
           onCancel={backToSource}
           onSave={() => targetId && void move(source.id, targetId)}
-          missing={[targetId === undefined && t('دسته‌ی مقصد', 'Destination category', 'الفئة الوجهة')]}
+          missing={[targetId === undefined && t('دسته‌ی مقصد', 'Target category', 'الفئة الوجهة')]}
           saveLabel={t('جابه‌جایی', 'Move', 'نقل')}
           saving={moving}
         />

@@ -15,6 +15,7 @@ import { todayProvider } from '#core/state/today.ts';
 import { FactList } from '#core/ui/cards/fact-list.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { NotFoundPage } from '#core/ui/pages/page-top-bar.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
@@ -161,10 +162,12 @@ function ReminderDays({ days }: { days: readonly string[] }) {
   const t = useTexts();
   return (
     <Panel>
-      <h2 className="flex items-center gap-6 pb-10 text-body font-bold">
-        <Icon className="text-text-secondary" name="notifications_none" size={16} />
-        {t('روزهای یادآوری', 'Reminder days', 'أيام التذكير')}
-      </h2>
+      <div className="pb-10">
+        <PartHeading level={2}>
+          <Icon className="text-text-secondary" name="notifications_none" size={16} />
+          {t('روزهای یادآوری', 'Reminder days', 'أيام التذكير')}
+        </PartHeading>
+      </div>
       {days.length > 0 ? (
         <ul className="flex flex-wrap gap-6">
           {days.map((day) => (

@@ -17,6 +17,7 @@ import { PickerField } from '#core/ui/fields/picker-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { useFormState } from '#core/ui/messages/overlays.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
 import {
   AccountPickerField,
@@ -206,7 +207,7 @@ function ReminderDays({ chosen, onToggled }: { chosen: readonly string[]; onTogg
   const t = useTexts();
   return (
     <section className="flex flex-col gap-8 border-border border-t pt-14">
-      <h3 className="text-body font-bold">{t('روزهای یادآوری', 'Reminder days', 'أيام التذكير')}</h3>
+      <PartHeading>{t('روزهای یادآوری', 'Reminder days', 'أيام التذكير')}</PartHeading>
       <p className="text-caption text-text-muted">
         {t(
           'چند روز قبل از سررسید یادآوری بفرستیم؟',

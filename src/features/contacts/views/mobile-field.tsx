@@ -19,7 +19,7 @@ export function MobileField({ value, onChanged, label }: MobileFieldProps) {
   return (
     <AppTextField
       errorText={
-        isWrong ? t('شماره موبایل معتبر نیست', 'Mobile number is not valid', 'رقم الجوال غير صالح') : undefined
+        isWrong ? t('شماره موبایل معتبر نیست', 'Mobile number is not valid', 'رقم الهاتف غير صالح') : undefined
       }
       keyboardType="phone"
       label={label ?? mobileNumberText(t)}

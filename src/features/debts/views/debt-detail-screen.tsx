@@ -13,6 +13,7 @@ import { useOrder, usePage } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { laterDeletion } from '#core/storage/index.ts';
 import { SwipeToDelete } from '#core/ui/lists/swipe-to-delete.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { NotFoundPage } from '#core/ui/pages/page-top-bar.tsx';
 import { openReceipts, PhotoCountChip, ReceiptsSection, usePhotoCount } from '#features/files/index.ts';
 import { debtProgressProvider, debtsProvider, paymentsOfDebtProvider } from '../store/debts.ts';
@@ -37,9 +38,11 @@ export function DebtDetailScreen() {
         {mayPay && <DebtQuestion debt={debt} />}
         <ReceiptsSection objectId={debt.id} showTitle subject="talab" />
         <section>
-          <h2 className="pb-10 text-title-small font-bold">
-            {isDebtOwed(debt) ? t('پرداخت‌ها', 'Payments', 'الدفعات') : t('دریافت‌ها', 'Receipts', 'المقبوضات')}
-          </h2>
+          <div className="pb-10">
+            <PartHeading level={2}>
+              {isDebtOwed(debt) ? t('پرداخت‌ها', 'Payments', 'الدفعات') : t('دریافت‌ها', 'Receipts', 'المقبوضات')}
+            </PartHeading>
+          </div>
           {payments.map((payment) => (
             <PaymentRow debt={debt} key={payment.id} payment={payment} />
           ))}

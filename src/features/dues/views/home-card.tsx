@@ -36,7 +36,7 @@ export function DuesHomeCard({ card }: HomeCardProps) {
         ))}
         {near.length > shown.length && (
           <span className="text-label font-bold text-primary">
-            {t(`دیدن همه (${near.length})`, `See all (${near.length})`, `عرض الكل (${near.length})`)}
+            {t(`دیدنِ همه (${near.length})`, `See all (${near.length})`, `عرض الكل (${near.length})`)}
           </span>
         )}
         {near.length === 0 && <NothingDue isKnown={state === 'known'} />}

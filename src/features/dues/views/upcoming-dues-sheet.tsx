@@ -10,6 +10,7 @@ import { todayProvider } from '#core/state/today.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { GroupHeading } from '#core/ui/pages/headings.tsx';
 import { dailyRemindersProvider } from '#features/reminders/index.ts';
 import { sectionsOfDues } from '../logic/coming-dues.ts';
 import { keyed } from '../logic/keyed-dues.ts';
@@ -75,7 +76,7 @@ function UpcomingDuesSheet() {
 
 const Section = ({ title, children }: { title: string; children: ReactNode }) => (
   <section className="flex flex-col gap-8 pb-12">
-    <h3 className="text-label font-bold text-text-muted">{title}</h3>
+    <GroupHeading>{title}</GroupHeading>
     {children}
   </section>
 );

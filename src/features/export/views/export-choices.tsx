@@ -9,6 +9,7 @@ import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
+import { GroupHeading } from '#core/ui/pages/headings.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
 import { scaled } from '#core/ui/theme/scaled.ts';
@@ -174,5 +175,7 @@ export function IncludeChartsRow({ value, onChanged }: { value: boolean; onChang
 }
 
 export const ChoiceLabel = ({ children }: { children: ReactNode }) => (
-  <h3 className="mb-8 text-label font-bold text-text-secondary">{children}</h3>
+  <div className="pb-8">
+    <GroupHeading>{children}</GroupHeading>
+  </div>
 );

@@ -7,6 +7,7 @@ import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { receiptTextsOf } from '../logic/texts.ts';
 import { usePhotoCount } from '../store/photo-count.ts';
 import { attachPhotos, fetchReceiptsAgain, type HeldPhoto, type Receipt, receiptsOf } from '../store/receipts.ts';
@@ -113,7 +114,11 @@ function Photos({ subject, receipts = [], held = [], letGo, onAdd, hint, showTit
   };
   return (
     <section aria-label={t(...texts.title)}>
-      {showTitle && <h2 className="pb-6 text-title-small font-bold">{t(...texts.title)}</h2>}
+      {showTitle && (
+        <div className="pb-8">
+          <PartHeading level={2}>{t(...texts.title)}</PartHeading>
+        </div>
+      )}
       {receipts.length + held.length > 0 && (
         <div className="flex flex-wrap gap-8 pb-8">
           {receipts.map((receipt, place) => (

@@ -1,6 +1,6 @@
 // How amounts of a goal are written: money like all money, gold in grams, dollars as dollars.
 import { atom, useAtomValue } from 'jotai';
-import { unitLabel } from '#core/model/assets/quantity.ts';
+import { quantityText, unitLabel } from '#core/model/assets/quantity.ts';
 import { coveredAmount, formatNumber } from '#core/model/format.ts';
 import { currencyOfUnit, type Unit } from '#core/model/goals/units.ts';
 import type { AppLanguage } from '#core/model/language.ts';
@@ -52,7 +52,13 @@ export const plainQuantitiesProvider = atom((get): QuantityWriter => {
       const currencyId = currencyOfUnit(unit);
       return currencyId ? formatter.nameOf(currencyId) : (typeOf(unit)?.name ?? '');
     },
-    write: (quantity, unit) => formatNumber(quantity, { decimals: decimalsOf(unit), suffix: unitOf(unit), language }),
+    write(quantity, unit) {
+      const decimals = decimalsOf(unit);
+      const measure = typeOf(unit)?.unit ?? '';
+      return measures.has(measure)
+        ? quantityText(quantity, { unit: measure, decimals }, language)
+        : formatNumber(quantity, { decimals, suffix: unitOf(unit), language });
+    },
   };
 });
 

@@ -98,7 +98,7 @@ function TargetPage({ goal, busy, onSave, onLater }: StepProps) {
   return (
     <FlowQuestion
       body={t(
-        `اول مقدار و مهلتِ «${goal.onvan}» را تایید کن؛ بعد برنامه‌ی ماهانه را می‌چینیم.`,
+        `اول مقدار و مهلتِ «${goal.onvan}» را تأیید کن؛ بعد برنامه‌ی ماهانه را می‌چینیم.`,
         `First confirm the amount and deadline for "${goal.onvan}"; then we'll set the monthly plan.`,
         `أولاً أكّد المبلغ والمهلة لِـ «${goal.onvan}»؛ بعدها نضبط الخطة الشهرية.`,
       )}

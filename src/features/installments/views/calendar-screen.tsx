@@ -24,6 +24,7 @@ import { todayProvider } from '#core/state/today.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { MonthHeatCalendar } from '#core/ui/charts/month-heat-calendar.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { PeriodNavigator } from '#core/ui/pages/period-navigator.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
@@ -107,9 +108,9 @@ function Month() {
         </Hint>
       ) : (
         <section className="flex flex-col gap-8">
-          <h2 className="text-title-small font-bold">
+          <PartHeading level={2}>
             {formatJalaliDateLong(jalaliToDate(month.year, month.month, selectedDay), language)}
-          </h2>
+          </PartHeading>
           {days
             .get(selectedDay)
             ?.dues.map((due) => <InstallmentRow due={due} key={`${due.plan.id} ${due.item.index}`} />) ?? (

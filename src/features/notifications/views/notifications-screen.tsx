@@ -17,6 +17,7 @@ import { promptInTurn } from '#core/ui/messages/prompt-queue.ts';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import { deleteWithUndo } from '#core/ui/messages/undo.tsx';
+import { GroupHeading } from '#core/ui/pages/headings.tsx';
 import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { deletionOfNotification, stopCampaigns } from '../store/changes.ts';
@@ -74,7 +75,9 @@ export function NotificationsScreen() {
         itemBuilder={(notice, index) => (
           <Fragment>
             {isFirstOfDay(notice, index) && (
-              <h2 className="pt-8 pb-10 text-label font-bold text-text-secondary">{dayText(notice.createdAt)}</h2>
+              <div className="pt-8 pb-10">
+                <GroupHeading level={2}>{dayText(notice.createdAt)}</GroupHeading>
+              </div>
             )}
             <ListedNotification
               notice={notice}

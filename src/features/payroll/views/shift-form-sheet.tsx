@@ -15,6 +15,7 @@ import { SelectField } from '#core/ui/fields/select-field.tsx';
 import { TimeField } from '#core/ui/fields/time-field.tsx';
 import { useFormState } from '#core/ui/messages/overlays.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { openJobs } from '../logic/job-form.ts';
 import {
   emptyRow,
@@ -82,7 +83,7 @@ function Times({ form, onChanged }: TimesProps) {
     onChanged(rows.map((row) => (row.id === id ? { ...row, ...part } : row)));
   return (
     <section className="flex flex-col gap-10">
-      <h3 className="text-title-medium">{t('ورود و خروج', 'In and out', 'الدخول والخروج')}</h3>
+      <PartHeading>{t('ورود و خروج', 'In and out', 'الدخول والخروج')}</PartHeading>
       {rows.map((row) => (
         <div className="rounded-16 border border-border p-12" key={row.id}>
           <div className="flex items-end gap-8">

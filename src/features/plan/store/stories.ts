@@ -90,7 +90,7 @@ const checkinProvider = atom((get): readonly HomeStory[] => {
             ),
       ...(number.spent >= 1 && {
         figure: amountIn(get)(number.spent),
-        caption: t('خرجِ این هفته', 'Spent this week', 'إنفاق هذا الأسبوع'),
+        caption: t('خرج این هفته', 'Spent this week', 'إنفاق هذا الأسبوع'),
       }),
       ...(goals.length > 0 && { progress: kept / goals.length }),
       action: { label: t('شروع چکاپ', 'Start check-in', 'ابدأ الفحص'), kind: '/app/checkin' },

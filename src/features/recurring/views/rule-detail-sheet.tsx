@@ -16,6 +16,7 @@ import { ButtonPair } from '#core/ui/buttons/button-pair.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { GroupedListCard } from '#core/ui/lists/grouped-list-card.tsx';
 import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { openTransactionForm, signedAmountOf } from '#features/transactions/index.ts';
 import { daysUntilDue } from '../logic/schedule.ts';
 import { recurringRulesProvider, rulePaymentsProvider } from '../store/rules.ts';
@@ -92,7 +93,7 @@ function RuleDetails({ rule }: { rule: RecurringTransaction }) {
       ) : (
         edit
       )}
-      <h3 className="pt-8 text-title-small font-bold">{t('پرداخت‌ها', 'Payments', 'المدفوعات')}</h3>
+      <PartHeading>{t('پرداخت‌ها', 'Payments', 'المدفوعات')}</PartHeading>
       {payments.length > 0 ? (
         <GroupedListCard>
           {payments.map((transaction) => (

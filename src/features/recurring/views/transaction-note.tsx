@@ -20,7 +20,7 @@ function RuleBanner({ ruleId }: { ruleId: string }) {
   const rule = useAtomValue(recurringRulesProvider).find(({ id }) => id === ruleId);
   const name = rule
     ? rule.title || t('تراکنشِ تکرارشونده', 'Recurring transaction', 'معاملة متكررة')
-    : t('قانونِ حذف‌شده', 'Deleted rule', 'قاعدة محذوفة');
+    : t('قاعده‌ی حذف‌شده', 'Deleted rule', 'قاعدة محذوفة');
   return (
     <p className="flex items-center gap-8 rounded-12 bg-info-soft px-12 py-10 text-caption text-info">
       <Icon name="autorenew" size={18} />

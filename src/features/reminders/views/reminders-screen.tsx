@@ -19,6 +19,7 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { ErrorStateView } from '#core/ui/messages/state-panels.tsx';
 import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { NotificationPermissionNotice } from '#features/notifications/index.ts';
 import { dailyReminders, dailyRemindersProvider } from '../store/daily.ts';
@@ -81,7 +82,7 @@ export function RemindersScreen() {
 
 const Section = ({ title, children }: { title: string; children: ReactNode }) => (
   <section className="flex flex-col gap-8">
-    <h2 className="text-title-small font-bold">{title}</h2>
+    <PartHeading level={2}>{title}</PartHeading>
     <AppCard>{children}</AppCard>
   </section>
 );

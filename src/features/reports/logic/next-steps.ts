@@ -32,7 +32,7 @@ export function nextSteps(
       title: t(
         `${missedCount} قرار جا مانده؛ اول این‌ها`,
         missedCount === 1 ? '1 missed commitment; this first' : `${missedCount} missed commitments; these first`,
-        `${missedCount} التزامات فائتة؛ هذه أولًا`,
+        `التزامات فائتة: ${missedCount}؛ هذه أولًا`,
       ),
       body: t(
         'قسط، چک یا پرداختِ عقب‌افتاده را در تقویم ببین.',

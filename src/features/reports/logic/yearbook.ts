@@ -78,7 +78,7 @@ export function yearbookOf(
       ),
   ];
   return {
-    title: t('سالِ تو در یک نگاه', 'Your year at a glance', 'سنتك في لمحة'),
+    title: t('سال تو در یک نگاه', 'Your year at a glance', 'سنتك في لمحة'),
     lines: lines.filter((line) => line !== undefined).slice(0, mostLines),
   };
 }

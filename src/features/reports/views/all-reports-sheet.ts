@@ -44,7 +44,7 @@ const reports: readonly Report[] = [
   },
   {
     icon: 'receipt_long',
-    title: ['فیش حقوقی', 'Payslip', 'كشف الراتب'],
+    title: ['فیش حقوقی', 'Payslip', 'قسيمة الراتب'],
     about: ['محاسبه‌ی حقوقِ ماه', 'Monthly salary breakdown', 'احتساب راتب الشهر'],
     to: '/app/payroll/payslip',
     tone: 'primary',

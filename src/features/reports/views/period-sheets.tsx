@@ -9,6 +9,7 @@ import { localeControllerProvider, tr, useLanguage, useTexts } from '#core/state
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { RankedBarRow } from '#core/ui/charts/ranked-bar-row.tsx';
 import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { colorFromHex } from '#core/ui/theme/color.ts';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
 import { CategoryIconBadge, categoriesByIdProvider } from '#features/categories/index.ts';
@@ -69,14 +70,14 @@ function MonthSummary({ month, onOpen }: { month: YearMonth; onOpen: OnOpen }) {
         <Sum label={t('خالص', 'Net', 'الصافي')} rials={net} tone={net < 0 ? 'danger' : 'primary'} />
       </div>
       {totals.categoryShares.length > 0 && (
-        <section>
-          <h3 className="pb-10 text-title-medium">{t('خرجت کجا رفت', 'Where it went', 'أين ذهب إنفاقك')}</h3>
+        <section className="flex flex-col gap-10">
+          <PartHeading>{t('خرجت کجا رفت', 'Where it went', 'أين ذهب إنفاقك')}</PartHeading>
           <CategoryRows days={days} onOpen={onOpen} shares={totals.categoryShares} />
         </section>
       )}
       {largest.length > 0 && (
-        <section>
-          <h3 className="pb-10 text-title-medium">{t('بزرگ‌ترین خرج‌ها', 'Biggest expenses', 'أكبر المصروفات')}</h3>
+        <section className="flex flex-col gap-10">
+          <PartHeading>{t('بزرگ‌ترین خرج‌ها', 'Biggest expenses', 'أكبر المصروفات')}</PartHeading>
           <TransactionList transactions={largest} />
         </section>
       )}

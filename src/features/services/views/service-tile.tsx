@@ -6,6 +6,7 @@ import { SectionDueBadge } from '#core/live/section-due-badge.tsx';
 import type { AppSection } from '#core/live/sections.ts';
 import { themeControllerProvider, useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { GroupHeading } from '#core/ui/pages/headings.tsx';
 import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
 
 interface ServiceTileProps {
@@ -71,7 +72,9 @@ const TileFace = ({ icon, label, color, tint, pinned, look, badge }: TileFacePro
 );
 
 export const SectionLabel = ({ children }: { children: ReactNode }) => (
-  <h3 className="pt-8 pb-10 text-label font-bold text-text">{children}</h3>
+  <div className="pt-8 pb-10">
+    <GroupHeading>{children}</GroupHeading>
+  </div>
 );
 
 interface ServiceGridProps {

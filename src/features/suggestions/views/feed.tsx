@@ -24,6 +24,7 @@ import { showExplanation } from '#core/ui/messages/explanation.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { EmptyNotice, ErrorStateView } from '#core/ui/messages/state-panels.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
+import { GroupHeading } from '#core/ui/pages/headings.tsx';
 import { BelowHeader } from '#core/ui/pages/page-top-bar.tsx';
 import type { FeedEntry, Suggestion } from '../logic/suggestion.ts';
 import { askForSuggestions, feedProvider, loadMore, refreshFeed } from '../store/feed.ts';
@@ -143,7 +144,7 @@ function Entries({ shown }: { shown: readonly FeedEntry[] }) {
     const isFirstOfDay = !before || dayNumber(before.at) !== dayNumber(entry.at);
     return (
       <div className="flex flex-col gap-8" key={entry.suggestion.ref || index}>
-        {isFirstOfDay && <h3 className="text-caption font-bold text-text-muted">{dayText(entry.at)}</h3>}
+        {isFirstOfDay && <GroupHeading>{dayText(entry.at)}</GroupHeading>}
         <EntryCard entry={entry} />
       </div>
     );

@@ -6,6 +6,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { GroupedListCard } from '#core/ui/lists/grouped-list-card.tsx';
+import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { suggestedFixesProvider } from '../fixes.ts';
 
 /** Nothing while there is nothing to do. */
@@ -15,8 +16,8 @@ export function SuggestedFixesCard() {
   const found = useAtomValue(suggestedFixesProvider);
   if (found.length === 0) return null;
   return (
-    <section className="flex flex-col gap-8">
-      <h2 className="text-title font-extrabold">{t('کارهای پیشنهادی', 'Suggested fixes', 'إصلاحات مقترحة')}</h2>
+    <section>
+      <SectionHeading title={t('کارهای پیشنهادی', 'Suggested fixes', 'إصلاحات مقترحة')} />
       <GroupedListCard raised>
         {found.map(({ fix: { key, icon, title, open }, count }) => (
           <Button

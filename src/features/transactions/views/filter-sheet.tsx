@@ -13,6 +13,7 @@ import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { ShowMoreWrap } from '#core/ui/lists/show-more.tsx';
 import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { colorFromHex } from '#core/ui/theme/color.ts';
 import { accountColor, bankAccountsProvider } from '#features/accounts/index.ts';
 import { categoriesProvider, categoryTreeOrder, childCategoriesOf } from '#features/categories/index.ts';
@@ -144,7 +145,7 @@ function TransactionFilterSheet({ initialFilter, onApply }: TransactionFilterShe
 
 const Section = ({ title, children }: { title: string; children: ReactNode }) => (
   <section className="flex flex-col gap-10">
-    <h3 className="text-title-small font-bold">{title}</h3>
+    <PartHeading>{title}</PartHeading>
     {children}
   </section>
 );

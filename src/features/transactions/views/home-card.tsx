@@ -65,7 +65,7 @@ export function TransactionsHomeCard({ card, openOptions, keepSettings }: HomeCa
       ))}
       {days.length === 0 && (
         <EmptyStateView
-          actionLabel={t('پاک‌کردن فیلترها', 'Clear filters', 'مسح عوامل التصفية')}
+          actionLabel={t('پاک کردن فیلترها', 'Clear filters', 'مسح عوامل التصفية')}
           icon="filter_list_off"
           message={t(
             'تراکنشی با این فیلتر نیست.',

@@ -8,7 +8,7 @@ import { formatPercent } from '#core/model/format.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { words } from '#core/model/words.ts';
 import { holdingOfPurchaseProvider, holdingProvider, positionsProvider } from '#core/money/assets.ts';
-import { Amount, SignedAmount, useMoney, usePlainMoney } from '#core/money/index.ts';
+import { Amount, KeyFigure, useMoney, usePlainMoney } from '#core/money/index.ts';
 import { PriceHistoryChart } from '#core/money/price-history-chart.tsx';
 import { changeAddress, goToRoute, usePage } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -17,7 +17,6 @@ import { FactList } from '#core/ui/cards/fact-list.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
-import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { NotFoundPage, PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { holdingRoute } from '../open.tsx';
@@ -125,11 +124,11 @@ function Overview({ holding }: { holding: Holding }) {
         {profit === null ? (
           <p className="text-title">{unknown}</p>
         ) : (
-          <div className="text-title">
-            <span className="block" key={profit} ref={fitFigure}>
-              <SignedAmount amount={profit} className="font-black" />
-            </span>
-          </div>
+          <KeyFigure
+            className={profit < 0 ? 'text-danger' : 'text-success'}
+            of="card"
+            text={money.ofRials(profit, { signed: true })}
+          />
         )}
       </div>
       <FactList

@@ -17,6 +17,7 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
 import { holdingsOnCard, settingsOf } from '../../logic/home-card.ts';
 import { openPurchaseForm } from '../open.tsx';
+import { totalValueText } from '../texts.ts';
 import { Allocation } from './allocation.tsx';
 
 const mostRows = 4;
@@ -90,9 +91,7 @@ function Total({ holdings, value }: { holdings: readonly Holding[]; value: numbe
   return (
     <div className="flex flex-wrap items-center gap-x-10 gap-y-4">
       <span className="min-w-0 flex-1 basis-[9rem]">
-        <span className="block text-caption text-text-muted">
-          {t('ارزش کل سبد', 'Total portfolio value', 'إجمالي قيمة المحفظة')}
-        </span>
+        <span className="block text-caption text-text-muted">{totalValueText(t)}</span>
         <KeyFigure of="card" text={money.ofRials(value)} />
       </span>
       {coverage < allOfIt ? (

@@ -14,6 +14,7 @@ import { ButtonPair } from '#core/ui/buttons/button-pair.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { type HoldingFilter, type HoldingOrder, shownHoldings } from '../../logic/holding-list.ts';
 
 type ChangeFilter = (filter: HoldingFilter) => void;
@@ -108,7 +109,7 @@ function FilterSheet({ filter: opened, search, onChanged }: FilterSheetProps) {
 
 const Section = ({ title, children }: { title: string; children: ReactNode }) => (
   <section className="flex flex-col gap-10">
-    <h3 className="text-title-small font-bold">{title}</h3>
+    <PartHeading>{title}</PartHeading>
     {children}
   </section>
 );

@@ -2,7 +2,7 @@
 import { useAtom, useAtomValue } from 'jotai';
 import { useEffect } from 'react';
 import type { Texts } from '#core/model/language.ts';
-import { SignedAmount, useMoney } from '#core/money/index.ts';
+import { KeyFigure, useMoney } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AssetIcon } from '#core/ui/avatars/asset-icon.tsx';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -14,7 +14,6 @@ import { ExplainSheetBody } from '#core/ui/messages/explain-sheet-body.tsx';
 import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { burstConfetti } from '#core/ui/motion/confetti.ts';
-import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { type EarningHolding, earningsOf } from '../../logic/earnings.ts';
 import { isSoldTodayProvider, profitCelebratedProvider } from '../../store/celebration.ts';
@@ -31,6 +30,7 @@ interface Profits {
 
 export function ProfitCard({ portfolio, completeness }: SectionProps) {
   const t = useTexts();
+  const money = useMoney();
   const { realizedProfit: realized, profit: onPaper } = portfolio;
   const whole = (realized ?? 0) + (onPaper ?? 0);
   const earnings = earningsOf(portfolio.holdings);
@@ -43,11 +43,11 @@ export function ProfitCard({ portfolio, completeness }: SectionProps) {
   const loss = earnings.find(({ profit }) => profit < 0);
   return (
     <TitledCard title={profitText(t)} trailing={<OnPaperButton onPaper={onPaper} realized={realized} />}>
-      <div className="text-title">
-        <span className="block" key={whole} ref={fitFigure}>
-          <SignedAmount amount={whole} className="font-black" />
-        </span>
-      </div>
+      <KeyFigure
+        className={whole < 0 ? 'text-danger' : 'text-success'}
+        of="card"
+        text={money.ofRials(whole, { signed: true })}
+      />
       <p className="pt-2 text-caption text-text-muted">
         <ProfitParts onPaper={onPaper} realized={realized} />
       </p>

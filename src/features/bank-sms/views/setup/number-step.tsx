@@ -6,6 +6,7 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { useSaving } from '#core/ui/messages/use-saving.ts';
 import { FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { areSameSender } from '../../logic/senders.ts';
 import { declinedLinksProvider } from '../../store/accounts.ts';
 import { checkSenders, recentSenders, type SenderCheck } from '../../store/sender-check.ts';
@@ -75,9 +76,7 @@ export function NumberStep({ accountId, name, number: typed, onChanged, onChecke
         textDirection="ltr"
         value={typed}
       />
-      <h2 className="text-title-small font-bold">
-        {t('از پیامک‌های گوشی', "From your phone's messages", 'من رسائل الهاتف')}
-      </h2>
+      <PartHeading level={2}>{t('از پیامک‌های گوشی', "From your phone's messages", 'من رسائل الهاتف')}</PartHeading>
       <ul className="flex flex-col gap-8">
         {shown.map((sender) => (
           <li key={sender.address}>

@@ -157,7 +157,7 @@ function DetailActions({ building }: { building: Building }) {
           <AppButton
             {...look}
             icon="manage_accounts"
-            label={t('تغییر مدیر ساختمان', 'Change building manager', 'تغيير مدير المبنى')}
+            label={t('تغییر مدیرِ ساختمان', 'Change building manager', 'تغيير مدير المبنى')}
             onPress={() => void openHandover(building)}
           />
         )}

@@ -10,6 +10,7 @@ import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { englishMonths } from '../../logic/english-months.ts';
 import { goalPaceOf, savingScenariosOf } from '../../store/goals.ts';
@@ -110,7 +111,7 @@ function Scenarios({ goal }: { goal: Hadaf }) {
   const scenarios = useAtomValue(savingScenariosOf(goal.id));
   return (
     <section className="flex flex-col gap-8 border-t border-divider pt-10">
-      <h3 className="text-label font-bold">{t('اگر پس‌انداز کنی در…', 'If you saved in…', 'لو وفَّرت بـ…')}</h3>
+      <PartHeading>{t('اگر پس‌انداز کنی در…', 'If you saved in…', 'لو وفَّرت بـ…')}</PartHeading>
       {scenarios.map(({ type, monthsLeft }) => (
         <p className="flex items-center gap-8" key={type?.id ?? 'rial'}>
           <Icon

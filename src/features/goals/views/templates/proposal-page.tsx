@@ -19,6 +19,7 @@ import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { useSaving } from '#core/ui/messages/use-saving.ts';
 import { FlowPage } from '#core/ui/pages/guided-flow.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { draftOfProposal, type GoalProposal, type GoalTemplate, isAffordable } from '../../logic/templates.ts';
 import { openGoalForm } from '../open.tsx';
 import { templateLook } from './template-looks.ts';
@@ -220,7 +221,7 @@ function OtherWays({ proposal: { otherWays } }: { proposal: GoalProposal }) {
   if (otherWays.length === 0) return null;
   return (
     <section className="flex flex-col gap-8 text-start">
-      <h3 className="text-title-small font-bold">{t('راه‌های دیگه', 'Other ways', 'طرق أخرى')}</h3>
+      <PartHeading>{t('راه‌های دیگه', 'Other ways', 'طرق أخرى')}</PartHeading>
       {otherWays.map(({ kind, text, monthly, deadline }) => {
         const amount = monthly && money.ofRials(monthly);
         const detail = [

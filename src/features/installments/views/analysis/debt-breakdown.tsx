@@ -8,6 +8,7 @@ import { Amount, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { ShareBar } from '#core/ui/charts/share-bar.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
 import { laterStartText, unitName } from '../../logic/units.ts';
@@ -60,7 +61,7 @@ export function DebtBreakdown({ measured, breakdown }: BreakdownProps) {
   const isFaded = (label: string) => selected !== undefined && selected !== label;
   return (
     <section className="flex flex-col gap-12">
-      <h3 className="font-bold">
+      <PartHeading>
         {day
           ? t(
               `بدهی‌ات در ${day} (${whole}) کجا رفت؟`,
@@ -72,7 +73,7 @@ export function DebtBreakdown({ measured, breakdown }: BreakdownProps) {
               `Where did the ${whole} you owed on loan day go?`,
               `أين ذهب دين يوم القرض (${whole})؟`,
             )}
-      </h3>
+      </PartHeading>
       <ShareBar
         height={14}
         parts={parts.map(({ label, value, color }) => ({

@@ -7,6 +7,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { ChartArea, pointAt, whenChanged } from '#core/ui/charts/chart-area.tsx';
 import { circle, type Drawing, fill, line, type Point, polyline, type Size, stroke } from '#core/ui/charts/drawing.ts';
 import { PaintBox } from '#core/ui/charts/paint-box.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { withAlpha } from '#core/ui/theme/color.ts';
 import type { AppColors } from '#core/ui/theme/palette.ts';
@@ -47,7 +48,7 @@ export function DebtOverTime({ measured: { unit, measure }, points }: DebtOverTi
   );
   return (
     <section className="flex flex-col gap-8">
-      <h3 className="font-bold">{title}</h3>
+      <PartHeading>{title}</PartHeading>
       <p className="text-caption text-text-secondary">{formatJalaliDateLong(shown.date, language)}</p>
       <ul className="flex flex-wrap gap-x-16 gap-y-4 text-caption">
         <Line color={colors.gold} label={inUnitText} value={left(shown.unitShare)} />

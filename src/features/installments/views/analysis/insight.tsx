@@ -3,6 +3,7 @@
 import type { ReactNode } from 'react';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import type { IconName } from '#core/ui/icons/icon.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 
 export interface InsightProps {
   icon: IconName;
@@ -16,7 +17,7 @@ export const Insight = ({ icon, meaning, title, text, children }: InsightProps) 
   <section className="flex gap-12 rounded-16 border border-border p-12 text-body">
     <IconTile icon={icon} tone={meaning} />
     <div className="flex min-w-0 grow flex-col items-start gap-6">
-      <h3 className="font-bold">{title}</h3>
+      <PartHeading>{title}</PartHeading>
       <p className="text-text-secondary">{text}</p>
       {children}
     </div>

@@ -10,6 +10,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { RangeSlider } from '#core/ui/fields/range-slider.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { currencyOf } from '../../logic/texts.ts';
 
 export function PayMoreCard({ plan, today }: { plan: Aghsat; today: number }) {
@@ -97,7 +98,7 @@ function PayMore({ plan, today }: { plan: Aghsat; today: number }) {
   const day = (date: Date) => formatJalaliDateLong(date, language);
   return (
     <div className="flex flex-col gap-6 text-body">
-      <h3 className="font-bold">{title}</h3>
+      <PartHeading>{title}</PartHeading>
       <p className={step > 0 ? 'font-bold text-primary' : 'text-text-secondary'}>
         {step > 0
           ? more

@@ -8,14 +8,13 @@ import type { InstallmentScheduleItem } from '#core/model/installments/schedule.
 import { findPayment } from '#core/model/installments/taking-back.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { words } from '#core/model/words.ts';
-import { Amount, useMoney } from '#core/money/index.ts';
+import { KeyFigure, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IconLabelButton } from '#core/ui/buttons/icon-label-button.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
-import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
@@ -153,10 +152,8 @@ function ScheduleRow({ view, item, isLast, mayPay }: RowProps) {
             </span>
           </p>
           <p className="flex flex-wrap items-center gap-x-8 gap-y-2 pt-5">
-            <span className="min-w-0 max-w-full text-body font-bold">
-              <span className="block" key={text(amount)} ref={fitFigure}>
-                <Amount text={text(amount)} />
-              </span>
+            <span className="min-w-0 max-w-full">
+              <KeyFigure of="part" text={text(amount)} />
             </span>
             {itemId && <PaymentPhotos itemId={itemId} plan={plan} />}
             {isPaid && (

@@ -6,13 +6,12 @@ import { monthlyShare } from '#core/model/installments/monthly-purchase.ts';
 import { planTotal } from '#core/model/installments/plan.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
-import { Amount, useMoney } from '#core/money/index.ts';
+import { Amount, KeyFigure, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
 import { ReceiptsSection } from '#features/files/index.ts';
@@ -64,7 +63,6 @@ function NextDueCard({ view: { plan, next, isReceived }, mayPay }: PlanTabProps)
   const days = next?.daysToDue ?? null;
   const meaning = days === null || days > 7 ? 'primary' : days < 0 ? 'danger' : 'warning';
   const color = readableColorOf(meaning);
-  const amount = money.own(next?.left ?? 0, currencyOf(plan));
   const title = isReceived
     ? t('دریافت بعدی', 'Next receipt', 'الاستلام التالي')
     : t('قسط بعدی', 'Next installment', 'القسط التالي');
@@ -74,11 +72,7 @@ function NextDueCard({ view: { plan, next, isReceived }, mayPay }: PlanTabProps)
         <IconTile icon="event" tone={meaning} />
         <div className="min-w-0 grow basis-100">
           <p className="text-caption font-bold text-text-secondary">{title}</p>
-          <div className="text-body-large font-black">
-            <span className="block" key={amount} ref={fitFigure}>
-              <Amount text={amount} />
-            </span>
-          </div>
+          <KeyFigure of="record" text={money.own(next?.left ?? 0, currencyOf(plan))} />
           {next?.dueDate && (
             <p className="text-caption text-text-muted">{formatJalaliDateLong(next.dueDate, language)}</p>
           )}

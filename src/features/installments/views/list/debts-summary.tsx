@@ -98,7 +98,7 @@ function FreeDay({ day: { lastDueDate, monthsLeft, plansWithoutTerms } }: { day:
           {t(
             `بدون احتساب ${plansWithoutTerms} خرید قسطی`,
             plansWithoutTerms === 1 ? 'Not counting 1 purchase' : `Not counting ${plansWithoutTerms} purchases`,
-            `دون احتساب ${plansWithoutTerms} مشتريات بالتقسيط`,
+            `دون احتساب ${plansWithoutTerms} عملية شراء بالتقسيط`,
           )}
         </span>
       )}

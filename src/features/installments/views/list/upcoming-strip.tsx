@@ -11,6 +11,7 @@ import { inRialsProvider } from '#core/money/index.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
+import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { planPath } from '../../logic/dues.ts';
 import { untitledText } from '../../logic/texts.ts';
@@ -28,12 +29,14 @@ export function UpcomingStrip() {
   return (
     <TourTarget stepKey="aghsat.upcoming">
       <section>
-        <h2 className="flex justify-between pb-12 text-title-small font-bold">
-          {t('سررسیدهای پیش‌رو', 'Upcoming due dates', 'الاستحقاقات القادمة')}
-          <span className="text-caption text-text-muted">
-            {t(`${following.length} مورد`, `${following.length} items`, `${following.length} عنصر`)}
-          </span>
-        </h2>
+        <SectionHeading
+          title={t('سررسیدهای پیش‌رو', 'Upcoming due dates', 'الاستحقاقات القادمة')}
+          trailing={
+            <span className="text-caption text-text-muted">
+              {t(`${following.length} مورد`, `${following.length} items`, `${following.length} عنصر`)}
+            </span>
+          }
+        />
         <div className="no-scrollbar -mx-16 flex gap-10 overflow-x-auto overscroll-x-contain px-16">
           {following.map((plan) => (
             <DueTile key={plan.id} plan={plan} />

@@ -36,7 +36,7 @@ export function PressureSheet() {
             {t(
               `بدون احتساب ${plansWithoutTerms} خرید قسطی`,
               plansWithoutTerms === 1 ? 'Not counting 1 purchase' : `Not counting ${plansWithoutTerms} purchases`,
-              `دون احتساب ${plansWithoutTerms} مشتريات بالتقسيط`,
+              `دون احتساب ${plansWithoutTerms} عملية شراء بالتقسيط`,
             )}
           </p>
         )}

@@ -3,14 +3,13 @@ import { useAtomValue } from 'jotai';
 import { dayNumber } from '#core/model/day-number.ts';
 import type { CheckinTone } from '#core/model/enums.ts';
 import type { Texts } from '#core/model/language.ts';
-import { Amount, useMoney, useServerText } from '#core/money/index.ts';
+import { Amount, KeyFigure, useMoney, useServerText } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { ShadowPanel } from '#core/ui/cards/accent-surfaces.tsx';
 import { HeroIconBadge } from '#core/ui/cards/hero-icon-badge.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
-import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { type ColorToken, colorOf } from '#core/ui/theme/palette.ts';
 import { CheckinPage, NextButton, type StepProps } from './checkin-page.tsx';
 import { streakText } from './texts.ts';
@@ -38,9 +37,7 @@ export function WeekStep({ checkin, onNext }: StepProps) {
         <span className="block text-caption opacity-80">
           {textOf(label) || t('خرج این هفته', 'Spent this week', 'مصروف هذا الأسبوع')}
         </span>
-        <span className="mx-auto block text-[1.75rem] font-black" key={sum} ref={fitFigure}>
-          <Amount text={sum} />
-        </span>
+        <KeyFigure isCentered text={sum} />
       </p>
       <ShadowPanel>
         <div className="flex flex-col gap-12 text-start">

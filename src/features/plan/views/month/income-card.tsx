@@ -1,12 +1,11 @@
 // The income of the cycle and how it is divided, on one bar.
 import { formatJalaliDayMonth } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
-import { Amount, useMoney } from '#core/money/index.ts';
+import { KeyFigure, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { HeroCard } from '#core/ui/cards/accent-surfaces.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { ShareBar } from '#core/ui/charts/share-bar.tsx';
-import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import type { MonthPlan } from '../../logic/month-plan.ts';
 import { planTitle } from '../texts.ts';
@@ -27,7 +26,6 @@ export function IncomeCard({ plan, segments }: { plan: MonthPlan; segments: read
   const money = useMoney();
   const { from, to, basis } = plan.cycle;
   const [start, end] = [from, to].map((date) => date && formatJalaliDayMonth(date, language));
-  const income = money.ofRials(plan.income);
   const shown = segments.filter(({ value }) => value > 0);
   return (
     <HeroCard seedColor={useColors().primary}>
@@ -46,9 +44,7 @@ export function IncomeCard({ plan, segments }: { plan: MonthPlan; segments: read
         </div>
         <div className="flex flex-col gap-2">
           <span className="text-caption opacity-80">{t('درآمدِ این دوره', 'Income this cycle', 'دخل هذه الدورة')}</span>
-          <span className="block text-[1.625rem] font-black" key={income} ref={fitFigure}>
-            <Amount text={income} />
-          </span>
+          <KeyFigure text={money.ofRials(plan.income)} />
           <span className="text-caption opacity-80">{incomeBasisText(t, plan.incomeBasis)}</span>
         </div>
         <ShareBar

@@ -11,30 +11,27 @@ import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { MiniBarChart } from '#core/ui/charts/mini-bar-chart.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
 import type { Totals } from '#features/transactions/index.ts';
-import { isMonthComparable } from '../../logic/moments.ts';
 import { biggestDayOf, type MonthReport } from '../../logic/month-report.ts';
-import { monthReport } from '../../store/month.ts';
+import { monthBeside, monthReport } from '../../store/month.ts';
 import { HighlightLine } from '../highlight-line.tsx';
 import { daysOfMonth, openTransactionsBehind } from '../open-transactions.ts';
 import { metricColors, metricName } from '../texts.ts';
 import type { MonthViewProps } from './month-controls.tsx';
 
 const balanceOf = ({ income, expense }: Totals) => income - expense;
-const hasMoney = ({ income, expense }: Totals) => income + expense > 0;
 
 export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps) {
   const t = useTexts();
   const language = useLanguage();
   const money = useMoney();
   const report = useAtomValue(monthReport(metric, month));
-  const { totals, previous, lastYear, months } = report;
+  const { totals, months } = report;
+  const { left = null, leftOfLastYear = null, changes } = useAtomValue(monthBeside(month.year, month.month)) ?? {};
   const balance = balanceOf(totals);
   const text = money.ofRials(balance);
-  const isComparable = isMonthComparable(report);
   return (
     <TitledCard accentIcon icon="swap_vert" title={t('تراز ماه', 'Balance of the month', 'رصيد الشهر')}>
       <div className="flex flex-col gap-14">
@@ -47,14 +44,12 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
             {balance < 0 ? t('کسری', 'Deficit', 'عجز') : t('مازاد', 'Surplus', 'فائض')}
           </span>
         </Button>
-        {isComparable && (hasMoney(previous) || hasMoney(lastYear)) && (
+        {(left !== null || leftOfLastYear !== null) && (
           <div>
             <div className="flex flex-wrap gap-8">
-              {hasMoney(previous) && (
-                <Difference label={t('ماه قبل', 'Last month', 'الشهر الماضي')} rials={balance - balanceOf(previous)} />
-              )}
-              {hasMoney(lastYear) && (
-                <Difference label={t('پارسال', 'Last year', 'العام الماضي')} rials={balance - balanceOf(lastYear)} />
+              {left !== null && <Difference label={t('ماه قبل', 'Last month', 'الشهر الماضي')} rials={left} />}
+              {leftOfLastYear !== null && (
+                <Difference label={t('پارسال', 'Last year', 'العام الماضي')} rials={leftOfLastYear} />
               )}
             </div>
             {report.isRunning && (
@@ -67,7 +62,7 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
         <div className="grid grid-cols-[repeat(auto-fit,minmax(min(100%,8.5rem),1fr))] gap-12">
           {(['income', 'expense'] as const).map((key) => (
             <MetricTile
-              before={isComparable ? previous[key] : 0}
+              change={changes?.[key] ?? null}
               isChosen={key === metric}
               key={key}
               metric={key}
@@ -132,12 +127,13 @@ function Difference({ label, rials }: { label: string; rials: number }) {
 interface MetricTileProps {
   metric: ReportMetric;
   rials: number;
-  before: number;
+  /** Against the month before, in percent. */
+  change: number | null;
   isChosen: boolean;
   onPress: () => void;
 }
 
-function MetricTile({ metric, rials, before, isChosen, onPress }: MetricTileProps) {
+function MetricTile({ metric, rials, change, isChosen, onPress }: MetricTileProps) {
   const t = useTexts();
   const money = useMoney();
   const color = colorOf(metricColors[metric]);
@@ -155,17 +151,10 @@ function MetricTile({ metric, rials, before, isChosen, onPress }: MetricTileProp
       <span className="flex w-full flex-wrap items-center gap-6 text-caption font-semibold">
         <Icon color={color} name={metric === 'income' ? 'arrow_upward' : 'arrow_downward'} size={16} />
         <span className="grow">{metricName(t, metric)}</span>
-        {before > 0 && <Change lowerIsBetter={metric === 'expense'} percent={((rials - before) / before) * 100} />}
+        {change !== null && <Change lowerIsBetter={metric === 'expense'} percent={change} />}
         {isChosen && <Icon className="text-icon-muted" name="chevron_right" size={16} />}
       </span>
-      <span
-        className="block w-full text-body-large font-black"
-        style={{ color: readableColorOf(metricColors[metric]) }}
-      >
-        <span className="block" key={text} ref={fitFigure}>
-          <Amount text={text} />
-        </span>
-      </span>
+      <KeyFigure className={metric === 'income' ? 'text-success' : 'text-danger'} of="record" text={text} />
     </Button>
   );
 }

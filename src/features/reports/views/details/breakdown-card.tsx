@@ -5,7 +5,7 @@ import { formatPercent } from '#core/model/format.ts';
 import type { YearMonth } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
-import { Amount, useMoney } from '#core/money/index.ts';
+import { KeyFigure, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
@@ -14,7 +14,6 @@ import { DonutChart } from '#core/ui/charts/donut-chart.tsx';
 import { RankedBarRow } from '#core/ui/charts/ranked-bar-row.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { type ShownGroup, shownGroups } from '../../logic/breakdown-groups.ts';
 import { breakdownDimensionProvider, categoryGroupingProvider } from '../../store/choices.ts';
 import { chosenBreakdown, monthKey } from '../../store/month.ts';
@@ -182,11 +181,7 @@ function Center({ name, amount, look, share }: CenterProps) {
     <span className="flex w-104 flex-col items-center text-caption">
       {look && <Icon color={look.color} name={look.icon} size={16} />}
       <span className="line-clamp-2 text-text-secondary">{name}</span>
-      <span className="w-full text-body font-black">
-        <span className="mx-auto block" key={amount} ref={fitFigure}>
-          <Amount text={amount} />
-        </span>
-      </span>
+      <KeyFigure isCentered of="part" text={amount} />
       {percent && <span>{t(`${percent} از کل`, `${percent} of total`, `${percent} من الإجمالي`)}</span>}
     </span>
   );

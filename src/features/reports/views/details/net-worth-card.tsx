@@ -1,13 +1,12 @@
 // What the household owns less what it still has to pay: as it is today, whatever month is in view.
 import { useAtomValue } from 'jotai';
 import { wealthProvider } from '#core/money/advice.ts';
-import { Amount, useMoney } from '#core/money/index.ts';
+import { Amount, KeyFigure, useMoney } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { ShareBar } from '#core/ui/charts/share-bar.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
-import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
 
 export function NetWorthCard() {
@@ -46,14 +45,7 @@ export function NetWorthCard() {
         </p>
       ) : (
         <div className="flex flex-col gap-14">
-          <p
-            className="text-center text-headline font-black"
-            style={{ color: readableColorOf(total < 0 ? 'danger' : 'primary') }}
-          >
-            <span className="mx-auto block" key={text} ref={fitFigure}>
-              <Amount text={text} />
-            </span>
-          </p>
+          <KeyFigure className={total < 0 ? 'text-danger' : 'text-primary'} isCentered text={text} />
           <ShareBar
             parts={rows.slice(0, 2).map(({ tone, rials }) => ({ key: tone, value: rials, color: colorOf(tone) }))}
           />

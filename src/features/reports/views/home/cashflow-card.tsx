@@ -2,14 +2,13 @@
 import { useAtomValue } from 'jotai';
 import { formatNumber } from '#core/model/format.ts';
 import { toJalali } from '#core/model/jalali.ts';
-import { Amount, useMoney } from '#core/money/index.ts';
+import { KeyFigure, useMoney } from '#core/money/index.ts';
 import { goToRoute, type HomeCardProps } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { DeltaBadge } from '#core/ui/cards/status-chip.tsx';
 import { MiniBarChart } from '#core/ui/charts/mini-bar-chart.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
-import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { chartDaysOf } from '../../logic/cashflow.ts';
 import { areTransactionsReadProvider, cashflowProvider, dailyNetOf } from '../../store/home-cards.ts';
 import { metricName } from '../texts.ts';
@@ -40,11 +39,7 @@ function Figure({ name, rials, color }: { name: string; rials: number; color: st
   return (
     <div className="min-w-0">
       <div className="text-caption text-text-muted">{name}</div>
-      <div className={`text-body font-bold ${color}`}>
-        <span className="block" key={text} ref={fitFigure}>
-          <Amount text={text} />
-        </span>
-      </div>
+      <KeyFigure className={color} of="part" text={text} />
     </div>
   );
 }

@@ -2,7 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { useMemo } from 'react';
 import { formatPercent } from '#core/model/format.ts';
-import { Amount, useMoney } from '#core/money/index.ts';
+import { Amount, KeyFigure, useMoney } from '#core/money/index.ts';
 import { goToRoute, type HomeCardProps } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -10,7 +10,6 @@ import { DonutChart } from '#core/ui/charts/donut-chart.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
-import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { shownGroups } from '../../logic/breakdown-groups.ts';
 import { readCategoryReport } from '../../logic/category-report.ts';
 import { areTransactionsReadProvider, categoryReport } from '../../store/home-cards.ts';
@@ -76,15 +75,12 @@ function Bars({ parts }: { parts: readonly Part[] }) {
 function Donut({ parts, total, diameter }: { parts: readonly Part[]; total: number; diameter: number }) {
   const money = useMoney();
   const language = useLanguage();
-  const sum = money.ofRials(total, { compact: true });
   return (
     <div className="flex flex-wrap items-center gap-14">
       <DonutChart
         center={
-          <span className="w-56 text-label-small font-black">
-            <span className="mx-auto block" key={sum} ref={fitFigure}>
-              <Amount text={sum} />
-            </span>
+          <span className="w-56">
+            <KeyFigure isCentered of="part" text={money.ofRials(total, { compact: true })} />
           </span>
         }
         diameter={diameter}

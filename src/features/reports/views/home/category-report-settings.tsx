@@ -10,6 +10,7 @@ import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { showAppSheet, useFormState } from '#core/ui/messages/overlays.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
+import { GroupHeading } from '#core/ui/pages/headings.tsx';
 import { colorFromHex } from '#core/ui/theme/color.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { categoriesProvider, categoryGroups } from '#features/categories/index.ts';
@@ -95,7 +96,7 @@ function SettingsSheet({ current }: { current: CategoryReportSettings }) {
 
 const Choice = ({ label, children }: { label: string; children: ReactNode }) => (
   <div className="flex flex-col gap-8">
-    <h3 className="text-label text-text-muted">{label}</h3>
+    <GroupHeading>{label}</GroupHeading>
     {children}
   </div>
 );

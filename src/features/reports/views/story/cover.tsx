@@ -3,14 +3,13 @@ import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import { StoryRangeKind } from '#core/model/enums.ts';
 import { formatPercent } from '#core/model/format.ts';
-import { Amount, useMoney } from '#core/money/index.ts';
+import { Amount, KeyFigure, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
 import { GradientBannerCard } from '#core/ui/cards/gradient-banner-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { showActionSheet } from '#core/ui/messages/overlays.tsx';
-import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import type { JudgedFigures } from '../../logic/judged-figures.ts';
 import { type PeriodChoice, periodCaption, periodLabels, periodOf } from '../../logic/period.ts';
 import type { PeriodFigures } from '../../logic/period-figures.ts';
@@ -99,18 +98,13 @@ function Result({ figures: { income, expense, isIncomeAwaited, period } }: { fig
     : net < 0
       ? t('کسری', 'Overspent', 'عجز')
       : t('خالصِ دوره', 'Net for the period', 'صافي الفترة');
-  const text = money.ofRials(isIncomeAwaited ? expense : Math.abs(net));
   return (
     <Button
       className="text-start text-caption font-semibold data-pressed:opacity-70"
       onPress={() => openTransactionsBehind({ days: period, ...(isIncomeAwaited && { metric: 'expense' }) })}
     >
       {label}
-      <span className="block text-display font-black">
-        <span className="block" key={text} ref={fitFigure}>
-          <Amount text={text} />
-        </span>
-      </span>
+      <KeyFigure text={money.ofRials(isIncomeAwaited ? expense : Math.abs(net))} />
     </Button>
   );
 }
@@ -135,7 +129,7 @@ function BalanceBar({ figures: { income, expense, isIncomeAwaited, period } }: {
           {spent !== null && <bdi className="font-black">{formatPercent(spent * 100, language)}</bdi>}
         </p>
       )}
-      <div className="flex flex-wrap items-center gap-x-14 gap-y-4">
+      <div className="flex flex-wrap items-center gap-x-14 gap-y-16">
         {(['income', 'expense'] as const).map((metric) => (
           <Button
             className="-my-8 inline-flex min-h-40 flex-wrap items-center gap-4 data-pressed:opacity-70"

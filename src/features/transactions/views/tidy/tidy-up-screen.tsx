@@ -97,7 +97,7 @@ function TidyFindings({ queue, proposals: found }: TidyFindingsProps) {
           </h2>
           <p className="text-caption text-text-muted">
             {t(
-              'تراکنش‌هایی با یک عنوان که در دسته‌های مختلف ثبت شده‌اند؛ می‌توانی یکجا جمعشان کنی.',
+              'تراکنش‌هایی با یک عنوان که در دسته‌های مختلف ثبت شده‌اند؛ می‌توانی یک‌جا جمعشان کنی.',
               'Transactions with the same title filed under different categories; you can bring them together.',
               'معاملات بالعنوان نفسه في فئات مختلفة؛ يمكنك جمعها.',
             )}

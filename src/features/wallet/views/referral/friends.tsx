@@ -10,6 +10,7 @@ import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
+import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import {
   type InviteCondition,
@@ -26,13 +27,15 @@ export function Friends({ status: { daavatha, shartha } }: { status: ReferralSta
     <>
       {shartha.length > 0 && <Conditions conditions={shartha} />}
       {daavatha.length > 0 ? (
-        <section className="flex flex-col gap-10">
-          <h2 className="text-title-medium">
-            {t(`دعوت‌ها (${daavatha.length})`, `Invites (${daavatha.length})`, `الدعوات (${daavatha.length})`)}
-          </h2>
-          {daavatha.map((friend) => (
-            <FriendCard friend={friend} key={friend.id} />
-          ))}
+        <section>
+          <SectionHeading
+            title={t(`دعوت‌ها (${daavatha.length})`, `Invites (${daavatha.length})`, `الدعوات (${daavatha.length})`)}
+          />
+          <div className="flex flex-col gap-10">
+            {daavatha.map((friend) => (
+              <FriendCard friend={friend} key={friend.id} />
+            ))}
+          </div>
         </section>
       ) : (
         <EmptyStateView

@@ -7,6 +7,8 @@ import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { copyText } from '#core/ui/messages/sharing.ts';
+import { fitFigure } from '#core/ui/motion/fit-text.ts';
+import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { type TopUpContact, topUpContactsProvider } from '../../store/wallet.ts';
 
 export function TopUpContacts() {
@@ -14,11 +16,13 @@ export function TopUpContacts() {
   const { value: contacts = [] } = useAtomValue(topUpContactsProvider);
   if (contacts.length === 0) return null;
   return (
-    <section className="flex flex-col gap-10">
-      <h2 className="text-title-medium">{t('شارژ تلفنی', 'Top up by phone', 'الشحن عبر الهاتف')}</h2>
-      {contacts.map((contact) => (
-        <ContactCard contact={contact} key={contact.number} />
-      ))}
+    <section>
+      <SectionHeading title={t('شارژ تلفنی', 'Top up by phone', 'الشحن عبر الهاتف')} />
+      <div className="flex flex-col gap-10">
+        {contacts.map((contact) => (
+          <ContactCard contact={contact} key={contact.number} />
+        ))}
+      </div>
     </section>
   );
 }
@@ -47,9 +51,9 @@ function ContactCard({ contact }: { contact: TopUpContact }) {
       <Icon className="text-primary" name="phone" size={20} />
       <span className="min-w-0 grow">
         <span className="block text-body font-bold">{contact.name}</span>
-        <bdi className="text-body text-text-muted" dir="ltr">
-          {localizedDigits(contact.number, language)}
-        </bdi>
+        <span className="block text-body text-text-muted" ref={fitFigure}>
+          <bdi dir="ltr">{localizedDigits(contact.number, language)}</bdi>
+        </span>
       </span>
       <IconActionButton
         icon="content_copy"
