@@ -43,6 +43,18 @@ const inLanguages = {
   },
   ar: { lang: 'ar', description: 'مصروفات البيت وميزانياته وأقساطه ومدخراته في مكان واحد' },
 };
+/** What a long press on the icon of the installed app offers. */
+const shortcuts = {
+  fa: { transactions: 'تراکنش‌ها', reports: 'گزارش‌ها', 'price-board': 'نمای بازار', widgets: 'صفحه‌ی ویجت‌ها' },
+  en: { transactions: 'Transactions', reports: 'Reports', 'price-board': 'Market view', widgets: 'Widget page' },
+  ar: { transactions: 'المعاملات', reports: 'التقارير', 'price-board': 'عرض السوق', widgets: 'صفحة الأدوات' },
+};
+const shortcutsIn = (language: string) =>
+  Object.entries(shortcuts[language as keyof typeof shortcuts]).map(([page, name]) => ({
+    name,
+    url: page === 'widgets' ? '/widgets' : `/app/${page}`,
+    icons: [{ src: '/icon-192.png', sizes: '192x192', type: 'image/png' }],
+  }));
 const inThemes = { light: {}, dark: { background_color: '#0e0e10', theme_color: '#0e0e10' } };
 
 /** The installed app starts in the language and colours that the person has chosen; the page names the right one. */
@@ -53,7 +65,7 @@ const manifests: Plugin = {
     const usual = JSON.parse(readFileSync(new URL('public/manifest.webmanifest', import.meta.url), 'utf8'));
     for (const [language, words] of Object.entries(inLanguages)) {
       for (const [theme, colours] of Object.entries(inThemes)) {
-        const source = JSON.stringify({ id: '/', ...usual, ...words, ...colours });
+        const source = JSON.stringify({ id: '/', ...usual, ...words, ...colours, shortcuts: shortcutsIn(language) });
         this.emitFile({ type: 'asset', fileName: `manifest-${language}-${theme}.webmanifest`, source });
       }
     }

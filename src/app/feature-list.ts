@@ -38,5 +38,7 @@ export { feature as suggestions } from '#features/suggestions/index.ts';
 export { feature as support } from '#features/support/index.ts';
 export { feature as syncCentre } from '#features/sync-centre/index.ts';
 export { feature as timeline } from '#features/timeline/index.ts';
+export { feature as tour } from '#features/tour/index.ts';
 export { feature as transactions } from '#features/transactions/index.ts';
 export { feature as wallet } from '#features/wallet/index.ts';
+export { feature as widgets } from '#features/widgets/index.ts';

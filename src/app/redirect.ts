@@ -12,7 +12,7 @@ export interface Visitor {
 }
 
 const loginLocation = '/auth/login';
-const publicPages = /^\/(?:invite|unit-invite)\b|^\/_(?:debug|gallery)$/;
+const publicPages = /^\/(?:invite|unit-invite)\b|^\/(?:_debug|_gallery|widgets)$/;
 
 /** Sections that a link may name by one word. */
 const namedSections: ReadonlySet<string> = new Set([

@@ -12,79 +12,25 @@ import type { HomeStory } from '#core/model/story.ts';
 import { hideBalanceProvider } from '#core/money/index.ts';
 import { hasOpener } from '#core/navigation/index.ts';
 import { resolveNotificationRoute } from '#core/navigation/links.ts';
-import { matchRoute, startNavigation } from '#core/navigation/navigator.ts';
-import { findInFeatures, registerFeatures } from '#core/navigation/registered-features.ts';
-import { apiClientProvider, type TokenStore, tokenStoreProvider } from '#core/network/index.ts';
-import { clientTo } from '#core/network/testing.ts';
-import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
-import { clockMoved, phone } from '#core/platform/phone.ts';
-import { appStore, override, startAppStore } from '#core/state/app-store.ts';
-import { appEnvironmentProvider, buildEnvironment } from '#core/state/environment.ts';
+import { matchRoute } from '#core/navigation/navigator.ts';
+import { findInFeatures } from '#core/navigation/registered-features.ts';
+import { appStore } from '#core/state/app-store.ts';
 import { localeControllerProvider } from '#core/state/language.ts';
-import { kvStoreProvider } from '#core/state/preferences.ts';
-import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
-import { todayProvider } from '#core/state/today.ts';
-import { listsChanged, storeIsOpen } from '#core/storage/connection.ts';
-import { collections, syncFresh } from '#core/storage/index.ts';
-import { memoryPort } from '#core/storage/testing.ts';
+import { collections } from '#core/storage/index.ts';
 import { amountInRialsProvider } from '#features/transactions/index.ts';
-import { provideFamily } from '#server/demo/households.ts';
-import { startServer } from '#server/testing.ts';
-import * as features from './feature-list.ts';
-import { routes } from './routes.ts';
-
-let world: Awaited<ReturnType<typeof startServer>>;
+import { startFamilyPhone } from './testing.ts';
 
 const day = 86_400_000;
 const begin = Date.parse('2026-03-21T09:00:00+03:30');
 /** Each falls on another day of the week and of the month. */
 const days = Array.from({ length: 26 }, (_, index) => begin + index * 14.5 * day);
 
-let { send } = {} as Awaited<ReturnType<typeof world.device>>;
-
-async function wakeUpOn(time: number) {
-  vi.setSystemTime(time);
-  phone.now = time;
-  clockMoved.send();
-  ({ send } = await world.device(provideFamily(world.server.db), 'fa'));
-  await syncFresh();
-}
-
+let family: Awaited<ReturnType<typeof startFamilyPhone>>;
 beforeAll(async () => {
-  vi.stubGlobal('localStorage', { getItem: () => null, setItem() {} });
-  vi.stubGlobal('document', { visibilityState: 'visible', addEventListener() {}, removeEventListener() {} });
-  vi.stubGlobal('addEventListener', () => {});
-  vi.stubGlobal('removeEventListener', () => {});
-  vi.useFakeTimers({ toFake: ['Date'], now: begin });
-  world = await startServer();
-  const mobile = provideFamily(world.server.db);
-  registerFeatures(Object.values(features));
-  startAppStore([
-    override(kvStoreProvider, loadKeyValueStore({ length: 0, setItem() {} } as unknown as Storage)),
-    override(tokenStoreProvider, { saveUser: async () => {} } as unknown as TokenStore),
-    override(appEnvironmentProvider, buildEnvironment('http://localhost')),
-    startNavigation(
-      { routes, roots: todayProvider as never, redirect: () => undefined, allows: () => true, watch: () => {} },
-      () => '/app/home',
-    ),
-  ]);
-  const store = appStore();
-  store.set(
-    apiClientProvider,
-    clientTo((path, body) => send(path, body)),
-  );
-  const user = { userId: 'me', firstName: 'نرگس', lastName: null, mobile, hasPassword: false };
-  store.set(sessionControllerProvider, SignedIn(user));
-  storeIsOpen(memoryPort());
-  listsChanged.listen((change) => change.own || listsChanged.send({ ...change, own: true }));
-  store.sub(todayProvider, () => {});
-  store.sub(offeredStoriesProvider, () => {});
+  family = await startFamilyPhone(begin);
+  appStore().sub(offeredStoriesProvider, () => {});
 });
-afterAll(() => {
-  phone.now = undefined;
-  vi.useRealTimers();
-  return world.app.close();
-});
+afterAll(() => family.stop());
 
 const textsOf = ({
   kicker,
@@ -138,7 +84,7 @@ test('on any day there are eight stories and more, true and whole, and each lead
 }, async () => {
   const store = appStore();
   for (const time of days) {
-    await wakeUpOn(time);
+    await family.wakeUpOn(time);
     const date = new Date(time).toISOString().slice(0, 10);
     await vi.waitFor(() => expect(told().length, date).toBeGreaterThanOrEqual(8), 10_000);
     const stories = told();
@@ -182,7 +128,7 @@ test('on any day there are eight stories and more, true and whole, and each lead
 
 test('what was paid is gone at once, with the notification that spoke of it', async () => {
   const store = appStore();
-  await wakeUpOn(days[0]!);
+  await family.wakeUpOn(days[0]!);
   const cheque = Chek.read({ id: crypto.randomUUID(), mablagh: '5000000', tarikhSarRasid: new Date().toISOString() });
   await collections.chek.create(cheque);
   const notice = { id: 'srv:1', title: 'چک', body: '', serverId: null, createdAt: new Date() };
@@ -199,7 +145,7 @@ test('what was paid is gone at once, with the notification that spoke of it', as
 
 test('a debt is told once, by its name, however often it was announced', async () => {
   const store = appStore();
-  await wakeUpOn(days[0]!);
+  await family.wakeUpOn(days[0]!);
   const debt = store.get(collections.talab.listProvider)!.find(({ no }) => no === 'bedehi')!;
   const name = contactName(debt.mokhatab!);
   const payload = { kind: 'talab', id: debt.id, dueDate: debt.sarResid };

@@ -18,7 +18,6 @@ const namesOf = (t: Texts): Readonly<Record<string, string>> => ({
   '/app/bank-sms': t('پیامک بانکی', 'Bank SMS', 'رسائل البنك'),
   '/app/notification': t('اعلان‌ها', 'Notifications', 'الإشعارات'),
   '/app/announcements': t('اطلاعیه‌ها', 'Announcements', 'الإعلانات'),
-  '/app/home-widget': t('ویجت صفحه‌ی گوشی', 'Home-screen widget', 'أداة الشاشة الرئيسية'),
   '/app/financial': t('پروفایل مالی', 'Financial profile', 'الملف المالي'),
   '/app/device-permissions': t('دسترسی‌های دستگاه', 'Device permissions', 'أذونات الجهاز'),
   '/app/conversation': t('گفتگو', 'Conversation', 'المحادثة'),

@@ -13,6 +13,7 @@ import {
 import type { KeyValueStore } from '#core/platform/key-value-store.ts';
 import { cancelAllNotifications } from '#core/platform/notifications.ts';
 import { isOnline } from '#core/platform/phone.ts';
+import { emptyWidgets } from '#core/platform/widget-content.ts';
 import { appStore, override, renewAppStore } from '#core/state/app-store.ts';
 import { kvStoreProvider, rereadPreferencesProvider } from '#core/state/preferences.ts';
 import {
@@ -150,7 +151,7 @@ async function endPeriod({ wipe }: { readonly wipe: boolean }) {
     // In the same moment the store is a new one: it reads nothing of the person who left, and every late answer meets
     // the abandoned one, so nothing can fill again what was emptied.
     renewAppStore([override(sessionControllerProvider, SignedOut), override(wasSessionEndedProvider, !wipe)]);
-    if (!wipe) cancelAllNotifications();
+    if (!wipe) clearPhoneScreen();
     await Promise.all(forgotten);
     if (wipe) await wipeDevice(preferences);
   } catch (error) {
@@ -191,9 +192,15 @@ async function wipeDevice(preferences: KeyValueStore) {
   await preferences.remove(wipeMark);
 }
 
+/** What the phone shows of a person outside the app. */
+function clearPhoneScreen() {
+  cancelAllNotifications();
+  emptyWidgets();
+}
+
 /** Gone from memory when it returns. */
 function forgetPerson(preferences: KeyValueStore) {
-  cancelAllNotifications();
+  clearPhoneScreen();
   return Promise.all(
     preferences
       .keys()

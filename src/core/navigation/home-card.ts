@@ -3,6 +3,7 @@ import type { Getter } from 'jotai';
 import type { ComponentType } from 'react';
 import type { HomeWidgetSize, SetupStage } from '#core/model/enums.ts';
 import type { Explanation } from '#core/model/explanation.ts';
+import type { CardGlance } from '#core/model/glance.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
@@ -30,6 +31,9 @@ export interface ExplanationStep {
   readonly onPress: () => void;
 }
 
+/** Undefined while something of it is being read, null when there is nothing to tell. Amounts are covered as on the card. */
+export type GlanceOf = (get: Getter, card: PlacedCard) => CardGlance | null | undefined;
+
 /** Completes with the new settings, or with nothing when they stay as they are. */
 type CardStep = (card: PlacedCard) => Promise<Doc | undefined>;
 
@@ -44,6 +48,8 @@ export interface HomeCard {
   /** Stands in stored layouts and in links: it never changes. */
   readonly key: string;
   readonly title: TextTriple;
+  /** What the guided tour says of it, in a sentence. */
+  readonly about?: TextTriple;
   readonly icon: IconName;
   readonly sizes: readonly HomeWidgetSize[];
   readonly usualSize: HomeWidgetSize;
@@ -76,6 +82,8 @@ export interface HomeCard {
    * has to say that there is nothing.
    */
   readonly hidesWhenEmpty?: boolean;
+  /** Sums it up for the phone's first screen, where it can stand then. Loaded when it does. */
+  readonly glance?: () => Promise<GlanceOf>;
   /** Why its figure is what it is. */
   readonly explanation?: (get: Getter, card: PlacedCard) => Explanation | undefined;
   /** What the explanation offers to do about it. */

@@ -13,6 +13,11 @@ const panel =
 const button = 'min-h-44 rounded-12 px-16 font-bold text-label';
 
 const answers = {
+  widget: {
+    fa: ['افزودن', 'انصراف'],
+    en: ['Add', 'Cancel'],
+    ar: ['إضافة', 'إلغاء'],
+  },
   permission: {
     fa: ['اجازه دادن', 'اجازه ندادن'],
     en: ['Allow', 'Deny'],

@@ -20,6 +20,8 @@ export class Signal<T = void> {
 
 /** The app came back to the foreground. */
 export const resumed = new Signal();
+/** The app went to the background, where the phone may end it. */
+export const left = new Signal();
 /** The network came (true) or went (false). */
 export const onlineChanged = new Signal<boolean>();
 /** A test moved the clock. */
@@ -68,6 +70,6 @@ export function connectPhone() {
   addEventListener('online', () => onlineChanged.send(isOnline()));
   addEventListener('offline', () => onlineChanged.send(isOnline()));
   document.addEventListener('visibilitychange', () => {
-    if (document.visibilityState === 'visible') resumed.send();
+    (document.visibilityState === 'visible' ? resumed : left).send();
   });
 }

@@ -9,12 +9,18 @@ import { openPurchase, openSale } from './views/open.tsx';
 const homeCard: HomeCard = {
   key: 'portfolio',
   title: ['دارایی', 'Assets', 'الأصول'],
+  about: [
+    'طلا، ارز و هر چه داری، به قیمت امروز.',
+    'Gold, currency and all you own, at today’s prices.',
+    'الذهب والعملات وكل ما تملك بسعر اليوم.',
+  ],
   icon: 'pie_chart',
   sizes: ['small', 'medium'],
   usualSize: 'medium',
   permission: 'daraei_menu',
   repeats: true,
   view: () => import('./views/home/home-card.tsx').then((module) => module.AssetsHomeCard),
+  glance: async () => (await import('./views/home/glance.ts')).assetsGlance,
   askSettings: async (card) => (await import('./views/home/choose-assets.tsx')).chooseAssets(card),
   renew: () => appStore().set(priceBoardProvider, 'now'),
   isEmpty: hasNoAssets,

@@ -1,27 +1,106 @@
 // The tour of what is owned: the first asset, the portfolio, and an asset's own page.
-import type { TourBuilder } from '#core/navigation/index.ts';
-import { addNext, backToList, chapterFor, goIn, shown } from '#features/tour/index.ts';
 
-export const assetsTour: TourBuilder = (start) =>
+import {
+  addNext,
+  backToList,
+  begin,
+  chapterFor,
+  currency,
+  field,
+  goIn,
+  hasNone,
+  note,
+  required,
+  save,
+  shown,
+} from '#core/live/tour-steps.ts';
+import type { TourBuilder } from '#core/navigation/index.ts';
+
+export const assetsTour: TourBuilder = async (start) =>
   chapterFor(
-    { route: '/app/daraei', isSection: true, records: 'daraei', permission: 'daraei_create', first, page },
+    {
+      route: '/app/daraei',
+      isSection: true,
+      permission: 'daraei_create',
+      invitation: () => begin('daraei.fab', 'daraei.cta.create'),
+      form,
+      page,
+    },
+    await hasNone('daraei'),
     start,
   );
 
-const first = () => [
-  shown(
-    'daraei.fab',
-    'pie_chart',
-    ['اولین دارایی', 'The first asset', 'الأصل الأول'],
+const form = () => [
+  {
+    ...shown(
+      'daraei.form.type',
+      'category',
+      ['نوع دارایی', 'Asset type', 'نوع الأصل'],
+      [
+        'بزن و بگو چه داری: طلا، ارز، سهام…',
+        'Tap and say what you own: gold, currency, shares…',
+        'اضغط واختر ما تملك: ذهب، عملة، أسهم…',
+      ],
+    ),
+    waitsFor: 'daraei.form.pickerOpened',
+  } as const,
+  {
+    ...shown(
+      'daraei.form.typeSearch',
+      'search',
+      ['پیدایش کن', 'Find it', 'ابحث عنه'],
+      [
+        'اگر در فهرست نبود، خودت بسازش.',
+        'If it isn’t listed, make it yourself.',
+        'إن لم يكن في القائمة، فأنشئه بنفسك.',
+      ],
+    ),
+    waitsFor: 'daraei.form.typeSelected',
+  } as const,
+  required(
+    'daraei.form.meghdar',
+    'tag',
+    ['مقدار', 'Quantity', 'الكمية'],
+    ['چقدر از آن داری؟', 'How much of it do you own?', 'كم تملك منه؟'],
+  ),
+  field(
+    'daraei.form.price',
+    'sell',
+    ['مبلغ خرید', 'What you paid', 'ثمن الشراء'],
     [
-      'با این دکمه طلا، ارز یا هر چه داری را اضافه کن.',
-      'Tap this button to add gold, currency or anything you own.',
-      'اضغط هذا الزر لإضافة ذهب أو عملة أو أي شيء تملكه.',
+      'یا هر واحد را بنویس یا همه را؛ آن یکی خودش حساب می‌شود.',
+      'Enter one unit or all of it; the other follows.',
+      'اكتب ثمن الوحدة أو الكل؛ ويُحسب الآخر.',
     ],
   ),
+  currency('daraei.form.currency'),
+  field(
+    'daraei.form.date',
+    'calendar_month',
+    ['تاریخ خرید', 'Purchase date', 'تاريخ الشراء'],
+    [
+      'سود و زیان از این روز حساب می‌شود.',
+      'Profit and loss are counted from this day.',
+      'يُحسب الربح والخسارة من هذا اليوم.',
+    ],
+  ),
+  field(
+    'daraei.form.account',
+    'account_balance_wallet',
+    ['حساب', 'Account', 'الحساب'],
+    ['اگر پولش از حسابی کم شده، بگو کدام.', 'If an account paid for it, say which.', 'إن خُصم ثمنه من حساب، فحدده.'],
+  ),
+  note('daraei.form.description'),
+  ...save('daraei.form'),
 ];
 
 const page = () => [
+  shown(
+    'daraei.page.headerActions',
+    'more_vert',
+    ['دکمه‌های بالا', 'The buttons on top', 'الأزرار في الأعلى'],
+    ['جست‌وجو، روند، تاریخچه و راهنما.', 'Search, trend, history and the guide.', 'البحث والاتجاه والسجل والدليل.'],
+  ),
   shown(
     'daraei.page.summary',
     'pie_chart',
@@ -47,10 +126,28 @@ const page = () => [
   addNext('daraei.fab'),
   goIn('daraei.page.listRow', 'daraei.page.rowTapped'),
   shown(
+    'daraei.detail.header',
+    'donut_large',
+    ['این دارایی', 'This asset', 'هذا الأصل'],
+    ['ارزش امروز و سهمش از همه.', 'Today’s value, and its share of all.', 'قيمته اليوم وحصته من الكل.'],
+  ),
+  shown(
     'daraei.detail.overview',
     'trending_up',
     ['سود و زیان', 'Profit and loss', 'الربح والخسارة'],
     ['بهای خرید در برابر ارزش امروز.', 'What you paid against what it is worth.', 'ما دفعته مقابل قيمته اليوم.'],
+  ),
+  shown(
+    'daraei.detail.chart',
+    'show_chart',
+    ['روند قیمت', 'Price trend', 'اتجاه السعر'],
+    ['قیمتش در این مدت چه کرده.', 'How its price has moved.', 'كيف تحرك سعره.'],
+  ),
+  shown(
+    'daraei.detail.menu',
+    'swap_horiz',
+    ['خرید، فروش، ویرایش', 'Buy, sell, edit', 'شراء، بيع، تعديل'],
+    ['هر کاری با این دارایی داری، اینجاست.', 'All you can do with it is here.', 'كل ما يمكنك فعله به هنا.'],
   ),
   backToList(),
 ];

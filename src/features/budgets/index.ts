@@ -9,6 +9,7 @@ import { explanationOfCard, hasNoBudgets } from './views/home-card-facts.ts';
 const homeCard: HomeCard = {
   key: 'budget',
   title: ['بودجه‌ها', 'Budgets', 'الميزانيات'],
+  about: ['از بودجه‌ی این ماه چقدر مانده.', 'What is left of this month’s budget.', 'ما بقي من ميزانية هذا الشهر.'],
   icon: 'pie_chart_outline',
   sizes: ['small', 'medium'],
   usualSize: 'medium',
@@ -16,6 +17,7 @@ const homeCard: HomeCard = {
   repeats: true,
   page: '/app/budgets',
   view: () => import('./views/home-card.tsx').then((module) => module.BudgetsHomeCard),
+  glance: async () => (await import('./views/glance.ts')).budgetsGlance,
   askSettings: async (card) => (await import('./views/choose-budgets.tsx')).chooseBudgets(card),
   renew: () => renewBudgets(),
   isEmpty: hasNoBudgets,

@@ -6,12 +6,18 @@ import { groupBooksProvider } from './store/standing.ts';
 const homeCard: HomeCard = {
   key: 'dong',
   title: ['دنگ', 'Dong', 'دونغ'],
+  about: [
+    'در خرج‌های مشترک، چه کسی به چه کسی بدهکار است.',
+    'Who owes whom in shared expenses.',
+    'من يدين لمن في المصاريف المشتركة.',
+  ],
   icon: 'groups',
   sizes: ['small', 'medium'],
   usualSize: 'medium',
   permission: 'dong_menu',
   page: '/app/dong',
   view: () => import('./views/home/home-card.tsx').then((module) => module.GroupsHomeCard),
+  glance: async () => (await import('./views/home/glance.ts')).groupsGlance,
   renew: () => renewGroups(),
   hidesWhenEmpty: true,
   isEmpty(get) {
@@ -28,6 +34,7 @@ export const feature: Feature = {
   homeCards: [homeCard],
   books: groupBooksProvider,
   dueBadges: { '/app/dong': dueBadgeProvider },
+  tours: { dong: async (start) => (await import('./tour.ts')).dongTour(start) },
 };
 
 export { findGroupInvitation, type GroupInvitation, joinGroup } from './store/invitations.ts';

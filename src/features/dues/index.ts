@@ -10,12 +10,18 @@ import { dueStories, openToldDue } from './store/stories.ts';
 const homeCard: HomeCard = {
   key: 'due_soon',
   title: ['سررسیدهای نزدیک', 'Upcoming due dates', 'الاستحقاقات القريبة'],
+  about: [
+    'قسط‌ها و پرداخت‌هایی که نزدیک‌اند.',
+    'Installments and payments that fall due soon.',
+    'الأقساط والدفعات القريبة.',
+  ],
   icon: 'event',
   sizes: ['small', 'medium'],
   usualSize: 'medium',
   isUsual: true,
   hidesWhenEmpty: true,
   view: () => import('./views/home-card.tsx').then((module) => module.DuesHomeCard),
+  glance: async () => (await import('./views/glance.ts')).duesGlance,
   askSettings: async (card) => (await import('./views/choose-window.ts')).chooseWindow(card),
   isEmpty(get, card) {
     const { dues, state } = get(upcomingDuesProvider);

@@ -14,6 +14,7 @@ import { editDeposit, openDepositDraft, openGoalForm, openGoalPlan } from './vie
 const homeCard: HomeCard = {
   key: 'hadaf',
   title: ['هدف‌ها', 'Goals', 'الأهداف'],
+  about: ['چقدر تا هدفت مانده.', 'How far you are from your goal.', 'كم بقي حتى هدفك.'],
   icon: 'flag',
   sizes: ['small', 'medium', 'large'],
   usualSize: 'medium',
@@ -21,6 +22,7 @@ const homeCard: HomeCard = {
   repeats: true,
   page: '/app/hadaf',
   view: () => import('./views/home/home-card.tsx').then((module) => module.GoalsHomeCard),
+  glance: async () => (await import('./views/home/glance.ts')).goalsGlance,
   askSettings: async (card) => (await import('./views/home/choose-goal.ts')).chooseGoal(card),
   sizesWithSettings: ['small'],
   isEmpty: hasNoGoals,

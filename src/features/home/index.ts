@@ -4,6 +4,11 @@ import type { Feature, HomeCard } from '#core/navigation/index.ts';
 const shortcuts: HomeCard = {
   key: 'quick_access',
   title: ['دسترسی سریع', 'Quick access', 'الوصول السريع'],
+  about: [
+    'میانبر بخش‌هایی که بیشتر به کارت می‌آیند.',
+    'Shortcuts to what you use most.',
+    'اختصارات إلى ما تستخدمه أكثر.',
+  ],
   icon: 'grid_view',
   sizes: ['medium'],
   usualSize: 'medium',
@@ -30,4 +35,11 @@ export const feature: Feature = {
       import('./views/shortcuts/shortcuts-screen.tsx').then((module) => module.ShortcutsScreen),
   },
   homeCards: [shortcuts],
+  tours: { 'app-tour': async (start) => (await import('./tour.ts')).homeTour(start) },
 };
+
+/** The cards that can stand on the phone's first screen; undefined while they are not known. */
+export const loadGlanceCards = async () => (await import('./store/glance-cards.ts')).glanceCardsProvider;
+
+export type { GlanceCard } from './store/glance-cards.ts';
+export { sizeLooks } from './views/size-look.ts';

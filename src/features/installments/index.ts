@@ -12,6 +12,7 @@ import { TransactionNote } from './views/transaction-note.tsx';
 const homeCard: HomeCard = {
   key: 'aghsat',
   title: ['اقساط', 'Installments', 'الأقساط'],
+  about: ['قسط‌هایت و راهی که رفته‌ای.', 'Your installments, and how far you have come.', 'أقساطك وكم قطعت منها.'],
   icon: 'receipt_long',
   sizes: ['small', 'medium'],
   usualSize: 'medium',
@@ -19,6 +20,7 @@ const homeCard: HomeCard = {
   repeats: true,
   page: '/app/aghsat',
   view: () => import('./views/home/home-card.tsx').then((module) => module.InstallmentsHomeCard),
+  glance: async () => (await import('./views/home/glance.ts')).installmentsGlance,
   askSettings: async (card) => (await import('./views/home/choose-plan.ts')).choosePlan(card),
   sizesWithSettings: ['small'],
   isEmpty: hasNoLoans,

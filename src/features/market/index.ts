@@ -7,6 +7,7 @@ import { pricedFavouritesProvider } from './store/board.ts';
 const ticker: HomeCard = {
   key: 'ticker',
   title: ['نوار بازار', 'Market ticker', 'شريط السوق'],
+  about: ['قیمت ارز و طلا، با یک نگاه.', 'Currency and gold prices at a glance.', 'أسعار العملات والذهب بنظرة واحدة.'],
   icon: 'show_chart',
   sizes: ['medium'],
   usualSize: 'medium',
@@ -26,4 +27,6 @@ export const feature: Feature = {
   homeCards: [ticker],
 };
 
+export { type BoardUnit, boardUnitProvider, favouritesProvider, publicTypesProvider } from './store/board.ts';
+export { MarketPrice } from './views/market-price.tsx';
 export { chooseAsset, openAsset } from './views/open.tsx';

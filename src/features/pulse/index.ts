@@ -8,7 +8,11 @@ import { noteOpening, tellMoments } from './store/tell-moments.ts';
 const homeCard: HomeCard = {
   key: 'pulse',
   title: ['نبض', 'Pulse', 'النبض'],
-  about: ['حال پولت، و اینکه تا درآمد بعدی روزی چقدر می‌توانی خرج کنی.', 'How your money is doing, and what you can spend a day until the next income.', 'حال مالك، وكم يمكنك أن تنفق يوميًا حتى الدخل التالي.'],
+  about: [
+    'حال پولت، و اینکه تا درآمد بعدی روزی چقدر می‌توانی خرج کنی.',
+    'How your money is doing, and what you can spend a day until the next income.',
+    'حال مالك، وكم يمكنك أن تنفق يوميًا حتى الدخل التالي.',
+  ],
   icon: 'monitor_heart',
   sizes: ['small', 'medium'],
   usualSize: 'medium',

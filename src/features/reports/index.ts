@@ -12,6 +12,7 @@ export const feature: Feature = {
   effects: [announceStories],
   homeCards,
   stories: reportStories,
+  tours: { reports: async (start) => (await import('./tour.ts')).reportsTour(start) },
 };
 
 export { categorySpikeOf } from './logic/category-changes.ts';

@@ -39,12 +39,14 @@ const askAboutBalance = action(['پرسیدن از دستیار', 'Ask the assis
 const balance: HomeCard = {
   key: 'balance',
   title: ['موجودی', 'Balance', 'الرصيد'],
+  about: ['موجودی همه‌ی حساب‌هایت، با هم.', 'What all your accounts hold, together.', 'رصيد كل حساباتك معًا.'],
   icon: 'account_balance_wallet',
   sizes: ['medium', 'large'],
   usualSize: 'large',
   isUsual: true,
   hasOwnFrame: true,
   view: async () => BalanceHomeCard,
+  glance: async () => (await import('./views/balance-glance.ts')).balanceGlance,
   actions: ({ size }) => [
     ...(size === 'large' ? [turnBalance] : []),
     openCalendar,
@@ -55,6 +57,7 @@ const balance: HomeCard = {
 const quickAdd: HomeCard = {
   key: 'quick_add',
   title: ['ثبت سریع', 'Quick add', 'إضافة سريعة'],
+  about: ['با یک لمس، تراکنش تازه ثبت کن.', 'Record a transaction with one tap.', 'سجّل معاملة بلمسة واحدة.'],
   icon: 'flash_on',
   sizes: ['small', 'medium'],
   usualSize: 'small',
@@ -65,6 +68,7 @@ const quickAdd: HomeCard = {
 const newest: HomeCard = {
   key: 'transactions',
   title: words.transactions,
+  about: ['تازه‌ترین خرج‌ها و درآمدهایت.', 'Your latest expenses and income.', 'أحدث مصاريفك ودخلك.'],
   icon: 'receipt_long',
   sizes: ['large'],
   usualSize: 'large',

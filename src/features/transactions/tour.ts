@@ -1,15 +1,22 @@
 // The tour of the transactions: the first one, then the page.
-import type { TourBuilder } from '#core/navigation/index.ts';
-import { addNext, begin, chapterFor, field, required, save, saved, shown } from '#features/tour/index.ts';
 
-export const transactionsTour: TourBuilder = (start) =>
+import { addNext, begin, chapterFor, field, hasNone, required, save, shown } from '#core/live/tour-steps.ts';
+import type { TourBuilder } from '#core/navigation/index.ts';
+
+export const transactionsTour: TourBuilder = async (start) =>
   chapterFor(
-    { route: '/app/transactions', records: 'transaction', permission: 'transaction_create', first, page },
+    {
+      route: '/app/transactions',
+      permission: 'transaction_create',
+      invitation: () => begin('txn.fab', 'transaction.cta.create'),
+      form,
+      page,
+    },
+    await hasNone('transaction'),
     start,
   );
 
-const first = () => [
-  begin('txn.fab', 'transaction.cta.create'),
+const form = () => [
   field(
     'transaction.form.type',
     'swap_horiz',
@@ -20,11 +27,21 @@ const first = () => [
       'هل كان مصروفًا أم دخلًا أم نقلًا بين حساباتك؟',
     ],
   ),
+  field(
+    'transaction.form.description',
+    'notes',
+    ['عنوان', 'Title', 'العنوان'],
+    [
+      'مثلاً «نان». وارنو دسته را از همین حدس می‌زند.',
+      'Such as “bread”. Varnu guesses the category from it.',
+      'مثل «خبز». ومنه يخمّن وارنو الفئة.',
+    ],
+  ),
   required(
     'transaction.form.amount',
     'payments',
     ['مبلغ', 'Amount', 'المبلغ'],
-    ['مبلغ را بنویس.', 'Enter the amount.', 'اكتب المبلغ.'],
+    ['چقدر بود؟', 'How much was it?', 'كم كان؟'],
   ),
   required(
     'transaction.form.category',
@@ -46,8 +63,13 @@ const first = () => [
       'من أي حساب خرج المال أو إلى أيها دخل؟',
     ],
   ),
-  save('transaction.form'),
-  saved(),
+  field(
+    'transaction.form.date',
+    'calendar_month',
+    ['تاریخ', 'Date', 'التاريخ'],
+    ['اگر امروز نبود، روزش را عوض کن.', 'Change it if it wasn’t today.', 'غيّره إن لم يكن اليوم.'],
+  ),
+  ...save('transaction.form'),
 ];
 
 const page = () => [

@@ -7,6 +7,7 @@ export const newTypeText = (t: Texts) => t('نوع دارایی جدید', 'New 
 export const buyText = (t: Texts) => t('خرید', 'Buy', 'شراء');
 export const sellText = (t: Texts) => t('فروش', 'Sell', 'بيع');
 export const currentValueText = (t: Texts) => t('ارزش فعلی', 'Current value', 'القيمة الحالية');
+export const totalValueText = (t: Texts) => t('ارزش کل سبد', 'Total portfolio value', 'إجمالي قيمة المحفظة');
 export const profitText = (t: Texts) => t('سود و زیان', 'Profit and loss', 'الربح والخسارة');
 export const historyText = (t: Texts) => t('تاریخچه', 'History', 'السجل');
 export const trendText = (t: Texts) => t('روند دارایی‌ها', 'Assets trend', 'اتجاه الأصول');

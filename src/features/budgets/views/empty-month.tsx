@@ -29,7 +29,7 @@ export function EmptyMonth({ month, onCreate }: EmptyMonthProps) {
         actionLabel={t('آره، بریم', "Yes, let's go", 'نعم، لنبدأ')}
         icon="savings"
         message={t(
-          'برای هر دسته سقفی بگذار؛ وقتی هنوز می‌شود کاری کرد، می‌بینی که پر می‌شود.',
+          'برای هر دسته یه سقف بذار؛ وقتی هنوز می‌شه کاری کرد، می‌بینی که پر می‌شه.',
           'Set a cap for a category and see it fill up while there is still time to act.',
           'ضع سقفًا لكل فئة وشاهده يمتلئ بينما لا يزال هناك وقت للتصرف.',
         )}

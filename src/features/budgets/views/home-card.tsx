@@ -18,7 +18,7 @@ import { colorOf, readableColorOf } from '#core/ui/theme/palette.ts';
 import { CategoryIconBadge, categoriesByIdProvider } from '#features/categories/index.ts';
 import { budgetsOnCard } from '../logic/home-card.ts';
 import { currentBudgetsProvider, currentMonthProvider } from '../store/budgets.ts';
-import { categoryName, shareText, spentOfText, toneColors } from './texts.ts';
+import { categoryName, daysLeftText, shareText, spentOfText, toneColors } from './texts.ts';
 
 const openPage = () => void pushRoute('/app/budgets');
 const mostRows = 5;
@@ -70,7 +70,7 @@ function OneBudget({ budget }: { budget: Budget }) {
             {categoryName(t, category)}
           </span>
           <span>{spentOfText(t, write(budget.spentAmount), write(budget.amount))}</span>
-          <span>{t(`${left} روز مانده`, left === 1 ? '1 day left' : `${left} days left`, `بقي ${left} أيام`)}</span>
+          <span>{daysLeftText(t, left)}</span>
         </div>
       </div>
     </AppCard>

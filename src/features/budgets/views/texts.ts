@@ -17,7 +17,19 @@ export const toneColors = { healthy: 'success', warning: 'warning', exceeded: 'd
 export const shareText = (share: number, language: AppLanguage): string => formatPercent(share * 100, language);
 
 /** @param spent and cap as finished texts */
-export const spentOfText = (t: Texts, spent: string, cap: string): string =>
-  t(`${spent} از ${cap} خرج شده`, `Spent ${spent} of ${cap}`, `أُنفق ${spent} من ${cap}`);
+/** What both amounts end with is said once: "1.6 of 1.5 M Toman". */
+function withoutSharedUnit(amount: string, next: string): string {
+  const [words, nextWords] = [amount.split(' '), next.split(' ')];
+  while (words.length > 1 && words.at(-1) === nextWords.pop()) words.pop();
+  return words.join(' ');
+}
+
+export function spentOfText(t: Texts, spentAmount: string, cap: string): string {
+  const spent = withoutSharedUnit(spentAmount, cap);
+  return t(`${spent} از ${cap} خرج شده`, `Spent ${spent} of ${cap}`, `أُنفق ${spent} من ${cap}`);
+}
+
+export const daysLeftText = (t: Texts, left: number): string =>
+  t(`${left} روز مانده`, left === 1 ? '1 day left' : `${left} days left`, `بقي ${left} أيام`);
 
 export const savedText = (t: Texts): string => t('بودجه ذخیره شد', 'Budget saved', 'تم حفظ الميزانية');

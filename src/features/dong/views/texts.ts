@@ -33,4 +33,6 @@ export const settleText = (t: Texts) => t('تسویه', 'Settle', 'تسوية');
 export const expenseText = (t: Texts) => t('هزینه', 'Expense', 'نفقة');
 export const owedToYouText = (t: Texts) => t('طلبکاری', 'Credit', 'لك');
 export const youOweText = (t: Texts) => t('بدهکاری', 'Debt', 'عليك');
+export const unpaidSharesText = (t: Texts, count: number) =>
+  t(`${count} سهم پرداخت‌نشده`, count === 1 ? '1 unpaid share' : `${count} unpaid shares`, `${count} حصص غير مدفوعة`);
 export const splitGroupText = (t: Texts) => t('گروه دنگ', 'Split group', 'مجموعة التقسيم');

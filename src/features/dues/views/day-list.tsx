@@ -9,6 +9,7 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { EmptyStateView, ErrorStateView } from '#core/ui/messages/state-panels.tsx';
 import { StaggeredEntrance } from '#core/ui/motion/staggered-entrance.tsx';
+import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import type { DueDays } from '../logic/due-month.ts';
 import { keyed } from '../logic/keyed-dues.ts';
 import { DueEntryRow } from './due-row.tsx';
@@ -29,21 +30,21 @@ export function DayList({ days, selectedDay, onShowAll, ...rest }: DayListProps)
   const listed = [...days].filter(([day]) => selectedDay === undefined || day === selectedDay);
   let place = 0;
   return (
-    <div className="flex flex-col gap-16">
-      <header className="flex flex-wrap items-center gap-8">
-        <h2 className="min-w-0 grow text-title">
-          {t('سررسیدهای این ماه', "This month's dues", 'استحقاقات هذا الشهر')}
-        </h2>
-        {selectedDay !== undefined && (
-          <AppButton
-            icon="close"
-            label={t('نمایش همه', 'Show all', 'عرض الكل')}
-            onPress={onShowAll}
-            size="xs"
-            variant="light"
-          />
-        )}
-      </header>
+    <div className="flex flex-col gap-10">
+      <SectionHeading
+        title={t('سررسیدهای این ماه', "This month's dues", 'استحقاقات هذا الشهر')}
+        trailing={
+          selectedDay !== undefined && (
+            <AppButton
+              icon="close"
+              label={t('نمایش همه', 'Show all', 'عرض الكل')}
+              onPress={onShowAll}
+              size="xs"
+              variant="light"
+            />
+          )
+        }
+      />
       {listed.length === 0 && (
         <p className="py-32 text-center text-body text-text-muted">
           {t('برای این روز سررسیدی نیست', 'No dues on this day', 'لا استحقاقات في هذا اليوم')}

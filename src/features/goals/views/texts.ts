@@ -20,6 +20,7 @@ export const pricedUnitText = (t: Texts): string =>
     'A priced unit (gold, dollar, USDT) keeps the goal up to date by itself',
     'الوحدة المسعَّرة (ذهب، دولار، USDT) تُحدِّث الهدف تلقائيًا',
   );
+export const noDeadlineText = (t: Texts): string => t('بدون مهلت', 'No deadline', 'بدون موعد');
 export const reachedText = (t: Texts): string =>
   t('به هدف رسیدی؛ ببین', 'Goal reached: see it', 'تم تحقيق الهدف؛ اطّلع');
 export const savedOfText = (t: Texts, saved: string, target: string): string =>

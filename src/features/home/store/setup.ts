@@ -2,7 +2,7 @@
 import { type Atom, atom } from 'jotai';
 import { biometricLogin, permissionSetProvider } from '#core/auth/index.ts';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
-import { onboardingState } from '#core/live/onboarding-state.ts';
+import { isHintDue, onboardingState } from '#core/live/onboarding-state.ts';
 import { smsReading } from '#core/platform/sms-inbox.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { smsOnboardedProvider } from '#core/state/choices.ts';
@@ -10,6 +10,7 @@ import { booleans, prefAtom } from '#core/state/preferences.ts';
 import { collections } from '#core/storage/index.ts';
 import { bankAccountsProvider } from '#features/accounts/index.ts';
 import { isInstallOfferedProvider } from '#features/onboarding/index.ts';
+import { tourHint } from '#features/tour/index.ts';
 import { recentTransactionsProvider } from '#features/transactions/index.ts';
 import { type SetupFacts, setupTasks, stageOf } from '../logic/setup.ts';
 import { homeLayout } from './layout.ts';
@@ -62,6 +63,11 @@ export const isDataKnownProvider = atom((get) => {
 });
 
 export const setupStageProvider = atom((get) => (get(isDataKnownProvider) ? stageOf(get(factsProvider)) : 'starting'));
+
+/** Before there is anything to show the cards have nothing to say, and who knows the app needs no tour. */
+export const isTourDueProvider = atom(
+  (get) => get(setupStageProvider) === 'starting' && get(isHintDue(tourHint('app-tour'))),
+);
 
 export const setupTasksProvider = atom((get) => setupTasks(get(factsProvider)));
 

@@ -1,7 +1,7 @@
 // What can be done with a card on home: its own actions, its size and settings, hiding and removing it.
 import type { HomeWidgetSize } from '#core/model/enums.ts';
 import type { Doc } from '#core/model/record.ts';
-import type { HomeCard, PlacedCard } from '#core/navigation/index.ts';
+import { type HomeCard, type PlacedCard, pushRoute } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { showExplanation } from '#core/ui/messages/explanation.tsx';
@@ -56,6 +56,11 @@ function optionsOf(kind: HomeCard, card: PlacedCard): readonly CardOption[] {
       subtitle: tr(...sizeLooks[card.size].label),
       icon: 'aspect_ratio',
       run: () => changeSize(kind, card),
+    },
+    kind.glance && {
+      label: tr('به صفحه‌ی اصلی گوشی', 'To phone home screen', 'إلى شاشة الهاتف الرئيسية'),
+      icon: 'widgets',
+      run: () => pushRoute(`/app/home-widget?${new URLSearchParams({ kind: 'glance', instance: card.id })}`),
     },
     isEmpty && {
       label: isHidden

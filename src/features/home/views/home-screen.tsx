@@ -10,14 +10,22 @@ import { requestSync } from '#core/storage/index.ts';
 import { EmptyCardRow } from '#core/ui/cards/empty-card-row.tsx';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
+import { promptInTurn } from '#core/ui/messages/prompt-queue.ts';
 import { loadNeedAskCard, needAskCategoriesProvider } from '#features/categories/index.ts';
 import { factsQuestionProvider, loadFactsQuestion } from '#features/onboarding/index.ts';
+import { offerTour } from '#features/tour/index.ts';
 import { transactionsProvider } from '#features/transactions/index.ts';
 import { homeSightProvider, shownCardsProvider } from '../store/cards.ts';
 import { kindsProvider } from '../store/kinds.ts';
 import { homeLayout } from '../store/layout.ts';
 import { noteMilestones } from '../store/milestones.ts';
-import { isDataKnownProvider, isSetupShownProvider, setupStageProvider, setupTasksProvider } from '../store/setup.ts';
+import {
+  isDataKnownProvider,
+  isSetupShownProvider,
+  isTourDueProvider,
+  setupStageProvider,
+  setupTasksProvider,
+} from '../store/setup.ts';
 import { AddCardTile } from './add-card-tile.tsx';
 import { CardGrid } from './card-grid.tsx';
 import { HomeGreetingHeader } from './greeting-header.tsx';
@@ -44,6 +52,10 @@ export function HomeScreen() {
   const isSetupShown = useAtomValue(isSetupShownProvider);
   const tasks = useAtomValue(setupTasksProvider);
   useEffect(() => noteMilestones(tasks), [tasks]);
+  const isTourDue = useAtomValue(isTourDueProvider);
+  useEffect(() => {
+    if (isTourDue) void promptInTurn(() => offerTour('app-tour'));
+  }, [isTourDue]);
   return (
     <PullToRefresh onRefresh={refresh}>
       <div className="flex flex-col gap-20 px-16 pt-safe-16 pb-safe-24">

@@ -6,7 +6,7 @@ import { assetKindLabels } from '#core/model/assets/labels.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
 import { words } from '#core/model/words.ts';
 import { assetTypesProvider, priceBoardProvider } from '#core/money/assets.ts';
-import { useOrder } from '#core/navigation/index.ts';
+import { pushRoute, useOrder } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { assetKindLooks } from '#core/ui/avatars/asset-kinds.ts';
@@ -106,6 +106,11 @@ export function MarketScreen() {
       label: arrangeText(t),
       shown: group === 'favourites' && favouriteIds.length > 1,
       onPress: () => void arrangeFavourites(),
+    },
+    {
+      icon: 'widgets',
+      label: t('ویجت صفحه‌ی اصلی', 'Home screen widget', 'أداة الشاشة الرئيسية'),
+      onPress: () => void pushRoute('/app/home-widget'),
     },
     guideToolbarAction(t, 'price-board'),
   ];

@@ -10,6 +10,7 @@ import type { PriceUnit } from '#core/money/price-unit.ts';
 import { AssetIcon } from '#core/ui/avatars/asset-icon.tsx';
 import { DeltaBadge, StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { SparklineArea } from '#core/ui/charts/sparkline.tsx';
+import { fitText } from '#core/ui/motion/fit-text.ts';
 import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { NavPremiumChip, RiskChip } from '#features/assets/index.ts';
@@ -45,7 +46,11 @@ export function MarketTile({ typeId, around }: { typeId: string; around: TileSur
         <div className="flex min-h-46 items-start gap-8">
           <AssetIcon iconKey={icon} kind={category} size={34} />
           <span className="min-w-0 grow">
-            <span className="line-clamp-2 text-body leading-[1.25] font-bold">{name}</span>
+            <span className="block text-body leading-[1.25] font-bold">
+              <span className="block" key={name} ref={fitText}>
+                {name}
+              </span>
+            </span>
             <span className="mt-2 flex flex-wrap items-center gap-5 text-label-small font-semibold text-text-secondary">
               <bdi>{symbol}</bdi>
               {market?.rank && <RankBadge rank={market.rank} />}

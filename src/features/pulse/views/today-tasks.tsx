@@ -10,6 +10,7 @@ import { todayProvider } from '#core/state/today.ts';
 import { todaySnoozeProvider } from '#core/state/today-snooze.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
+import { AllLink } from '#core/ui/buttons/small-links.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { burstConfetti } from '#core/ui/motion/confetti.ts';
@@ -51,13 +52,7 @@ export function TodayTasks({ tasks, isAllWell }: { tasks: readonly TodayTask[]; 
             ))}
           </PageCarousel>
           <div className="-mb-6 flex justify-end">
-            <AppButton
-              label={t('همه', 'See all', 'الكل')}
-              onPress={() => goToRoute('/app/suggestions')}
-              size="xs"
-              trailingIcon="chevron_right"
-              variant="ghost"
-            />
+            <AllLink onPress={() => goToRoute('/app/suggestions')} />
           </div>
         </>
       )}

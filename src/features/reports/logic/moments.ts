@@ -1,6 +1,6 @@
 // What is worth telling of a period, the most telling first.
 import type { MomentTone, ScrollMomentKind } from '#core/model/enums.ts';
-import { fewestComparedDays, type PeriodSummary } from '#features/transactions/index.ts';
+import { fewestComparedDays } from '#features/transactions/index.ts';
 import type { JudgedFigures } from './judged-figures.ts';
 import type { DearDay, PeriodFigures } from './period-figures.ts';
 
@@ -27,10 +27,6 @@ export const momentTones: Readonly<Record<ScrollMomentKind, MomentTone>> = {
   bigDay: 'info',
   rhythm: 'info',
 };
-
-/** The first days of a month say nothing beside those of another. */
-export const isMonthComparable = ({ isRunning, begunDays }: Pick<PeriodSummary, 'isRunning' | 'begunDays'>): boolean =>
-  !isRunning || begunDays >= fewestComparedDays;
 
 const fewestDaysOfWeek = 3;
 

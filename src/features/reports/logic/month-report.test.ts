@@ -9,11 +9,10 @@ import { amountOf, on, records, today } from './testing.ts';
 const dey = { year: 1405, month: 10 };
 const azar = { year: 1405, month: 9 };
 
-test('a running month: its figures, against the same days of the month before', () => {
+test('a running month: its figures, and what cannot be told of it yet', () => {
   const report = monthReportOf(records, amountOf, 'expense', dey, today);
   expect(report).toMatchObject({
     totals: { income: 0, expense: 261e6 },
-    previous: { income: 0, expense: 230e6 },
     isRunning: true,
     // The salary comes at the end of the month: nobody can say yet what was saved.
     isIncomeAwaited: true,

@@ -10,21 +10,14 @@ import {
   type MonthTotals,
   summarizePeriod,
   type Totals,
-  totalsOf,
   totalsOfMonth,
   transactionsOfMonth,
-  transactionsUpToDay,
 } from '#features/transactions/index.ts';
 
 export interface MonthReport {
   readonly month: YearMonth;
   readonly totals: Totals;
-  /** The month before and the same month a year ago; only up to the same day while the month runs. */
-  readonly previous: Totals;
-  readonly lastYear: Totals;
   readonly isRunning: boolean;
-  /** How many days of the month have begun. */
-  readonly begunDays: number;
   /** What was saved can be told only when the income has come. */
   readonly isIncomeAwaited: boolean;
   /** Six months, this one the last. */
@@ -39,6 +32,10 @@ export interface MonthReport {
   readonly isRecord: boolean;
 }
 
+/** A month stands beside the five before it, and among all of its year. */
+export const firstInReportOf = (month: YearMonth): YearMonth =>
+  month.month > 5 ? { year: month.year, month: 1 } : addMonths(month, -5);
+
 export function monthReportOf(
   transactions: readonly Transaction[],
   amountOf: AmountOf,
@@ -46,24 +43,12 @@ export function monthReportOf(
   month: YearMonth,
   today: When,
 ): MonthReport {
-  const { months, previous, isRunning, begunDays } = summarizePeriod(
-    transactions,
-    amountOf,
-    'last6Months',
-    month,
-    today,
-  );
-  const yearAgo = addMonths(month, -12);
+  const { months, isRunning } = summarizePeriod(transactions, amountOf, 'last6Months', month, today);
   const held = transactionsOfMonth(transactions, month).filter((transaction) => isOfMetric(transaction, metric));
   return {
     month,
     totals: months.at(-1)!,
-    previous,
-    lastYear: isRunning
-      ? totalsOf(transactionsUpToDay(transactions, yearAgo, begunDays), amountOf)
-      : totalsOfMonth(transactions, amountOf, yearAgo),
     isRunning,
-    begunDays,
     isIncomeAwaited: isRunning && months.at(-1)!.income < months.at(-2)!.income / 2,
     months,
     days: dailyTotalsOfMonth(transactions, amountOf, metric, month),

@@ -1,19 +1,21 @@
 // What the household had agreed to in a period, gathered from everything that falls due and everything that was paid.
 import { atom, type Getter } from 'jotai';
 import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';
+import { readBooks } from '#core/model/advice/figures.ts';
+import { keptDues, type PayableKind, stillWaiting } from '#core/model/advice/to-pay.ts';
 import { chequeName, isChequeReceived } from '#core/model/cheques.ts';
+import type { CalendarEventKind } from '#core/model/enums.ts';
 import { isReached, signOf } from '#core/model/goals/value.ts';
-import { isPaid, isReceivable } from '#core/model/installments/plan.ts';
 import { jalaliToDate } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
+import { booksProvider } from '#core/money/advice.ts';
 import { inRialsProvider } from '#core/money/index.ts';
 import { textsProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { chequesProvider } from '#features/cheques/index.ts';
 import { depositsOfGoal, goalPaceOf, goalValueOf, openGoalsProvider } from '#features/goals/index.ts';
-import { plansProvider } from '#features/installments/index.ts';
-import { recurringRulesProvider, rulePaymentsProvider } from '#features/recurring/index.ts';
+import { rulePaymentsProvider } from '#features/recurring/index.ts';
 import { dailyRemindersProvider } from '#features/reminders/index.ts';
 import { type Commitment, type Commitments, commitmentsIn, loggingIn } from '../logic/commitments.ts';
 import { isWithinDays, periodOf, type StoryPeriod } from '../logic/period.ts';
@@ -30,7 +32,7 @@ export const commitmentsOf = perChoice((choice) =>
     const today = get(todayProvider);
     const period = periodOf(choice, today);
     const { state } = get(upcomingDuesProvider);
-    const sources = [dues, paidInstallments, endedCheques, recurringPayments, logging];
+    const sources = [dues, kept, bouncedCheques, logging];
     const all = sources.flatMap((source) => source(get, period));
     return { ...commitmentsIn(period, all, today), state };
   }),
@@ -39,38 +41,42 @@ export const commitmentsOf = perChoice((choice) =>
 type Source = (get: Getter, period: StoryPeriod) => readonly Commitment[];
 
 const dues: Source = (get) => {
-  const inRials = get(inRialsProvider);
-  return get(upcomingDuesProvider).dues.map(({ amount, currencyId, ...due }) => ({
+  const [inRials, today] = [get(inRialsProvider), get(todayProvider)];
+  const byRecord = Map.groupBy(get(upcomingDuesProvider).dues, ({ kind, id }) => `${kind} ${id}`);
+  const waiting = [...byRecord.values()].flatMap((own) =>
+    own[0]!.kind === 'recurring' ? stillWaiting(own, today) : own,
+  );
+  return waiting.map(({ amount, currencyId, ...due }) => ({
     ...due,
     rials: amount === undefined ? null : inRials(amount, currencyId),
     isDone: false,
   }));
 };
 
-const paidInstallments: Source = (get, period) =>
-  (get(plansProvider) ?? []).flatMap((plan) =>
-    plan.items.flatMap((item): Commitment[] => {
-      if (!isPaid(item) || !item.tarikhPardakht || !isWithinDays(period, item.tarikhPardakht)) return [];
-      return [
-        {
-          kind: 'aghsat',
-          id: item.id,
-          title: plan.title,
-          date: item.tarikhPardakht,
-          rials: get(inRialsProvider)(readAmount(item.mablagh), plan.currencyId),
-          flow: isReceivable(plan) ? 'in' : 'out',
-          isDone: true,
-          opens: `/app/aghsat/${encodeURIComponent(plan.id)}`,
-        },
-      ];
-    }),
-  );
+/** Payments of every kind that were due, and what others paid to the household, as plan and report card count them. */
+const keptDuesProvider = atom((get) => {
+  const books = get(booksProvider);
+  return books ? keptDues({ ...readBooks(books), payments: get(rulePaymentsProvider) }) : [];
+});
 
-/** Cashed or bounced: the others are dues. */
-const endedCheques: Source = (get, period) =>
+const pages: Readonly<Partial<Record<PayableKind, (id: string) => string>>> = {
+  aghsat: (id) => `/app/aghsat/${encodeURIComponent(id)}`,
+  chek: (id) => `/app/chek/${encodeURIComponent(id)}`,
+  talab: (id) => `/app/talab/${encodeURIComponent(id)}`,
+  recurring: () => '/app/recurring',
+};
+
+const kept: Source = (get, period) =>
+  get(keptDuesProvider)
+    .filter(({ at }) => isWithinDays(period, at))
+    .map(({ kind, id, name, rials, flow, at }) => ({
+      kind: kind as CalendarEventKind,
+      ...{ id, title: name, date: at, rials, flow, isDone: true, opens: pages[kind]!(id) },
+    }));
+
+const bouncedCheques: Source = (get, period) =>
   (get(chequesProvider) ?? [])
-    .filter(({ vaziat }) => vaziat === 'vosul_shode' || vaziat === 'bargashti')
-    .filter(({ tarikhSarRasid }) => isWithinDays(period, tarikhSarRasid))
+    .filter(({ vaziat, tarikhSarRasid }) => vaziat === 'bargashti' && isWithinDays(period, tarikhSarRasid))
     .map((cheque) => ({
       kind: 'chek',
       id: cheque.id,
@@ -78,31 +84,9 @@ const endedCheques: Source = (get, period) =>
       date: cheque.tarikhSarRasid,
       rials: get(inRialsProvider)(readAmount(cheque.mablagh), cheque.currencyId ?? ''),
       flow: isChequeReceived(cheque) ? 'in' : 'out',
-      isDone: cheque.vaziat === 'vosul_shode',
-      opens: `/app/chek/${encodeURIComponent(cheque.id)}`,
+      isDone: false,
+      opens: pages.chek!(cheque.id),
     }));
-
-const recurringPayments: Source = (get, period) => {
-  const titles = new Map(get(recurringRulesProvider).map(({ id, title }) => [id, title?.trim() ?? '']));
-  return Array.from(get(rulePaymentsProvider)).flatMap(([ruleId, payments]) =>
-    payments.flatMap((payment): Commitment[] => {
-      const date = payment.recurringDueAt ?? payment.tarikh;
-      if (!date || !isWithinDays(period, date)) return [];
-      return [
-        {
-          kind: 'recurring',
-          id: payment.id,
-          title: titles.get(ruleId) ?? '',
-          date,
-          rials: get(inRialsProvider)(readAmount(payment.mablagh), payment.currencyId),
-          flow: payment.transactionType === 'daramad' ? 'in' : 'out',
-          isDone: true,
-          opens: '/app/recurring',
-        },
-      ];
-    }),
-  );
-};
 
 /** Who asked to be reminded of writing down each day wants to know how that went. */
 const logging: Source = (get, period) => {

@@ -2,17 +2,19 @@
 import { atom, type Getter } from 'jotai';
 import type { ReportMetric } from '#core/model/enums.ts';
 import { type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
+import { judgingProvider } from '#core/money/advice.ts';
 import { perKey } from '#core/state/per-key.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { budgetsOfMonth } from '#features/budgets/index.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { amountInRialsProvider, breakdownOf, transactionsOfMonth } from '#features/transactions/index.ts';
-import { latestMonthOf, monthReportOf, yearTotals } from '../logic/month-report.ts';
+import { monthBesideOf } from '../logic/month-beside.ts';
+import { firstInReportOf, latestMonthOf, monthReportOf, yearTotals } from '../logic/month-report.ts';
 import { breakdownDimensionProvider, categoryGroupingProvider } from './choices.ts';
-import { toldSince } from './transactions.ts';
+import { toldFrom } from './transactions.ts';
 
 const noTransactions: readonly never[] = [];
-const listSince = (get: Getter, month: YearMonth) => toldSince(get, month) ?? noTransactions;
+const listFrom = (get: Getter, first: YearMonth) => get(toldFrom(first, get(todayProvider))) ?? noTransactions;
 
 const perMonth = <T>(make: (metric: ReportMetric, month: YearMonth) => T) => {
   const held = perKey((metric: ReportMetric, year: number, month: number) => make(metric, { year, month }));
@@ -20,14 +22,25 @@ const perMonth = <T>(make: (metric: ReportMetric, month: YearMonth) => T) => {
 };
 
 export const monthReport = perMonth((metric, month) =>
-  atom((get) => monthReportOf(listSince(get, month), get(amountInRialsProvider), metric, month, get(todayProvider))),
+  atom((get) => {
+    const transactions = listFrom(get, firstInReportOf(month));
+    return monthReportOf(transactions, get(amountInRialsProvider), metric, month, get(todayProvider));
+  }),
+);
+
+/** Undefined while it is not known what the transactions meant. */
+export const monthBeside = perKey((year: number, month: number) =>
+  atom((get) => {
+    const judging = get(judgingProvider);
+    return judging && monthBesideOf(judging, { year, month }, get(todayProvider));
+  }),
 );
 
 /** By category, or by what the person chose to see. */
 const breakdown = (byCategory: boolean) =>
   perMonth((metric, month) =>
     atom((get) => {
-      const transactions = transactionsOfMonth(listSince(get, month), month);
+      const transactions = transactionsOfMonth(listFrom(get, month), month);
       const dimension = byCategory ? 'category' : get(breakdownDimensionProvider);
       const categories = get(categoriesByIdProvider);
       const countedUnder =
@@ -43,13 +56,13 @@ export const chosenBreakdown = breakdown(false);
 /** Which months of a year have something of the metric. */
 export const filledMonths = perMonth((metric, { year }) =>
   atom((get) =>
-    yearTotals(listSince(get, { year, month: 1 }), get(amountInRialsProvider), metric, year).map((total) => total > 0),
+    yearTotals(listFrom(get, { year, month: 1 }), get(amountInRialsProvider), metric, year).map((total) => total > 0),
   ),
 );
 
 export const latestMonthProvider = atom((get) => {
   const today = get(todayProvider);
-  return latestMonthOf(listSince(get, yearMonthOf(today)), today);
+  return latestMonthOf(listFrom(get, yearMonthOf(today)), today);
 });
 
 /** What has a cap in that month, the dearest first. */

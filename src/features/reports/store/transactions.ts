@@ -1,6 +1,6 @@
 // The transactions of which reports tell: what is being deleted counts no longer, though its undo is still offered.
 import { type Atom, atom, type Getter } from 'jotai';
-import { type When, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
+import { addMonths, type When, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { collections } from '#core/storage/index.ts';
@@ -22,12 +22,18 @@ export const toldTransactionsProvider = told(collections.transaction.listProvide
 /** The same, there before the whole of a long list: all that is told of the last twelve months. */
 export const recentlyToldProvider = told(collections.transaction.lastYearsProvider);
 
-/** What a month of the last twelve is compared with is as recent. */
-export const isToldEarly = ({ year, month }: YearMonth, today: When) => {
+const lastYearToldProvider = told(collections.transaction.lastYearProvider);
+
+/** Of the lists that hold everything from this month on, the one that is there first. */
+export function toldFrom({ year, month }: YearMonth, today: When) {
   const now = yearMonthOf(today);
-  return (now.year - year) * 12 + now.month - month < 12;
-};
+  const monthsAgo = (now.year - year) * 12 + now.month - month;
+  if (monthsAgo <= 12) return lastYearToldProvider;
+  return monthsAgo <= 24 ? recentlyToldProvider : toldTransactionsProvider;
+}
+
+/** The same with the year before, with which those months are compared. */
+export const toldBeside = (month: YearMonth, today: When) => toldFrom(addMonths(month, -12), today);
 
 /** What is needed to tell of this month and those after it. */
-export const toldSince = (get: Getter, month: YearMonth) =>
-  get(isToldEarly(month, get(todayProvider)) ? recentlyToldProvider : toldTransactionsProvider);
+export const toldSince = (get: Getter, month: YearMonth) => get(toldBeside(month, get(todayProvider)));

@@ -14,9 +14,10 @@ import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { guideToolbarAction, type ToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { BelowHeader } from '#core/ui/pages/page-top-bar.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
+import { firstInReportOf } from '../logic/month-report.ts';
 import { choiceOfLink, type PeriodChoice, periodOf, usualPeriod } from '../logic/period.ts';
 import { monthReport } from '../store/month.ts';
-import { isToldEarly, recentlyToldProvider, toldTransactionsProvider } from '../store/transactions.ts';
+import { toldBeside, toldFrom } from '../store/transactions.ts';
 import { showAllReports } from './all-reports-sheet.ts';
 import { DetailsTab } from './details/details-tab.tsx';
 import { MonthControls } from './details/month-controls.tsx';
@@ -53,10 +54,9 @@ export function ReportsScreen() {
     if (asked?.kind === 'month') setMonthsBack(-asked.offset);
   });
 
-  const recent = useAtomValue(recentlyToldProvider);
-  const all = useAtomValue(toldTransactionsProvider);
-  const first = tab === 'details' ? month : periodOf(period, today).start;
-  const transactions = isToldEarly(first, today) ? recent : all;
+  const transactions = useAtomValue(
+    tab === 'details' ? toldFrom(firstInReportOf(month), today) : toldBeside(periodOf(period, today).start, today),
+  );
   const isEmpty = !transactions?.length;
   const showsMonth = tab === 'details' && !isEmpty;
   return (

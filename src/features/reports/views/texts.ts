@@ -9,6 +9,9 @@ export const metricColors = { expense: 'danger', income: 'success' } as const;
 export const metricName = (t: Texts, metric: ReportMetric) =>
   metric === 'expense' ? t('هزینه', 'Expense', 'المصروفات') : t('درآمد', 'Income', 'الدخل');
 
+export const needsText = (t: Texts) => t('نیازها', 'Needs', 'الاحتياجات');
+export const wantsText = (t: Texts) => t('خواسته‌ها', 'Wants', 'الرغبات');
+
 /** The longer ones end with the running month: no calendar year. */
 export const reportPeriodName = (t: Texts, period: CategoryReportPeriod) =>
   ({

@@ -46,4 +46,7 @@ export const readySuggestEngineProvider = atom((get): SuggestEngine | undefined 
   };
 });
 
-export const suggestEngineProvider = atom((get) => get(readySuggestEngineProvider) ?? emptyEngine);
+/** Until the past has been read, the names of the categories say something already. */
+export const suggestEngineProvider = atom(
+  (get): SuggestEngine => get(readySuggestEngineProvider) ?? { ...emptyEngine, categories: get(categoriesProvider) },
+);

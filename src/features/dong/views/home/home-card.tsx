@@ -12,7 +12,7 @@ import { CountBadge } from '#core/ui/cards/count-badge.tsx';
 import { EmptyCardRow } from '#core/ui/cards/empty-card-row.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
 import { groupById, openShareCountProvider, summaryProvider } from '../../store/groups.ts';
-import { owedToYouText, standingText, youOweText } from '../texts.ts';
+import { owedToYouText, standingText, unpaidSharesText, youOweText } from '../texts.ts';
 
 const openPage = () => void pushRoute('/app/dong');
 const mostGroups = 4;
@@ -67,15 +67,7 @@ function Totals({ summary }: { summary: DongSummary }) {
       <Total
         badge={
           openShares > 0 && (
-            <span
-              aria-label={t(
-                `${openShares} سهم پرداخت‌نشده`,
-                `${openShares} unpaid shares`,
-                `${openShares} حصص غير مدفوعة`,
-              )}
-              className="absolute -end-4 -top-4"
-              role="img"
-            >
+            <span aria-label={unpaidSharesText(t, openShares)} className="absolute -end-4 -top-4" role="img">
               <CountBadge count={openShares} />
             </span>
           )

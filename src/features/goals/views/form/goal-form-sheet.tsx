@@ -33,7 +33,7 @@ import { dayAfterPayday } from '../../logic/reminder-days.ts';
 import { saveGoal } from '../../store/changes.ts';
 import { averageMonthProvider, goalValueOf } from '../../store/goals.ts';
 import { usePlainQuantities } from '../../store/quantities.ts';
-import { amountLabel, monthlyPlanLabel, newGoalText, notesLabel, unitFieldLabel } from '../texts.ts';
+import { amountLabel, monthlyPlanLabel, newGoalText, noDeadlineText, notesLabel, unitFieldLabel } from '../texts.ts';
 import { IconChoice } from './icon-choice.tsx';
 import { PegOffer } from './peg-offer.tsx';
 import { ReminderDays } from './reminder-days.tsx';
@@ -125,7 +125,7 @@ export function GoalFormSheet({ goal, draft }: GoalFormSheetProps) {
       )}
       <TourTarget stepKey="hadaf.form.date">
         <DateField
-          hint={t('بدون مهلت', 'No deadline', 'بدون موعد')}
+          hint={noDeadlineText(t)}
           label={t('مهلت', 'Deadline', 'الموعد النهائي')}
           onChanged={(deadline) => change({ deadline })}
           onClear={() => change({ deadline: null })}

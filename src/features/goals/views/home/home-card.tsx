@@ -26,7 +26,7 @@ import { goalColor } from '../goal-colors.ts';
 import { goalIcon } from '../goal-icons.ts';
 import { SavedOfTarget } from '../list/goal-card.tsx';
 import { openGoalPlan } from '../open.tsx';
-import { noPlanText } from '../texts.ts';
+import { noDeadlineText, noPlanText } from '../texts.ts';
 import { goalsOnCard } from './home-card-facts.ts';
 
 const openPage = () => void pushRoute('/app/hadaf');
@@ -53,7 +53,7 @@ export function GoalsHomeCard({ card }: HomeCardProps) {
 }
 
 function deadlineText(t: Texts, daysLeft: number | null): string {
-  return daysLeft === null ? t('بدون مهلت', 'No deadline', 'بدون موعد') : daysLeftText(t, daysLeft);
+  return daysLeft === null ? noDeadlineText(t) : daysLeftText(t, daysLeft);
 }
 
 function OneGoal({ goal }: { goal: Hadaf }) {

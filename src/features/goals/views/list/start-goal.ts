@@ -1,12 +1,10 @@
 // The one way in which the page of goals begins a new one: with a ready-made one, where the server offers some.
 import { pushRoute } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { tellTour } from '#core/ui/pages/tour-target.tsx';
 import { goalTemplatesProvider } from '../../store/templates.ts';
-import { openGoalForm } from '../open.tsx';
+import { openOwnGoal } from '../templates/own-goal.ts';
 
 export function startGoal() {
-  tellTour('hadaf.cta.create');
   const { value: templates } = appStore().get(goalTemplatesProvider);
-  void (templates?.length ? pushRoute('/app/hadaf/new') : openGoalForm());
+  void (templates?.length ? pushRoute('/app/hadaf/new') : openOwnGoal());
 }

@@ -15,6 +15,7 @@ import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { showAppSheet, showConfirmSheet } from '#core/ui/messages/overlays.tsx';
 import { EmptyStateView, ErrorStateView, OfflineDataNotice } from '#core/ui/messages/state-panels.tsx';
 import { showErrorToast } from '#core/ui/messages/toast.tsx';
+import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import type { SharedGoal } from '../../logic/shared-goals.ts';
 import { answerInvitation, leaveGoal, membersOfGoal, sharedGoalsProvider } from '../../store/shared-goals.ts';
@@ -70,13 +71,11 @@ function SharedGoals({ onRetry }: { onRetry: () => void }) {
   const joined = goals.filter(({ status }) => status !== 'pending');
   return (
     <div className="flex flex-col gap-14">
-      {invitations.length > 0 && <h2 className="text-title-medium">{t('دعوت‌ها', 'Invitations', 'الدعوات')}</h2>}
+      {invitations.length > 0 && <SectionHeading title={t('دعوت‌ها', 'Invitations', 'الدعوات')} />}
       {invitations.map((goal) => (
         <Invitation goal={goal} key={goal.memberId} />
       ))}
-      {joined.length > 0 && (
-        <h2 className="text-title-medium">{t('هدف‌هایی که عضوشی', 'Goals you joined', 'أهداف انضممت إليها')}</h2>
-      )}
+      {joined.length > 0 && <SectionHeading title={t('هدف‌هایی که عضوشی', 'Goals you joined', 'أهداف انضممت إليها')} />}
       {joined.map((goal) => (
         <JoinedGoal goal={goal} key={goal.memberId} />
       ))}

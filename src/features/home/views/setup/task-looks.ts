@@ -3,6 +3,7 @@ import type { SetupTaskId } from '#core/model/enums.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
+import { tellTour } from '#core/ui/pages/tour-target.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { openAccountForm } from '#features/accounts/index.ts';
 import { openInstallSheet } from '#features/onboarding/index.ts';
@@ -28,7 +29,10 @@ export const taskLooks: Readonly<Record<SetupTaskId, TaskLook>> = {
       'شاهد أرصدتك وبطاقاتك في مكان واحد',
     ],
     action: ['افزودن حساب', 'Add an account', 'إضافة حساب'],
-    run: () => openAccountForm(),
+    run() {
+      tellTour('hesab.cta.create');
+      return openAccountForm();
+    },
   },
   transaction: {
     icon: 'receipt_long',
@@ -40,7 +44,10 @@ export const taskLooks: Readonly<Record<SetupTaskId, TaskLook>> = {
       'تابع دخلك وإنفاقك لحظة بلحظة',
     ],
     action: ['ثبت تراکنش', 'Record one', 'تسجيل معاملة'],
-    run: () => openTransactionForm(),
+    run() {
+      tellTour('transaction.cta.create');
+      return openTransactionForm();
+    },
   },
   bankSms: {
     icon: 'auto_awesome',

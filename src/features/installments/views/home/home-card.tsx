@@ -14,7 +14,7 @@ import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { EmptyCardRow } from '#core/ui/cards/empty-card-row.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
-import { currencyOf, nextDueText, noDateText, paymentCountText, untitledText } from '../../logic/texts.ts';
+import { currencyOf, nextDueText, noDateText, paidOfText, totalLeftText, untitledText } from '../../logic/texts.ts';
 import { remainingSummaryProvider } from '../../store/figures.ts';
 import { debtPlansProvider, plansProvider } from '../../store/plans.ts';
 import { InstallmentMessageCards } from '../messages/installment-message-cards.tsx';
@@ -60,29 +60,20 @@ const useDue = (plan: Aghsat) => {
 };
 
 function OneLoan({ plan }: { plan: Aghsat }) {
-  const { title, aghsatBanki: loan, tedadAghsatPardakhtShode: paid, items } = plan;
   const t = useTexts();
   const { date, amount } = useDue(plan);
   return (
     <AppCard onPress={openPage}>
       <div className="flex flex-col gap-8">
         <p className="flex items-center gap-6 text-body font-bold">
-          <span className="line-clamp-2">{title || untitledText(t)}</span>
+          <span className="line-clamp-2">{plan.title || untitledText(t)}</span>
           <SetupHint plan={plan} />
         </p>
         <p className="text-caption text-text-muted">
           {nextDueText(t)}: {date} • <Amount text={amount} />
         </p>
         <ProgressTrack height={6} value={installmentPaidRatio(plan)} />
-        <p className="text-caption text-text-secondary">
-          {loan
-            ? t(
-                `قسط ${paid} از ${loan.teadadAghsat}`,
-                `Installment ${paid} of ${loan.teadadAghsat}`,
-                `القسط ${paid} من ${loan.teadadAghsat}`,
-              )
-            : paymentCountText(t, items.length)}
-        </p>
+        <p className="text-caption text-text-secondary">{paidOfText(t, plan)}</p>
       </div>
     </AppCard>
   );
@@ -96,9 +87,7 @@ function AllLoans({ plans }: { plans: readonly Aghsat[] }) {
   const { totalRemaining } = useAtomValue(remainingSummaryProvider);
   return (
     <AppCard>
-      <p className="text-caption text-text-muted">
-        {t('ماندهٔ کل تا تسویه', 'Total remaining until settlement', 'إجمالي المتبقي حتى التسوية')}
-      </p>
+      <p className="text-caption text-text-muted">{totalLeftText(t)}</p>
       <Amount className="text-title-medium font-black" text={money.ofRials(totalRemaining)} wraps />
       <ul className="flex flex-col gap-10 pt-12">
         {sortInstallments(plans, 'urgency', inRials, today)

@@ -258,7 +258,7 @@ function NothingFound({ onStartOver }: { onStartOver: () => void }) {
 function NoPlans({ onCreate }: { onCreate: (() => void) | undefined }) {
   const t = useTexts();
   const message = t(
-    'وام‌ها و خریدهای قسطی‌ات را ثبت کن تا بدانی چه چیزی کی سررسید است و چقدر مانده.',
+    'وام‌ها و خریدهای قسطیت رو ثبت کن تا بدونی سررسیدِ هرکدوم کِیه و چقدر مونده.',
     'Record your loans and purchases on installments to know what is due when, and what is left.',
     'سجّل قروضك ومشترياتك بالتقسيط لتعرف ما المستحق ومتى وكم تبقى.',
   );

@@ -3,27 +3,25 @@ import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { formatPercent } from '#core/model/format.ts';
 import { monthNumber } from '#core/model/installments/due-months.ts';
-import { latestPaymentMonths, paymentTotalsByMonth } from '#core/model/installments/report.ts';
+import { latestPaymentMonths } from '#core/model/installments/report.ts';
 import { formatJalaliMonthYear } from '#core/model/jalali.ts';
 import { percentChange } from '#core/model/percent-change.ts';
-import { Amount, inRialsProvider, useMoney } from '#core/money/index.ts';
+import { Amount, useMoney } from '#core/money/index.ts';
 import { MonthSumsChart } from '#core/money/month-sums-chart.tsx';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { figuresOfMonths } from '../../logic/month-figures.ts';
 import { noPaymentsText, paymentCountText } from '../../logic/texts.ts';
-import { debtPlansProvider } from '../../store/plans.ts';
+import { paidMonthsProvider } from '../../store/paid-months.ts';
 import { Figures } from '../figures.tsx';
 
 /** @param coversAll says so, where the rest of the page shows one kind of debts */
 export function PaymentTrend({ coversAll }: { coversAll: boolean }) {
   const t = useTexts();
   const money = useMoney();
-  const inRials = useAtomValue(inRialsProvider);
-  const plans = useAtomValue(debtPlansProvider);
   const [picked, setPicked] = useState<number>();
-  const months = latestPaymentMonths(paymentTotalsByMonth(plans, inRials)).map(
+  const months = latestPaymentMonths(useAtomValue(paidMonthsProvider)).map(
     ({ shamsiYear: year, shamsiMonth: month, totalAmount: total, itemCount: count }) => ({ year, month, total, count }),
   );
   const { total, average } = figuresOfMonths(months);

@@ -20,7 +20,7 @@ import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
-import { reportTitle, typeText } from '../../logic/texts.ts';
+import { reportTitle, totalLeftText, typeText } from '../../logic/texts.ts';
 import { unitName } from '../../logic/units.ts';
 import { debtPlansProvider, plansProvider } from '../../store/plans.ts';
 import { comparedDays, debtMeasureProvider, unitWriterProvider } from '../../store/units.ts';
@@ -99,10 +99,7 @@ function Overview({ plans }: { plans: readonly Aghsat[] }) {
   const lateSum = money.ofRials(late.reduce((sum, { rials }) => sum + rials, 0));
   const settled = formatPercent(paidRatio * 100, language);
   return (
-    <SumCard
-      sum={money.ofRials(totalRemaining)}
-      title={t('ماندهٔ کل تا تسویه', 'Total remaining until settlement', 'إجمالي المتبقي حتى التسوية')}
-    >
+    <SumCard sum={money.ofRials(totalRemaining)} title={totalLeftText(t)}>
       <span className="w-full pt-2 pb-8">
         <ProgressTrack color={colorOf('gold')} trackColor={tintOf(colorOf('onHero'), 24)} value={paidRatio} />
       </span>

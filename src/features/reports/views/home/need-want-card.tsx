@@ -17,6 +17,7 @@ import { colorOf } from '#core/ui/theme/palette.ts';
 import { categoriesByIdProvider, categoriesToClassifyProvider, openNeedFlow } from '#features/categories/index.ts';
 import { isSplitDoubtful, type NeedsComparison, needsShareOf } from '../../logic/needs-and-wants.ts';
 import { areTransactionsReadProvider, monthChangeProvider, needsAndWantsProvider } from '../../store/home-cards.ts';
+import { needsText, wantsText } from '../texts.ts';
 
 export function NeedWantHomeCard({ card }: HomeCardProps) {
   const t = useTexts();
@@ -40,18 +41,8 @@ export function NeedWantHomeCard({ card }: HomeCardProps) {
         {comparison && <ComparedSentence comparison={comparison} />}
         <UnansweredHint />
       </div>
-      <AmountRow
-        amount={now.needs}
-        before={isMedium ? before.needs : undefined}
-        meaning="need"
-        name={t('نیازها', 'Needs', 'الاحتياجات')}
-      />
-      <AmountRow
-        amount={now.wants}
-        before={isMedium ? before.wants : undefined}
-        meaning="want"
-        name={t('خواسته‌ها', 'Wants', 'الرغبات')}
-      />
+      <AmountRow amount={now.needs} before={isMedium ? before.needs : undefined} meaning="need" name={needsText(t)} />
+      <AmountRow amount={now.wants} before={isMedium ? before.wants : undefined} meaning="want" name={wantsText(t)} />
       <NeedsBar share={Math.round(needsShareOf(now))} />
       {isSplitDoubtful(now, categories) && <DoubtfulNote />}
     </AppCard>

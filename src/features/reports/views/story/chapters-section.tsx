@@ -16,6 +16,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { ShareBar } from '#core/ui/charts/share-bar.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
 import { CategoryIconBadge, categoriesByIdProvider } from '#features/categories/index.ts';
 import type { MonthTotals } from '#features/transactions/index.ts';
@@ -120,7 +121,11 @@ function BriefMonth({ sums: month, onPress }: MonthProps) {
       className="flex w-full flex-wrap items-center gap-x-12 gap-y-4 rounded-8 py-7 text-start text-caption data-pressed:bg-surface-muted"
       onPress={onPress}
     >
-      <span className="w-72 shrink-0 truncate font-bold">{jalaliMonthName(month.month, language)}</span>
+      <span className="w-84 shrink-0 font-bold">
+        <span className="block" ref={fitFigure}>
+          {jalaliMonthName(month.month, language)}
+        </span>
+      </span>
       <span className="min-w-24 flex-1">
         <ShareBar
           height={5}

@@ -6,6 +6,7 @@ import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
+import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import type { ScatteredTitleProposal, TidyQueueEntry } from '../../logic/suggest/tidy.ts';
@@ -92,16 +93,14 @@ function TidyFindings({ queue, proposals: found }: TidyFindingsProps) {
       )}
       {proposals.length > 0 && (
         <section className="flex flex-col gap-10">
-          <h2 className="text-title">
-            {t('تراکنش‌های هم‌عنوانِ پراکنده', 'Same title, scattered categories', 'عنوان واحد وفئات متفرقة')}
-          </h2>
-          <p className="text-caption text-text-muted">
-            {t(
-              'تراکنش‌هایی با یک عنوان که در دسته‌های مختلف ثبت شده‌اند؛ می‌توانی یک‌جا جمعشان کنی.',
+          <SectionHeading
+            detail={t(
+              'تراکنش‌هایی با یه عنوان که توی دسته‌های مختلف ثبت شدن؛ می‌تونی یک‌جا جمعشون کنی.',
               'Transactions with the same title filed under different categories; you can bring them together.',
               'معاملات بالعنوان نفسه في فئات مختلفة؛ يمكنك جمعها.',
             )}
-          </p>
+            title={t('تراکنش‌های هم‌عنوانِ پراکنده', 'Same title, scattered categories', 'عنوان واحد وفئات متفرقة')}
+          />
           {proposals.slice(0, mostProposals).map((proposal) => (
             <ScatteredTitleProposalCard
               key={proposal.key}

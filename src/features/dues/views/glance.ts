@@ -1,0 +1,49 @@
+// What falls due soon as a widget of the phone shows it.
+import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';
+import { type DueEntry, isOverdue, overdueText } from '#core/model/due.ts';
+import { formatNumber } from '#core/model/format.ts';
+import { withDay } from '#core/model/glance.ts';
+import { formatJalaliDayMonth } from '#core/model/jalali.ts';
+import { moneyProvider } from '#core/money/index.ts';
+import type { GlanceOf } from '#core/navigation/index.ts';
+import { localeControllerProvider, textsProvider } from '#core/state/language.ts';
+import { todayProvider } from '#core/state/today.ts';
+import { duesWithin } from '../logic/coming-dues.ts';
+import { windowOf, windowText } from '../logic/home-card.ts';
+import { dueKinds } from '../logic/kinds.ts';
+import { nothingDueText, overdueCountText, unknownText } from './texts.ts';
+
+export const duesGlance: GlanceOf = (get, card) => {
+  const { dues, state } = get(upcomingDuesProvider);
+  if (state === 'loading') return;
+  const [t, language, money] = [get(textsProvider), get(localeControllerProvider), get(moneyProvider)];
+  const today = get(todayProvider);
+  const near = duesWithin(dues, windowOf(card), today);
+  const late = near.filter((due) => isOverdue(due, today)).length;
+  const isKnown = state === 'known';
+  // The phone shows it for days without asking: "tomorrow" would be wrong by then, a date is not.
+  const dayOf = (due: DueEntry) => (isOverdue(due, today) ? overdueText(t) : formatJalaliDayMonth(due.date, language));
+  return {
+    title: t('سررسیدهای نزدیک', 'Upcoming due dates', 'الاستحقاقات القريبة'),
+    ...((isKnown || near.length > 0) && {
+      hero: {
+        label: windowText(t, windowOf(card)),
+        value: formatNumber(near.length, { language }),
+        tone: late > 0 ? 'bad' : near.length > 0 ? 'neutral' : 'good',
+      },
+    }),
+    rows: near.map((due) => ({
+      label: withDay(due.title.trim() || t(...dueKinds[due.kind].label), dayOf(due)),
+      value: due.amount ? money.own(due.amount, due.currencyId) : '',
+      tone: isOverdue(due, today) ? 'bad' : 'neutral',
+    })),
+    footer: !isKnown
+      ? unknownText(t)
+      : near.length === 0
+        ? nothingDueText(t)
+        : late > 0
+          ? overdueCountText(t, late)
+          : undefined,
+    section: 'calendar',
+  };
+};

@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest';
+import { Diary } from '#core/model/advice/compare.ts';
+import { movementsOf } from '#core/model/advice/meaning.ts';
+import { Household } from '#core/model/advice/testing.ts';
+import { jalaliToDate } from '#core/model/jalali.ts';
+import { monthBesideOf } from './month-beside.ts';
+
+const [azar, dey] = [9, 10].map((month) => ({ year: 1405, month }));
+const today = jalaliToDate(1405, 10, 20);
+
+/** Both months alike: a salary, and food every other day. */
+function judgingOf(more: (home: Household) => unknown = () => {}) {
+  const home = new Household();
+  home.at = jalaliToDate(1405, 8, 30);
+  home.account('card', 100_000, { noe: 'card' });
+  home.spend(500);
+  for (const month of [9, 10]) {
+    for (let day = 1; day <= (month === 10 ? 20 : 30); day += 2) {
+      home.at = jalaliToDate(1405, month, day);
+      if (day === 1) home.earn(45_000, 'salary');
+      home.spend(1000);
+    }
+  }
+  more(home);
+  const books = home.books();
+  const movements = movementsOf(books, books.transactions, today);
+  const diary = new Diary(movements, books.firstRecord);
+  return { movements, diary, categories: books.categories, isAllWell: true };
+}
+
+test.each<[string, Parameters<typeof judgingOf>[0], number, number]>([
+  ['alike', undefined, 0, 0],
+  ['with gold, which is no spending', (home) => home.trade(2), 0, 0],
+  ['with a dearer table', (home) => home.spend(5000), -50e6, 50],
+])('a running month beside the one before, up to the same day: %s', (_case, more, left, expense) => {
+  expect(monthBesideOf(judgingOf(more), dey!, today)).toEqual({
+    left,
+    leftOfLastYear: null,
+    changes: { income: 0, expense },
+  });
+});
+
+test('nothing is said beside a month that nobody wrote down', () => {
+  expect(monthBesideOf(judgingOf(), azar!, today)).toEqual({
+    left: null,
+    leftOfLastYear: null,
+    changes: { income: null, expense: null },
+  });
+});

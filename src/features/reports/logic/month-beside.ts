@@ -1,0 +1,40 @@
+// A month beside the one before it and the same one a year ago. As in every comparison, gold and what went into goals count
+// as left, and only everyday spending is held against everyday spending.
+import { type Compare, monthBesideLast, monthBesideLastYear, monthSpan, within } from '#core/model/advice/compare.ts';
+import { flowOf } from '#core/model/advice/flow.ts';
+import type { Judging } from '#core/model/advice/judge.ts';
+import { isIncomeFiled } from '#core/model/advice/meaning.ts';
+import type { ReportMetric } from '#core/model/enums.ts';
+import { jalaliMonthEnd, toJalali, type When, type YearMonth } from '#core/model/jalali.ts';
+import { percentChange } from '#core/model/percent-change.ts';
+
+/** Null is whatever cannot be compared, or would say nothing. */
+export interface MonthBeside {
+  /** How much more was left of the income than in the month before, in rials. */
+  readonly left: number | null;
+  readonly leftOfLastYear: number | null;
+  /** Against the month before, in percent. */
+  readonly changes: Readonly<Record<ReportMetric, number | null>>;
+}
+
+/** A running month is compared up to the same day. */
+export function monthBesideOf(judging: Judging, month: YearMonth, today: When): MonthBeside {
+  const { movements, diary, categories } = judging;
+  const end = new Date(Math.min(+jalaliMonthEnd(month), +new Date(today)));
+  const beside = (compare: Compare, monthsBefore: number) => {
+    const { change } = compare(diary, movements, categories, end);
+    const length = toJalali(end).day;
+    const parts = [monthSpan(end, -monthsBefore), monthSpan(end)].map((span) =>
+      within(movements, { from: span.from, length: Math.min(length, span.length) }),
+    );
+    const [before, now] = parts.map(flowOf);
+    const isTold = change !== null && parts.every(isIncomeFiled);
+    return {
+      expense: change,
+      income: isTold ? percentChange(before!.income, now!.income) : null,
+      left: isTold ? now!.income - now!.spent - (before!.income - before!.spent) : null,
+    };
+  };
+  const { income, expense, left } = beside(monthBesideLast, 1);
+  return { left, leftOfLastYear: beside(monthBesideLastYear, 12).left, changes: { income, expense } };
+}
