@@ -3,7 +3,7 @@ import { docOf, textOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { CurrencyRates, isHomeCurrency, rialCurrencyId } from '#core/model/money.ts';
 import { CurrencyRate, isFetched, pairProblem, rateProblem } from '#core/model/records/currency-rate.ts';
-import { notFound, Refusal } from '../http/refusal.ts';
+import { notFound, Refusal, textsFor } from '../http/refusal.ts';
 import { addResource } from '../http/resources.ts';
 import { asExchangeRates, currencyRateKind, marketRateAt, rateAt, ratesAt } from '../market/rates.ts';
 import { requirePermission } from '../people/people.ts';
@@ -36,12 +36,15 @@ export const currencyRateRoutes: Routes = (app, { db }) => {
     isNeeded: (_db, _owner, id) => leavesAmountsWithoutWorth(db, id),
   });
 
-  app.post('/admin/currency-rate/fetch/:id', ({ person, params }) => {
-    requirePermission(person, 'currency_rate_fetch');
-    const found = findRecord(db, everybody, currencyRateKind, textOf(docOf(params).id));
+  app.post('/admin/currency-rate/fetch/:id', (request) => {
+    requirePermission(request.person, 'currency_rate_fetch');
+    const found = findRecord(db, everybody, currencyRateKind, textOf(docOf(request.params).id));
     if (!found) throw notFound;
-    const rate = marketRateAt(CurrencyRate.read(entityOf(found)), Date.now());
-    const doc = { ...found.doc, ...(rate === null ? { lastFetchError: 'no price' } : { rate, lastFetchError: null }) };
+    const kept = CurrencyRate.read(entityOf(found));
+    if (!isFetched(kept)) throw noPrice;
+    const rate = marketRateAt(kept, Date.now());
+    const lastFetchError = rate === null ? noPrice.text(textsFor(request)) : null;
+    const doc = { ...found.doc, rate: rate ?? kept.rate, lastFetchError };
     writeRecord(db, everybody, currencyRateKind, found.id, { doc });
     if (rate === null) throw noPrice;
     return { data: {} };

@@ -13,13 +13,22 @@ export function PairField({ record, change }: OwnFieldProps<CurrencyRate>) {
   const { fromCurrencyId, toCurrencyId } = record;
   if (isFetched(record)) {
     return (
-      <p className="text-body font-bold">
-        {t(
-          `یک ${nameOf(fromCurrencyId)} به ${nameOf(toCurrencyId)}`,
-          `1 ${nameOf(fromCurrencyId)} in ${nameOf(toCurrencyId)}`,
-          `1 ${nameOf(fromCurrencyId)} بـ ${nameOf(toCurrencyId)}`,
-        )}
-      </p>
+      <div>
+        <p className="text-body font-bold">
+          {t(
+            `یک ${nameOf(fromCurrencyId)} به ${nameOf(toCurrencyId)}`,
+            `1 ${nameOf(fromCurrencyId)} in ${nameOf(toCurrencyId)}`,
+            `1 ${nameOf(fromCurrencyId)} بـ ${nameOf(toCurrencyId)}`,
+          )}
+        </p>
+        <p className="text-caption text-text-muted">
+          {t(
+            'قیمتش خودکار می‌آید. نرخی که بنویسی تا نوبت بعدی می‌ماند.',
+            'Its price is fetched. A rate that you write holds until the next one comes.',
+            'يُجلب سعره تلقائيًا. السعر الذي تكتبه يبقى حتى يأتي السعر التالي.',
+          )}
+        </p>
+      </div>
     );
   }
   const problem = fromCurrencyId && toCurrencyId ? pairProblem(record) : undefined;

@@ -10,6 +10,7 @@ import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { NumberField, type OwnFieldProps } from '../../../common/index.ts';
 
 const name: TextTriple = ['پلکان مالیات', 'Tax brackets', 'شرائح الضريبة'];
@@ -31,7 +32,7 @@ export function TaxBracketsField({ record: { taxBrackets }, change }: OwnFieldPr
   };
   return (
     <section className="flex flex-col gap-14">
-      <h3 className="pt-6 text-body font-bold text-text-muted">{t(...name)}</h3>
+      <PartHeading>{t(...name)}</PartHeading>
       {taxBrackets.map((bracket, place) => (
         <BracketCard
           bracket={bracket}
