@@ -1,16 +1,43 @@
 // Help where the question arises: the guide finds a topic by the words people use, and its tour leads through the page.
 import { expect } from 'vitest';
 import { newId } from '#core/model/ids.ts';
+import { findPersonByMobile } from '#server/people/people.ts';
+import { writeSetting } from '#server/store/settings.ts';
 import { test, world } from './road.ts';
 
 const newcomer = '09121234971';
 const saver = '09121234972';
+const beginner = '09121234973';
 world.register(newcomer);
 world.register(saver);
+world.register(beginner);
 world.write(saver, {
   kind: 'hadaf',
   id: newId(),
   doc: { onvan: 'سفر کیش', meghdar: '90000000', vahedType: 'toman', vaziat: 'faal' },
+});
+
+test('whoever makes the first of a kind is led through its form, once', async ({ phone, hands }) => {
+  const { page } = phone;
+  const card = page.locator('[data-tour-card]');
+  const { id } = findPersonByMobile(world.server.db, beginner)!;
+  writeSetting(world.server.db, id, '/onboarding', { version: 1, cardDismissed: false, seenHints: [] });
+  await phone.signIn(beginner, '/app/chek');
+  await hands.shows('می‌خوای با هم شروع کنیم به ثبت چک‌هات؟');
+  await hands.press('چک جدید');
+  await card.getByRole('heading', { name: 'پرداختی یا دریافتی' }).waitFor();
+  await card.getByRole('button', { name: 'بعدی' }).click();
+  await card.getByText('این را حتماً پر کن').waitFor();
+  await page.keyboard.type('50000');
+  await card.getByRole('button', { name: 'بعدی' }).press('Enter');
+  await card.getByRole('heading', { name: 'تاریخ سررسید' }).waitFor();
+  await page.keyboard.press('Escape');
+  await card.waitFor({ state: 'detached' });
+  await hands.sheet('چک جدید').getByRole('button', { name: 'انصراف' }).click();
+  await hands.press('چک جدید');
+  await hands.sheet('چک جدید').waitFor();
+  await page.waitForTimeout(1000);
+  expect(await card.count()).toBe(0);
 });
 
 test('a first transaction that is saved before its tour gets there is still told as saved', async ({
@@ -52,7 +79,7 @@ test('the keyboard alone walks a tour into a page and back to the list', async (
   await phone.signIn(saver, '/app/guide/hadaf');
   await page.getByRole('button', { name: 'شروع تور' }).press('Enter');
 
-  for (const heading of ['هر هدف', 'بعدی را اضافه کن']) {
+  for (const heading of ['راهنما', 'در جریان و بسته‌شده', 'هر هدف', 'بعدی را اضافه کن']) {
     await card.getByRole('heading', { name: heading }).waitFor();
     await card.getByRole('button', { name: 'بعدی' }).press('Enter');
   }
@@ -61,7 +88,7 @@ test('the keyboard alone walks a tour into a page and back to the list', async (
     .getByRole('button', { name: /سفر کیش/ })
     .first()
     .press('Enter');
-  for (const heading of ['راه تا هدف', 'واریز']) {
+  for (const heading of ['راه تا هدف', 'واریزها', 'واریز', 'کارهای دیگر']) {
     await card.getByRole('heading', { name: heading }).waitFor();
     await card.getByRole('button', { name: 'بعدی' }).press('Enter');
   }
@@ -76,7 +103,7 @@ test('the way back ends a tour and leaves its page open', async ({ phone, hands 
   await phone.signIn(saver, '/app/guide/budgets');
   await hands.press('شروع تور');
   const card = page.locator('[data-tour-card]');
-  await card.getByRole('heading', { name: 'ماه‌ها' }).waitFor();
+  await card.getByRole('heading', { name: 'شروع کنیم' }).waitFor();
   await page.goBack();
   await card.waitFor({ state: 'detached' });
   expect(new URL(page.url()).pathname).toBe('/app/budgets');

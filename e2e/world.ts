@@ -6,6 +6,7 @@ import { join } from 'node:path';
 import type { BrowserContext, Locator, Page } from 'playwright-core';
 import { toJalali } from '#core/model/jalali.ts';
 import type { Doc } from '#core/model/record.ts';
+import { firstRecordTours, tourHint } from '#features/tour/logic/first-records.ts';
 import { buildApp } from '#server/app.ts';
 import { addPerson, editPerson, findPersonByMobile } from '#server/people/people.ts';
 import { type Change, changeRecords } from '#server/store/changes.ts';
@@ -15,6 +16,8 @@ import { openPhone, presetPreference } from '../scripts/browser.ts';
 import { leaveSession } from './session.ts';
 
 export const builtApp = process.env.VARNU_APP ?? join(import.meta.dirname, '..', 'dist');
+
+const knownTours = ['app-tour', ...Object.values(firstRecordTours)].map((id) => tourHint(id!));
 
 /** Those that are open at the moment. */
 export const phones = new Set<BrowserContext>();
@@ -58,13 +61,17 @@ export async function openWorld(appDir = builtApp) {
   /** What went wrong on all phones. */
   const allErrors: string[] = [];
 
-  /** Makes the number's account one that has answered the questions of its first day, and wants its balance on home. */
+  /**
+   * Makes the number's account one that has answered the questions of its first day, knows the tours that come by
+   * themselves, and wants its balance on home.
+   */
   function register(mobile: string) {
     const { db } = server;
     if (findPersonByMobile(db, mobile)) return;
     db.transaction(() => {
       const { id } = addPerson(db, mobile);
       editPerson(db, id, { source: 'friend' });
+      writeSetting(db, id, '/onboarding', { version: 1, cardDismissed: false, seenHints: knownTours });
       writeSetting(db, id, '/home-layout', { version: 2, widgets: [{ id: 'total', key: 'balance', size: 'large' }] });
     });
   }

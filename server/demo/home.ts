@@ -4,5 +4,6 @@ import { findSetting, writeSetting } from '../store/settings.ts';
 
 export function knowsItsWay(db: Database, owner: string) {
   if (findSetting(db, owner, '/onboarding')) return;
-  writeSetting(db, owner, '/onboarding', { version: 1, cardDismissed: true, seenHints: [] });
+  // After years nobody has to be shown around.
+  writeSetting(db, owner, '/onboarding', { version: 1, cardDismissed: true, seenHints: ['tour.app-tour'] });
 }

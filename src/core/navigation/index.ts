@@ -2,7 +2,7 @@
 export { editRecord, hasEditor, type RecordEditors } from './editors.ts';
 export type { AppEffect, DuesOfFeature, Feature, StorySource } from './feature.ts';
 export { openFirstOf, type SuggestedFix } from './fix.ts';
-export type { ExplanationStep, HomeCard, HomeCardAction, HomeCardProps, PlacedCard } from './home-card.ts';
+export type { ExplanationStep, GlanceOf, HomeCard, HomeCardAction, HomeCardProps, PlacedCard } from './home-card.ts';
 export {
   locationOfLink,
   normalizeAppLink,

@@ -26,7 +26,7 @@ export interface TourStep {
 }
 
 export interface TourChapter {
-  /** The location on which it runs. */
+  /** The location on which it runs, with what the page is asked to show. */
   readonly route: string;
   /** A top-level section: gone to, not put on top. */
   readonly isSection?: boolean;

@@ -12,6 +12,11 @@ import { fetchPickerAhead } from './views/pick-account.tsx';
 const homeCard: HomeCard = {
   key: 'accounts',
   title: ['حساب‌ها', 'Accounts', 'الحسابات'],
+  about: [
+    'حساب‌ها و کارت‌هایت. یکی را بزن تا تراکنش‌هایش را ببینی.',
+    'Your accounts and cards. Tap one for its transactions.',
+    'حساباتك وبطاقاتك. اضغط أحدها لترى معاملاته.',
+  ],
   icon: 'credit_card',
   sizes: ['small', 'medium'],
   usualSize: 'medium',

@@ -1,16 +1,28 @@
-// The tour of a new account. Every household begins with a cash account, so the form is shown to all.
-import { permissionSetProvider } from '#core/auth/index.ts';
-import type { TourBuilder } from '#core/navigation/index.ts';
-import { appStore } from '#core/state/app-store.ts';
-import { begin, field, required, save, saved } from '#features/tour/index.ts';
+// The tour of a new account. Every household begins with a cash account, so the form is shown to all who ask.
 
-export const accountsTour: TourBuilder = async ({ isFormOpen = false }) => {
-  if (!appStore().get(permissionSetProvider).allows('hesab_banki_create')) return;
-  return { route: '/app/home', isSection: true, steps: steps().slice(isFormOpen ? 1 : 0) };
+import { begin, chapterFor, field, required, save } from '#core/live/tour-steps.ts';
+import type { TourBuilder } from '#core/navigation/index.ts';
+import { collections, whenRead } from '#core/storage/index.ts';
+
+const hasOwnAccount = async () => {
+  const accounts = await whenRead(collections['hesab-banki'].listProvider);
+  return accounts.length > 1 || accounts.some(({ noe }) => noe !== 'cash');
 };
 
-const steps = () => [
-  begin('hesab.fab', 'hesab.cta.create'),
+export const accountsTour: TourBuilder = async (start) =>
+  chapterFor(
+    {
+      route: '/app/home',
+      isSection: true,
+      permission: 'hesab_banki_create',
+      invitation: () => begin('hesab.fab', 'hesab.cta.create'),
+      form,
+    },
+    !(start.isFormOpen && (await hasOwnAccount())),
+    start,
+  );
+
+const form = () => [
   required(
     'hesab.form.name',
     'title',
@@ -26,9 +38,24 @@ const steps = () => [
   field(
     'hesab.form.balance',
     'payments',
-    ['موجودی امروز', 'Today’s balance', 'رصيد اليوم'],
+    ['موجودی', 'Balance', 'الرصيد'],
     ['آنچه الان در این حساب داری.', 'What is in this account right now.', 'ما يوجد في هذا الحساب الآن.'],
   ),
-  save('hesab.form'),
-  saved(),
+  field(
+    'hesab.form.otp',
+    'sms',
+    ['ثبت از پیامک رمز دوم', 'Record from OTP SMS', 'التسجيل من رسالة كلمة المرور الثانية'],
+    [
+      'اگر بانکت فقط پیامک رمز دوم می‌فرستد، روشنش کن.',
+      'Turn it on if your bank sends no other messages.',
+      'فعّله إن كان بنكك لا يرسل رسائل أخرى.',
+    ],
+  ),
+  field(
+    'hesab.form.color',
+    'palette',
+    ['رنگ کارت', 'Card colour', 'لون البطاقة'],
+    ['تا زودتر پیدایش کنی.', 'So that you spot it sooner.', 'لتميّزها أسرع.'],
+  ),
+  ...save('hesab.form'),
 ];

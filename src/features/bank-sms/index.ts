@@ -11,6 +11,11 @@ import { AccountAlerts, AccountMessages } from './views/parts.tsx';
 const homeCard: HomeCard = {
   key: 'sms',
   title: ['پیامک‌های بانکی', 'Bank messages', 'رسائل البنك'],
+  about: [
+    'پیامک‌های بانکی که هنوز ثبت نشده‌اند.',
+    'Bank messages that wait to be recorded.',
+    'رسائل البنك التي لم تُسجَّل بعد.',
+  ],
   icon: 'sms',
   sizes: ['medium'],
   usualSize: 'medium',
@@ -51,6 +56,7 @@ export const feature: Feature = {
   stories: [discoveryStories],
   slots: { accountsOnHome: AccountAlerts, accountMessages: AccountMessages },
   editors: { 'sms-sender': async (sender) => (await import('./views/senders/open.tsx')).openSenderSheet({ sender }) },
+  tours: { 'bank-sms': async (start) => (await import('./tour.ts')).bankSmsTour(start) },
 };
 
 /** Explains and lets the phone ask. Undefined when the person keeps things as they are. */

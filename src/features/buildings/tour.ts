@@ -1,27 +1,42 @@
 // The tour of the buildings: the first one, the page, and a building as its manager or somebody who lives there sees it.
-import { permissionSetProvider } from '#core/auth/index.ts';
+
+import {
+  addNext,
+  backToList,
+  begin,
+  chapterFor,
+  field,
+  goIn,
+  note,
+  openTab,
+  required,
+  save,
+  shown,
+} from '#core/live/tour-steps.ts';
 import type { TourBuilder } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { addNext, backToList, begin, field, goIn, required, save, saved, shown } from '#features/tour/index.ts';
 import { buildingsProvider, isManagerOf } from './store/buildings.ts';
 
-const route = '/app/buildings';
-
-/** Who has none yet is led to the first one. */
-export const buildingsTour: TourBuilder = async ({ isFormOpen = false }) => {
+export const buildingsTour: TourBuilder = async (start) => {
   const { get, set } = appStore();
   await set(buildingsProvider, 'whenOld');
-  const [building] = get(buildingsProvider).value ?? [];
-  if (building) {
-    const isManager = get(isManagerOf(building.id));
-    return { route, steps: [...page(), ...(isManager ? managed() : livedIn()), backToList()] };
-  }
-  if (!get(permissionSetProvider).allows('building_create')) return;
-  return { route, steps: [...first().slice(isFormOpen ? 1 : 0), ...page()] };
+  const { value: buildings } = get(buildingsProvider);
+  // Who makes a building manages it.
+  const isManager = !buildings?.[0] || get(isManagerOf(buildings[0].id));
+  return chapterFor(
+    {
+      route: '/app/buildings',
+      permission: 'building_create',
+      invitation: () => begin('building.fab', 'building.cta.create'),
+      form,
+      page: () => [...page(), ...(isManager ? managed() : livedIn()), backToList()],
+    },
+    buildings?.length === 0,
+    start,
+  );
 };
 
-const first = () => [
-  begin('building.fab', 'building.cta.create'),
+const form = () => [
   required(
     'building.form.name',
     'apartment',
@@ -41,13 +56,31 @@ const first = () => [
     ['پلاک ساختمان را وارد کن.', 'The number on the door.', 'الرقم المكتوب على الباب.'],
   ),
   field(
+    'building.form.type',
+    'home_work',
+    ['نوع ساختمان', 'Building type', 'نوع المبنى'],
+    ['آپارتمان، اداری، تجاری…', 'Apartments, offices, shops…', 'شقق أو مكاتب أو محلات…'],
+  ),
+  field(
     'building.form.unitCount',
     'meeting_room',
     ['تعداد واحد', 'Number of units', 'عدد الوحدات'],
     ['چند واحد دارد؟', 'How many units are there?', 'كم وحدة فيه؟'],
   ),
-  save('building.form'),
-  saved(),
+  field(
+    'building.form.floorCount',
+    'layers',
+    ['تعداد طبقه', 'Number of floors', 'عدد الطوابق'],
+    ['چند طبقه دارد؟', 'How many floors are there?', 'كم طابقًا فيه؟'],
+  ),
+  field(
+    'building.form.parking',
+    'local_parking',
+    ['پارکینگ', 'Parking', 'موقف السيارات'],
+    ['اگر پارکینگ دارد، روشنش کن.', 'Turn it on if there is any.', 'فعّله إن وُجد.'],
+  ),
+  note('building.form.description'),
+  ...save('building.form'),
 ];
 
 const page = () => [
@@ -67,6 +100,12 @@ const page = () => [
 
 const managed = () => [
   shown(
+    'building.detail.tabs',
+    'dashboard',
+    ['سه بخش', 'Three parts', 'ثلاثة أقسام'],
+    ['نمای کلی، واحدها و مالی.', 'The overview, the units and the finance.', 'النظرة العامة والوحدات والمالية.'],
+  ),
+  shown(
     'building.detail.fund',
     'savings',
     ['صندوق ساختمان', 'Building fund', 'صندوق المبنى'],
@@ -82,29 +121,23 @@ const managed = () => [
       'غيّر التفاصيل هنا، أو سلّم المبنى لمدير آخر.',
     ],
   ),
-  {
-    ...shown(
-      'building.detail.tab.units',
-      'meeting_room',
-      ['واحدها', 'The units', 'الوحدات'],
-      [
-        'هر واحد با مالک و مستأجرش. بزن تا ببینی‌شان.',
-        'Each unit with its owner and tenant. Tap to see them.',
-        'كل وحدة مع مالكها ومستأجرها. اضغط لتراها.',
-      ],
-    ),
-    waitsFor: 'building.detail.tab.units',
-  } as const,
+  openTab(
+    'building.detail.tab.units',
+    'meeting_room',
+    ['واحدها', 'The units', 'الوحدات'],
+    [
+      'هر واحد با مالک و مستأجرش. بزن تا ببینی‌شان.',
+      'Each unit with its owner and tenant. Tap to see them.',
+      'كل وحدة مع مالكها ومستأجرها. اضغط لتراها.',
+    ],
+  ),
   addNext('building.detail.units.add'),
-  {
-    ...shown(
-      'building.detail.tab.finance',
-      'receipt_long',
-      ['مالی', 'The finance', 'المالية'],
-      ['پول ساختمان اینجاست. بزن تا باز شود.', 'The money of the building. Tap to open it.', 'مال المبنى. اضغط لفتحه.'],
-    ),
-    waitsFor: 'building.detail.tab.finance',
-  } as const,
+  openTab(
+    'building.detail.tab.finance',
+    'receipt_long',
+    ['مالی', 'The finance', 'المالية'],
+    ['پول ساختمان اینجاست. بزن تا باز شود.', 'The money of the building. Tap to open it.', 'مال المبنى. اضغط لفتحه.'],
+  ),
   shown(
     'building.detail.finance.recurring',
     'event_repeat',
@@ -114,6 +147,12 @@ const managed = () => [
       'Define it once, and issue it with one tap each month.',
       'عرّفها مرة، وأصدرها كل شهر بلمسة.',
     ],
+  ),
+  shown(
+    'building.detail.finance.categories',
+    'category',
+    ['دسته‌ها', 'Categories', 'الفئات'],
+    ['خرج‌های ساختمان را با آن‌ها مرتب کن.', 'They keep the building’s expenses in order.', 'ترتّب مصاريف المبنى.'],
   ),
   shown(
     'building.detail.finance.transactions',
@@ -134,17 +173,20 @@ const livedIn = () => [
     ['شارژ من', 'My charge', 'رسومي'],
     ['آنچه در این ساختمان بدهکاری.', 'What you owe in this building.', 'ما عليك في هذا المبنى.'],
   ),
-  {
-    ...shown(
-      'building.detail.declarePay',
-      'payments',
-      ['پرداخت کردم', "I've paid", 'لقد دفعت'],
-      [
-        'وقتی پرداختی، اینجا به مدیر خبر بده.',
-        'Once you have paid, tell the manager here.',
-        'بعد أن تدفع، أخبر المدير من هنا.',
-      ],
-    ),
-    isOptional: true,
-  },
+  shown(
+    'building.detail.declarePay',
+    'payments',
+    ['پرداخت کردم', "I've paid", 'لقد دفعت'],
+    [
+      'وقتی پرداختی، اینجا به مدیر خبر بده.',
+      'Once you have paid, tell the manager here.',
+      'بعد أن تدفع، أخبر المدير من هنا.',
+    ],
+  ),
+  shown(
+    'building.detail.leave',
+    'logout',
+    ['خروج از ساختمان', 'Leave building', 'مغادرة المبنى'],
+    ['اگر دیگر آنجا نیستی.', 'For when you’re no longer there.', 'إن لم تعد هناك.'],
+  ),
 ];

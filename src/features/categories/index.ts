@@ -28,6 +28,7 @@ export const feature: Feature = {
     },
   ],
   editors: { 'transaction-category': (category) => openCategoryForm({ category }) },
+  tours: { categories: async (start) => (await import('./tour.ts')).categoriesTour(start) },
 };
 
 /** Stands on few homes, and for a short while. */

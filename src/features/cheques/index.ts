@@ -6,6 +6,7 @@ import { openChequeForm, settleOverdueCheque } from './views/open-cheque.tsx';
 const homeCard: HomeCard = {
   key: 'chek_due',
   title: ['چک‌های پیشِ‌رو', 'Upcoming cheques', 'الشيكات القادمة'],
+  about: ['چک‌هایی که سررسیدشان نزدیک است.', 'Cheques that fall due soon.', 'الشيكات التي يقترب استحقاقها.'],
   icon: 'receipt_long',
   sizes: ['medium'],
   usualSize: 'medium',

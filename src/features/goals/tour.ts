@@ -1,14 +1,39 @@
-// The tour of the savings goals: the first one, the page, and a goal's own page.
-import type { TourBuilder } from '#core/navigation/index.ts';
-import { addNext, backToList, chapterFor, goIn, shown } from '#features/tour/index.ts';
+// The tour of the savings goals: one of the person's own, the page, and a goal's own page.
 
-export const goalsTour: TourBuilder = (start) =>
-  chapterFor(
-    { route: '/app/hadaf', isSection: true, records: 'hadaf', permission: 'hadaf_create', first, page },
+import {
+  addNext,
+  backToList,
+  chapterFor,
+  field,
+  goIn,
+  hasNone,
+  help,
+  note,
+  required,
+  save,
+  shown,
+} from '#core/live/tour-steps.ts';
+import type { TourBuilder } from '#core/navigation/index.ts';
+
+export const goalsTour: TourBuilder = async (start) => {
+  const isEmpty = await hasNone('hadaf');
+  // The button leads to ready-made goals, which explain themselves; a form comes only for one of the person's own.
+  const asksToBegin = isEmpty && !start.isFormOpen;
+  return chapterFor(
+    {
+      route: '/app/hadaf',
+      isSection: true,
+      permission: 'hadaf_create',
+      invitation,
+      form: asksToBegin ? () => [] : form,
+      page: asksToBegin ? () => [] : page,
+    },
+    isEmpty,
     start,
   );
+};
 
-const first = () => [
+const invitation = () =>
   shown(
     'hadaf.fab',
     'flag',
@@ -18,10 +43,62 @@ const first = () => [
       'Tap this button and say what you save for.',
       'اضغط هذا الزر وحدد لماذا تدخر.',
     ],
+  );
+
+const form = () => [
+  required(
+    'hadaf.form.onvan',
+    'flag',
+    ['هدف چیست؟', 'What is the goal?', 'ما هو الهدف؟'],
+    ['مثلاً «سفر شمال» یا «گوشی جدید».', 'Such as “North trip” or “New phone”.', 'مثل «رحلة الشمال» أو «هاتف جديد».'],
   ),
+  field(
+    'hadaf.form.icon',
+    'outlined_flag',
+    ['نشان هدف', 'Its badge', 'شارة الهدف'],
+    ['تا در فهرست زودتر پیدایش کنی.', 'So that you spot it in the list.', 'لتميّزه في القائمة.'],
+  ),
+  required(
+    'hadaf.form.meghdar',
+    'tag',
+    ['چقدر لازم داری', 'How much you need', 'كم تحتاج'],
+    ['همه‌ی آنچه باید جمع شود.', 'All that has to come together.', 'كل ما يجب جمعه.'],
+  ),
+  {
+    ...shown(
+      'hadaf.form.unit',
+      'currency_exchange',
+      ['واحد هدف', 'Goal unit', 'وحدة الهدف'],
+      [
+        'پول، یا طلا و ارز تا با گرانی عقب نمانی. یکی را انتخاب کن.',
+        'Money, or gold or a currency to keep pace with prices. Choose one.',
+        'مال، أو ذهب أو عملة لتواكب الأسعار. اختر واحدة.',
+      ],
+    ),
+    waitsFor: 'hadaf.form.unitSelected',
+  } as const,
+  field(
+    'hadaf.form.date',
+    'calendar_month',
+    ['مهلت', 'Deadline', 'الموعد النهائي'],
+    [
+      'با آن حساب می‌کنیم ماهی چقدر کنار بگذاری.',
+      'It tells how much to set aside each month.',
+      'به نحسب كم تدّخر كل شهر.',
+    ],
+  ),
+  note('hadaf.form.description'),
+  field(
+    'hadaf.form.reminder',
+    'notifications',
+    ['یادآوری واریز', 'Deposit reminder', 'تذكير الإيداع'],
+    ['کدام روزهای ماه یادت بیندازیم؟', 'On which days of the month do we remind you?', 'في أي أيام الشهر نذكّرك؟'],
+  ),
+  ...save('hadaf.form'),
 ];
 
 const page = () => [
+  help('hadaf.page.help'),
   shown(
     'hadaf.page.suggestions',
     'auto_awesome',
@@ -31,6 +108,12 @@ const page = () => [
       'Goals that fit what you earn and spend.',
       'أهداف تناسب دخلك وإنفاقك.',
     ],
+  ),
+  shown(
+    'hadaf.page.tabs',
+    'swap_horiz',
+    ['در جریان و بسته‌شده', 'In progress and closed', 'الجارية والمغلقة'],
+    ['هدف‌های تمام‌شده جدا می‌مانند.', 'Goals that are over stand apart.', 'الأهداف المنتهية في قسم مستقل.'],
   ),
   shown(
     'hadaf.page.item',
@@ -47,10 +130,22 @@ const page = () => [
     ['مانده و درصد پیشرفت.', 'What is left, and how far you are.', 'المتبقي ونسبة التقدم.'],
   ),
   shown(
+    'hadaf.detail.ledger',
+    'receipt_long',
+    ['واریزها', 'Deposits', 'الإيداعات'],
+    ['هر چه تا امروز کنار گذاشته‌ای.', 'All you have set aside so far.', 'كل ما جنّبته حتى اليوم.'],
+  ),
+  shown(
     'hadaf.detail.pay',
     'add',
     ['واریز', 'Deposit', 'الإيداع'],
     ['هر وقت پولی کنار گذاشتی، اینجا ثبتش کن.', 'Record here whatever you set aside.', 'سجّل هنا كل ما تجنّبه.'],
+  ),
+  shown(
+    'hadaf.detail.menu',
+    'more_vert',
+    ['کارهای دیگر', 'More', 'المزيد'],
+    ['ویرایش هدف و تغییر وضعیتش.', 'Edit the goal or change its status.', 'تعديل الهدف أو تغيير حالته.'],
   ),
   backToList(),
 ];

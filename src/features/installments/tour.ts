@@ -1,31 +1,42 @@
 // The tour of the installments: the first plan, the page, and what a plan's own page tells.
-import type { TourBuilder } from '#core/navigation/index.ts';
+
 import {
   addNext,
   backToList,
   begin,
   chapterFor,
+  currency,
   field,
   goIn,
+  hasNone,
+  note,
+  openTab,
   required,
   save,
-  saved,
   shown,
   turnPage,
-} from '#features/tour/index.ts';
+} from '#core/live/tour-steps.ts';
+import type { TourBuilder } from '#core/navigation/index.ts';
 
-export const installmentsTour: TourBuilder = (start) =>
+export const installmentsTour: TourBuilder = async (start) =>
   chapterFor(
-    { route: '/app/aghsat', isSection: true, records: 'aghsat', permission: 'aghsat_create', first, page },
+    {
+      route: '/app/aghsat',
+      isSection: true,
+      permission: 'aghsat_create',
+      invitation: () => begin('aghsat.fab', 'aghsat.cta.create'),
+      form,
+      page,
+    },
+    await hasNone('aghsat'),
     start,
   );
 
-const first = () => [
-  begin('aghsat.fab', 'aghsat.cta.create'),
+const form = () => [
   required(
     'aghsat.form.type',
     'swap_horiz',
-    ['وام یا خرید', 'Loan or purchase', 'قرض أم شراء'],
+    ['قسط به کی؟', 'Who is it owed to?', 'لمن القسط؟'],
     ['وام بانکی است یا خرید قسطی؟', 'Is it a bank loan or a purchase in installments?', 'قرض بنكي أم شراء بالتقسيط؟'],
   ),
   required(
@@ -46,6 +57,7 @@ const first = () => [
     ['حساب', 'Account', 'الحساب'],
     ['قسط‌ها از کدام حساب پرداخت می‌شوند؟', 'Which account pays the installments?', 'من أي حساب تُدفع الأقساط؟'],
   ),
+  currency('aghsat.form.currency'),
   turnPage('aghsat.form', 1),
   field(
     'aghsat.form.installmentCount',
@@ -54,25 +66,61 @@ const first = () => [
     ['برنامه‌ی پرداخت از همین ساخته می‌شود.', 'The schedule follows from it.', 'يُبنى جدول السداد عليه.'],
   ),
   field(
+    'aghsat.form.eachInstallment',
+    'request_quote',
+    ['مبلغ هر قسط', 'Each installment', 'مبلغ كل قسط'],
+    [
+      'خودش حساب می‌شود؛ اگر بانک عدد دیگری گفته، عوضش کن.',
+      'Worked out for you; change it if the bank says otherwise.',
+      'يُحسب تلقائيًا؛ غيّره إن قال البنك غير ذلك.',
+    ],
+  ),
+  field(
     'aghsat.form.firstDueDate',
     'calendar_month',
-    ['سررسید اول', 'First due date', 'أول استحقاق'],
+    ['تاریخ اولین سررسید', 'First due date', 'تاريخ أول استحقاق'],
     [
       'سررسیدهای بعدی از این روز شمرده می‌شوند.',
       'Later ones are counted from this day.',
       'تُحسب الاستحقاقات التالية من هذا اليوم.',
     ],
   ),
+  field(
+    'aghsat.form.dueReminder',
+    'notifications_active',
+    ['یادآوری', 'Reminder', 'التذكير'],
+    ['تا هیچ قسطی جریمه نخورد.', 'So that no installment costs a fine.', 'كي لا يكلّفك أي قسط غرامة.'],
+  ),
   turnPage('aghsat.form', 2),
-  save('aghsat.form', 'aghsat.form.wizardNext'),
-  saved(),
+  note('aghsat.form.description'),
+  field(
+    'aghsat.form.autoTransaction',
+    'sync',
+    ['ثبت خودکار تراکنش', 'Auto-create a transaction', 'إنشاء معاملة تلقائيًا'],
+    [
+      'هر قسطی که بدهی، میان تراکنش‌ها هم می‌آید.',
+      'Each payment stands among your transactions, too.',
+      'كل قسط تدفعه يظهر بين معاملاتك أيضًا.',
+    ],
+  ),
+  ...save('aghsat.form', 'aghsat.form.wizardNext'),
 ];
 
 const page = () => [
   shown(
+    'aghsat.page.headerActions',
+    'more_vert',
+    ['دکمه‌های بالا', 'The buttons on top', 'الأزرار في الأعلى'],
+    [
+      'تقویم، گزارش، چیدمان صفحه و راهنما.',
+      'Calendar, report, page layout and the guide.',
+      'التقويم والتقرير وتخطيط الصفحة والدليل.',
+    ],
+  ),
+  shown(
     'aghsat.page.tabs',
     'swap_horiz',
-    ['بدهی و طلب', 'Debts and credits', 'ما عليك وما لك'],
+    ['طلب و بدهی', 'Debts and credits', 'ما عليك وما لك'],
     ['آنچه باید بدهی، و آنچه به تو می‌دهند.', 'What you pay, and what is paid to you.', 'ما تدفعه وما يُدفع لك.'],
   ),
   shown(
@@ -80,6 +128,18 @@ const page = () => [
     'account_balance_wallet',
     ['همه با هم', 'All together', 'الكل معًا'],
     ['چقدر مانده و کِی تمام می‌شود.', 'How much is left, and when it ends.', 'كم بقي ومتى ينتهي.'],
+  ),
+  shown(
+    'aghsat.upcoming',
+    'event_note',
+    ['سررسیدهای پیش‌رو', 'Upcoming due dates', 'الاستحقاقات القادمة'],
+    ['قسط‌های چند هفته‌ی آینده.', 'The installments of the next weeks.', 'أقساط الأسابيع القادمة.'],
+  ),
+  shown(
+    'aghsat.filters',
+    'filter_list',
+    ['فیلترها', 'Filters', 'عوامل التصفية'],
+    ['فقط هفته‌ی آینده یا عقب‌افتاده‌ها.', 'Only next week, or what is overdue.', 'الأسبوع القادم فقط أو المتأخرة.'],
   ),
   shown(
     'aghsat.card',
@@ -106,10 +166,52 @@ const page = () => [
     ['تاریخ و مبلغش.', 'Its date and amount.', 'تاريخه ومبلغه.'],
   ),
   shown(
+    'aghsat.detail.payments',
+    'receipt_long',
+    ['آخرین پرداخت', 'Latest payment', 'آخر دفعة'],
+    ['تازه‌ترین قسطی که ثبت کرده‌ای.', 'The last one that you recorded.', 'آخر قسط سجّلته.'],
+  ),
+  openTab(
+    'aghsat.detail.tab.schedule',
+    'event_note',
+    ['همه‌ی قسط‌ها', 'All installments', 'كل الأقساط'],
+    ['بزن تا برنامه‌ی کامل را ببینی.', 'Tap for the whole schedule.', 'اضغط لترى الجدول كاملًا.'],
+  ),
+  shown(
+    'aghsat.detail.schedule.row',
+    'receipt_long',
+    ['هر قسط', 'Each installment', 'كل قسط'],
+    ['بزن تا جزئیاتش را ببینی یا پرداختش کنی.', 'Tap it for its details or to pay it.', 'اضغط لترى تفاصيله أو لتدفعه.'],
+  ),
+  openTab(
+    'aghsat.detail.tab.analysis',
+    'insights',
+    ['تحلیل', 'Analysis', 'التحليل'],
+    ['بزن تا ببینی کِی آزاد می‌شوی.', 'Tap to see when you’ll be free of it.', 'اضغط لترى متى تتحرر منه.'],
+  ),
+  shown(
+    'aghsat.detail.analysis.freedom',
+    'emoji_events',
+    ['کِی آزاد می‌شوی؟', 'When will you be free?', 'متى ستتحرر؟'],
+    ['اگر با همین آهنگ بدهی.', 'If you go on at this pace.', 'إن تابعت بهذه الوتيرة.'],
+  ),
+  shown(
+    'aghsat.detail.analysis.gold',
+    'paid',
+    ['معادل طلا', 'In gold', 'ما يعادله ذهبًا'],
+    ['این بدهی چند گرم طلاست.', 'How much gold this debt is worth.', 'كم يساوي هذا الدين من الذهب.'],
+  ),
+  shown(
     'aghsat.detail.pay',
     'add_card',
     ['پرداخت', 'Payment', 'الدفع'],
     ['هر بار که قسطی دادی، اینجا ثبتش کن.', 'Record each installment here as you pay it.', 'سجّل كل قسط هنا عند دفعه.'],
+  ),
+  shown(
+    'aghsat.detail.menu',
+    'edit',
+    ['ویرایش', 'Edit', 'تعديل'],
+    ['اگر چیزی عوض شد، اینجا درستش کن.', 'If something changed, correct it here.', 'إن تغيّر شيء، فصحّحه هنا.'],
   ),
   backToList(),
 ];

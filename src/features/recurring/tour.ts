@@ -1,17 +1,49 @@
 // The tour of the payments that come again.
+
+import {
+  addNext,
+  begin,
+  chapterFor,
+  currency,
+  field,
+  hasNone,
+  help,
+  note,
+  required,
+  save,
+  shown,
+} from '#core/live/tour-steps.ts';
 import type { TourBuilder } from '#core/navigation/index.ts';
-import { addNext, begin, chapterFor, field, required, save, saved, shown } from '#features/tour/index.ts';
 
-export const recurringTour: TourBuilder = (start) =>
-  chapterFor({ route: '/app/recurring', records: 'recurring-transaction', first, page }, start);
+export const recurringTour: TourBuilder = async (start) =>
+  chapterFor(
+    { route: '/app/recurring', invitation: () => begin('recurring.fab', 'recurring.cta.create'), form, page },
+    await hasNone('recurring-transaction'),
+    start,
+  );
 
-const first = () => [
-  begin('recurring.fab', 'recurring.cta.create'),
+const form = () => [
+  field(
+    'recurring.form.type',
+    'swap_horiz',
+    ['هزینه یا درآمد', 'Expense or income', 'مصروف أم دخل'],
+    ['پول می‌رود یا می‌آید؟', 'Does the money go or come?', 'هل يخرج المال أم يدخل؟'],
+  ),
   field(
     'recurring.form.name',
     'title',
     ['عنوان', 'Title', 'العنوان'],
     ['مثلاً اجاره یا حقوق.', 'Such as rent or salary.', 'مثل الإيجار أو الراتب.'],
+  ),
+  field(
+    'recurring.form.amountMode',
+    'show_chart',
+    ['ثابت یا متغیر', 'Fixed or variable', 'ثابت أم متغير'],
+    [
+      'اگر هر بار فرق می‌کند، مثل قبض، «متغیر» را بزن.',
+      'If it differs each time, like a bill, choose variable.',
+      'إن كان يختلف كل مرة، كالفاتورة، فاختر المتغير.',
+    ],
   ),
   required(
     'recurring.form.amount',
@@ -19,17 +51,57 @@ const first = () => [
     ['مبلغ', 'Amount', 'المبلغ'],
     ['هر بار چقدر است؟', 'How much is it each time?', 'كم يبلغ كل مرة؟'],
   ),
+  currency('recurring.form.currency'),
   field(
     'recurring.form.interval',
     'autorenew',
     ['هر چند وقت', 'How often', 'كم مرة'],
     ['از هر روز تا هر سال.', 'From daily to yearly.', 'من يومي إلى سنوي.'],
   ),
-  save('recurring.form'),
-  saved(),
+  field(
+    'recurring.form.startDate',
+    'calendar_month',
+    ['شروع', 'Start', 'البداية'],
+    ['بار اول چه روزی است؟', 'On which day does it first come?', 'في أي يوم تأتي أول مرة؟'],
+  ),
+  field(
+    'recurring.form.endDate',
+    'event_busy',
+    ['پایان', 'End', 'النهاية'],
+    ['اگر روزی تمام می‌شود، اینجا بگو.', 'If it ends some day, say so here.', 'إن كانت تنتهي يومًا، فحدده هنا.'],
+  ),
+  required(
+    'recurring.form.category',
+    'category',
+    ['دسته', 'Category', 'الفئة'],
+    ['در گزارش‌ها کجا بیاید؟', 'Where does it belong in reports?', 'أين مكانها في التقارير؟'],
+  ),
+  required(
+    'recurring.form.account',
+    'account_balance_wallet',
+    ['حساب', 'Account', 'الحساب'],
+    [
+      'از کدام حساب می‌رود یا به کدام می‌آید؟',
+      'Which account does it leave or reach?',
+      'من أي حساب تخرج أو إلى أيها تدخل؟',
+    ],
+  ),
+  note('recurring.form.description'),
+  field(
+    'recurring.form.confirmMode',
+    'touch_app',
+    ['خودکار یا با تأیید تو', 'By itself, or with your yes', 'تلقائيًا أم بتأكيدك'],
+    [
+      'خودش ثبت شود، یا هر بار از تو بپرسیم؟',
+      'Is it recorded by itself, or do we ask you each time?',
+      'هل تُسجَّل تلقائيًا أم نسألك كل مرة؟',
+    ],
+  ),
+  ...save('recurring.form'),
 ];
 
 const page = () => [
+  help('recurring.page.help'),
   shown(
     'recurring.page.suggestions',
     'auto_awesome',

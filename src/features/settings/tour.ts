@@ -1,6 +1,7 @@
 // The tour of the profile.
+
+import { shown, told } from '#core/live/tour-steps.ts';
 import type { TourBuilder } from '#core/navigation/index.ts';
-import { shown, told } from '#features/tour/index.ts';
 
 export const profileTour: TourBuilder = async () => ({
   route: '/app/profile',

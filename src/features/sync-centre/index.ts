@@ -6,6 +6,7 @@ export const feature: Feature = {
     'sync-center': () => import('./views/sync-centre-screen.tsx').then((module) => module.SyncCentreScreen),
     'sync-audit': () => import('./views/sync-audit-screen.tsx').then((module) => module.SyncAuditScreen),
   },
+  tours: { 'offline-sync': async (start) => (await import('./tour.ts')).syncCentreTour(start) },
 };
 
 export { SyncBanner } from './views/sync-banner.tsx';

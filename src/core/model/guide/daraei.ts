@@ -8,7 +8,7 @@ export const daraei: GuideTopic = {
     'الذهب والعملات والسيارة وكل ما تملك بسعر اليوم.',
   ],
   words:
-    'طلا سکه دلار ارز سهام بورس رمزارز بیت‌کوین خودرو سرمایه gold coin dollar stock crypto car invest ذهب عملة أسهم سيارة استثمار',
+    'طلا سکه دلار ارز سهام بورس رمزارز بیت‌کوین خودرو سرمایه gold coin dollar stock crypto car invest ذهب عملة أسهم سيارة استثمار خانه آپارتمان زمین ملک house flat land property منزل شقة أرض عقار',
   sections: [
     {
       title: ['خرید و فروش', 'Buying and selling', 'الشراء والبيع'],
@@ -30,6 +30,18 @@ export const daraei: GuideTopic = {
               'When you sell, the same button offers «Sell an asset».',
               'عند البيع اختر «بيع أصل» من الزر نفسه.',
             ],
+          ],
+        },
+      ],
+    },
+    {
+      title: ['خانه و زمین', 'Houses and land', 'البيوت والأراضي'],
+      blocks: [
+        {
+          text: [
+            'در «املاک» دکمه‌ی + را بزن و متراژ و جایش را بگو تا «ارزش تخمینی» امروزش را ببینی.',
+            'On «Property», tap + and say how large it is and where, and see its «Estimated value» today.',
+            'في «العقارات» اضغط + وحدد المساحة والمكان لترى «القيمة التقديرية» اليوم.',
           ],
         },
       ],

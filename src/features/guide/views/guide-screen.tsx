@@ -51,7 +51,7 @@ function TopicRow({ id, number }: { id: GuideTopicId; number: number }) {
   const { title, summary, needs } = guideTopics[id];
   return (
     <AppCard label={t(...title)} onPress={() => void pushRoute(`/app/guide/${id}`)} padding="px-14 py-12">
-      <div className="flex items-center gap-12">
+      <div className="capped-growth flex items-center gap-12">
         <IconTile {...lookOfTopic(id)} />
         <div className="min-w-0 grow">
           <p className="text-title-medium">

@@ -3,7 +3,7 @@ import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { GuideTopicId } from '#core/model/guide/topic.ts';
-import { popRoute } from '#core/navigation/index.ts';
+import { goToRoute, popRoute, pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { bootstrappedProvider } from '#core/storage/index.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -29,7 +29,9 @@ export function TourButton({ id }: { id: GuideTopicId }) {
     const chapter = await tourChapter(id);
     if (!chapter) return;
     popRoute();
-    startTour(id, chapter);
+    if (chapter.isSection) goToRoute(chapter.route);
+    else void pushRoute(chapter.route);
+    void startTour(id, chapter);
   };
   return (
     <div className="mt-12 flex">

@@ -95,8 +95,8 @@ const useIsFilled = ({ input, target }: TourStep) =>
   );
 
 const gap = 14;
-/** A card with two lines of text fits in. */
-const enough = 190;
+/** A card with two lines of text and the word that a field is required fits in. */
+const enough = 215;
 
 /** Beside the control, where there is more room. */
 function standOf(place: Place | undefined, isInteractive: boolean) {

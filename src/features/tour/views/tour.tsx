@@ -62,7 +62,7 @@ export function Tour({ chapter: { steps, route }, onEnd }: TourProps) {
   });
   useEffect(() => tourEvents.listen((event) => noteEvent(event)), []);
 
-  useEndWhenLeft(route, isInsidePage(steps, index) || step.opensPage === true, () => onEnd('skipped'));
+  useEndWhenLeft(route.split('?')[0]!, isInsidePage(steps, index) || step.opensPage === true, () => onEnd('skipped'));
   const stepBack = useEffectEvent(() => {
     if (step.returnsBack && isLast) finish();
     else onEnd('skipped');
@@ -115,8 +115,9 @@ function useEndWhenLeft(route: string, mayBeElsewhere: boolean, onLeft: () => vo
   const [wasThere, setThere] = useState(false);
   const left = useEffectEvent(onLeft);
   useEffect(() => {
+    const isBelow = path?.startsWith(`${route}/`);
     if (path === route) setThere(true);
-    else if (wasThere && !mayBeElsewhere) left();
+    else if (wasThere && !(mayBeElsewhere && isBelow)) left();
   }, [path, route, wasThere, mayBeElsewhere]);
 }
 
@@ -137,6 +138,8 @@ function Light({
     <div
       className="pointer-events-none absolute rounded-16"
       style={{ top, left, width, height, boxShadow: `0 0 0 200vmax ${shade}`, outline: `2.5px solid ${color}` }}
-    />
+    >
+      <div className="size-full animate-glow rounded-16 bg-white/20" style={{ boxShadow: `0 0 8px 6px ${color}` }} />
+    </div>
   );
 }

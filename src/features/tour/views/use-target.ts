@@ -1,6 +1,8 @@
 // Follows the control that a step points at: it may appear late, move, lie under something, or go away.
 import { useEffect, useEffectEvent, useState } from 'react';
+import { bottomBarHiddenProvider } from '#core/navigation/bottom-bar.ts';
 import type { TourStep } from '#core/navigation/index.ts';
+import { appStore } from '#core/state/app-store.ts';
 import { findTourTarget } from '#core/ui/pages/tour-target.tsx';
 import { reducesMotion } from '#core/ui/theme/motion.ts';
 
@@ -73,6 +75,8 @@ export function useTarget({ step, patience, onFound, onMissing }: TargetOptions)
       missingSince = performance.now();
       if (!wasFound) {
         wasFound = true;
+        // It went away with the scrolling of the step before, and the button beside it with it.
+        appStore().set(bottomBarHiddenProvider, false);
         target.scrollIntoView({ block: 'center', behavior: reducesMotion() ? 'instant' : 'smooth' });
         if (step.input) target.querySelector<HTMLElement>('input, textarea, button')?.focus({ preventScroll: true });
         found();

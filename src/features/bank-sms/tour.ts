@@ -1,0 +1,38 @@
+// The tour of the bank messages that wait to be recorded.
+
+import { shown, told } from '#core/live/tour-steps.ts';
+import type { TourBuilder } from '#core/navigation/index.ts';
+
+export const bankSmsTour: TourBuilder = async () => ({
+  route: '/app/sms-inbox',
+  steps: [
+    shown(
+      'sms.tabs',
+      'sms',
+      ['حساب به حساب', 'Account by account', 'حسابًا بحساب'],
+      [
+        'عدد کنار هر کدام می‌گوید چند پیامک منتظر است.',
+        'The number says how many messages wait.',
+        'يبيّن الرقم كم رسالة تنتظر.',
+      ],
+    ),
+    told(
+      'task_alt',
+      ['تأیید با یک لمس', 'Confirm with a tap', 'أكّد بلمسة'],
+      [
+        'روی پیامک بزن؛ مبلغ و حساب از قبل پر شده‌اند.',
+        'Tap a message; amount and account are filled in already.',
+        'اضغط على الرسالة؛ المبلغ والحساب معبّآن مسبقًا.',
+      ],
+    ),
+    told(
+      'delete_sweep',
+      ['نادیده گرفتن', 'Ignore', 'تجاهل'],
+      [
+        'پیامکی که لازم نداری را کنار بکش. می‌توانی برش گردانی.',
+        'Swipe away what you don’t need. You can take it back.',
+        'اسحب ما لا تحتاجه جانبًا. ويمكنك استرجاعه.',
+      ],
+    ),
+  ],
+});

@@ -1,0 +1,46 @@
+// Which chapter suits the household, and the tours that nobody asked for: each comes once, on whatever device.
+import { firstFetchProvider } from '#core/live/first-fetch.ts';
+import { isHintDue, noteHintSeen, onboardingState } from '#core/live/onboarding-state.ts';
+import {
+  type AppEffect,
+  currentPageProvider,
+  findInFeatures,
+  type TourChapter,
+  type TourStart,
+} from '#core/navigation/index.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { waitingPromptsProvider } from '#core/ui/messages/prompt-queue.ts';
+import { topLayerProvider } from '#core/ui/messages/top-layer.ts';
+import { tourEvents } from '#core/ui/pages/tour-target.tsx';
+import { firstRecordTours, tourHint } from '../logic/first-records.ts';
+
+/** None where there is nothing to show. */
+export const tourChapter = async (id: string, start: TourStart = {}): Promise<TourChapter | undefined> => {
+  const chapter = await findInFeatures(({ tours }) => tours, id)?.(start);
+  return chapter && chapter.steps.length > 0 ? chapter : undefined;
+};
+
+export const noteTourSeen = (id: string) => noteHintSeen(tourHint(id));
+
+/** Completes when it is over, or at once when it does not suit the household. */
+export async function offerTour(id: string, start: TourStart = {}): Promise<void> {
+  const store = appStore();
+  await store.set(onboardingState.provider, 'whenOld');
+  if (!store.get(isHintDue(tourHint(id)))) return;
+  const [chapter, { startTour }] = await Promise.all([tourChapter(id, start), import('../views/running.tsx')]);
+  const isElsewhere = !start.isFormOpen && store.get(currentPageProvider)?.path !== chapter?.route;
+  // What cannot be shown now comes another time.
+  if (!chapter || isElsewhere || store.get(topLayerProvider) || store !== appStore()) return;
+  void noteTourSeen(id);
+  await startTour(id, chapter);
+}
+
+/** Who records the first of a kind is led through its form. */
+export const guideFirstRecords: AppEffect = ({ get }) =>
+  tourEvents.listen((event) => {
+    const id = firstRecordTours[event];
+    // A phone that has not read everything would take a household with records for a new one.
+    if (id && get(firstFetchProvider) === 'done' && get(waitingPromptsProvider) === 0) {
+      void offerTour(id, { isFormOpen: true });
+    }
+  });
