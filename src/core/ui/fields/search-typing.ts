@@ -1,5 +1,5 @@
 // Typing never waits for a search: each letter stands at once, and the list is looked through when the fingers rest.
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 const restMs = 150;
 
@@ -12,22 +12,17 @@ export interface SearchTyping {
 /** @param searched what the list shows now */
 export function useSearchTyping(searched: string, onSearch: (text: string) => void): SearchTyping {
   const [typed, setTyped] = useState<string>();
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(timer.current), []);
-
   const search = (text: string) => {
-    clearTimeout(timer.current);
     setTyped(undefined);
     onSearch(text);
   };
-  return {
-    text: typed ?? searched,
-    type(text) {
-      // The whole list is back at once.
-      if (text === '') return search(text);
-      clearTimeout(timer.current);
-      setTyped(text);
-      timer.current = setTimeout(search, restMs, text);
-    },
-  };
+  const searchTyped = useEffectEvent(search);
+  // A page that is covered in this moment looks the words up when it is back: they still stand in its field.
+  useEffect(() => {
+    if (typed === undefined) return;
+    const timer = setTimeout(() => searchTyped(typed), restMs);
+    return () => clearTimeout(timer);
+  }, [typed]);
+  // The whole list is back at once.
+  return { text: typed ?? searched, type: (text) => (text === '' ? search(text) : setTyped(text)) };
 }

@@ -254,8 +254,9 @@ const isChatInSight = () =>
 function tellWhenAway(text: string) {
   if (isChatInSight()) return;
   const title = tr('جوابِ دستیار آماده است', 'Your answer is ready', 'إجابة المساعد جاهزة');
-  const line = text.replace(/\s+/g, ' ');
-  const body = line.length > 120 ? `${line.slice(0, 120)}…` : line;
+  // By whole letters: half an emoji is none.
+  const letters = [...text.replace(/\s+/g, ' ')];
+  const body = letters.length > 120 ? `${letters.slice(0, 120).join('')}…` : letters.join('');
   const isShown =
     document.visibilityState !== 'visible' &&
     showNotification({ id: 'assistant.answer', kind: 'assistant.answer', title, body, link: chatRoute });

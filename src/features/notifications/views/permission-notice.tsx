@@ -1,8 +1,7 @@
 // Says that the phone lets no notification through, on pages whose settings would be of no use then.
-import { useEffect, useState } from 'react';
 import { askForNotifications } from '#core/live/phone-notifications.ts';
+import { usePhoneSetting } from '#core/live/phone-setting.ts';
 import { areNotificationsAllowed } from '#core/platform/notifications.ts';
-import { resumed } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -10,13 +9,8 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 
 export function NotificationPermissionNotice() {
   const t = useTexts();
-  const [isAllowed, setAllowed] = useState(areNotificationsAllowed);
-  useEffect(() => resumed.listen(() => setAllowed(areNotificationsAllowed())), []);
+  const [isAllowed, look] = usePhoneSetting(areNotificationsAllowed);
   if (isAllowed) return null;
-  const allow = async () => {
-    await askForNotifications();
-    setAllowed(areNotificationsAllowed());
-  };
   return (
     <AppCard variant="warning">
       <div className="flex items-start gap-12">
@@ -36,7 +30,12 @@ export function NotificationPermissionNotice() {
               'إلى أن تسمح بها، لن يصل شيء مما تضبطه هنا إلى هاتفك.',
             )}
           </p>
-          <AppButton label={t('اجازه بده', 'Allow', 'السماح')} onPress={() => void allow()} size="sm" variant="light" />
+          <AppButton
+            label={t('اجازه بده', 'Allow', 'السماح')}
+            onPress={() => void askForNotifications().then(look)}
+            size="sm"
+            variant="light"
+          />
         </div>
       </div>
     </AppCard>

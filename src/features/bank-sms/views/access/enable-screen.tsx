@@ -8,6 +8,7 @@ import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { showPermissionReasons } from '#core/ui/messages/device-permission.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { PageFooter } from '#core/ui/pages/page-footer.tsx';
 import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { smsAccessProvider } from '../../store/access.ts';
@@ -108,9 +109,9 @@ function Guide() {
           </p>
         </AppCard>
       )}
-      <h2 className="text-title-small font-bold">
+      <PartHeading level={2}>
         {t(`روی گوشیِ شما (${title[0]}):`, `On your phone (${title[1]}):`, `على هاتفك (${title[2]}):`)}
-      </h2>
+      </PartHeading>
       <ol className="flex flex-col gap-20">
         {steps.map((step, index) => (
           <Step key={step.text[1]} number={index + 1} step={step} />

@@ -1,10 +1,9 @@
 // Everything that the phone may hand to the app, with its reason and what the person decided.
 import { useAtomValue } from 'jotai';
-import { useEffect, useState } from 'react';
 import { askForNotifications, notificationsExplanation } from '#core/live/phone-notifications.ts';
+import { usePhoneSetting } from '#core/live/phone-setting.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { areNotificationsAllowed } from '#core/platform/notifications.ts';
-import { resumed } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -21,9 +20,7 @@ import { readingExplanation } from './explanation.ts';
 export function PermissionsScreen() {
   const t = useTexts();
   const { canRead, isSupported } = useAtomValue(smsAccessProvider);
-  const [hasNotifications, setNotifications] = useState(areNotificationsAllowed);
-  const look = () => setNotifications(areNotificationsAllowed());
-  useEffect(() => resumed.listen(() => setNotifications(areNotificationsAllowed())), []);
+  const [hasNotifications, look] = usePhoneSetting(areNotificationsAllowed);
   return (
     <div className="min-h-full px-16 pb-safe-24">
       <PageTopBar title={t('دسترسی‌ها و حریمِ خصوصی', 'Permissions & privacy', 'الأذونات والخصوصية')} />

@@ -1,9 +1,8 @@
 // The channels in which the phone sorts the app's notifications; each has a page in the phone's own settings.
-import { useEffect, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
+import { usePhoneSetting } from '#core/live/phone-setting.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { blockedChannels, type NotificationChannel, openChannelSettings } from '#core/platform/notifications.ts';
-import { resumed } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
@@ -46,15 +45,14 @@ const channels: readonly ChannelLook[] = [
 
 export function ChannelsCard() {
   const t = useTexts();
-  const [blocked, setBlocked] = useState(blockedChannels);
-  useEffect(() => resumed.listen(() => setBlocked(blockedChannels())), []);
+  const [blocked, look] = usePhoneSetting(blockedChannels);
   const openSettings = async ({ id, title }: ChannelLook) => {
     const name = t(...title);
     await openChannelSettings(
       id,
       t(`اعلان‌های «${name}» نشان داده شود؟`, `Show notifications of “${name}”?`, `هل تُعرض إشعارات «${name}»؟`),
     );
-    setBlocked(blockedChannels());
+    look();
   };
   return (
     <AppCard>

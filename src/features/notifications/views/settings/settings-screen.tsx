@@ -9,6 +9,7 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { ErrorStateView } from '#core/ui/messages/state-panels.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { isAnythingOff } from '../../logic/choices.ts';
 import { NotificationPermissionNotice } from '../permission-notice.tsx';
@@ -89,7 +90,7 @@ interface SectionProps {
 
 const Section = ({ title, explanation, children }: SectionProps) => (
   <section className="flex flex-col gap-8">
-    <h2 className="text-title-small font-bold">{title}</h2>
+    <PartHeading level={2}>{title}</PartHeading>
     {explanation && <p className="text-caption text-text-muted">{explanation}</p>}
     {children}
   </section>
