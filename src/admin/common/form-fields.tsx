@@ -9,6 +9,7 @@ import { AppTextField, type KeyboardType } from '#core/ui/fields/app-text-field.
 import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { Labelled } from './labelled.tsx';
 import { NumberField } from './number-field.tsx';
 
@@ -112,7 +113,7 @@ export function RecordField<T>({ field, record, change }: RecordFieldProps<T>) {
   const t = useTexts();
   if (field.kind === 'own') return <field.View change={change} record={record} />;
   const label = t(...field.label);
-  if (field.kind === 'heading') return <h3 className="pt-6 text-body font-bold text-text-muted">{label}</h3>;
+  if (field.kind === 'heading') return <PartHeading>{label}</PartHeading>;
   const { name } = field;
   const value = record[name];
   const set = (next: unknown) => change({ [name]: next } as Partial<T>);

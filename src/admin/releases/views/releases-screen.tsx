@@ -56,10 +56,11 @@ function StableLinkCard() {
       title={title}
     >
       <div className="flex flex-wrap items-center gap-12">
-        <p className="min-w-0 flex-1 basis-[10rem] text-start text-caption text-text-secondary">
-          <bdi className="line-clamp-2 wrap-anywhere" dir="ltr">
-            {link}
-          </bdi>
+        <p
+          className="line-clamp-2 min-w-0 flex-1 basis-[10rem] text-caption wrap-anywhere text-text-secondary rtl:text-right"
+          dir="ltr"
+        >
+          {link}
         </p>
         <AppButton
           icon="share"

@@ -11,7 +11,7 @@ import { useAttempt } from '#core/ui/messages/use-attempt.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { saySaved } from '../../common/index.ts';
 import { type StoreLink, saveStoreLink } from '../store/store-links.ts';
-import { ways, whoSees } from './texts.ts';
+import { https, ways, whoSees } from './texts.ts';
 
 export const showStoreLinkSheet = (link: StoreLink) => showAppSheet<void>(() => <StoreLinkSheet link={link} />);
 
@@ -36,9 +36,9 @@ function StoreLinkSheet({ link: { store, url, defaultUrl, domain } }: { link: St
           isValid
             ? null
             : t(
-                `آدرس باید با https:// شروع شود و روی ${domain} باشد`,
-                `The address must start with https:// and be on ${domain}`,
-                `يجب أن يبدأ العنوان بـ https:// وأن يكون على ${domain}`,
+                `آدرس باید با ${https} شروع شود و روی ${domain} باشد`,
+                `The address must start with ${https} and be on ${domain}`,
+                `يجب أن يبدأ العنوان بـ ${https} وأن يكون على ${domain}`,
               )
         }
         helperText={t(`یک صفحه‌ی https روی ${domain}`, `An https page on ${domain}`, `صفحة https على ${domain}`)}

@@ -4,6 +4,9 @@ import type { DownloadLink } from '#core/model/records/release.ts';
 import { linkKindOf } from '#core/model/releases.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 
+/** How addresses begin; in every language it is read from left to right. */
+export const [http, https] = ['\u2066http://\u2069', '\u2066https://\u2069'] as const;
+
 export const activeName: TextTriple = ['فعال', 'Active', 'نشط'];
 
 interface Way {

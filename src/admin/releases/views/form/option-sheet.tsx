@@ -6,7 +6,7 @@ import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { showAppSheet, useFormState } from '#core/ui/messages/overlays.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
-import { wayOf, whoSees } from '../texts.ts';
+import { http, https, wayOf, whoSees } from '../texts.ts';
 
 export const linkErrorTexts: Readonly<Record<LinkError, TextTriple>> = {
   labelRequired: ['عنوان دکمه الزامی است', 'Button title is required', 'عنوان الزر مطلوب'],
@@ -16,9 +16,9 @@ export const linkErrorTexts: Readonly<Record<LinkError, TextTriple>> = {
     `${longestLabel} حرفًا كحد أقصى`,
   ],
   urlInvalid: [
-    'آدرس کامل با http:// یا https:// وارد کنید',
-    'Enter a full address starting with http:// or https://',
-    'أدخل عنوانًا كاملًا يبدأ بـ http:// أو https://',
+    `آدرس کامل با ${http} یا ${https} وارد کنید`,
+    `Enter a full address starting with ${http} or ${https}`,
+    `أدخل عنوانًا كاملًا يبدأ بـ ${http} أو ${https}`,
   ],
 };
 
