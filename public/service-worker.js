@@ -7,7 +7,7 @@ const alongside = ['/icon.svg', '/icon-192.png', '/manifest.webmanifest'];
 const notKept = /^\/(?:api|ws|blog|__local|download)(?:\/|$)/;
 /** Kept from their first opening on, with what only they need: many a household never opens them. */
 const oncePeopleUseIt =
-  /^(?:src\/features\/export\/(?:pdf\/|views\/export-preview-screen)|src\/features\/support\/views\/compose\/|src\/features\/property\/views\/map\/|node_modules\/pdfjs-dist\/)/;
+  /^(?:src\/features\/export\/(?:pdf\/|files\/workbook|views\/export-preview-screen)|src\/features\/support\/views\/compose\/|src\/features\/property\/views\/map\/|node_modules\/pdfjs-dist\/)/;
 /** The staff's console does nothing without the network. */
 const onlyOnline = /^src\/(?:admin\/|app\/staff-areas)/;
 /** So many files are fetched at once. */
