@@ -122,22 +122,30 @@ test('the last years of a long list are told before the rest is read, and never 
   let parts = 0;
   storeIsOpen({
     async call(name, args, ...more) {
-      // The third part reaches behind the last years.
+      // The second part reaches behind the last year, the third behind the one before.
       if (name === 'readList' && args[0] === 'transaction' && ++parts > 3) await rest.promise;
       return port.call(name, args, ...more);
     },
   });
-  const { create, lastYearsProvider } = collections.transaction;
+  const { create, lastYearProvider, lastYearsProvider } = collections.transaction;
   const dayOf = (ago: number) => new Date(Date.now() - ago * 86_400_000).toISOString();
-  await create(...Array.from({ length: 3000 }, (_, ago) => Transaction.read({ id: `${ago}`, tarikh: dayOf(ago) })));
-  const read: (number | undefined)[] = [];
-  const stop = appStore().sub(lastYearsProvider, () => read.push(appStore().get(lastYearsProvider)?.length));
+  await create(...Array.from({ length: 3000 }, (_, ago) => Transaction.read({ id: `${ago}`, tarikh: dayOf(ago / 2) })));
+  const read: (readonly [string, number | undefined])[] = [];
+  const note = (name: string, list: typeof lastYearProvider) =>
+    appStore().sub(list, () => read.push([name, appStore().get(list)?.length]));
+  const stops = [note('year', lastYearProvider), note('years', lastYearsProvider)];
   await settle();
-  expect(read).toEqual([1200]);
+  expect(read).toEqual([
+    ['year', 1200],
+    ['years', 2200],
+  ]);
   rest.resolve();
   await settle();
-  stop();
-  expect(read).toEqual([1200, 3000]);
+  for (const stop of stops) stop();
+  expect(read.slice(2)).toEqual([
+    ['year', 3000],
+    ['years', 3000],
+  ]);
 });
 
 test('in a long list one’s own change stands at once, before whatever follows from the whole list', async () => {

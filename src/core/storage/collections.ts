@@ -21,7 +21,9 @@ export interface SyncedCollection<T> {
    * once, until the store has answered.
    */
   readonly beginningProvider: Atom<readonly T[] | undefined>;
-  /** Everything of the last two years and a month, there before the whole of a long list. */
+  /** Everything of the last year and a month, there before the whole of a long list. */
+  readonly lastYearProvider: Atom<readonly T[] | undefined>;
+  /** The same with another year, which takes longer. */
   readonly lastYearsProvider: Atom<readonly T[] | undefined>;
   /** Also finds a record whose deletion has not reached the server yet. */
   find(id: string): Promise<T | undefined>;
@@ -49,11 +51,12 @@ const lastSeenOf = <K extends SyncedKind>(kind: K) =>
 function collection<K extends SyncedKind>(kind: K): SyncedCollection<RecordOf<K>> {
   type T = RecordOf<K>;
   const lastSeen = lastSeenOf(kind);
-  const { listProvider, beginningProvider, lastYearsProvider } = liveList<T>(kind);
+  const { listProvider, beginningProvider, lastYearProvider, lastYearsProvider } = liveList<T>(kind);
   return {
     kind,
     listProvider,
     beginningProvider: atom((get) => get(beginningProvider) ?? get(lastSeen)),
+    lastYearProvider,
     lastYearsProvider,
     find: (id) => askStore('find', kind, id) as Promise<T | undefined>,
     create: (...records) => written(askStore('create', kind, records)),

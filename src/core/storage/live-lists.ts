@@ -90,12 +90,15 @@ export interface LiveList<T> {
   readonly listProvider: Atom<readonly T[] | undefined>;
   /** The same, but of a long list its newest entries already while the others are still being read. */
   readonly beginningProvider: Atom<readonly T[] | undefined>;
-  /** The same, but as soon as everything of the last two years and a month is there; so it stays until the whole is. */
+  /** The same, but as soon as everything of the last year and a month is there; so it stays until the whole is. */
+  readonly lastYearProvider: Atom<readonly T[] | undefined>;
+  /** The same with another year, for what is compared with the year before. */
   readonly lastYearsProvider: Atom<readonly T[] | undefined>;
 }
 
-/** What stands in a year, with all that it is compared with. */
-const lastYearsMs = (2 * 366 + 31) * 86_400_000;
+const day = 86_400_000;
+const lastYearMs = (366 + 31) * day;
+const lastYearsMs = lastYearMs + 366 * day;
 
 /**
  * @param name of the collection; each has one live list
@@ -109,6 +112,7 @@ export function liveList<T extends object>(
   const shown = atom<{ readonly entries: readonly T[]; readonly isWhole: boolean } | undefined>(undefined);
   /** The list with what the person has just changed, for a moment until `shown` has it too. */
   const early = atom<readonly T[] | undefined>(undefined);
+  const lastYear = atom<readonly T[] | undefined>(undefined);
   const lastYears = atom<readonly T[] | undefined>(undefined);
   const periods = new WeakMap<AppStore, Period<T>>();
   /** Not so the queue: balances join it with what the server said of the accounts at the same moment. */
@@ -141,7 +145,10 @@ export function liveList<T extends object>(
   async function start(store: AppStore) {
     const before = periods.get(store)?.held;
     const held: Held<T> = new Map();
-    const lastYearsSince = new Date(now() - lastYearsMs).toISOString();
+    const stretches = [
+      [lastYear, new Date(now() - lastYearMs).toISOString()],
+      [lastYears, new Date(now() - lastYearsMs).toISOString()],
+    ] as const;
     const period: Period<T> = { state: 'waiting', pending: new Map(), held };
     periods.set(store, period);
     try {
@@ -159,7 +166,8 @@ export function liveList<T extends object>(
         }
         if (isWhole || store.get(shown)?.isWhole) continue;
         if (!store.get(shown)) store.set(shown, { entries: [...held.values()], isWhole });
-        if (!store.get(lastYears) && part.next!.date < lastYearsSince) store.set(lastYears, [...held.values()]);
+        for (const [stretch, since] of stretches)
+          if (!store.get(stretch) && part.next!.date < since) store.set(stretch, [...held.values()]);
       }
       if (periods.get(store) !== period) return;
       period.state = 'whole';
@@ -213,6 +221,11 @@ export function liveList<T extends object>(
     if (!list && get(signedInUserProvider) && state === 'failed') start(appStore());
     return list;
   });
+  const wholeOr = (stretch: Atom<readonly T[] | undefined>) =>
+    atom((get) => {
+      const list = get(followed);
+      return list?.isWhole ? list.entries : get(stretch);
+    });
   return {
     listProvider: atom((get) => {
       const list = get(followed);
@@ -222,9 +235,7 @@ export function liveList<T extends object>(
       const list = get(followed);
       return get(early) ?? list?.entries;
     }),
-    lastYearsProvider: atom((get) => {
-      const list = get(followed);
-      return list?.isWhole ? list.entries : get(lastYears);
-    }),
+    lastYearProvider: wholeOr(lastYear),
+    lastYearsProvider: wholeOr(lastYears),
   };
 }

@@ -63,6 +63,26 @@ test('sheets stack, and each gives one result however often it is closed', async
   expect(answers).toEqual([true, 'done']);
 });
 
+test('a closed sheet leaves the page free, also when its movement is broken off', async () => {
+  let leave = () => {};
+  showAppSheet((close) => {
+    leave = close;
+    return <AppSheetFrame title="Brief">Gone at once</AppSheetFrame>;
+  });
+  await vi.waitFor(() => expect(getComputedStyle(document.querySelector('.bg-scrim')!).opacity).toBe('1'));
+  const breakOff = () => {
+    for (const movement of document.getAnimations()) movement.cancel();
+  };
+  const watch = new MutationObserver(breakOff);
+  watch.observe(document.body, { subtree: true, attributeFilter: ['data-exiting'] });
+  leave();
+  await expect.poll(() => document.querySelector('[role=dialog]')).toBeNull();
+  watch.disconnect();
+  await button('Ask').click();
+  await button('Keep').click();
+  await vi.waitFor(() => expect(answers).toEqual([false]));
+});
+
 test('a sheet is dragged away, unless it holds what must not be lost', async () => {
   const drag = async (dismissible: boolean) => {
     const render = () => (

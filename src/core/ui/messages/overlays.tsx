@@ -54,6 +54,12 @@ let sheets: readonly OpenSheet[] = [];
 const sheetsChanged = new Signal();
 let lastId = 0;
 
+/**
+ * In milliseconds; a sheet slides for 320. It leaves by itself, but not when its movement is broken off, as happens to one that
+ * closes in the moment it opens: then it would lie over the page for good.
+ */
+const longestWayOut = 600;
+
 function setSheets(next: readonly OpenSheet[]) {
   sheets = next;
   sheetsChanged.send();
@@ -69,6 +75,7 @@ export function showAppSheet<R>(
   const close = (result?: unknown) => {
     resolve(result as R | undefined);
     setSheets(sheets.map((sheet) => (sheet.id === id ? { ...sheet, isOpen: false } : sheet)));
+    setTimeout(() => setSheets(sheets.filter((sheet) => sheet.id !== id)), longestWayOut);
   };
   // While a sheet closes nothing has the focus, and the one below it gives the tone.
   const tone = toneAround(document.activeElement) ?? sheets.findLast((sheet) => sheet.isOpen)?.tone;
@@ -204,12 +211,9 @@ function FullScreenFrame({ sheet }: { sheet: OpenSheet }) {
 }
 
 const SheetContent = ({ sheet }: { sheet: OpenSheet }) => (
-  <>
-    <Remains id={sheet.id} />
-    <SheetContext value={sheet}>
-      {sheet.page ? <PageScope entry={sheet.page}>{sheet.render()}</PageScope> : sheet.render()}
-    </SheetContext>
-  </>
+  <SheetContext value={sheet}>
+    {sheet.page ? <PageScope entry={sheet.page}>{sheet.render()}</PageScope> : sheet.render()}
+  </SheetContext>
 );
 
 function SheetFrame({ sheet }: { sheet: OpenSheet }) {
@@ -256,12 +260,6 @@ function isBusyWithTouch(target: Element) {
   return (
     (!!body && body.scrollHeight > body.clientHeight) || !!target.closest('input, textarea, canvas, [data-touchable]')
   );
-}
-
-/** Lets go of a closed sheet as soon as it has left the screen. */
-function Remains({ id }: { id: number }) {
-  useEffect(() => () => setSheets(sheets.filter((sheet) => sheet.id !== id || sheet.isOpen)), [id]);
-  return null;
 }
 
 export interface AppSheetFrameProps {
