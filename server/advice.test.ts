@@ -1,14 +1,25 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { averageMonthOf } from '#core/model/advice/average-month.ts';
+import { elapsedShare, placeInMonth } from '#core/model/budgets/month-place.ts';
 import { startOfDay } from '#core/model/day-number.ts';
-import { toJalali } from '#core/model/jalali.ts';
+import { plannedMonthly } from '#core/model/goals/goal.ts';
+import { isReceivable } from '#core/model/installments/plan.ts';
+import { installmentPressureOf, pressureShareOf } from '#core/model/installments/pressure.ts';
+import { toJalali, yearMonthOf } from '#core/model/jalali.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
+import type { Hadaf } from '#core/model/records/hadaf.ts';
+import { goalSuggestions } from '#features/goals/logic/suggestions.ts';
 import { pulseOf } from '#features/pulse/logic/pulse.ts';
 import { allowanceSentence, monthSentence } from '#features/pulse/logic/pulse-texts.ts';
 import { adviceFor } from './advice.ts';
+import { budgetsInMonth } from './budgets.ts';
 import { cashForecast } from './clock/cash-forecast.ts';
 import { householdOf } from './clock/household.ts';
 import { provideFamily } from './demo/households.ts';
+import { goalsOf } from './goals.ts';
 import { findPersonByMobile } from './people/people.ts';
 import { basisOf } from './plan/basis.ts';
+import { budgetRecoveryAnswer } from './plan/budget-recovery.ts';
 import { checkinAnswer } from './plan/checkin.ts';
 import { monthPlanOf } from './plan/month-plan.ts';
 import { timelineAnswer } from './plan/timeline.ts';
@@ -54,6 +65,28 @@ test('on any day of the year all pages draw the same conclusions', () => {
     if (toJalali(now).weekday > 2) expect(week.valueRial, about).toBe(Math.round(advice.thisWeek.spent));
     if (!advice.isAllWell) expect(week.tone, about).not.toBe('good');
     expect(timelineAnswer(basis, 2).capacityRial, about).toBe(Math.round(Math.max(advice.capacity ?? 0, 0)));
+
+    // A budget that is used up needs no more than the rest of a usual month besides; the new limit is a rounded one.
+    const restOfMonth = (advice.usual?.rials ?? 0) * (1 - elapsedShare(placeInMonth(yearMonthOf(now), now)));
+    const budgets = budgetsInMonth(db, person.id, yearMonthOf(now)).filter(({ isActive }) => isActive);
+    for (const { id, categoryId, amount, spentAmount, currencyId } of budgets) {
+      const [raise] = budgetRecoveryAnswer(basis, categoryId ?? '', id)!.options as { effectRial: number }[];
+      expect(raise !== undefined, about).toBe(spentAmount > amount);
+      const spent = basis.rates.inRials(spentAmount, currencyId)!;
+      if (raise) expect(raise.effectRial, about).toBeGreaterThanOrEqual(spent);
+      if (raise) expect(raise.effectRial, about).toBeLessThanOrEqual((spent + restOfMonth) * 1.1);
+    }
+
+    // No new goal is promised what others take already, and loans press on the income that the plan counts with.
+    const goals = goalsOf(db, person.id, now);
+    const average = averageMonthOf(advice);
+    const left = Math.max(average.saving - goals.reduce((sum, { goal }) => sum + plannedMonthly(goal), 0), 0);
+    const figuresOf = (goal: Hadaf) => goals.find((held) => held.goal.id === goal.id)!.value;
+    const known = { goals: goals.map(({ goal }) => goal), figuresOf, month: average, heavyDue: toPayThisMonth };
+    for (const { monthly } of goalSuggestions(known, now)) expect(monthly, about).toBeLessThanOrEqual(left);
+    const plans = household.recordsOf('aghsat', Aghsat).filter((held) => !isReceivable(held));
+    const pressure = installmentPressureOf(plans, plan.income, (amount, id) => basis.rates.inRials(amount, id));
+    expect(pressureShareOf(pressure!), about).toBeLessThanOrEqual(100 * plan.pressure!);
 
     const pulse = pulseOf(advice, true, now);
     const [monthly, daily] = [monthSentence(pulse, wording), allowanceSentence(pulse, wording)];

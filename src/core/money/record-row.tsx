@@ -4,7 +4,7 @@ import { type RecordSyncMark, SyncStateMarker } from '#core/live/sync-marks.tsx'
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { SwipeToDelete, type SwipeToDeleteProps } from '#core/ui/lists/swipe-to-delete.tsx';
 
-type Actions = Pick<SwipeToDeleteProps, 'actions' | 'canDelete' | 'confirmMessage' | 'onAction'>;
+type Actions = Pick<SwipeToDeleteProps, 'actions' | 'alsoDeletes' | 'canDelete' | 'confirmMessage' | 'onAction'>;
 /** Left out where nobody can delete it here. */
 type Deletion = Partial<Pick<SwipeToDeleteProps, 'deletedMessage' | 'onDelete'>>;
 
@@ -50,6 +50,7 @@ export function RecordRow(props: RecordRowProps) {
   return (
     <SwipeToDelete
       actions={props.actions}
+      alsoDeletes={props.alsoDeletes}
       bottomGap={10}
       canDelete={props.onDelete !== undefined && props.canDelete !== false}
       confirmMessage={props.confirmMessage}

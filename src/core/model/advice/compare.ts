@@ -140,7 +140,12 @@ const weeksBefore = (diary: Diary, today: When) =>
   diary.told(Array.from({ length: comparedWeeks }, (_, index) => weekSpan(today, index - comparedWeeks)));
 const fewestWeeks = 3;
 
-type Compare = (diary: Diary, movements: readonly Movement[], categories: CategoriesById, today: When) => Comparison;
+export type Compare = (
+  diary: Diary,
+  movements: readonly Movement[],
+  categories: CategoriesById,
+  today: When,
+) => Comparison;
 
 export const weekBesideUsual: Compare = (diary, movements, categories, today) => {
   const running = { ...weekSpan(today), length: toJalali(today).weekday };
@@ -158,13 +163,19 @@ export const weekBesideLast: Compare = (diary, movements, categories, today) => 
   return compare(diary, withoutMonthly(movements), categories, { running, told, beside, fewest: 1, firstDays: 2 });
 };
 
-/** Beside the month before it. The last day of a month compares the whole of it. */
-export const monthBesideLast: Compare = (diary, movements, categories, today) => {
-  const running = { ...monthSpan(today), length: toJalali(today).day };
-  const told = toldMonths(diary, today);
-  const beside = told.filter(({ from }) => from === monthSpan(today, -1).from);
-  return compare(diary, movements, categories, { running, told, beside, fewest: 1, firstDays: 6 });
-};
+/** Beside the month that was so many before it. The last day of a month compares the whole of it. */
+const monthBeside =
+  (monthsBefore: number): Compare =>
+  (diary, movements, categories, today) => {
+    const running = { ...monthSpan(today), length: toJalali(today).day };
+    const told = toldMonths(diary, today);
+    const other = monthSpan(today, -monthsBefore);
+    const after = jalaliMonthStart(addMonths(yearMonthOf(today), 1 - monthsBefore));
+    const beside = toldMonths(diary, after).filter(({ from }) => from === other.from);
+    return compare(diary, movements, categories, { running, told, beside, fewest: 1, firstDays: 6 });
+  };
+export const monthBesideLast = monthBeside(1);
+export const monthBesideLastYear = monthBeside(12);
 
 const usualMonths = 3;
 

@@ -8,7 +8,7 @@ import type { ObligationKind } from '../enums.ts';
 import { installmentCategoryFor } from '../installments/category.ts';
 import { dueDateOfNumber } from '../installments/due-dates.ts';
 import { isReceivable } from '../installments/plan.ts';
-import type { When } from '../jalali.ts';
+import { type When, yearMonthOf } from '../jalali.ts';
 import { readAmount, rialsOf } from '../money.ts';
 import { entriesBetween } from '../newest-first.ts';
 import { isInCycle, type PlanCycle } from '../plan/cycle.ts';
@@ -16,6 +16,7 @@ import type { AghsatItem } from '../records/aghsat.ts';
 import { contactName } from '../records/contract.ts';
 import type { RecurringTransaction } from '../records/recurring-transaction.ts';
 import type { Transaction } from '../records/transaction.ts';
+import { flowOfRule } from '../recurring.ts';
 import type { AtHand } from './at-hand.ts';
 import type { ReadBooks } from './books.ts';
 
@@ -49,6 +50,15 @@ interface Drawn {
   readonly categoryId: string | null;
 }
 
+/**
+ * Of several times that were missed only the last one still waits: the others were paid unseen, or never will be.
+ * @param dues of one recurring transaction, the earliest first
+ */
+export function stillWaiting<T extends Pick<Due, 'date'>>(dues: readonly T[], today: When): readonly T[] {
+  const missed = dues.filter(({ date }) => dayNumber(date) < dayNumber(today)).length;
+  return dues.slice(Math.max(missed - 1, 0));
+}
+
 /** The earliest first, late ones among them. */
 export function payablesOf(books: ReadBooks, today: When, until: When): readonly Payable[] {
   const { atHand } = books;
@@ -71,9 +81,16 @@ export function payablesOf(books: ReadBooks, today: When, until: When): readonly
 }
 
 function drawnDues(books: ReadBooks, today: When, until: Date): Drawn[] {
-  const { atHand, plans, cheques, debts, repayments, charges, rules, payments, categories } = books;
+  const { atHand, plans, cheques, debts, repayments, rules, payments, categories } = books;
   const installments = installmentCategoryFor([...categories.values()], false)?.id ?? null;
   const paidOfDebt = Map.groupBy(repayments, ({ talabId }) => talabId);
+  const drawnByRules = rules
+    .filter((rule) => takesMoney(rule, atHand))
+    .flatMap((rule) => {
+      const dues = duesOfRule(rule, payments.get(rule.id) ?? [], new Date(+until - 1));
+      const categoryId = rule.transactionType === 'enteghal' ? null : rule.categoryId;
+      return stillWaiting(dues, today).map((due) => ({ due, accountId: rule.hesabBankiId, categoryId }));
+    });
   return [
     ...plans.flatMap((plan) =>
       duesOfPlan(plan, today).map((due) => ({ due, accountId: plan.hesabBankiId, categoryId: installments })),
@@ -86,20 +103,31 @@ function drawnDues(books: ReadBooks, today: When, until: Date): Drawn[] {
       const due = dueOfDebt(debt, paidOfDebt.get(debt.id) ?? []);
       return due ? { due, accountId: debt.hesabBankiId, categoryId: debt.categoryId } : [];
     }),
-    ...charges.flatMap((charge) => {
-      const due = dueOfCharge(charge);
-      return due ? { due, accountId: null, categoryId: null } : [];
-    }),
-    ...rules
-      .filter((rule) => takesMoney(rule, atHand))
-      .flatMap((rule) => {
-        const dues = duesOfRule(rule, payments.get(rule.id) ?? [], new Date(+until - 1));
-        // Of several that were missed only the last one still waits: the others were paid unseen, or never will be.
-        const missed = dues.filter(({ date }) => dayNumber(date) < dayNumber(today)).length;
-        const categoryId = rule.transactionType === 'enteghal' ? null : rule.categoryId;
-        return dues.slice(Math.max(missed - 1, 0)).map((due) => ({ due, accountId: rule.hesabBankiId, categoryId }));
-      }),
+    ...unwritten(books, drawnByRules).map((due) => ({ due, accountId: null, categoryId: null })),
+    ...drawnByRules,
   ];
+}
+
+/**
+ * The charges of buildings that the household does not also write down itself, as a recurring transaction: the same amount
+ * in the same month is one debt, whether it still waits there or was recorded already.
+ */
+function unwritten(books: ReadBooks, drawnByRules: readonly Drawn[]): readonly Due[] {
+  const { charges, rates } = books;
+  if (charges.length === 0) return [];
+  const keyOf = (rials: number | null, date: When) => Object.values({ rials, ...yearMonthOf(date) }).join(' ');
+  const written = [
+    ...drawnByRules.map(({ due }) => keyOf(rates.inRials(due.amount ?? 0, due.currencyId), due.date)),
+    ...paidDues(books).flatMap(({ kind, rials, due }) => (kind === 'recurring' ? [keyOf(rials, due)] : [])),
+  ];
+  // Each stands for one charge, and first for one that the manager knows to be paid.
+  const paidFirst = charges.toSorted((a, b) => Number(a.status === 'pending') - Number(b.status === 'pending'));
+  return paidFirst.flatMap((charge) => {
+    const due = dueOfCharge({ ...charge, status: 'pending' });
+    const index = due ? written.indexOf(keyOf(due.amount, due.date)) : -1;
+    if (index >= 0) written.splice(index, 1);
+    return due && index < 0 && charge.status === 'pending' ? [due] : [];
+  });
 }
 
 export const toPayBy = (payables: readonly Payable[], until: When): number =>
@@ -132,7 +160,7 @@ export function obligationsIn(books: ReadBooks, cycle: PlanCycle, payables: read
 type Paid = Pick<Payable, 'kind' | 'id' | 'name' | 'rials'>;
 
 /** Something that was due, and was paid. */
-export interface PaidDue extends Paid {
+export interface PaidDue extends Paid, Pick<Due, 'flow'> {
   readonly due: When;
   readonly at: When;
   readonly transactionId: string | null;
@@ -153,7 +181,10 @@ function paidIn(books: ReadBooks, cycle: PlanCycle): readonly Paid[] {
 }
 
 /** As far back as the books go. */
-export function paidDues({
+export const paidDues = (books: ReadBooks): readonly PaidDue[] => keptDues(books).filter(({ flow }) => flow === 'out');
+
+/** The same with what others paid to the household. */
+export function keptDues({
   atHand,
   plans,
   cheques,
@@ -166,50 +197,52 @@ export function paidDues({
 }: ReadBooks): readonly PaidDue[] {
   const paid: PaidDue[] = [];
   const add = (
-    of: Omit<Paid, 'rials'>,
+    of: Omit<Paid, 'rials'> & Pick<Due, 'flow'>,
     rials: number | null,
     { due, at, transactionId = null }: { due: When | null; at: When | null; transactionId?: string | null | undefined },
   ) => {
     if (due !== null && at !== null) paid.push({ ...of, rials: rials ?? 0, due, at, transactionId });
   };
   for (const plan of plans) {
-    if (isReceivable(plan)) continue;
+    const flow = isReceivable(plan) ? 'in' : 'out';
     const { id, title: name, currencyId, items, aghsatBanki } = plan;
     for (const [index, item] of items.toSorted(byPaymentDate).entries()) {
       const at = item.tarikhPardakht;
       const due = aghsatBanki ? dueDateOfNumber(aghsatBanki, index) : at;
       const transactionId = item.transactions[0]?.transactionId;
-      add({ kind: 'aghsat', id, name }, rates.inRials(readAmount(item.mablagh), currencyId), {
+      add({ kind: 'aghsat', id, name, flow }, rates.inRials(readAmount(item.mablagh), currencyId), {
         due,
         at,
         transactionId,
       });
     }
   }
-  const cleared = cheques.filter((cheque) => cheque.vaziat === 'vosul_shode' && !isChequeReceived(cheque));
+  const cleared = cheques.filter(({ vaziat }) => vaziat === 'vosul_shode');
   const dates = new Map(cleared.length > 0 ? transactions.map(({ id, tarikh }) => [id, tarikh]) : []);
   for (const cheque of cleared) {
     const { id, transactionId, tarikhSarRasid: due, mablagh, currencyId } = cheque;
     const at = dates.get(transactionId ?? '') ?? due;
     const rials = rates.inRials(readAmount(mablagh), currencyId);
-    add({ kind: 'chek', id, name: chequeName(cheque) }, rials, { due, at, transactionId });
+    const flow = isChequeReceived(cheque) ? 'in' : 'out';
+    add({ kind: 'chek', id, name: chequeName(cheque), flow }, rials, { due, at, transactionId });
   }
-  const owed = new Map(debts.filter(isDebtOwed).map((debt) => [debt.id, debt]));
+  const byId = new Map(debts.map((debt) => [debt.id, debt]));
   for (const { talabId: id, tarikh: at, mablagh, transactionId } of repayments) {
-    const debt = owed.get(id);
+    const debt = byId.get(id);
     if (!debt) continue;
     const rials = rates.inRials(readAmount(mablagh), debt.currencyId);
-    add({ kind: 'talab', id, name: debt.mokhatab ? contactName(debt.mokhatab) : '' }, rials, {
+    const flow = isDebtOwed(debt) ? 'out' : 'in';
+    add({ kind: 'talab', id, name: debt.mokhatab ? contactName(debt.mokhatab) : '', flow }, rials, {
       due: debt.sarResid,
       at,
       transactionId,
     });
   }
   for (const rule of rules) {
-    if (!takesMoney(rule, atHand)) continue;
+    const flow = takesMoney(rule, atHand) ? 'out' : flowOfRule(rule);
     for (const payment of payments.get(rule.id) ?? []) {
       const { id: transactionId, tarikh: at, recurringDueAt } = payment;
-      const of = { kind: 'recurring', id: rule.id, name: rule.title?.trim() ?? '' } as const;
+      const of = { kind: 'recurring', id: rule.id, name: rule.title?.trim() ?? '', flow } as const;
       add(of, rialsOf(payment, rates), { due: recurringDueAt ?? at, at, transactionId });
     }
   }

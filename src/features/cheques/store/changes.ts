@@ -5,7 +5,7 @@ import { ownTransactionOf } from '#core/model/recorded-with.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { now } from '#core/platform/phone.ts';
-import { changeTogether, collections } from '#core/storage/index.ts';
+import { changeTogether, collections, laterDeletion } from '#core/storage/index.ts';
 import { checkedTransaction, followingTransaction } from '#features/transactions/index.ts';
 import { type ChequeForm, chequeOfForm } from '../logic/cheque-form.ts';
 import { transactionOfCheque } from '../logic/questions.ts';
@@ -76,6 +76,16 @@ export async function reopenCheque(cheque: Chek, vaziat: string) {
   const recordedId = ownTransactionOf(held);
   const reopened = { ...held, vaziat, transactionId: null };
   await changeTogether(['save', 'chek', [reopened]], ['remove', 'transaction', recordedId ? [recordedId] : []]);
+}
+
+/** Its money goes with it: what was recorded when it was cashed, not what was only linked. */
+export function deletionOfCheque(cheque: Chek) {
+  const recordedId = ownTransactionOf(cheque);
+  const transactionIds = recordedId ? [recordedId] : [];
+  return {
+    transactionIds,
+    commit: laterDeletion(['remove', 'chek', [cheque.id]], ['remove', 'transaction', transactionIds]),
+  };
 }
 
 /** Takes a recorded transaction as the cashing of the cheque. Completes with the way to undo it. */

@@ -7,9 +7,10 @@ import { currencyRatesProvider } from '#core/money/index.ts';
 import type { CarryOut, Proposal } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
-import { collections, laterDeletion } from '#core/storage/index.ts';
+import { collections } from '#core/storage/index.ts';
 import { deleteWithUndo } from '#core/ui/messages/undo.tsx';
 import { usualCurrencyProvider } from '#features/transactions/index.ts';
+import { deletionOfCheque } from './changes.ts';
 
 const cheques = collections.chek;
 const inOwn = (rials: number | null, currencyId: string | null) =>
@@ -59,10 +60,11 @@ export const carryOut: CarryOut = async (proposal) => {
   const opened = await cheques.find(id);
   if (!opened) return 'refused';
   if (proposal.type === 'edit_cheque') return edit(opened, proposal);
+  const { transactionIds, commit } = deletionOfCheque(opened);
   deleteWithUndo({
-    ids: [id],
+    ids: [id, ...transactionIds],
     message: tr('چک حذف شد', 'Cheque deleted', 'تم حذف الشيك'),
-    commit: laterDeletion(['remove', 'chek', [id]]),
+    commit,
   });
   return { deleted: 'chek', id };
 };

@@ -162,7 +162,7 @@ function NothingFound({ isNarrowed, onStartOver }: { isNarrowed: boolean; onStar
 function NoCheques({ mayCreate }: { mayCreate: boolean }) {
   const t = useTexts();
   const message = t(
-    'چک‌های پرداختی و دریافتی‌ات را ثبت کن تا قبل از هر سررسید خبرت کنیم.',
+    'چک‌های پرداختی و دریافتیت رو ثبت کن تا قبل از هر سررسید خبرت کنیم.',
     'Track issued and received cheques and get reminded before each due date.',
     'تابع الشيكات الصادرة والواردة واحصل على تذكير قبل كل استحقاق.',
   );
