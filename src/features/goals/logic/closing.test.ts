@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
+import { goalValue } from '#core/model/goals/value.ts';
 import { Hadaf, HadafVariz } from '#core/model/records/hadaf.ts';
-import { unbookedRest } from './closing.ts';
+import { assetOfGoal, ownDeposits, unbookedRest } from './closing.ts';
 
 const goal = Hadaf.read({ id: 'trip', vahedType: 'rial', meghdar: '176', pasAndaz: '176' });
 const deposit = (meghdar: string, more: object = {}) =>
@@ -21,4 +22,9 @@ test.each([
       () => 20,
     ),
   ).toBe(rest);
+});
+
+test('what a friend saved along does not become an asset of the person', () => {
+  const value = goalValue(goal, ownDeposits([deposit('30'), theirs]), () => ({ rials: 1, at: null }));
+  expect(assetOfGoal(goal, value, 'asset', new Date())).toMatchObject({ meghdar: '30' });
 });

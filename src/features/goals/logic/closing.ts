@@ -7,6 +7,10 @@ import type { Hadaf, HadafVariz } from '#core/model/records/hadaf.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { roundAway } from '#core/model/round.ts';
 
+/** What others put in is theirs, and stays so when the goal is reached. */
+export const ownDeposits = (deposits: readonly HadafVariz[]): readonly HadafVariz[] =>
+  deposits.filter(({ contributorId }) => !contributorId);
+
 /**
  * What the purchase adds to the expenses of the person, in whole rials; never below 0.
  * @param bookedBy what a transaction has booked, in rials
@@ -19,8 +23,7 @@ export function unbookedRest(
   bookedBy: (transactionId: string) => number,
   earlier = 0,
 ): number {
-  // What others put in is their spending.
-  const own = deposits.filter(({ contributorId }) => !contributorId);
+  const own = ownDeposits(deposits);
   const saved = deposits.length > 0 ? goalValue(goal, own, priceOf).current : readAmount(goal.pasAndaz);
   // What came back from the goal counts against what went into it.
   const booked = own.reduce(

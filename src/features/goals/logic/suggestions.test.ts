@@ -34,6 +34,12 @@ test('a household that spends more than it earns is told of no monthly amount', 
   ]);
 });
 
+test('what other goals take already is promised to no new one', () => {
+  const trip = goalOf(90e6, { vahedType: 'rial', mahaneBarname: '8000000' });
+  expect(suggest({ goals: [trip] })).toMatchObject([{ kind: 'emergencyFund', monthly: 1e6 }, { monthly: 600_000 }]);
+  expect(suggest({ goals: [{ ...trip, mahaneBarname: '12000000' }] })).toMatchObject([{ monthly: 0, months: null }]);
+});
+
 test('a goal that stands already takes the place of a suggestion', () => {
   const kinds = (onvan: string, more = {}) =>
     suggest({ goals: [goalOf(1e6, { onvan, ...more })] }).map(({ kind }) => kind);

@@ -2,7 +2,7 @@
 
 import type { AverageMonth } from '#core/model/advice/average-month.ts';
 import type { HadafSuggestionKind } from '#core/model/enums.ts';
-import { isOpenGoal } from '#core/model/goals/goal.ts';
+import { isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
 import type { GoalValue } from '#core/model/goals/value.ts';
 import type { When } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
@@ -61,7 +61,9 @@ export function goalSuggestions(
   today: When,
 ): readonly GoalSuggestion[] {
   const open = goals.filter(isOpenGoal);
-  const left = Math.max(month.saving, 0);
+  // What other goals take already is not there for a new one.
+  const planned = open.reduce((sum, goal) => sum + plannedMonthly(goal), 0);
+  const left = Math.max(month.saving - planned, 0);
   const suggest = (kind: HadafSuggestionKind, target: number, monthly: number): GoalSuggestion => ({
     kind,
     target,

@@ -1,8 +1,9 @@
 // What a person does with a goal: sets it, puts money in, takes some out, and closes it.
 
-import { atom } from 'jotai';
+import { atom, type Getter } from 'jotai';
 import { lateEdit } from '#core/model/edits.ts';
 import { movementOfDeposit } from '#core/model/goals/movement.ts';
+import { goalValue } from '#core/model/goals/value.ts';
 import { idBeside } from '#core/model/ids.ts';
 import { rialsOf } from '#core/model/money.ts';
 import { Hadaf, HadafVariz } from '#core/model/records/hadaf.ts';
@@ -19,10 +20,10 @@ import {
   transactionsProvider,
   usualCurrencyProvider,
 } from '#features/transactions/index.ts';
-import { assetOfGoal, transactionOfPurchase, unbookedRest } from '../logic/closing.ts';
+import { assetOfGoal, ownDeposits, transactionOfPurchase, unbookedRest } from '../logic/closing.ts';
 import { type DepositForm, depositOfForm, transactionOfDeposit } from '../logic/deposit-form.ts';
 import { type GoalForm, goalOfForm } from '../logic/goal-form.ts';
-import { depositsOfGoal, goalById, goalValueOf, pricesIn } from './goals.ts';
+import { depositsOfGoal, goalById, pricesIn } from './goals.ts';
 
 const goals = collections.hadaf;
 const deposits = collections['hadaf-variz'];
@@ -110,18 +111,20 @@ export async function closeWithPurchase(goal: Hadaf, rials: number, categoryId: 
 }
 
 const assetIdOf = ({ id }: Hadaf) => idBeside(id, 1);
+const ownValueIn = (get: Getter, goal: Hadaf) =>
+  goalValue(goal, ownDeposits(get(depositsOfGoal(goal.id))), pricesIn(get));
 
 /** What was saved in gold or dollars can be counted among what the household owns, once. */
 export const canBecomeAsset = perKey((id) =>
   atom((get): boolean => {
     const goal = get(goalById(id));
-    if (goal?.vahedType !== 'daraei' || !goal.vahedId || !(get(goalValueOf(id)).saved > 0)) return false;
+    if (goal?.vahedType !== 'daraei' || !goal.vahedId || !(ownValueIn(get, goal).saved > 0)) return false;
     return !get(collections.daraei.listProvider)?.some((asset) => asset.id === assetIdOf(goal));
   }),
 );
 
 export async function closeAsAsset(goal: Hadaf) {
-  const asset = assetOfGoal(goal, appStore().get(goalValueOf(goal.id)), assetIdOf(goal), new Date(now()));
+  const asset = assetOfGoal(goal, ownValueIn(appStore().get, goal), assetIdOf(goal), new Date(now()));
   await changeTogether(['createUnlessPresent', 'daraei', [asset]], ['save', 'hadaf', [await closed(goal)]]);
 }
 

@@ -105,8 +105,19 @@ export const typeText = (t: Texts, aghsatType: string) =>
   aghsatType === 'banki'
     ? t('وام بانکی', 'Bank loan', 'قرض بنكي')
     : t('خرید قسطی', 'Installment purchase', 'شراء بالتقسيط');
+export const totalLeftText = (t: Texts) =>
+  t('ماندهٔ کل تا تسویه', 'Total remaining until settlement', 'إجمالي المتبقي حتى التسوية');
 export const paymentCountText = (t: Texts, count: number) =>
   t(`${count} پرداخت`, count === 1 ? '1 payment' : `${count} payments`, `${count} دفعات`);
+/** How much of a plan is paid, in installments or, without a number of them, in payments. */
+export const paidOfText = (t: Texts, { aghsatBanki: loan, tedadAghsatPardakhtShode: paid, items }: Aghsat) =>
+  loan
+    ? t(
+        `قسط ${paid} از ${loan.teadadAghsat}`,
+        `Installment ${paid} of ${loan.teadadAghsat}`,
+        `القسط ${paid} من ${loan.teadadAghsat}`,
+      )
+    : paymentCountText(t, items.length);
 
 export const freedomTitle = (t: Texts) => t('روز آزادی این وام', "This loan's freedom day", 'يوم التحرر من هذا القرض');
 export const leftOfText = (t: Texts, left: number, count: number) =>
