@@ -55,7 +55,10 @@ test('an expense stands among the others two seconds after the bank’s message'
   await shows('وام خانه');
   await deliver('خرید از نان سنگک\nمبلغ 150,000 ریال\nمانده 2,000,000 ریال\nپیگیری 99887766');
   await page.getByText('۱۵۰٬۰۰۰ ﷼ خودکار ثبت شد').first().waitFor();
-  const expense = { currencyId: tomanCurrencyId, transactionType: 'hazine', description: 'خرید از نان سنگک' };
+  // Its title says what it was, also in a household without a past.
+  const bread = world.recordsOf(mobile, 'transaction-category').find(({ name }) => name === 'نان')!.id;
+  const known = { currencyId: tomanCurrencyId, transactionType: 'hazine', categoryId: bread };
+  const expense = { ...known, description: 'خرید از نان سنگک' };
   await expect.poll(() => transactionsOf('15000')).toMatchObject([expense]);
   expect(balance() - before).toBe(-150_000);
   const { db } = world.server;

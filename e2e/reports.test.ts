@@ -70,8 +70,8 @@ test('a running month: its balance, its parts, the transactions behind them, and
   await openOnNinth('/app/reports?tab=details');
   await shows('دی ۱۴۰۵');
   await shows(/-۲۶٬۱۰۰٬۰۰۰/);
-  // Nine days against nine days, not against the whole of Azar.
-  await shows('۳٫۱ میلیون تومان');
+  // Azar has three purchases: nobody wrote it down well enough to be held against it.
+  expect(await page.getByText('ماه قبل').count()).toBe(0);
   const part = (name: RegExp) => page.getByRole('button', { name }).filter({ visible: true });
   await part(/^خانه ۷۷٪/).waitFor();
   await part(/^تفریح و سفر ۶٪/).waitFor();

@@ -21,11 +21,14 @@ export interface MonthBeside {
 export function monthBesideOf(judging: Judging, month: YearMonth, today: When): MonthBeside {
   const { movements, diary, categories } = judging;
   const end = new Date(Math.min(+jalaliMonthEnd(month), +new Date(today)));
+  // Of ten years, the one that counts here is picked out once.
+  const { from } = monthSpan(end, -12);
+  const lastYear = within(movements, { from, length: monthSpan(end, 1).from - from });
   const beside = (compare: Compare, monthsBefore: number) => {
-    const { change } = compare(diary, movements, categories, end);
+    const { change } = compare(diary, lastYear, categories, end);
     const length = toJalali(end).day;
     const parts = [monthSpan(end, -monthsBefore), monthSpan(end)].map((span) =>
-      within(movements, { from: span.from, length: Math.min(length, span.length) }),
+      within(lastYear, { from: span.from, length: Math.min(length, span.length) }),
     );
     const [before, now] = parts.map(flowOf);
     const isTold = change !== null && parts.every(isIncomeFiled);
