@@ -1,24 +1,13 @@
 // Buildings with their units, categories, transactions and recurring charges, as they are kept.
 import {
   Building,
-  BuildingCategory,
-  BuildingTransaction,
-  BuildingUnit,
-  RecurringCharge,
+  type BuildingPart,
+  type BuildingPartKind,
+  buildingParts,
   type UnitRole,
 } from '#core/model/records/building.ts';
 import { findPerson, nameOf } from '../people/people.ts';
 import type { Database } from '../store/database.ts';
-
-/** By the names that the paths give them. */
-export const partTypes = {
-  unit: BuildingUnit,
-  transaction: BuildingTransaction,
-  'transaction-category': BuildingCategory,
-  'recurring-charge': RecurringCharge,
-} as const;
-export type PartKind = keyof typeof partTypes;
-export type PartOf<Kind extends PartKind> = ReturnType<(typeof partTypes)[Kind]['read']>;
 
 export function findBuilding({ sql }: Database, id: string): Building | undefined {
   const row = sql.get`SELECT managerId, doc FROM building WHERE id = ${id}`;
@@ -52,13 +41,18 @@ export function removeBuilding(db: Database, id: string) {
 }
 
 /** With what others know about it: who lives there, what its category is called, when it was last issued. */
-function readPart<Kind extends PartKind>(db: Database, kind: Kind, id: string, text: unknown): PartOf<Kind> {
+function readPart<Kind extends BuildingPartKind>(
+  db: Database,
+  kind: Kind,
+  id: string,
+  text: unknown,
+): BuildingPart<Kind> {
   const doc = JSON.parse(String(text));
   const more =
     kind === 'unit'
       ? peopleOfUnit(db, id)
       : { category: categoryNamed(db, doc.categoryId), lastIssuedAt: lastIssueOf(db, id) };
-  return partTypes[kind].read({ ...doc, ...more, id }) as PartOf<Kind>;
+  return buildingParts[kind].read({ ...doc, ...more, id }) as BuildingPart<Kind>;
 }
 
 export const personIn = ({ sql }: Database, unitId: string, role: UnitRole) =>
@@ -85,19 +79,28 @@ const lastIssueOf = ({ sql }: Database, chargeId: string) =>
   sql.get`SELECT max(issuedAt) AS last FROM issuedCharge WHERE chargeId = ${chargeId}`!.last;
 
 /** In the order in which they came. */
-export const partsOf = <Kind extends PartKind>(db: Database, buildingId: string, kind: Kind): readonly PartOf<Kind>[] =>
+export const partsOf = <Kind extends BuildingPartKind>(
+  db: Database,
+  buildingId: string,
+  kind: Kind,
+): readonly BuildingPart<Kind>[] =>
   db.sql.all`SELECT id, doc FROM buildingPart WHERE buildingId = ${buildingId} AND kind = ${kind} ORDER BY rowid`.map(
     ({ id, doc }) => readPart(db, kind, String(id), doc),
   );
 
-export function findPart<Kind extends PartKind>(db: Database, kind: Kind, id: string) {
+export function findPart<Kind extends BuildingPartKind>(db: Database, kind: Kind, id: string) {
   const row = db.sql.get`SELECT buildingId, doc FROM buildingPart WHERE id = ${id} AND kind = ${kind}`;
   return row && { buildingId: String(row.buildingId), part: readPart(db, kind, id, row.doc) };
 }
 
-export function savePart<Kind extends PartKind>({ sql }: Database, buildingId: string, kind: Kind, part: PartOf<Kind>) {
+export function savePart<Kind extends BuildingPartKind>(
+  { sql }: Database,
+  buildingId: string,
+  kind: Kind,
+  part: BuildingPart<Kind>,
+) {
   // Each type writes the parts of its own kind.
-  const type = partTypes[kind] as { body(part: PartOf<Kind>): object };
+  const type = buildingParts[kind] as { body(part: BuildingPart<Kind>): object };
   sql.run`
     INSERT INTO buildingPart (id, buildingId, kind, doc) VALUES (${part.id}, ${buildingId}, ${kind}, ${JSON.stringify(type.body(part))})
     ON CONFLICT DO UPDATE SET doc = excluded.doc`;

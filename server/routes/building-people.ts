@@ -121,6 +121,9 @@ export const buildingPeopleRoutes: Routes = (app, server) => {
   });
 };
 
+/** Enough of a number for who knows it. */
+const masked = (mobile: string) => `${mobile.slice(0, 4)}•••${mobile.slice(-4)}`;
+
 /** Whoever owns or rents a unit, each once. */
 function candidatesIn(db: Database, buildingId: string): readonly ManagerCandidate[] {
   const units = partsOf(db, buildingId, 'unit');
@@ -130,7 +133,7 @@ function candidatesIn(db: Database, buildingId: string): readonly ManagerCandida
   ]);
   return [...sources].flatMap(([userId, source]) => {
     const candidate = userId && findPerson(db, userId);
-    return candidate ? { userId: candidate.id, fullName: nameOf(candidate), source } : [];
+    return candidate ? { userId: candidate.id, fullName: nameOf(candidate) || masked(candidate.mobile), source } : [];
   });
 }
 
@@ -147,7 +150,7 @@ export const unitInvitationRoutes: Routes = (app, server) => {
         buildingName: building.name,
         unitNumber: unit.unitNumber,
         unitTitle: unit.title,
-        maskedMobile: `${mobile.slice(0, 4)}•••${mobile.slice(-4)}`,
+        maskedMobile: masked(mobile),
         status,
         role,
         canClaim: status === 'pending' && person?.mobile === mobile,

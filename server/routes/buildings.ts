@@ -2,16 +2,13 @@
 import { newId } from '#core/model/ids.ts';
 import { docOf } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
-import { Building } from '#core/model/records/building.ts';
+import { Building, type BuildingPart, type BuildingPartKind, buildingParts } from '#core/model/records/building.ts';
 import { enterBuilding, managedBuilding, peopleIn, renewFor } from '../buildings/access.ts';
 import {
   buildingIdsOf,
   findBuilding,
   findPart,
-  type PartKind,
-  type PartOf,
   partsOf,
-  partTypes,
   removeBuilding,
   removePart,
   removeUnit,
@@ -36,9 +33,9 @@ function readBuilding(present: Building, sent: unknown): Building {
   return { ...building, id: present.id, managerUserId: present.managerUserId };
 }
 
-interface PartRules<Kind extends PartKind> {
+interface PartRules<Kind extends BuildingPartKind> {
   readonly permission: string;
-  check(db: Database, buildingId: string, part: PartOf<Kind>): void;
+  check(db: Database, buildingId: string, part: BuildingPart<Kind>): void;
   remove(db: Database, buildingId: string, id: string): void;
 }
 
@@ -116,7 +113,7 @@ export const buildingRoutes: Routes = (app, server) => {
 
   app.get<ById>('/building/:id/unit', ({ person, params }) => {
     const { isManager } = enterBuilding(db, person, params.id);
-    const isOwn = ({ ownerUserId, residentUserId }: PartOf<'unit'>) =>
+    const isOwn = ({ ownerUserId, residentUserId }: BuildingPart<'unit'>) =>
       [ownerUserId, residentUserId].includes(person.id);
     const units = partsOf(db, params.id, 'unit').toSorted((a, b) => a.unitNumber - b.unitNumber);
     // Who lives next door is the manager's business.
@@ -133,8 +130,9 @@ export const buildingRoutes: Routes = (app, server) => {
     return { data: partsOf(db, params.id, 'recurring-charge') };
   });
 
-  function addPart<Kind extends PartKind>(kind: Kind, { permission, check, remove }: PartRules<Kind>) {
-    const read = (present: PartOf<Kind>, sent: Doc) => edited(partTypes[kind] as never, present, sent) as PartOf<Kind>;
+  function addPart<Kind extends BuildingPartKind>(kind: Kind, { permission, check, remove }: PartRules<Kind>) {
+    const read = (present: BuildingPart<Kind>, sent: Doc) =>
+      edited(buildingParts[kind] as never, present, sent) as BuildingPart<Kind>;
 
     function change(person: Person, id: string, action: string) {
       const found = findPart(db, kind, id);
@@ -144,7 +142,7 @@ export const buildingRoutes: Routes = (app, server) => {
 
     app.post<ById>(`/building/:id/${kind}`, ({ person, params, body, sessionId }) => {
       const building = managedBuilding(db, person, params.id, `${permission}_create`);
-      const part = { ...read(partTypes[kind].read({}) as PartOf<Kind>, docOf(body)), id: newId() };
+      const part = { ...read(buildingParts[kind].read({}) as BuildingPart<Kind>, docOf(body)), id: newId() };
       check(db, building.id, part);
       savePart(db, building.id, kind, part);
       renew(building, sessionId);

@@ -122,6 +122,16 @@ export const RecurringCharge = record('RecurringCharge', {
 });
 export type RecurringCharge = ReturnType<typeof RecurringCharge.read>;
 
+/** What belongs to one building, by the names that paths have for it. */
+export const buildingParts = {
+  unit: BuildingUnit,
+  transaction: BuildingTransaction,
+  'transaction-category': BuildingCategory,
+  'recurring-charge': RecurringCharge,
+};
+export type BuildingPartKind = keyof typeof buildingParts;
+export type BuildingPart<Kind extends BuildingPartKind> = ReturnType<(typeof buildingParts)[Kind]['read']>;
+
 const status = among(ShareStatus);
 const NumberedUnit = record('NumberedUnit', { unitNumber: int() });
 

@@ -1,5 +1,7 @@
-// What somebody owes or paid in buildings.
-import type { OwnCharge, ShareStatus } from '#core/model/records/building.ts';
+// What somebody owes or paid in buildings, and what is to be charged.
+import { equal } from '#core/model/equal.ts';
+import { type When, yearMonthOf } from '#core/model/jalali.ts';
+import type { OwnCharge, RecurringCharge, ShareStatus } from '#core/model/records/building.ts';
 
 export const sumOfCharges = (charges: readonly Pick<OwnCharge, 'mablagh'>[]): number =>
   charges.reduce((sum, { mablagh }) => sum + mablagh, 0);
@@ -11,3 +13,7 @@ const timeOf = ({ transaction }: OwnCharge) => Date.parse(transaction?.tarikh ??
 /** What is to be paid first, each kind with the newest first. */
 export const byUrgency = (charges: readonly OwnCharge[]): readonly OwnCharge[] =>
   charges.toSorted((a, b) => ranks[a.status] - ranks[b.status] || timeOf(b) - timeOf(a));
+
+/** Whether it was issued in the month of that day. */
+export const isIssuedIn = ({ lastIssuedAt }: RecurringCharge, day: When): boolean =>
+  lastIssuedAt !== null && equal(yearMonthOf(lastIssuedAt), yearMonthOf(day));

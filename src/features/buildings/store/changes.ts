@@ -3,10 +3,10 @@
 import type { RecordType } from '#core/model/record.ts';
 import {
   Building,
-  BuildingCategory,
-  BuildingTransaction,
-  BuildingUnit,
-  RecurringCharge,
+  type BuildingPart,
+  type BuildingPartKind,
+  buildingParts,
+  type RecurringCharge,
   type UnitRole,
 } from '#core/model/records/building.ts';
 import {
@@ -37,27 +37,17 @@ export const saveBuilding = (entered: Building, attempt: Attempt, opened?: Build
     opened?.id,
   );
 
-/** What belongs to one building, by the names that the server's paths have for it. */
-const parts = {
-  unit: BuildingUnit,
-  transaction: BuildingTransaction,
-  'transaction-category': BuildingCategory,
-  'recurring-charge': RecurringCharge,
-};
-type Kind = keyof typeof parts;
-type Part<K extends Kind> = ReturnType<(typeof parts)[K]['read']>;
-
-const partsApi = (kind: Kind) => resourceApi(`building/${kind}`, accepted);
+const partsApi = (kind: BuildingPartKind) => resourceApi(`building/${kind}`, accepted);
 
 /** @param opened as it was when the person began; a new one without it */
-export function savePart<K extends Kind>(
+export function savePart<K extends BuildingPartKind>(
   kind: K,
   buildingId: string,
-  entered: Part<K>,
+  entered: BuildingPart<K>,
   attempt: Attempt,
-  opened?: Part<K>,
+  opened?: BuildingPart<K>,
 ) {
-  const { body } = parts[kind] as unknown as RecordType<Part<K>>;
+  const { body } = buildingParts[kind] as unknown as RecordType<BuildingPart<K>>;
   return change(
     opened
       ? partsApi(kind).update(opened, body(opened), body(entered), attempt)
@@ -82,7 +72,7 @@ function deletionOf(path: string, id: string, carryOut: () => Promise<unknown>) 
 export const buildingDeletion = ({ id }: Building) =>
   deletionOf(apiPath`/building/delete/${id}`, id, () => change(buildingsApi.delete(id)));
 
-export const partDeletion = (kind: Kind, buildingId: string, id: string) =>
+export const partDeletion = (kind: BuildingPartKind, buildingId: string, id: string) =>
   deletionOf(apiPath`/building/${kind}/delete/${id}`, id, () => change(partsApi(kind).delete(id), buildingId));
 
 /** Makes the transaction of this month. */

@@ -7,7 +7,10 @@ import type {
   RecurringCharge,
   UnitShare,
 } from '#core/model/records/building.ts';
+import { goToRoute } from '#core/navigation/index.ts';
+import { appStore } from '#core/state/app-store.ts';
 import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { buildingById } from '../store/buildings.ts';
 import type { DeclaredShare, Reviewed } from '../store/payments.ts';
 
 /** @param building the one to change; a new one without it */
@@ -56,4 +59,6 @@ export async function openDeclaration(shares: readonly DeclaredShare[]): Promise
 export async function openHandover(building: Building): Promise<void> {
   const { HandoverSheet } = await import('./building/handover-sheet.tsx');
   await showAppSheet(() => <HandoverSheet building={building} />);
+  // Who handed it over and owns or rents nothing there has no page of it any more.
+  if (!appStore().get(buildingById(building.id))) goToRoute('/app/buildings');
 }

@@ -1,23 +1,24 @@
 // The form of a property: what it is, where it stands, how large it is and what it cost.
-import { PartHeading } from '#core/ui/pages/headings.tsx';
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { yearBuiltIn } from '#core/model/buildings/year-built.ts';
-import { localizedDigits } from '#core/model/format.ts';
 import { newId } from '#core/model/ids.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Property } from '#core/model/records/property.ts';
 import { CurrencyField } from '#core/money/currency-field.tsx';
 import { usePlainMoney } from '#core/money/index.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
-import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
+import { validYearText, YearBuiltField } from '#core/ui/fields/year-built-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { useFormState } from '#core/ui/messages/overlays.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { usualCurrencyProvider } from '#features/transactions/index.ts';
 import {
   formOfProperty,
@@ -35,7 +36,6 @@ import { newPropertyText, perMeterText, placeText } from './texts.ts';
 
 export function PropertyFormSheet({ property }: { property: Property | undefined }) {
   const t = useTexts();
-  const language = useLanguage();
   const today = useAtomValue(todayProvider);
   const usualCurrencyId = useAtomValue(usualCurrencyProvider);
   const [id] = useState(() => property?.id ?? newId());
@@ -43,12 +43,11 @@ export function PropertyFormSheet({ property }: { property: Property | undefined
   const change = (part: Partial<PropertyForm>) => setForm((held) => ({ ...held, ...part }));
   const { propertyType, area, spot, currencyId } = form;
   const areaName = t('متراژ (متر²)', 'Area (m²)', 'المساحة (م²)');
-  const yearName = t('سال ساخت (اختیاری)', 'Year built (optional)', 'سنة البناء (اختياري)');
   const hasArea = readAmount(area) > 0;
   const yearBuilt = hasYear(form) ? yearBuiltIn(form.yearText, today) : null;
   return (
     <FormSheet
-      missing={[!hasArea && areaName, !spot && placeText(t), yearBuilt === undefined && yearName]}
+      missing={[!hasArea && areaName, !spot && placeText(t), yearBuilt === undefined && validYearText(t)]}
       save={() => saveProperty(form, id, property)}
       title={property ? t('ویرایش ملک', 'Edit property', 'تعديل العقار') : newPropertyText(t)}
     >
@@ -65,25 +64,7 @@ export function PropertyFormSheet({ property }: { property: Property | undefined
         value={form.title}
       />
       <AmountField decimal label={areaName} onChanged={(typed) => change({ area: typed })} required value={area} />
-      {hasYear(form) && (
-        <AppTextField
-          errorText={
-            yearBuilt === undefined
-              ? t(
-                  'سال را چهار رقمی بنویسید؛ مثل ۱۳۹۳',
-                  'Enter a four-digit year, e.g. 1393',
-                  'اكتب السنة بأربعة أرقام، مثل ١٣٩٣',
-                )
-              : null
-          }
-          keyboardType="number"
-          label={yearName}
-          onChanged={(yearText) => change({ yearText })}
-          prefixIcon="calendar_today"
-          textDirection="ltr"
-          value={localizedDigits(form.yearText, language)}
-        />
-      )}
+      {hasYear(form) && <YearBuiltField onChanged={(yearText) => change({ yearText })} value={form.yearText} />}
       <LocationField onChanged={(chosen) => change({ spot: chosen })} value={spot} />
       <PriceFields form={form} onChanged={change} property={property} />
       {spot && hasArea && (

@@ -1,8 +1,9 @@
 // Hands a building over to one of those who own or rent a unit there.
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
+import { localizedDigits } from '#core/model/format.ts';
 import type { Building, ManagerCandidate } from '#core/model/records/building.ts';
-import { useTexts } from '#core/state/language.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { PersonAvatar } from '#core/ui/cards/person-avatar.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
@@ -71,13 +72,16 @@ interface CandidateCardProps {
 function CandidateCard({ candidate, isManager, isBusy, onChosen }: CandidateCardProps) {
   const { fullName, userId, source } = candidate;
   const t = useTexts();
+  const language = useLanguage();
   const role = { owner: ownerText(t), resident: t('ساکن', 'Resident', 'ساكن') }[source] ?? source;
   return (
     <AppCard onPress={isManager ? undefined : onChosen}>
       <span className="flex items-center gap-10">
         <PersonAvatar name={fullName} radius={16} />
         <span className="min-w-0 grow">
-          <span className="block text-body font-bold">{fullName || userId}</span>
+          <span className="block text-body font-bold">
+            <bdi>{localizedDigits(fullName || userId, language)}</bdi>
+          </span>
           <span className="block text-caption text-text-muted">{role}</span>
         </span>
         {isBusy ? (

@@ -6,11 +6,13 @@ import { words } from '#core/model/words.ts';
 import { KeyFigure, RecordRow } from '#core/money/index.ts';
 import { useRials } from '#core/money/rials.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
+import { todayProvider } from '#core/state/today.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { iconFromKey } from '#core/ui/fields/icon-keys.ts';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { isIssuedIn } from '../../logic/charges.ts';
 import { transactionText } from '../../logic/texts.ts';
 import { categoriesOf, mayIn, recurringChargesOf, transactionsOf } from '../../store/buildings.ts';
 import { partDeletion } from '../../store/changes.ts';
@@ -84,10 +86,12 @@ function RecurringRow({ buildingId, charge }: FinanceProps & { charge: Recurring
   const may = useAtomValue(mayIn(buildingId));
   const edit = useEditAction();
   const issued = lastIssuedAt && formatJalaliDate(lastIssuedAt, language);
+  const today = useAtomValue(todayProvider);
   return (
     <RecordRow
       action={
         active &&
+        !isIssuedIn(charge, today) &&
         may('building_transaction_create') && (
           <AppButton
             icon="send"

@@ -1,17 +1,16 @@
 // What a building is: where it stands, how large it is, and what belongs to it.
 import { useEffect } from 'react';
 import { yearBuiltIn } from '#core/model/buildings/year-built.ts';
-import { localizedDigits } from '#core/model/format.ts';
 import { numberOrNull } from '#core/model/json.ts';
-import type { AppLanguage } from '#core/model/language.ts';
 import { Building } from '#core/model/records/building.ts';
 import { now } from '#core/platform/phone.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useTexts } from '#core/state/language.ts';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
+import { validYearText, YearBuiltField } from '#core/ui/fields/year-built-field.tsx';
 import { useFormState } from '#core/ui/messages/overlays.tsx';
 import { useAttempt } from '#core/ui/messages/use-attempt.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
@@ -27,14 +26,14 @@ interface BuildingForm extends Omit<Building, 'yearBuilt' | 'defaultUnitArea' | 
   readonly area: string;
 }
 
-function formOf(building: Building | undefined, language: AppLanguage): BuildingForm {
+function formOf(building: Building | undefined): BuildingForm {
   const { yearBuilt, defaultUnitArea, floorCount, description, ...rest } =
     building ?? Building.read({ id: '', unitCount: 1 });
   return {
     ...rest,
     floorCount: floorCount ?? 1,
     description: description ?? '',
-    year: localizedDigits(String(yearBuilt ?? ''), language),
+    year: String(yearBuilt ?? ''),
     area: String(defaultUnitArea ?? ''),
   };
 }
@@ -51,8 +50,7 @@ const buildingOf = ({ year, area, ...form }: BuildingForm): Building => ({
 
 export function BuildingFormSheet({ building }: { building: Building | undefined }) {
   const t = useTexts();
-  const language = useLanguage();
-  const [form, setForm] = useFormState(() => formOf(building, language));
+  const [form, setForm] = useFormState(() => formOf(building));
   const opId = useAttempt(form);
   const change = (part: Partial<BuildingForm>) => setForm((held) => ({ ...held, ...part }));
   const labels = {
@@ -60,7 +58,6 @@ export function BuildingFormSheet({ building }: { building: Building | undefined
     address: t('آدرس', 'Address', 'العنوان'),
     plaque: t('پلاک', 'Plate no.', 'رقم اللوحة'),
   };
-  const yearLabel = t('سال ساخت (اختیاری)', 'Year built (optional)', 'سنة البناء (اختياري)');
   const isYear = yearBuiltIn(form.year, now()) !== undefined;
   const [hasName, hasAddress, hasPlaque] = [form.name, form.address, form.plaque].map((text) => text.trim() !== '');
   useEffect(() => setTourFieldFilled('building.form.name', hasName!), [hasName]);
@@ -73,7 +70,7 @@ export function BuildingFormSheet({ building }: { building: Building | undefined
         !hasName && labels.name,
         !hasAddress && labels.address,
         !hasPlaque && labels.plaque,
-        !isYear && yearLabel,
+        !isYear && validYearText(t),
       ]}
       save={(signal) => saveBuilding(buildingOf(form), { opId, signal }, building)}
       title={building ? t('ویرایش ساختمان', 'Edit building', 'تعديل المبنى') : newBuildingText(t)}
@@ -122,23 +119,7 @@ export function BuildingFormSheet({ building }: { building: Building | undefined
           </div>
         </TourTarget>
       </div>
-      <AppTextField
-        errorText={
-          isYear
-            ? null
-            : t(
-                'سال را چهار رقمی بنویسید؛ مثل ۱۳۹۳',
-                'Enter a four-digit year, e.g. 1393',
-                'اكتب السنة بأربعة أرقام، مثل ١٣٩٣',
-              )
-        }
-        keyboardType="number"
-        label={yearLabel}
-        onChanged={(year) => change({ year })}
-        prefixIcon="calendar_today"
-        textDirection="ltr"
-        value={form.year}
-      />
+      <YearBuiltField onChanged={(year) => change({ year })} value={form.year} />
       <AmountField
         decimal
         label={t(

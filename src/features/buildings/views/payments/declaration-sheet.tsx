@@ -1,5 +1,6 @@
 // Tells the manager that charges were paid outside the app, with one receipt for all of them.
 import { useState } from 'react';
+import type { Texts } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
 import { Amount } from '#core/money/index.ts';
 import { useOwnAmount, usePlainRials } from '#core/money/rials.ts';
@@ -15,6 +16,14 @@ import type { PickedPhoto } from '#core/ui/pictures/pick-photo.ts';
 import { sumOfCharges } from '../../logic/charges.ts';
 import { declareText, partlyPaidText } from '../../logic/texts.ts';
 import { type DeclaredShare, declarePayments } from '../../store/payments.ts';
+
+/** The manager corrected it while the sheet was open. */
+const chargedAnewText = (t: Texts) =>
+  t(
+    'مدیر این شارژ را عوض یا حذف کرده است. اینجا را ببند و مبلغ تازه را ببین.',
+    'The manager changed or deleted this charge. Close this and look at what you owe now.',
+    'غيّر المدير هذه الرسوم أو حذفها. أغلق هذه النافذة وانظر ما عليك الآن.',
+  );
 
 export function DeclarationSheet({ opened }: { opened: readonly DeclaredShare[] }) {
   const t = useTexts();
@@ -38,9 +47,11 @@ export function DeclarationSheet({ opened }: { opened: readonly DeclaredShare[] 
       title:
         recorded > 0
           ? partlyPaidText(t, recorded, shares.length)
-          : error
-            ? errorMessageOf(t, error)
-            : t('ذخیره ناموفق بود', 'Save failed', 'فشل الحفظ'),
+          : error?.kind === 'notFound'
+            ? chargedAnewText(t)
+            : error
+              ? errorMessageOf(t, error)
+              : t('ذخیره ناموفق بود', 'Save failed', 'فشل الحفظ'),
     });
     return notYet;
   };

@@ -52,10 +52,6 @@ export function UnitFormSheet({ buildingId, unit }: UnitFormSheetProps) {
   const [form, setForm] = useFormState(() => formOf(unit ?? newUnit, language));
   const opId = useAttempt(form);
   const change = (part: Partial<UnitForm>) => setForm((held) => ({ ...held, ...part }));
-  const labels = {
-    floor: t('طبقه (اختیاری)', 'Floor (optional)', 'الطابق (اختياري)'),
-    occupants: t('تعداد نفرات (اختیاری)', 'Occupants (optional)', 'عدد الأفراد (اختياري)'),
-  };
   const [floor, occupantCount] = [wholeNumberIn(form.floor), wholeNumberIn(form.occupants)];
   const { unitNumber, title, status, hasParking, hasStorage } = form;
   const entered: BuildingUnit = {
@@ -69,8 +65,9 @@ export function UnitFormSheet({ buildingId, unit }: UnitFormSheetProps) {
   return (
     <FormSheet
       missing={[
-        floor === undefined && labels.floor,
-        (occupantCount === undefined || (occupantCount ?? 0) < 0) && labels.occupants,
+        floor === undefined && t('طبقه‌ی درست', 'a valid floor', 'طابق صحيح'),
+        (occupantCount === undefined || (occupantCount ?? 0) < 0) &&
+          t('تعداد نفرات درست', 'a valid number of occupants', 'عدد أفراد صحيح'),
       ]}
       onSaved={() => showToast({ kind: 'success', icon: 'check', title: t('ذخیره شد', 'Saved', 'تم الحفظ') })}
       save={(signal) => savePart('unit', buildingId, entered, { opId, signal }, unit)}
@@ -94,7 +91,11 @@ export function UnitFormSheet({ buildingId, unit }: UnitFormSheetProps) {
         options={Occupancy.map((value) => ({ value, label: t(...occupancies[value].label) }))}
         value={status}
       />
-      <WholeNumberField label={labels.floor} onChanged={(next) => change({ floor: next })} value={form.floor} />
+      <WholeNumberField
+        label={t('طبقه (اختیاری)', 'Floor (optional)', 'الطابق (اختياري)')}
+        onChanged={(next) => change({ floor: next })}
+        value={form.floor}
+      />
       <AmountField
         decimal
         label={t('متراژ (اختیاری)', 'Area (optional)', 'المساحة (اختياري)')}
@@ -103,7 +104,7 @@ export function UnitFormSheet({ buildingId, unit }: UnitFormSheetProps) {
         value={form.area}
       />
       <WholeNumberField
-        label={labels.occupants}
+        label={t('تعداد نفرات (اختیاری)', 'Occupants (optional)', 'عدد الأفراد (اختياري)')}
         onChanged={(next) => change({ occupants: next })}
         value={form.occupants}
       />

@@ -1,7 +1,7 @@
 // Who owns or rents a unit. Nobody is put there without being asked: they accept an invitation.
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
-import { isValidIranianMobile } from '#core/auth/index.ts';
+import { isValidIranianMobile, normalizeIranianPhone } from '#core/auth/index.ts';
 import type { Texts, TextTriple } from '#core/model/language.ts';
 import type { BuildingUnit, UnitRole } from '#core/model/records/building.ts';
 import { apiPath } from '#core/network/index.ts';
@@ -142,7 +142,8 @@ function Inviting({ buildingId, unit, unitRole }: InvitingProps) {
     if (!answer.ok) return showErrorToast(answer.error);
     const { isNotified, name, inviteCode } = answer.value;
     setCode(isNotified ? '' : inviteCode);
-    if (isNotified) showToast({ kind: 'success', icon: 'how_to_reg', title: invited(t, name || mobile) });
+    if (isNotified)
+      showToast({ kind: 'success', icon: 'how_to_reg', title: invited(t, name || normalizeIranianPhone(mobile)) });
   };
   return (
     <>
