@@ -59,7 +59,7 @@ export function PulseChip({ icon, label, value, tone, onPress, selected = false 
     return <ChoiceChip color={colorOf(tone)} icon={icon} label={content} onPress={onPress} selected={selected} />;
   }
   return (
-    <span className="inline-flex min-h-32 items-center gap-6 rounded-full bg-surface-muted px-12 text-label text-text-secondary">
+    <span className="inline-flex min-h-32 max-w-full flex-wrap items-center gap-x-6 rounded-16 bg-surface-muted px-12 py-4 text-label text-text-secondary">
       <Icon color={readableColorOf(tone)} name={icon} size={15} />
       {content}
     </span>

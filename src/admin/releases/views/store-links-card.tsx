@@ -54,9 +54,14 @@ function StoreRow({ link, onPress }: { link: StoreLink; onPress: (() => void) | 
   const { store, url, isCustom } = link;
   const { icon, name } = ways[store];
   return (
-    <AppCard onPress={onPress} padding="flex items-center gap-12 p-12" raised={false} variant="soft">
+    <AppCard
+      onPress={onPress}
+      padding="flex flex-wrap items-center gap-x-12 gap-y-8 p-12"
+      raised={false}
+      variant="soft"
+    >
       <IconTile icon={icon} size={36} />
-      <div className="min-w-0 flex-1">
+      <div className="min-w-0 flex-1 basis-[8rem]">
         <p className="flex flex-wrap items-center gap-6 text-body font-bold">
           {t(...name)}
           {isCustom ? (

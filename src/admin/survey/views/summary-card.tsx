@@ -76,8 +76,8 @@ export function SummaryCard({ counts }: { counts: SurveyCounts }) {
         {stores.length > 0 && (
           <ul className="flex flex-col gap-8 border-t border-divider pt-12">
             {stores.map(({ dargah, tedad, miangin }) => (
-              <li className="flex items-center gap-8 text-body" key={dargah}>
-                <span className="min-w-0 flex-1">{storeName(dargah, t)}</span>
+              <li className="flex flex-wrap items-center gap-x-8 text-body" key={dargah}>
+                <span className="min-w-0 flex-1 basis-[6rem]">{storeName(dargah, t)}</span>
                 <span className="flex items-center gap-2 font-bold">
                   {miangin === null ? '—' : formatNumber(miangin, { decimals: 2, language })}
                   <Icon className="text-warning" name="star" size={13} />

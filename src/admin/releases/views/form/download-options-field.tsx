@@ -78,9 +78,14 @@ function OptionRow({ link, place, hasFile, onPress, onToggled }: OptionRowProps)
   ];
   return (
     <div className="w-full">
-      <AppCard onPress={onPress} padding="flex items-center gap-12 p-12" raised={false} variant="soft">
+      <AppCard
+        onPress={onPress}
+        padding="flex flex-wrap items-center gap-x-12 gap-y-8 p-12"
+        raised={false}
+        variant="soft"
+      >
         <IconTile icon={icon} size={36} tone={link.enabled ? 'primary' : 'textMuted'} />
-        <div className="min-w-0 flex-1">
+        <div className="min-w-0 flex-1 basis-[8rem]">
           <p className={`text-body font-bold wrap-anywhere ${link.enabled ? '' : 'text-text-muted'}`}>
             {localizedDigits(`${place + 1}. `, language)}
             <bdi>{title}</bdi>
