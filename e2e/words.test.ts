@@ -47,7 +47,8 @@ const textsIn = (value: unknown): readonly string[] =>
 /** What people wrote themselves and what is traded are called the same in every language. The longest first. */
 function ownWords(language: AppLanguage): readonly string[] {
   const { sql } = world.server.db;
-  const records = sql.all`SELECT doc FROM record WHERE owner <> ''` as { doc: string }[];
+  // Whom to call is named by the office.
+  const records = sql.all`SELECT doc FROM record WHERE owner <> '' OR kind = 'kifpool-tamas'` as { doc: string }[];
   const texts = records.flatMap(({ doc }) => textsIn(JSON.parse(doc)));
   const people = sql.all`SELECT firstName, lastName FROM person` as { firstName: string; lastName: string | null }[];
   const names = people.flatMap(({ firstName, lastName }) => [`${firstName} ${lastName}`, firstName, firstName[0]!]);
@@ -99,8 +100,8 @@ test('in English nothing is Persian but what the family wrote', async () => {
 test('in Arabic no letter or digit is Persian, and hidden amounts are nowhere', async () => {
   await startIn('ar');
   const ofApp = appsWords('ar');
-  // How many pieces there are of something is no money.
-  const counted = /[٠-٩٬٫]+ (?:وحدة|سهم|غرام)/g;
+  // How many pieces there are of something is no money, nor is a place on the map.
+  const counted = /[٠-٩٬٫]+ (?:وحدة|سهم|غرام)|[٠-٩]+\.[٠-٩]{5}/g;
   const isMoney = (words: string) => {
     if (coverAmounts(words) === words) return false;
     const said = ofApp(words).replace(counted, '');

@@ -61,7 +61,7 @@ export function stepInWords(step: Step, { language, amount, budgetLink }: StepWo
         note: step.isEnough
           ? t('موجودیِ اون حساب کسری رو می‌پوشونه', "That account's balance covers the gap", 'رصيد ذلك الحساب يغطي العجز')
           : t(
-              'موجودیِ آن حساب بخشی از کسری را می‌پوشاند',
+              'موجودیِ اون حساب بخشی از کسری رو می‌پوشونه',
               "That account's balance covers part of the gap",
               'رصيد ذلك الحساب يغطي جزءًا من العجز',
             ),

@@ -18,7 +18,7 @@ test.each([
 
 test.each([
   [{ unit: 'gram', decimals: 3 }, 'fa', '۲٫۵ گرم'],
-  [{ unit: ' Gram ', decimals: 1 }, 'en', '2.5 Gram'],
+  [{ unit: ' Gram ', decimals: 1 }, 'en', '2.5 grams'],
   [{ unit: 'ریال', decimals: 0 }, 'en', '3 ریال'],
   [{ unit: '', decimals: 2 }, 'ar', '٢٫٥'],
 ] as const)('2.5 counted in %o reads in %s: %s', (counted, language, text) => {

@@ -81,9 +81,11 @@ const texts = {
 
 /** Of a digit, against its size. */
 const letterWidth = 0.55;
+/** Of a name that is cut at its end, so that one can still tell it. */
+const fewestLetters = 6;
 
 /** What a tile of this size has room for without cutting anything in half. */
-function tileContent({ width, height }: Size, { detailText, icon: ownIcon }: Pick<TreemapItem, 'detailText' | 'icon'>) {
+function tileContent({ width, height }: Size, { label: name, detailText, icon: ownIcon }: TreemapItem) {
   const padding = width >= 72 && height >= 56 ? 10 : 6;
   const [innerWidth, innerHeight] = [width - 2 * padding, height - 2 * padding];
   let used = 0;
@@ -92,7 +94,8 @@ function tileContent({ width, height }: Size, { detailText, icon: ownIcon }: Pic
     if (fit) used += need;
     return fit;
   };
-  const label = fits(texts.label(width) * 1.2);
+  const isReadable = innerWidth >= Math.min(name.length, fewestLetters) * texts.label(width) * letterWidth;
+  const label = isReadable && fits(texts.label(width) * 1.2);
   const value = fits(texts.value(width) * 1.1 + (label ? 2 : 0));
   const detail =
     !!detailText && innerWidth >= detailText.length * texts.detail() * letterWidth && fits(texts.detail() * 1.1 + 2);

@@ -42,7 +42,7 @@ export function NumberStepper({ value, onChanged, label, min = 0, max, step = 1,
     moveTo(target);
   };
   return (
-    <div className={inline ? 'flex items-center gap-12' : 'flex flex-col gap-6'}>
+    <div className={inline ? 'capped-growth flex flex-wrap items-center gap-x-12 gap-y-6' : 'flex flex-col gap-6'}>
       {label && (
         <span className="grow shrink-999 text-label" id={labelId} style={{ color: tone?.content }}>
           {label}

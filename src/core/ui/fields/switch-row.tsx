@@ -16,7 +16,7 @@ export interface SwitchRowProps {
 export function SwitchRow({ value, onChanged, title, subtitle, busy = false }: SwitchRowProps) {
   return (
     <AppSwitch
-      className={`flex w-full items-center gap-12 rounded-8 py-6 ${busy ? 'opacity-50' : ''}`}
+      className={`capped-growth flex w-full items-center gap-12 rounded-8 py-6 ${busy ? 'opacity-50' : ''}`}
       onChanged={busy ? undefined : onChanged}
       value={value}
     >

@@ -15,7 +15,8 @@ const fitTo = (smallest: number) => (element: HTMLElement | null) => {
       style.scale = `${share}`;
       return;
     }
-    style.cssText = `font-size: ${smallest}em`;
+    // Words that may be broken anywhere would never ask for more room.
+    style.cssText = `font-size: ${smallest}em; overflow-wrap: normal`;
     const longestWord = place.clientWidth / element.scrollWidth;
     if (longestWord < 1) style.fontSize = `${smallest * longestWord}em`;
   };

@@ -2,7 +2,7 @@ import { useTexts } from '#core/state/language.ts';
 import { AllLink, MoreButton } from '../buttons/small-links.tsx';
 import { AppCard } from '../cards/app-card.tsx';
 import { IconTile } from '../cards/icon-tile.tsx';
-import { CardHeading, SectionHeading } from './headings.tsx';
+import { CardHeading, GroupHeading, PartHeading, SectionHeading } from './headings.tsx';
 
 const press = () => {};
 
@@ -20,6 +20,10 @@ export const Headings = () => {
           title={title}
           trailing={<MoreButton onPress={press} />}
         />
+        <div className="flex flex-col gap-10">
+          <PartHeading>{t('روزهای یادآوری', 'Reminder days', 'أيام التذكير')}</PartHeading>
+          <GroupHeading>{t('امروز', 'Today', 'اليوم')}</GroupHeading>
+        </div>
       </AppCard>
     </div>
   );

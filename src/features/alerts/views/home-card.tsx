@@ -52,8 +52,16 @@ function MostTelling({ alerts }: { alerts: readonly Hoshdar[] }) {
         <div className="flex min-w-0 grow flex-col gap-2">
           <span className="text-body font-bold">
             {met > 0
-              ? t(`${met} هشدار برقرار است`, `${met} ${met === 1 ? 'alert' : 'alerts'} triggered`, `التنبيهات المتحققة: ${met}`)
-              : t(`${count} هشدار فعال`, `${count} active ${count === 1 ? 'alert' : 'alerts'}`, `التنبيهات النشطة: ${count}`)}
+              ? t(
+                  `${met} هشدار برقرار است`,
+                  `${met} ${met === 1 ? 'alert' : 'alerts'} triggered`,
+                  `التنبيهات المتحققة: ${met}`,
+                )
+              : t(
+                  `${count} هشدار فعال`,
+                  `${count} active ${count === 1 ? 'alert' : 'alerts'}`,
+                  `التنبيهات النشطة: ${count}`,
+                )}
           </span>
           <span className="line-clamp-2 text-caption text-text-muted">
             <bdi>{alertTitle(t, first)}</bdi> · <bdi>{watchedText(t, first.manba, nameOf(first))}</bdi>

@@ -12,6 +12,7 @@ import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { EmptyNotice, ErrorStateView } from '#core/ui/messages/state-panels.tsx';
 import { deleteWithUndo, pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { editFact } from './fact-editor.tsx';
 
@@ -65,8 +66,8 @@ export function FactsScreen() {
           ))}
           {missing.length > 0 && (
             <>
-              <h2 className="pt-8 font-bold">{t('افزودن اطلاعات', 'Add info', 'إضافة معلومة')}</h2>
-              <div className="flex flex-wrap gap-8">
+              <PartHeading level={2}>{t('افزودن اطلاعات', 'Add info', 'إضافة معلومة')}</PartHeading>
+              <div className="flex w-full flex-wrap gap-8">
                 {missing.map((key) => (
                   <AppButton
                     icon="add"

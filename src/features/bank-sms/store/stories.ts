@@ -22,7 +22,7 @@ const benefitsOf = (t: Texts): readonly StoryStep[] => [
     key: 'byItself',
     title: t('خودش تشخیص می‌ده', 'It figures it out itself', 'يتعرف عليها بنفسه'),
     note: t(
-      'واریز و برداشت را مستقیم از پیامکِ بانک می‌خواند؛ تو چیزی تایپ نمی‌کنی',
+      'واریز و برداشت رو مستقیم از پیامکِ بانک می‌خونه؛ تو چیزی تایپ نمی‌کنی',
       'Reads deposits and withdrawals straight from your bank SMS — you don’t type a thing',
       'يقرأ الإيداعات والسحوبات مباشرة من رسائل البنك دون أن تكتب شيئًا',
     ),
@@ -31,7 +31,7 @@ const benefitsOf = (t: Texts): readonly StoryStep[] => [
     key: 'oneTap',
     title: t('فقط یه لمس تأیید', 'Just one tap to confirm', 'لمسة واحدة للتأكيد'),
     note: t(
-      'اگر ثبتِ خودکار را خاموش کنی، منتظر می‌ماند تا دسته‌اش را با یک لمس تأیید کنی',
+      'اگه ثبتِ خودکار رو خاموش کنی، منتظر می‌مونه تا دسته‌ش رو با یه لمس تأیید کنی',
       'If you turn off auto-save, it waits as a candidate until you confirm its category with one tap',
       'إذا أوقفت الحفظ التلقائي، تنتظر حتى تؤكد فئتها بلمسة واحدة',
     ),
@@ -40,7 +40,7 @@ const benefitsOf = (t: Texts): readonly StoryStep[] => [
     key: 'onThisPhone',
     title: t('رو گوشیت می‌مونه', 'Stays on your phone', 'يبقى على هاتفك'),
     note: t(
-      'متنِ پیامک‌هایت جایی فرستاده نمی‌شود؛ همه چیز روی گوشیِ خودت انجام می‌شود',
+      'متنِ پیامک‌هات جایی فرستاده نمی‌شه؛ همه چیز روی گوشیِ خودت انجام می‌شه',
       'Your SMS text is never sent anywhere — everything happens on your own phone',
       'لا يُرسل نص رسائلك إلى أي مكان؛ كل شيء يتم على هاتفك',
     ),

@@ -103,7 +103,7 @@ export function DebtFormSheet({ debt }: { debt: Talab | undefined }) {
         <SwitchRow
           onChanged={(withTransaction) => change({ withTransaction })}
           subtitle={t(
-            'همین حالا یک تراکنش با همین مبلغ ثبت می‌شود.',
+            'همین حالا یه تراکنش با همین مبلغ ثبت می‌شه.',
             'A transaction of the same amount is recorded right away.',
             'تُسجَّل معاملة بالمبلغ نفسه الآن.',
           )}

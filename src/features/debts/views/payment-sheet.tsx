@@ -96,7 +96,7 @@ export function PaymentSheet({ debt, payment }: PaymentSheetProps) {
         <SwitchRow
           onChanged={(withTransaction) => change({ withTransaction })}
           subtitle={t(
-            'اگر این پرداخت را جای دیگری ثبت کرده‌ای خاموشش کن.',
+            'اگه این پرداخت رو جای دیگه‌ای ثبت کردی خاموشش کن.',
             'Turn it off if you already recorded this payment elsewhere.',
             'أوقفه إن سجّلت هذا الدفع في مكان آخر.',
           )}

@@ -35,4 +35,4 @@ export function nightMinutes(punch: Times): number {
 }
 
 export const hoursText = (minutes: number, decimals: number, language: AppLanguage): string =>
-  localizedDigits((minutes / 60).toFixed(decimals), language);
+  localizedDigits((minutes / 60).toFixed(decimals).replace('.', '٫'), language);

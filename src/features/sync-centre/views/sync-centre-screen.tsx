@@ -9,6 +9,7 @@ import { useSelection } from '#core/ui/lists/selection.ts';
 import { SelectionActionBar } from '#core/ui/lists/selection-bar.tsx';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
+import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { QueueRow } from './queue-row.tsx';
@@ -95,7 +96,7 @@ function ChangeQueue({ queue, selection }: QueueProps) {
   return (
     <section>
       <header className="flex min-h-40 items-center justify-between gap-8 pb-4">
-        <h2 className="text-title-medium">{t('صف تغییرات', 'Change queue', 'قائمة انتظار التغييرات')}</h2>
+        <PartHeading level={2}>{t('صف تغییرات', 'Change queue', 'قائمة انتظار التغييرات')}</PartHeading>
         {!isChoosing && (
           <AppButton
             icon="checklist"

@@ -24,7 +24,7 @@ export function TimelineEntryCard() {
         <TimelineBadge />
         <span className="flex min-w-0 grow flex-col gap-2">
           <span className="text-body-large font-bold">{timelineTitle(t)}</span>
-          <span className="truncate text-caption text-text-muted">
+          <span className="line-clamp-2 text-caption text-text-muted">
             <bdi>{textOf(first.title)}</bdi> • {formatJalaliDateLong(first.date, language)}
           </span>
         </span>

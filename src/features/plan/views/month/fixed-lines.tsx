@@ -40,7 +40,7 @@ export function WithoutShare({ lines }: { lines: readonly PlanLine[] }) {
     <CollapsibleSection
       icon="flag"
       subtitle={t(
-        'یکی از ردیف‌های بالا را کم کن تا بتوانی سهمی به آن‌ها بدهی.',
+        'یکی از ردیف‌های بالا رو کم کن تا بتونی سهمی بهشون بدی.',
         'Lower one of the lines above to give them a share.',
         'خفّض أحد البنود أعلاه لتعطيها حصة.',
       )}

@@ -6,22 +6,21 @@ import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { SteppedList } from '#core/ui/lists/show-more.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { EmptyNotice, ErrorStateView } from '#core/ui/messages/state-panels.tsx';
+import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { type Activity, activityProvider, useCoins } from '../../store/wallet.ts';
 
 export function ActivityList() {
   const t = useTexts();
   return (
-    <section className="flex flex-col gap-10">
-      <div>
-        <h2 className="text-title-medium">{t('گردش کیف پول', 'Wallet activity', 'حركة المحفظة')}</h2>
-        <p className="text-caption text-text-muted">
-          {t(
-            'هر ورود و خروجِ وارنوکوین، به ترتیبِ زمان.',
-            'Every VarnuCoin in and out, in order of time.',
-            'كل ما يدخل ويخرج من فارنوكوين، بترتيب الوقت.',
-          )}
-        </p>
-      </div>
+    <section>
+      <SectionHeading
+        detail={t(
+          'هر ورود و خروجِ وارنوکوین، به ترتیبِ زمان.',
+          'Every VarnuCoin in and out, in order of time.',
+          'كل ما يدخل ويخرج من فارنوكوين، بترتيب الوقت.',
+        )}
+        title={t('گردش کیف پول', 'Wallet activity', 'حركة المحفظة')}
+      />
       <Movements />
     </section>
   );

@@ -7,6 +7,7 @@ import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import type { IconName } from '#core/ui/icons/icon.tsx';
+import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { referralStatusProvider } from '../../store/wallet.ts';
 
 export function WaysToEarn() {
@@ -15,8 +16,8 @@ export function WaysToEarn() {
   const [seesInvitations, seesRewards] = [permissions.allows('moaref_vaziat'), permissions.allows('padash_vaziat')];
   if (!seesInvitations && !seesRewards) return null;
   return (
-    <section className="flex flex-col gap-10">
-      <h2 className="text-title-medium">{t('راه‌های افزایش موجودی', 'Ways to add balance', 'طرق زيادة الرصيد')}</h2>
+    <section>
+      <SectionHeading title={t('راه‌های افزایش موجودی', 'Ways to add balance', 'طرق زيادة الرصيد')} />
       <div className="capped-growth grid grid-cols-[repeat(auto-fit,minmax(min(100%,8.5rem),1fr))] gap-10">
         {seesInvitations && <InvitationsTile />}
         {seesRewards && (
