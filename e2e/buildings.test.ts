@@ -136,4 +136,10 @@ test('a repair is charged by area, declared, rejected, paid, and never looks set
   await third.shows('می‌خوای اولین ساختمانت رو ثبت کنی؟');
   await she.shows('۶٬۰۰۰٬۰۰۰ ریال');
   expect(await narges.page.getByText('۳۳٪').count()).toBe(1);
+
+  // She owns nothing there: once another one manages it, its page is none of hers.
+  await she.press('تغییر مدیرِ ساختمان');
+  await she.sheet('تغییر مدیرِ ساختمان').getByRole('button', { name: /مالک/ }).click();
+  await she.shows('می‌خوای اولین ساختمانت رو ثبت کنی؟');
+  await he.shows('صندوق ساختمان');
 });
