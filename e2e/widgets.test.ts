@@ -20,12 +20,10 @@ const told = () =>
 const widgets = () => page.locator('main ul').filter({ visible: true }).innerText();
 
 test('a card of home stands on the first screen and follows each expense', async () => {
-  await page.evaluate(() => {
-    (varnuPhone as unknown as { screen: { answer: boolean } }).screen.answer = true;
-  });
   await press('گزینه‌های ویجت');
   await press(/^به صفحه‌ی اصلی گوشی/);
   await press('افزودن به صفحه‌ی ویجت‌ها');
+  await press('افزودن');
   await open('/widgets');
   await expect.poll(widgets).toContain('۵٬۰۰۰٬۰۰۰');
   await open('/app/home');

@@ -4,16 +4,23 @@ import { followWidgets, placedWidgets } from '#core/platform/widgets.ts';
 
 /** A phone without widgets loads nothing for them and works nothing out. */
 const keepTold: AppEffect = (store) => {
-  let loading: Promise<() => void> | undefined;
+  let telling: Promise<(() => void) | undefined> | undefined;
+  const begin = async () => {
+    try {
+      return (await import('./store/telling.ts')).keepWidgetsTold(store);
+    } catch {
+      // Its code could not be fetched; the app's next return tries again.
+      telling = undefined;
+    }
+  };
   const look = () => {
-    if (placedWidgets().length === 0) return;
-    loading ??= import('./store/telling.ts').then(({ keepWidgetsTold }) => keepWidgetsTold(store));
+    if (placedWidgets().length > 0) telling ??= begin();
   };
   const stop = followWidgets(look);
   look();
   return () => {
     stop();
-    void loading?.then((end) => end());
+    void telling?.then((end) => end?.());
   };
 };
 

@@ -23,6 +23,8 @@ export const duesGlance: GlanceOf = (get, card) => {
   const isKnown = state === 'known';
   // The phone shows it for days without asking: "tomorrow" would be wrong by then, a date is not.
   const dayOf = (due: DueEntry) => (isOverdue(due, today) ? overdueText(t) : formatJalaliDayMonth(due.date, language));
+  const amountOf = ({ amount, currencyId, flow, isEstimate }: DueEntry) =>
+    amount ? `${isEstimate ? '≈ ' : ''}${money.own(amount, currencyId, { signed: flow === 'in' })}` : '';
   return {
     title: t('سررسیدهای نزدیک', 'Upcoming due dates', 'الاستحقاقات القريبة'),
     ...((isKnown || near.length > 0) && {
@@ -34,7 +36,7 @@ export const duesGlance: GlanceOf = (get, card) => {
     }),
     rows: near.map((due) => ({
       label: withDay(due.title.trim() || t(...dueKinds[due.kind].label), dayOf(due)),
-      value: due.amount ? money.own(due.amount, due.currencyId) : '',
+      value: amountOf(due),
       tone: isOverdue(due, today) ? 'bad' : 'neutral',
     })),
     footer: !isKnown

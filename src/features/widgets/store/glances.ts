@@ -4,6 +4,7 @@ import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { type CardGlance, type GlanceRecord, glanceRecord } from '#core/model/glance.ts';
 import { hideBalanceProvider } from '#core/money/index.ts';
 import { type GlanceOf, registeredFeatures } from '#core/navigation/index.ts';
+import { resumed } from '#core/platform/phone.ts';
 import { type GlanceCard, loadGlanceCards } from '#features/home/index.ts';
 import { placedProvider } from './placed.ts';
 
@@ -23,7 +24,20 @@ async function loadSources(): Promise<Sources> {
 }
 
 const sourcesProvider = atom<Sources | undefined>(undefined);
-sourcesProvider.onMount = (set) => void loadSources().then(set);
+sourcesProvider.onMount = (set) => {
+  const load = () =>
+    void loadSources().then(
+      (sources) => {
+        stop();
+        set(sources);
+      },
+      // Without the network their code may be missing; the app's next return tries again.
+      () => {},
+    );
+  const stop = resumed.listen(load);
+  load();
+  return stop;
+};
 
 /** Undefined while it is not known what stands on home. */
 export const glanceCardsProvider = atom((get) => {
