@@ -27,8 +27,8 @@ test('a month of work is paid by its hours', async ({ phone, hands }) => {
     await picker.waitFor({ state: 'detached' });
   };
   for (const [from, to, hours] of [
-    ['۰۸:۰۰', '۱۸:۰۰', '۱۰.۰ ساعت'],
-    ['۲۲:۰۰', '۰۶:۰۰', '۸.۰ ساعت'],
+    ['۰۸:۰۰', '۱۸:۰۰', '۱۰٫۰ ساعت'],
+    ['۲۲:۰۰', '۰۶:۰۰', '۸٫۰ ساعت'],
   ] as const) {
     await press('ثبت شیفت');
     const form = sheet('ثبت شیفت');
@@ -39,7 +39,7 @@ test('a month of work is paid by its hours', async ({ phone, hands }) => {
     await form.getByRole('button', { name: 'ذخیره' }).click();
     await form.waitFor({ state: 'detached' });
   }
-  await shows('۱۸.۰۰ ساعت');
+  await shows('۱۸٫۰۰ ساعت');
 
   await open('/app/payroll/payslip');
   await shows('۴۶۷٬۶۰۰ تومان');

@@ -84,7 +84,7 @@ test('a closed app goes on at the question where it was, and lets nobody past it
   await page.getByText('سلام، رضا').waitFor();
 });
 
-test('who is offline passes without the questions', async ({ phone }) => {
+test('who is offline passes without the questions, and is called by name once the phone is back', async ({ phone }) => {
   const { page, context } = phone;
   // The store's code comes while the person is still signing in.
   const isStoreHere = page.waitForEvent('requestfinished', (request) => /sqlite.*\.wasm$/.test(request.url()));
@@ -94,6 +94,7 @@ test('who is offline passes without the questions', async ({ phone }) => {
   await giveName(phone, 'سارا');
   await page.waitForURL('**/app/home');
   await context.setOffline(false);
+  await page.getByText('سلام، سارا').waitFor();
 });
 
 test('a new household comes from its first expenses to its first budget', async ({ phone, hands }) => {

@@ -1,7 +1,8 @@
 // The page that belongs to a route: loaded when it is first opened, with a way on when it cannot be fetched or fails.
-import { Component, type ComponentType, type ReactNode, Suspense, useEffect, useState } from 'react';
+import { Component, type ComponentType, type ReactNode, Suspense, useEffect, useEffectEvent, useState } from 'react';
 import { words } from '#core/model/words.ts';
 import { goBack, useIsRootPage } from '#core/navigation/index.ts';
+import { onlineChanged } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { EmptyStateView, ErrorStateView } from '#core/ui/messages/state-panels.tsx';
@@ -97,6 +98,8 @@ export class FailureBoundary extends Component<FailureBoundaryProps, FailureStat
 
 function NotOnDevice({ onRetry }: { onRetry: () => void }) {
   const t = useTexts();
+  const retry = useEffectEvent(onRetry);
+  useEffect(() => onlineChanged.listen((online) => online && retry()), []);
   return (
     <EmptyStateView
       actionLabel={t(...words.retry)}

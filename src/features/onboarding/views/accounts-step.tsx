@@ -93,7 +93,11 @@ function AddedAccounts({ onAdd, onMessages, onNext }: AddedAccountsProps) {
       scene={{ name: 'bankFees', share: 0.2 }}
       primary={{ label: t('یه حساب دیگه', 'Another account', 'حساب آخر'), icon: 'add', onPress: onAdd }}
       secondary={{ label: t(...words.next), onPress: onNext }}
-      title={t(`${count} حساب اضافه شد`, `${count} account(s) added`, `تمت إضافة ${count} حساب`)}
+      title={t(
+        `${count} حساب اضافه شد`,
+        count === 1 ? '1 account added' : `${count} accounts added`,
+        `تمت إضافة ${count} حساب`,
+      )}
     >
       <ShadowPanel>
         <ul className="flex flex-col gap-12">

@@ -7,6 +7,7 @@ import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { showFieldErrors } from '#core/ui/fields/field-focus.tsx';
 import { isRealName } from '../logic/steps.ts';
+import { keepName } from '../store/waiting-answers.ts';
 import { StepPage, type StepProps } from './step-page.tsx';
 
 const atMost = (length: number) => [(text: string) => text.slice(0, length)];
@@ -35,8 +36,11 @@ export function NameStep({ onNext, onEnd }: StepProps) {
     const saved = await saveName(firstName.trim(), lastName.trim() || null);
     setBusy(false);
     if (saved.ok) return onNext();
-    // Nothing here can be saved now, and the app works without it.
-    if (!isOnline()) return onEnd();
+    // Nothing here can be saved now, and the app works without it. The name goes out at the next chance.
+    if (!isOnline()) {
+      await keepName(firstName.trim(), lastName.trim());
+      return onEnd();
+    }
     refuse(
       t('ثبت نام ناموفق بود؛ دوباره تلاش کنید', 'Saving name failed; please try again', 'فشل حفظ الاسم؛ حاول مرة أخرى'),
     );

@@ -72,7 +72,7 @@ export function NeedsStep({ onNext }: StepProps) {
           {categories.map(({ id, name }) => (
             <li className="flex flex-wrap items-center gap-8" key={id}>
               <span className="line-clamp-2 min-w-0 grow text-body font-bold">{name}</span>
-              <fieldset aria-label={name} className="contents">
+              <fieldset aria-label={name} className="flex flex-wrap gap-8">
                 {choices.map(({ isNeed, icon, label }) => (
                   <ChoiceChip
                     icon={icon}

@@ -36,7 +36,7 @@ export function StepCard({ step, index, count, isInteractive, place, onBack, onN
   return (
     <div
       aria-labelledby={titleId}
-      className="pointer-events-auto absolute inset-x-16 mx-auto flex max-w-460 animate-pop-in flex-col rounded-20 border border-border bg-surface p-16 shadow-message outline-none"
+      className="pointer-events-auto absolute inset-x-16 mx-auto flex max-w-460 animate-pop-in flex-col overflow-y-auto rounded-20 border border-border bg-surface p-16 shadow-message outline-none"
       data-tour-card
       ref={card}
       role="dialog"
@@ -53,7 +53,7 @@ export function StepCard({ step, index, count, isInteractive, place, onBack, onN
         </div>
         <IconActionButton icon="close" label={t(...words.close)} onPress={onClose} />
       </header>
-      <p className="mt-8 min-h-0 overflow-y-auto text-body leading-[1.75] text-text-secondary">{step.text}</p>
+      <p className="mt-8 min-h-[1lh] overflow-y-auto text-body leading-[1.75] text-text-secondary">{step.text}</p>
       {!isInteractive && (
         <div className="mt-12">
           <ProgressTrack height={6} value={(index + 1) / count} />

@@ -132,7 +132,7 @@ function Light({
   color?: string | undefined;
 }) {
   const shade = `rgb(0 0 0 / ${dim})`;
-  if (!place) return <div className="absolute inset-0" style={{ background: shade }} />;
+  if (!place?.height) return <div className="absolute inset-0" style={{ background: shade }} />;
   const { top, left, width, height } = place;
   return (
     <div

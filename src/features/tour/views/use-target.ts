@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { bottomBarHiddenProvider } from '#core/navigation/bottom-bar.ts';
 import type { TourStep } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
+import { scrollerOf } from '#core/ui/pages/scrolled.ts';
 import { findTourTarget } from '#core/ui/pages/tour-target.tsx';
 import { reducesMotion } from '#core/ui/theme/motion.ts';
 
@@ -10,6 +11,7 @@ export interface Place {
   readonly top: number;
   readonly left: number;
   readonly width: number;
+  /** 0 when it was scrolled out of sight. */
   readonly height: number;
   /** Where the buttons at the foot of its form begin, or the screen ends. */
   readonly floor: number;
@@ -19,15 +21,23 @@ const room = 8;
 
 const footButtons = '[data-tour$=".save"] > *, [data-tour$=".wizardNext"] > *';
 
-function placeOf(target: Element): Place {
-  const { top, left, width, height } = target.getBoundingClientRect();
+/** What was scrolled out of its form is not to be seen, though it still has a place. */
+function seenPartOf(target: Element, scroller: Element | undefined) {
+  const { top, left, width, bottom } = target.getBoundingClientRect();
+  const frame = scroller?.getBoundingClientRect() ?? { top: -Infinity, bottom: Infinity };
+  const seenTop = Math.min(Math.max(top, frame.top), frame.bottom);
+  return { top: seenTop, left, width, height: Math.max(0, Math.min(bottom, frame.bottom) - seenTop) };
+}
+
+function placeOf(target: Element, scroller: Element | undefined): Place {
+  const { top, left, width, height } = seenPartOf(target, scroller);
   const foot = target.closest('[role="dialog"]')?.querySelector(footButtons)?.getBoundingClientRect().top;
   return {
     floor: Math.round(Math.min(foot ?? innerHeight, innerHeight)),
     top: Math.round(top - room),
     left: Math.round(left - room),
     width: Math.round(width + 2 * room),
-    height: Math.round(Math.min(height + 2 * room, innerHeight * 0.6)),
+    height: height > 0 ? Math.round(Math.min(height + 2 * room, innerHeight * 0.6)) : 0,
   };
 }
 
@@ -57,6 +67,7 @@ export function useTarget({ step, patience, onFound, onMissing }: TargetOptions)
     if (!step.target) return;
     const key = step.target;
     let wasFound = false;
+    let scroller: Element | undefined;
     let missingSince = performance.now();
     let frame = 0;
     const look = () => {
@@ -75,13 +86,14 @@ export function useTarget({ step, patience, onFound, onMissing }: TargetOptions)
       missingSince = performance.now();
       if (!wasFound) {
         wasFound = true;
+        scroller = scrollerOf(target);
         // It went away with the scrolling of the step before, and the button beside it with it.
         appStore().set(bottomBarHiddenProvider, false);
         target.scrollIntoView({ block: 'center', behavior: reducesMotion() ? 'instant' : 'smooth' });
         if (step.input) target.querySelector<HTMLElement>('input, textarea, button')?.focus({ preventScroll: true });
         found();
       }
-      const next = placeOf(target);
+      const next = placeOf(target, scroller);
       setPlace((before) =>
         before && Object.entries(next).every(([side, at]) => before[side as keyof Place] === at) ? before : next,
       );
