@@ -1,7 +1,7 @@
 // Records that travel one request at a time: a list, and a create, an edit and a delete by POST.
 import type { FastifyInstance } from 'fastify';
 import { newId } from '#core/model/ids.ts';
-import { docOf, textOrNull } from '#core/model/json.ts';
+import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import { type Person, requirePermission } from '../people/people.ts';
@@ -42,6 +42,18 @@ const stillNeeded = new Refusal(409, (t) =>
     'لا يزال هذا مستخدمًا ولا يمكن حذفه.',
   ),
 );
+
+const incomplete: TextTriple = [
+  'بخشی از اطلاعات هنوز خالی است.',
+  'Some of the details are still missing.',
+  'بعض البيانات ما زالت ناقصة.',
+];
+
+/** A `problem`: these fields have to say something. */
+export const missing =
+  (...names: readonly string[]) =>
+  (_id: string, after: Doc) =>
+    names.some((name) => textOf(after[name]) === '') ? incomplete : undefined;
 
 export function addResource(app: FastifyInstance, db: Database, resource: Resource) {
   const { changed, check, isNeeded, kind, path, permission, problem, record, shown = (entity) => entity } = resource;

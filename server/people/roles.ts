@@ -4,7 +4,7 @@ import { Role } from '#core/model/records/role.ts';
 import type { Database } from '../store/database.ts';
 import { everybody, findRecord, writeRecord } from '../store/records.ts';
 import { findSetting, writeSetting } from '../store/settings.ts';
-import { everyPermission, memberRole, systemRoles } from './permissions.ts';
+import { everyPermission, memberRole, officePermissions, systemRoles } from './permissions.ts';
 
 export interface Rights {
   /** As the app is told it; "root" may do everything. */
@@ -17,11 +17,12 @@ export const roleKind = 'role';
 /** By database, so that a list of two hundred codes is not read anew with each request. */
 const known = new WeakMap<Database, Map<string, { readonly version: string; readonly rights: Rights }>>();
 
-/** Who has a role that is gone or switched off may do what every household may. */
+/**
+ * Who has a role that is gone or switched off may do what every household may. So may whoever works for the office, beside
+ * their work: nobody's own accounts go out of sight because they were let in there.
+ */
 export function rightsOf(db: Database, roleId: string): Rights {
-  const { updatedAt: version } =
-    db.sql.get`
-      SELECT updatedAt FROM record WHERE owner = ${everybody} AND kind = ${roleKind} AND id = ${roleId}` ?? {};
+  const version = `${versionOf(db, roleId)} ${versionOf(db, memberRole)}`;
   const held = known.get(db) ?? new Map();
   known.set(db, held);
   const last = held.get(roleId);
@@ -29,10 +30,16 @@ export function rightsOf(db: Database, roleId: string): Rights {
   const found = findRecord(db, everybody, roleKind, roleId);
   const role = found && Role.read({ ...found.doc, id: roleId });
   if (roleId !== memberRole && !role?.enabled) return rightsOf(db, memberRole);
-  const rights = { type: role?.roleType ?? 'user', codes: new Set(role?.permissions) };
+  const own = role?.permissions ?? [];
+  const isOfOffice = roleId !== memberRole && own.some((code) => officePermissions.has(code));
+  const usual = isOfOffice ? rightsOf(db, memberRole).codes : [];
+  const rights = { type: role?.roleType ?? 'user', codes: new Set([...own, ...usual]) };
   held.set(roleId, { version, rights });
   return rights;
 }
+
+const versionOf = ({ sql }: Database, roleId: string) =>
+  sql.get`SELECT updatedAt FROM record WHERE owner = ${everybody} AND kind = ${roleKind} AND id = ${roleId}`?.updatedAt;
 
 /**
  * Whether somebody may give this role, or look after who has it: never more than they have themselves. What every household

@@ -33,8 +33,10 @@ test('what would spoil payslips, maps or lists is refused with a sentence', asyn
     ['/wage-policy', wages, 'already has an active policy'],
     ['/wage-policy', { ...wages, isActive: false }, undefined],
     ['/official-holiday', { title: 'Yalda' }, 'still missing'],
-    ['/currency', { name: 'Pound', decimalPlaces: 9 }, 'at most 8'],
+    ['/currency', { name: 'Pound', decimalPlaces: 9 }, '0 to 8'],
+    ['/currency', { name: 'Pound', decimalPlaces: -1 }, '0 to 8'],
     ['/map-provider', { ...map, tileUrlTemplate: 'https://tiles.example/' }, 'contain {z}'],
+    ['/map-provider', { ...map, minZoom: 12, maxZoom: 3 }, 'from 12 to 22'],
     ['/map-provider', map, undefined],
     [
       '/admin/currency-rate',

@@ -1,17 +1,17 @@
 // What the office keeps for all households. Phones get most of it by the synchronisation, the rest by asking.
 
-import { textOf, wholeOrZero } from '#core/model/json.ts';
+import { wholeOrZero } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
 import { OfficeCurrency } from '#core/model/records/currency.ts';
-import { MapProvider, tileAddressProblem } from '#core/model/records/map-provider.ts';
+import { MapProvider, tileAddressProblem, zoomProblem } from '#core/model/records/map-provider.ts';
 import { OfficialHoliday } from '#core/model/records/official-holiday.ts';
 import { PaymentMethod } from '#core/model/records/payment-method.ts';
 import { TopUpContact } from '#core/model/records/top-up-contact.ts';
 import { WagePolicy } from '#core/model/records/wage-policy.ts';
 import { wageProblem } from '#core/model/wage-limits.ts';
-import { addResource } from '../http/resources.ts';
+import { addResource, missing } from '../http/resources.ts';
 import type { Routes } from '../server.ts';
 import { changeRecords } from '../store/changes.ts';
 import type { Database } from '../store/database.ts';
@@ -46,7 +46,7 @@ export const referenceRoutes: Routes = (app, { db }) => {
     record: OfficeCurrency,
     isNeeded: isCurrencyInUse,
     problem: (id, after) =>
-      missing('name')(id, after) ?? (wholeOrZero(after.decimalPlaces) > 8 ? tooManyPlaces : undefined),
+      missing('name')(id, after) ?? (hasPlaces(wholeOrZero(after.decimalPlaces)) ? undefined : unusablePlaces),
   });
   keep({
     path: `/select-list/${paymentMethodKind}`,
@@ -62,7 +62,10 @@ export const referenceRoutes: Routes = (app, { db }) => {
     kind: mapProviderKind,
     permission: 'map_provider',
     record: MapProvider,
-    problem: (id, after) => missing('name')(id, after) ?? tileAddressProblem(textOf(after.tileUrlTemplate)),
+    problem(id, after) {
+      const { tileUrlTemplate, minZoom, maxZoom } = MapProvider.read(after);
+      return missing('name')(id, after) ?? tileAddressProblem(tileUrlTemplate) ?? zoomProblem(maxZoom, minZoom);
+    },
     changed: (id) => switchOthersOff(db, id),
   });
   keep({
@@ -75,21 +78,12 @@ export const referenceRoutes: Routes = (app, { db }) => {
   });
 };
 
-const incomplete: TextTriple = [
-  'بخشی از اطلاعات هنوز خالی است.',
-  'Some of the details are still missing.',
-  'بعض البيانات ما زالت ناقصة.',
+const hasPlaces = (places: number) => places >= 0 && places <= 8;
+const unusablePlaces: TextTriple = [
+  'یک ارز از ۰ تا ۸ رقم اعشار دارد.',
+  'A currency has 0 to 8 decimal places.',
+  'للعملة من 0 إلى 8 منازل عشرية.',
 ];
-const tooManyPlaces: TextTriple = [
-  'یک ارز بیشتر از ۸ رقم اعشار ندارد.',
-  'A currency has at most 8 decimal places.',
-  'لا تتجاوز المنازل العشرية للعملة 8.',
-];
-
-const missing =
-  (...names: readonly string[]) =>
-  (_id: string, after: Doc) =>
-    names.some((name) => textOf(after[name]) === '') ? incomplete : undefined;
 
 /** Nobody could say by which of two the payslips of a year are worked out. */
 function secondOfYear(db: Database, id: string, { year, isActive }: Doc): TextTriple | undefined {

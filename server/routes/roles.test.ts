@@ -29,6 +29,7 @@ test('nobody of the office gives away more than they have, and what root gives c
     ['/role/delete/staff', {}, 409],
     ['/role/edit/member', { enabled: false }, 409],
     ['/role/edit/member', { permissions: ['transaction_list', 'user_list'] }, 409],
+    ['/role/edit/staff', { name: ' ' }, 422],
     ['/role/edit/staff', { name: 'Helpers' }, 200],
   ];
   for (const [path, body, expected] of attempts) expect(await status(path, body), path).toBe(expected);
@@ -38,6 +39,8 @@ test('nobody of the office gives away more than they have, and what root gives c
   const { id: role } = (await root.send('/role', reviewer)).data;
   editPerson(world.server.db, other.id, { role });
   expect((await other.send('/role')).data.total).toBe(4);
+  // A colleague has a household, too.
+  expect((await other.send('/plan/month/progress')).status).toBe(200);
   expect(await status(`/role/delete/${role}`, {}, root)).toBe(409);
   await root.send(`/role/edit/${role}`, { permissions: ['role_create'] });
   expect((await other.send('/role')).status).toBe(403);

@@ -3,7 +3,7 @@ import { docOf } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import { Role } from '#core/model/records/role.ts';
 import { forbidden, Refusal, textsFor } from '../http/refusal.ts';
-import { addResource } from '../http/resources.ts';
+import { addResource, missing } from '../http/resources.ts';
 import { type Person, requirePermission } from '../people/people.ts';
 import { permissionTree } from '../people/permission-tree.ts';
 import { memberRole, officePermissions, rootRole } from '../people/permissions.ts';
@@ -39,6 +39,7 @@ export const roleRoutes: Routes = (app, { db, realtime }) => {
     isNeeded: (_db, owner, id) =>
       isFixed(id) || findRecord(db, owner, roleKind, id)?.doc.isSystem === true || isHeld(id),
     check,
+    problem: missing('name', 'code'),
     changed(id) {
       const holders = db.sql.all`SELECT id FROM person WHERE role = ${id}`;
       const open = new Set(realtime.lines.map(({ personId }) => personId));

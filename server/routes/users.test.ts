@@ -53,6 +53,19 @@ test('an account that the office opens can be entered, however its number was ty
   expect(login.data).toMatchObject({ userId: data.id, hasPassword: true });
 });
 
+test('a new password signs its person out everywhere, and brings back no role that was taken away meanwhile', async () => {
+  const [root, other, home] = [
+    await world.deviceAs('09121110083', 'root'),
+    await world.deviceAs('09121110084', 'root'),
+    await world.deviceAs('09121110085', 'staff'),
+  ];
+  const edit = (by: typeof root, body: object) => by.send(`/user/edit/${home.id}`, body);
+  await Promise.all([edit(root, { password }), edit(other, { roleId: 'member' })]);
+  expect((await home.send('/profile')).status).toBe(401);
+  const [account] = (await root.send('/user?q[mobile]=eq//09121110085')).data.data;
+  expect(account.roleId).toBe('member');
+});
+
 test('who is disabled is out at once and comes in by no way, until enabled again', async () => {
   const [root, home] = [await world.deviceAs('09121110075', 'root'), await world.deviceAs('09121110076', 'member')];
   const mobile = '09121110076';

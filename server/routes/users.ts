@@ -30,7 +30,7 @@ const month = 30 * 86_400_000;
 type Named = FastifyRequest<{ Params: { id: string } }>;
 
 export const userRoutes: Routes = (app, server) => {
-  const { db, realtime, sessions, sentCodes } = server;
+  const { db, fingerprints, realtime, sessions, sentCodes } = server;
 
   /** Somebody whose account this person may change. */
   const wardOf = ({ person, params }: Named) => {
@@ -54,8 +54,9 @@ export const userRoutes: Routes = (app, server) => {
 
   app.post('/user', async (request) => {
     requirePermission(request.person, 'user_create');
-    const account = await readAccount(db, request.person, Account.read({}), request.body);
-    if (!account.password) throw passwordMissing;
+    const password = await newPasswordIn(request.body);
+    if (!password) throw passwordMissing;
+    const account = { ...readAccount(db, request.person, Account.read({}), request.body), password };
     const id = db.transaction(() => {
       // What comes with an account is nobody's work.
       const added = asker.exit(() => addPerson(db, account.mobile, account.role));
@@ -69,11 +70,17 @@ export const userRoutes: Routes = (app, server) => {
 
   app.post('/user/edit/:id', async (request: Named) => {
     requirePermission(request.person, 'user_update');
+    const password = await newPasswordIn(request.body);
     const before = wardOf(request);
-    const account = await readAccount(db, request.person, accountOf(db, before.id), request.body);
+    const account = readAccount(db, request.person, accountOf(db, before.id), request.body);
     const isLeaving = before.id === request.person.id && before.rights.type === 'root' && before.role !== account.role;
     if (isLeaving) throw ownAccount;
-    editPerson(db, before.id, account);
+    editPerson(db, before.id, { ...account, ...(password && { password }) });
+    if (password) {
+      // Whoever needs a new one may have lost the old one to somebody.
+      sessions.endAll(before.id, request.sessionId);
+      fingerprints.removeAll(before.id);
+    }
     if (before.role !== account.role) realtime.tell(before.id, 'role.permissions.changed');
     realtime.tell(before.id, 'notification.table', { tableName: 'profile' }, request.sessionId);
     tellOffice(server);
@@ -117,9 +124,15 @@ export const userRoutes: Routes = (app, server) => {
   });
 };
 
+/** Ready to be kept. That takes a moment in which colleagues go on: the account itself is read only after it. */
+async function newPasswordIn(body: unknown): Promise<string | undefined> {
+  const { password } = Account.read(docOf(body));
+  return password ? hashPassword(password) : undefined;
+}
+
 /** What becomes of an account, ready to be written down. */
-async function readAccount(db: Database, { rights }: Person, now: Account, body: unknown) {
-  const { firstName, lastName, mobile: typed, email, roleId, password } = edited(Account, now, docOf(body));
+function readAccount(db: Database, { rights }: Person, now: Account, body: unknown) {
+  const { firstName, lastName, mobile: typed, email, roleId } = edited(Account, now, docOf(body));
   const mobile = normalizeIranianPhone(typed);
   if (!firstName.trim()) throw nameMissing;
   if (!isValidIranianMobile(mobile)) throw unusableNumber;
@@ -128,10 +141,7 @@ async function readAccount(db: Database, { rights }: Person, now: Account, body:
   if (!roleId || !findRecord(db, everybody, roleKind, roleId)) throw roleMissing;
   if (!covers(db, rights, roleId)) throw forbidden;
   const name = { firstName: firstName.trim(), lastName: lastName?.trim() || null };
-  return {
-    ...{ ...name, mobile, email: email?.trim() || null, role: roleId },
-    ...(password && { password: await hashPassword(password) }),
-  };
+  return { ...name, mobile, email: email?.trim() || null, role: roleId };
 }
 
 function accountsIn(db: Database): readonly Doc[] {

@@ -1,5 +1,5 @@
 // Where the pictures of the map come from. The one that is active is on every phone at once.
-import { MapProvider, tileAddressProblem } from '#core/model/records/map-provider.ts';
+import { MapProvider, tileAddressProblem, zoomProblem } from '#core/model/records/map-provider.ts';
 import { words } from '#core/model/words.ts';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { type EditedRecords, RecordsPage } from '../../common/index.ts';
@@ -53,7 +53,12 @@ const providers: EditedRecords<MapProvider> = {
         label: ['کلید API (اختیاری)', 'API key (optional)', 'مفتاح API (اختياري)'],
         latin: true,
       },
-      { kind: 'number', name: 'maxZoom', label: ['بیشینه زوم', 'Maximum zoom', 'أقصى تكبير'] },
+      {
+        kind: 'number',
+        name: 'maxZoom',
+        label: ['بیشینه زوم', 'Maximum zoom', 'أقصى تكبير'],
+        problem: (zoom) => zoomProblem(zoom),
+      },
       { kind: 'switch', name: 'isActive', label: ['این نقشه فعال باشد', 'Use this map', 'استخدم هذه الخريطة'] },
     ],
   },

@@ -28,3 +28,13 @@ export const tileAddressProblem = (address: string): TextTriple | undefined =>
         'The address has to begin with https and contain {z}, {x} and {y}.',
         'يجب أن يبدأ العنوان بـ https وأن يحتوي على {z} و{x} و{y}.',
       ];
+
+/** Beyond these limits people would zoom into nothing. */
+export const zoomProblem = (maxZoom: number, minZoom = 1): TextTriple | undefined =>
+  maxZoom >= minZoom && maxZoom <= 22
+    ? undefined
+    : [
+        `بیشینه زوم از ${minZoom} تا ۲۲ است، بیشتر وقت‌ها ۱۹.`,
+        `The maximum zoom is from ${minZoom} to 22, mostly 19.`,
+        `أقصى تكبير من ${minZoom} إلى 22، وغالبًا 19.`,
+      ];

@@ -22,7 +22,10 @@ export const roles: EditedRecords<Role> = {
   row: (role, t) => ({
     face: 'shield',
     title: role.name,
-    detail: `${roleTypeText(role.roleType, t)} • ${permissionsText(role.permissions.length, t)}`,
+    // Who may do everything needs no permissions.
+    detail: [roleTypeText(role.roleType, t), role.roleType !== 'root' && permissionsText(role.permissions.length, t)]
+      .filter(Boolean)
+      .join(' • '),
     chips: chipOf(role, t),
   }),
   empty: {
