@@ -21,7 +21,7 @@ export function TopicScreen() {
   const top = useRef<HTMLDivElement>(null);
   const permissions = useAtomValue(permissionSetProvider);
   const visible = useGuideTopics();
-  const index = visible.findIndex((topic) => topic === page.params.chapterId);
+  const index = visible.map(String).indexOf(page.params.chapterId ?? '');
   // biome-ignore lint/correctness/useExhaustiveDependencies: the next topic begins at its top
   useEffect(() => {
     // In braces: newer browsers give a promise back, which React would take for the end of the effect.
