@@ -8,6 +8,7 @@ import { createRoot, type Root } from 'react-dom/client';
 import { type AppLanguage, languageOptions } from '#core/model/language.ts';
 import { currentPageProvider, type NavigationRules, startNavigation } from '#core/navigation/navigator.ts';
 import { PageScope } from '#core/navigation/page.tsx';
+import { TokenStore, tokenStoreProvider } from '#core/network/token-store.ts';
 import { KeyValueStore } from '#core/platform/key-value-store.ts';
 import { override, startAppStore, useAppStore } from '#core/state/app-store.ts';
 import { appEnvironmentProvider, buildEnvironment } from '#core/state/environment.ts';
@@ -38,6 +39,7 @@ export function prepareStage(language: AppLanguage, theme: AppThemeMode = 'light
   startAppStore([
     override(kvStoreProvider, new KeyValueStore(chosen, sessionStorage)),
     override(appEnvironmentProvider, buildEnvironment(location.origin)),
+    override(tokenStoreProvider, new TokenStore({ read: async () => undefined, write: async () => {} })),
     startNavigation(oneLonelyPage, () => '/stage'),
   ]);
 }
