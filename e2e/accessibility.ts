@@ -44,7 +44,7 @@ const sheets: Readonly<Record<string, readonly (readonly string[])[]>> = {
   '/app/dong': [['گروه دنگ جدید'], ['پیوستن با کد']],
   '/app/dong/:id': [['دعوت اعضا'], ['افزودن عضو'], ['هزینه'], ['بنزین و ناهار راه'], ['مینا', 'تغییر نام عضو']],
   '/app/buildings': [['ساختمان جدید']],
-  '/app/buildings/:id': [['ویرایش'], ['تغییر مدیر ساختمان']],
+  '/app/buildings/:id': [['ویرایش'], ['تغییر مدیرِ ساختمان']],
   '/app/buildings/my-payments': [['اعلام پرداخت']],
   '/app/property': [['ملک جدید'], ['پیدا کردن ملک']],
   '/app/property/:id': [['ویرایش ملک'], ['حذف ملک']],
@@ -55,8 +55,8 @@ const sheets: Readonly<Record<string, readonly (readonly string[])[]>> = {
   '/app/sms-settings': [['MELLAT'], ['افزودن سرشماره']],
   '/app/device-permissions': [['چرا وارنو می‌خواهد پیامک']],
   '/app/eshterak/karnameh': [['اشتراک‌گذاری']],
+  '/app/financial-hub': [['پروفایل مالی من']],
   '/app/profile': [
-    ['پروفایل مالی'],
     ['ویرایش'],
     ['عکس پروفایل', 'آواتارهای آماده'],
     ['ارز پیش‌فرض'],
