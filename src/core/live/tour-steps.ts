@@ -1,7 +1,13 @@
 // The steps that many chapters share, each said in one way, and the choice between a first record and the page as it is.
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { TextTriple } from '#core/model/language.ts';
-import { currentPageProvider, type TourChapter, type TourStart, type TourStep } from '#core/navigation/index.ts';
+import {
+  currentPageProvider,
+  type TourBuilder,
+  type TourChapter,
+  type TourStart,
+  type TourStep,
+} from '#core/navigation/index.ts';
 import type { TourForm, TourKey } from '#core/navigation/tour-keys.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
@@ -155,3 +161,14 @@ export function chapterFor(
   // Home opens forms, too.
   return get(currentPageProvider)?.path === route ? chapter(...form(), ...page()) : chapter(...form());
 }
+
+type Steps = NonNullable<Pages['page']>;
+
+/** The usual chapter of a section whose page, rights and controls bear the name of its records. */
+export const tourOfRecords =
+  (name: 'aghsat' | 'chek' | 'daraei', form: Steps, page: Steps): TourBuilder =>
+  async (start) => {
+    const invitation = () => begin(`${name}.fab`, `${name}.cta.create`);
+    const pages = { route: `/app/${name}`, isSection: true, permission: `${name}_create`, invitation, form, page };
+    return chapterFor(pages, await hasNone(name), start);
+  };

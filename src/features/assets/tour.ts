@@ -3,32 +3,15 @@
 import {
   addNext,
   backToList,
-  begin,
-  chapterFor,
   currency,
   field,
   goIn,
-  hasNone,
   note,
   required,
   save,
   shown,
+  tourOfRecords,
 } from '#core/live/tour-steps.ts';
-import type { TourBuilder } from '#core/navigation/index.ts';
-
-export const assetsTour: TourBuilder = async (start) =>
-  chapterFor(
-    {
-      route: '/app/daraei',
-      isSection: true,
-      permission: 'daraei_create',
-      invitation: () => begin('daraei.fab', 'daraei.cta.create'),
-      form,
-      page,
-    },
-    await hasNone('daraei'),
-    start,
-  );
 
 const form = () => [
   {
@@ -151,3 +134,5 @@ const page = () => [
   ),
   backToList(),
 ];
+
+export const assetsTour = tourOfRecords('daraei', form, page);

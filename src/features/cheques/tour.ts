@@ -3,32 +3,15 @@
 import {
   addNext,
   backToList,
-  begin,
-  chapterFor,
   field,
   goIn,
-  hasNone,
   help,
   note,
   required,
   save,
   shown,
+  tourOfRecords,
 } from '#core/live/tour-steps.ts';
-import type { TourBuilder } from '#core/navigation/index.ts';
-
-export const chequesTour: TourBuilder = async (start) =>
-  chapterFor(
-    {
-      route: '/app/chek',
-      isSection: true,
-      permission: 'chek_create',
-      invitation: () => begin('chek.fab', 'chek.cta.create'),
-      form,
-      page,
-    },
-    await hasNone('chek'),
-    start,
-  );
 
 const form = () => [
   field(
@@ -175,3 +158,5 @@ const page = () => [
   ),
   backToList(),
 ];
+
+export const chequesTour = tourOfRecords('chek', form, page);

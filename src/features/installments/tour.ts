@@ -3,34 +3,17 @@
 import {
   addNext,
   backToList,
-  begin,
-  chapterFor,
   currency,
   field,
   goIn,
-  hasNone,
   note,
   openTab,
   required,
   save,
   shown,
+  tourOfRecords,
   turnPage,
 } from '#core/live/tour-steps.ts';
-import type { TourBuilder } from '#core/navigation/index.ts';
-
-export const installmentsTour: TourBuilder = async (start) =>
-  chapterFor(
-    {
-      route: '/app/aghsat',
-      isSection: true,
-      permission: 'aghsat_create',
-      invitation: () => begin('aghsat.fab', 'aghsat.cta.create'),
-      form,
-      page,
-    },
-    await hasNone('aghsat'),
-    start,
-  );
 
 const form = () => [
   required(
@@ -215,3 +198,5 @@ const page = () => [
   ),
   backToList(),
 ];
+
+export const installmentsTour = tourOfRecords('aghsat', form, page);
