@@ -6,13 +6,12 @@ import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { words } from '#core/model/words.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { AppButton } from '#core/ui/buttons/app-button.tsx';
-import { ButtonPair } from '#core/ui/buttons/button-pair.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { ShowMoreWrap } from '#core/ui/lists/show-more.tsx';
-import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { FilterSheetFrame } from '#core/ui/pages/filter-sheet-frame.tsx';
 import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { colorFromHex } from '#core/ui/theme/color.ts';
 import { accountColor, bankAccountsProvider } from '#features/accounts/index.ts';
@@ -45,101 +44,78 @@ function TransactionFilterSheet({ initialFilter, onApply }: TransactionFilterShe
   const [filter, setFilter] = useState(initialFilter);
   const change = (part: Partial<TransactionFilter>) => setFilter((held) => ({ ...held, ...part }));
   return (
-    <AppSheetFrame
-      footer={
-        <ButtonPair
-          first={
-            <AppButton
-              fullWidth
-              label={t('اعمال فیلتر', 'Apply filter', 'تطبيق التصفية')}
-              onPress={() => onApply(filter)}
-            />
-          }
-          second={
-            <AppButton
-              fullWidth
-              label={t('پاک‌کردن', 'Clear', 'مسح')}
-              onPress={() => setFilter(everyTransaction)}
-              variant="ghost"
-            />
-          }
+    <FilterSheetFrame onApply={() => onApply(filter)} onClear={() => setFilter(everyTransaction)}>
+      {(filter.from || filter.to) && (
+        <Section title={t('بازهٔ زمانی', 'Date range', 'النطاق الزمني')}>
+          <DateRange filter={filter} onClear={() => change({ from: null, to: null })} />
+        </Section>
+      )}
+      <Section title={t('نوع تراکنش', 'Transaction type', 'نوع المعاملة')}>
+        <SegmentedFilter
+          label={t('نوع تراکنش', 'Transaction type', 'نوع المعاملة')}
+          onChanged={(type) => change({ type })}
+          segments={[
+            { key: 'all', label: t(...words.all) },
+            { key: 'income', label: t(...words.income) },
+            { key: 'expense', label: t(...words.expense) },
+            { key: 'transfer', label: t(...words.transfer) },
+          ]}
+          selectedKey={filter.type}
         />
-      }
-      title={t('فیلترها', 'Filters', 'عوامل التصفية')}
-    >
-      <div className="flex flex-col gap-20">
-        {(filter.from || filter.to) && (
-          <Section title={t('بازهٔ زمانی', 'Date range', 'النطاق الزمني')}>
-            <DateRange filter={filter} onClear={() => change({ from: null, to: null })} />
-          </Section>
-        )}
-        <Section title={t('نوع تراکنش', 'Transaction type', 'نوع المعاملة')}>
-          <SegmentedFilter
-            label={t('نوع تراکنش', 'Transaction type', 'نوع المعاملة')}
-            onChanged={(type) => change({ type })}
-            segments={[
-              { key: 'all', label: t(...words.all) },
-              { key: 'income', label: t(...words.income) },
-              { key: 'expense', label: t(...words.expense) },
-              { key: 'transfer', label: t(...words.transfer) },
-            ]}
-            selectedKey={filter.type}
+      </Section>
+      <Section title={t('لحاظ در گزارش', 'Report inclusion', 'التضمين في التقرير')}>
+        <SegmentedFilter
+          label={t('لحاظ در گزارش', 'Report inclusion', 'التضمين في التقرير')}
+          onChanged={(report) => change({ report })}
+          segments={[
+            { key: 'all', label: t(...words.all) },
+            { key: 'included', label: t('لحاظ‌شده', 'Included', 'مُضمَّن') },
+            { key: 'excluded', label: t('خارج از گزارش', 'Excluded', 'مُستبعَد') },
+          ]}
+          selectedKey={filter.report}
+        />
+      </Section>
+      {categories.length > 0 && (
+        <Section title={t(...words.categories)}>
+          <ShowMoreWrap
+            alwaysVisible={({ id }) => filter.categoryIds.has(id)}
+            collapsedCount={collapsedCount}
+            itemBuilder={({ id, name, parentId, iconColor }) => (
+              <ChoiceChip
+                color={colorFromHex(iconColor)}
+                icon={parentId ? 'subdirectory_arrow_right' : undefined}
+                key={id}
+                label={name}
+                onPress={() => {
+                  const family = [id, ...childCategoriesOf(categories, id).map((child) => child.id)];
+                  change({ categoryIds: toggled(filter.categoryIds, family) });
+                }}
+                selected={filter.categoryIds.has(id)}
+              />
+            )}
+            items={categoryTreeOrder(categories).toSorted((a, b) => placeOf(a) - placeOf(b))}
           />
         </Section>
-        <Section title={t('لحاظ در گزارش', 'Report inclusion', 'التضمين في التقرير')}>
-          <SegmentedFilter
-            label={t('لحاظ در گزارش', 'Report inclusion', 'التضمين في التقرير')}
-            onChanged={(report) => change({ report })}
-            segments={[
-              { key: 'all', label: t(...words.all) },
-              { key: 'included', label: t('لحاظ‌شده', 'Included', 'مُضمَّن') },
-              { key: 'excluded', label: t('خارج از گزارش', 'Excluded', 'مُستبعَد') },
-            ]}
-            selectedKey={filter.report}
+      )}
+      {accounts.length > 0 && (
+        <Section title={t('حساب‌ها', 'Accounts', 'الحسابات')}>
+          <ShowMoreWrap
+            alwaysVisible={({ id }) => filter.accountIds.has(id)}
+            collapsedCount={collapsedCount}
+            itemBuilder={(account) => (
+              <ChoiceChip
+                color={accountColor(account)}
+                key={account.id}
+                label={account.name}
+                onPress={() => change({ accountIds: toggled(filter.accountIds, [account.id]) })}
+                selected={filter.accountIds.has(account.id)}
+              />
+            )}
+            items={accounts}
           />
         </Section>
-        {categories.length > 0 && (
-          <Section title={t(...words.categories)}>
-            <ShowMoreWrap
-              alwaysVisible={({ id }) => filter.categoryIds.has(id)}
-              collapsedCount={collapsedCount}
-              itemBuilder={({ id, name, parentId, iconColor }) => (
-                <ChoiceChip
-                  color={colorFromHex(iconColor)}
-                  icon={parentId ? 'subdirectory_arrow_right' : undefined}
-                  key={id}
-                  label={name}
-                  onPress={() => {
-                    const family = [id, ...childCategoriesOf(categories, id).map((child) => child.id)];
-                    change({ categoryIds: toggled(filter.categoryIds, family) });
-                  }}
-                  selected={filter.categoryIds.has(id)}
-                />
-              )}
-              items={categoryTreeOrder(categories).toSorted((a, b) => placeOf(a) - placeOf(b))}
-            />
-          </Section>
-        )}
-        {accounts.length > 0 && (
-          <Section title={t('حساب‌ها', 'Accounts', 'الحسابات')}>
-            <ShowMoreWrap
-              alwaysVisible={({ id }) => filter.accountIds.has(id)}
-              collapsedCount={collapsedCount}
-              itemBuilder={(account) => (
-                <ChoiceChip
-                  color={accountColor(account)}
-                  key={account.id}
-                  label={account.name}
-                  onPress={() => change({ accountIds: toggled(filter.accountIds, [account.id]) })}
-                  selected={filter.accountIds.has(account.id)}
-                />
-              )}
-              items={accounts}
-            />
-          </Section>
-        )}
-      </div>
-    </AppSheetFrame>
+      )}
+    </FilterSheetFrame>
   );
 }
 
