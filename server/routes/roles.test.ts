@@ -20,6 +20,8 @@ test('nobody of the office gives away more than they have, and what root gives c
   const { permissions } = (await staff.send('/profile')).data;
   const purge = 'monitor_purge_logs';
   const status = async (path: string, body: object, who = staff) => (await who.send(path, body)).status;
+  const auditor = { id: 'auditor', name: 'Auditor', code: 'auditor', roleType: 'admin', permissions: [purge] };
+  await root.send('/role', auditor);
   const attempts: [path: string, body: object, expected: number][] = [
     ['/role', { name: 'Boss', code: 'boss', roleType: 'root' }, 403],
     ['/role', { name: 'Boss', code: 'boss', roleType: 'admin', permissions: [purge] }, 403],
@@ -31,6 +33,9 @@ test('nobody of the office gives away more than they have, and what root gives c
     ['/role/edit/member', { permissions: ['transaction_list', 'user_list'] }, 409],
     ['/role/edit/staff', { name: ' ' }, 422],
     ['/role/edit/staff', { name: 'Helpers' }, 200],
+    ['/role/edit/auditor', { permissions: [] }, 403],
+    ['/role/edit/auditor', { enabled: false }, 403],
+    ['/role/edit/auditor', { permissions: [purge, 'role_list'] }, 200],
   ];
   for (const [path, body, expected] of attempts) expect(await status(path, body), path).toBe(expected);
   expect(await status('/role', { name: 'Reviewer', code: 'r' }, other)).toBe(403);
@@ -38,7 +43,7 @@ test('nobody of the office gives away more than they have, and what root gives c
   const reviewer = { name: 'Reviewer', code: 'reviewer', roleType: 'admin', permissions: ['role_list'] };
   const { id: role } = (await root.send('/role', reviewer)).data;
   editPerson(world.server.db, other.id, { role });
-  expect((await other.send('/role')).data.total).toBe(4);
+  expect((await other.send('/role')).data.total).toBe(5);
   // A colleague has a household, too.
   expect((await other.send('/plan/month/progress')).status).toBe(200);
   expect(await status(`/role/delete/${role}`, {}, root)).toBe(409);

@@ -7,8 +7,9 @@ import { addResource, missing } from '../http/resources.ts';
 import { type Person, requirePermission } from '../people/people.ts';
 import { permissionTree } from '../people/permission-tree.ts';
 import { memberRole, officePermissions, rootRole } from '../people/permissions.ts';
-import { roleKind } from '../people/roles.ts';
+import { covers, roleKind } from '../people/roles.ts';
 import type { Routes } from '../server.ts';
+import type { Database } from '../store/database.ts';
 import { everybody, findRecord } from '../store/records.ts';
 
 const mustStay = new Refusal(409, (t) =>
@@ -38,7 +39,7 @@ export const roleRoutes: Routes = (app, { db, realtime }) => {
     owner: everybody,
     isNeeded: (_db, owner, id) =>
       isFixed(id) || findRecord(db, owner, roleKind, id)?.doc.isSystem === true || isHeld(id),
-    check,
+    check: (person, id, before, after) => check(db, person, id, before, after),
     problem: missing('name', 'code'),
     changed(id) {
       const holders = db.sql.all`SELECT id FROM person WHERE role = ${id}`;
@@ -53,19 +54,36 @@ export const roleRoutes: Routes = (app, { db, realtime }) => {
 /** Households and those who may do everything have to get in, whatever happens. */
 const isFixed = (id: string) => id === memberRole || id === rootRole;
 
-function check({ rights, role }: Person, id: string, before: Doc, after: Doc) {
-  const codesOf = (role: Doc) => (Array.isArray(role.permissions) ? role.permissions.map(String) : []);
+const codesOf = (role: Doc) => (Array.isArray(role.permissions) ? role.permissions.map(String) : []);
+
+/** Its holders can do less than before. */
+function isCutDown(before: Doc, after: Doc): boolean {
+  const left = new Set(codesOf(after));
+  const isSwitchedOff = before.enabled !== false && after.enabled === false;
+  return isSwitchedOff || after.roleType !== before.roleType || codesOf(before).some((code) => !left.has(code));
+}
+
+function check(db: Database, { rights, role }: Person, id: string, before: Doc, after: Doc) {
   if (rights.type !== 'root') {
     if (before.roleType === 'root' || after.roleType === 'root') throw forbidden;
     // Nobody has what a role gives that is switched off.
     const had = new Set(before.enabled === false ? [] : codesOf(before));
     if (codesOf(after).some((code) => !had.has(code) && !rights.codes.has(code))) throw forbidden;
+    if (isCutDown(before, after) && !covers(db, rights, id)) throw beyondOwn;
   }
   const keepsType = after.roleType === before.roleType && after.enabled !== false;
   if (isFixed(id) && !keepsType) throw mustStay;
   if (id === memberRole && codesOf(after).some((code) => officePermissions.has(code))) throw forOfficeAlone;
   if (id === role && before.roleType === 'root' && !keepsType) throw ownRoot;
 }
+
+const beyondOwn = new Refusal(403, (t) =>
+  t(
+    'این نقش دسترسی‌هایی دارد که خودت نداری؛ چیزی از آن نمی‌توانی کم کنی.',
+    'This role has rights that you don’t have, so you can’t take any away from it.',
+    'لهذا الدور صلاحيات ليست لديك، فلا يمكنك سحب شيء منها.',
+  ),
+);
 
 const ownRoot = new Refusal(409, (t) =>
   t(

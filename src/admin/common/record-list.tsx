@@ -48,6 +48,7 @@ export function RecordList<T extends Held>(props: RecordListProps<T>) {
   const { deleting, empty, right, row } = records;
   const t = useTexts();
   const language = useLanguage();
+  const question = deleting.question ?? deleting.instead?.question;
   const mayDelete = useAtomValue(permissionSetProvider).allows(`${right}_delete`);
   return (
     <PagedListView
@@ -65,7 +66,7 @@ export function RecordList<T extends Held>(props: RecordListProps<T>) {
             actions={actions(record)}
             canDelete={mayDelete && (deleting.isOffered?.(record) ?? true)}
             deletedMessage={t(...deleting.done)}
-            confirmMessage={deleting.instead && t(...deleting.instead.question)}
+            confirmMessage={question && t(...question)}
             deleteLabel={deleting.instead && t(...deleting.instead.label)}
             deletePolicy={deleting.policy}
             itemId={record.id}

@@ -26,6 +26,8 @@ export interface StaffRecords<T extends { readonly id: string }> {
   readonly deleting: {
     /** "Role deleted" */
     readonly done: TextTriple;
+    /** What it means, where the usual question says too little. */
+    readonly question?: TextTriple;
     /** For what is not deleted but, say, disabled; with what that means. */
     readonly instead?: { readonly label: TextTriple; readonly question: TextTriple };
     readonly policy?: DeletePolicy;

@@ -39,7 +39,14 @@ const policies: EditedRecords<WagePolicy> = {
     title: ['سیاستی ثبت نشده', 'No policies yet', 'لا توجد سياسات بعد'],
     message: ['برای هر سال یک سیاست حقوق تعریف کنید', 'Add a wage policy for each year.', 'أضف سياسة أجور لكل سنة.'],
   },
-  deleting: { done: ['سیاست حقوق حذف شد', 'Wage policy deleted', 'تم حذف سياسة الأجور'] },
+  deleting: {
+    done: ['سیاست حقوق حذف شد', 'Wage policy deleted', 'تم حذف سياسة الأجور'],
+    question: [
+      'فیش‌های سالی که سیاست ندارد با سیاست سالی دیگر حساب می‌شوند. اگر هیچ سیاستی نماند، مزایا و مالیات در فیش‌ها نمی‌آید.',
+      'Payslips of a year without a policy go by that of another year. With no policy left, payslips have neither allowances nor taxes.',
+      'تُحسب قسائم سنة بلا سياسة بسياسة سنة أخرى. وإذا لم تبقَ أي سياسة، فلن تظهر البدلات ولا الضرائب في القسائم.',
+    ],
+  },
   form: {
     new: ['سیاست حقوق جدید', 'New wage policy', 'سياسة أجور جديدة'],
     edit: ['ویرایش سیاست حقوق', 'Edit wage policy', 'تعديل سياسة الأجور'],
