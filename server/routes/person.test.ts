@@ -40,3 +40,17 @@ test('a person changes name and currency, but not the number that signs them in'
   expect((await device.send('/profile')).data).toMatchObject({ ...name, mobile: '09121110063', roleType: 'user' });
   expect((await device.send('/profile', { firstName: 'Sara' })).data).toMatchObject({ lastName: null });
 });
+
+test('what an answer makes pointless is forgotten with it, whoever asked', async () => {
+  const device = await world.device('09121110065');
+  const tell = (key: string, value: unknown) => device.send('/assistant/facts', { key, value });
+  const known = async () => (await device.send('/assistant/facts')).data.map(({ key }: { key: string }) => key);
+  for (const [key, value] of Object.entries({ housing_status: 'tenant', ejare_amount: 9e6, household_size: 3 })) {
+    await tell(key, value);
+  }
+  await tell('housing_status', 'owner');
+  expect(await known()).toEqual(['housing_status', 'household_size']);
+  // What is told outright counts, whether or not anybody would have asked.
+  await tell('ejare_amount', 4e6);
+  expect(await known()).toContain('ejare_amount');
+});

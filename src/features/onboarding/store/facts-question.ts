@@ -2,11 +2,11 @@
 import { atom } from 'jotai';
 import { isAssistantOfferedProvider } from '#core/live/assistant-status.ts';
 import { type Fact, factsProvider, saveFact } from '#core/live/facts.ts';
+import { type FactKey, factKeys, nextFactQuestion } from '#core/model/household-facts.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { plainText, prefAtom } from '#core/state/preferences.ts';
 import { todayProvider } from '#core/state/today.ts';
-import { type FactKey, factKeys, nextFactQuestion } from '../logic/household-facts.ts';
 import { factsAskedProvider } from './asked.ts';
 
 /** When they were last confirmed, as an ISO time. */

@@ -1,6 +1,7 @@
 // The household's facts as a whole: what is known, what the records let one guess, and what a form changed.
 import { atom } from 'jotai';
 import { deleteFact, type Fact, type FactValue, saveFact } from '#core/live/facts.ts';
+import { changedFacts, type Facts } from '#core/model/household-facts.ts';
 import { toJalali } from '#core/model/jalali.ts';
 import { rialsOf } from '#core/model/money.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
@@ -9,7 +10,6 @@ import { adviceProvider } from '#core/money/advice.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { collections } from '#core/storage/index.ts';
-import { changedFacts, type Facts } from '../logic/household-facts.ts';
 import { guessRent, type RentCandidate } from '../logic/rent-guess.ts';
 import { restFacts } from './facts-question.ts';
 

@@ -1,6 +1,7 @@
 // The page of each question about the household.
 import { type ComponentType, useState } from 'react';
 import { factKinds } from '#core/model/fact-kinds.ts';
+import type { FactKey, Facts, FactsQuestion } from '#core/model/household-facts.ts';
 import type { Texts } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -9,7 +10,6 @@ import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 import type { SceneName } from '#core/ui/scenes/scenes.ts';
 import { reducesMotion } from '#core/ui/theme/motion.ts';
-import type { FactKey, Facts, FactsQuestion } from '../logic/household-facts.ts';
 import { DepositField, HouseholdSizeField, PaydayField, RentField } from './fact-fields.tsx';
 import { choiceShownMs, StepPage } from './step-page.tsx';
 

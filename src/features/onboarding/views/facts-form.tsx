@@ -2,12 +2,6 @@
 import { useAtomValue } from 'jotai';
 import { factsProvider } from '#core/live/facts.ts';
 import { factKinds } from '#core/model/fact-kinds.ts';
-import { numberOrNull, textOrNull } from '#core/model/json.ts';
-import { appStore } from '#core/state/app-store.ts';
-import { useTexts } from '#core/state/language.ts';
-import { SelectField } from '#core/ui/fields/select-field.tsx';
-import { showAppSheet, useFormState } from '#core/ui/messages/overlays.tsx';
-import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import {
   type FactKey,
   type Facts,
@@ -15,7 +9,13 @@ import {
   isAnswered,
   isSensible,
   withChoices,
-} from '../logic/household-facts.ts';
+} from '#core/model/household-facts.ts';
+import { numberOrNull, textOrNull } from '#core/model/json.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { useTexts } from '#core/state/language.ts';
+import { SelectField } from '#core/ui/fields/select-field.tsx';
+import { showAppSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { knownFacts, paydayGuessProvider, rentGuessProvider, saveFacts } from '../store/facts.ts';
 import { DepositField, HouseholdSizeField, PaydayField, RentField } from './fact-fields.tsx';
 

@@ -2,7 +2,7 @@
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { type FactValue, factsProvider, saveFact } from '#core/live/facts.ts';
-import { type Facts, type FactsQuestion, nextFactQuestion } from '../logic/household-facts.ts';
+import { type Facts, type FactsQuestion, nextFactQuestion } from '#core/model/household-facts.ts';
 import { factsAskedProvider } from '../store/asked.ts';
 import { knownFacts } from '../store/facts.ts';
 import { factPages } from './fact-pages.tsx';

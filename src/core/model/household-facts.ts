@@ -60,15 +60,18 @@ export const withChoices = (known: Facts, { housing_status, household_role, inco
   ...{ housing_status, household_role, income_source },
 });
 
-/**
- * What has to be told after the answers were changed. What was taken back, or is no longer asked for, becomes null: it must
- * not go on being planned with.
- */
+/** Whether a question that still makes sense asks for it. */
+const isAskedFor = (key: FactKey, facts: Facts) =>
+  inOrder.some((question) => (questions[question] as Question).tells.includes(key) && isSensible(question, facts));
+
+/** What an answer makes pointless, such as the rent of somebody who bought their home: nobody may go on planning with it. */
+export const outdatedBy = (known: Facts, told: Facts): readonly FactKey[] =>
+  factKeys.filter((key) => isAskedFor(key, known) && !isAskedFor(key, { ...known, ...told }));
+
+/** What has to be told after the answers were changed; null for what was taken back, or is no longer asked for. */
 export function changedFacts(known: Facts, told: Facts): readonly (readonly [FactKey, unknown])[] {
   const present = withChoices(known, told);
-  const holds = (key: FactKey) =>
-    inOrder.some((question) => (questions[question] as Question).tells.includes(key) && isSensible(question, present));
   return factKeys
-    .map((key) => [key, holds(key) ? (told[key] ?? null) : null] as const)
+    .map((key) => [key, isAskedFor(key, present) ? (told[key] ?? null) : null] as const)
     .filter(([key, value]) => value !== (known[key] ?? null));
 }
