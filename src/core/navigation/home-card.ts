@@ -53,6 +53,8 @@ export interface HomeCard {
   readonly icon: IconName;
   readonly sizes: readonly HomeWidgetSize[];
   readonly usualSize: HomeWidgetSize;
+  /** In pixels, for a card unlike others of its size: so much room is kept until its view has come. */
+  readonly height?: number;
   /** What the person's role must allow. */
   readonly permission?: string;
   /** From this stage on it is offered, and usual if it is; from the first day without it. */

@@ -9,6 +9,7 @@ const homeCard: HomeCard = {
   icon: 'auto_stories',
   sizes: ['medium'],
   usualSize: 'medium',
+  height: 98,
   isUsual: true,
   hasOwnFrame: true,
   hidesWhenEmpty: true,

@@ -1,7 +1,7 @@
 // The sections to which a card of shortcuts can lead this person.
 import { atom } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
-import { isAssistantOfferedProvider } from '#core/live/assistant-status.ts';
+import { isAssistantOffProvider } from '#core/live/assistant-status.ts';
 import { type AppSection, appSectionCatalogue } from '#core/live/sections.ts';
 import { serviceCategoryColors } from '#core/model/enums.ts';
 import { textsProvider } from '#core/state/language.ts';
@@ -37,8 +37,9 @@ const placeOf = ({ route }: AppSection) => (first.includes(route) ? first.indexO
 export const shortcutChoicesProvider = atom((get): readonly SectionShortcut[] => {
   const t = get(textsProvider);
   const { loaded, allows } = get(permissionSetProvider);
+  const mayOpen = (permission: string) => !loaded || allows(permission);
   const sections = appSectionCatalogue(t)
-    .filter(({ permission }) => !loaded || !permission || allows(permission))
+    .filter(({ permission }) => !permission || mayOpen(permission))
     .toSorted((one, other) => placeOf(one) - placeOf(other));
   const assistant: SectionShortcut = {
     route: '/app/assistant/chat',
@@ -50,7 +51,8 @@ export const shortcutChoicesProvider = atom((get): readonly SectionShortcut[] =>
     isSection: false,
   };
   return [
-    ...(get(isAssistantOfferedProvider) ? [assistant] : []),
+    // As long as nobody said otherwise: the others would move under the finger when it comes.
+    ...(mayOpen('assistant_chat') && !get(isAssistantOffProvider) ? [assistant] : []),
     ...sections.map((section) => ({ ...section, isUsual: usual.includes(section.route), isSection: true })),
     {
       route: '/app/notifications',

@@ -40,13 +40,8 @@ const usualHeights = { small: 130, medium: 170, large: 320 } as const;
 
 function CardSkeleton({ card }: { card: PlacedCard }) {
   const { heights } = useAtomValue(homeSightProvider);
-  return (
-    <div
-      aria-hidden="true"
-      className="skeleton-bar rounded-16"
-      style={{ height: heights[card.id] ?? usualHeights[card.size] }}
-    />
-  );
+  const usual = useAtomValue(kindsProvider).get(card.key)?.height ?? usualHeights[card.size];
+  return <div aria-hidden="true" className="skeleton-bar rounded-16" style={{ height: heights[card.id] ?? usual }} />;
 }
 
 /** On a new device what a card speaks of may still be on its way: nothing here does not mean that there is nothing. */

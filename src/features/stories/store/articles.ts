@@ -34,6 +34,12 @@ const articlesProvider = serverSnapshot<readonly Article[]>({
   copy,
 });
 
+/** Or it is known that none will come. */
+export const areArticlesReadProvider = atom((get) => {
+  const { value, error } = get(articlesProvider);
+  return value !== undefined || error !== undefined;
+});
+
 const mostPriority = 14;
 const day = 86_400_000;
 

@@ -15,6 +15,7 @@ import { cardInteractionStoreProvider, storySeenProvider } from '#core/state/see
 import { todayProvider } from '#core/state/today.ts';
 import { collections } from '#core/storage/index.ts';
 import { rankStories, type StoryGroup } from '../logic/ranking.ts';
+import { areArticlesReadProvider } from './articles.ts';
 
 const none: readonly never[] = [];
 
@@ -35,9 +36,10 @@ const isItsTurnProvider = passedProvider(600);
 /** What has not come by then is told when it does. */
 const isLateProvider = passedProvider(5000);
 
-/** Before that the stories would still change places under the finger. */
-const areBooksReadProvider = atom(
-  (get) => get(adviceProvider) !== undefined && get(upcomingDuesProvider).state !== 'loading',
+/** Before that the stories would still change places under the finger, and a new household's strip would come and go. */
+const isAllReadProvider = atom(
+  (get) =>
+    get(adviceProvider) !== undefined && get(upcomingDuesProvider).state !== 'loading' && get(areArticlesReadProvider),
 );
 
 /** Half of the records would tell half of the truth. */
@@ -49,7 +51,7 @@ const mayConcludeProvider = atom(
 export const storyGroupsProvider = selectAtom(
   atom((get): readonly StoryGroup[] | undefined => {
     if (!get(storiesEnabledProvider)) return none;
-    if (!get(isItsTurnProvider) || !(get(isLateProvider) || get(areBooksReadProvider))) return;
+    if (!get(isItsTurnProvider) || !(get(isLateProvider) || get(isAllReadProvider))) return;
     const seen = get(storySeenProvider);
     // What rests comes back with a new day.
     get(todayProvider);

@@ -14,6 +14,9 @@ import { ShortcutIcon } from './shortcut-icon.tsx';
 
 export const editShortcuts = (id: string) => void pushRoute(`/app/home/quick-access/${encodeURIComponent(id)}`);
 
+/** Four and a half on a phone, however wide it is: the half one says that there are more. */
+const tileWidth = 'w-[max(4.5rem,min(100%/4.5,6rem))] shrink-0';
+
 export function ShortcutsCard({ card }: HomeCardProps) {
   const t = useTexts();
   const shortcuts = shortcutsOf(useAtomValue(shortcutChoicesProvider), card.config);
@@ -30,7 +33,7 @@ export function ShortcutsCard({ card }: HomeCardProps) {
   return (
     <FadingRow>
       {shortcuts.map((shortcut) => (
-        <li key={shortcut.route}>
+        <li className={tileWidth} key={shortcut.route}>
           <ShortcutTile shortcut={shortcut} />
         </li>
       ))}
@@ -47,7 +50,7 @@ function open({ route, isSection }: SectionShortcut) {
 
 const ShortcutTile = ({ shortcut }: { shortcut: SectionShortcut }) => (
   <Button
-    className="flex w-72 flex-col items-center gap-8 rounded-16 pt-4 data-pressed:opacity-70"
+    className="flex w-full flex-col items-center gap-8 rounded-16 pt-4 data-pressed:opacity-70"
     onPress={() => open(shortcut)}
   >
     <ShortcutIcon look="size-54 rounded-16" shortcut={shortcut}>
