@@ -12,16 +12,14 @@ interface ActionMenuProps {
   anchor: DOMRect | undefined;
   /** How the button looks while the menu is open. */
   face: ReactNode;
-  /** The side of the page at which the button stands. */
-  side?: 'start' | 'end';
   label: string;
   onClose: () => void;
   children: (isOpen: boolean) => ReactNode;
 }
 
-export function ActionMenu({ anchor, face, side = 'start', label, onClose, children }: ActionMenuProps) {
+export function ActionMenu({ anchor, face, label, onClose, children }: ActionMenuProps) {
   const t = useTexts();
-  const isAtRight = useIsRtl() === (side === 'start');
+  const isRtl = useIsRtl();
   const [place, setPlace] = useState(anchor);
   if (anchor && anchor !== place) setPlace(anchor);
   const isOpen = !!anchor;
@@ -46,10 +44,10 @@ export function ActionMenu({ anchor, face, side = 'start', label, onClose, child
           {place && (
             <>
               <div
-                className={`fixed flex flex-col ${side === 'start' ? 'items-start' : 'items-end'}`}
+                className="fixed flex flex-col items-start"
                 style={{
                   bottom: `calc(100% - ${place.top - 6}px)`,
-                  ...(isAtRight ? { right: `calc(100% - ${place.right - 4}px)` } : { left: place.left + 4 }),
+                  ...(isRtl ? { right: `calc(100% - ${place.right - 4}px)` } : { left: place.left + 4 }),
                 }}
               >
                 {children(isOpen)}

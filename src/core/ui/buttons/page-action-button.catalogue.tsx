@@ -51,7 +51,6 @@ export const Entries = () => {
       <QuickAddAction
         badge={2}
         icon="support_agent"
-        iconAtStart={false}
         onPress={press}
         open={open}
         order={0}

@@ -9,7 +9,6 @@ export interface QuickAddActionProps {
   open: boolean;
   /** Counted from the end of the menu, where the button is; the nearest entry comes first. */
   order: number;
-  iconAtStart?: boolean;
   title: string;
   subtitle?: string;
   icon: IconName;
@@ -23,7 +22,6 @@ const motion = 220;
 export function QuickAddAction({
   open,
   order,
-  iconAtStart = true,
   title,
   subtitle,
   icon,
@@ -36,9 +34,7 @@ export function QuickAddAction({
   return (
     <Button
       onPress={onPress}
-      className={`flex items-center gap-10 pb-12 transition-[opacity,translate,scale] ease-out-cubic starting:translate-y-12 starting:scale-92 starting:opacity-0 ${
-        iconAtStart ? 'origin-left rtl:origin-right' : 'origin-right flex-row-reverse rtl:origin-left'
-      } ${open ? '' : 'pointer-events-none translate-y-12 scale-92 opacity-0'}`}
+      className={`flex items-center gap-10 pb-12 origin-left rtl:origin-right transition-[opacity,translate,scale] ease-out-cubic starting:translate-y-12 starting:scale-92 starting:opacity-0 ${open ? '' : 'pointer-events-none translate-y-12 scale-92 opacity-0'}`}
       // On the way out nobody waits: the last to come is the first to go.
       style={{ transitionDelay: `${open ? delay : 0}ms`, transitionDuration: `${motion - delay}ms` }}
     >

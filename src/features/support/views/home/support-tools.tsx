@@ -53,7 +53,7 @@ export function SupportTools() {
   const close = () => setAnchor(undefined);
   return (
     <div
-      className={`capped-growth pointer-events-none sticky bottom-8 z-10 flex h-0 items-end justify-end px-16 transition-[translate,opacity] duration-220 ease-out ${isAway ? 'translate-y-80 opacity-0' : ''}`}
+      className={`capped-growth pointer-events-none sticky bottom-8 z-10 flex h-0 items-end px-16 transition-[translate,opacity] duration-220 ease-out ${isAway ? 'translate-y-80 opacity-0' : ''}`}
       inert={isAway}
     >
       <Button
@@ -73,14 +73,13 @@ export function SupportTools() {
           </span>
         )}
       </Button>
-      <ActionMenu anchor={anchor} face={<Face icon="close" />} label={supportText(t)} onClose={close} side="end">
+      <ActionMenu anchor={anchor} face={<Face icon="close" />} label={supportText(t)} onClose={close}>
         {(isOpen) =>
           offered.map(({ name, icon, color, counted, route }, index) => (
             <QuickAddAction
               badge={unread[counted]}
               color={color}
               icon={icon}
-              iconAtStart={false}
               key={route}
               onPress={() => {
                 tick();
