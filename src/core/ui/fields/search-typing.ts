@@ -9,8 +9,11 @@ export interface SearchTyping {
   type(text: string): void;
 }
 
-/** @param searched what the list shows now */
-export function useSearchTyping(searched: string, onSearch: (text: string) => void): SearchTyping {
+/**
+ * @param searched what the list shows now
+ * @param isShort a list that is looked through in no time follows each letter: nothing moves any more when a finger comes
+ */
+export function useSearchTyping(searched: string, onSearch: (text: string) => void, isShort = false): SearchTyping {
   const [typed, setTyped] = useState<string>();
   const search = (text: string) => {
     setTyped(undefined);
@@ -24,5 +27,5 @@ export function useSearchTyping(searched: string, onSearch: (text: string) => vo
     return () => clearTimeout(timer);
   }, [typed]);
   // The whole list is back at once.
-  return { text: typed ?? searched, type: (text) => (text === '' ? search(text) : setTyped(text)) };
+  return { text: typed ?? searched, type: (text) => (text === '' || isShort ? search(text) : setTyped(text)) };
 }

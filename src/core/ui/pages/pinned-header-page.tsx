@@ -23,6 +23,8 @@ export interface AppPinnedHeaderPageProps extends Omit<PageTopBarProps, 'padded'
   /** With a hint the page can be searched. */
   searchHint?: string;
   onSearchChanged?: (text: string) => void;
+  /** The search follows each letter. */
+  isShort?: boolean;
   /** A search to start with. */
   initialQuery?: string;
   /** One for each filter in force. */
@@ -36,6 +38,7 @@ export function AppPinnedHeaderPage({
   subHeader,
   searchHint,
   onSearchChanged,
+  isShort,
   initialQuery = '',
   filterLabels = [],
   onClearFilters,
@@ -53,7 +56,7 @@ export function AppPinnedHeaderPage({
     setQuery(text);
     onSearchChanged?.(text);
   };
-  const typing = useSearchTyping(query, search);
+  const typing = useSearchTyping(query, search, isShort);
   const openSearch = () => {
     if (!searchHint) return;
     setOpened(true);

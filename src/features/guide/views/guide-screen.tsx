@@ -20,6 +20,7 @@ export function GuideScreen() {
   const found = visible.filter((id) => guideTopicMatches(guideTopics[id], query));
   return (
     <AppPinnedHeaderPage
+      isShort
       onSearchChanged={setQuery}
       searchHint={t('جست‌وجو در راهنما…', 'Search the guide…', 'ابحث في الدليل…')}
       title={t('راهنمای وارنو', 'Varnu Guide', 'دليل وارنو')}
