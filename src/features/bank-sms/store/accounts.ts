@@ -1,6 +1,7 @@
 // The accounts whose banks write messages, and those of them that nobody reads yet.
 import { atom } from 'jotai';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
+import { smsOnboardedProvider } from '#core/state/choices.ts';
 import { declinedSuggestions } from '#core/state/declined-suggestions.ts';
 import { collections } from '#core/storage/index.ts';
 import { bankAccountsProvider } from '#features/accounts/index.ts';
@@ -25,3 +26,8 @@ export const unlinkedAccountsProvider = atom((get) => {
   const declined = get(declinedLinksProvider);
   return linked ? get(accountsAtBanksProvider).filter(({ id }) => !linked.has(id) && !declined.has(id)) : [];
 });
+
+/** Who put off the whole of it is asked by the first steps on home, and not once more for each account. */
+export const areMessagesReadProvider = atom(
+  (get) => get(smsOnboardedProvider) || (get(linkedAccountIdsProvider)?.size ?? 0) > 0,
+);

@@ -11,7 +11,7 @@ import { SuggestionRail } from '#core/ui/cards/suggestion-rail.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { bankLabel, detectBank } from '#features/accounts/index.ts';
-import { unlinkedAccountsProvider } from '../store/accounts.ts';
+import { areMessagesReadProvider, unlinkedAccountsProvider } from '../store/accounts.ts';
 import { unknownSendersProvider } from '../store/inbox.ts';
 import { declineWithUndo } from './inbox/unknown-sender-card.tsx';
 import { openSenderSheet } from './senders/open.tsx';
@@ -27,8 +27,9 @@ function UnlinkedAlert() {
   const t = useTexts();
   const mayEdit = useAtomValue(permissionSetProvider).allows('hesab_banki_update');
   const accounts = useAtomValue(unlinkedAccountsProvider);
+  const hasBegun = useAtomValue(areMessagesReadProvider);
   const [first] = accounts;
-  if (!mayEdit || !first) return null;
+  if (!mayEdit || !first || !hasBegun) return null;
   const count = accounts.length;
   const name = first.name || bankLabel(t, detectBank(first.bank));
   const text =
