@@ -2,15 +2,15 @@
 // the one in which it has come.
 import { onlineChanged, resumed } from '#core/platform/phone.ts';
 
-/** The first screen comes first; then there is time to keep the rest of the app. */
-const startAfter = 3000;
+/** In ms. The first screen comes first, its fonts included; then there is time for the rest of the app. */
+export const afterFirstScreen = 3000;
 
 export function registerServiceWorker() {
   setTimeout(() => {
     void keepApp();
     resumed.listen(keepApp);
     onlineChanged.listen((isOnline) => isOnline && keepApp());
-  }, startAfter);
+  }, afterFirstScreen);
 }
 
 /** Completes when the server's newest build is whole on the phone, so that the next start opens it; false when it is not. */

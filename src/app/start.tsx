@@ -24,7 +24,7 @@ import { giveWayToNewer } from './missing-code.ts';
 import { navigationRules } from './navigation-rules.ts';
 import { bottomArea } from './open-pages.tsx';
 import { preparePage } from './page-content.tsx';
-import { registerServiceWorker } from './service-worker-registration.ts';
+import { afterFirstScreen, registerServiceWorker } from './service-worker-registration.ts';
 import '#core/ui/theme/theme.css';
 
 declare global {
@@ -70,7 +70,7 @@ async function bootstrap() {
     onRecoverableError: reportUiError,
   }).render(<AppRoot />);
   registerServiceWorker();
-  if (session.kind !== 'signedIn') beginWorkerAhead();
+  if (session.kind !== 'signedIn') setTimeout(beginWorkerAhead, afterFirstScreen);
 }
 
 /** The records come to hand while the first page is being fetched. */

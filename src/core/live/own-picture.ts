@@ -6,6 +6,8 @@ import { textOf } from '#core/model/json.ts';
 import { isDoc } from '#core/model/record.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { json, prefAtom } from '#core/state/preferences.ts';
+import { redrawn } from '#core/ui/pictures/redraw.ts';
+import { loadPicture } from './pictures.ts';
 
 interface Kept {
   readonly photoId: string;
@@ -26,10 +28,6 @@ const renewProvider = atom(null, async (get, set) => {
   const photoId = profile?.profileId ?? '';
   if (!profile || photoId === get(keptProvider).photoId) return;
   if (!photoId) return set(keptProvider, none);
-  const [{ loadPicture }, { redrawn }] = await Promise.all([
-    import('./pictures.ts'),
-    import('#core/ui/pictures/redraw.ts'),
-  ]);
   try {
     const small = await redrawn(await loadPicture(photoId), { width: side, height: side });
     set(keptProvider, { photoId, url: await addressOf(small) });

@@ -1,5 +1,6 @@
 // Home: how the household stands, at a glance.
 import type { Feature, HomeCard } from '#core/navigation/index.ts';
+import { editShortcuts, ShortcutsCard } from './views/shortcuts/shortcuts-card.tsx';
 
 const shortcuts: HomeCard = {
   key: 'quick_access',
@@ -13,12 +14,12 @@ const shortcuts: HomeCard = {
   sizes: ['medium'],
   usualSize: 'medium',
   isUsual: true,
-  view: () => import('./views/shortcuts/shortcuts-card.tsx').then((module) => module.ShortcutsCard),
+  view: async () => ShortcutsCard,
   actions: () => [
     {
       title: ['ویرایش میانبرها', 'Edit shortcuts', 'تعديل الاختصارات'],
       icon: 'tune',
-      run: async ({ id }) => (await import('./views/shortcuts/shortcuts-card.tsx')).editShortcuts(id),
+      run: async ({ id }) => editShortcuts(id),
     },
   ],
 };

@@ -4,6 +4,7 @@ import type { Feature } from '#core/navigation/index.ts';
 import { takeUnreadNotices } from './store/first-notices.ts';
 import { followNotices } from './store/incoming.ts';
 import { noticeStories, openSpotlightNotice } from './store/stories.ts';
+import { openHelpfulAction } from './views/helpful-action.ts';
 
 export const feature: Feature = {
   pages: {
@@ -15,7 +16,7 @@ export const feature: Feature = {
   stories: [noticeStories],
   openers: {
     'spot:': openSpotlightNotice,
-    'helpful.action': async (notice) => (await import('./views/helpful-action.ts')).openHelpfulAction(notice),
+    'helpful.action': openHelpfulAction,
   },
 };
 

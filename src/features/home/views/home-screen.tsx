@@ -32,9 +32,6 @@ import { HomeGreetingHeader } from './greeting-header.tsx';
 import { useLoadedView } from './loaded-view.ts';
 import { loadSetupCard } from './placed-card.tsx';
 
-// Home begins with it, too: it comes with the page.
-import './shortcuts/shortcuts-card.tsx';
-
 export { prepareFirstCards } from './placed-card.tsx';
 
 async function refresh() {
