@@ -17,7 +17,8 @@ export function SwitchRow({ value, onChanged, title, subtitle, busy = false }: S
   return (
     <AppSwitch
       className={`capped-growth flex w-full items-center gap-12 rounded-8 py-6 ${busy ? 'opacity-50' : ''}`}
-      onChanged={busy ? undefined : onChanged}
+      isBusy={busy}
+      onChanged={onChanged}
       value={value}
     >
       {(title || subtitle) && (
@@ -32,14 +33,23 @@ export function SwitchRow({ value, onChanged, title, subtitle, busy = false }: S
 
 export interface AppSwitchProps {
   value: boolean;
-  onChanged?: (value: boolean) => void;
+  onChanged?: ((value: boolean) => void) | undefined;
+  /** Takes no taps meanwhile, but keeps the focus. */
+  isBusy?: boolean;
   /** Names a switch that stands alone. */
   label?: string;
   className?: string;
   children?: ReactNode;
 }
 
-export function AppSwitch({ value, onChanged, label, className = 'inline-flex', children }: AppSwitchProps) {
+export function AppSwitch({
+  value,
+  onChanged,
+  isBusy = false,
+  label,
+  className = 'inline-flex',
+  children,
+}: AppSwitchProps) {
   const change = (next: boolean) => {
     tick();
     onChanged?.(next);
@@ -49,6 +59,7 @@ export function AppSwitch({ value, onChanged, label, className = 'inline-flex', 
       aria-label={label}
       className={`group cursor-pointer data-disabled:cursor-default ${className}`}
       isDisabled={!onChanged}
+      isReadOnly={isBusy}
       isSelected={value}
       onChange={change}
     >

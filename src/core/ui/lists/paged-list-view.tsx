@@ -1,6 +1,7 @@
 // Shows a list of the server that is read page by page: placeholder, rows, and what went wrong.
 import { Fragment, type ReactNode, useEffect, useState, useSyncExternalStore } from 'react';
 import { words } from '#core/model/words.ts';
+import { onlineChanged } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
 import { BusySpinner } from '../messages/busy-spinner.tsx';
@@ -19,6 +20,14 @@ export function usePagedList<T>(
 ): PagedListController<T> {
   const [controller] = useState(() => new PagedListController(fetcher, pageSize));
   useEffect(() => controller.open(fetcher, key), [controller, fetcher, key]);
+  // What could not be read without a network comes with it.
+  useEffect(
+    () =>
+      onlineChanged.listen((online) => {
+        if (online && controller.state.error !== undefined) void controller.loadInitial();
+      }),
+    [controller],
+  );
   return controller;
 }
 

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { stepBack } from '#core/navigation/navigator.ts';
@@ -114,6 +115,23 @@ const Letter = () => {
     </AppSheetFrame>
   );
 };
+
+function OnlyOnce() {
+  const [isDone, setDone] = useState(false);
+  return <AppButton disabled={isDone} label="Only once" onPress={() => setDone(true)} />;
+}
+
+test('Escape leaves a sheet also when the button that had the focus is out of use', async () => {
+  showAppSheet(() => (
+    <AppSheetFrame title="Note">
+      <OnlyOnce />
+    </AppSheetFrame>
+  )).then(note);
+  await button('Only once').click();
+  await expect.element(button('Only once')).toBeDisabled();
+  await userEvent.keyboard('{Escape}');
+  await expect.poll(() => answers).toEqual([undefined]);
+});
 
 test('a form with something entered asks before a slip closes it', async () => {
   const asked = page.getByRole('alertdialog', { name: 'Close without saving?' });

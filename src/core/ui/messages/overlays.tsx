@@ -160,6 +160,12 @@ export function OverlayHost() {
 /** Messages pass quickly: the key that moves between the areas of a window leads straight to them. */
 function handleKey({ key }: KeyboardEvent) {
   if (key === 'F6') document.querySelector<HTMLElement>('[data-react-aria-top-layer] button')?.focus();
+  // Nothing has the focus once the button that had it is gone or disabled. The way out of the sheet stays.
+  if (key === 'Escape' && document.activeElement === document.body) {
+    const current = appStore().get(currentPageProvider)?.id;
+    const sheet = sheets.findLast(({ isOpen, page }) => isOpen && page?.id === current);
+    if (sheet) void slipAway(sheet);
+  }
 }
 
 /** A tap beside the sheet, a drag, the way back: what was entered is not lost by a slip. */
