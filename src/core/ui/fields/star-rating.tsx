@@ -32,7 +32,7 @@ export function StarRating({ value, onChanged, size = 34, label }: StarRatingPro
       {[1, 2, 3, 4, 5].map((star) => (
         <Radio
           aria-label={`${star}`}
-          className={`rounded-8 ${star <= value ? 'text-warning' : 'text-border'} ${onChanged ? 'cursor-pointer' : 'cursor-default'}`}
+          className={`rounded-8 ${star <= value ? 'text-warning' : 'text-field-line'} ${onChanged ? 'cursor-pointer' : 'cursor-default'}`}
           key={star}
           style={{ paddingInline: scaled(size * 0.04) }}
           value={`${star}`}

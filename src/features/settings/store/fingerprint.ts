@@ -1,7 +1,8 @@
 // Whether this phone may sign in by fingerprint, and whether the person still wants to be told about it.
 import { atom } from 'jotai';
 import { unwrap } from 'jotai/utils';
-import { biometricLogin } from '#core/auth/index.ts';
+import { authApi, type BiometricCredential, biometricLogin } from '#core/auth/index.ts';
+import { serverSnapshot } from '#core/live/server-snapshot.ts';
 import { digitFlag, prefAtom } from '#core/state/preferences.ts';
 
 const checks = atom(0);
@@ -17,6 +18,12 @@ export const hasFingerprintProvider = unwrap(
   }),
   (earlier) => earlier,
 );
+
+/** All phones that may sign in so. */
+export const fingerprintDevicesProvider = serverSnapshot<readonly BiometricCredential[]>({
+  load: () => authApi.listBiometricCredentials(),
+  freshFor: 0,
+});
 
 /** The person left the introduction without turning it on. */
 export const declinedFingerprintProvider = prefAtom('biometric.guidedHintDeclined', digitFlag, false);

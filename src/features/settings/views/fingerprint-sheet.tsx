@@ -1,6 +1,6 @@
 // Signing in by fingerprint: the switch of this phone and the list of all that may do it.
-import { useAtomValue, useSetAtom } from 'jotai';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useAtom, useAtomValue, useSetAtom } from 'jotai';
+import { useState } from 'react';
 import { authApi, type BiometricCredential, biometricLogin } from '#core/auth/index.ts';
 import { haptic } from '#core/platform/phone.ts';
 import { tr, useTexts } from '#core/state/language.ts';
@@ -12,7 +12,7 @@ import { GroupedListCard } from '#core/ui/lists/grouped-list-card.tsx';
 import { AppSheetFrame, showAppSheet, showConfirmSheet } from '#core/ui/messages/overlays.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
-import { checkFingerprintProvider, hasFingerprintProvider } from '../store/fingerprint.ts';
+import { checkFingerprintProvider, fingerprintDevicesProvider, hasFingerprintProvider } from '../store/fingerprint.ts';
 
 export const openFingerprintSheet = () => void showAppSheet(() => <FingerprintSheet />);
 
@@ -46,17 +46,8 @@ function FingerprintSettings() {
   const user = useAtomValue(signedInUserProvider);
   const isOn = useAtomValue(hasFingerprintProvider);
   const check = useSetAtom(checkFingerprintProvider);
-  const [devices, setDevices] = useState<readonly BiometricCredential[]>([]);
-  // Until it is known how things stand, there is nothing to switch.
-  const [busy, setBusy] = useState(true);
-
-  const read = async () => {
-    check();
-    const known = await authApi.listBiometricCredentials();
-    setDevices(known.ok ? known.value : []);
-  };
-  const readFirst = useEffectEvent(() => read().finally(() => setBusy(false)));
-  useEffect(() => void readFirst(), []);
+  const [{ value: devices = [] }, renew] = useAtom(fingerprintDevicesProvider);
+  const [busy, setBusy] = useState(false);
 
   /** Says with `failure` that it did not work, and shows in any case how things stand now. */
   const run = async (action: () => Promise<unknown>, failure: string) => {
@@ -68,7 +59,8 @@ function FingerprintSettings() {
       showToast({ kind: 'danger', title: failure });
       return false;
     } finally {
-      await read();
+      check();
+      await renew('now');
       setBusy(false);
     }
   };
@@ -98,7 +90,8 @@ function FingerprintSettings() {
     <div className="flex flex-col gap-16 pb-8">
       <div className="rounded-16 border border-border px-14 py-8">
         <SwitchRow
-          busy={busy}
+          // Until it is known how things stand, there is nothing to switch.
+          busy={busy || isOn === undefined}
           onChanged={(on) => void (on ? enable() : disable())}
           title={t('ورود با اثر انگشت / چهره', 'Sign in with fingerprint / face', 'تسجيل الدخول بالبصمة / الوجه')}
           value={isOn ?? false}
@@ -117,7 +110,7 @@ function FingerprintSettings() {
                   device={device}
                   isOwn={isOwn}
                   key={device.id}
-                  onRemove={busy ? undefined : () => void (isOwn ? disable() : remove(device))}
+                  onRemove={() => !busy && void (isOwn ? disable() : remove(device))}
                 />
               );
             })}
@@ -131,7 +124,7 @@ function FingerprintSettings() {
 interface DeviceRowProps {
   device: BiometricCredential;
   isOwn: boolean;
-  onRemove: (() => void) | undefined;
+  onRemove: () => void;
 }
 
 function DeviceRow({ device, isOwn, onRemove }: DeviceRowProps) {
@@ -146,14 +139,12 @@ function DeviceRow({ device, isOwn, onRemove }: DeviceRowProps) {
         </p>
         {device.platform && <p className="text-caption text-text-muted">{device.platform}</p>}
       </div>
-      {onRemove && (
-        <IconActionButton
-          color={colorOf('danger')}
-          icon="delete_outline"
-          label={t('حذف دستگاه', 'Remove device', 'إزالة الجهاز')}
-          onPress={onRemove}
-        />
-      )}
+      <IconActionButton
+        color={colorOf('danger')}
+        icon="delete_outline"
+        label={t('حذف دستگاه', 'Remove device', 'إزالة الجهاز')}
+        onPress={onRemove}
+      />
     </div>
   );
 }

@@ -33,31 +33,34 @@ export function ProfileHeader() {
         onPress={openNameForm}
       />
       <div className="stretched-button-content relative flex items-center gap-14 p-20">
-        <span className="relative">
-          <RankedPicture ground={colorOf('heroEnd')} radius={26}>
-            <Button
-              aria-label={t('عکس پروفایل', 'Profile photo', 'صورة الملف الشخصي')}
-              className="block rounded-full data-pressed:opacity-80"
-              onPress={() => void openPhotoChoice()}
-            >
-              <PersonAvatar
-                background={tintOf(colorOf('onHero'), 20)}
-                foreground={colorOf('onHero')}
-                imageUrl={picture}
-                name={name}
-                radius={26}
-              />
-            </Button>
-          </RankedPicture>
-          <span className="absolute -end-3 -bottom-3">
-            <ConnectionAlertBadge onPress={() => void pushRoute('/app/sync-center')} status={status} />
+        {/* With large text the name stands below the picture. */}
+        <div className="flex min-w-0 grow flex-wrap items-center gap-14">
+          <span className="relative">
+            <RankedPicture ground={colorOf('heroEnd')} radius={26}>
+              <Button
+                aria-label={t('عکس پروفایل', 'Profile photo', 'صورة الملف الشخصي')}
+                className="block rounded-full data-pressed:opacity-80"
+                onPress={() => void openPhotoChoice()}
+              >
+                <PersonAvatar
+                  background={tintOf(colorOf('onHero'), 20)}
+                  foreground={colorOf('onHero')}
+                  imageUrl={picture}
+                  name={name}
+                  radius={26}
+                />
+              </Button>
+            </RankedPicture>
+            <span className="absolute -end-3 -bottom-3">
+              <ConnectionAlertBadge onPress={() => void pushRoute('/app/sync-center')} status={status} />
+            </span>
           </span>
-        </span>
-        <div className="min-w-0 grow">
-          <h2 className="line-clamp-2 text-title font-bold wrap-anywhere">{name}</h2>
-          <p className="text-body opacity-80">
-            <bdi dir="ltr">{localizedDigits(mobile, language)}</bdi>
-          </p>
+          <div className="min-w-0 grow basis-[7rem]">
+            <h2 className="line-clamp-2 text-title font-bold wrap-anywhere">{name}</h2>
+            <p className="text-body opacity-80">
+              <bdi dir="ltr">{localizedDigits(mobile, language)}</bdi>
+            </p>
+          </div>
         </div>
         <span className="grid size-36 shrink-0 place-items-center rounded-full bg-on-hero/16">
           <Icon name="edit" size={18} />

@@ -79,12 +79,15 @@ const SecurityRow = ({ icon, title, note, onPress, trailing, children }: Securit
     />
     <div className="stretched-button-content relative flex items-center gap-14 px-16 py-14">
       <Icon className="text-icon-muted" name={icon} size={22} />
-      <div className="min-w-0 grow">
-        <p className="text-body-large font-semibold">{title}</p>
-        <p className="text-caption text-text-muted">{note}</p>
-        {children}
+      <div className="flex min-w-0 grow flex-wrap items-center gap-x-14 gap-y-8">
+        <div className="min-w-0 grow basis-[9rem]">
+          <p className="text-body-large font-semibold">{title}</p>
+          <p className="text-caption text-text-muted">{note}</p>
+          {children}
+        </div>
+        {trailing}
       </div>
-      {trailing || <Icon className="text-icon-muted" name="chevron_right" size={18} />}
+      {!trailing && <Icon className="text-icon-muted" name="chevron_right" size={18} />}
     </div>
   </div>
 );

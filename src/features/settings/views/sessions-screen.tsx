@@ -1,7 +1,7 @@
 // Every device on which the account is signed in, and the way to end all but this one.
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useAtom } from 'jotai';
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
-import { ApiException, type ApiResult } from '#core/network/index.ts';
+import { ApiException } from '#core/network/index.ts';
 import { tr, useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -14,18 +14,15 @@ import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { readableColorOf } from '#core/ui/theme/palette.ts';
 import { deviceName } from '../logic/device-name.ts';
-import { endOtherSessions, fetchSessions, type LoginSession } from '../store/sessions.ts';
+import { endOtherSessions, type LoginSession, sessionsProvider } from '../store/sessions.ts';
 
 export function SessionsScreen() {
   const t = useTexts();
-  const [answer, setAnswer] = useState<ApiResult<readonly LoginSession[]>>();
-  const read = async () => setAnswer(await fetchSessions());
-  const readFirst = useEffectEvent(read);
-  useEffect(() => void readFirst(), []);
+  const [{ value: sessions, error }, renew] = useAtom(sessionsProvider);
   const endOthers = async () => {
     if (!(await confirmEnding())) return;
     const ended = await endOtherSessions();
-    await read();
+    await renew('now');
     if (!ended.ok) return showErrorToast(new ApiException(ended.error));
     const title = tr('از دستگاه‌های دیگر خارج شدید', 'Signed out of other devices', 'تم الخروج من الأجهزة الأخرى');
     showToast({ kind: 'success', icon: 'logout', title });
@@ -33,8 +30,8 @@ export function SessionsScreen() {
   return (
     <div className="flex min-h-full flex-col px-16 pb-safe-24">
       <PageTopBar title={t('جلسه‌های فعال', 'Active sessions', 'الجلسات النشطة')} />
-      {!answer && <LoadingSkeleton blocks={1} padding="none" rowsPerBlock={4} />}
-      {answer && !answer.ok && (
+      {!sessions && !error && <LoadingSkeleton blocks={1} padding="none" rowsPerBlock={4} />}
+      {error && (
         <div className="grid grow place-items-center">
           <ErrorStateView
             message={t(
@@ -42,16 +39,16 @@ export function SessionsScreen() {
               'Failed to load sessions. An internet connection is required.',
               'فشل تحميل الجلسات. يلزم الاتصال بالإنترنت.',
             )}
-            onRetry={read}
+            onRetry={() => void renew('now')}
           />
         </div>
       )}
-      {answer?.ok && (
+      {sessions && (
         <div className="flex flex-col gap-10">
-          {answer.value.map((session) => (
+          {sessions.map((session) => (
             <SessionCard key={session.id} session={session} />
           ))}
-          {answer.value.some(isOpenElsewhere) && (
+          {sessions.some(isOpenElsewhere) && (
             <AppButton
               color={readableColorOf('danger')}
               fullWidth

@@ -1,7 +1,6 @@
 // What a new release brings, and the ways to get it.
 import type { UpdateLinkKind } from '#core/model/enums.ts';
 import { fileSizeText } from '#core/model/file-size.ts';
-import { localizedDigits } from '#core/model/format.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import type { OfferedRelease, UpdateOffer } from '#core/model/releases.ts';
 import { words } from '#core/model/words.ts';
@@ -78,8 +77,41 @@ function UpdateSheet({ release, isPreview }: { release: OfferedRelease; isPrevie
     close();
   };
   return (
-    <AppSheetFrame
-      footer={
+    <AppSheetFrame title={t('به‌روزرسانی', 'Update', 'تحديث')}>
+      <div className="flex flex-col gap-16">
+        <div className="flex flex-wrap items-center gap-12">
+          <IconTile icon="system_update" />
+          <div className="min-w-0 grow basis-[9rem]">
+            <h3 className="font-bold">
+              {t('نسخه‌ی جدیدی در دسترس است', 'A new version is available', 'يتوفر إصدار جديد')}
+            </h3>
+            <p className="text-body text-text-muted">
+              {/* Beside Persian digits the letter would read as one more of them, a seven. */}
+              <bdi dir="ltr">v{version}</bdi>
+            </p>
+          </div>
+          {isPreview && <StatusChip label={t('پیش‌نمایش', 'Preview', 'معاينة')} variant="info" />}
+          {forceUpdate && <StatusChip label={t(...required)} variant="danger" />}
+        </div>
+        {description.trim() && (
+          <p className="text-body whitespace-pre-line" dir="auto">
+            {description}
+          </p>
+        )}
+        {changeLog.length > 0 && (
+          <section className="flex flex-col gap-8">
+            <h3 className="font-bold">{t('تازه‌ها در این نسخه', "What's new", 'الجديد في هذا الإصدار')}</h3>
+            <ul className="flex flex-col gap-8">
+              {changeLog.map((line) => (
+                <li className="flex items-start gap-8 text-body" key={line}>
+                  <Icon className="mt-2 shrink-0 text-success" name="check_circle" size={18} />
+                  <bdi>{line}</bdi>
+                </li>
+              ))}
+            </ul>
+          </section>
+        )}
+        <NotesBox notes={[t(...noteFor(links))]} />
         <div className="flex flex-col gap-10">
           {links.map((link, index) => (
             <div className="flex flex-col gap-4 text-center" key={`${link.kind} ${link.url}`}>
@@ -105,42 +137,6 @@ function UpdateSheet({ release, isPreview }: { release: OfferedRelease; isPrevie
             variant="ghost"
           />
         </div>
-      }
-      title={t('به‌روزرسانی', 'Update', 'تحديث')}
-    >
-      <div className="flex flex-col gap-16">
-        <div className="flex items-center gap-12">
-          <IconTile icon="system_update" />
-          <div className="min-w-0 grow">
-            <h3 className="font-bold">
-              {t('نسخه‌ی جدیدی در دسترس است', 'A new version is available', 'يتوفر إصدار جديد')}
-            </h3>
-            <p className="text-body text-text-muted">
-              <bdi dir="ltr">v{localizedDigits(version, language)}</bdi>
-            </p>
-          </div>
-          {isPreview && <StatusChip label={t('پیش‌نمایش', 'Preview', 'معاينة')} variant="info" />}
-          {forceUpdate && <StatusChip label={t(...required)} variant="danger" />}
-        </div>
-        {description.trim() && (
-          <p className="text-body whitespace-pre-line" dir="auto">
-            {description}
-          </p>
-        )}
-        {changeLog.length > 0 && (
-          <section className="flex flex-col gap-8">
-            <h3 className="font-bold">{t('تازه‌ها در این نسخه', "What's new", 'الجديد في هذا الإصدار')}</h3>
-            <ul className="flex flex-col gap-8">
-              {changeLog.map((line) => (
-                <li className="flex items-start gap-8 text-body" key={line}>
-                  <Icon className="mt-2 shrink-0 text-success" name="check_circle" size={18} />
-                  <bdi>{line}</bdi>
-                </li>
-              ))}
-            </ul>
-          </section>
-        )}
-        <NotesBox notes={[t(...noteFor(links))]} />
       </div>
     </AppSheetFrame>
   );

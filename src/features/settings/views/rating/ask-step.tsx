@@ -59,7 +59,7 @@ export function AskStep({ rating, isPrompted }: StepProps) {
             'اختر النجوم ثم اضغط «تأكيد»؛ هذا الرقم وحده يخبرنا بما يجب تحسينه.',
           )}
         </p>
-        <StarRating onChanged={setStars} size={40} value={stars} />
+        <StarRating {...(!busy && { onChanged: setStars })} size={40} value={stars} />
         <p aria-live="polite" className="min-h-26 font-bold text-warning">
           {stars > 0 && t(...starWords[stars - 1]!)}
         </p>
