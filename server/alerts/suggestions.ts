@@ -1,5 +1,6 @@
 // Alerts that would be worth having, from what the person owns and how their money moves.
 import { worthOf } from '#core/model/account-balance.ts';
+import { calledIn } from '#core/model/given-names.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { addMonths, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
@@ -64,7 +65,9 @@ const months = 3;
 
 /** Below what the account usually holds on the day before money comes in. */
 function lowAccount(db: Database, owner: string, t: Texts): SuggestedAlert | undefined {
-  const accounts = listRecords(db, owner, 'hesab-banki').map(({ id, doc }) => HesabBanki.read({ ...doc, id }));
+  const accounts = listRecords(db, owner, 'hesab-banki').map(({ id, doc }) =>
+    HesabBanki.read(calledIn(languageOfPerson(db, owner), 'hesab-banki', { ...doc, id })),
+  );
   const busiest = accounts
     .map((account) => ({ account, movements: movementsOf(db, owner, account.id) }))
     .sort((a, b) => b.movements.length - a.movements.length)[0];

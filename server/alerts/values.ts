@@ -5,6 +5,7 @@ import { usedShareOf } from '#core/model/budgets/budget.ts';
 import { expensesUnder, isExpense, totalIn } from '#core/model/budgets/spending.ts';
 import { currencyName } from '#core/model/currency-names.ts';
 import { aghsatPriceKeys } from '#core/model/enums.ts';
+import { givenName } from '#core/model/given-names.ts';
 import { isSettled, planRemaining } from '#core/model/installments/plan.ts';
 import { addMonths, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { memberOf, textOf } from '#core/model/json.ts';
@@ -35,6 +36,10 @@ const portfolioAt = (db: Database, owner: string, at: number) => {
   const held = belongings(db, owner, at);
   return held.isEmpty ? undefined : held.portfolioAt(at);
 };
+
+/** As the household reads it. */
+const nameIn = (db: Database, owner: string, kind: string, name: unknown) =>
+  givenName(kind, textOf(name), languageOfPerson(db, owner));
 
 const nameOfType = (type: KnownType | undefined) => textOf(type?.describe().name);
 
@@ -73,14 +78,16 @@ const looks: Readonly<Record<AlertSourceKey, Look>> = {
   hesab_mojodi(db, owner, id, at) {
     const found = findRecord(db, owner, 'hesab-banki', id);
     const account = found && HesabBanki.read({ ...found.doc, id });
-    return account && { value: worthOf(account, ratesAt(db, at)), name: account.name };
+    return (
+      account && { value: worthOf(account, ratesAt(db, at)), name: nameIn(db, owner, 'hesab-banki', account.name) }
+    );
   },
 
   masraf_budget(db, owner, id, at) {
     const budget = budgetsInMonth(db, owner, yearMonthOf(at)).find((held) => held.id === id);
     if (!budget?.isActive) return;
     const category = findRecord(db, owner, 'transaction-category', budget.categoryId ?? '');
-    return { value: usedShareOf(budget) * 100, name: textOf(category?.doc.name) };
+    return { value: usedShareOf(budget) * 100, name: nameIn(db, owner, 'transaction-category', category?.doc.name) };
   },
 
   kharj_daste(db, owner, id, at) {
@@ -93,7 +100,10 @@ const looks: Readonly<Record<AlertSourceKey, Look>> = {
     const rates = ratesAt(db, at);
     const parentOf = (categoryId: string) => textOf(parents.get(categoryId));
     const expenses = expensesUnder(watched, spent.filter(isExpense), parentOf, rates);
-    return { value: totalIn(rialCurrencyId, expenses, rates), name: textOf(category.doc.name) };
+    return {
+      value: totalIn(rialCurrencyId, expenses, rates),
+      name: nameIn(db, owner, 'transaction-category', category.doc.name),
+    };
   },
 
   hadaf_pishraft(db, owner, id) {

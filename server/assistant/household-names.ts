@@ -1,4 +1,5 @@
 // All that a household has given a name, for questions that use it.
+import { recordedName } from '#core/model/given-names.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { contactName } from '#core/model/records/contract.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
@@ -22,9 +23,16 @@ const market: readonly Named[] = assets
   .slice(0, 60)
   .map(({ id, code, name }) => ({ kind: 'asset', id, name, aliases: everydayNames[code] ?? [] }));
 
+/** People ask in Persian also where they read English. */
+const alsoRecorded = (kind: string, name: string) => [recordedName(kind, name)];
+
 export const namesOf = ({ categories, recordsOf }: Basis): readonly Named[] => [
-  ...[...categories.values()].map(({ id, name }) => ({ kind: 'category' as const, id, name })),
-  ...recordsOf('hesab-banki', HesabBanki).map(({ id, name }) => ({ kind: 'account' as const, id, name })),
+  ...[...categories.values()].map(
+    ({ id, name }): Named => ({ kind: 'category', id, name, aliases: alsoRecorded('transaction-category', name) }),
+  ),
+  ...recordsOf('hesab-banki', HesabBanki).map(
+    ({ id, name }): Named => ({ kind: 'account', id, name, aliases: alsoRecorded('hesab-banki', name) }),
+  ),
   ...recordsOf('aghsat', Aghsat).map(({ id, title }) => ({ kind: 'plan' as const, id, name: title })),
   ...recordsOf('hadaf', Hadaf).map(({ id, onvan }) => ({ kind: 'goal' as const, id, name: onvan })),
   ...recordsOf('talab', Talab).flatMap(({ mokhatab }) =>

@@ -4,6 +4,7 @@ import { forecastOf } from '#core/model/budgets/month-figures.ts';
 import { placeInMonth } from '#core/model/budgets/month-place.ts';
 import { ymOf } from '#core/model/budgets/year-month.ts';
 import { formatPercent } from '#core/model/format.ts';
+import { givenName } from '#core/model/given-names.ts';
 import { yearMonthOf } from '#core/model/jalali.ts';
 import { textOf } from '#core/model/json.ts';
 import { budgetsInMonth } from '../budgets.ts';
@@ -31,7 +32,8 @@ function newsOf(budget: Budget, household: Household, now: number): News | undef
   const { db, owner, t, language, money } = household;
   const { id, amount, spentAmount, currencyId } = budget;
   const write = (sum: number) => money.own(sum, currencyId);
-  const name = textOf(findRecord(db, owner, 'transaction-category', budget.categoryId ?? '')?.doc.name);
+  const category = findRecord(db, owner, 'transaction-category', budget.categoryId ?? '');
+  const name = givenName('transaction-category', textOf(category?.doc.name), language);
   const payload = {
     budgetId: id,
     route: `/app/budgets?open=${encodeURIComponent(id)}`,

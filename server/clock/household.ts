@@ -1,5 +1,6 @@
 // A household as the clock's sources see it: its records, what it wants to hear and when, and how to write to it.
 import { CurrencyFormatter } from '#core/model/currency-format.ts';
+import { calledIn } from '#core/model/given-names.ts';
 import { docOf } from '#core/model/json.ts';
 import { type AppLanguage, type Texts, textsIn } from '#core/model/language.ts';
 import { CurrencyRates } from '#core/model/money.ts';
@@ -16,6 +17,7 @@ import { findSetting } from '../store/settings.ts';
 export interface Household {
   readonly db: Database;
   readonly owner: string;
+  /** To write about: what every household is given is called as in its language. */
   recordsOf<T>(kind: string, type: RecordType<T>): readonly T[];
   settingOf(name: string): unknown;
   /** How many days ahead dues are announced that have no days of their own. */
@@ -33,7 +35,7 @@ export function householdOf(
   language = languageOfPerson(db, id),
 ): Household {
   const recordsIn = <T>(owner: string, kind: string, type: RecordType<T>) =>
-    listRecords(db, owner, kind).map((stored) => type.read(entityOf(stored)));
+    listRecords(db, owner, kind).map((stored) => type.read(calledIn(language, kind, entityOf(stored))));
   return {
     db,
     owner: id,

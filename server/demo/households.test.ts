@@ -1,4 +1,5 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { givenName, recordedName } from '#core/model/given-names.ts';
 import { changesOfPayment } from '../installments.ts';
 import { addPerson, findPersonByMobile } from '../people/people.ts';
 import { changeRecords } from '../store/changes.ts';
@@ -74,4 +75,20 @@ test('the family goes on paying its loan until somebody else paid on it', () => 
 test('a crowd has exactly as many transactions as asked for, also when somebody signed in there before', () => {
   addPerson(world.server.db, '09120000500');
   expect(recordsOf(provideCrowd(world.server.db, 500), 'transaction')).toHaveLength(500);
+});
+
+test('what a new household finds has a name in each language, which means the same everywhere', () => {
+  const { db } = world.server;
+  addPerson(db, '09120000111');
+  const kinds = ['transaction-category', 'hesab-banki'];
+  const given = kinds.flatMap((kind) =>
+    recordsOf('09120000111', kind).map(({ doc }) => [kind, String(doc.name)] as const),
+  );
+  expect(given.length).toBeGreaterThan(40);
+  for (const [kind, name] of given) {
+    expect(givenName(kind, name, 'en')).toMatch(/^[A-Z][a-zé ]+$/);
+    for (const language of ['en', 'ar'] as const) {
+      expect(recordedName(kind, givenName(kind, name, language))).toBe(name);
+    }
+  }
 });

@@ -2,9 +2,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Contract } from '#core/model/records/contract.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
+import { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { apiClientProvider } from '#core/network/index.ts';
+import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
 import { phone } from '#core/platform/phone.ts';
 import { appStore, renewAppStore } from '#core/state/app-store.ts';
+import { localeControllerProvider } from '#core/state/language.ts';
+import { kvStoreProvider } from '#core/state/preferences.ts';
 import { SignedIn, SignedOut, sessionControllerProvider } from '#core/state/session.ts';
 import { askWithinPeriod, storeIsOpen } from './connection.ts';
 import {
@@ -51,6 +55,7 @@ beforeEach(() => {
   isReachable = true;
   renewAppStore();
   storeIsOpen(memoryPort());
+  appStore().set(kvStoreProvider, loadKeyValueStore({ length: 0, setItem() {} } as unknown as Storage));
   signIn('parisa');
 });
 afterEach(() => {
@@ -75,6 +80,29 @@ test('a live list shows a save at once and keeps what did not change as the same
   expect(shown()).toBe(afterSave);
   await people.remove('a');
   expect(names()).toEqual(['B2']);
+});
+
+test('what every household is given is called as its reader does, and keeps the name that it has in the records', async () => {
+  const { listProvider, create, save, find } = collections['transaction-category'];
+  const called = () =>
+    appStore()
+      .get(listProvider)
+      ?.map(({ name }) => name);
+  called();
+  await create(
+    TransactionCategory.read({ id: 'bread', name: 'نان' }),
+    TransactionCategory.read({ id: 'own', name: 'قلک' }),
+  );
+  appStore().set(localeControllerProvider, 'en');
+  await settle();
+  expect(called()).toEqual(['Bread', 'قلک']);
+  const [bread, own] = appStore().get(listProvider)!;
+  await save({ ...bread!, sortOrder: 5 }, { ...own!, name: 'Piggy bank' });
+  expect(called()).toEqual(['Bread', 'Piggy bank']);
+  expect(await find('bread')).toMatchObject({ name: 'نان', sortOrder: 5 });
+  await save({ ...bread!, name: 'Toast' });
+  appStore().set(localeControllerProvider, 'fa');
+  expect(called()).toEqual(['Toast', 'Piggy bank']);
 });
 
 test('a long list shows its newest records long before the rest, with what is saved meanwhile', async () => {

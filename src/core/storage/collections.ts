@@ -5,6 +5,7 @@ import type { Doc } from '#core/model/record.ts';
 import { type RecordOf, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import { firstSightOf } from '#core/state/first-sight.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
+import { allAsRecorded, asRecorded, calledByReader } from './called.ts';
 import { askStore } from './connection.ts';
 import { liveList } from './live-lists.ts';
 import type { JointChange } from './store-calls.ts';
@@ -52,15 +53,16 @@ function collection<K extends SyncedKind>(kind: K): SyncedCollection<RecordOf<K>
   type T = RecordOf<K>;
   const lastSeen = lastSeenOf(kind);
   const { listProvider, beginningProvider, lastYearProvider, lastYearsProvider } = liveList<T>(kind);
+  const called = (list: Atom<readonly T[] | undefined>) => calledByReader(kind, list);
   return {
     kind,
-    listProvider,
-    beginningProvider: atom((get) => get(beginningProvider) ?? get(lastSeen)),
-    lastYearProvider,
-    lastYearsProvider,
+    listProvider: called(listProvider),
+    beginningProvider: called(atom((get) => get(beginningProvider) ?? get(lastSeen))),
+    lastYearProvider: called(lastYearProvider),
+    lastYearsProvider: called(lastYearsProvider),
     find: (id) => askStore('find', kind, id) as Promise<T | undefined>,
-    create: (...records) => written(askStore('create', kind, records)),
-    save: (...records) => written(askStore('save', kind, records)),
+    create: (...records) => written(askStore('create', kind, asRecorded(kind, records))),
+    save: (...records) => written(askStore('save', kind, asRecorded(kind, records))),
     remove: (...ids) => written(askStore('remove', kind, ids)),
   };
 }
@@ -71,7 +73,7 @@ export const collections = Object.fromEntries(
 
 /** Changes of any kinds that belong together: all of them are kept, or none. */
 export const changeTogether = (...changes: readonly JointChange[]): Promise<void> =>
-  written(askStore('together', changes));
+  written(askStore('together', allAsRecorded(changes)));
 
 /** Takes in records that came with the answer to a request of another kind; a change that waits here stays. */
 export const takeServerRecords = (kind: SyncedKind, docs: readonly Doc[]): Promise<void> =>

@@ -1,5 +1,6 @@
 // Deletions that wait for their undo. They lie in the store, so that they happen also when the app is closed meanwhile.
 import { newId } from '#core/model/ids.ts';
+import { allAsRecorded } from './called.ts';
 import { written } from './collections.ts';
 import { askStore } from './connection.ts';
 import type { JointChange } from './store-calls.ts';
@@ -12,7 +13,8 @@ export interface LaterDeletion {
 }
 
 /** Takes what `changeTogether` takes: records of several kinds, and such as are deleted by a request. */
-export const laterDeletion = (...changes: readonly JointChange[]): LaterDeletion => deletionOf(newId(), changes);
+export const laterDeletion = (...changes: readonly JointChange[]): LaterDeletion =>
+  deletionOf(newId(), allAsRecorded(changes));
 
 const deletionOf = (id: string, changes: readonly JointChange[]): LaterDeletion => ({
   hold(message) {

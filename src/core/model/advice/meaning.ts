@@ -3,6 +3,7 @@
 import { ymOf } from '../budgets/year-month.ts';
 import { dayNumber, startOfDay } from '../day-number.ts';
 import type { SpendNature } from '../enums.ts';
+import { recordedName } from '../given-names.ts';
 import { idBeside, nilId } from '../ids.ts';
 import { installmentCategoryId } from '../installments/category.ts';
 import { type When, yearMonthOf } from '../jalali.ts';
@@ -67,7 +68,9 @@ function natures(categories: CategoriesById): (categoryId: string | null) => Spe
     const parent = categories.get(category.parentId ?? '');
     const nature = isCopyOf(category, installmentCategoryId)
       ? 'dueStream'
-      : moneyFlowKindOf(`${category.name} ${parent?.name ?? ''}`);
+      : moneyFlowKindOf(
+          [category, parent].map((held) => recordedName('transaction-category', held?.name ?? '')).join(' '),
+        );
     known.set(category.id, nature);
     return nature;
   };

@@ -1,5 +1,6 @@
 // Finds a category by what it is called: the title names it, or an everyday word points to it.
 import type { SuggestConfidence, SuggestSource } from '../enums.ts';
+import { recordedName } from '../given-names.ts';
 import type { TransactionCategory } from '../records/transaction-category.ts';
 import { normalizedTitle, tokensOf } from './tokens.ts';
 
@@ -88,10 +89,11 @@ function matchOf(
   const matches: Match[] = [
     { id, rank: 0, score: title === ownName ? 5 : named === words.length ? 4 : named > 0 ? 2 : 0 },
   ];
+  const meant = tokensOf(recordedName('transaction-category', name));
   for (const { names } of rules) {
-    const known = names.filter((word) => words.includes(word));
+    const known = names.filter((word) => meant.includes(word));
     if (known.length === 0) continue;
-    matches.push({ id, rank: names.indexOf(known[0]!), score: known.length === words.length ? 3 : 1 });
+    matches.push({ id, rank: names.indexOf(known[0]!), score: known.length === meant.length ? 3 : 1 });
   }
   const best = matches.sort(better)[0]!;
   return best.score > 0 ? best : undefined;

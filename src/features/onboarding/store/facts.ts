@@ -1,6 +1,7 @@
 // The household's facts as a whole: what is known, what the records let one guess, and what a form changed.
 import { atom } from 'jotai';
 import { deleteFact, type Fact, type FactValue, saveFact } from '#core/live/facts.ts';
+import { recordedName } from '#core/model/given-names.ts';
 import { changedFacts, type Facts } from '#core/model/household-facts.ts';
 import { toJalali } from '#core/model/jalali.ts';
 import { rialsOf } from '#core/model/money.ts';
@@ -31,7 +32,7 @@ const threeMonths = 92 * 86_400_000;
 export const rentGuessProvider = atom((get): number => {
   const rates = get(currencyRatesProvider);
   const categories = get(collections['transaction-category'].listProvider) ?? [];
-  const names = new Map(categories.map(({ id, name }) => [id, name]));
+  const names = new Map(categories.map(({ id, name }) => [id, recordedName('transaction-category', name)]));
   const candidateOf = (entry: RecurringTransaction | Transaction): RentCandidate => ({
     label: [names.get(entry.categoryId ?? ''), 'title' in entry && entry.title, entry.description]
       .filter(Boolean)
