@@ -98,6 +98,8 @@ export interface HomeStory {
   /** The bars of a small chart and what stands at each. */
   readonly series?: readonly number[];
   readonly seriesLabels?: readonly string[];
+  /** What each part of the series is, by the icons of categories. */
+  readonly seriesIcons?: readonly string[];
   /** From 0 to 1. */
   readonly progress?: number;
   readonly dueAt?: When;

@@ -128,12 +128,14 @@ export const overflowJar: Scene = (brush) => {
   brush.box([30, 46, 32.5, 70], 1.2, ink(0.2));
   brush.card([38, 58, 62, 76], 3.5, ink(0.18));
   brush.icon('savings', [50, 67], 13, ink(0.9));
+  // What is too much keeps to the glass on its way down.
   for (const [side, end] of [
-    [-1, 58],
-    [1, 50],
+    [-1, 60],
+    [1, 51],
   ] as const) {
     const x = (way: number) => 50 + side * way;
-    brush.line(`M${x(15)} 29Q${x(21)} 30 ${x(23.5)} 38Q${x(25)} 42 ${x(25)} ${end}`, accent(0.8), 4.5, [0.5, 0.9]);
+    const run = `M${x(12)} 27Q${x(18.5)} 27.5 ${x(18.5)} 33Q${x(18.5)} 36.5 ${x(21)} 38Q${x(25)} 41 ${x(25)} 48V${end}`;
+    brush.line(run, highlight(0.95), 3.4, [0.5, 0.9]);
   }
   for (const [x, y, size] of [
     [25, 69, 2.6],

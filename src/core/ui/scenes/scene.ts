@@ -1,5 +1,6 @@
 // A painted scene, and what it may show of the thing that it stands for.
 import type { VarnuStoryTone } from '#core/model/enums.ts';
+import type { IconName } from '../icons/icon.tsx';
 import type { Brush } from './brush.ts';
 
 /** What is not known is not written: a scene without its figures keeps its shapes and leaves out the numbers. */
@@ -8,6 +9,8 @@ export interface SceneFacts {
   /** How much of the whole, from 0 to 1. */
   readonly share?: number;
   readonly series?: readonly number[];
+  /** Of what each part of the series is. */
+  readonly icons?: readonly IconName[];
   /** When something is due, as the calendar of the household writes it. */
   readonly date?: { readonly year: number; readonly month: number; readonly day: number };
   /** Of weeks in a row. */

@@ -95,14 +95,15 @@ export const assetDonut: Scene = (brush, { series = [] }) => {
   brush.icon('savings', [50, 50], 17, brush.ink(0.95), [0.7, 1]);
 };
 
-/** A purse pours into three jars. */
-export const whereWent: Scene = (brush) => {
+/** A purse pours into as many glasses as there are shares, the largest first. */
+export const whereWent: Scene = (brush, { series = [], icons = ['home', 'restaurant', 'directions_car'] }) => {
   const { ink, accent } = brush;
-  const jars = [
-    [79, 0.85, 0, 'home'],
-    [50, 0.6, 28, 'restaurant'],
-    [21, 0.36, -28, 'directions_car'],
-  ] as const;
+  const shares = series.length > 0 ? series.slice(0, 3) : [0.85, 0.6, 0.36];
+  const most = Math.max(...shares, 1e-9);
+  const jars = shares.map((share, index) => {
+    const x = 50 + 29 * ((shares.length - 1) / 2 - index);
+    return [x, 0.85 * shareOr(share / most, 1, 0.1), [0, 28, -28][index]!, icons[index]] as const;
+  });
   jars.forEach(([x, filled, turn, icon], index) => {
     const flow = `M50 30C50 46 ${x} 40 ${x} 57`;
     const span = later([0.1, 0.6], 0.08 * index);
@@ -115,7 +116,7 @@ export const whereWent: Scene = (brush) => {
       .box([x - 13, 90 - 30 * filled, x + 13, 90], 0, accent(0.9, turn));
     brush.line(glass, ink(0.45), 0.8);
     brush.bar([x - 13.5, x + 13.5], 60, 2, ink(0.5));
-    brush.icon(icon, [x, 77], 11, ink(0.95));
+    if (icon) brush.icon(icon, [x, 77], 11, ink(0.95));
   });
   jars.forEach(([x, , turn], index) => {
     const flow = `M50 30C50 46 ${x} 40 ${x} 57`;
@@ -133,18 +134,29 @@ export const whereWent: Scene = (brush) => {
   brush.dot([58, 20.5], 1.7, ink(0.95));
 };
 
-/** Four kinds of spending flow into one bar. */
-export const natureMix: Scene = (brush) => {
+/** Kinds of spending flow into one bar: life, assets, debts and what only passes through. */
+export const natureMix: Scene = (brush, { series = [] }) => {
   const { ink, accent } = brush;
+  const [life, assets, debts, passing] = series.length === 4 ? series : [50, 25, 15, 10];
   const kinds = [
-    [80, [50, 90], 7, accent(0.95), 'home'],
-    [60, [30, 50], 5, accent(0.9, 35), 'favorite'],
-    [40, [18, 30], 3.6, accent(0.9, -35), 'savings'],
-    [20, [10, 18], 2.6, ink(0.55), 'credit_card'],
+    { part: life!, color: accent(0.95), icon: 'home' },
+    { part: assets!, color: accent(0.9, 35), icon: 'savings' },
+    { part: debts!, color: accent(0.9, -35), icon: 'credit_card' },
+    { part: passing!, color: ink(0.55), icon: 'swap_horiz' },
   ] as const;
+  const sumOf = (some: readonly { readonly part: number }[]) => some.reduce((sum, { part }) => sum + part, 0);
+  // Of what is hardly there nothing is said either.
+  const flowing = kinds.filter(({ part }) => part >= 0.05 * sumOf(kinds));
+  const whole = sumOf(flowing);
   const bar = [10, 74, 90, 88] as const;
-  kinds.forEach(([x, [left, right], width, color, icon], index) => {
+  brush.box(bar, 5, ink(0.1));
+  const filling = brush.withinBox(bar, 5);
+  let right = 90;
+  flowing.forEach(({ part, color, icon }, index) => {
+    const left = right - (80 * part) / whole;
     const middle = (left + right) / 2;
+    const x = 50 + 20 * ((flowing.length - 1) / 2 - index);
+    const width = 1.8 + (10 * part) / whole;
     const flow = `M${x} 23C${x} 48 ${middle} 46 ${middle} 73`;
     brush.line(flow, ink(0.1), width + 1.8);
     brush.line(flow, color, width, later([0.15, 0.65], 0.07 * index));
@@ -152,11 +164,8 @@ export const natureMix: Scene = (brush) => {
     sign.dot([x, 14], 8, ink(0.14));
     sign.ring([x, 14], 8, color, 1.2);
     sign.icon(icon, [x, 14], 9, ink(0.95));
-  });
-  brush.box(bar, 5, ink(0.1));
-  const filling = brush.withinBox(bar, 5);
-  kinds.forEach(([, [left, right], , color], index) => {
     filling.box([left + 0.4, 74, right - 0.4, 88], 0, color, [0.45 + 0.07 * index, 0.8 + 0.05 * index]);
+    right = left;
   });
   brush.frame(bar, 5, ink(0.35));
 };
@@ -251,7 +260,7 @@ export const outlier: Scene = (brush, { series = [] }) => {
     ink(0.95),
   );
   said.dot([x, top - 13], 8, ink(0.95));
-  said.label(question(), [x, top - 13], 11, highlight(1));
+  said.label(question(), [x, top - 13], 11, brush.on(ink(1)));
 };
 
 /** A bank, and what drops off for it. */

@@ -17,7 +17,7 @@ export function monthSpending(
   const line = dearest
     .map(({ categoryId, share }) => {
       const category = categoryName(categoryId);
-      return `${categoryEmoji(category)} ${formatPercent(share * 100, language)} ${category}`.trim();
+      return `${categoryEmoji(category)} ${formatPercent(share * 100, language)} \u2068${category}\u2069`.trim();
     })
     .join(' · ');
   const isMostOfIt = first.share > 0.5;

@@ -7,6 +7,7 @@ import { storyOfFigure } from '#core/model/story-of-figure.ts';
 import type { StorySource } from '#core/navigation/index.ts';
 import { textsProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
+import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { reportAction, wordingProvider } from '#features/reports/index.ts';
 import { fewestComparedDays } from '#features/transactions/index.ts';
 import { monthSpending } from '../logic/month-spending.ts';
@@ -78,10 +79,14 @@ const spendingProvider = atom((get): readonly HomeStory[] => {
   // On the first days a single loaf is most of it.
   if (!explanation || day < fewestComparedDays) return [];
   const time = `${year}-${month}`;
+  const dearest = flow.categories.slice(0, 3);
+  const shares = dearest.map(({ share }) => share);
+  const categories = get(categoriesByIdProvider);
   return [
     storyOfFigure({
       ...{ topic: 'report.where', ref: time, time, groupId: 'month', priority: 25 },
-      ...{ explanation, says: flow.categories.slice(0, 3).map(({ share }) => share) },
+      ...{ explanation, says: shares, series: shares },
+      seriesIcons: dearest.map(({ categoryId }) => categories.get(categoryId ?? '')?.icon ?? ''),
       kicker: t('این ماه', 'This month', 'هذا الشهر'),
       action: reportAction(t, 'month'),
       question: {

@@ -98,6 +98,7 @@ const monthsProvider = atom((get): readonly HomeStory[] => {
           storyOfFigure({
             ...common,
             ...{ topic: 'report.nature', explanation: mix.explanation, says: Object.values(mix.mix) },
+            series: Object.values(mix.mix),
             question: {
               text: t(
                 'کدوم هزینه‌ها قابل کاهش هستن؟',

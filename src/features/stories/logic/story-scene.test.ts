@@ -28,6 +28,12 @@ test.each<[what: string, story: HomeStory, scene: string | undefined, facts?: ob
     { share: 0.4, elapsed: 0.3 },
   ],
   ['numbers only', told('week.story', { series: [5, Number.NaN, 3] }), 'weekFlow', { series: [5, 3] }],
+  [
+    'on what money went',
+    told('report.where', { series: [0.4, 0.2], seriesIcons: ['home', 'unheard-of'] }),
+    'whereWent',
+    { series: [0.4, 0.2], icons: ['home', 'label_outline'] },
+  ],
   ['growing assets', told('report.daraei', { tone: 'success' }), 'netWorth'],
   ['no growth beside a loss', told('report.daraei', { tone: 'danger' }), undefined],
   ['no sun over an empty purse', told('pulse.safe', { tone: 'warning' }), undefined],
