@@ -157,8 +157,8 @@ export function OverlayHost() {
   );
 }
 
-/** Messages pass quickly: the key that moves between the areas of a window leads straight to them. */
 function handleKey({ key }: KeyboardEvent) {
+  // Messages pass quickly: the key that moves between the areas of a window leads straight to them.
   if (key === 'F6') document.querySelector<HTMLElement>('[data-react-aria-top-layer] button')?.focus();
   // Nothing has the focus once the button that had it is gone or disabled. The way out of the sheet stays.
   if (key === 'Escape' && document.activeElement === document.body) {
@@ -456,20 +456,22 @@ export interface ActionSheetOptions<K extends string> {
   title?: string;
   message?: string;
   options: readonly ChoiceOption<K>[];
+  /** The key of what holds now, where one of several is chosen. */
+  present?: unknown;
 }
 
 /** A list of choices; completes with the key of the chosen one. */
 export const showActionSheet = <K extends string>(sheet: ActionSheetOptions<K>): Promise<K | undefined> =>
   showAppSheet<K>(() => <ActionListSheet {...sheet} />);
 
-function ActionListSheet({ title, message, options }: ActionSheetOptions<string>) {
+function ActionListSheet({ title, message, options, present }: ActionSheetOptions<string>) {
   return (
     <AppSheetFrame title={title}>
       {message && <p className="pb-8 text-caption text-text/70">{message}</p>}
       <ul>
         {options.map((option) => (
           <li key={option.key}>
-            <ActionSheetRow option={option} />
+            <ActionSheetRow isPresent={option.key === present} option={option} />
           </li>
         ))}
       </ul>
@@ -479,12 +481,13 @@ function ActionListSheet({ title, message, options }: ActionSheetOptions<string>
 }
 
 /** A row of an action sheet; choosing it closes the sheet with the option's key. */
-export function ActionSheetRow({ option }: { option: ChoiceOption }) {
+export function ActionSheetRow({ option, isPresent = false }: { option: ChoiceOption; isPresent?: boolean }) {
   const close = useCloseSheet();
-  const { key, label, icon, tone = 'neutral', subtitle, disabled, trailing } = option;
+  const { key, label, icon, tone = isPresent ? 'primary' : 'neutral', subtitle, disabled, trailing } = option;
   const color = colorOf(tone === 'neutral' ? 'textSecondary' : tone);
   return (
     <Button
+      aria-current={isPresent || undefined}
       isDisabled={disabled}
       onPress={() => {
         tick();
@@ -507,6 +510,7 @@ export function ActionSheetRow({ option }: { option: ChoiceOption }) {
         {subtitle && <span className="block text-caption text-text/70">{subtitle}</span>}
       </span>
       {trailing}
+      {isPresent && <Icon className="shrink-0 text-primary" name="check_circle" size={20} />}
     </Button>
   );
 }

@@ -29,13 +29,8 @@ export function BankSmsScreen() {
         'A withdrawal and a matching deposit within this window are suggested as a transfer.',
         'السحب والإيداع بالمبلغ نفسه ضمن هذه الفترة يُقترحان كتحويل.',
       ),
-      options: transferWindows.map((count) => ({
-        key: String(count),
-        label: minutes(count),
-        ...(count === transferWindow
-          ? ({ icon: 'check', tone: 'primary' } as const)
-          : ({ icon: 'schedule', tone: 'neutral' } as const)),
-      })),
+      options: transferWindows.map((count) => ({ key: String(count), label: minutes(count), icon: 'schedule' })),
+      present: String(transferWindow),
     });
     const next = Number(chosen);
     if (!next || next === transferWindow) return;

@@ -56,11 +56,11 @@ function OneBudgetSheet({ chosenId }: { chosenId: unknown }) {
           {budgets.map(({ id, categoryId }) => (
             <li key={id}>
               <ActionSheetRow
+                isPresent={id === chosenId}
                 option={{
                   key: id,
                   label: categoryName(t, categoriesById.get(categoryId ?? '')),
                   icon: 'pie_chart_outline',
-                  tone: id === chosenId ? 'primary' : 'neutral',
                 }}
               />
             </li>

@@ -12,8 +12,8 @@ export async function chooseWindow(card: PlacedCard): Promise<Doc | undefined> {
       key: String(window),
       label: windowText(tr, window),
       icon: 'date_range',
-      tone: window === windowOf(card) ? 'primary' : 'neutral',
     })),
+    present: String(windowOf(card)),
   });
   return days ? { ...card.config, days: Number(days) } : undefined;
 }

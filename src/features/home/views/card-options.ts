@@ -81,8 +81,8 @@ export async function changeSize({ sizes }: HomeCard, { id, size }: PlacedCard) 
       key,
       label: tr(...sizeLooks[key].label),
       icon: sizeLooks[key].icon,
-      tone: key === size ? 'primary' : 'neutral',
     })),
+    present: size,
   });
   if (chosen && chosen !== size) await changeCard(id, { size: chosen });
 }

@@ -73,9 +73,12 @@ export async function showProfileSheet() {
   const chosen = await showActionSheet({
     title: tr('پروفایل مالی من', 'My financial profile', 'ملفي المالي'),
     options: Object.entries(profileLooks).map(([key, [icon, label, about]]) => ({
-      ...{ key, icon, label: tr(...label), subtitle: tr(...about) },
-      tone: key === present ? ('primary' as const) : ('neutral' as const),
+      key,
+      icon,
+      label: tr(...label),
+      subtitle: tr(...about),
     })),
+    present,
   });
   if (!chosen) return;
   const answer = await post(accepted, '/insights/profile', { kind: chosen });

@@ -76,14 +76,8 @@ export function MarketScreen() {
   const chooseGroup = async () => {
     const chosen = await showActionSheet({
       title: marketText(t),
-      options: groups.map(
-        ({ key, label, icon }): ChoiceOption<BoardGroup> => ({
-          key,
-          label,
-          icon,
-          tone: key === group ? 'primary' : 'neutral',
-        }),
-      ),
+      options: groups.map(({ key, label, icon }): ChoiceOption<BoardGroup> => ({ key, label, icon })),
+      present: group,
     });
     if (chosen) setGroup(chosen);
   };

@@ -8,7 +8,6 @@ import { appStore } from '#core/state/app-store.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { showActionSheet } from '#core/ui/messages/overlays.tsx';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
-import { PresentMark } from './present-mark.tsx';
 
 export function CurrencyName() {
   const t = useTexts();
@@ -22,11 +21,12 @@ export async function chooseCurrency() {
   const options = store
     .get(currencyChoicesProvider)
     .filter(({ value }) => isHomeCurrency(value))
-    .map(({ value, label }) => ({ key: value, label, trailing: value === present && <PresentMark /> }));
+    .map(({ value, label }) => ({ key: value, label }));
   if (options.length === 0) return;
   const chosen = await showActionSheet({
     title: tr('ارز پیش‌فرض', 'Default currency', 'العملة الافتراضية'),
     options,
+    present,
   });
   if (!chosen || chosen === present) return;
   const saved = await saveCurrency(chosen);

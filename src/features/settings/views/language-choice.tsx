@@ -3,20 +3,15 @@ import { appLanguages, languageOptions } from '#core/model/language.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { localeControllerProvider, tr, useLanguage } from '#core/state/language.ts';
 import { showActionSheet } from '#core/ui/messages/overlays.tsx';
-import { PresentMark } from './present-mark.tsx';
 
 export const LanguageName = () => languageOptions[useLanguage()].nativeName;
 
 export async function chooseLanguage() {
   const store = appStore();
-  const present = store.get(localeControllerProvider);
   const language = await showActionSheet({
     title: tr('زبان', 'Language', 'اللغة'),
-    options: appLanguages.map((key) => ({
-      key,
-      label: languageOptions[key].nativeName,
-      trailing: key === present && <PresentMark />,
-    })),
+    options: appLanguages.map((key) => ({ key, label: languageOptions[key].nativeName })),
+    present: store.get(localeControllerProvider),
   });
   if (language) store.set(localeControllerProvider, language);
 }

@@ -34,8 +34,9 @@ export function TimelineScreen() {
       options: Array.from({ length: mostYears }, (_, index) => ({
         key: String(index + 1),
         label: rangeText(t, index + 1),
-        icon: index + 1 === years ? 'radio_button_checked' : 'radio_button_off',
+        icon: 'date_range',
       })),
+      present: String(years),
     });
     if (key) setYears(Number(key));
   };

@@ -50,12 +50,8 @@ function PasteFlow({ accountId: wanted, onClose }: PasteFlowProps) {
   const move = async (message: BankMessage) => {
     const accountId = await showActionSheet({
       title: t('حساب این تراکنش', 'Account for this transaction', 'حساب هذه المعاملة'),
-      options: accounts.map(({ id, name }) => ({
-        key: id,
-        label: name,
-        icon: 'account_balance',
-        tone: id === message.accountId ? 'primary' : 'neutral',
-      })),
+      options: accounts.map(({ id, name }) => ({ key: id, label: name, icon: 'account_balance' })),
+      present: message.accountId,
     });
     if (!accountId) return;
     const moved = { ...message, accountId, key: messageKey(accountId, message.messageId) };

@@ -12,12 +12,8 @@ export async function chooseGoal({ config }: PlacedCard): Promise<Doc | undefine
   const hadafId = await showActionSheet({
     title: tr('انتخابِ هدف', 'Choose a goal', 'اختيار هدف'),
     message: goals.length === 0 ? tr('هنوز هدفی نداری', 'No goals yet', 'لا توجد أهداف بعد') : undefined,
-    options: goals.map(({ id, onvan, icon }) => ({
-      key: id,
-      label: onvan,
-      icon: goalIcon(icon),
-      tone: id === config.hadafId ? 'primary' : 'neutral',
-    })),
+    options: goals.map(({ id, onvan, icon }) => ({ key: id, label: onvan, icon: goalIcon(icon) })),
+    present: config.hadafId,
   });
   return hadafId === undefined ? undefined : { ...config, hadafId };
 }

@@ -19,8 +19,8 @@ export async function choosePlan({ config }: PlacedCard): Promise<Doc | undefine
       key: id,
       label: title || untitledText(tr),
       icon: 'credit_card',
-      tone: id === config.aghsatId ? 'primary' : 'neutral',
     })),
+    present: config.aghsatId,
   });
   return aghsatId === undefined ? undefined : { ...config, aghsatId };
 }

@@ -70,8 +70,8 @@ function PeriodChip({ figures: { period }, onChoose }: CoverProps) {
         key,
         label: t(...periodLabels[key]),
         subtitle: periodCaption(periodOf({ kind: key, offset: 0 }, today), language),
-        trailing: key === period.kind && <Icon className="text-primary" name="check" size={20} />,
       })),
+      present: period.kind,
     });
     if (kind) onChoose({ kind, offset: 0 });
   };

@@ -23,12 +23,8 @@ const nameOf = (t: Texts, { card, kind }: GlanceCard) => `${t(...kind.title)} ·
 const chooseCard = (cards: readonly GlanceCard[], chosenId: string | undefined) =>
   showActionSheet({
     title: whichText(tr),
-    options: cards.map((shown) => ({
-      key: shown.card.id,
-      label: nameOf(tr, shown),
-      icon: shown.kind.icon,
-      tone: shown.card.id === chosenId ? 'primary' : 'neutral',
-    })),
+    options: cards.map((shown) => ({ key: shown.card.id, label: nameOf(tr, shown), icon: shown.kind.icon })),
+    present: chosenId,
   });
 
 interface GlanceChoiceProps {
