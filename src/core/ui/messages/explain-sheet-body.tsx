@@ -2,6 +2,7 @@
 import type { ReactNode } from 'react';
 import type { ExplainRow } from '#core/model/explanation.ts';
 import { AppButton } from '../buttons/app-button.tsx';
+import { FactList } from '../cards/fact-list.tsx';
 import { Icon, type IconName } from '../icons/icon.tsx';
 
 export interface ExplainSheetBodyProps {
@@ -36,16 +37,9 @@ export function ExplainSheetBody({
         <p className="text-title-medium leading-[1.6] font-bold">{headline}</p>
       </div>
       {rows.length > 0 && (
-        <dl className="divide-y divide-border rounded-12 bg-surface-muted">
-          {rows.map(({ label, value }) => (
-            <div key={label} className="flex items-center gap-12 px-12 py-10 text-body">
-              <dt className="min-w-0 grow text-text-muted">{label}</dt>
-              <dd className="font-bold text-text-strong">
-                <bdi>{value}</bdi>
-              </dd>
-            </div>
-          ))}
-        </dl>
+        <div className="rounded-12 bg-surface-muted px-12 py-10">
+          <FactList rows={rows.map(({ label, value }) => [label, <bdi key={label}>{value}</bdi>])} />
+        </div>
       )}
       {extra}
       {onPrimary && primaryLabel && <AppButton label={primaryLabel} icon={primaryIcon} fullWidth onPress={onPrimary} />}

@@ -80,9 +80,15 @@ export function GuidedFlowFrame({
   );
 }
 
+/** A sheet whose answer led here holds the focus until it has slid away. */
+const sheetGoneMs = 500;
+
 /** The pressed button went with its page: the keyboard and a screen reader go on at the top of the next one. */
 function takeLostFocus(page: HTMLElement | null) {
-  if (document.activeElement === document.body) page?.focus({ preventScroll: true });
+  const take = () => document.activeElement === document.body && page?.focus({ preventScroll: true });
+  take();
+  const timer = setTimeout(take, sheetGoneMs);
+  return () => clearTimeout(timer);
 }
 
 export interface FlowPageProps {
@@ -121,13 +127,15 @@ export const FlowPage = ({ hero, title, body, footer, children }: FlowPageProps)
 export interface FlowChoiceTileProps {
   icon: IconName;
   label: string;
+  /** Stands below the label. */
+  detail?: string;
   selected?: boolean;
   onPress: () => void;
   id?: string;
 }
 
 /** A large answer, one of a few side by side. */
-export function FlowChoiceTile({ icon, label, selected = false, onPress, id }: FlowChoiceTileProps) {
+export function FlowChoiceTile({ icon, label, detail, selected = false, onPress, id }: FlowChoiceTileProps) {
   const tone = useAccentTone()!;
   return (
     <Button
@@ -146,6 +154,7 @@ export function FlowChoiceTile({ icon, label, selected = false, onPress, id }: F
     >
       <Icon name={icon} size={28} />
       {label}
+      {detail && <span className="text-body font-semibold">{detail}</span>}
     </Button>
   );
 }

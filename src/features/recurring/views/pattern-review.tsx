@@ -92,7 +92,7 @@ function PatternReview({ candidates, onClose }: PatternReviewProps) {
           scene={{ name: 'recurringDue', share: 0.3 }}
           body={t(
             'از این به بعد وارنو خودش این الگو را دنبال می‌کند',
-            'From now on varnu tracks this pattern for you',
+            'From now on Varnu tracks this pattern for you',
             'من الآن يتابع وارنو هذا النمط من أجلك',
           )}
           label={t('باشه', 'Got it', 'حسنًا')}
@@ -131,10 +131,11 @@ function PickPage({ candidates, onPicked }: PickPageProps) {
           const { icon, title, amount } = lookOf(pattern);
           return (
             <FlowChoiceTile
+              detail={amount}
               icon={icon}
               // Patterns that differ only in their title share a key.
               key={`${pattern.key}|${pattern.title}|${pattern.currencyId}`}
-              label={`${title} · ${amount}`}
+              label={title}
               onPress={() => onPicked(pattern)}
             />
           );

@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { biometricLogin } from '#core/auth/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
-import { PrimaryButton } from '#core/ui/buttons/accent-buttons.tsx';
+import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ShadowPanel } from '#core/ui/cards/accent-surfaces.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { FlowPage, GuidedFlowFrame, showGuidedFlow } from '#core/ui/pages/guided-flow.tsx';
@@ -95,11 +95,7 @@ function FingerprintIntroduction({ onClose }: { onClose: () => void }) {
     >
       <FlowPage
         body={body}
-        footer={
-          <div className="flex *:grow">
-            <PrimaryButton busy={step === 'busy'} label={label} onPress={onPress} />
-          </div>
-        }
+        footer={<AppButton fullWidth label={label} loading={step === 'busy'} onPress={onPress} />}
         hero={<SceneHero icon={isOn ? 'check' : 'fingerprint'} scene={{ name: 'security', share: 0.3 }} />}
         title={title}
       >
