@@ -73,16 +73,20 @@ export type SyncedKind = keyof typeof syncedKinds;
 export type RecordOf<K extends SyncedKind> = ReturnType<(typeof syncedKinds)[K]['record']['read']>;
 
 /** Kinds that travel one request at a time. */
-const singleKinds: Readonly<Record<string, TextTriple>> = {
+const singleKinds = {
   dong: ['دنگ', 'Dong', 'دونغ'],
   building: ['ساختمان', 'Building', 'مبنى'],
   reminder: ['یادآور', 'Reminder', 'تذكير'],
+  reminder_daily: ['یادآور روزانه', 'Daily reminder', 'تذكير يومي'],
+  notification: ['اعلان', 'Notification', 'إشعار'],
   'aghsat-pardakht': ['پرداخت قسط', 'Installment payment', 'سداد قسط'],
   attachment: ['عکس رسید', 'Receipt photo', 'صورة إيصال'],
   'transaction-budget': ['بودجه', 'Budget', 'ميزانية'],
   settings: ['تنظیمات', 'Settings', 'الإعدادات'],
   hesab_banki_reported_balance: ['موجودی از پیامک بانک', 'Balance from a bank SMS', 'رصيد من رسالة البنك'],
-};
+} as const satisfies Record<string, TextTriple>;
+
+export type SingleKind = keyof typeof singleKinds;
 
 export const isSyncedKind = (name: string): name is SyncedKind => Object.hasOwn(syncedKinds, name);
 
@@ -92,4 +96,4 @@ export const joiningOf = (name: string): Joining =>
 
 /** An unknown kind goes by its own name. */
 export const kindLabel = (name: string): TextTriple =>
-  isSyncedKind(name) ? syncedKinds[name].label : (singleKinds[name] ?? [name, name, name]);
+  isSyncedKind(name) ? syncedKinds[name].label : (singleKinds[name as SingleKind] ?? [name, name, name]);

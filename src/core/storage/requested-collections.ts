@@ -3,7 +3,7 @@
 import type { Atom } from 'jotai';
 import { changesBetween, lateEdit } from '#core/model/edits.ts';
 import { type Doc, isDoc, type RecordType } from '#core/model/record.ts';
-import type { RecordOf, SyncedKind } from '#core/model/synced-kinds.ts';
+import type { RecordOf, SingleKind, SyncedKind } from '#core/model/synced-kinds.ts';
 import { joiningOf, syncedKinds } from '#core/model/synced-kinds.ts';
 import { type ApiResult, apiClientProvider, guardApiCall, type Query } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
@@ -31,7 +31,7 @@ export interface RequestedCollection<T> {
 
 /** @param path of the resource, without the leading "/", for example "reminder/custom" */
 export function requestedCollection<T extends { readonly id: string }>(
-  name: string,
+  name: SingleKind,
   path: string,
   type: RecordType<T>,
 ): RequestedCollection<T> {

@@ -1,9 +1,9 @@
 // What one person answered.
 import { localizedDigits } from '#core/model/format.ts';
-import { formatJalaliDate } from '#core/model/jalali.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { apiPath } from '#core/network/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useDayText } from '#core/state/today.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { StarRating } from '#core/ui/fields/star-rating.tsx';
@@ -14,15 +14,14 @@ import { storeName } from './store-name.ts';
 export function AnswerCard({ answer }: { answer: SurveyAnswer }) {
   const t = useTexts();
   const language = useLanguage();
+  const dayText = useDayText();
   const { userName, setare, nazar, conversationId, dargah, appVersion, answeredAt, storeOpenedAt } = answer;
   const about = [storeName(dargah, t), localizedDigits(appVersion, language)].filter(Boolean).join(' · ');
   return (
     <AppCard padding="flex flex-col gap-8 p-14" raised={false}>
       <div className="flex flex-wrap items-center justify-between gap-8">
         <StarRating size={18} value={setare} />
-        {answeredAt && (
-          <span className="text-caption text-text-secondary">{formatJalaliDate(answeredAt, language)}</span>
-        )}
+        {answeredAt && <span className="text-caption text-text-secondary">{dayText(answeredAt)}</span>}
       </div>
       <div className="flex flex-wrap items-baseline justify-between gap-x-12">
         <p className="min-w-0 text-body font-bold">

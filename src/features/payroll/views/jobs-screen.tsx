@@ -57,7 +57,8 @@ function JobRow({ job }: { job: Employment }) {
       canDelete={permissions.allows('employment_delete')}
       chip={!isActive && <StatusChip label={t('غیرفعال', 'Inactive', 'غير نشط')} />}
       deletedMessage={t('شغل حذف شد', 'Job deleted', 'تم حذف الوظيفة')}
-      detail={`${contractTypeName(t, contractType)} • ${payBasisName(t, payBasis)}`}
+      // Hourly work that is paid by the hour says so once.
+      detail={[...new Set([contractTypeName(t, contractType), payBasisName(t, payBasis)])].join(' • ')}
       icon={<IconTile icon="work" />}
       id={id}
       name={employerName}

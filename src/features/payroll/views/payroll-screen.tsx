@@ -4,12 +4,12 @@ import { permissionSetProvider } from '#core/auth/index.ts';
 import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import { useRecordSyncState } from '#core/live/sync-marks.tsx';
 import { localizedDigits } from '#core/model/format.ts';
-import { formatJalaliDateLong, isoDateText, yearMonthOf } from '#core/model/jalali.ts';
+import { isoDateText, yearMonthOf } from '#core/model/jalali.ts';
 import type { Employment } from '#core/model/records/employment.ts';
 import { RecordRow } from '#core/money/index.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { todayProvider } from '#core/state/today.ts';
+import { todayProvider, useDayText } from '#core/state/today.ts';
 import { laterDeletion, requestSync } from '#core/storage/index.ts';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -104,7 +104,11 @@ function WorkedDays({ jobs, shifts }: WorkedDaysProps) {
           />
         )
       }
-      header={<MonthCard shifts={shiftsOfMonth(shifts, yearMonthOf(today))} />}
+      header={
+        <div className="pb-8">
+          <MonthCard shifts={shiftsOfMonth(shifts, yearMonthOf(today))} />
+        </div>
+      }
       itemBuilder={(day) => <WorkedDay employers={employers} shifts={day} />}
       items={days}
     />
@@ -138,14 +142,18 @@ interface WorkedDayProps {
 function WorkedDay({ shifts, employers }: WorkedDayProps) {
   const t = useTexts();
   const language = useLanguage();
+  const dayText = useDayText();
+  const minutes = minutesOfShifts(shifts);
   return (
     <section>
       <SectionHeading
-        title={formatJalaliDateLong(shifts[0]!.workDate, language)}
+        title={dayText(shifts[0]!.workDate)}
         trailing={
-          <span className="text-body font-bold">
-            {hoursText(minutesOfShifts(shifts), 2, language)} {hoursUnit(t)}
-          </span>
+          minutes > 0 && (
+            <span className="text-body font-bold">
+              {hoursText(minutes, 2, language)} {hoursUnit(t)}
+            </span>
+          )
         }
       />
       {shifts.map((shift) => (

@@ -1,12 +1,11 @@
 // The money of a building, for its manager: what is charged every month, the categories, and all that was paid and received.
 import { useAtomValue } from 'jotai';
-import { formatJalaliDate } from '#core/model/jalali.ts';
 import type { BuildingCategory, RecurringCharge } from '#core/model/records/building.ts';
 import { words } from '#core/model/words.ts';
 import { KeyFigure, RecordRow } from '#core/money/index.ts';
 import { useRials } from '#core/money/rials.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
-import { todayProvider } from '#core/state/today.ts';
+import { useTexts } from '#core/state/language.ts';
+import { todayProvider, useDayText } from '#core/state/today.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
@@ -81,11 +80,11 @@ function RecurringCharges({ buildingId }: FinanceProps) {
 function RecurringRow({ buildingId, charge }: FinanceProps & { charge: RecurringCharge }) {
   const { id, title, category, mablagh, active, lastIssuedAt } = charge;
   const t = useTexts();
-  const language = useLanguage();
+  const dayText = useDayText();
   const rials = useRials();
   const may = useAtomValue(mayIn(buildingId));
   const edit = useEditAction();
-  const issued = lastIssuedAt && formatJalaliDate(lastIssuedAt, language);
+  const issued = lastIssuedAt && dayText(lastIssuedAt);
   const today = useAtomValue(todayProvider);
   return (
     <RecordRow

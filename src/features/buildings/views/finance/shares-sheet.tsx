@@ -2,12 +2,12 @@
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
-import { formatJalaliDate } from '#core/model/jalali.ts';
 import type { BuildingTransaction, UnitShare } from '#core/model/records/building.ts';
 import { Amount } from '#core/money/index.ts';
 import { useRials } from '#core/money/rials.ts';
-import { tr, useLanguage, useTexts } from '#core/state/language.ts';
+import { tr, useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
+import { useDayText } from '#core/state/today.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
@@ -120,7 +120,7 @@ interface ShareCardProps {
 function ShareCard({ share, of, mayConfirm }: ShareCardProps) {
   const { mablagh, unit, status, payerType, paidAt, receiptId } = share;
   const t = useTexts();
-  const language = useLanguage();
+  const dayText = useDayText();
   const rials = useRials();
   const look = shareStatuses[status];
   const payer = roles[payerType === 'tenant' ? 'resident' : 'owner'];
@@ -143,7 +143,7 @@ function ShareCard({ share, of, mayConfirm }: ShareCardProps) {
         <p className="flex items-center gap-6 text-caption text-text-muted">
           <Icon name="event" size={14} />
           {t('تاریخ پرداخت: ', 'Paid on: ', 'تاريخ الدفع: ')}
-          {formatJalaliDate(paidAt, language)}
+          {dayText(paidAt)}
         </p>
       )}
     </section>

@@ -1,10 +1,10 @@
 // One thing that a building paid or received.
-import { formatJalaliDate } from '#core/model/jalali.ts';
 import type { BuildingTransaction } from '#core/model/records/building.ts';
 import { KeyFigure, RecordRow } from '#core/money/index.ts';
 import type { RecordRowProps } from '#core/money/record-row.tsx';
 import { useRials } from '#core/money/rials.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useTexts } from '#core/state/language.ts';
+import { useDayText } from '#core/state/today.ts';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { transactionText } from '../../logic/texts.ts';
 
@@ -16,7 +16,7 @@ interface TransactionRowProps extends Partial<Pick<RecordRowProps, 'actions' | '
 export function TransactionRow({ transaction, ...more }: TransactionRowProps) {
   const { id, type, category, mablagh, tarikh, description } = transaction;
   const t = useTexts();
-  const language = useLanguage();
+  const dayText = useDayText();
   const rials = useRials();
   const isExpense = type === 'hazine';
   return (
@@ -29,7 +29,7 @@ export function TransactionRow({ transaction, ...more }: TransactionRowProps) {
           text={rials(isExpense ? -mablagh : mablagh, { signed: true })}
         />
       }
-      date={tarikh && formatJalaliDate(tarikh, language)}
+      date={tarikh && dayText(tarikh)}
       deletedMessage={t('تراکنش حذف شد', 'Transaction deleted', 'تم حذف المعاملة')}
       detail={description}
       icon={<IconTile icon={isExpense ? 'south_west' : 'north_east'} tone={isExpense ? 'danger' : 'success'} />}

@@ -1,9 +1,9 @@
 // One charge of the person: what it is for, how it stands, and what can be done about it.
-import { formatJalaliDate } from '#core/model/jalali.ts';
 import type { OwnCharge } from '#core/model/records/building.ts';
 import { KeyFigure, RecordRow } from '#core/money/index.ts';
 import { useRials } from '#core/money/rials.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useTexts } from '#core/state/language.ts';
+import { useDayText } from '#core/state/today.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
@@ -20,7 +20,7 @@ interface ChargeRowProps {
 export function ChargeRow({ charge, isAmongAll = false }: ChargeRowProps) {
   const { id, mablagh, status, unit, transaction, receiptId } = charge;
   const t = useTexts();
-  const language = useLanguage();
+  const dayText = useDayText();
   const rials = useRials();
   const look = shareStatuses[status];
   const place = [isAmongAll && unit?.building?.name, unit && unit.unitNumber > 0 && unitText(t, unit.unitNumber)];
@@ -39,7 +39,7 @@ export function ChargeRow({ charge, isAmongAll = false }: ChargeRowProps) {
       }
       amount={<KeyFigure className={inks[status]} of="record" text={rials(mablagh)} />}
       chip={<StatusChip icon={look.icon} label={t(...look.label)} variant={look.variant} />}
-      date={transaction?.tarikh && formatJalaliDate(transaction.tarikh, language)}
+      date={transaction?.tarikh && dayText(transaction.tarikh)}
       detail={place.filter(Boolean).join(' • ')}
       icon={<IconTile icon="receipt_long" />}
       id={id}
