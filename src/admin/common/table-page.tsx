@@ -113,7 +113,7 @@ function NotAmongLatest({ list }: { list: PagedListController<Doc> }) {
     <EmptyNotice
       action={
         <AppButton
-          label={t('جست‌وجو در قدیمی‌ترها', 'Search older ones', 'ابحث في الأقدم')}
+          label={t('جست‌وجو در قدیمی‌ترها', 'Search older entries', 'ابحث في الأقدم')}
           loading={loading}
           onPress={() => void list.loadMore()}
           variant="outline"

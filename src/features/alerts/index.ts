@@ -8,7 +8,7 @@ import { openTriggered } from './views/open-triggered.ts';
 const homeCard: HomeCard = {
   key: 'hoshdar',
   title: ['هشدارها', 'Alerts', 'التنبيهات'],
-  about: ['هشدارهایی که خودت گذاشته‌ای.', 'The alerts that you have set.', 'التنبيهات التي وضعتها.'],
+  about: ['هشدارهایی که خودت گذاشته‌ای.', 'The alerts you’ve set.', 'التنبيهات التي وضعتها.'],
   icon: 'notifications_active',
   sizes: ['small', 'medium'],
   usualSize: 'medium',

@@ -11,7 +11,7 @@ const homeCard: HomeCard = {
   title: ['دارایی', 'Assets', 'الأصول'],
   about: [
     'طلا، ارز و هر چه داری، به قیمت امروز.',
-    'Gold, currency and all you own, at today’s prices.',
+    'Gold, currency and everything you own, at today’s prices.',
     'الذهب والعملات وكل ما تملك بسعر اليوم.',
   ],
   icon: 'pie_chart',

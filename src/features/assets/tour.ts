@@ -21,7 +21,7 @@ const form = () => [
       ['نوع دارایی', 'Asset type', 'نوع الأصل'],
       [
         'بزن و بگو چه داری: طلا، ارز، سهام…',
-        'Tap and say what you own: gold, currency, shares…',
+        'Tap and choose what you own: gold, currency, shares…',
         'اضغط واختر ما تملك: ذهب، عملة، أسهم…',
       ],
     ),
@@ -32,11 +32,7 @@ const form = () => [
       'daraei.form.typeSearch',
       'search',
       ['پیدایش کن', 'Find it', 'ابحث عنه'],
-      [
-        'اگر در فهرست نبود، خودت بسازش.',
-        'If it isn’t listed, make it yourself.',
-        'إن لم يكن في القائمة، فأنشئه بنفسك.',
-      ],
+      ['اگر در فهرست نبود، خودت بسازش.', 'If it isn’t listed, add your own.', 'إن لم يكن في القائمة، فأنشئه بنفسك.'],
     ),
     waitsFor: 'daraei.form.typeSelected',
   } as const,
@@ -52,7 +48,7 @@ const form = () => [
     ['مبلغ خرید', 'What you paid', 'ثمن الشراء'],
     [
       'یا هر واحد را بنویس یا همه را؛ آن یکی خودش حساب می‌شود.',
-      'Enter one unit or all of it; the other follows.',
+      'Enter the price of one unit or the total; the other is worked out for you.',
       'اكتب ثمن الوحدة أو الكل؛ ويُحسب الآخر.',
     ],
   ),
@@ -87,7 +83,7 @@ const page = () => [
   shown(
     'daraei.page.summary',
     'pie_chart',
-    ['ارزش همه', 'What all is worth', 'قيمة الكل'],
+    ['ارزش همه', 'What it’s all worth', 'القيمة الإجمالية'],
     ['به قیمت امروز، با سود و زیانش.', 'At today’s prices, with profit and loss.', 'بسعر اليوم مع الربح والخسارة.'],
   ),
   shown(
@@ -130,7 +126,7 @@ const page = () => [
     'daraei.detail.menu',
     'swap_horiz',
     ['خرید، فروش، ویرایش', 'Buy, sell, edit', 'شراء، بيع، تعديل'],
-    ['هر کاری با این دارایی داری، اینجاست.', 'All you can do with it is here.', 'كل ما يمكنك فعله به هنا.'],
+    ['هر کاری با این دارایی داری، اینجاست.', 'Everything you can do with it is here.', 'كل ما يمكنك فعله به هنا.'],
   ),
   backToList(),
 ];

@@ -13,7 +13,7 @@ const homeCard: HomeCard = {
   title: ['پیامک‌های بانکی', 'Bank messages', 'رسائل البنك'],
   about: [
     'پیامک‌های بانکی که هنوز ثبت نشده‌اند.',
-    'Bank messages that wait to be recorded.',
+    'Bank messages waiting to be recorded.',
     'رسائل البنك التي لم تُسجَّل بعد.',
   ],
   icon: 'sms',

@@ -12,7 +12,7 @@ export const bankSmsTour: TourBuilder = async () => ({
       ['حساب به حساب', 'Account by account', 'حسابًا بحساب'],
       [
         'عدد کنار هر کدام می‌گوید چند پیامک منتظر است.',
-        'The number says how many messages wait.',
+        'The number shows how many messages are waiting.',
         'يبيّن الرقم كم رسالة تنتظر.',
       ],
     ),
@@ -30,7 +30,7 @@ export const bankSmsTour: TourBuilder = async () => ({
       ['نادیده گرفتن', 'Ignore', 'تجاهل'],
       [
         'پیامکی که لازم نداری را کنار بکش. می‌توانی برش گردانی.',
-        'Swipe away what you don’t need. You can take it back.',
+        'Swipe away what you don’t need. You can bring it back.',
         'اسحب ما لا تحتاجه جانبًا. ويمكنك استرجاعه.',
       ],
     ),

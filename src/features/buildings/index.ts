@@ -6,7 +6,7 @@ import { buildingBooksProvider, buildingDuesProvider, openChargesProvider } from
 const homeCard: HomeCard = {
   key: 'buildings',
   title: ['شارژ ساختمان', 'Building charge', 'رسوم المبنى'],
-  about: ['شارژی که هنوز باید بدهی.', 'The charge that you still have to pay.', 'الرسوم التي عليك دفعها.'],
+  about: ['شارژی که هنوز باید بدهی.', 'A charge you still have to pay.', 'الرسوم التي عليك دفعها.'],
   icon: 'apartment',
   sizes: ['small'],
   usualSize: 'small',

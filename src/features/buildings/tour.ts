@@ -41,13 +41,13 @@ const form = () => [
     'building.form.name',
     'apartment',
     ['نام ساختمان', 'Building name', 'اسم المبنى'],
-    ['نامی که همه با آن می‌شناسندش.', 'A name by which everybody knows it.', 'اسم يعرفه به الجميع.'],
+    ['نامی که همه با آن می‌شناسندش.', 'A name everybody knows it by.', 'اسم يعرفه به الجميع.'],
   ),
   required(
     'building.form.address',
     'place',
     ['آدرس', 'Address', 'العنوان'],
-    ['خیابان و کوچه.', 'The street it stands in.', 'الشارع الذي يقع فيه.'],
+    ['خیابان و کوچه.', 'The street it’s on.', 'الشارع الذي يقع فيه.'],
   ),
   required(
     'building.form.plaque',
@@ -77,7 +77,7 @@ const form = () => [
     'building.form.parking',
     'local_parking',
     ['پارکینگ', 'Parking', 'موقف السيارات'],
-    ['اگر پارکینگ دارد، روشنش کن.', 'Turn it on if there is any.', 'فعّله إن وُجد.'],
+    ['اگر پارکینگ دارد، روشنش کن.', 'Turn it on if there is some.', 'فعّله إن وُجد.'],
   ),
   note('building.form.description'),
   ...save('building.form'),
@@ -103,7 +103,7 @@ const managed = () => [
     'building.detail.tabs',
     'dashboard',
     ['سه بخش', 'Three parts', 'ثلاثة أقسام'],
-    ['نمای کلی، واحدها و مالی.', 'The overview, the units and the finance.', 'النظرة العامة والوحدات والمالية.'],
+    ['نمای کلی، واحدها و مالی.', 'Overview, units and finance.', 'النظرة العامة والوحدات والمالية.'],
   ),
   shown(
     'building.detail.fund',
@@ -135,8 +135,8 @@ const managed = () => [
   openTab(
     'building.detail.tab.finance',
     'receipt_long',
-    ['مالی', 'The finance', 'المالية'],
-    ['پول ساختمان اینجاست. بزن تا باز شود.', 'The money of the building. Tap to open it.', 'مال المبنى. اضغط لفتحه.'],
+    ['مالی', 'Finance', 'المالية'],
+    ['پول ساختمان اینجاست. بزن تا باز شود.', 'The building’s money. Tap to open it.', 'مال المبنى. اضغط لفتحه.'],
   ),
   shown(
     'building.detail.finance.recurring',

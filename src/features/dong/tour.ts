@@ -10,7 +10,7 @@ export const dongTour: TourBuilder = async () => ({
       'dong.hero',
       'account_balance_wallet',
       ['همه‌ی گروه‌ها', 'All groups', 'كل المجموعات'],
-      ['چقدر باید بگیری و چقدر باید بدهی.', 'What you get back, and what you owe.', 'ما ستسترده وما عليك.'],
+      ['چقدر باید بگیری و چقدر باید بدهی.', 'What you’ll get back, and what you owe.', 'ما ستسترده وما عليك.'],
     ),
     told(
       'group_add',
@@ -18,7 +18,7 @@ export const dongTour: TourBuilder = async () => ({
       [
         'دعوت‌نامه گرفته‌ای؟ نشانش بالای صفحه است.',
         'Got an invitation? Its icon is at the top of the page.',
-        'وصلتك دعوة؟ رمزها في أعلى الصفحة.',
+        'وصلتك دعوة؟ أيقونتها في أعلى الصفحة.',
       ],
     ),
     told(
@@ -36,7 +36,7 @@ export const dongTour: TourBuilder = async () => ({
       ['گروه تازه', 'A new group', 'مجموعة جديدة'],
       [
         'دیگران لازم نیست وارنو داشته باشند؛ نامشان کافی است.',
-        'The others need no Varnu; their names are enough.',
+        'The others don’t need Varnu; their names are enough.',
         'لا يحتاج الآخرون إلى وارنو؛ أسماؤهم تكفي.',
       ],
     ),

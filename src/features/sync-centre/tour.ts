@@ -12,7 +12,7 @@ export const syncCentreTour: TourBuilder = async () => ({
       ['وضعیت اتصال', 'Connection', 'الاتصال'],
       [
         'آنلاین هستی یا نه، و چند تغییر منتظر ارسال است.',
-        'Whether you’re online, and how many changes wait to be sent.',
+        'Whether you’re online, and how many changes are waiting to be sent.',
         'هل أنت متصل، وكم تغييرًا ينتظر الإرسال.',
       ],
     ),
@@ -22,7 +22,7 @@ export const syncCentreTour: TourBuilder = async () => ({
       ['ابزارها', 'Tools', 'الأدوات'],
       [
         'اگر چیزی روی دستگاه دیگرت نیست، از اینجا شروع کن.',
-        'If something is missing on another device, begin here.',
+        'If something is missing on another device, start here.',
         'إن كان شيء ناقصًا في جهاز آخر، فابدأ من هنا.',
       ],
     ),
@@ -31,7 +31,7 @@ export const syncCentreTour: TourBuilder = async () => ({
       ['خیالت راحت', 'Rest assured', 'كن مطمئنًا'],
       [
         'هر چه بدون اینترنت ثبت کنی می‌ماند و خودش فرستاده می‌شود. پیش از عوض کردن گوشی ببین چیزی منتظر نباشد.',
-        'What you record offline is kept and sent by itself. Before you change phones, see that nothing waits.',
+        'What you record offline is kept and sent automatically. Before you change phones, check that nothing is waiting.',
         'ما تسجله دون إنترنت يُحفظ ويُرسل تلقائيًا. قبل تغيير هاتفك تأكد أن لا شيء ينتظر.',
       ],
     ),

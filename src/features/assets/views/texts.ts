@@ -20,6 +20,6 @@ export const priceChartText = (t: Texts) => t('نمودار قیمت', 'Price ch
 export const salesGoText = (t: Texts) =>
   t(
     'فروش‌های ثبت‌شده‌ی آن هم حذف می‌شوند. تا چند ثانیه بعد از حذف می‌توانی برش گردانی.',
-    'What you recorded as sold of it is deleted too. You can undo for a few seconds after deleting.',
+    'Its recorded sales are deleted too. You can undo for a few seconds after deleting.',
     'ستُحذف مبيعاته المسجلة أيضًا. يمكنك التراجع خلال ثوانٍ بعد الحذف.',
   );

@@ -47,7 +47,7 @@ export function JobFormSheet({ job }: { job: Employment | undefined }) {
         value={form.contractType}
       />
       <SelectField
-        label={t('مبنای پرداخت', 'Paid by', 'أساس الدفع')}
+        label={t('مبنای پرداخت', 'Pay basis', 'أساس الدفع')}
         onChanged={(payBasis) => change({ payBasis })}
         options={payBasisOptions(t)}
         value={form.payBasis}

@@ -109,7 +109,7 @@ function Times({ form, onChanged }: TimesProps) {
           </div>
           {endsNextDay(row) && (
             <p className="pt-6 text-caption text-text-muted">
-              {t('خروج: روز بعد', 'Out: the next day', 'الخروج: اليوم التالي')}
+              {t('خروج: روز بعد', 'Out the next day', 'الخروج: اليوم التالي')}
             </p>
           )}
         </div>
@@ -122,7 +122,7 @@ function Times({ form, onChanged }: TimesProps) {
       />
       {rows.length > 0 && (
         <p className="flex justify-between text-body">
-          <span className="text-text-secondary">{t('جمع این شیفت', 'Total of this day', 'مجموع هذا اليوم')}</span>
+          <span className="text-text-secondary">{t('جمع این شیفت', 'Total for this day', 'مجموع هذا اليوم')}</span>
           <span className="font-bold">
             {hoursText(minutesOfForm(form), 1, language)} {hoursUnit(t)}
           </span>

@@ -11,7 +11,7 @@ const contractTypes: Names = {
   tamamvaght: ['تمام‌وقت', 'Full-time', 'دوام كامل'],
   parevaght: ['پاره‌وقت', 'Part-time', 'دوام جزئي'],
   saati: ['ساعتی', 'Hourly', 'بالساعة'],
-  roozmozd: ['روزمزد', 'Day wage', 'أجر يومي'],
+  roozmozd: ['روزمزد', 'Day labour', 'عمل باليومية'],
   peymani: ['پیمانی', 'Fixed-term', 'عقد محدد المدة'],
   rasmi: ['رسمی', 'Permanent', 'دائم'],
   prozhei: ['پروژه‌ای', 'Project', 'مشروع'],

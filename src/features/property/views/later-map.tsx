@@ -37,10 +37,10 @@ export function LaterMap({ height, children }: LaterMapProps) {
       <EmptyNotice
         message={t(
           'نخستین نقشه به اینترنت نیاز دارد.',
-          'The first map needs the internet.',
+          'The map needs the internet the first time.',
           'تحتاج الخريطة الأولى إلى الإنترنت.',
         )}
-        title={t('نقشه هنوز اینجا نیست', 'The map isn’t here yet', 'الخريطة ليست هنا بعد')}
+        title={t('نقشه هنوز اینجا نیست', 'No map yet', 'الخريطة ليست هنا بعد')}
       />
     </div>
   );

@@ -58,7 +58,7 @@ export function DatedReminders() {
             'Try again once you are back online.',
             'أعد المحاولة عند عودة الاتصال.',
           )}
-          title={t('یادآورها خوانده نشدند', 'The reminders could not be read', 'تعذّرت قراءة التذكيرات')}
+          title={t('یادآورها خوانده نشدند', 'The reminders couldn’t be loaded', 'تعذّرت قراءة التذكيرات')}
         />
       ) : (
         <EmptyNotice

@@ -23,7 +23,7 @@ export function RankBar({ value, from, to }: { value: number; from: VarnuRank; t
   const [start, end] = [rankColors(from, gold).light, rankColors(to, gold).lightest];
   return (
     <span
-      aria-label={t('راه تا درجه‌ی بعد', 'Way to the next rank', 'الطريق إلى الدرجة التالية')}
+      aria-label={t('راه تا درجه‌ی بعد', 'The way to the next rank', 'الطريق إلى الدرجة التالية')}
       aria-valuemax={100}
       aria-valuemin={0}
       aria-valuenow={Math.round(value * 100)}

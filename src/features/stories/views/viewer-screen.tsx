@@ -40,7 +40,7 @@ function NothingToTell() {
           icon="auto_stories"
           message={t(
             'هر وقت چیزی برای گفتن باشد، در خانه می‌بینی‌اش.',
-            'As soon as there is something to tell, you will see it on home.',
+            'As soon as there’s something to tell, you’ll see it on Home.',
             'حين يكون هناك ما يُروى ستراه في الرئيسية.',
           )}
           title={t('الان داستانی نیست', 'No stories right now', 'لا قصص الآن')}

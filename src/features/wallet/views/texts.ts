@@ -5,7 +5,7 @@ export const unavailableTexts = (t: Texts) => ({
   title: t('کیف پول در دسترس نیست', 'Wallet unavailable', 'المحفظة غير متاحة'),
   message: t(
     'موجودی و دعوت‌ها فقط آنلاین خوانده می‌شوند. اتصال که برگردد، همین‌جا نشان داده می‌شود.',
-    'Your balance and invites are read online only. They will show up here as soon as you reconnect.',
+    'Your balance and invites need a connection. They’ll show up here as soon as you’re back online.',
     'يُقرأ الرصيد والدعوات عبر الإنترنت فقط. ستظهر هنا فور عودة الاتصال.',
   ),
 });

@@ -24,7 +24,7 @@ export function PairField({ record, change }: OwnFieldProps<CurrencyRate>) {
         <p className="text-caption text-text-muted">
           {t(
             'قیمتش خودکار می‌آید. نرخی که بنویسی تا نوبت بعدی می‌ماند.',
-            'Its price is fetched. A rate that you write holds until the next one comes.',
+            'Its price is fetched automatically. A rate you enter holds until the next one comes.',
             'يُجلب سعره تلقائيًا. السعر الذي تكتبه يبقى حتى يأتي السعر التالي.',
           )}
         </p>

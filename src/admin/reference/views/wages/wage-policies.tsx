@@ -55,7 +55,7 @@ const policies: EditedRecords<WagePolicy> = {
       {
         kind: 'number',
         name: 'year',
-        label: ['سال (شمسی)', 'Year (Persian)', 'السنة (الفارسية)'],
+        label: ['سال (شمسی)', 'Year (Persian)', 'السنة (الهجرية الشمسية)'],
         required: true,
         problem: wageLimits.year,
       },

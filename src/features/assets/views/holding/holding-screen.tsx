@@ -66,11 +66,11 @@ function SoldOut({ name }: { name: string }) {
           icon="inventory_2"
           message={t(
             'خرید و فروش‌هایش در تاریخچه می‌ماند.',
-            'What you bought and sold of it stays in the history.',
+            'Its purchases and sales stay in the history.',
             'تبقى مشترياته ومبيعاته في السجل.',
           )}
           onAction={() => goToRoute('/app/daraei')}
-          title={t('از این دارایی چیزی نمانده است', 'Nothing of this asset is left', 'لم يبقَ شيء من هذا الأصل')}
+          title={t('از این دارایی چیزی نمانده است', 'You no longer hold any of this asset', 'لم يبقَ شيء من هذا الأصل')}
         />
       </div>
     </div>

@@ -34,7 +34,7 @@ function IncompleteSheet() {
               'Until these are filled in, their profit and loss stays unknown and they are left out of portfolio percentages.',
               'ما لم تُكمل هذه، يبقى ربحها وخسارتها غير محدد ولا تُحتسب في نسب المحفظة.',
             )
-          : t('همه کامل شدند.', 'All of them are complete now.', 'اكتملت جميعها.')}
+          : t('همه کامل شدند.', 'All complete now.', 'اكتملت جميعها.')}
       </p>
       <ul className="flex flex-col gap-8">
         {incomplete.map((lot) => (

@@ -61,7 +61,7 @@ function PurchasesSheet({ holdingKey, hasPageLink }: { holdingKey: string; hasPa
         </>
       ) : (
         <p className="py-24 text-center text-body text-text-muted">
-          {t('از این دارایی چیزی نمانده است.', 'Nothing of this asset is left.', 'لم يبقَ شيء من هذا الأصل.')}
+          {t('از این دارایی چیزی نمانده است.', 'You no longer hold any of this asset.', 'لم يبقَ شيء من هذا الأصل.')}
         </p>
       )}
     </AppSheetFrame>

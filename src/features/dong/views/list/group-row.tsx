@@ -42,7 +42,7 @@ export function GroupRow({ group }: { group: Dong }) {
         isOpen
           ? t(
               'هنوز همه تسویه نکرده‌اند. با حذف گروه، سهم‌های پرداخت‌نشده هم برای همه پاک می‌شوند.',
-              'Not everybody has settled up. With the group, the unpaid shares disappear for everyone.',
+              'Not everybody has settled up. Deleting the group also removes the unpaid shares for everyone.',
               'لم تتم تسوية كل الحسابات. بحذف المجموعة تختفي الحصص غير المدفوعة لدى الجميع.',
             )
           : undefined

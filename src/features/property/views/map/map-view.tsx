@@ -184,7 +184,7 @@ function Ground({ map }: { map: LeafletMap }) {
       role="status"
     >
       <Icon name="cloud_off" size={16} />
-      {t('تصویر نقشه نیامد', 'The map’s picture didn’t load', 'لم تظهر صورة الخريطة')}
+      {t('تصویر نقشه نیامد', 'The map picture didn’t load', 'لم تظهر صورة الخريطة')}
     </p>
   );
 }

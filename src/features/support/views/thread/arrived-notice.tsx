@@ -19,7 +19,7 @@ export function ArrivedNotice({ isFeedback }: { isFeedback: boolean }) {
           <div className="min-w-0">
             <h2 className="text-title-small font-bold">
               {isFeedback
-                ? t('بازخوردت رسید', 'Your feedback arrived', 'وصلت ملاحظتك')
+                ? t('بازخوردت رسید', 'We’ve got your feedback', 'وصلت ملاحظتك')
                 : t('تیکتت رسید', 'Your ticket arrived', 'وصلت تذكرتك')}
             </h2>
             <p className="pt-4 text-caption leading-[1.7] text-text-secondary">

@@ -43,7 +43,7 @@ export function Messages({ place }: { place: MessagePlace }) {
         <EmptyNotice
           message={t(
             'پیام‌ها را فقط کسی می‌بیند که به این تیکت جواب می‌دهد.',
-            'Only whoever answers this ticket sees its messages.',
+            'Only the person answering this ticket sees its messages.',
             'لا يرى الرسائل إلا من يجيب عن هذه التذكرة.',
           )}
           title={t('این تیکت را هنوز برنداشته‌ای', 'You haven’t claimed this ticket', 'لم تستلم هذه التذكرة بعد')}

@@ -129,7 +129,7 @@ export function ReplyTargetBar({ target, onCancel }: { target: ReplyTarget; onCa
         </p>
       </div>
       {onCancel && (
-        <IconActionButton icon="close" label={t('پاسخ نده', 'Don’t reply to it', 'إلغاء الرد')} onPress={onCancel} />
+        <IconActionButton icon="close" label={t('پاسخ نده', 'Cancel the reply', 'إلغاء الرد')} onPress={onCancel} />
       )}
     </div>
   );
