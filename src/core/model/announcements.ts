@@ -22,7 +22,8 @@ type Written = Pick<Announcement, 'title' | 'message' | 'contentFormat' | 'summa
 
 /** The few words that stand for it in lists and notifications. */
 export const excerptOf = (announcement: Written & Partial<Pick<Announcement, 'excerpt'>>): string =>
-  announcement.excerpt ?? announcement.summary?.trim() ?? shortened(plainText(announcement));
+  // While it is being written the summary may be there and empty.
+  announcement.excerpt || announcement.summary?.trim() || shortened(plainText(announcement));
 
 export const isPublished = ({ status }: Pick<Announcement, 'status'>): boolean => status === 'published';
 

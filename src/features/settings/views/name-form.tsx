@@ -2,9 +2,10 @@
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { looksUnnamed } from '#core/auth/index.ts';
+import { localizedDigits } from '#core/model/format.ts';
 import { saveName } from '#core/money/own-profile.ts';
 import { dataOrThrow } from '#core/network/index.ts';
-import { useTexts } from '#core/state/language.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { showAppSheet } from '#core/ui/messages/overlays.tsx';
@@ -14,6 +15,7 @@ export const openNameForm = () => void showAppSheet(() => <NameForm />);
 
 function NameForm() {
   const t = useTexts();
+  const language = useLanguage();
   const user = useAtomValue(signedInUserProvider);
   const [firstName, setFirstName] = useState(looksUnnamed(user?.firstName ?? '') ? '' : user!.firstName);
   const [lastName, setLastName] = useState(user?.lastName ?? '');
@@ -41,7 +43,7 @@ function NameForm() {
         helperText={t('شماره موبایل قابل تغییر نیست', "Mobile number can't be changed", 'لا يمكن تغيير رقم الجوال')}
         label={t('موبایل', 'Mobile', 'الجوال')}
         textDirection="ltr"
-        value={user?.mobile ?? ''}
+        value={localizedDigits(user?.mobile ?? '', language)}
       />
     </FormSheet>
   );

@@ -90,8 +90,10 @@ function UpdateSheet({ release, isPreview }: { release: OfferedRelease; isPrevie
               <bdi dir="ltr">v{version}</bdi>
             </p>
           </div>
-          {isPreview && <StatusChip label={t('پیش‌نمایش', 'Preview', 'معاينة')} variant="info" />}
-          {forceUpdate && <StatusChip label={t(...required)} variant="danger" />}
+          <div className="flex flex-wrap gap-6">
+            {isPreview && <StatusChip label={t('پیش‌نمایش', 'Preview', 'معاينة')} variant="info" />}
+            {forceUpdate && <StatusChip label={t(...required)} variant="danger" />}
+          </div>
         </div>
         {description.trim() && (
           <p className="text-body whitespace-pre-line" dir="auto">

@@ -4,6 +4,7 @@ import { openOutside } from '#core/navigation/index.ts';
 import { dataOrThrow } from '#core/network/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
 import { useAttempt } from '#core/ui/messages/use-attempt.ts';
 import { useSaving } from '#core/ui/messages/use-saving.ts';
 import { burstConfetti } from '#core/ui/motion/confetti.ts';
@@ -60,8 +61,11 @@ export function useRating(status: RatingStatus) {
     },
     openStore(page: string) {
       if (answer.nazar && !isCommentSent) void tellRating('answered', answer, attempt);
+      if (!openOutside(page)) {
+        const title = t('صفحه‌ی فروشگاه باز نشد', 'Could not open the store page', 'لم يتم فتح صفحة المتجر');
+        return showToast({ kind: 'danger', title });
+      }
       void tellRating('store_opened');
-      openOutside(page);
       close();
     },
     close: () => close(),
