@@ -78,7 +78,7 @@ test('a household finds nothing in the console, and keeps none of its code', asy
   await phone.signIn(household);
   await phone.keepApp();
   const kept = await phone.page.evaluate(async () => {
-    const files: Record<string, { file: string; src?: string }> = await (await caches.match('/files.json'))!.json();
+    const files: Record<string, { file: string; src?: string }> = await (await fetch('/files.json')).json();
     const ofStaff = Object.values(files).filter(({ src }) => /^src\/(?:admin\/|app\/staff-areas)/.test(src ?? ''));
     const found = await Promise.all(ofStaff.map(({ file }) => caches.match(`/${file}`)));
     return { files: ofStaff.length, kept: found.filter(Boolean).length };

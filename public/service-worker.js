@@ -10,6 +10,10 @@ const oncePeopleUseIt =
   /^(?:src\/features\/export\/(?:pdf\/|files\/workbook|views\/export-preview-screen)|src\/features\/support\/views\/compose\/|src\/features\/property\/views\/map\/|node_modules\/pdfjs-dist\/)/;
 /** The staff's console does nothing without the network. */
 const onlyOnline = /^src\/(?:admin\/|app\/staff-areas)/;
+/** Every start reads these: they lie as they are. */
+const readAtStart = /^\/assets\/(?:index|sign-in|home|features|store-worker|more-icons)-/;
+/** In bytes: scripts from this size on lie packed, in a third of their room. */
+const worthPacking = 10_000;
 /** So many files are fetched at once. */
 const stride = 24;
 /** In bytes: what stays free for the household's records. */
@@ -42,6 +46,21 @@ addEventListener('fetch', (event) => {
 /** From the oldest to the newest. */
 const findBuilds = async () => (await caches.keys()).filter((name) => name.startsWith('build-'));
 const findKept = (path, cacheName) => caches.match(path, { cacheName, ignoreVary: true });
+const readList = async (build) => unpacked(await findKept(list, build))?.json();
+
+async function packed(path, answer) {
+  if (readAtStart.test(path) || !/\.js(?:on)?$/.test(path)) return answer;
+  const content = await answer.clone().blob();
+  if (content.size < worthPacking) return answer;
+  const headers = { 'content-type': content.type, packed: 'gzip' };
+  return new Response(content.stream().pipeThrough(new CompressionStream('gzip')), { headers });
+}
+
+function unpacked(kept) {
+  if (!kept?.headers.has('packed')) return kept;
+  const headers = { 'content-type': kept.headers.get('content-type') };
+  return new Response(kept.body.pipeThrough(new DecompressionStream('gzip')), { headers });
+}
 
 /** The newest whole one. The entrance is kept last: with it a build is whole. */
 async function findWhole(builds) {
@@ -74,8 +93,8 @@ async function dropBuilds(names) {
 }
 
 async function loadFile(event) {
-  const kept = await caches.match(event.request, { ignoreVary: true });
-  if (kept) return kept;
+  const kept = await findKept(event.request);
+  if (kept) return unpacked(kept);
   const answer = await fetch(event.request);
   const { pathname } = new URL(event.request.url);
   if (answer.ok && pathname.startsWith('/assets/')) event.waitUntil(keepOpened(pathname, answer.clone()));
@@ -85,9 +104,9 @@ async function loadFile(event) {
 /** A part that is used for the first time stays with its build. */
 async function keepOpened(path, answer) {
   for (const name of await findBuilds()) {
-    const modules = await (await findKept(list, name))?.json();
+    const modules = await readList(name);
     if (!modules || !filesOf(modules, (source) => onlyOnline.test(source)).has(path)) continue;
-    if (await hasRoom()) await (await caches.open(name)).put(path, answer);
+    if (await hasRoom()) await (await caches.open(name)).put(path, await packed(path, answer));
     return;
   }
 }
@@ -162,13 +181,16 @@ async function hasRoom() {
 /** A file whose name changes with its content may be here already, from the build before. */
 async function keepFile(cache, path) {
   const known = path.startsWith('/assets/') && (await findKept(path));
-  await (known ? cache.put(path, known) : cache.add(path));
+  if (known) return cache.put(path, known);
+  const answer = await fetch(path);
+  if (!answer.ok) throw new Error(`${path} was answered with status ${answer.status}`);
+  await cache.put(path, await packed(path, answer));
 }
 
 /** The sources of what people have used of those parts that a build keeps only then. */
 async function findUsed(build) {
   const used = new Set();
-  const modules = (await (await findKept(list, build))?.json()) ?? {};
+  const modules = (await readList(build)) ?? {};
   for (const [name, { file, src = name }] of Object.entries(modules)) {
     if (oncePeopleUseIt.test(src) && (await findKept(`/${file}`, build))) used.add(src);
   }
