@@ -28,7 +28,7 @@ import type { Database } from './store/database.ts';
 import { transactionsBetween } from './store/transactions.ts';
 
 /** The day of the month on which the money comes; null while nobody said. */
-export function paydayOf({ db, owner }: Pick<Household, 'db' | 'owner'>): number | null {
+function paydayOf({ db, owner }: Pick<Household, 'db' | 'owner'>): number | null {
   const day = roundedOrNull(docOf(factsOf(db, owner).payday_day).value);
   return day !== null && day >= 1 && day <= 31 ? day : null;
 }

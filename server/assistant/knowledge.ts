@@ -59,12 +59,12 @@ export interface Hit {
 }
 
 /** From there on the question is the same. */
-export const sameQuestion = 0.6;
+const sameQuestion = 0.6;
 /** "چیست" and "how" stand in every second question. */
 const asking = new Set(spokenWords('چیست چیه چی چطور چگونه چه که what how ما كيف ماذا'));
 
 /** The best first: by the share of the question's words that it holds, or by its pieces where it has some. */
-export function searchKnowledge(db: Database, question: string): readonly Hit[] {
+function searchKnowledge(db: Database, question: string): readonly Hit[] {
   const words = spokenWords(question).filter((word) => !asking.has(word));
   if (words.length === 0) return [];
   const holds = (known: readonly string[], word: string) =>

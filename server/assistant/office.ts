@@ -12,7 +12,7 @@ import { Knowledge, knowledgeKind } from './knowledge.ts';
 import { type Intent, Router } from './router.ts';
 import { tools } from './tools.ts';
 
-export const intentKind = 'assistant-intent';
+const intentKind = 'assistant-intent';
 
 /** Runs inside a transaction. */
 export function provideAssistant(db: Database) {

@@ -55,7 +55,7 @@ function readPart<Kind extends BuildingPartKind>(
   return buildingParts[kind].read({ ...doc, ...more, id }) as BuildingPart<Kind>;
 }
 
-export const personIn = ({ sql }: Database, unitId: string, role: UnitRole) =>
+const personIn = ({ sql }: Database, unitId: string, role: UnitRole) =>
   (sql.get`SELECT personId FROM unitPerson WHERE unitId = ${unitId} AND role = ${role}`?.personId ?? null) as
     | string
     | null;

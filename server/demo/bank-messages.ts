@@ -77,7 +77,7 @@ export interface LinkedAccount {
 }
 
 /** @param transactions of the time in question, the newest first */
-export function bankMessagesOf(
+function bankMessagesOf(
   transactions: readonly Transaction[],
   accounts: readonly LinkedAccount[],
   { isForgetful = true } = {},

@@ -13,7 +13,7 @@ export interface Box {
 }
 
 export const kmOfDegree = 111.2;
-export const kmOfLongitude = (latitude: number) => kmOfDegree * Math.cos((latitude * Math.PI) / 180);
+const kmOfLongitude = (latitude: number) => kmOfDegree * Math.cos((latitude * Math.PI) / 180);
 
 /** Flat, which is near enough within a town. */
 export const distanceKm = (a: Point, b: Point): number =>

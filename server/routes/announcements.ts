@@ -15,7 +15,7 @@ import { pageIn } from '../store/lists.ts';
 import { idOf } from '../store/named-ids.ts';
 import { entityOf, everybody, findRecord, listRecords } from '../store/records.ts';
 
-export const announcementKind = 'announcement';
+const announcementKind = 'announcement';
 
 interface ById {
   Params: { id: string };

@@ -17,7 +17,7 @@ import { changeRecords } from '../store/changes.ts';
 import type { Database } from '../store/database.ts';
 import { everybody, findRecord, listRecords } from '../store/records.ts';
 
-export const paymentMethodKind = 'ravesh_pardakht';
+const paymentMethodKind = 'ravesh_pardakht';
 export const topUpContactKind = 'kifpool-tamas';
 export const mapProviderKind = 'map-provider';
 

@@ -1,6 +1,6 @@
 // What the areas of the console share. An area says what its records are (StaffRecords); the rest is here.
 
-export { noteChange, revisionOf } from '#core/live/revisions.ts';
+export { revisionOf } from '#core/live/revisions.ts';
 export { countersOf } from './counters.ts';
 export type { FormField, OwnFieldProps } from './form-fields.tsx';
 export { Labelled } from './labelled.tsx';
@@ -12,13 +12,6 @@ export { RecordList, useRecords } from './record-list.tsx';
 export { RecordsPage } from './records-page.tsx';
 export { RowCard } from './row-card.tsx';
 export { StaffPage } from './staff-page.tsx';
-export {
-  afterChange,
-  apiOf,
-  deletionOf,
-  type EditedRecords,
-  type RecordRow,
-  type StaffRecords,
-} from './staff-records.ts';
+export { afterChange, apiOf, deletionOf, type EditedRecords, type StaffRecords } from './staff-records.ts';
 export { type StaffTable, type TableColumn, TablePage } from './table-page.tsx';
 export { groupsFor, type Tool, type ToolGroup } from './tools.ts';

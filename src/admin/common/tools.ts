@@ -27,7 +27,7 @@ const tool = (page: string, icon: IconName, ...title: TextTriple): Tool => ({
   title,
 });
 
-export const toolGroups: readonly ToolGroup[] = [
+const toolGroups: readonly ToolGroup[] = [
   {
     key: 'reference',
     icon: 'tune',

@@ -3,17 +3,15 @@
 export { isValidIranianMobile, looksUnnamed, normalizeIranianPhone } from '#core/model/mobile-number.ts';
 export { authApi, type BiometricCredential } from './auth-api.ts';
 export { biometricLogin } from './biometric-login.ts';
-export { type OnboardingResume, registrationProvider } from './onboarding-resume.ts';
+export { registrationProvider } from './onboarding-resume.ts';
 export { followOtherTabs } from './other-tabs.ts';
 export type { PermissionSet } from './permissions.ts';
 export {
   permissionSetProvider,
   permissionsOnceLoaded,
   profileProvider,
-  type RankVisibility,
   reloadProfileProvider,
   retryProfileProvider,
-  type UserProfile,
 } from './profile.ts';
 export {
   finishLogOut,

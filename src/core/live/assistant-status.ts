@@ -42,7 +42,7 @@ const snapshot = serverSnapshot<AssistantStatus>({
   copy: plainCopy('assistant.status', (value) => value as AssistantStatus),
 });
 
-export const assistantStatusProvider = atom((get) => get(snapshot).value ?? off);
+const assistantStatusProvider = atom((get) => get(snapshot).value ?? off);
 
 export const isAssistantOfferedProvider = atom(
   (get) => get(permissionSetProvider).allows('assistant_chat') && get(assistantStatusProvider).enabled,

@@ -41,7 +41,7 @@ const snapshot = serverSnapshot<readonly Fact[]>({
 /** Set it to "now" to ask again. */
 export const factsProvider = snapshot;
 
-export const factProvider = (key: string) =>
+const factProvider = (key: string) =>
   atom((get) => get(snapshot).value?.find((fact) => fact.key === key)?.value ?? null);
 
 /** On which day of the month the money comes; null while nobody knows. */

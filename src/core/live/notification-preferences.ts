@@ -89,7 +89,7 @@ export const mayPhoneRing = ({ pushEnabled, ...hours }: NotificationPreferences,
 
 type QuietHours = Pick<NotificationPreferences, 'quietFrom' | 'quietTo'>;
 
-export function isWithinQuietHours({ quietFrom, quietTo }: QuietHours, time: Date): boolean {
+function isWithinQuietHours({ quietFrom, quietTo }: QuietHours, time: Date): boolean {
   const from = minutesOf(quietFrom);
   const to = minutesOf(quietTo);
   if (from === undefined || to === undefined || from === to) return false;

@@ -84,7 +84,7 @@ export const addableFacts = Object.keys(factKinds).filter((key) => {
 });
 
 /** Days of a month and people are counted whole, and within bounds. */
-export const factBounds: Readonly<Record<string, readonly [least: number, most: number]>> = {
+const factBounds: Readonly<Record<string, readonly [least: number, most: number]>> = {
   payday_day: [1, 31],
   household_size: [1, 30],
   dependants: [0, 30],

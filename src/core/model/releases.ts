@@ -37,7 +37,7 @@ export const linkKindOf = (value: unknown): UpdateLinkKind | undefined => {
 };
 
 /** An address that a browser opens and that hides nobody's name and password. */
-export function isWebAddress(text: string): boolean {
+function isWebAddress(text: string): boolean {
   const url = text.length <= 2048 && !/\s/.test(text) ? URL.parse(text) : null;
   return !!url && /^https?:$/.test(url.protocol) && url.host !== '' && url.username === '' && url.password === '';
 }

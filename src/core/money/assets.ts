@@ -13,4 +13,4 @@ export {
   steadyPortfolioProvider,
 } from './portfolio.ts';
 export { portfolioHistoryProvider, portfolioTrendOf } from './portfolio-reports.ts';
-export { type PricePoint, priceHistoryOf, priceSparkOf } from './price-history.ts';
+export { priceHistoryOf, priceSparkOf } from './price-history.ts';

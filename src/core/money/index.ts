@@ -1,7 +1,7 @@
 // The front door to money on screens: currencies, exchange rates and formatters that follow the person's choice. Home
 // begins with it: fields of forms and charts are imported from their own files.
 
-export { Amount, type AmountProps, SignedAmount, type SignedAmountProps } from './amount.tsx';
+export { Amount, type AmountProps, SignedAmount } from './amount.tsx';
 export {
   type CurrencyScale,
   currencyListProvider,
@@ -17,5 +17,5 @@ export { KeyFigure } from './key-figure.tsx';
 export { currencyRatesProvider, exchangeRatesProvider, inRialsProvider } from './rates.ts';
 export { RecordRow } from './record-row.tsx';
 export { serverTextProvider, useServerText } from './server-text.ts';
-export { SumCard, type SumCardProps } from './sum-card.tsx';
+export { SumCard } from './sum-card.tsx';
 export { moneyProvider, plainMoneyProvider, useMoney, usePlainMoney } from './writer.ts';

@@ -9,9 +9,7 @@ import { useMoney, usePlainMoney } from './writer.ts';
 
 /** Shows every figure: only where somebody enters or pays an amount. */
 export const plainRialsProvider = atom((get) => rialWriter(get(localeControllerProvider)).ofRials);
-export const rialsProvider = atom((get) =>
-  get(hideBalanceProvider) ? coveringWriter.ofRials : get(plainRialsProvider),
-);
+const rialsProvider = atom((get) => (get(hideBalanceProvider) ? coveringWriter.ofRials : get(plainRialsProvider)));
 
 /** `const rials = useRials();` and then `rials(balance)`. */
 export const useRials = () => useAtomValue(rialsProvider);

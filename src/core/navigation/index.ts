@@ -1,31 +1,14 @@
 // Moving between pages, and what a feature adds to the app.
-export { editRecord, hasEditor, type RecordEditors } from './editors.ts';
+export { editRecord, hasEditor } from './editors.ts';
 export type { AppEffect, DuesOfFeature, Feature, StorySource } from './feature.ts';
 export { openFirstOf, type SuggestedFix } from './fix.ts';
 export type { ExplanationStep, GlanceOf, HomeCard, HomeCardAction, HomeCardProps, PlacedCard } from './home-card.ts';
-export {
-  locationOfLink,
-  normalizeAppLink,
-  normalizeAppRoute,
-  openAppLink,
-  openOfferedLink,
-  openOutside,
-  openRouteWhenReady,
-} from './links.ts';
-export {
-  changeAddress,
-  currentPageProvider,
-  goBack,
-  goToRoute,
-  mayOpen,
-  onBack,
-  popRoute,
-  pushRoute,
-} from './navigator.ts';
-export { type AppAction, hasOpener, type Opener, openKind, runAction } from './openers.ts';
+export { locationOfLink, openAppLink, openOfferedLink, openOutside } from './links.ts';
+export { changeAddress, currentPageProvider, goBack, goToRoute, onBack, popRoute, pushRoute } from './navigator.ts';
+export { hasOpener, type Opener, openKind, runAction } from './openers.ts';
 export { useOrder } from './order.ts';
 export { type Page, useIsRootPage, usePage } from './page.tsx';
-export type { CarryOut, Proposal, ProposalResult } from './proposals.ts';
+export type { CarryOut, Proposal } from './proposals.ts';
 export { findInFeatures, registeredFeatures } from './registered-features.ts';
 export { Slot, type Slots, type WatchedItem } from './slots.tsx';
 export type { TourBuilder, TourChapter, TourStart, TourStep } from './tour.ts';

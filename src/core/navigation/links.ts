@@ -1,8 +1,7 @@
 // Links from outside: notifications, messages, answers of the assistant and old web addresses name places in their own
-// ways. Here they become locations of the app, and are opened once the app is ready for them.
+// ways. Here they become locations of the app, and are opened.
 import type { NotificationNavKind } from '#core/model/enums.ts';
-import { appStore } from '#core/state/app-store.ts';
-import { currentPageProvider, goToRoute, matchRoute, mayOpen, pushRoute } from './navigator.ts';
+import { goToRoute, matchRoute, mayOpen, pushRoute } from './navigator.ts';
 import { findInFeatures } from './registered-features.ts';
 import { parseUrl, readLocation } from './route.ts';
 
@@ -30,7 +29,7 @@ export function normalizeAppLink(link: string | null | undefined): string | unde
 }
 
 /** The same for a path alone. */
-export function normalizeAppRoute(path: string | null | undefined): string | undefined {
+function normalizeAppRoute(path: string | null | undefined): string | undefined {
   const text = (path ?? '').trim();
   const url = text.startsWith('/') ? readLocation(text) : undefined;
   if (!url) return;
@@ -82,16 +81,6 @@ export function openOfferedLink(link: string | null | undefined): boolean {
   const isBuilt =
     !name || location.startsWith('/app/admin') || findInFeatures((feature) => feature.pages, name) !== undefined;
   return isBuilt && mayOpen(location) && openAppLink(link);
-}
-
-const retryAfter = 300;
-
-/** For links that may arrive before the app stands or while nobody is signed in yet. */
-export function openRouteWhenReady(link: string, retries = 20) {
-  const shown = appStore().get(currentPageProvider)?.path;
-  if (!shown?.startsWith('/app') && retries > 0) {
-    setTimeout(() => openRouteWhenReady(link, retries - 1), retryAfter);
-  } else open(resolveNotificationRoute(link));
 }
 
 function open({ location, kind }: NotificationNav) {

@@ -1,13 +1,6 @@
 // The front door to the server.
 
-export {
-  type ApiError,
-  ApiException,
-  type ApiResponse,
-  apiErrorOf,
-  errorMessageOf,
-  HttpClientException,
-} from '#core/model/api-error.ts';
+export { type ApiError, ApiException, apiErrorOf, errorMessageOf, HttpClientException } from '#core/model/api-error.ts';
 export { type ApiClient, apiClientProvider, type Query, type RequestOptions, sessionRefusal } from './api-client.ts';
 export { apiPath } from './api-path.ts';
 export {
@@ -23,7 +16,7 @@ export { AuthSession } from './auth-session.ts';
 export { type Attempt, accepted, ask, post } from './calls.ts';
 export { sendEdit } from './edits.ts';
 export { onlineProvider } from './online.ts';
-export { type RealtimeClient, type RealtimeStatus, realtimeClientProvider, type Subscription } from './realtime.ts';
-export { type ResourceApi, resourceApi } from './resource-api.ts';
+export { realtimeClientProvider } from './realtime.ts';
+export { resourceApi } from './resource-api.ts';
 export type { ServerEvent } from './server-events.ts';
-export { openTokenStore, type StoredUser, type TokenStore, tokenStoreProvider } from './token-store.ts';
+export { openTokenStore, type TokenStore, tokenStoreProvider } from './token-store.ts';

@@ -13,7 +13,7 @@ import {
   withoutFuture,
 } from './planned-notifications.ts';
 
-export type { NotificationButton, PhoneNotification, PlannedNotification } from './planned-notifications.ts';
+export type { PhoneNotification, PlannedNotification } from './planned-notifications.ts';
 
 /** Each kind of news has a channel, which the phone's settings can switch off. */
 export type NotificationChannel = 'varnu_default' | 'varnu_dues' | 'varnu_bank_sms';

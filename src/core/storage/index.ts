@@ -11,14 +11,7 @@ export {
   waitingPicture,
 } from './attachments.ts';
 export { changesOf } from './changes-of.ts';
-export {
-  type CollectionKind,
-  changeTogether,
-  collections,
-  forgetRecords,
-  type SyncedCollection,
-  takeServerRecords,
-} from './collections.ts';
+export { type CollectionKind, changeTogether, collections, forgetRecords, takeServerRecords } from './collections.ts';
 export { currencyOf, firstOf } from './doc-content.ts';
 export { StoreError } from './errors.ts';
 export { type LaterDeletion, laterDeletion, waitingDeletions } from './later-deletions.ts';

@@ -29,4 +29,4 @@ export const feature: Feature = {
 
 export { type BoardUnit, boardUnitProvider, favouritesProvider, publicTypesProvider } from './store/board.ts';
 export { MarketPrice } from './views/market-price.tsx';
-export { chooseAsset, openAsset } from './views/open.tsx';
+export { chooseAsset } from './views/open.tsx';

@@ -21,6 +21,5 @@ export const feature: Feature = {
 };
 
 export { readNotice } from './store/read.ts';
-export { openNotification } from './views/open-notification.ts';
 export { PageNudgeSlot } from './views/page-nudge.tsx';
 export { NotificationPermissionNotice } from './views/permission-notice.tsx';

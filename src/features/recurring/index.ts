@@ -33,4 +33,4 @@ export const feature: Feature = {
   tours: { recurring: async (start) => (await import('./tour.ts')).recurringTour(start) },
 };
 
-export { recurringRulesProvider, rulePaymentsProvider } from './store/rules.ts';
+export { rulePaymentsProvider } from './store/rules.ts';

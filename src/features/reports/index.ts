@@ -17,10 +17,8 @@ export const feature: Feature = {
 
 export { categorySpikeOf } from './logic/category-changes.ts';
 export { categoryEmoji } from './logic/category-emoji.ts';
-export { spendingHabitsOf } from './logic/habits.ts';
-export { explainMoment, momentRows, momentText } from './logic/moment-texts.ts';
+export { momentText } from './logic/moment-texts.ts';
 export { type Moment, momentsOf } from './logic/moments.ts';
-export { spentSentence } from './logic/spent-sentence.ts';
 export { reportAction } from './logic/story-link.ts';
 export type { Wording } from './logic/wording.ts';
 export { periodFiguresOf, wordingProvider } from './store/figures.ts';

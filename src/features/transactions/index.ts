@@ -77,7 +77,6 @@ export const TidyEntryCard = lazy(() =>
 export { type CategoryGroupTexts, categoryGroupTexts } from './logic/category-group-texts.ts';
 export { groupTransactionsByDay } from './logic/day-groups.ts';
 export { everyTransaction, filterTransactions } from './logic/filter.ts';
-export { filterOfSettings, settingsWithFilter } from './logic/filter-settings.ts';
 export type { TransactionPrefill } from './logic/form.ts';
 export { fewestComparedDays, totalsOfMonth, transactionsOfMonth } from './logic/months.ts';
 export { type ExpectedPayment, matchingTransactions } from './logic/payment-matches.ts';
@@ -90,17 +89,16 @@ export {
   summarizeCustomRange,
   summarizePeriod,
   transactionsOfDays,
-  transactionsUpToDay,
 } from './logic/period-summary.ts';
 export { signedAmountOf } from './logic/signed-amount.ts';
-export { checkedTransaction, createTransaction, deleteTransactions } from './store/changes.ts';
+export { checkedTransaction, createTransaction } from './store/changes.ts';
 export { followingTransaction } from './store/follow.ts';
 export { recentTransactionsProvider, transactionsProvider } from './store/lists.ts';
 export { amountInRialsProvider, usualCurrencyProvider } from './store/money.ts';
-export { isMonthComparableProvider, lastMonthSoFarProvider, transactionsOfMonthAgo } from './store/months.ts';
+export { lastMonthSoFarProvider, transactionsOfMonthAgo } from './store/months.ts';
 export { paymentMethodsProvider } from './store/payment-methods.ts';
 export { askOnceForEachTitle, chooseSmsCategory, type SmsCategory } from './store/sms-category.ts';
-export { dataAccuracyProvider, tidyFindingsProvider } from './store/tidy.ts';
+export { tidyFindingsProvider } from './store/tidy.ts';
 export { unclaimedTransactionsProvider } from './store/unclaimed.ts';
 export { DayGroup } from './views/day-group.tsx';
 export { openTransactionForm } from './views/form/open-transaction-form.tsx';

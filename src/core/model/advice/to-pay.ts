@@ -39,7 +39,7 @@ export interface Payable {
 }
 
 /** A rule that takes money out of what is at hand: an expense, or a transfer to savings. */
-export const takesMoney = (rule: RecurringTransaction, { isAtHand }: AtHand): boolean =>
+const takesMoney = (rule: RecurringTransaction, { isAtHand }: AtHand): boolean =>
   rule.transactionType === 'enteghal'
     ? isAtHand(rule.hesabBankiId) && !isAtHand(rule.hesabBankiMaghsadId)
     : rule.transactionType !== 'daramad';

@@ -21,7 +21,7 @@ export interface AlertSource {
 }
 
 /** In the order in which they are offered. */
-export const alertSources = {
+const alertSources = {
   daraei_gheymat: {
     label: ['قیمت دارایی', 'Asset price', 'سعر الأصل'],
     description: [

@@ -46,7 +46,7 @@ export const changeOfDay = (holdings: readonly Holding[], now: number): Portfoli
   changeSince(holdings, now - dayMs, ({ prevPrice24h }) => prevPrice24h);
 
 /** The days since its money was spent, on average; null when no day or no cost is known. */
-export function holdingAge({ lots }: Holding, today: When): number | null {
+function holdingAge({ lots }: Holding, today: When): number | null {
   let [weight, days] = [0, 0];
   for (const { purchase, cost } of lots) {
     const age = purchase.tarikhKharid ? dayNumber(today) - dayNumber(purchase.tarikhKharid) : -1;

@@ -25,7 +25,7 @@ export interface SpendingComposition {
 }
 
 /** Whether an expense of a category counts against an active budget. */
-export function coverageOf(budgets: readonly Budget[], parentOf: ParentOf) {
+function coverageOf(budgets: readonly Budget[], parentOf: ParentOf) {
   const capped = new Set(budgets.filter(({ isActive }) => isActive).map(({ categoryId }) => categoryId));
   return (categoryId: string | null) => cappedBy(categoryId, parentOf).some((id) => capped.has(id));
 }

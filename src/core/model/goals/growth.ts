@@ -3,7 +3,7 @@ import type { DatedPrice } from '../installments/unit-prices.ts';
 import { medianOf } from '../median.ts';
 
 /** One price a month, its last. @param prices the oldest first */
-export function monthlyPrices(prices: readonly DatedPrice[]): readonly number[] {
+function monthlyPrices(prices: readonly DatedPrice[]): readonly number[] {
   const months = new Map<string, number>();
   for (const { date, price } of prices) {
     const day = new Date(date);

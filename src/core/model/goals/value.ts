@@ -53,7 +53,7 @@ function storedPrice(price: string, at: string | null): UnitPrice | null {
 }
 
 /** The price of today, or the last one that the goal remembers. */
-export const goalUnitPrice = (goal: Hadaf, priceOf: PriceOf): UnitPrice | null =>
+const goalUnitPrice = (goal: Hadaf, priceOf: PriceOf): UnitPrice | null =>
   priceOf(goal) ?? storedPrice(goal.vahedGheymat, goal.vahedGheymatAt);
 
 export function goalValue(goal: Hadaf, deposits: readonly HadafVariz[], priceOf: PriceOf): GoalValue {

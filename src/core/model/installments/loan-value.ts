@@ -63,7 +63,7 @@ interface CashFlow {
 }
 
 /** The yearly rate, as a fraction, at which the flows balance. */
-export const internalRateOfReturn = (flows: readonly CashFlow[]): number | null =>
+const internalRateOfReturn = (flows: readonly CashFlow[]): number | null =>
   rateAtZero((rate) => flows.reduce((sum, { years, amount }) => sum + amount / (1 + rate) ** years, 0), -0.99);
 
 const yearMs = 365.25 * 86_400_000;

@@ -31,7 +31,7 @@ function summaryOf(plan: Aghsat): AghsatSummary {
   };
 }
 
-export const isSummarySettled = ({ teadadKol, teadadPardakhtShode, ...row }: AghsatSummary): boolean =>
+const isSummarySettled = ({ teadadKol, teadadPardakhtShode, ...row }: AghsatSummary): boolean =>
   (teadadKol !== null && teadadKol >= 1 && teadadPardakhtShode >= teadadKol) ||
   row.darasadPishraft >= 100 ||
   row.mablaghMandeh <= dust;

@@ -35,7 +35,7 @@ export const mostInstallments = 600;
 const byPaymentDate = (a: AghsatItem, b: AghsatItem) =>
   +new Date(a.tarikhPardakht ?? 0) - +new Date(b.tarikhPardakht ?? 0);
 
-export const paidItemsOf = (plan: Aghsat): readonly AghsatItem[] => plan.items.filter(isPaid).toSorted(byPaymentDate);
+const paidItemsOf = (plan: Aghsat): readonly AghsatItem[] => plan.items.filter(isPaid).toSorted(byPaymentDate);
 
 export function buildInstallmentSchedule(plan: Aghsat, now: When): readonly InstallmentScheduleItem[] {
   const paid = paidItemsOf(plan);

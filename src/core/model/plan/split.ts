@@ -1,7 +1,7 @@
 // How an income is divided, so that no more is planned than there is. Every sum is in rials.
 
 /** Ten thousand rials: an odd one could not be written in tomans. */
-export const planStep = 10_000;
+const planStep = 10_000;
 export const roundDown = (rials: number): number => Math.floor(rials / planStep) * planStep;
 export const roundUp = (rials: number): number => Math.ceil(rials / planStep) * planStep;
 

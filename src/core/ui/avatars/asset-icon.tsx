@@ -10,7 +10,7 @@ import { assetDrawings, currencySigns } from './asset-drawings.tsx';
 import { assetKindLooks } from './asset-kinds.ts';
 
 /** Four letters at most; nothing for a key that is no plain code. */
-export function shortAssetCode(iconKey: string): string | undefined {
+function shortAssetCode(iconKey: string): string | undefined {
   if (!/^[a-z0-9]{1,10}$/.test(iconKey)) return;
   return (iconKey.length > 4 ? iconKey.slice(0, 3) : iconKey).toUpperCase();
 }

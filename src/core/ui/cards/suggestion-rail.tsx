@@ -49,7 +49,7 @@ export function SuggestionRail({ title, subtitle, items, onAction, onDismiss }: 
   );
 }
 
-export const RailHeader = ({ title, subtitle }: { title: string; subtitle?: string }) => (
+const RailHeader = ({ title, subtitle }: { title: string; subtitle?: string }) => (
   <header className="flex items-center gap-10">
     <span className="grid size-30 shrink-0 place-items-center rounded-12 bg-primary/12 text-primary">
       <Icon name="auto_awesome" size={16} />

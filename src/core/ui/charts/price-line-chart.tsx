@@ -12,7 +12,7 @@ import { PaintBox } from './paint-box.tsx';
 import { layoutPriceChart, type PriceChart } from './price-chart-layout.ts';
 import { paintPriceChoice, paintPriceGrid, paintPriceLine, paintPriceTexts } from './price-chart-painter.ts';
 
-export type { PricePoint, ScaleFormatter } from './price-chart-layout.ts';
+export type { ScaleFormatter } from './price-chart-layout.ts';
 
 export interface PriceLineChartProps extends PriceChart {
   /** The date as it stands in the mark under a finger. */

@@ -13,12 +13,12 @@ export const normalizeAmountText = (text: string, decimal: boolean, source: Amou
  * A field for whole numbers lets nobody type a point, so one that comes with a whole text starts a fraction: it is
  * cut, for joining its digits to the rest would make the amount a hundred times larger.
  */
-export function normalizeWholeAmount(text: string, source: AmountSource = 'whole') {
+function normalizeWholeAmount(text: string, source: AmountSource = 'whole') {
   const latin = toLatinDigits(text);
   return (source === 'whole' ? latin.replace(/[.٫/]\d{1,2}(?!.*\d).*$/s, '') : latin).replace(/\D/g, '');
 }
 
-export function normalizeDecimalAmount(text: string) {
+function normalizeDecimalAmount(text: string) {
   const cleaned = toLatinDigits(text)
     .replace(/[٫،/]/g, '.')
     .replace(/[^\d.]/g, '');

@@ -34,7 +34,7 @@ export function FieldEnterTarget({ onActivate, children }: FieldEnterTargetProps
 }
 
 /** Moves on from a field; false when it was the last one, which then lets go of the keyboard. */
-export function focusNextField(field: HTMLElement): boolean {
+function focusNextField(field: HTMLElement): boolean {
   const from = field.closest<HTMLElement>(enterTarget) ?? field;
   const fields = [...scopeOf(from).querySelectorAll<HTMLElement>(`${textInputs}, ${enterTarget}`)].filter(
     (element) => element === from || takesPart(element),

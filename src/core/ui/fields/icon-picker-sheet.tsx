@@ -20,7 +20,7 @@ export const showIconPickerSheet = ({ currentKey, accentColor }: IconPickerOptio
     <IconPickerSheet accentColor={accentColor} currentKey={currentKey} onPicked={close} />
   ));
 
-export function IconPickerSheet(props: IconPickerOptions & { onPicked: (key: string) => void }) {
+function IconPickerSheet(props: IconPickerOptions & { onPicked: (key: string) => void }) {
   const t = useTexts();
   const [query, setQuery] = useState('');
   const groups = findIcons(query);

@@ -47,7 +47,7 @@ export function ItemPickerSheet<T>({ options, title, selectedValue, onPicked }: 
 }
 
 /** How one option looks in the sheet. */
-export function SelectOptionTile<T>({ option, selected }: { option: SelectOption<T>; selected: boolean }) {
+function SelectOptionTile<T>({ option, selected }: { option: SelectOption<T>; selected: boolean }) {
   const tone = useAccentTone();
   return (
     <div

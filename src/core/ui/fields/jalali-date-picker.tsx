@@ -25,7 +25,7 @@ export interface JalaliDatePickerSheetProps {
   onPicked: (date: Day) => void;
 }
 
-export function JalaliDatePickerSheet({ initialDate, onPicked }: JalaliDatePickerSheetProps) {
+function JalaliDatePickerSheet({ initialDate, onPicked }: JalaliDatePickerSheetProps) {
   const t = useTexts();
   const language = useLanguage();
   const [date, setDate] = useState<Day>(initialDate);

@@ -18,7 +18,7 @@ interface Status {
 type ConnectionAlert = 'offline' | 'serverDown' | 'syncFailed';
 
 /** A running synchronisation neither raises nor clears an alert. */
-export function connectionAlertFor(status: Status, previous?: ConnectionAlert): ConnectionAlert | undefined {
+function connectionAlertFor(status: Status, previous?: ConnectionAlert): ConnectionAlert | undefined {
   if (status.level === 'offline') return 'offline';
   if (status.level === 'serverUnreachable') return 'serverDown';
   if (status.failedCount > 0) return 'syncFailed';

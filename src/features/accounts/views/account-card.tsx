@@ -13,7 +13,7 @@ import { BankLogo } from './bank-logo.tsx';
 import { CompletionButton } from './completion-button.tsx';
 import { useHeldText } from './held-text.ts';
 
-export const openAccountDetail = (accountId: string) => void pushRoute(`/app/accounts/${accountId}`);
+const openAccountDetail = (accountId: string) => void pushRoute(`/app/accounts/${accountId}`);
 
 export function AccountCard({ account }: { account: HesabBanki }) {
   const t = useTexts();

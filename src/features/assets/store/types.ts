@@ -79,7 +79,7 @@ export function deleteType({ id, name }: AssetType, replacementId: string | null
   });
 }
 
-export const typeAndDealsGoText = () =>
+const typeAndDealsGoText = () =>
   tr(
     'دارایی‌ها و فروش‌های این نوع هم حذف می‌شوند',
     "This type's assets and sales are deleted too",

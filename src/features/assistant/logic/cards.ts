@@ -9,8 +9,6 @@ const number = (value: unknown) => numberOrNull(value) ?? 0;
 const present = <T>(card: T | null): card is T => card !== null;
 const cards = <T>(list: unknown, read: (card: Doc) => T | null): readonly T[] => listOf(list, read).filter(present);
 
-export const visualKinds = ['donut', 'bars', 'delta', 'progress', 'score'] as const;
-
 export interface VisualPoint {
   readonly label: string;
   readonly value: number;
@@ -38,7 +36,7 @@ function dateOf(value: unknown): Date | null {
   return Number.isNaN(+date) ? null : date;
 }
 
-export function readVisual(card: Doc): Visual | null {
+function readVisual(card: Doc): Visual | null {
   const points = listOf(card.points, (point) => ({
     label: textOf(point.label),
     value: number(point.value),

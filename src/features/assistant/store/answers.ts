@@ -17,7 +17,7 @@ import { type AnswerLink, readLinks } from '../logic/cards.ts';
 import { type AnswerEnd, readEnd, readEvent } from '../logic/events.ts';
 import { activeSessionIdProvider, type Conversation, changeMessages, message, subjectOf } from './conversations.ts';
 
-export const chatRoute = '/app/assistant/chat';
+const chatRoute = '/app/assistant/chat';
 
 /** What goes along with a question: the story that it is about, or the reply to a card. */
 export interface Extras {

@@ -26,7 +26,7 @@ export const newConversation = (subject: Subject | null = null): Conversation =>
 
 const nothing: readonly ChatMessage[] = [];
 
-export const sessionProvider = perKeyInUse((id: string) =>
+const sessionProvider = perKeyInUse((id: string) =>
   atom((get) => get(chatSessionsProvider).find((session) => session.id === id)),
 );
 export const messagesProvider = perKeyInUse((id: string) =>

@@ -10,7 +10,7 @@ import {
   subjectOf,
 } from './conversations.ts';
 
-export function latestConversation(): Conversation {
+function latestConversation(): Conversation {
   const store = appStore();
   const sessions = store.get(chatSessionsProvider);
   const active = store.get(activeSessionIdProvider);

@@ -35,7 +35,7 @@ export function readPasted(text: string, accountId: string, now: number): Pasted
   return { messages, unrecognized: bodies.length - messages.length };
 }
 
-export function splitPasted(text: string): readonly string[] {
+function splitPasted(text: string): readonly string[] {
   const pieces = text.split(/\n[ \t]*\n/).filter((piece) => piece.trim());
   if (pieces.length < 2) return splitByHeader(text);
   const receipts = pieces.map((piece) => readBankMessage(piece)).filter((receipt) => receipt !== undefined);

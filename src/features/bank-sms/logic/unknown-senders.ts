@@ -12,7 +12,7 @@ export function looksLikeBank({ isPromotional, signals }: BankReceipt): boolean 
   return signals.size === 2 && isTelling;
 }
 
-export function verdictOn(message: PhoneMessage): UnknownSenderVerdict {
+function verdictOn(message: PhoneMessage): UnknownSenderVerdict {
   const receipt = receiptOf(message);
   if (!receipt || receipt.fromOtp || !looksLikeBank(receipt)) return 'notBankSms';
   return receipt.signals.has('balance') ? 'decisive' : 'likely';

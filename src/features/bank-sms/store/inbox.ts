@@ -34,7 +34,7 @@ export const accountsByIdProvider = atom((get) => {
   return accounts && new Map(accounts.map((account) => [account.id, account]));
 });
 
-export const linksProvider = atom((get) => {
+const linksProvider = atom((get) => {
   const senders = get(smsSendersProvider);
   const accounts = get(accountsByIdProvider);
   const readingSince = get(readingSinceProvider);

@@ -7,7 +7,7 @@ type Categories = readonly TransactionCategory[];
 
 const compareTexts = (a: string, b: string) => (a < b ? -1 : a > b ? 1 : 0);
 
-export const sortCategories = (categories: Categories): Categories =>
+const sortCategories = (categories: Categories): Categories =>
   categories.toSorted((a, b) => a.sortOrder - b.sortOrder || compareTexts(a.name, b.name));
 
 export const topLevelCategoriesOfType = (categories: Categories, type: string): Categories =>

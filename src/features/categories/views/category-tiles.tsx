@@ -6,7 +6,7 @@ import { tintOf } from '#core/ui/theme/palette.ts';
 import { CategoryIconBadge } from './category-badge.tsx';
 import { useCategoryColor } from './category-color.ts';
 
-export const tileCount = 6;
+const tileCount = 6;
 
 export interface CategoryTilesProps {
   categories: readonly TransactionCategory[];

@@ -24,7 +24,7 @@ const numbers = (...values: number[]) => values.map(amount).join(' ');
 const fallbackColor = 0x0ba66b;
 
 /** Red, green and blue from 0 to 1. Only the last six digits count. */
-export function pdfColorFromHex(text: string): string {
+function pdfColorFromHex(text: string): string {
   const digits = text.replaceAll('#', '');
   const value = /^[\da-f]+$/i.test(digits) ? Number.parseInt(digits.slice(-6), 16) : fallbackColor;
   return [16, 8, 0].map((shift) => String(+(((value >> shift) & 0xff) / 255).toFixed(3))).join(' ');

@@ -25,7 +25,7 @@ function monthsAhead(deadline: string, today: When): number {
   return (end.getFullYear() - now.getFullYear()) * 12 + end.getMonth() - now.getMonth();
 }
 
-export function paceKindOf({ tarikhHadaf }: Hadaf, { progress }: GoalValue, pace: GoalPace, today: When): HadafPace {
+function paceKindOf({ tarikhHadaf }: Hadaf, { progress }: GoalValue, pace: GoalPace, today: When): HadafPace {
   const { isOnTrack, historyMonths, monthsLeft } = pace;
   if (progress >= 1) return 'reached';
   if (!isOnTrack) return 'behind';

@@ -15,7 +15,7 @@ export interface ShortcutSettings {
 }
 
 /** Undefined for a card that was never changed. */
-export const shortcutSettingsOf = ({ order, hidden }: Doc): ShortcutSettings | undefined =>
+const shortcutSettingsOf = ({ order, hidden }: Doc): ShortcutSettings | undefined =>
   Array.isArray(order) ? { order: textListOf(order), hidden: textListOf(hidden) } : undefined;
 
 /** The person's own first, then usual ones that they do not know yet. */

@@ -12,7 +12,7 @@ import type { ExpectedPayment } from '#features/transactions/index.ts';
 import type { PlanView } from './plan-view.ts';
 
 /** Names of the questions, as the answers to them are remembered. The first comes back with the next due date. */
-export const lateKey = ({ id }: Aghsat, due: Date) => overdueKey('aghsat', id, due.toISOString());
+const lateKey = ({ id }: Aghsat, due: Date) => overdueKey('aghsat', id, due.toISOString());
 export const matchKey = ({ id }: Aghsat, transaction: Transaction) => `match.aghsat.${id}.${transaction.id}`;
 export const missingKey = (what: 'taraf' | 'terms' | 'account', { id }: Aghsat) => `aghsat.${what}.${id}`;
 

@@ -43,7 +43,7 @@ export const offeredUnitsProvider = atom((get): readonly AghsatValueUnit[] => {
 });
 
 /** In which everything is measured at first. */
-export const usualUnitProvider = atom((get): AghsatValueUnit | undefined => {
+const usualUnitProvider = atom((get): AghsatValueUnit | undefined => {
   const offered = get(offeredUnitsProvider);
   const { defaultUnit } = get(installmentPagePrefsProvider);
   return offered.includes(defaultUnit) ? defaultUnit : offered[0];

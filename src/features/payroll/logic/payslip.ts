@@ -37,11 +37,7 @@ export interface Payslip extends WorkedTime {
 const friday = 7;
 
 /** Each shift has the whole regular day for itself. */
-export function workedTime(
-  holidays: ReadonlySet<string>,
-  shifts: readonly WorkShift[],
-  dailyHours: number,
-): WorkedTime {
+function workedTime(holidays: ReadonlySet<string>, shifts: readonly WorkShift[], dailyHours: number): WorkedTime {
   const limit = (dailyHours > 0 ? dailyHours : 7.33) * 60;
   const days = new Set<string>();
   const time = { regularMinutes: 0, overtimeMinutes: 0, nightMinutes: 0, fridayHolidayMinutes: 0 };
@@ -65,7 +61,7 @@ function hourlyRate({ payBasis, hourlyRate: rate, dailyRate, baseSalary }: Emplo
 }
 
 /** Each bracket taxes its own part of the amount. */
-export const bracketTax = (brackets: readonly TaxBracket[], amount: number): number =>
+const bracketTax = (brackets: readonly TaxBracket[], amount: number): number =>
   brackets.reduce((tax, { lower, upper, rate }) => {
     const part = Math.min(amount, upper ?? Number.POSITIVE_INFINITY) - lower;
     return amount > lower && part > 0 ? tax + part * rate : tax;

@@ -16,7 +16,7 @@ import { explainPulse } from '../logic/pulse-texts.ts';
 import { cardFactsProvider } from '../store/card.ts';
 import { monthFlowProvider } from '../store/today.ts';
 
-export function pulseExplanation(get: Getter): Explanation | undefined {
+function pulseExplanation(get: Getter): Explanation | undefined {
   const pulse = get(cardFactsProvider)?.pulse;
   const wording = get(wordingProvider);
   return pulse ? explainPulse(pulse, wording, monthSpending(get(monthFlowProvider), wording)?.rows ?? []) : undefined;

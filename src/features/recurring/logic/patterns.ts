@@ -42,7 +42,7 @@ export function amountBucket(amount: number): string {
   return String(Math.round(size / scale) * scale);
 }
 
-export const candidateKey = (categoryId: string, period: string, amount: number): string =>
+const candidateKey = (categoryId: string, period: string, amount: number): string =>
   `${categoryId}|${period}|${amountBucket(amount)}`;
 
 interface Member {

@@ -82,7 +82,7 @@ function isOutdated({ kind, publishedAt }: HomeStory, { lastTapped }: CardIntera
 }
 
 /** Written with other letters or without the half-space it is the same word. */
-export const plainTag = (tag: string): string =>
+const plainTag = (tag: string): string =>
   tag
     .toLowerCase()
     .replace(/[\s\u200c]/g, '')

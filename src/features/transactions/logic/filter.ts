@@ -60,7 +60,7 @@ function isWithin(transaction: Transaction, { from, to }: TransactionFilter): bo
   return Number.isFinite(moment) && (!from || moment >= +from) && (!to || moment <= +to);
 }
 
-export const transactionMatchesFilter = (
+const transactionMatchesFilter = (
   transaction: Transaction,
   categoriesById: CategoriesById,
   filter: TransactionFilter,

@@ -2,12 +2,11 @@
 // changes, so that whatever is worked out from it is worked out once.
 import { atom } from 'jotai';
 import { selectAtom } from 'jotai/utils';
-import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { addMonths, toJalali, yearMonthOf } from '#core/model/jalali.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { perKey } from '#core/state/per-key.ts';
 import { todayProvider } from '#core/state/today.ts';
-import { fewestComparedDays, transactionsOfMonth } from '../logic/months.ts';
+import { transactionsOfMonth } from '../logic/months.ts';
 import { transactionsUpToDay } from '../logic/period-summary.ts';
 import { transactionsProvider } from './lists.ts';
 
@@ -38,9 +37,4 @@ export const lastMonthSoFarProvider = selectAtom(
   }),
   (cut) => cut,
   isSame,
-);
-
-/** Whether this month can be held against the last one already; on a new device that may still be on its way. */
-export const isMonthComparableProvider = atom(
-  (get) => get(firstFetchProvider) === 'done' && toJalali(get(todayProvider)).day >= fewestComparedDays,
 );

@@ -13,7 +13,7 @@ export interface VarnuPickCardProps {
   note?: string | null;
 }
 
-export function VarnuPickCard({ amount, date, note }: VarnuPickCardProps) {
+function VarnuPickCard({ amount, date, note }: VarnuPickCardProps) {
   const t = useTexts();
   return (
     <div className="capped-growth flex flex-wrap items-center gap-8 rounded-12 border border-border bg-surface px-12 py-10">

@@ -6,7 +6,7 @@ import type { IconName } from '#core/ui/icons/icon.tsx';
 export const widgetsTitle = (t: Texts) => t('ویجت صفحه‌ی اصلی', 'Home screen widget', 'أداة الشاشة الرئيسية');
 export const pricesText = (t: Texts) => t('قیمت‌ها', 'Prices', 'الأسعار');
 export const reportText = (t: Texts) => t('گزارش دسته‌بندی‌ها', 'Category report', 'تقرير الفئات');
-export const glanceText = (t: Texts) => t('نگاه اجمالی', 'Glance', 'نظرة سريعة');
+const glanceText = (t: Texts) => t('نگاه اجمالی', 'Glance', 'نظرة سريعة');
 export const nothingYetText = (t: Texts) =>
   t('فعلاً داده‌ای برای نمایش ندارد', 'Nothing to show yet', 'لا توجد بيانات للعرض بعد');
 export const firstScreenText = (t: Texts) => t('صفحه‌ی ویجت‌ها', 'Widget page', 'صفحة الأدوات');

@@ -112,7 +112,7 @@ function Photo({ picture, label, isInText = false, onPress }: PhotoProps) {
   );
 }
 
-export function NoPhoto({ caption }: { caption: string }) {
+function NoPhoto({ caption }: { caption: string }) {
   const t = useTexts();
   return (
     <span className="flex aspect-[1.6] max-w-240 flex-col items-center justify-center gap-6 rounded-12 bg-surface-muted p-12 text-center text-caption text-text-muted">
