@@ -10,3 +10,4 @@ export const feature: Feature = {
 };
 
 export { SyncBanner } from './views/sync-banner.tsx';
+export { SyncedContent } from './views/synced-content.tsx';

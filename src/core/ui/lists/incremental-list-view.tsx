@@ -6,6 +6,7 @@ import { MoreIsComing, Rows } from './paged-list-view.tsx';
 export interface IncrementalListViewProps<T> {
   items: readonly T[];
   itemBuilder: (item: T, index: number) => ReactNode;
+  /** What sums up or narrows the list: one below the other. */
   header?: ReactNode;
   footer?: ReactNode;
   /** As classes. */
@@ -29,7 +30,7 @@ export function IncrementalListView<T>({
   const more = () => setShown({ count: count + pageSize, key: resetKey });
   return (
     <div className={padding}>
-      {header}
+      {header && <div className="flex flex-col gap-14 pb-14">{header}</div>}
       <Rows itemBuilder={itemBuilder} items={items.slice(0, count)} />
       {count < items.length && (
         <>

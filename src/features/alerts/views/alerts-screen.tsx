@@ -10,16 +10,14 @@ import type { Hoshdar } from '#core/model/records/hoshdar.ts';
 import { words } from '#core/model/words.ts';
 import { pushRoute, useOrder } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { requestSync } from '#core/storage/index.ts';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { AppPinnedHeaderPage, type PageSearch } from '#core/ui/pages/pinned-header-page.tsx';
-import { SyncBanner } from '#features/sync-centre/index.ts';
+import { SyncedContent } from '#features/sync-centre/index.ts';
 import { type AlertFilter, alertFilters, alertsIn, findAlerts, searchedFrom } from '../logic/alert-list.ts';
 import { alertsProvider } from '../store/alerts.ts';
 import { celebrateGoodNews } from '../store/celebration.ts';
@@ -74,8 +72,7 @@ export function AlertsScreen() {
       }
       title={alertsText(t)}
     >
-      <SyncBanner />
-      <PullToRefresh onRefresh={async () => requestSync({ now: true })}>
+      <SyncedContent>
         {alerts?.length ? (
           <Alerts alerts={alerts} filter={filter} onFilter={setFilter} onStartOver={startOver} search={search} />
         ) : (
@@ -95,7 +92,7 @@ export function AlertsScreen() {
             />
           </FirstFetch>
         )}
-      </PullToRefresh>
+      </SyncedContent>
     </AppPinnedHeaderPage>
   );
 }

@@ -10,16 +10,14 @@ import { words } from '#core/model/words.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
-import { requestSync } from '#core/storage/index.ts';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
-import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { AppPinnedHeaderPage, type PageSearch } from '#core/ui/pages/pinned-header-page.tsx';
 import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
-import { SyncBanner } from '#features/sync-centre/index.ts';
+import { SyncedContent } from '#features/sync-centre/index.ts';
 import { type ChequeFilter, chequeFilters, filterCheques, findCheques, lateFirst } from '../logic/cheque-list.ts';
 import { chequesProvider } from '../store/cheques.ts';
 import { ChequeRow } from './cheque-row.tsx';
@@ -69,8 +67,7 @@ export function ChequesScreen() {
       title={t('مدیریت چک', 'Cheque management', 'إدارة الشيكات')}
       tourKey="chek.page.help"
     >
-      <SyncBanner />
-      <PullToRefresh onRefresh={async () => requestSync({ now: true })}>
+      <SyncedContent>
         {cheques?.length ? (
           <Cheques cheques={cheques} filter={filter} onFilter={setFilter} onStartOver={startOver} search={search} />
         ) : (
@@ -78,7 +75,7 @@ export function ChequesScreen() {
             <NoCheques mayCreate={mayCreate} />
           </FirstFetch>
         )}
-      </PullToRefresh>
+      </SyncedContent>
     </AppPinnedHeaderPage>
   );
 }
@@ -103,7 +100,7 @@ function Cheques({ cheques, filter, search, onFilter, onStartOver }: ChequesProp
   return (
     <IncrementalListView
       header={
-        <div className="flex flex-col gap-14 pb-14">
+        <>
           <TourTarget stepKey="chek.page.summary">
             <ChequeTotalsCard cheques={ofSide} side={side} />
           </TourTarget>
@@ -126,7 +123,7 @@ function Cheques({ cheques, filter, search, onFilter, onStartOver }: ChequesProp
           {shown.length === 0 && (
             <NothingFound isNarrowed={filter !== 'open' || search.trim() !== ''} onStartOver={onStartOver} />
           )}
-        </div>
+        </>
       }
       itemBuilder={(cheque, index) => (
         <TourTarget stepKey={index === 0 ? 'chek.page.row' : undefined}>

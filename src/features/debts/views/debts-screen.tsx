@@ -8,14 +8,12 @@ import type { Talab } from '#core/model/records/talab.ts';
 import { words } from '#core/model/words.ts';
 import { Amount, currencyRatesProvider, SumCard, useMoney } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
-import { requestSync } from '#core/storage/index.ts';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
-import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
-import { SyncBanner } from '#features/sync-centre/index.ts';
+import { SyncedContent } from '#features/sync-centre/index.ts';
 import { debtProgressProvider, debtsProvider } from '../store/debts.ts';
 import { DebtRow } from './debt-row.tsx';
 import { openDebtForm } from './open-debt.tsx';
@@ -30,8 +28,7 @@ export function DebtsScreen() {
   usePageAction(mayCreate ? { primary: { icon: 'add', label: newDebtText(t), onPress: addDebt } } : undefined);
   return (
     <AppPinnedHeaderPage title={debtsTitle(t)}>
-      <SyncBanner />
-      <PullToRefresh onRefresh={async () => requestSync({ now: true })}>
+      <SyncedContent>
         {debts?.length ? (
           <Debts debts={debts} />
         ) : (
@@ -49,7 +46,7 @@ export function DebtsScreen() {
             />
           </FirstFetch>
         )}
-      </PullToRefresh>
+      </SyncedContent>
     </AppPinnedHeaderPage>
   );
 }
@@ -63,7 +60,7 @@ function Debts({ debts }: { debts: readonly Talab[] }) {
   return (
     <IncrementalListView
       header={
-        <div className="flex flex-col gap-14 pb-14">
+        <>
           <Totals debts={debts} />
           <SegmentedFilter
             onChanged={setSide}
@@ -74,7 +71,7 @@ function Debts({ debts }: { debts: readonly Talab[] }) {
             ]}
             selectedKey={side}
           />
-        </div>
+        </>
       }
       itemBuilder={(debt) => <DebtRow debt={debt} />}
       items={shown}

@@ -10,17 +10,16 @@ import { RecordRow } from '#core/money/index.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider, useDayText } from '#core/state/today.ts';
-import { laterDeletion, requestSync } from '#core/storage/index.ts';
+import { laterDeletion } from '#core/storage/index.ts';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
-import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
-import { SyncBanner } from '#features/sync-centre/index.ts';
+import { SyncedContent } from '#features/sync-centre/index.ts';
 import { hoursText, minutesOfShifts } from '../logic/work-time.ts';
 import { type DatedShift, jobsProvider, shiftsOfMonth, shiftsProvider } from '../store/payroll.ts';
 import { openShiftForm } from './open-forms.tsx';
@@ -63,8 +62,7 @@ export function PayrollScreen() {
       ]}
       title={payrollTitle(t)}
     >
-      <SyncBanner />
-      <PullToRefresh onRefresh={async () => requestSync({ now: true })}>
+      <SyncedContent>
         {jobs?.length && shifts ? (
           <WorkedDays jobs={jobs} shifts={shifts} />
         ) : (
@@ -78,7 +76,7 @@ export function PayrollScreen() {
             />
           </FirstFetch>
         )}
-      </PullToRefresh>
+      </SyncedContent>
     </AppPinnedHeaderPage>
   );
 }
@@ -104,11 +102,7 @@ function WorkedDays({ jobs, shifts }: WorkedDaysProps) {
           />
         )
       }
-      header={
-        <div className="pb-8">
-          <MonthCard shifts={shiftsOfMonth(shifts, yearMonthOf(today))} />
-        </div>
-      }
+      header={<MonthCard shifts={shiftsOfMonth(shifts, yearMonthOf(today))} />}
       itemBuilder={(day) => <WorkedDay employers={employers} shifts={day} />}
       items={days}
     />

@@ -6,14 +6,12 @@ import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import type { Property } from '#core/model/records/property.ts';
 import { inRialsProvider, SumCard, useMoney } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
-import { requestSync } from '#core/storage/index.ts';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
-import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { AppPinnedHeaderPage, type PageSearch } from '#core/ui/pages/pinned-header-page.tsx';
-import { SyncBanner } from '#features/sync-centre/index.ts';
+import { SyncedContent } from '#features/sync-centre/index.ts';
 import { findProperties } from '../logic/find-properties.ts';
 import { spotOf } from '../logic/spot.ts';
 import { costOf, worthOf } from '../logic/worth.ts';
@@ -39,8 +37,7 @@ export function PropertiesScreen() {
       searchHint={properties?.length ? t('جستجوی ملک…', 'Search properties…', 'البحث عن عقار…') : undefined}
       title={t('املاک', 'Property', 'العقارات')}
     >
-      <SyncBanner />
-      <PullToRefresh onRefresh={async () => requestSync({ now: true })}>
+      <SyncedContent>
         {properties?.length ? (
           <Properties onClearSearch={() => header.current?.closeSearch()} properties={properties} search={search} />
         ) : (
@@ -58,7 +55,7 @@ export function PropertiesScreen() {
             />
           </FirstFetch>
         )}
-      </PullToRefresh>
+      </SyncedContent>
     </AppPinnedHeaderPage>
   );
 }
@@ -80,7 +77,7 @@ function Properties({ properties, search, onClearSearch }: PropertiesProps) {
   return (
     <IncrementalListView
       header={
-        <div className="flex flex-col gap-14 pb-14">
+        <>
           <WorthCard properties={properties} />
           {onMap.length > 0 && (
             <SegmentedFilter
@@ -108,7 +105,7 @@ function Properties({ properties, search, onClearSearch }: PropertiesProps) {
               title={t('ملکی یافت نشد', 'No property found', 'لم يُعثر على عقار')}
             />
           )}
-        </div>
+        </>
       }
       itemBuilder={(property) => <PropertyRow property={property} />}
       items={isMapShown ? [] : found}

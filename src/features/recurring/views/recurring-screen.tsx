@@ -8,16 +8,15 @@ import { roundAway } from '#core/model/round.ts';
 import { currencyScaleProvider } from '#core/money/index.ts';
 import { useOrder, usePage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
-import { collections, requestSync } from '#core/storage/index.ts';
+import { collections } from '#core/storage/index.ts';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
-import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { InfoBanner } from '#core/ui/messages/info-banner.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
-import { SyncBanner } from '#features/sync-centre/index.ts';
+import { SyncedContent } from '#features/sync-centre/index.ts';
 import { patternsAreKnownProvider, recurringCandidatesProvider, recurringRulesProvider } from '../store/rules.ts';
 import { CommitmentsCard } from './commitments-card.tsx';
 import { openRecurringPatternReview } from './open-pattern-review.ts';
@@ -63,8 +62,7 @@ export function RecurringScreen() {
       }
       tourKey="recurring.page.help"
     >
-      <SyncBanner />
-      <PullToRefresh onRefresh={async () => requestSync({ now: true })}>
+      <SyncedContent>
         {isReady && rules.length > 0 ? (
           <div className="flex flex-col gap-14">
             <TourTarget stepKey="recurring.page.hero">
@@ -85,7 +83,7 @@ export function RecurringScreen() {
             <NoRules />
           </FirstFetch>
         )}
-      </PullToRefresh>
+      </SyncedContent>
     </AppPinnedHeaderPage>
   );
 }

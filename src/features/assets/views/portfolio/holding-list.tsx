@@ -29,25 +29,25 @@ export function HoldingList({ holdings, filter, search, onClear }: HoldingListPr
   const shown = shownHoldings(holdings, filter, search, language);
   if (shown.length === 0) return <NothingFound filter={filter} onClear={onClear} search={search} />;
   return (
-    <IncrementalListView
-      header={
-        <SectionHeading
-          title={t('دارایی‌های من', 'My assets', 'أصولي')}
-          trailing={
-            <span className="text-caption text-text-muted">
-              {formatNumber(shown.length, { language })} {t('مورد', 'items', 'عنصر')}
-            </span>
-          }
-        />
-      }
-      itemBuilder={({ key, typeId }, index) => (
-        <TourTarget key={key} stepKey={index === 0 ? 'daraei.page.listRow' : undefined}>
-          <HoldingRow hasOldPrice={stale.has(typeId)} holdingKey={key} />
-        </TourTarget>
-      )}
-      items={shown}
-      resetKey={`${[...filter.kinds]} ${filter.order} ${search}`}
-    />
+    <>
+      <SectionHeading
+        title={t('دارایی‌های من', 'My assets', 'أصولي')}
+        trailing={
+          <span className="text-caption text-text-muted">
+            {formatNumber(shown.length, { language })} {t('مورد', 'items', 'عنصر')}
+          </span>
+        }
+      />
+      <IncrementalListView
+        itemBuilder={({ key, typeId }, index) => (
+          <TourTarget key={key} stepKey={index === 0 ? 'daraei.page.listRow' : undefined}>
+            <HoldingRow hasOldPrice={stale.has(typeId)} holdingKey={key} />
+          </TourTarget>
+        )}
+        items={shown}
+        resetKey={`${[...filter.kinds]} ${filter.order} ${search}`}
+      />
+    </>
   );
 }
 

@@ -77,7 +77,7 @@ export function ReviewList(props: ReviewListProps) {
     <div>
       <IncrementalListView
         header={
-          <div className="flex flex-col gap-14 pb-14">
+          <>
             {header}
             <ReviewNotices review={review} />
             {review.transfers.map((pair) => (
@@ -91,7 +91,7 @@ export function ReviewList(props: ReviewListProps) {
               />
             ))}
             {shown.length > 0 && <ReviewChoices review={review} />}
-          </div>
+          </>
         }
         itemBuilder={(row) =>
           'message' in row ? (

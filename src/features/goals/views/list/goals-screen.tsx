@@ -9,17 +9,15 @@ import { isOpenGoal } from '#core/model/goals/goal.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
 import { useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { requestSync } from '#core/storage/index.ts';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { SuggestionRail } from '#core/ui/cards/suggestion-rail.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
-import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
-import { SyncBanner } from '#features/sync-centre/index.ts';
+import { SyncedContent } from '#features/sync-centre/index.ts';
 import { englishMonths } from '../../logic/english-months.ts';
 import { draftOfSuggestion, type GoalSuggestion, suggestionKeys, suggestionTitles } from '../../logic/suggestions.ts';
 import { goalsProvider } from '../../store/goals.ts';
@@ -44,8 +42,7 @@ export function GoalsScreen() {
   );
   return (
     <AppPinnedHeaderPage actions={usePageActions()} title={goalsTitle(t)} tourKey="hadaf.page.help">
-      <SyncBanner />
-      <PullToRefresh onRefresh={async () => requestSync({ now: true })}>
+      <SyncedContent>
         {goals?.length ? (
           <Goals goals={goals} mayCreate={mayCreate} />
         ) : (
@@ -56,7 +53,7 @@ export function GoalsScreen() {
             </div>
           </FirstFetch>
         )}
-      </PullToRefresh>
+      </SyncedContent>
     </AppPinnedHeaderPage>
   );
 }
@@ -77,7 +74,7 @@ function Goals({ goals, mayCreate }: { goals: readonly Hadaf[]; mayCreate: boole
   return (
     <IncrementalListView
       header={
-        <div className="flex flex-col gap-14 pb-14">
+        <>
           <TourTarget stepKey="hadaf.page.tabs">
             <SegmentedFilter
               onChanged={setTab}
@@ -99,7 +96,7 @@ function Goals({ goals, mayCreate }: { goals: readonly Hadaf[]; mayCreate: boole
               title={t('در این تب هدفی نیست', 'No goals in this tab', 'لا أهداف في هذا التبويب')}
             />
           )}
-        </div>
+        </>
       }
       itemBuilder={(goal, index) => (
         <TourTarget stepKey={index === 0 ? 'hadaf.page.item' : undefined}>

@@ -21,16 +21,14 @@ import { inRialsProvider } from '#core/money/index.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
-import { requestSync } from '#core/storage/index.ts';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { CollapsibleSection } from '#core/ui/cards/collapsible-section.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
-import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { AppPinnedHeaderPage, type PageSearch } from '#core/ui/pages/pinned-header-page.tsx';
 import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
-import { SyncBanner } from '#features/sync-centre/index.ts';
+import { SyncedContent } from '#features/sync-centre/index.ts';
 import { isFeatureVisible } from '../../logic/page-prefs.ts';
 import { installmentsTitle, settledText } from '../../logic/texts.ts';
 import { installmentPagePrefsProvider } from '../../store/page-prefs.ts';
@@ -99,8 +97,7 @@ export function InstallmentsScreen() {
       title={installmentsTitle(t)}
       tourKey="aghsat.page.headerActions"
     >
-      <SyncBanner />
-      <PullToRefresh onRefresh={async () => requestSync({ now: true })}>
+      <SyncedContent>
         {plans?.length ? (
           <div className="flex flex-col gap-14">
             {receivables.length > 0 && debts.length > 0 && (
@@ -136,7 +133,7 @@ export function InstallmentsScreen() {
             <NoPlans onCreate={mayCreate ? () => add('debts') : undefined} />
           </FirstFetch>
         )}
-      </PullToRefresh>
+      </SyncedContent>
     </AppPinnedHeaderPage>
   );
 }
@@ -189,7 +186,7 @@ function Debts({ order, filter, search, onFilter, onStartOver }: DebtsProps) {
         ) : undefined
       }
       header={
-        <div className="flex flex-col gap-14 pb-14">
+        <>
           {query === '' && (
             <>
               <TourTarget stepKey="aghsat.hero">
@@ -214,7 +211,7 @@ function Debts({ order, filter, search, onFilter, onStartOver }: DebtsProps) {
             </TourTarget>
           )}
           {found.length === 0 && <NothingFound onStartOver={onStartOver} />}
-        </div>
+        </>
       }
       itemBuilder={(plan, index) => (
         <TourTarget stepKey={index === 0 ? 'aghsat.card' : undefined}>
