@@ -29,7 +29,9 @@ test('whoever makes the first of a kind is led through its form, once', async ({
   await card.getByRole('button', { name: 'بعدی' }).click();
   await card.getByText('این را حتماً پر کن').waitFor();
   await page.keyboard.type('50000');
-  await card.getByRole('button', { name: 'بعدی' }).press('Enter');
+  // The form holds the focus, and yet the keyboard gets to the card.
+  await page.keyboard.press('Shift+Tab');
+  await page.keyboard.press('Enter');
   await card.getByRole('heading', { name: 'تاریخ سررسید' }).waitFor();
   await page.keyboard.press('Escape');
   await card.waitFor({ state: 'detached' });

@@ -8,6 +8,7 @@ import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { isInsidePage, patienceFor, stepDoneBy, type Way, withoutTarget } from '../logic/flow.ts';
 import { StepCard } from './step-card.tsx';
+import { useTabRound } from './use-tab-round.ts';
 import { type Place, useTarget } from './use-target.ts';
 
 interface Stand {
@@ -82,8 +83,9 @@ export function Tour({ chapter: { steps, route }, onEnd }: TourProps) {
     return () => removeEventListener('keydown', leave, { capture: true });
   }, []);
 
-  if (step.target && !place) return null;
   const isInteractive = step.waitsFor !== undefined || step.input !== undefined;
+  useTabRound(isInteractive ? step.target : undefined);
+  if (step.target && !place) return null;
   return (
     <div
       className={`fixed inset-0 z-65 ${isInteractive ? 'pointer-events-none' : ''}`}

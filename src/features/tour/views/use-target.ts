@@ -19,6 +19,9 @@ export interface Place {
 
 const room = 8;
 
+/** Of something tall only so much is in the light that its card finds room beside it. */
+const cardRoom = 230;
+
 const footButtons = '[data-tour$=".save"] > *, [data-tour$=".wizardNext"] > *';
 
 /** What was scrolled out of its form is not to be seen, though it still has a place. */
@@ -31,13 +34,14 @@ function seenPartOf(target: Element, scroller: Element | undefined) {
 
 function placeOf(target: Element, scroller: Element | undefined): Place {
   const { top, left, width, height } = seenPartOf(target, scroller);
+  const lit = Math.min(innerHeight * 0.6, top < cardRoom ? Math.max(innerHeight - top - cardRoom, 160) : innerHeight);
   const foot = target.closest('[role="dialog"]')?.querySelector(footButtons)?.getBoundingClientRect().top;
   return {
     floor: Math.round(Math.min(foot ?? innerHeight, innerHeight)),
     top: Math.round(top - room),
     left: Math.round(left - room),
     width: Math.round(width + 2 * room),
-    height: height > 0 ? Math.round(Math.min(height + 2 * room, innerHeight * 0.6)) : 0,
+    height: height > 0 ? Math.round(Math.min(height + 2 * room, lit)) : 0,
   };
 }
 
