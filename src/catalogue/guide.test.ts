@@ -1,4 +1,5 @@
-// Whatever the guide names in « » must be called so on the screen, in each language.
+// Whatever the guide names in « », and each field of which a tour speaks, must be called so on the screen, in each language.
+import { globSync, readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { guideTopics } from '#core/model/guide/topics.ts';
 import { appLanguages } from '#core/model/language.ts';
@@ -25,4 +26,23 @@ test('the guide calls things as the app does, in every language', () => {
   expect(unknown).toEqual([]);
   const uneven = told.filter(({ triple }) => new Set(triple.map((text) => text!.split('«').length)).size > 1);
   expect(uneven.map(({ triple }) => triple[1])).toEqual([]);
+});
+
+const withoutAside = (name = '') => name.replace(/ \(.*\)$/, '');
+
+test('a tour calls the fields of a form as the form does', () => {
+  const onScreen = new Set(
+    sourceTexts.filter(({ file }) => !/tour/.test(file)).map(({ triple }) => triple.map(withoutAside).join('|')),
+  );
+  const fields = globSync('src/features/*/tour.ts').flatMap((file) => {
+    const titles = readFileSync(file, 'utf8').matchAll(
+      /\b(?:field|required)\(\s*'[^']+',\s*'[^']+',\s*\[\s*'([^']+)'/g,
+    );
+    const texts = sourceTexts.filter((text) => text.file === file);
+    return [...titles].map(([, title]) => texts.find(({ triple }) => triple[0] === title)!.triple);
+  });
+  expect(fields.length).toBeGreaterThan(30);
+  // A choice without a name of its own is called by what can be chosen.
+  const named = fields.filter(([persian]) => !persian!.includes(' یا '));
+  expect(named.filter((triple) => !onScreen.has(triple.map(withoutAside).join('|')))).toEqual([]);
 });

@@ -38,7 +38,7 @@ const form = () => [
   field(
     'hesab.form.balance',
     'payments',
-    ['موجودی', 'Balance', 'الرصيد'],
+    ['موجودیِ امروز', 'Today’s balance', 'الرصيد اليوم'],
     ['آنچه الان در این حساب داری.', 'What is in this account right now.', 'ما يوجد في هذا الحساب الآن.'],
   ),
   field(
@@ -54,7 +54,7 @@ const form = () => [
   field(
     'hesab.form.color',
     'palette',
-    ['رنگ کارت', 'Card colour', 'لون البطاقة'],
+    ['رنگ کارت', 'Card color', 'لون البطاقة'],
     ['تا زودتر پیدایش کنی.', 'So that you spot it sooner.', 'لتميّزها أسرع.'],
   ),
   ...save('hesab.form'),

@@ -39,13 +39,13 @@ const form = () => [
   required(
     'daraei.form.meghdar',
     'tag',
-    ['مقدار', 'Quantity', 'الكمية'],
+    ['مقدار', 'Amount', 'المقدار'],
     ['چقدر از آن داری؟', 'How much of it do you own?', 'كم تملك منه؟'],
   ),
   field(
     'daraei.form.price',
     'sell',
-    ['مبلغ خرید', 'What you paid', 'ثمن الشراء'],
+    ['مبلغ هر واحد یا کل', 'Unit amount or total', 'مبلغ الوحدة أو الإجمالي'],
     [
       'یا هر واحد را بنویس یا همه را؛ آن یکی خودش حساب می‌شود.',
       'Enter the price of one unit or the total; the other is worked out for you.',

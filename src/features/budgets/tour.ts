@@ -85,11 +85,11 @@ const page = () => [
   shown(
     'budget.page.attention',
     'warning_amber',
-    ['حواست باشد', 'Watch out', 'انتبه'],
+    ['در چه حالی‌اند', 'How they stand', 'كيف حالها'],
     [
-      'بودجه‌هایی که از سقف گذشته‌اند یا نزدیک‌اند.',
-      'Budgets that are over their cap, or close.',
-      'ميزانيات تجاوزت سقفها أو اقتربت منه.',
+      'چندتا از سقف گذشته‌اند یا نزدیک‌اند، و چندتا در مسیرند.',
+      'How many are over their cap or close to it, and how many are on track.',
+      'كم منها تجاوز سقفه أو اقترب منه، وكم منها على المسار.',
     ],
   ),
   shown(

@@ -76,7 +76,7 @@ const form = () => [
   field(
     'building.form.parking',
     'local_parking',
-    ['پارکینگ', 'Parking', 'موقف السيارات'],
+    ['پارکینگ', 'Parking', 'موقف سيارات'],
     ['اگر پارکینگ دارد، روشنش کن.', 'Turn it on if there is some.', 'فعّله إن وُجد.'],
   ),
   note('building.form.description'),

@@ -12,6 +12,7 @@ import {
   shown,
   tourOfRecords,
 } from '#core/live/tour-steps.ts';
+import { words } from '#core/model/words.ts';
 
 const form = () => [
   field(
@@ -41,7 +42,7 @@ const form = () => [
   field(
     'chek.form.shomare',
     'tag',
-    ['شماره چک', 'Cheque number', 'رقم الشيك'],
+    ['شماره/سریال چک', 'Cheque number/serial', 'رقم/تسلسل الشيك'],
     ['بعداً با همین پیدایش می‌کنی.', 'You’ll find it by this later.', 'ستجده به لاحقًا.'],
   ),
   field(
@@ -62,16 +63,11 @@ const form = () => [
     ['موبایل طرف حساب', 'Counterparty mobile', 'جوال الطرف الآخر'],
     ['برای وقتی که باید زود خبرش کنی.', 'For when you need to reach them quickly.', 'لتصل إليه بسرعة عند الحاجة.'],
   ),
-  field(
-    'chek.form.hesabBanki',
-    'account_balance_wallet',
-    ['حساب', 'Account', 'الحساب'],
-    [
-      'پولش از کدام حساب می‌رود یا به کدام می‌آید؟',
-      'Which account pays or gets the money?',
-      'أي حساب يدفع المال أو يستلمه؟',
-    ],
-  ),
+  field('chek.form.hesabBanki', 'account_balance_wallet', words.bankAccount, [
+    'پولش از کدام حساب می‌رود یا به کدام می‌آید؟',
+    'Which account pays or gets the money?',
+    'أي حساب يدفع المال أو يستلمه؟',
+  ]),
   field(
     'chek.form.category',
     'category',

@@ -55,13 +55,13 @@ const form = () => [
   field(
     'hadaf.form.icon',
     'outlined_flag',
-    ['نشان هدف', 'Its badge', 'شارة الهدف'],
+    ['نشان', 'Icon', 'رمز'],
     ['تا در فهرست زودتر پیدایش کنی.', 'So that you spot it in the list.', 'لتميّزه في القائمة.'],
   ),
   required(
     'hadaf.form.meghdar',
     'tag',
-    ['چقدر لازم داری', 'How much you need', 'كم تحتاج'],
+    ['مقدار', 'Amount', 'المقدار'],
     ['همه‌ی آنچه باید جمع شود.', 'All that has to come together.', 'كل ما يجب جمعه.'],
   ),
   {
@@ -91,7 +91,7 @@ const form = () => [
   field(
     'hadaf.form.reminder',
     'notifications',
-    ['یادآوری واریز', 'Deposit reminder', 'تذكير الإيداع'],
+    ['یادآوری واریز', 'Contribution reminders', 'تذكير الإيداع'],
     ['کدام روزهای ماه یادت بیندازیم؟', 'On which days of the month do we remind you?', 'في أي أيام الشهر نذكّرك؟'],
   ),
   ...save('hadaf.form'),

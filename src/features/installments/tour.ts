@@ -14,6 +14,7 @@ import {
   tourOfRecords,
   turnPage,
 } from '#core/live/tour-steps.ts';
+import { words } from '#core/model/words.ts';
 
 const form = () => [
   required(
@@ -34,24 +35,23 @@ const form = () => [
     ['مبلغ کل', 'Total amount', 'المبلغ الكلي'],
     ['همه‌ی آنچه باید پرداخت شود.', 'All there is to pay.', 'كل ما يجب دفعه.'],
   ),
-  required(
-    'aghsat.form.account',
-    'account_balance',
-    ['حساب', 'Account', 'الحساب'],
-    ['قسط‌ها از کدام حساب پرداخت می‌شوند؟', 'Which account pays the installments?', 'من أي حساب تُدفع الأقساط؟'],
-  ),
+  required('aghsat.form.account', 'account_balance', words.bankAccount, [
+    'قسط‌ها از کدام حساب پرداخت می‌شوند؟',
+    'Which account pays the installments?',
+    'من أي حساب تُدفع الأقساط؟',
+  ]),
   currency('aghsat.form.currency'),
   turnPage('aghsat.form', 1),
   field(
     'aghsat.form.installmentCount',
     'tag',
-    ['تعداد قسط', 'How many installments', 'عدد الأقساط'],
+    ['تعداد اقساط', 'Number of installments', 'عدد الأقساط'],
     ['برنامه‌ی پرداخت از همین ساخته می‌شود.', 'The schedule follows from it.', 'يُبنى جدول السداد عليه.'],
   ),
   field(
     'aghsat.form.eachInstallment',
     'request_quote',
-    ['مبلغ هر قسط', 'Each installment', 'مبلغ كل قسط'],
+    ['مبلغ هر قسط', 'Amount per installment', 'مبلغ كل قسط'],
     [
       'خودش حساب می‌شود؛ اگر بانک عدد دیگری گفته، عوضش کن.',
       'Worked out for you; change it if the bank says otherwise.',
@@ -71,7 +71,7 @@ const form = () => [
   field(
     'aghsat.form.dueReminder',
     'notifications_active',
-    ['یادآوری', 'Reminder', 'التذكير'],
+    ['یادآور سررسید', 'Due date reminder', 'تذكير الاستحقاق'],
     ['تا هیچ قسطی جریمه نخورد.', 'So that no installment costs a fine.', 'كي لا يكلّفك أي قسط غرامة.'],
   ),
   turnPage('aghsat.form', 2),
@@ -79,7 +79,7 @@ const form = () => [
   field(
     'aghsat.form.autoTransaction',
     'sync',
-    ['ثبت خودکار تراکنش', 'Auto-create a transaction', 'إنشاء معاملة تلقائيًا'],
+    ['ثبت خودکار تراکنش هر قسط', 'Auto-create a transaction per installment', 'إنشاء معاملة تلقائيًا لكل قسط'],
     [
       'هر قسطی که بدهی، میان تراکنش‌ها هم می‌آید.',
       'Each payment stands among your transactions, too.',

@@ -38,11 +38,11 @@ const form = () => [
   field(
     'recurring.form.amountMode',
     'show_chart',
-    ['ثابت یا متغیر', 'Fixed or variable', 'ثابت أم متغير'],
+    ['مبلغ ثابت یا متغیر', 'Fixed or variable amount', 'مبلغ ثابت أم متغير'],
     [
-      'اگر هر بار فرق می‌کند، مثل قبض، «متغیر» را بزن.',
-      'If it differs each time, like a bill, choose variable.',
-      'إن كان يختلف كل مرة، كالفاتورة، فاختر المتغير.',
+      'اگر هر بار فرق می‌کند، مثل قبض، «مبلغ متغیر» را بزن.',
+      'If it differs each time, like a bill, choose “Variable amount”.',
+      'إن كان يختلف كل مرة، كالفاتورة، فاختر «مبلغ متغير».',
     ],
   ),
   required(
@@ -55,19 +55,19 @@ const form = () => [
   field(
     'recurring.form.interval',
     'autorenew',
-    ['هر چند وقت', 'How often', 'كم مرة'],
+    ['تناوب', 'Repeats', 'التكرار'],
     ['از هر روز تا هر سال.', 'From daily to yearly.', 'من يومي إلى سنوي.'],
   ),
   field(
     'recurring.form.startDate',
     'calendar_month',
-    ['شروع', 'Start', 'البداية'],
+    ['شروع از', 'Starts on', 'يبدأ من'],
     ['بار اول چه روزی است؟', 'On which day does it first come?', 'في أي يوم تأتي أول مرة؟'],
   ),
   field(
     'recurring.form.endDate',
     'event_busy',
-    ['پایان', 'End', 'النهاية'],
+    ['افزودنِ تاریخِ پایان', 'Add an end date', 'إضافة تاريخ انتهاء'],
     ['اگر روزی تمام می‌شود، اینجا بگو.', 'If it ends some day, say so here.', 'إن كانت تنتهي يومًا، فحدده هنا.'],
   ),
   required(
@@ -90,7 +90,7 @@ const form = () => [
   field(
     'recurring.form.confirmMode',
     'touch_app',
-    ['خودکار یا با تأیید تو', 'By itself, or with your yes', 'تلقائيًا أم بتأكيدك'],
+    ['ثبت خودکار یا با تأیید من', 'Auto or confirm first', 'تسجيل تلقائي أم بتأكيدي'],
     [
       'خودش ثبت شود، یا هر بار از تو بپرسیم؟',
       'Is it recorded by itself, or do we ask you each time?',

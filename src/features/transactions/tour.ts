@@ -1,6 +1,7 @@
 // The tour of the transactions: the first one, then the page.
 
 import { addNext, begin, chapterFor, field, hasNone, required, save, shown } from '#core/live/tour-steps.ts';
+import { words } from '#core/model/words.ts';
 import type { TourBuilder } from '#core/navigation/index.ts';
 
 export const transactionsTour: TourBuilder = async (start) =>
@@ -20,7 +21,7 @@ const form = () => [
   field(
     'transaction.form.type',
     'swap_horiz',
-    ['نوع تراکنش', 'Type', 'النوع'],
+    ['نوع تراکنش', 'Transaction type', 'نوع المعاملة'],
     [
       'خرج بوده، درآمد، یا پولی که بین حساب‌هایت جابه‌جا شده؟',
       'Was it an expense, income, or money moved between your accounts?',
@@ -53,16 +54,11 @@ const form = () => [
       'اختر فئة لتكون تقاريرك وميزانياتك صحيحة.',
     ],
   ),
-  required(
-    'transaction.form.account',
-    'account_balance_wallet',
-    ['حساب', 'Account', 'الحساب'],
-    [
-      'پول از کدام حساب رفت یا به کدام آمد؟',
-      'Which account did the money leave or reach?',
-      'من أي حساب خرج المال أو إلى أيها دخل؟',
-    ],
-  ),
+  required('transaction.form.account', 'account_balance_wallet', words.bankAccount, [
+    'پول از کدام حساب رفت یا به کدام آمد؟',
+    'Which account did the money leave or reach?',
+    'من أي حساب خرج المال أو إلى أيها دخل؟',
+  ]),
   field(
     'transaction.form.date',
     'calendar_month',

@@ -1,7 +1,7 @@
 import type { GuideTopic } from './topic.ts';
 
 export const calendar: GuideTopic = {
-  title: ['تقویم سررسیدها', 'Due calendar', 'تقويم الاستحقاقات'],
+  title: ['تقویم', 'Due calendar', 'تقويم الاستحقاقات'],
   summary: ['همه‌ی پرداخت‌های پیشِ‌رو در یک ماه.', 'Everything that falls due, month by month.', 'كل ما يستحق، شهرًا بشهر.'],
   words: 'سررسید قسط چک شارژ ماه روز due date month calendar استحقاق شهر يوم',
   sections: [

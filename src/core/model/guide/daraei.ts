@@ -1,7 +1,7 @@
 import type { GuideTopic } from './topic.ts';
 
 export const daraei: GuideTopic = {
-  title: ['دارایی‌ها', 'Assets', 'الأصول'],
+  title: ['دارایی', 'Assets', 'الأصول'],
   summary: [
     'طلا، ارز، خودرو و هر چه داری، به قیمت روز.',
     'Gold, currency, a car and all you own, at today’s price.',

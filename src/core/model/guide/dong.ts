@@ -1,13 +1,13 @@
 import type { GuideTopic } from './topic.ts';
 
 export const dong: GuideTopic = {
-  title: ['دنگ', 'Shared expenses', 'المصاريف المشتركة'],
+  title: ['دنگ', 'Dong', 'دونغ'],
   summary: [
     'خرج سفر و دورهمی را تقسیم کن و ببین چه کسی چقدر باید بدهد.',
     'Split the cost of trips and evenings, and see who owes what.',
     'قسّم مصاريف الرحلات واللقاءات واعرف من عليه كم.',
   ],
-  words: 'تقسیم هزینه سفر دوست همخانه سهم split share friends trip تقسيم رحلة أصدقاء حصة',
+  words: 'تقسیم هزینه سفر دوست همخانه سهم shared expenses split share friends trip مصاريف مشتركة تقسيم رحلة أصدقاء حصة',
   needs: ['online'],
   sections: [
     {

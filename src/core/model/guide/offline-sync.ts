@@ -37,9 +37,9 @@ export const offlineSync: GuideTopic = {
         'لا يظهر تغيير في هاتفي الآخر',
       ],
       answer: [
-        'در «مرکز همگام‌سازی» ببین چیزی منتظر مانده است یا نه، و «همگام‌سازی اکنون» را بزن.',
-        'See in «Sync center» whether something is waiting, and tap «Sync now».',
-        'تحقق في «مركز المزامنة» مما ينتظر واضغط «زامن الآن».',
+        'در «پروفایل»، «همگام‌سازی» را باز کن، ببین چیزی منتظر مانده است یا نه، و «همگام‌سازی اکنون» را بزن.',
+        'In «Profile», open «Sync», see whether something is waiting, and tap «Sync now».',
+        'في «الملف الشخصي» افتح «المزامنة» وتحقق مما ينتظر واضغط «زامن الآن».',
       ],
     },
   ],

@@ -1,7 +1,7 @@
 import type { GuideTopic } from './topic.ts';
 
 export const plan: GuideTopic = {
-  title: ['برنامه‌ی ماه', 'The plan of the month', 'خطة الشهر'],
+  title: ['برنامه‌ی این ماه', 'This month’s plan', 'خطة هذا الشهر'],
   summary: [
     'پول این ماه را پیش از خرج کردن میان کارها تقسیم کن.',
     'Give this month’s money its tasks before you spend it.',

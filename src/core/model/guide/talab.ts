@@ -1,7 +1,7 @@
 import type { GuideTopic } from './topic.ts';
 
 export const talab: GuideTopic = {
-  title: ['طلب و بدهی', 'Debts and credits', 'الديون والمستحقات'],
+  title: ['طلب و بدهی', 'Debts & credits', 'الديون والمستحقات'],
   summary: ['از چه کسی طلب داری و به چه کسی بدهکاری.', 'Who owes you, and whom you owe.', 'من يدين لك ومن تدين له.'],
   words: 'قرض دستی بدهکار طلبکار پس دادن owe lend borrow debt قرض سلف مدين دائن',
   sections: [
