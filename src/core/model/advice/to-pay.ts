@@ -80,17 +80,20 @@ export function payablesOf(books: ReadBooks, today: When, until: When): readonly
   return owes > 0 ? [share as Payable, ...payables] : payables;
 }
 
-function drawnDues(books: ReadBooks, today: When, until: Date): Drawn[] {
-  const { atHand, plans, cheques, debts, repayments, rules, payments, categories } = books;
-  const installments = installmentCategoryFor([...categories.values()], false)?.id ?? null;
-  const paidOfDebt = Map.groupBy(repayments, ({ talabId }) => talabId);
-  const drawnByRules = rules
+const drawnOfRules = ({ atHand, rules, payments }: ReadBooks, today: When, until: Date): readonly Drawn[] =>
+  rules
     .filter((rule) => takesMoney(rule, atHand))
     .flatMap((rule) => {
       const dues = duesOfRule(rule, payments.get(rule.id) ?? [], new Date(+until - 1));
       const categoryId = rule.transactionType === 'enteghal' ? null : rule.categoryId;
       return stillWaiting(dues, today).map((due) => ({ due, accountId: rule.hesabBankiId, categoryId }));
     });
+
+function drawnDues(books: ReadBooks, today: When, until: Date): Drawn[] {
+  const { plans, cheques, debts, repayments, categories } = books;
+  const installments = installmentCategoryFor([...categories.values()], false)?.id ?? null;
+  const paidOfDebt = Map.groupBy(repayments, ({ talabId }) => talabId);
+  const drawnByRules = drawnOfRules(books, today, until);
   return [
     ...plans.flatMap((plan) =>
       duesOfPlan(plan, today).map((due) => ({ due, accountId: plan.hesabBankiId, categoryId: installments })),
@@ -108,13 +111,19 @@ function drawnDues(books: ReadBooks, today: When, until: Date): Drawn[] {
   ];
 }
 
-/**
- * The charges of buildings that the household does not also write down itself, as a recurring transaction: the same amount
- * in the same month is one debt, whether it still waits there or was recorded already.
- */
+/** The charges of buildings that the household does not also write down itself. */
 function unwritten(books: ReadBooks, drawnByRules: readonly Drawn[]): readonly Due[] {
+  const written = writtenCharges(books, drawnByRules);
+  return books.charges.flatMap((charge) => (written.has(charge.id) ? [] : (dueOfCharge(charge) ?? [])));
+}
+
+/**
+ * The ids of those that also come as a recurring transaction: the same amount in the same month is one debt, whether it
+ * still waits there or was recorded already.
+ */
+function writtenCharges(books: ReadBooks, drawnByRules: readonly Drawn[]): ReadonlySet<string> {
   const { charges, rates } = books;
-  if (charges.length === 0) return [];
+  if (charges.length === 0) return new Set();
   const keyOf = (rials: number | null, date: When) => Object.values({ rials, ...yearMonthOf(date) }).join(' ');
   const written = [
     ...drawnByRules.map(({ due }) => keyOf(rates.inRials(due.amount ?? 0, due.currencyId), due.date)),
@@ -122,13 +131,21 @@ function unwritten(books: ReadBooks, drawnByRules: readonly Drawn[]): readonly D
   ];
   // Each stands for one charge, and first for one that the manager knows to be paid.
   const paidFirst = charges.toSorted((a, b) => Number(a.status === 'pending') - Number(b.status === 'pending'));
-  return paidFirst.flatMap((charge) => {
+  const found = paidFirst.filter((charge) => {
     const due = dueOfCharge({ ...charge, status: 'pending' });
     const index = due ? written.indexOf(keyOf(due.amount, due.date)) : -1;
     if (index >= 0) written.splice(index, 1);
-    return due && index < 0 && charge.status === 'pending' ? [due] : [];
+    return index >= 0;
   });
+  return new Set(found.map(({ id }) => id));
 }
+
+/** In days. What a building charges falls due within that time. */
+const chargesAhead = 62;
+
+/** The ids of charges that lists of dues tell as a recurring transaction already. */
+export const chargesToldByRules = (books: ReadBooks, today: When): ReadonlySet<string> =>
+  writtenCharges(books, drawnOfRules(books, today, startOfDay(today, chargesAhead)));
 
 export const toPayBy = (payables: readonly Payable[], until: When): number =>
   payables.reduce((sum, { day, rials }) => (day <= dayNumber(until) ? sum + rials : sum), 0);
