@@ -11,6 +11,7 @@ import { appEnvironmentProvider, buildEnvironment } from '#core/state/environmen
 import { kvStoreProvider } from '#core/state/preferences.ts';
 import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
 import { todayProvider } from '#core/state/today.ts';
+import { followNow } from '#core/state/unhurried.ts';
 import { listsChanged, storeIsOpen } from '#core/storage/connection.ts';
 import { syncFresh } from '#core/storage/index.ts';
 import { memoryPort } from '#core/storage/testing.ts';
@@ -24,6 +25,7 @@ import { routes } from './routes.ts';
 export async function startFamilyPhone(begin: number) {
   vi.stubGlobal('localStorage', { getItem: () => null, setItem() {} });
   vi.stubGlobal('document', { visibilityState: 'visible', addEventListener() {}, removeEventListener() {} });
+  vi.stubGlobal('requestAnimationFrame', (draw: () => void) => setTimeout(draw));
   vi.stubGlobal('addEventListener', () => {});
   vi.stubGlobal('removeEventListener', () => {});
   vi.useFakeTimers({ toFake: ['Date'], now: begin });
@@ -64,6 +66,7 @@ export async function startFamilyPhone(begin: number) {
       ({ send } = await world.device(provideFamily(db), 'fa'));
       resumed.send();
       await syncFresh();
+      followNow();
     },
     async stop() {
       phone.now = undefined;

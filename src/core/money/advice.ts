@@ -1,25 +1,30 @@
 // What the app concludes from the books of the household, worked out once for everybody who says a sentence about money.
 import { type Atom, atom } from 'jotai';
+import { selectAtom } from 'jotai/utils';
 import { featureBooksProvider } from '#core/live/feature-books.ts';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { type Books, booksBegin, unknownBooks } from '#core/model/advice/books.ts';
 import { Diary } from '#core/model/advice/compare.ts';
-import { type Advice, adviceOf, type Wealth, wealthOf } from '#core/model/advice/figures.ts';
+import { type Advice, adviceOf, readBooks, type Wealth, wealthOf } from '#core/model/advice/figures.ts';
 import type { Judging } from '#core/model/advice/judge.ts';
-import { type Movement, movementsOf } from '#core/model/advice/meaning.ts';
+import { type Meant, type Movement, movementsOf } from '#core/model/advice/meaning.ts';
+import { chargesToldByRules } from '#core/model/advice/to-pay.ts';
 import { startOfDay } from '#core/model/day-number.ts';
+import { equal } from '#core/model/equal.ts';
 import { unitPrices } from '#core/model/goals/units.ts';
 import { entriesBetween } from '#core/model/newest-first.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { todayProvider } from '#core/state/today.ts';
+import { unhurried } from '#core/state/unhurried.ts';
 import { collections } from '#core/storage/index.ts';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
 import { typesByIdProvider } from './asset-types.ts';
 import { steadyPortfolioProvider } from './portfolio.ts';
 import { currencyRatesProvider } from './rates.ts';
 
-/** Undefined until the device has read everything that belongs to them. */
-export const booksProvider = atom((get): Books | undefined => {
+const recordedProvider = atom((get): Books | undefined => {
+  if (get(firstFetchProvider) === 'running') return;
   const deleted = get(pendingDeletionIdsProvider);
   const stays = ({ id }: { readonly id: string }) => !deleted.has(id);
   const transactions = get(collections.transaction.lastYearsProvider);
@@ -60,9 +65,12 @@ export const booksProvider = atom((get): Books | undefined => {
   };
 });
 
-/** Undefined while something is being read or first fetched; null for a household of which nothing can be told yet. */
+/** Undefined while something that belongs to them is being read or first fetched. */
+export const booksProvider = unhurried(recordedProvider);
+
+/** Undefined like the books; null for a household of which nothing can be told yet. */
 export const adviceProvider = atom((get): Advice | null | undefined => {
-  const books = get(firstFetchProvider) === 'running' ? undefined : get(booksProvider);
+  const books = get(booksProvider);
   if (!books) return;
   return books.accounts.length + books.transactions.length > 0 ? adviceOf(books, get(todayProvider)) : null;
 });
@@ -73,20 +81,35 @@ export const wealthProvider = atom((get): Wealth | undefined => {
   return books && wealthOf(books);
 });
 
-/** A long list is read in two steps. */
-const transactionsHereProvider = atom(
-  (get) => get(collections.transaction.listProvider) ?? get(collections.transaction.lastYearsProvider),
+const olderRecordedProvider = atom((get): readonly Transaction[] => {
+  // A long list is read in two steps.
+  const transactions = get(collections.transaction.listProvider) ?? get(collections.transaction.lastYearsProvider);
+  return entriesBetween(transactions ?? [], 0, booksBegin(get(todayProvider)));
+});
+
+/** Those of which advice does not speak; the very same list while nobody changes one of them. */
+const olderProvider = unhurried(selectAtom(olderRecordedProvider, (transactions) => transactions, equal));
+
+const meantProvider = selectAtom(
+  booksProvider,
+  (books): Meant | undefined => {
+    if (!books) return;
+    const { cheques, plans, debts, repayments, deposits, deals, categories, groups, rates } = books;
+    return { cheques, plans, debts, repayments, deposits, deals, categories, groups, rates };
+  },
+  equal,
 );
 
+/** Most changes leave the years before alone. */
+const olderMovementsProvider = atom((get): readonly Movement[] => {
+  const meant = get(meantProvider);
+  return meant ? movementsOf(meant, get(olderProvider), booksBegin(get(todayProvider))) : [];
+});
+
 /** What every transaction meant, also of long ago; for whoever looks back further than advice does. */
-export const allMovementsProvider = atom((get): readonly Movement[] => {
+const allMovementsProvider = atom((get): readonly Movement[] => {
   const advice = get(adviceProvider);
-  const books = get(booksProvider);
-  if (!advice || !books) return [];
-  const today = get(todayProvider);
-  const begin = booksBegin(today);
-  const older = entriesBetween(get(transactionsHereProvider) ?? [], 0, begin);
-  return older.length > 0 ? [...advice.movements, ...movementsOf(books, older, begin)] : advice.movements;
+  return advice ? [...advice.movements, ...get(olderMovementsProvider)] : [];
 });
 
 /** Whether a transaction of the last months was everyday spending. */
@@ -108,3 +131,9 @@ const judgingWith = (movementsProvider: Atom<readonly Movement[]>) =>
 /** With what the last months are judged, and any time; undefined while that is not known. */
 export const recentJudgingProvider = judgingWith(atom((get) => get(adviceProvider)?.movements ?? []));
 export const judgingProvider = judgingWith(allMovementsProvider);
+
+/** The ids of what buildings charge that also comes as a recurring transaction: it is due once. */
+export const chargesToldByRulesProvider = atom((get): ReadonlySet<string> | undefined => {
+  const books = get(booksProvider);
+  return books && chargesToldByRules(readBooks(books), get(todayProvider));
+});

@@ -189,20 +189,25 @@ test('in a long list one’s own change stands at once, before whatever follows 
   // Another one comes in before the first is shown everywhere.
   const removing = people.remove('6');
   await settle();
-  await vi.advanceTimersByTimeAsync(100);
+  await vi.advanceTimersByTimeAsync(300);
   await Promise.all([saving, removing]);
   expect([hasChanged(shown()!), shown()!.length, newest()]).toEqual([true, 999, shown()]);
 });
 
-test('what the server has taken leaves a long queue at once: balances would count it twice', async () => {
-  const waiting = () => appStore().get(queueProvider)?.length;
+test('a change shows in its list and in the queue in one step: balances would count it twice, or not at all', async () => {
+  const lengths = () => [shown()?.length, appStore().get(queueProvider)?.length] as const;
   await people.create(...Array.from({ length: 1000 }, (_, index) => person(`${index}`, 'A')));
-  waiting();
+  const seen = new Set<string>();
+  const note = () => seen.add(lengths().join(' '));
+  const stops = [people.listProvider, queueProvider].map((list) => appStore().sub(list, note));
   await settle();
-  expect(waiting()).toBe(1000);
+  expect(lengths()).toEqual([1000, 1000]);
+  seen.clear();
   void people.remove('5');
   await settle();
-  expect(waiting()).toBe(999);
+  await vi.advanceTimersByTimeAsync(300);
+  for (const stop of stops) stop();
+  expect([...seen]).toEqual(['999 999']);
 });
 
 test('what came shortly before a list was read again stands in it once', async () => {

@@ -1,6 +1,6 @@
 // Live lists: read once, then patched with what changed. Records that did not change stay the same objects, so whoever
 // compares by identity has nothing to do.
-import { type Atom, atom } from 'jotai';
+import { type Atom, atom, type Getter, type Setter } from 'jotai';
 import { equal } from '#core/model/equal.ts';
 import { type Exchange, exchangeEntries, sortNewestFirst } from '#core/model/newest-first.ts';
 import type { Doc } from '#core/model/record.ts';
@@ -11,7 +11,6 @@ import { askWithinPeriod, listsChanged, storeOpened } from './connection.ts';
 import { decode } from './decode.ts';
 import { StoreError } from './errors.ts';
 import type { ListChange, ListPart } from './lists.ts';
-import { queueList } from './store.ts';
 
 type Changes<T> = Map<string, T | null>;
 
@@ -20,8 +19,8 @@ const mostExchanges = 200;
 /** What is on the device of a list, by id, in the order in which it was read and came in. */
 type Held<T> = Map<string, T>;
 
-/** Takes the changes in. Gives the list with them in it; the very same list when they change nothing. */
-function patchList<T extends object>(list: readonly T[], held: Held<T>, changes: Changes<T>): readonly T[] {
+/** Gives what took the place of what. */
+function takeIn<T extends object>(held: Held<T>, changes: Changes<T>): readonly Exchange<T>[] {
   const exchanges: Exchange<T>[] = [];
   for (const [id, change] of changes) {
     const before = held.get(id);
@@ -30,8 +29,8 @@ function patchList<T extends object>(list: readonly T[], held: Held<T>, changes:
     else held.delete(id);
     exchanges.push([before, change]);
   }
-  if (exchanges.length === 0) return list;
-  return exchanges.length > mostExchanges ? sortNewestFirst([...held.values()]) : exchangeEntries(list, exchanges);
+  changes.clear();
+  return exchanges;
 }
 
 /** What came from the server is shown in strides, so that a long download does not redraw the page at every step. */
@@ -40,47 +39,66 @@ const strideMs = 250;
 /** From so many entries on it takes a moment to work out everything that follows from a list. */
 const longFrom = 1000;
 
+/** A slow phone needs a while for a picture; a page that is covered draws none. */
+const longestPictureMs = 250;
+
 /** Completes when the page has drawn what it knows by now; out of sight it draws nothing. */
 const nextPicture = () =>
   new Promise<void>((resolve) => {
     if (globalThis.document?.hidden) return resolve();
     globalThis.requestAnimationFrame?.(() => setTimeout(resolve));
-    setTimeout(resolve, 50);
+    setTimeout(resolve, longestPictureMs);
   });
 
 interface Follower {
   restart(): void;
-  catchUp(): void;
-  /** Gives a promise when it does not show everything at once. */
-  take(change: ListChange, own: boolean): Promise<void> | undefined;
+  take(change: ListChange): void;
+  /** One's own change stands among the newest at once. Gives whether the whole list is to follow a picture later. */
+  showEarly(): boolean;
+  show(get: Getter, set: Setter): void;
 }
 
 const lists = new Map<string, Follower>();
-listsChanged.listen(({ changes, own, waitUntil }) => {
-  for (const change of changes) {
-    const shown = lists.get(change.list)?.take(change, own);
-    if (shown) waitUntil(shown);
-  }
+
+/** In one step: what joins several lists is worked out once, and never sees one change without the other. */
+const showAll = atom(null, (get, set) => {
+  for (const list of lists.values()) list.show(get, set);
 });
+
+let stride: ReturnType<typeof setTimeout> | undefined;
+
+/** Shows at once what came in so far, for whoever is about to say that everything is here. */
+export function catchUpLists() {
+  clearTimeout(stride);
+  stride = undefined;
+  appStore().set(showAll);
+}
+
+listsChanged.listen(({ changes, own, waitUntil }) => {
+  const changed = changes.flatMap((change) => {
+    const list = lists.get(change.list);
+    list?.take(change);
+    return list ?? [];
+  });
+  if (!own) stride ??= setTimeout(catchUpLists, strideMs);
+  // Sums, charts and whatever else follows from a long list would hold the row up.
+  else if (changed.filter((list) => list.showEarly()).length > 0) waitUntil(nextPicture().then(catchUpLists));
+  else catchUpLists();
+});
+
 /** Reads again what is being watched, after the store changed behind the lists. */
 export function restartLists() {
   for (const list of lists.values()) list.restart();
 }
 storeOpened.listen(restartLists);
 
-/** Shows at once what came in so far, for whoever is about to say that everything is here. */
-export function catchUpLists() {
-  for (const list of lists.values()) list.catchUp();
-}
-
 /** The list as one signed-in period sees it. */
 interface Period<T> {
   /** After a failure the next chance is when the store opens or somebody signs in. */
   state: 'waiting' | 'reading' | 'whole' | 'failed';
   /** What came in while the list was being read, or since it was last shown. */
-  pending: Changes<T>;
+  readonly pending: Changes<T>;
   readonly held: Held<T>;
-  stride?: ReturnType<typeof setTimeout> | undefined;
 }
 
 const idOfRecord = (entry: unknown) => (entry as { readonly id: string }).id;
@@ -90,13 +108,16 @@ export interface LiveList<T> {
   readonly listProvider: Atom<readonly T[] | undefined>;
   /** The same, but of a long list its newest entries already while the others are still being read. */
   readonly beginningProvider: Atom<readonly T[] | undefined>;
-  /** The same, but as soon as everything of the last year and a month is there; so it stays until the whole is. */
+  /** The same, but as soon as everything of this month and the one before is there; so it stays until the whole is. */
+  readonly lastMonthsProvider: Atom<readonly T[] | undefined>;
+  /** The same with everything of the last year and a month. */
   readonly lastYearProvider: Atom<readonly T[] | undefined>;
   /** The same with another year, for what is compared with the year before. */
   readonly lastYearsProvider: Atom<readonly T[] | undefined>;
 }
 
 const day = 86_400_000;
+const lastMonthsMs = 2 * 31 * day;
 const lastYearMs = (366 + 31) * day;
 const lastYearsMs = lastYearMs + 366 * day;
 
@@ -112,40 +133,25 @@ export function liveList<T extends object>(
   const shown = atom<{ readonly entries: readonly T[]; readonly isWhole: boolean } | undefined>(undefined);
   /** The list with what the person has just changed, for a moment until `shown` has it too. */
   const early = atom<readonly T[] | undefined>(undefined);
+  const lastMonths = atom<readonly T[] | undefined>(undefined);
   const lastYear = atom<readonly T[] | undefined>(undefined);
   const lastYears = atom<readonly T[] | undefined>(undefined);
   const periods = new WeakMap<AppStore, Period<T>>();
-  /** Not so the queue: balances join it with what the server said of the accounts at the same moment. */
-  const followsLater = ({ state, held }: Period<T>) => state === 'whole' && held.size >= longFrom && name !== queueList;
   const readAll = ({ entries }: ListPart) => (JSON.parse(entries) as Doc[]).map(read).filter((entry) => entry !== null);
 
-  function show(store: AppStore, period: Period<T>) {
-    clearTimeout(period.stride);
-    period.stride = undefined;
-    if (period.state !== 'whole' || periods.get(store) !== period) return;
-    const before = store.get(shown)!.entries;
-    const entries = patched(store, period);
-    if (entries !== before) store.set(shown, { entries, isWhole: true });
-    store.set(early, undefined);
-  }
-
-  function patched(store: AppStore, period: Period<T>): readonly T[] {
-    const entries = patchList(store.get(early) ?? store.get(shown)!.entries, period.held, period.pending);
-    period.pending = new Map();
-    return entries;
-  }
-
-  /** One's own change stands among the newest at once; sums, charts and whatever else follows come a picture later. */
-  async function showEarly(store: AppStore, period: Period<T>) {
-    store.set(early, patched(store, period));
-    await nextPicture();
-    show(store, period);
+  /** The list with what came in; the very same list when that changes nothing. */
+  function patched(get: Getter, { held, pending }: Period<T>): readonly T[] {
+    const list = get(early) ?? get(shown)!.entries;
+    const exchanges = takeIn(held, pending);
+    if (exchanges.length === 0) return list;
+    return exchanges.length > mostExchanges ? sortNewestFirst([...held.values()]) : exchangeEntries(list, exchanges);
   }
 
   async function start(store: AppStore) {
     const before = periods.get(store)?.held;
     const held: Held<T> = new Map();
     const stretches = [
+      [lastMonths, new Date(now() - lastMonthsMs).toISOString()],
       [lastYear, new Date(now() - lastYearMs).toISOString()],
       [lastYears, new Date(now() - lastYearsMs).toISOString()],
     ] as const;
@@ -172,8 +178,8 @@ export function liveList<T extends object>(
       if (periods.get(store) !== period) return;
       period.state = 'whole';
       store.set(early, undefined);
+      takeIn(held, period.pending);
       store.set(shown, { entries: sortNewestFirst([...held.values()]), isWhole: true });
-      show(store, period);
     } catch (error) {
       period.state = 'failed';
       if (!(error instanceof StoreError)) console.error(`the list ${name} could not be read`, error);
@@ -195,23 +201,30 @@ export function liveList<T extends object>(
       const period = periods.get(appStore());
       if (period && period.state !== 'waiting') start(appStore());
     },
-    catchUp() {
+    take({ ids, entries }) {
       const period = periods.get(appStore());
-      if (period) show(appStore(), period);
-    },
-    take({ ids, entries }, own) {
-      const store = appStore();
-      const period = periods.get(store);
       if (!period || period.state === 'failed') return;
       const changed: (Doc | null)[] = JSON.parse(entries);
       ids.forEach((id, index) => {
         const entry = changed[index];
         period.pending.set(id, entry ? read(entry) : null);
       });
-      if (!own) period.stride ??= setTimeout(() => show(store, period), strideMs);
-      else if (store.get(shown)?.isWhole === false) renewBeginning(store);
-      else if (followsLater(period)) return showEarly(store, period);
-      else show(store, period);
+    },
+    showEarly() {
+      const store = appStore();
+      const period = periods.get(store);
+      if (period && store.get(shown)?.isWhole === false) renewBeginning(store);
+      if (period?.state !== 'whole' || period.held.size < longFrom) return false;
+      store.set(early, patched(store.get, period));
+      return true;
+    },
+    show(get, set) {
+      const period = periods.get(appStore());
+      if (period?.state !== 'whole') return;
+      const before = get(shown)!.entries;
+      const entries = patched(get, period);
+      if (entries !== before) set(shown, { entries, isWhole: true });
+      set(early, undefined);
     },
   });
 
@@ -235,6 +248,7 @@ export function liveList<T extends object>(
       const list = get(followed);
       return get(early) ?? list?.entries;
     }),
+    lastMonthsProvider: wholeOr(lastMonths),
     lastYearProvider: wholeOr(lastYear),
     lastYearsProvider: wholeOr(lastYears),
   };

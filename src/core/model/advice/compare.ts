@@ -26,8 +26,20 @@ const weekSpan = (today: When, ahead = 0): Span => ({
   length: 7,
 });
 
+/** @param movements the newest first */
 export const within = (movements: readonly Movement[], { from, length }: Span): readonly Movement[] =>
-  movements.filter(({ day }) => day >= from && day < from + length);
+  movements.slice(countFrom(movements, from + length), countFrom(movements, from));
+
+/** How many of them are of this day or later. */
+function countFrom(movements: readonly Movement[], day: number): number {
+  let [low, high] = [0, movements.length];
+  while (low < high) {
+    const middle = (low + high) >> 1;
+    if (movements[middle]!.day >= day) low = middle + 1;
+    else high = middle;
+  }
+  return low;
+}
 
 const longestBlank = 7;
 

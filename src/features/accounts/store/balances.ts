@@ -1,6 +1,8 @@
 // What all accounts hold. What this phone recorded since the server last spoke counts already.
 import { atom } from 'jotai';
+import { selectAtom } from 'jotai/utils';
 import { countedIn } from '#core/model/account-balance.ts';
+import { equal } from '#core/model/equal.ts';
 import { readAmount } from '#core/model/money.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
 import { collections, queuedChangesProvider } from '#core/storage/index.ts';
@@ -13,7 +15,7 @@ export interface Held {
   readonly currencyId: string;
 }
 
-export const heldByAccountProvider = atom((get): ReadonlyMap<string, Held> => {
+const countedProvider = atom((get): ReadonlyMap<string, Held> => {
   const sources = {
     waiting: get(queuedChangesProvider('transaction')),
     // They are many: only an account that needs them asks.
@@ -28,6 +30,9 @@ export const heldByAccountProvider = atom((get): ReadonlyMap<string, Held> => {
     }),
   );
 });
+
+/** The very same while nothing moves them: the queue changes also when something of it is sent. */
+export const heldByAccountProvider = selectAtom(countedProvider, (held) => held, equal);
 
 /** In rials, at the rates of today. */
 export const accountBalancesProvider = atom((get): ReadonlyMap<string, number> => {

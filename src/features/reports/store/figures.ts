@@ -22,7 +22,7 @@ export function perChoice<T>(make: (choice: PeriodChoice) => T): (choice: Period
 }
 
 /** What the period came to in the books; undefined while the transactions are being read. */
-const bookedFiguresOf = perChoice((choice) =>
+export const bookedFiguresOf = perChoice((choice) =>
   atom((get) => {
     const today = get(todayProvider);
     const period = periodOf(choice, today);
@@ -34,12 +34,14 @@ const bookedFiguresOf = perChoice((choice) =>
 const isRecent = ({ kind, offset }: PeriodChoice) =>
   kind === 'week' || kind === 'month' ? offset >= -1 : kind === 'last3';
 
+/** Most ask for the last weeks and months, for which nobody has to read the years before. */
+export const judgingOf = (choice: PeriodChoice) => (isRecent(choice) ? recentJudgingProvider : judgingProvider);
+
 /** The same as its story judges it. */
 export const periodFiguresOf = perChoice((choice) =>
   atom((get) => {
     const booked = get(bookedFiguresOf(choice));
-    // Most ask for the last weeks and months, for which nobody has to read the years before.
-    const judging = get(isRecent(choice) ? recentJudgingProvider : judgingProvider);
+    const judging = get(judgingOf(choice));
     return booked && judging && judgedFiguresOf(booked, judging, get(todayProvider));
   }),
 );

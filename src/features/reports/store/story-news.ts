@@ -1,5 +1,5 @@
 // Announces the stories of the last week, month and year. A new phone first fetches the past, or it would sum up a part.
-import { atom } from 'jotai';
+import { type Atom, atom } from 'jotai';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { planFrom } from '#core/live/phone-notifications.ts';
 import { monthStoryReminderEnabledProvider, weeklySummaryEnabledProvider } from '#core/state/choices.ts';
@@ -10,7 +10,7 @@ import { transactionsProvider } from '#features/transactions/index.ts';
 import type { PeriodChoice } from '../logic/period.ts';
 import { spentSentence } from '../logic/spent-sentence.ts';
 import { monthStory, weekStory, yearStory } from '../logic/story-news.ts';
-import { periodFiguresOf, wordingProvider } from './figures.ts';
+import { bookedFiguresOf, periodFiguresOf, wordingProvider } from './figures.ts';
 
 const fewestMonths = 6;
 
@@ -20,17 +20,17 @@ const plannedProvider = atom((get) => {
   const today = get(todayProvider);
   // A plan without what is still being read would let the story that has rung ring again.
   let isRead = true;
-  const figuresOf = (choice: PeriodChoice) => {
-    const figures = get(periodFiguresOf(choice));
+  const read = <T>(figuresOf: (choice: PeriodChoice) => Atom<T | undefined>, choice: PeriodChoice) => {
+    const figures = get(figuresOf(choice));
     isRead &&= figures !== undefined;
     return figures;
   };
   const sentenceOf = (kind: 'week' | 'month') => () => {
-    const figures = figuresOf({ kind, offset: -1 });
+    const figures = read(periodFiguresOf, { kind, offset: -1 });
     return figures && figures.income + figures.expense > 0 ? spentSentence(figures, get(wordingProvider)) : undefined;
   };
   const hasYear = () => {
-    const months = figuresOf({ kind: 'last12', offset: 0 })?.months ?? [];
+    const months = read(bookedFiguresOf, { kind: 'last12', offset: 0 })?.months ?? [];
     return months.filter(({ income, expense }) => income + expense > 0).length >= fewestMonths;
   };
   const wantsMonth = get(monthStoryReminderEnabledProvider);

@@ -10,9 +10,19 @@ type Transactions = readonly Transaction[];
 export const fewestComparedDays = 7;
 
 const known = new WeakMap<Transactions, Map<string, Transactions>>();
+/** What was last cut out for each month, from whichever list. */
+const latest = new Map<string, WeakRef<Transactions>>();
+
+/** The very same list as before where the month has not changed: what was worked out from it still holds. */
+function asBefore(key: string, cut: Transactions): Transactions {
+  const before = latest.get(key)?.deref();
+  if (before?.length === cut.length && before.every((transaction, index) => transaction === cut[index])) return before;
+  latest.set(key, new WeakRef(cut));
+  return cut;
+}
 
 /**
- * The newest first; the very same list as long as nothing was recorded or changed.
+ * The newest first; the very same list as long as nothing in the month was recorded or changed.
  * @param transactions the newest first
  */
 export function transactionsOfMonth(transactions: Transactions, month: YearMonth): Transactions {
@@ -20,7 +30,8 @@ export function transactionsOfMonth(transactions: Transactions, month: YearMonth
   known.set(transactions, months);
   const key = `${month.year}/${month.month}`;
   const held =
-    months.get(key) ?? entriesBetween(transactions, jalaliMonthStart(month), jalaliMonthStart(addMonths(month, 1)));
+    months.get(key) ??
+    asBefore(key, entriesBetween(transactions, jalaliMonthStart(month), jalaliMonthStart(addMonths(month, 1))));
   months.set(key, held);
   return held;
 }
