@@ -2,6 +2,7 @@
 import { atom } from 'jotai';
 import { selectAtom } from 'jotai/utils';
 import { dueOfCharge } from '#core/model/dues.ts';
+import { chargesToldByRulesProvider } from '#core/money/advice.ts';
 import type { DuesOfFeature } from '#core/navigation/index.ts';
 import { sumOfCharges } from '../logic/charges.ts';
 import { ownChargesProvider } from './buildings.ts';
@@ -14,9 +15,12 @@ export const openChargesProvider = atom((get) => {
 export const buildingDuesProvider = atom((get): DuesOfFeature => {
   const { value: charges, error } = get(ownChargesProvider);
   if (!charges) return error && 'failed';
+  if (charges.length === 0) return [];
+  const toldByRules = get(chargesToldByRulesProvider);
+  if (!toldByRules) return;
   return charges.flatMap((charge) => {
     const due = dueOfCharge(charge);
-    if (!due) return [];
+    if (!due || toldByRules.has(charge.id)) return [];
     const detail = charge.unit?.building?.name;
     return { ...due, ...(detail && { detail }), opens: `/app/buildings/${encodeURIComponent(due.id)}` };
   });
