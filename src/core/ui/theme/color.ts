@@ -128,6 +128,10 @@ export function shadeOf(color: string, luminance: number): string {
   return shade((dark + light) / 2);
 }
 
+/** The colour itself, or its lighter shade when it is darker than allowed. */
+export const shadeFrom = (color: string, luminance: number) =>
+  luminanceOf(color) >= luminance ? color : shadeOf(color, luminance);
+
 /** The colour itself, or its darker shade when it is lighter than allowed. */
 export const shadeUpTo = (color: string, luminance: number) =>
   luminanceOf(color) <= luminance ? color : shadeOf(color, luminance);

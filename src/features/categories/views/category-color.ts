@@ -1,12 +1,14 @@
 // The colour in which a category is drawn.
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { isDarkPalette, useAccentTone, useColors } from '#core/ui/theme/accent-tone.tsx';
-import { colorFromHex, luminanceOf, shadeOf } from '#core/ui/theme/color.ts';
+import { colorFromHex, shadeFrom } from '#core/ui/theme/color.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 
 /** Darker ones would vanish on a dark ground; one that is coloured itself swallows even more. */
 const darkestOnDark = 0.16;
 const darkestOnTone = 0.4;
+
+export const categoryColorOnDark = (iconColor: string) => shadeFrom(colorFromHex(iconColor), darkestOnDark);
 
 /**
  * The app's own without a category.
@@ -16,7 +18,6 @@ export function useCategoryColor(category: TransactionCategory | undefined, isOn
   const isDark = isDarkPalette(useColors());
   const isToned = useAccentTone() !== undefined;
   if (!category) return colorOf('primary');
-  const color = colorFromHex(category.iconColor);
   const darkest = isOnWhite ? 0 : isToned ? darkestOnTone : isDark ? darkestOnDark : 0;
-  return luminanceOf(color) < darkest ? shadeOf(color, darkest) : color;
+  return shadeFrom(colorFromHex(category.iconColor), darkest);
 }

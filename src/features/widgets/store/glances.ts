@@ -70,7 +70,7 @@ export interface ToldGlances {
 /** Undefined while one of them is being read: what the phone shows until then is better than nothing. */
 export function toldGlancesOf(get: Getter, ids: readonly string[]): ToldGlances | undefined {
   const cards = get(glanceCardsProvider);
-  if (!cards || get(firstFetchProvider) === 'running') return;
+  if (!cards || get(firstFetchProvider) !== 'done') return;
   const items: Record<string, GlanceRecord> = {};
   for (const shown of cards) {
     const { id, key } = shown.card;

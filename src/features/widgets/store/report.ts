@@ -37,7 +37,7 @@ const sides = perKey((monthsAgo: number, metric: ReportMetric) =>
 
 /** Undefined while the transactions are being read. */
 export const toldReportProvider = atom((get): ToldReport | undefined => {
-  if (!get(transactionsOfMonthAgo(0)) || get(firstFetchProvider) === 'running') return;
+  if (!get(transactionsOfMonthAgo(0)) || get(firstFetchProvider) !== 'done') return;
   const language = get(localeControllerProvider);
   const now = yearMonthOf(get(todayProvider));
   const months = Array.from({ length: monthCount }, (_, monthsAgo) => {

@@ -22,8 +22,9 @@ export function GlanceWidget({ glance: { title, hero, progress, rows, footer } }
         </div>
       )}
       {hero && progress !== null && <ProgressTrack color={bars[hero.tone]} height={4} value={progress} />}
-      {rows.slice(0, mostRows).map(({ label, value, tone, progress }) => (
-        <div className="flex flex-col gap-3 rounded-12 bg-surface-muted/60 px-10 py-6" key={label}>
+      {rows.slice(0, mostRows).map(({ label, value, tone, progress }, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: two cheques of one person may have one day
+        <div className="flex flex-col gap-3 rounded-12 bg-surface-muted/60 px-10 py-6" key={place}>
           <p className="flex flex-wrap items-center gap-x-8 text-caption font-bold">
             <span className="line-clamp-2 min-w-0 flex-1 basis-[5rem]">{label}</span>
             <Amount className={inks[tone]} text={value} wraps />

@@ -53,11 +53,11 @@ function PriceRow({ typeId }: { typeId: string }) {
   return (
     <li className="flex flex-wrap items-center gap-x-6 rounded-12 bg-surface-muted/60 px-10 py-6" data-public>
       <AssetIcon iconKey={icon} kind={category} size={26} />
-      <Name name={name} symbol={symbol || code} />
+      <Name className="w-[4.75rem]" name={name} symbol={symbol || code} />
       <span className="h-20 w-36">
         <Past type={type} />
       </span>
-      <span className="flex flex-col items-end gap-2">
+      <span className="ms-auto flex flex-col items-end gap-2">
         <MarketPrice className="text-caption font-bold" type={type} wraps />
         <DeltaBadge compact percent={change24hPct} />
       </span>
@@ -73,7 +73,7 @@ export function SinglePriceWidget({ typeId }: { typeId: string }) {
     <div className="flex flex-col gap-8" data-public>
       <div className="flex items-center gap-8">
         <AssetIcon iconKey={icon} kind={category} size={30} />
-        <Name name={name} symbol={symbol} />
+        <Name className="min-w-0 flex-1 basis-[4rem]" name={name} symbol={symbol} />
       </div>
       <div className="flex flex-wrap items-center gap-x-8">
         <MarketPrice className="text-title font-extrabold" type={type} wraps />
@@ -90,8 +90,12 @@ export function SinglePriceWidget({ typeId }: { typeId: string }) {
   );
 }
 
-const Name = ({ name, symbol }: Pick<AssetType, 'name' | 'symbol'>) => (
-  <span className="min-w-0 flex-1 basis-[4rem]">
+interface NameProps extends Pick<AssetType, 'name' | 'symbol'> {
+  className: string;
+}
+
+const Name = ({ name, symbol, className }: NameProps) => (
+  <span className={className}>
     <span className="line-clamp-2 text-caption font-bold">{name}</span>
     <span className="block text-label-small text-text-secondary">
       <bdi>{symbol}</bdi>

@@ -21,14 +21,18 @@ const followPhone = (look: () => void) => {
   return () => darkPhone.removeEventListener('change', look);
 };
 
+export function useIsDarkWidget(style: HomeWidgetStyle): boolean {
+  const isPhoneDark = useSyncExternalStore(followPhone, () => darkPhone.matches);
+  return style === 'auto' ? isPhoneDark : style === 'dark';
+}
+
 export interface WidgetFrameProps {
   style: HomeWidgetStyle;
   children: ReactNode;
 }
 
 export function WidgetFrame({ style, children }: WidgetFrameProps) {
-  const isPhoneDark = useSyncExternalStore(followPhone, () => darkPhone.matches);
-  const isDark = style === 'auto' ? isPhoneDark : style === 'dark';
+  const isDark = useIsDarkWidget(style);
   return (
     <div
       className="capped-growth flex w-full flex-col gap-8 rounded-24 border border-border bg-surface/92 p-14 text-body text-text shadow-raised backdrop-blur-md"

@@ -4,6 +4,7 @@ import { dayNumber } from '#core/model/day-number.ts';
 import { dayText } from '#core/model/relative-time.ts';
 import type { PhoneWidget } from '#core/platform/widgets.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
+import { sessionControllerProvider } from '#core/state/session.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { publicTypesProvider } from '#features/market/index.ts';
 import type { Told } from '../store/placed.ts';
@@ -41,13 +42,13 @@ function Prices({ widget: { kind, code }, told: { settings } }: WidgetProps) {
   return shown.length > 0 ? <PriceListWidget types={shown} /> : <NothingTold kind={kind} />;
 }
 
-function OwnFigures({ widget: { kind, instanceId = '' }, told: { glance, report } }: WidgetProps) {
+function OwnFigures({ widget: { kind, instanceId = '' }, told: { settings, glance, report } }: WidgetProps) {
   const t = useTexts();
   if (kind === 'report') {
     if (!report) return <NothingTold kind={kind} />;
     return (
       <>
-        <ReportWidget report={report} />
+        <ReportWidget report={report} style={settings?.style ?? 'auto'} />
         <Age toldAt={report.pushedAt} />
       </>
     );
@@ -74,14 +75,17 @@ function OwnFigures({ widget: { kind, instanceId = '' }, told: { glance, report 
 function NothingTold({ kind }: Pick<PhoneWidget, 'kind'>) {
   const t = useTexts();
   const isOwn = kind === 'glance' || kind === 'report';
+  const isSignedOut = useAtomValue(sessionControllerProvider).kind === 'signedOut';
   return (
     <>
       <WidgetHead title={kindLooks(t)[kind].label} />
       <WidgetNote
         text={
-          isOwn
+          isSignedOut
             ? t('برای دیدنش وارد وارنو شو', 'Sign in to Varnu to see it', 'سجّل الدخول إلى وارنو لتراه')
-            : t('قیمت‌ها هنوز نرسیده‌اند', 'The prices are not here yet', 'لم تصل الأسعار بعد')
+            : isOwn
+              ? t('عددها هنوز نرسیده‌اند', 'The figures are not here yet', 'لم تصل الأرقام بعد')
+              : t('قیمت‌ها هنوز نرسیده‌اند', 'The prices are not here yet', 'لم تصل الأسعار بعد')
         }
       />
     </>

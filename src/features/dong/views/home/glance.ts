@@ -1,6 +1,6 @@
-// How the person stands in the groups, as a widget of the phone shows it.
+// How the person stands in the groups, as a widget of the phone shows it: in the household's own unit, like those beside it.
 import { toneOfSign } from '#core/model/glance.ts';
-import { rialsProvider } from '#core/money/rials.ts';
+import { moneyProvider } from '#core/money/index.ts';
 import type { GlanceOf } from '#core/navigation/index.ts';
 import { textsProvider } from '#core/state/language.ts';
 import { groupById, groupsProvider, openShareCountProvider, summaryProvider } from '../../store/groups.ts';
@@ -9,7 +9,7 @@ import { dongText, owedToYouText, unpaidSharesText, youOweText } from '../texts.
 export const groupsGlance: GlanceOf = (get, { size }) => {
   const { value: summary, error } = get(summaryProvider);
   if (!summary || !get(groupsProvider).value) return error ? null : undefined;
-  const [t, write, openShares] = [get(textsProvider), get(rialsProvider), get(openShareCountProvider)];
+  const [t, write, openShares] = [get(textsProvider), get(moneyProvider).ofRials, get(openShareCountProvider)];
   const { net, totalBestankarMablagh: owed, totalBedehkarMablagh: owing, groups } = summary;
   return {
     title: dongText(t),

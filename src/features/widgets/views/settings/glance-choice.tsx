@@ -41,7 +41,7 @@ export function GlanceChoice({ cards, chosen, onChosen }: GlanceChoiceProps) {
   };
   return (
     <div className="flex flex-col gap-8">
-      <AppCard onPress={chosen && (() => void choose())} padding="flex items-center gap-12 p-14">
+      <AppCard onPress={chosen && (() => void choose())} padding="capped-growth flex items-center gap-12 p-14">
         <IconTile icon={chosen?.kind.icon ?? 'widgets'} />
         <span className="min-w-0 grow">
           <span className="block text-body font-bold">{whichText(t)}</span>

@@ -1,6 +1,7 @@
 // A widget as it would stand on the phone's first screen, with what it would show there now.
 import { atom, useAtomValue } from 'jotai';
 import { useMemo } from 'react';
+import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { priceBoardProvider } from '#core/money/assets.ts';
 import type { PhoneWidget } from '#core/platform/widgets.ts';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
@@ -18,7 +19,8 @@ const toldTo = ({ kind, instanceId = '' }: PhoneWidget) =>
     const { value, error } = get(priceBoardProvider);
     const glance = kind === 'glance' ? toldGlancesOf(get, [instanceId]) : undefined;
     const report = kind === 'report' ? get(toldReportProvider) : undefined;
-    const isRead = kind === 'glance' || kind === 'report' ? glance || report : value || error;
+    const isOwn = kind === 'glance' || kind === 'report';
+    const isRead = isOwn ? glance || report || get(firstFetchProvider) === 'failed' : value || error;
     return isRead ? { settings, glance, report } : undefined;
   });
 

@@ -132,7 +132,7 @@ export function AssetTile({ asset, onChosen }: AssetTileProps) {
   return (
     <section>
       <SectionHeading title={t(...assetsTitle)} />
-      <AppCard onPress={() => void choose()} padding="flex items-center gap-10 p-14">
+      <AppCard onPress={() => void choose()} padding="capped-growth flex items-center gap-10 p-14">
         {asset && <AssetIcon iconKey={asset.icon} kind={asset.category} size={32} />}
         <span className="min-w-0 grow">
           <span className="block text-caption text-text-muted">{t('دارایی ویجت', 'Widget asset', 'أصل الأداة')}</span>
