@@ -54,6 +54,11 @@ const nouns: readonly Noun[] = [
   noun('ملف', 'ملفان', 'ملفات', 'ملفًا'),
   noun('أداة', 'أداتان', 'أدوات', 'أداة'),
   noun('صلاحية', 'صلاحيتان', 'صلاحيات', 'صلاحية'),
+  noun('رقم', 'رقمان', 'أرقام', 'رقمًا'),
+  noun('مرسل', 'مرسلان', 'مرسلين', 'مرسلًا'),
+  noun('ثانية', 'ثانيتان', 'ثوانٍ', 'ثانية'),
+  noun('قيمة', 'قيمتان', 'قيم', 'قيمة'),
+  noun('حرف', 'حرفان', 'أحرف', 'حرفًا'),
 ];
 
 const byForm = new Map(nouns.flatMap((forms) => Object.values(forms).map((form) => [form, forms] as const)));
@@ -72,7 +77,9 @@ export const withArabicCounts = (text: string): string =>
   text.replace(counted, (_, before: string | undefined, count: string, form: string) => {
     const { one, two, few, many } = byForm.get(form)!;
     const kind = rules.select(Number(count));
-    if (kind === 'one') return `${before ?? ''}${one} ${/ة(?: |$)/.test(one) ? 'واحدة' : 'واحد'}`;
-    if (kind === 'two') return before ? before + two.replace(/ا(?=ن?(?: |$))/, 'ي') : two;
+    // A preposition of one letter keeps its long stroke only before a number.
+    const joined = before?.replace('ـ', '') ?? '';
+    if (kind === 'one') return `${joined}${one} ${/ة(?: |$)/.test(one) ? 'واحدة' : 'واحد'}`;
+    if (kind === 'two') return joined ? joined + two.replace(/ا(?=ن?(?: |$))/, 'ي') : two;
     return `${before ?? ''}${count} ${kind === 'few' ? few : kind === 'many' ? many : one}`;
   });

@@ -77,5 +77,5 @@ function useHint(count: number, bank: BankType | undefined) {
   const name = bankLabel(t, bank);
   if (count < 7 || count >= 16) return name;
   const left = 16 - count;
-  return `${name} · ${t(`${left} رقمِ دیگر`, `${left} more digits`, `${left} أرقام متبقية`)}`;
+  return `${name} · ${t(`${left} رقمِ دیگر`, `${left} more digits`, `بقي ${left} أرقام`)}`;
 }

@@ -23,10 +23,6 @@ export function celebrateGoodNews(alerts: readonly Hoshdar[] = []) {
     kind: 'success',
     icon: 'notifications_active',
     title: tr('به عددی که می‌خواستی رسید', 'It hit your number', 'بلغ الرقم الذي أردته'),
-    subtitle: tr(
-      `${count} هشدار خوشحال‌کننده برقرار شد`,
-      `${count} ${count === 1 ? 'alert' : 'alerts'} turned good`,
-      `تحقّق ${count} تنبيه سارّ`,
-    ),
+    subtitle: tr(`${count} هشدار خوشحال‌کننده برقرار شد`, `${count} alerts turned good`, `تنبيهات سارّة تحققت: ${count}`),
   });
 }

@@ -24,7 +24,7 @@ export function DeclinedSenders() {
           {t(
             `${count} سرشماره که همیشه رد کرده‌ای`,
             `${count} senders you've always declined`,
-            `${count} مرسل تجاهلته دائمًا`,
+            `تجاهلت دائمًا ${count} مرسلين`,
           )}
         </span>
       </span>

@@ -46,7 +46,7 @@ export function tellMissed(store: AppStore, notices: readonly NotificationRecord
   showToastInTurn({
     kind: 'info',
     icon: 'notifications_active',
-    title: tr(`${count} اعلان تازه داری`, `You have ${count} new notifications`, `لديك ${count} إشعارات جديدة`),
+    title: tr(`${count} اعلان تازه داری`, `You have ${count} new notifications`, `إشعارات جديدة: ${count}`),
     subtitle: title,
     onPress: () => void pushRoute('/app/notifications'),
   });

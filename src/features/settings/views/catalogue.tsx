@@ -262,7 +262,7 @@ const catalogue = (t: Texts, { isDark, switchTheme, release, hasMessages }: Pres
         words: [
           t(
             'وارنو به چه چیزهایی در گوشی دسترسی دارد و چرا',
-            'What varnu can access on your phone, and why',
+            'What Varnu can access on your phone, and why',
             'ما الذي يمكن لوارنو الوصول إليه في هاتفك ولماذا',
           ),
           ...['دسترسی', 'حریم خصوصی', 'مجوز', 'permission', 'privacy'],

@@ -36,7 +36,7 @@ const looks: Readonly<Record<AuditItemState, StateLook>> = {
 export const queuedText = (t: Texts, count: number) =>
   t(
     `${count} مورد برای ارسال به صف اضافه شد`,
-    `${count} item(s) queued to send`,
+    `${count} items queued to send`,
     `تمت إضافة ${count} عنصر إلى قائمة الإرسال`,
   );
 

@@ -59,7 +59,7 @@ export function QueuedChangeSheet({ op }: { op: PendingOp }) {
         <span className={`min-w-0 grow font-bold ${status.ink}`}>{status.text(t)}</span>
         {op.attempts > 0 && (
           <span className="text-caption text-text-muted">
-            {t(`${op.attempts} بار تلاش شد`, `Tried ${op.attempts} time(s)`, `تمت المحاولة ${op.attempts} مرة`)}
+            {t(`${op.attempts} بار تلاش شد`, `Tried ${op.attempts} times`, `تمت المحاولة ${op.attempts} مرة`)}
           </span>
         )}
       </p>

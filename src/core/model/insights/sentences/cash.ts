@@ -10,12 +10,12 @@ export const cashSentences = {
   'ins.account.stale.action': ['موجودی رو به‌روز کن', 'Update the balance', 'حدّث الرصيد'],
   'ins.balance.drift.less': [
     'طبق پیامک بانک، موجودی «{accountName}» {driftRial} کمتر از حساب وارنوه؛ احتمالاً یه خرج جا افتاده.',
-    'Your bank SMS says “{accountName}” has {driftRial} less than varnu shows; an expense was probably missed.',
+    'Your bank SMS says “{accountName}” has {driftRial} less than Varnu shows; an expense was probably missed.',
     'بحسب رسالة البنك، رصيد «{accountName}» أقل بـ{driftRial} مما يعرضه وارنو؛ ربما فات تسجيل مصروف.',
   ],
   'ins.balance.drift.more': [
     'طبق پیامک بانک، موجودی «{accountName}» {driftRial} بیشتر از حساب وارنوه؛ احتمالاً یه درآمد جا افتاده.',
-    'Your bank SMS says “{accountName}” has {driftRial} more than varnu shows; an income was probably missed.',
+    'Your bank SMS says “{accountName}” has {driftRial} more than Varnu shows; an income was probably missed.',
     'بحسب رسالة البنك، رصيد «{accountName}» أكثر بـ{driftRial} مما يعرضه وارنو؛ ربما فات تسجيل دخل.',
   ],
   'ins.balance.drift.action': [

@@ -153,7 +153,7 @@ function tellOfBalances(wanted: number, count: number) {
   if (count === wanted) {
     const title = tr(
       `موجودی ${count} حساب به‌روزرسانی شد`,
-      `${count} account balance(s) updated`,
+      `${count} account balances updated`,
       `تم تحديث رصيد ${count} حساب`,
     );
     showToast({ kind: 'success', icon: 'price_change', title });

@@ -122,7 +122,7 @@ function Count({ question, answer, onAnswered }: AnswerInputProps) {
       <p className="opacity-80">
         {value > 0
           ? unitsIn(t)[inMonths ? 'month' : (unit ?? '')]
-          : t('هر چی وارنو پیشنهاد کنه', 'Whatever varnu suggests', 'ما يقترحه وارنو')}
+          : t('هر چی وارنو پیشنهاد کنه', 'Whatever Varnu suggests', 'ما يقترحه وارنو')}
       </p>
     </div>
   );

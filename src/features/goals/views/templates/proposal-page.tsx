@@ -42,7 +42,7 @@ export function ProposalPage({ template, result, onRetry, onBack, onClose }: Pro
       <FlowPage
         footer={back}
         hero={<HeroIconBadge icon={iconName} />}
-        title={t('وارنو داره حساب می‌کنه', 'varnu is working it out', 'وارنو يحسب الآن')}
+        title={t('وارنو داره حساب می‌کنه', 'Varnu is working it out', 'وارنو يحسب الآن')}
       >
         <div className="grid place-items-center">
           <BusySpinner />

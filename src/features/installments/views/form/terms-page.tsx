@@ -158,7 +158,7 @@ function NextDueNote({ form, opened }: FormPageProps) {
       <span>
         {t(
           `${paid} قسط پرداخت‌شده برای این وام ثبت شده است؛ «اولین سررسید» سررسیدِ قسطِ ۱ است، پس با این تاریخ سررسیدِ قسطِ بعدی ${date} می‌شود.`,
-          `${paid} installment(s) are already recorded as paid. "First due date" is installment 1's due date, so with this date the next installment falls on ${date}.`,
+          `${paid} installments are already recorded as paid. "First due date" is installment 1's due date, so with this date the next installment falls on ${date}.`,
           `تم تسجيل ${paid} قسط مدفوع لهذا القرض؛ «أول موعد استحقاق» هو موعد القسط الأول، لذا مع هذا التاريخ يصبح موعد القسط التالي ${date}.`,
         )}
       </span>

@@ -141,7 +141,7 @@ function ItemPage({ entry: { transaction, suggestion }, onChosen, onSkipped }: I
     <FlowPage
       body={t(
         'وارنو یه دسته پیشنهاد می‌ده؛ تأیید کن یا دستهٔ دیگه‌ای انتخاب کن.',
-        'varnu suggests a category; confirm it or pick another.',
+        'Varnu suggests a category; confirm it or pick another.',
         'وارنو يقترح فئة؛ أكّدها أو اختر فئة أخرى.',
       )}
       footer={

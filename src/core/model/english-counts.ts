@@ -1,0 +1,27 @@
+// English has a form of its own for one: texts write the plural after a number, and this makes "1 loans are" into "1 loan
+// is".
+
+const nouns =
+  'accounts|alerts|assets|balances|budgets|categories|changes|characters|cheques|days|deposits|digits|events|expenses|goals|hours|installments|invites|items|listings|loans|members|messages|minutes|months|notifications|numbers|occurrences|payments|people|permissions|points|properties|purchases|senders|steps|subcategories|subscriptions|texts|times|transactions|transfers|units|values|weeks|years';
+const verbs: Readonly<Record<string, string>> = {
+  are: 'is',
+  were: 'was',
+  have: 'has',
+  'aren’t': 'isn’t',
+  "haven't": "hasn't",
+};
+
+/** Neither the end of a larger number, nor a name such as "unit 1". Up to two words may describe the noun. */
+const one = new RegExp(
+  `(?<![\\d.,:/]|\\b(?:[Uu]nit|[Ss]tep|[Dd]ay|[Ii]tem) )1 (?<described>(?:(?!(?:of|to|in|and) )[a-z-]+ ){0,2}?)(?<noun>${nouns})\\b(?: (?<verb>${Object.keys(verbs).join('|')})(?![a-z’']))?`,
+  'g',
+);
+
+const singularOf = (noun: string) => (noun === 'people' ? 'person' : noun.replace(/ies$/, 'y').replace(/s$/, ''));
+
+export const withEnglishCounts = (text: string): string =>
+  text.replace(
+    one,
+    (_, described: string, noun: string, verb: string | undefined) =>
+      `1 ${described}${singularOf(noun)}${verb ? ` ${verbs[verb]}` : ''}`,
+  );
