@@ -35,7 +35,7 @@ export function CollapsibleSection({
       className="group rounded-16 border border-border bg-surface-muted"
     >
       <Heading>
-        <Button slot="trigger" className="flex w-full items-center gap-12 rounded-16 p-14 text-start">
+        <Button slot="trigger" className="capped-growth flex w-full items-center gap-12 rounded-16 p-14 text-start">
           {icon && <Icon name={icon} size={20} className="text-icon-muted" />}
           <span className="min-w-0 grow">
             <span className="block text-body-large font-semibold">{title}</span>

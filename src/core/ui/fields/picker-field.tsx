@@ -41,11 +41,11 @@ export function PickerField(props: PickerFieldProps) {
         <Button
           aria-haspopup="dialog"
           aria-labelledby={label ? `${labelId} ${valueId}` : undefined}
-          className={`flex w-full min-w-0 items-center rounded-12 p-14 text-start text-body-large outline-none ${className}`}
+          className={`capped-growth flex w-full min-w-0 items-center rounded-12 p-14 text-start text-body-large outline-none ${className}`}
           onPress={() => void pick()}
         >
           {leading}
-          <span className={`min-w-0 grow truncate ${text ? '' : 'text-(--field-hint)'}`} id={valueId}>
+          <span className={`line-clamp-2 min-w-0 grow ${text ? '' : 'text-(--field-hint)'}`} id={valueId}>
             {text ? <bdi>{text}</bdi> : (hint ?? t('انتخاب کنید', 'Select', 'اختر'))}
           </span>
           {!canClear && <Icon className="text-(--field-arrow)" name="expand_more" size={20} />}

@@ -268,6 +268,9 @@ function isBusyWithTouch(target: Element) {
   );
 }
 
+/** With large text the room belongs to the words. */
+const side = 'px-[min(1.25rem,24px)]';
+
 export interface AppSheetFrameProps {
   title?: ReactNode;
   /** Stays in sight below the scrolling body and above the keyboard. */
@@ -320,7 +323,7 @@ export function AppSheetFrame({
         />
       )}
       {title ? (
-        <div className={`flex shrink-0 items-center gap-8 px-20 pb-4 ${showHandle ? 'pt-8' : 'pt-16'}`}>
+        <div className={`flex shrink-0 items-center gap-8 ${side} pb-4 ${showHandle ? 'pt-8' : 'pt-16'}`}>
           <Heading slot="title" className="min-w-0 grow text-title" style={{ color: tone?.content }}>
             {title}
           </Heading>
@@ -345,12 +348,12 @@ export function AppSheetFrame({
         ref={leaveScrolling}
         data-sheet-body=""
         inert={busy}
-        className={`min-h-0 overscroll-contain px-20 pt-8 ${scrollable ? 'overflow-y-auto' : 'overflow-hidden'} ${footer ? 'pb-16' : 'pb-safe-16'}`}
+        className={`min-h-0 overscroll-contain ${side} pt-8 ${scrollable ? 'overflow-y-auto' : 'overflow-hidden'} ${footer ? 'pb-16' : 'pb-safe-16'}`}
       >
         {children}
       </div>
       {footer && (
-        <div ref={keepClear} className="shrink-0 px-20 pt-8 pb-safe-12">
+        <div ref={keepClear} className={`shrink-0 ${side} pt-8 pb-safe-12`}>
           {footer}
         </div>
       )}
@@ -493,7 +496,7 @@ export function ActionSheetRow({ option, isPresent = false }: { option: ChoiceOp
         tick();
         close(key);
       }}
-      className="flex w-full items-center gap-14 rounded-12 px-4 py-12 text-start transition-colors data-disabled:opacity-45 data-hovered:bg-surface-muted data-pressed:bg-surface-muted"
+      className="capped-growth flex w-full items-center gap-14 rounded-12 px-4 py-12 text-start transition-colors data-disabled:opacity-45 data-hovered:bg-surface-muted data-pressed:bg-surface-muted"
     >
       {icon && (
         <span

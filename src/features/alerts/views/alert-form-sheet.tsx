@@ -84,7 +84,7 @@ function SourceChoice({ onChosen }: { onChosen: (source: string) => void }) {
       {alertSourceKeys.map((key) => {
         const { label, description } = alertSourceOf(key);
         return (
-          <AppCard key={key} onPress={() => onChosen(key)} padding="p-12" raised={false}>
+          <AppCard key={key} onPress={() => onChosen(key)} padding="capped-growth p-12" raised={false}>
             <div className="flex items-center gap-12">
               <SourceTile source={key} />
               <span className="min-w-0 grow">

@@ -52,7 +52,7 @@ export interface ExportFormatTileProps {
 export function ExportFormatTile({ format, subtitle, busy, disabled, onPress }: ExportFormatTileProps) {
   return (
     <Button
-      className={`flex w-full items-center gap-12 rounded-16 border border-outline bg-surface p-14 text-start transition-opacity ${disabled && !busy ? 'opacity-50' : ''}`}
+      className={`capped-growth flex w-full items-center gap-12 rounded-16 border border-outline bg-surface p-14 text-start transition-opacity ${disabled && !busy ? 'opacity-50' : ''}`}
       isDisabled={disabled}
       onPress={() => {
         tick();

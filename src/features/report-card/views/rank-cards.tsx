@@ -38,7 +38,7 @@ export function WhyCard({ earned, unused }: Pick<Rank, 'earned' | 'unused'>) {
           {unused.map(({ source, text }) => (
             <RouteRow key={source} route={sourceRoute(source)}>
               <Icon className="text-icon-muted" name="add_circle_outline" size={18} />
-              <span className="min-w-0 grow text-body text-text-secondary">{sourceHint(t, source, text)}</span>
+              <span className="whole-words text-body text-text-secondary">{sourceHint(t, source, text)}</span>
             </RouteRow>
           ))}
         </>

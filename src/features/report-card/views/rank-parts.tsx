@@ -58,14 +58,13 @@ export const PointsChip = ({ points, variant = 'success' }: { points: number; va
   return <StatusChip label={t(text, text, text)} variant={variant} />;
 };
 
+const rowLook = 'capped-growth flex flex-wrap items-center justify-end gap-x-12 gap-y-4 py-10';
+
 /** Opens the page where it can be done, if there is one. */
 export function RouteRow({ route, children }: { route: string | null | undefined; children: ReactNode }) {
-  if (!route) return <div className="flex items-center gap-12 py-10">{children}</div>;
+  if (!route) return <div className={rowLook}>{children}</div>;
   return (
-    <Button
-      className="flex w-full items-center gap-12 py-10 text-start data-pressed:opacity-60"
-      onPress={() => openAppLink(route)}
-    >
+    <Button className={`${rowLook} w-full text-start data-pressed:opacity-60`} onPress={() => openAppLink(route)}>
       {children}
       <Icon className="text-icon-muted" name="chevron_right" size={20} />
     </Button>
@@ -79,7 +78,7 @@ export function StepRow({ step }: { step: RankStep }) {
   return (
     <RouteRow route={route ?? sourceRoute(source)}>
       <IconTile icon={done ? 'check_circle' : sourceIcon(source)} size={36} tone={done ? 'success' : 'primary'} />
-      <span className="flex min-w-0 grow flex-col">
+      <span className="flex whole-words flex-col">
         <span className="text-body">{stepText(t, step)}</span>
         {pace && <span className="text-caption text-text-muted">{pace}</span>}
       </span>

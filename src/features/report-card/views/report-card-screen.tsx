@@ -162,7 +162,7 @@ function Lines({ report: { lines } }: { report: MonthReport }) {
       {lines.map(({ code, text }) => {
         const { icon, tone } = lineLook(code);
         return (
-          <li className="flex items-center gap-12 py-10 text-body font-semibold" key={code}>
+          <li className="capped-growth flex items-center gap-12 py-10 text-body font-semibold" key={code}>
             <IconTile icon={icon} size={36} tone={tone} />
             <span className="min-w-0 grow">{text}</span>
           </li>
@@ -180,7 +180,7 @@ function MonthRow({ month }: { month: YearMonth }) {
   if (error && !value) return null;
   const lines = value?.lines ?? [];
   return (
-    <div className="flex gap-12 rounded-16 border border-border bg-surface p-14">
+    <div className="capped-growth flex gap-12 rounded-16 border border-border bg-surface p-14">
       <IconTile icon="calendar_month" size={36} tone={lines.length > 0 ? 'success' : 'neutral'} />
       <div className="min-w-0 grow">
         <h3 className="text-body-large font-extrabold">{formatJalaliMonthYear(month, language)}</h3>

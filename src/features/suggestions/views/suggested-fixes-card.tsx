@@ -21,13 +21,13 @@ export function SuggestedFixesCard() {
       <GroupedListCard raised>
         {found.map(({ fix: { key, icon, title, open }, count }) => (
           <Button
-            className="capped-growth flex w-full items-center gap-12 px-16 py-14 text-start -outline-offset-3 data-pressed:bg-surface-muted"
+            className="capped-growth flex w-full flex-wrap items-center justify-end gap-x-12 gap-y-4 px-16 py-14 text-start -outline-offset-3 data-pressed:bg-surface-muted"
             id={`suggestion-fix-${key}`}
             key={key}
             onPress={() => void open()}
           >
             <Icon className="text-icon-muted" name={icon} />
-            <span className="min-w-0 grow text-body">{t(...title)}</span>
+            <span className="whole-words text-body">{t(...title)}</span>
             <StatusChip label={localizedDigits(String(count), language)} variant="warning" />
             <Icon className="text-icon-muted" name="chevron_right" size={18} />
           </Button>

@@ -140,9 +140,9 @@ function Chart({ granularity, selected, shown, pinchIsKnown, onSelect, onPinch }
       >
         <bdi className="shrink-0">{points[0]!.label}</bdi>
         {!pinchIsKnown && (
-          <span className="flex min-w-0 flex-1 items-center justify-center gap-4 overflow-hidden" dir="auto">
+          <span className="flex min-w-0 flex-1 basis-[7rem] items-center justify-center gap-4" dir="auto">
             <Icon name="pinch" size={14} />
-            <span className="truncate">
+            <span>
               {t('برای تغییر بازه، دو انگشتی بکش', 'Pinch to change granularity', 'استخدم إصبعين لتغيير الفترة')}
             </span>
           </span>

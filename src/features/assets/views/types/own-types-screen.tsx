@@ -4,10 +4,9 @@ import { useId } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { unitLabel } from '#core/model/assets/quantity.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
-import { relativeTimeText } from '#core/model/relative-time.ts';
 import { AssetPrice, priceBoardProvider, priceHistoryOf } from '#core/money/assets.ts';
-import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useAgo } from '#core/state/today.ts';
 import { AssetIcon } from '#core/ui/avatars/asset-icon.tsx';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -71,13 +70,14 @@ export function OwnTypesScreen() {
 function TypeCard({ type }: { type: AssetType }) {
   const { id, name, icon, category, unit, currentPrice, lastFetchedAt } = type;
   const t = useTexts();
+  const ago = useAgo();
   const language = useLanguage();
   const colors = useColors();
   const nameId = useId();
   const prices = (useAtomValue(priceHistoryOf(id, 'days', 14)).value ?? []).map(({ price }) => price);
   return (
     <AppCard onPress={() => void showTypeActions(type)} raised={false}>
-      <div className="flex items-center gap-12 border-b border-divider pb-12">
+      <div className="capped-growth flex items-center gap-12 border-b border-divider pb-12">
         <AssetIcon iconKey={icon} kind={category} size={42} />
         <span className="min-w-0 grow">
           <span className="line-clamp-2 text-body-large font-bold" id={nameId}>
@@ -90,9 +90,7 @@ function TypeCard({ type }: { type: AssetType }) {
       <div className="flex flex-wrap items-center justify-between gap-8 pt-12">
         <span className="flex items-center gap-6 text-caption text-text-muted">
           <Icon name="schedule" size={15} />
-          {lastFetchedAt
-            ? relativeTimeText(lastFetchedAt, language, now())
-            : t('هنوز به‌روزرسانی نشده', 'Not updated yet', 'لم يُحدَّث بعد')}
+          {lastFetchedAt ? ago(lastFetchedAt) : t('هنوز به‌روزرسانی نشده', 'Not updated yet', 'لم يُحدَّث بعد')}
         </span>
         {currentPrice === null ? (
           <span className="text-caption text-text-muted">{t('قیمت ثبت نشده', 'No price set', 'لم يُسجَّل سعر')}</span>

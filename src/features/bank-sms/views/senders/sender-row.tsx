@@ -25,7 +25,7 @@ export function SenderRow({ sender, accountId }: { sender: SmsSender; accountId?
       onDelete={senderDeletion(id)}
       onPress={() => void openSenderSheet({ sender, accountId })}
     >
-      <div className="flex min-h-56 items-center gap-12 rounded-16 border border-border px-14 py-10">
+      <div className="capped-growth flex min-h-56 items-center gap-12 rounded-16 border border-border px-14 py-10">
         <Icon
           className={isActive ? 'text-success' : 'text-icon-muted'}
           name={isActive ? 'sms' : 'comments_disabled'}

@@ -45,9 +45,9 @@ export function DataAccuracyCard() {
   }
   return (
     <AppCard id="data-accuracy-card" padding="flex flex-col gap-10 p-16">
-      <div className="capped-growth flex items-center gap-12">
+      <div className="capped-growth flex flex-wrap items-center gap-x-12">
         <Icon className={band} name="verified" size={26} />
-        <div className="min-w-0 grow">
+        <div className="whole-words">
           <h2 className="text-body-large font-extrabold">{t('دقتِ داده‌هات', 'Your data accuracy', 'دقة بياناتك')}</h2>
           <p className="text-caption text-text-muted">{t('در ۹۰ روز گذشته', 'Over the last 90 days', 'آخر 90 يومًا')}</p>
         </div>
