@@ -46,11 +46,9 @@ export const RowCard = ({
       {detail && <p className="line-clamp-2 text-caption text-text-muted">{detail}</p>}
     </div>
     <div className="flex flex-col items-end gap-4">
-      <div className="flex flex-wrap justify-end gap-8">
-        {chips.map((chip) => (
-          <StatusChip key={chip.label} {...chip} />
-        ))}
-      </div>
+      {chips.map((chip) => (
+        <StatusChip key={chip.label} {...chip} />
+      ))}
       {note && <span className="text-label-small text-text-muted">{note}</span>}
     </div>
     {below && <div className="basis-full">{below}</div>}

@@ -36,7 +36,8 @@ const announcements: StaffRecords<Announcement> = {
     return {
       face: { view: <IconTile icon="campaign" size={36} tone={announcementTone(type)} /> },
       title: title.trim() || t(...untitled),
-      detail: excerptOf(announcement),
+      // Its full stop stands at the end of the words also where the console speaks another language.
+      detail: `\u2068${excerptOf(announcement)}\u2069`,
       chips: chips.filter((chip) => chip !== false),
     };
   },

@@ -2,17 +2,13 @@
 import { useAtomValue } from 'jotai';
 import { rolesProvider } from '#admin/people/index.ts';
 import { localizedDigits } from '#core/model/format.ts';
-import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import type { Announcement } from '#core/model/records/announcement.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
-import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
-import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
-import { showJalaliDatePicker } from '#core/ui/fields/jalali-date-picker.tsx';
+import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
-import { Icon } from '#core/ui/icons/icon.tsx';
 import { AppSheetFrame } from '#core/ui/messages/overlays.tsx';
 import { NotificationPreview } from './notification-preview.tsx';
 import { settingsText } from './texts.ts';
@@ -89,28 +85,14 @@ const Choices = ({ title, children }: { title: string; children: React.ReactNode
 
 function Expiry({ announcement: { expiresAt }, change }: SettingsSheetProps) {
   const t = useTexts();
-  const language = useLanguage();
-  const choose = async () => {
-    const day = await showJalaliDatePicker(expiresAt ? new Date(expiresAt) : undefined);
-    // It is seen for the whole of its last day.
-    if (day) change({ expiresAt: new Date(day.setHours(23, 59, 59, 0)).toISOString() });
-  };
   return (
-    <AppCard onPress={() => void choose()} padding="flex items-center gap-10 px-14 py-10" raised={false} variant="soft">
-      <Icon className="text-icon-muted" name="event_busy" />
-      <div className="grow">
-        <p className="text-caption text-text-muted">{t('تاریخ انقضا', 'Expires', 'تاريخ الانتهاء')}</p>
-        <p className="font-semibold">
-          {expiresAt ? formatJalaliDateLong(expiresAt, language) : t('بدون انقضا', 'Never', 'بلا انتهاء')}
-        </p>
-      </div>
-      {expiresAt && (
-        <IconActionButton
-          icon="close"
-          label={t('حذف تاریخ انقضا', 'Remove expiry', 'إزالة تاريخ الانتهاء')}
-          onPress={() => change({ expiresAt: null })}
-        />
-      )}
-    </AppCard>
+    <DateField
+      hint={t('بدون انقضا', 'Never', 'بلا انتهاء')}
+      label={t('تاریخ انقضا', 'Expires', 'تاريخ الانتهاء')}
+      // It is seen for the whole of its last day.
+      onChanged={(day) => change({ expiresAt: new Date(day.setHours(23, 59, 59, 0)).toISOString() })}
+      onClear={() => change({ expiresAt: null })}
+      value={expiresAt ? new Date(expiresAt) : null}
+    />
   );
 }

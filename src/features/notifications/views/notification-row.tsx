@@ -4,9 +4,8 @@ import { useEffect } from 'react';
 import { notificationKindIcon } from '#core/live/notification-icons.ts';
 import { textOf } from '#core/model/json.ts';
 import type { NotificationRecord } from '#core/model/records/notification.ts';
-import { relativeTimeText } from '#core/model/relative-time.ts';
-import { now } from '#core/platform/phone.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useTexts } from '#core/state/language.ts';
+import { useAgo } from '#core/state/today.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { noteActionListed } from '../store/helpful-actions.ts';
 import { wordingProvider } from '../store/wording.ts';
@@ -21,7 +20,7 @@ export interface NotificationRowProps {
 
 export function NotificationRow({ notice, isRead, onOpen, onDismiss }: NotificationRowProps) {
   const t = useTexts();
-  const language = useLanguage();
+  const ago = useAgo();
   const { title, body } = useAtomValue(wordingProvider)(notice);
   const { event, type, createdAt, payload } = notice;
   useEffect(() => {
@@ -30,8 +29,9 @@ export function NotificationRow({ notice, isRead, onOpen, onDismiss }: Notificat
   const step = event === 'helpful.action' ? textOf(payload.cta) : '';
   return (
     <div
-      className={`capped-growth flex gap-12 rounded-16 border border-border p-14 transition-colors duration-220 ${isRead ? 'bg-surface' : 'border-s-3 border-s-primary bg-primary-soft'}`}
+      className={`capped-growth relative flex gap-12 rounded-16 border border-border p-14 transition-colors duration-220 ${isRead ? 'bg-surface' : 'bg-primary-soft'}`}
     >
+      {!isRead && <span className="absolute inset-y-12 start-0 w-3 rounded-full bg-primary" />}
       <span className="relative self-start">
         <KindDisc icon={notificationKindIcon(event)} type={type} />
         {!isRead && (
@@ -47,9 +47,7 @@ export function NotificationRow({ notice, isRead, onOpen, onDismiss }: Notificat
         <p className="line-clamp-4 pt-2 text-caption whitespace-pre-line text-text-secondary">
           <bdi>{body}</bdi>
         </p>
-        <p className="pt-6 text-label-small font-normal text-text-muted">
-          {relativeTimeText(createdAt, language, now())}
-        </p>
+        <p className="pt-6 text-label-small font-normal text-text-muted">{ago(createdAt)}</p>
         {step && (
           <div className="flex flex-wrap gap-8 pt-10">
             <AppButton label={step} onPress={onOpen} size="sm" />

@@ -1,12 +1,10 @@
 // One conversation in a list.
 import { useAtomValue } from 'jotai';
 import type { Conversation, TicketInfo } from '#core/model/records/conversation.ts';
-import { relativeTimeText } from '#core/model/relative-time.ts';
 import { previewOf, snippetOf } from '#core/model/support/message-text.ts';
 import { pushRoute } from '#core/navigation/index.ts';
-import { now } from '#core/platform/phone.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
-import { todayProvider } from '#core/state/today.ts';
+import { useTexts } from '#core/state/language.ts';
+import { todayProvider, useAgo } from '#core/state/today.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { CountBadge } from '#core/ui/cards/count-badge.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
@@ -26,7 +24,7 @@ export function ConversationCard(props: ConversationCardProps) {
   const { conversation, ticket = conversation.ticket, owner, unreadCount = conversation.unreadCount } = props;
   const { id, title, lastMessagePreview, lastMessageAt } = conversation;
   const t = useTexts();
-  const language = useLanguage();
+  const ago = useAgo();
   useAtomValue(todayProvider);
   const { icon, label } = categoryLook(ticket?.category ?? 'support', t);
   const isUnread = unreadCount > 0;
@@ -48,16 +46,16 @@ export function ConversationCard(props: ConversationCardProps) {
             <Icon name={icon} size={17} />
           </span>
           <h2
-            className={`min-w-0 grow truncate text-title-small text-text-strong ${isUnread ? 'font-extrabold' : 'font-bold'}`}
-            dir="auto"
+            className={`line-clamp-2 min-w-0 grow text-title-small text-text-strong ${isUnread ? 'font-extrabold' : 'font-bold'}`}
           >
-            {ticket?.subject?.trim() || title || label}
+            {/* Beside its icon, whatever language it is in. */}
+            <bdi>{ticket?.subject?.trim() || title || label}</bdi>
           </h2>
           {isUnread && <CountBadge count={unreadCount} />}
         </div>
         {owner && (
-          <p className="truncate pt-6 text-caption font-semibold text-text-secondary" dir="auto">
-            {owner}
+          <p className="truncate pt-6 text-caption font-semibold text-text-secondary">
+            <bdi>{owner}</bdi>
           </p>
         )}
         {preview && (
@@ -71,9 +69,7 @@ export function ConversationCard(props: ConversationCardProps) {
         <div className="flex flex-wrap items-center gap-6 pt-10 text-caption text-text-muted">
           {ticket && <StatusPill status={ticket.status} />}
           {ticket?.priority === 'high' && <PriorityBadge priority="high" />}
-          <span className="ms-auto">
-            {[label, lastMessageAt && relativeTimeText(lastMessageAt, language, now())].filter(Boolean).join(' · ')}
-          </span>
+          <span className="ms-auto">{[label, lastMessageAt && ago(lastMessageAt)].filter(Boolean).join(' · ')}</span>
         </div>
       </div>
     </AppCard>
