@@ -22,6 +22,11 @@ test('an announcement is written, published, corrected and taken back', async ({
   const sheet = hands.sheet('قطعی سرویس');
   await sheet.getByText('سرویس ۱۲ آذر قطع است').waitFor();
   await sheet.getByRole('button', { name: 'بستن' }).click();
+  // The phone lies there, with the page open.
+  await hands.shows('چند لحظه پیش');
+  await phone.page.evaluate(() => varnuPhone.setNow(Date.now() + 3 * 3_600_000));
+  await hands.shows('۳ ساعت پیش');
+  await phone.page.evaluate(() => varnuPhone.setNow(undefined));
 
   // A link that leads nowhere stays inside.
   const text = desk.page.getByRole('textbox', { name: 'متن اطلاعیه…' });

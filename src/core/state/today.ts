@@ -1,7 +1,7 @@
 // The present day. What is shown by it (days left, what is late, this month) follows when midnight passes.
 import { atom, useAtomValue } from 'jotai';
 import type { When } from '#core/model/jalali.ts';
-import { dayText } from '#core/model/relative-time.ts';
+import { dayText, relativeTimeText } from '#core/model/relative-time.ts';
 import { clockMoved, now, resumed } from '#core/platform/phone.ts';
 import { useLanguage } from './language.ts';
 
@@ -10,20 +10,33 @@ const startOfDay = (moment: number) => new Date(moment).setHours(0, 0, 0, 0);
 /** A device that slept holds its timers back, so nobody relies on one that rings at midnight. */
 const lookEvery = 60_000;
 
-const passed = atom<number | undefined>(undefined);
-passed.onMount = (set) => {
-  const look = () => set(startOfDay(now()));
-  look();
-  const timer = setInterval(look, lookEvery);
-  const stops = [resumed.listen(look), clockMoved.listen(look)];
-  return () => {
-    clearInterval(timer);
-    for (const stop of stops) stop();
+/** Follows the clock while a screen shows what is read from it. */
+function byClock(read: () => number) {
+  const latest = atom<number | undefined>(undefined);
+  latest.onMount = (set) => {
+    const look = () => set(read());
+    look();
+    const timer = setInterval(look, lookEvery);
+    const stops = [resumed.listen(look), clockMoved.listen(look)];
+    return () => {
+      clearInterval(timer);
+      for (const stop of stops) stop();
+    };
   };
-};
+  return atom((get) => get(latest) ?? read());
+}
 
 /** Midnight at which today began here, in epoch milliseconds. */
-export const todayProvider = atom((get) => get(passed) ?? startOfDay(now()));
+export const todayProvider = byClock(() => startOfDay(now()));
+
+const minuteProvider = byClock(now);
+
+/** How long ago something was. On a page that stays open nothing is "just now" for good. */
+export function useAgo(): (time: When) => string {
+  const language = useLanguage();
+  const minute = useAtomValue(minuteProvider);
+  return (time) => relativeTimeText(time, language, minute);
+}
 
 /** Days as lists name them: today, yesterday, then the date. */
 export function useDayText(): (day: When) => string {

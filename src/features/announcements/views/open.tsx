@@ -1,12 +1,8 @@
-import { useAtomValue } from 'jotai';
 import { docOf, textOf } from '#core/model/json.ts';
 import { Announcement } from '#core/model/records/announcement.ts';
-import { relativeTimeText } from '#core/model/relative-time.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { apiPath, ask } from '#core/network/index.ts';
-import { now } from '#core/platform/phone.ts';
-import { useLanguage } from '#core/state/language.ts';
-import { todayProvider } from '#core/state/today.ts';
+import { useAgo } from '#core/state/today.ts';
 import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
 import { AnnouncementText } from '#core/ui/text/announcement-text.tsx';
 
@@ -21,9 +17,8 @@ export async function openNotice(notice: unknown) {
 }
 
 export function usePublishedText({ publishedAt }: Announcement): string | undefined {
-  const language = useLanguage();
-  useAtomValue(todayProvider);
-  return publishedAt ? relativeTimeText(publishedAt, language, now()) : undefined;
+  const ago = useAgo();
+  return publishedAt ? ago(publishedAt) : undefined;
 }
 
 function AnnouncementSheet({ announcement }: { announcement: Announcement }) {

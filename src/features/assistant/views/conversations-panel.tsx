@@ -1,12 +1,11 @@
 // The conversations of this device: to go on with one, begin another, or delete one.
 import { useAtomValue } from 'jotai';
 import { coverAmounts } from '#core/model/cover-amounts.ts';
-import { relativeTimeText } from '#core/model/relative-time.ts';
 import { hideBalanceProvider } from '#core/money/index.ts';
-import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { type ChatSession, chatSessionsProvider } from '#core/state/chat-sessions.ts';
-import { tr, useLanguage, useTexts } from '#core/state/language.ts';
+import { tr, useTexts } from '#core/state/language.ts';
+import { useAgo } from '#core/state/today.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
@@ -81,7 +80,7 @@ interface ConversationRowProps {
 
 function ConversationRow({ session, isCurrent, onPress }: ConversationRowProps) {
   const t = useTexts();
-  const language = useLanguage();
+  const ago = useAgo();
   const isHidden = useAtomValue(hideBalanceProvider);
   const { id, title, contextLabel, contextScope, updatedAtMillis } = session;
   const name = topicNames[contextScope ?? ''];
@@ -100,7 +99,7 @@ function ConversationRow({ session, isCurrent, onPress }: ConversationRowProps) 
             {topic && (
               <span className="truncate rounded-full bg-primary/10 px-8 py-2 font-bold text-primary">{topic}</span>
             )}
-            <span className="shrink-0">{relativeTimeText(updatedAtMillis, language, now())}</span>
+            <span className="shrink-0">{ago(updatedAtMillis)}</span>
           </span>
         </span>
       </button>

@@ -1,10 +1,9 @@
 // Under the accounts on home: an account whose bank's messages are not read, and numbers that write like a bank.
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
-import { relativeTimeText } from '#core/model/relative-time.ts';
 import { pushRoute } from '#core/navigation/index.ts';
-import { now } from '#core/platform/phone.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useTexts } from '#core/state/language.ts';
+import { useAgo } from '#core/state/today.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { SuggestionRail } from '#core/ui/cards/suggestion-rail.tsx';
@@ -60,7 +59,7 @@ function UnlinkedAlert() {
 
 function MissedAccounts() {
   const t = useTexts();
-  const language = useLanguage();
+  const ago = useAgo();
   const senders = useAtomValue(unknownSendersProvider);
   return (
     <SuggestionRail
@@ -69,7 +68,7 @@ function MissedAccounts() {
         icon: 'sms',
         color: colorOf('warning'),
         title: `\u2066${address}\u2069`,
-        detail: relativeTimeText(receivedAt, language, now()),
+        detail: ago(receivedAt),
         value: t(`${count} پیامک`, `${count} SMS`, `${count} رسالة`),
         actionLabel: t('اضافه‌ش کن', 'Add it', 'أضِفه'),
       }))}

@@ -2,9 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { notificationKindIcon } from '#core/live/notification-icons.ts';
 import type { NotificationRecord } from '#core/model/records/notification.ts';
-import { relativeTimeText } from '#core/model/relative-time.ts';
-import { now } from '#core/platform/phone.ts';
-import { useLanguage } from '#core/state/language.ts';
+import { useAgo } from '#core/state/today.ts';
 import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
 import { wordingProvider } from '../store/wording.ts';
 import { KindDisc } from './kind-disc.tsx';
@@ -13,13 +11,13 @@ export const showNotificationDetails = (notice: NotificationRecord) =>
   showAppSheet<void>(() => <NotificationDetails notice={notice} />);
 
 function NotificationDetails({ notice }: { notice: NotificationRecord }) {
-  const language = useLanguage();
+  const ago = useAgo();
   const { title, body } = useAtomValue(wordingProvider)(notice);
   return (
     <AppSheetFrame title={title}>
       <div className="flex items-center gap-10 text-caption text-text-muted">
         <KindDisc icon={notificationKindIcon(notice.event)} type={notice.type} />
-        {relativeTimeText(notice.createdAt, language, now())}
+        {ago(notice.createdAt)}
       </div>
       <p className="pt-14 text-body whitespace-pre-line">
         <bdi>{body}</bdi>

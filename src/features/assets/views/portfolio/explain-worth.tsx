@@ -2,12 +2,11 @@
 import type { PortfolioChange } from '#core/model/assets/returns.ts';
 import type { ExplainRow } from '#core/model/explanation.ts';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
-import { relativeTimeText } from '#core/model/relative-time.ts';
 import { assetTypesProvider } from '#core/money/assets.ts';
 import { exchangeRatesProvider } from '#core/money/index.ts';
-import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useAgo } from '#core/state/today.ts';
 import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
 import { ExplainSheetBody } from '#core/ui/messages/explain-sheet-body.tsx';
 import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
@@ -56,6 +55,7 @@ interface WorthSheetProps extends ExplainWorthProps {
 
 function WorthSheet({ portfolio, completeness, change, windowName, needsAttention, onComplete }: WorthSheetProps) {
   const t = useTexts();
+  const ago = useAgo();
   const language = useLanguage();
   const { coverage, incomplete, withoutRate } = completeness;
   const count = (number: number) => formatNumber(number, { language });
@@ -77,11 +77,11 @@ function WorthSheet({ portfolio, completeness, change, windowName, needsAttentio
     withoutRate > 0 && { label: t('بدون نرخ تبدیل', 'No conversion rate', 'بلا سعر تحويل'), value: count(withoutRate) },
     priceAt > 0 && {
       label: t('آخرین قیمت', 'Last price update', 'آخر تحديث للأسعار'),
-      value: relativeTimeText(priceAt, language, now()),
+      value: ago(priceAt),
     },
     ratesAt > 0 && {
       label: t('آخرین نرخ ارز', 'Last FX update', 'آخر سعر صرف'),
-      value: relativeTimeText(ratesAt, language, now()),
+      value: ago(ratesAt),
     },
   ];
   return (

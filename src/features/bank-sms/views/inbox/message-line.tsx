@@ -2,10 +2,9 @@
 import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
 import { localizedDigits } from '#core/model/format.ts';
-import { relativeTimeText } from '#core/model/relative-time.ts';
 import { Amount, useServerText } from '#core/money/index.ts';
-import { now } from '#core/platform/phone.ts';
 import { useLanguage } from '#core/state/language.ts';
+import { useAgo } from '#core/state/today.ts';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { bankAccountsByIdProvider } from '#features/accounts/index.ts';
 import type { BankMessage } from '../../logic/message.ts';
@@ -23,7 +22,7 @@ export interface MessageLineProps {
 
 export function MessageLine({ message, isQuiet = false, isPlain = false, id, trailing }: MessageLineProps) {
   const { amount, direction, senderLabel, accountId, receivedAt } = message;
-  const language = useLanguage();
+  const ago = useAgo();
   const amountText = useAtomValue(isPlain ? plainMessageAmountProvider : messageAmountProvider);
   const accountName = useAtomValue(bankAccountsByIdProvider).get(accountId)?.name;
   const isExpense = direction === 'hazine';
@@ -36,14 +35,12 @@ export function MessageLine({ message, isQuiet = false, isPlain = false, id, tra
       <div className="min-w-0 flex-1 basis-[6rem]" id={id}>
         <Amount className={`text-body-large font-bold ${ink}`} text={amountText(amount)} wraps />
         <p className="line-clamp-2 text-caption text-text-muted">
-          {[senderLabel, accountName, relativeTimeText(receivedAt, language, now())]
-            .filter(Boolean)
-            .map((part, index) => (
-              <span key={part}>
-                {index > 0 && ' • '}
-                <bdi>{part}</bdi>
-              </span>
-            ))}
+          {[senderLabel, accountName, ago(receivedAt)].filter(Boolean).map((part, index) => (
+            <span key={part}>
+              {index > 0 && ' • '}
+              <bdi>{part}</bdi>
+            </span>
+          ))}
         </p>
       </div>
       {trailing}

@@ -1,9 +1,8 @@
 // Somebody who wrote to this phone: what they wrote last, and whether they are known as a bank's sender.
 import { useAtomValue } from 'jotai';
-import { relativeTimeText } from '#core/model/relative-time.ts';
 import { useServerText } from '#core/money/index.ts';
-import { now } from '#core/platform/phone.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useTexts } from '#core/state/language.ts';
+import { useAgo } from '#core/state/today.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
@@ -20,7 +19,7 @@ export interface RecentSenderRowProps {
 export function RecentSenderRow({ sender, selected = false, onPress }: RecentSenderRowProps) {
   const { address, preview, receivedAt, count, isBankLike } = sender;
   const t = useTexts();
-  const language = useLanguage();
+  const ago = useAgo();
   const ownText = useServerText();
   const isRecorded = useAtomValue(smsSendersProvider)?.some((known) => areSameSender(known.sender, address)) ?? false;
   return (
@@ -44,7 +43,7 @@ export function RecentSenderRow({ sender, selected = false, onPress }: RecentSen
           </p>
           {preview && <p className="line-clamp-2 text-caption text-text-secondary">{ownText(preview)}</p>}
           <p className="text-label-medium text-text-muted">
-            {receivedAt > 0 && `${relativeTimeText(receivedAt, language, now())} • `}
+            {receivedAt > 0 && `${ago(receivedAt)} • `}
             {t(`${count} پیامک`, `${count} messages`, `${count} رسالة`)}
           </p>
         </div>

@@ -2,10 +2,9 @@
 import { useAtomValue } from 'jotai';
 import { formatPercent } from '#core/model/format.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
-import { relativeTimeText } from '#core/model/relative-time.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
-import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useAgo } from '#core/state/today.ts';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { goalValueOf } from '../../store/goals.ts';
@@ -14,6 +13,7 @@ import { eatenText } from '../texts.ts';
 
 export function WorthCard({ goal }: { goal: Hadaf }) {
   const t = useTexts();
+  const ago = useAgo();
   const language = useLanguage();
   const money = useMoney();
   const { current, target, progress, progressByCost, gap, erosion, pricedAt } = useAtomValue(goalValueOf(goal.id));
@@ -46,7 +46,7 @@ export function WorthCard({ goal }: { goal: Hadaf }) {
       {pricedAt && (
         <p className="pt-10 text-caption text-text-muted">
           {t('قیمت‌ها از ', 'Prices from ', 'الأسعار من ')}
-          {relativeTimeText(pricedAt, language, now())}
+          {ago(pricedAt)}
         </p>
       )}
     </TitledCard>

@@ -3,12 +3,11 @@
 import { useAtomValue } from 'jotai';
 import { assetKindLabels } from '#core/model/assets/labels.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
-import { relativeTimeText } from '#core/model/relative-time.ts';
 import { assetTypeProvider } from '#core/money/assets.ts';
 import { PriceHistoryChart } from '#core/money/price-history-chart.tsx';
 import { Slot } from '#core/navigation/index.ts';
-import { now } from '#core/platform/phone.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useTexts } from '#core/state/language.ts';
+import { useAgo } from '#core/state/today.ts';
 import { AssetIcon } from '#core/ui/avatars/asset-icon.tsx';
 import { assetKindLooks } from '#core/ui/avatars/asset-kinds.ts';
 import { DeltaBadge } from '#core/ui/cards/status-chip.tsx';
@@ -66,8 +65,7 @@ function Summary({ type }: { type: AssetType }) {
 
 function Sources({ type: { lastFetchedAt, source, market } }: { type: AssetType }) {
   const t = useTexts();
-  const language = useLanguage();
-  const ago = (time: string) => relativeTimeText(time, language, now());
+  const ago = useAgo();
   const ofMarket = [market?.source && `\u2068${market.source}\u2069`, market?.at && ago(market.at)].filter(Boolean);
   const lines: readonly (readonly [icon: IconName, text: string] | false)[] = [
     lastFetchedAt !== null && ['schedule', `${lastUpdateText(t)}: ${ago(lastFetchedAt)}`],

@@ -3,9 +3,8 @@ import { useAtomValue, useSetAtom } from 'jotai';
 import type { ExplainRow } from '#core/model/explanation.ts';
 import { formatRoughPercent } from '#core/model/format.ts';
 import type { Texts } from '#core/model/language.ts';
-import { relativeTimeText } from '#core/model/relative-time.ts';
-import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useAgo } from '#core/state/today.ts';
 import { assetColorOf } from '#core/ui/avatars/asset-colors.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -68,6 +67,7 @@ function Coins({ coins }: { coins: CoinsTogether }) {
 
 function Explanation({ coins }: { coins: CoinsTogether }) {
   const t = useTexts();
+  const ago = useAgo();
   const language = useLanguage();
   const close = useCloseSheet();
   const hide = useSetAtom(isCoinCardHiddenProvider);
@@ -82,7 +82,7 @@ function Explanation({ coins }: { coins: CoinsTogether }) {
     volume24hUsd !== null && { label: volumeText(t), value: formatLargeUsd(volume24hUsd, language) },
     { label: t('سهم بیت‌کوین', 'Bitcoin dominance', 'هيمنة البيتكوين'), value: bitcoin },
     { label: t('سهم اتریوم', 'Ethereum dominance', 'هيمنة الإيثريوم'), value: percent(ethDominancePct) },
-    at !== null && { label: lastUpdateText(t), value: relativeTimeText(at, language, now()) },
+    at !== null && { label: lastUpdateText(t), value: ago(at) },
     source !== '' && { label: t('منبع', 'Source', 'المصدر'), value: source },
   ];
   return (
