@@ -56,8 +56,15 @@ const sheets: Readonly<Record<string, readonly (readonly string[])[]>> = {
   '/app/device-permissions': [['چرا وارنو می‌خواهد پیامک']],
   '/app/eshterak/karnameh': [['اشتراک‌گذاری']],
   '/app/financial-hub': [['پروفایل مالی من']],
-  '/app/profile': [['ویرایش'], ['عکس پروفایل', 'آواتارهای آماده'], ['ارز پیش‌فرض'], ['زبان'], ['خروج از حساب']],
-  '/app/security': [['تغییر رمز'], ['فراموشی رمز'], ['ورود بیومتریک']],
+  '/app/profile': [
+    ['ویرایش'],
+    ['عکس پروفایل', 'آواتارهای آماده'],
+    ['ارز پیش‌فرض'],
+    ['زبان'],
+    ['امتیاز به وارنو'],
+    ['خروج از حساب'],
+  ],
+  '/app/security': [['تغییر رمز'], ['فراموشی رمز'], ['ورود بیومتریک'], ['فعال‌سازیِ قفل']],
   '/app/hoshdar': [['هشدار جدید'], ['دلار گران شد'], ['هشدار پیشنهادی']],
   '/app/reminders': [['افزودن یادآوری روزانه']],
   '/app/sync-center': [['بازنشانی']],
@@ -99,6 +106,13 @@ const faultsOn = ({ page }: Phone, place: string) =>
     // The themes differ in nothing but colours.
     const faults = [...(await faultsIn('dark', ['color-contrast'])), ...(await faultsIn('light'))];
     for (const [index, gap] of gaps.entries()) gap.replaceWith(hidden[index]!);
+    // A card that is a button as a whole must leave those within it to the finger.
+    for (const button of ground.querySelectorAll('button')) {
+      const { left, top, width, height } = button.getBoundingClientRect();
+      const touched = document.elementFromPoint(left + width / 2, top + height / 2)?.closest('button');
+      const isBuried = width > 1 && touched && touched !== button && touched.parentElement!.contains(button);
+      if (isBuried) faults.push([where, 'lies under another button', button.outerHTML]);
+    }
     return faults.map((fault) => fault.join('\n  '));
   }, place);
 

@@ -112,9 +112,9 @@ function Reasons() {
       icon: 'visibility_off',
       title: t('حریمِ خصوصی', 'Privacy', 'الخصوصية'),
       text: t(
-        'برای ورود به حسابت در این گوشی، اثر انگشت یا چهره‌ی خودت لازم است.',
-        'Signing in on this phone takes your own finger or face.',
-        'يتطلب تسجيل الدخول على هذا الهاتف بصمتك أو وجهك.',
+        'اثر انگشت یا چهره‌ات از این گوشی بیرون نمی‌رود.',
+        'Your fingerprint or face never leaves this phone.',
+        'بصمتك أو وجهك لا يغادر هذا الهاتف.',
       ),
     },
     {

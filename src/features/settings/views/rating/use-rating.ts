@@ -51,6 +51,8 @@ export function useRating(status: RatingStatus) {
       const tell = async () => dataOrThrow(await tellRating('answered', answer, attempt));
       void save(tell, (answered) => {
         setConversationId(answered.conversationId);
+        // Whoever changes the stars afterwards does not send the same once more.
+        setComment('');
         if (step === 'complain') setStep('sent');
         else setCommentSent(true);
       });
