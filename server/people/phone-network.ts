@@ -1,4 +1,5 @@
 // Stands in for the mobile network: messages reach the phones that listen in a browser, and the terminal.
+import type { Texts } from '#core/model/language.ts';
 
 export interface Sms {
   readonly mobile: string;
@@ -25,9 +26,11 @@ export class PhoneNetwork {
     for (const listener of this.#listeners) listener(sms);
   }
 
-  sendCode(mobile: string, code: string) {
+  sendCode(mobile: string, code: string, t: Texts) {
     this.#codes.set(mobile, code);
-    this.deliver(mobile, 'Varnu', `کد ورود تو به وارنو: ${code}\nاین کد را به هیچ‌کس نگو.`);
+    const told = t('کد ورود تو به وارنو', 'Your Varnu sign-in code', 'رمز دخولك إلى وارنو');
+    const warning = t('این کد را به هیچ‌کس نگو.', 'Tell it to nobody.', 'لا تخبر به أحدًا.');
+    this.deliver(mobile, 'Varnu', `${told}: ${code}\n${warning}`);
   }
 
   lastTo = (mobile: string) => this.#last.get(mobile);

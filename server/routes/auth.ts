@@ -1,7 +1,7 @@
 // Signing in and out: by a one-time code, a password or a fingerprint, and the renewal of an expired token.
 import type { FastifyRequest } from 'fastify';
 import { docOf, textOf } from '#core/model/json.ts';
-import { Refusal } from '../http/refusal.ts';
+import { Refusal, textsFor } from '../http/refusal.ts';
 import type { CodePurpose } from '../people/one-time-codes.ts';
 import { hashPassword, requirePassword, wrongPassword } from '../people/passwords.ts';
 import {
@@ -49,13 +49,14 @@ function sessionOf(db: Database, person: Person, tokens: Tokens) {
 export const authRoutes: Routes = (app, server) => {
   const { db, codes, fingerprints, limits, network, sessions, visitors } = server;
 
-  const sendCode = (mobile: string, purpose: CodePurpose, { ip }: FastifyRequest) => {
+  const sendCode = (mobile: string, purpose: CodePurpose, request: FastifyRequest) => {
+    const { ip } = request;
     limits.codesToNumber.check(mobile);
     limits.codesFromAddress.check(ip);
     limits.codesToNumber.count(mobile);
     limits.codesFromAddress.count(ip);
     const { code, expiresIn } = codes.issue(mobile, purpose);
-    network.sendCode(mobile, code);
+    network.sendCode(mobile, code, textsFor(request));
     return { expiresIn };
   };
   const signIn = (person: Person, { ip, headers }: FastifyRequest) => {
