@@ -51,6 +51,7 @@ export function Tour({ chapter: { steps, route }, onEnd }: TourProps) {
   };
   const place = useTarget({
     step,
+    isOver: passed >= 0,
     patience: patienceFor(steps, index, stand.from, foundCount > 0),
     onFound: () => setFoundCount((count) => count + 1),
     onMissing: () => (passed >= 0 ? go(passed + 1) : follow(withoutTarget(steps, index, direction, stand.from))),

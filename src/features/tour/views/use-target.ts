@@ -52,20 +52,28 @@ function isCovered(target: Element | undefined): boolean {
   return top !== undefined && !(target && top.contains(target));
 }
 
+/** A page that is drawn anew has it back by then. */
+const redrawnMs = 400;
+
 export interface TargetOptions {
   step: TourStep;
   /** How long it is waited for, in milliseconds. */
   patience: number;
+  /** Once it has gone it will not come back. */
+  isOver: boolean;
   onFound: () => void;
   onMissing: () => void;
 }
 
 /** Where it is; undefined while there is nothing to point at. */
-export function useTarget({ step, patience, onFound, onMissing }: TargetOptions): Place | undefined {
+export function useTarget({ step, patience, isOver, onFound, onMissing }: TargetOptions): Place | undefined {
   const [place, setPlace] = useState<Place>();
   const found = useEffectEvent(onFound);
   const missing = useEffectEvent(onMissing);
-  const waitsLonger = useEffectEvent((since: number) => performance.now() - since < patience);
+  const waitsLonger = useEffectEvent((since: number, wasFound: boolean) => {
+    const waited = performance.now() - since;
+    return wasFound ? !isOver && waited < redrawnMs : waited < patience;
+  });
   useEffect(() => {
     setPlace(undefined);
     if (!step.target) return;
@@ -81,7 +89,7 @@ export function useTarget({ step, patience, onFound, onMissing }: TargetOptions)
       if (!target || covered) {
         setPlace(undefined);
         if (covered) missingSince = performance.now();
-        else if (wasFound ? performance.now() - missingSince >= 400 : !waitsLonger(missingSince)) {
+        else if (!waitsLonger(missingSince, wasFound)) {
           cancelAnimationFrame(frame);
           missing();
         }
