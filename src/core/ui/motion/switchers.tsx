@@ -111,3 +111,23 @@ export function PageCarousel({ children }: { children: ReactNode }) {
     </div>
   );
 }
+
+const rowsOnPage = 3;
+
+/** The rows of a card, three at a time. */
+export function PagedRows({ gap = 'gap-12', children }: { gap?: string; children: ReactNode }) {
+  const rows = Children.toArray(children);
+  const pages = Array.from({ length: Math.ceil(rows.length / rowsOnPage) }, (_, page) =>
+    rows.slice(page * rowsOnPage, (page + 1) * rowsOnPage),
+  );
+  return (
+    <PageCarousel>
+      {pages.map((page, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a page is its place
+        <div className={`flex flex-col ${gap}`} key={index}>
+          {page}
+        </div>
+      ))}
+    </PageCarousel>
+  );
+}

@@ -11,7 +11,7 @@ import { EmptyCardRow } from '#core/ui/cards/empty-card-row.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
-import { PageCarousel } from '#core/ui/motion/switchers.tsx';
+import { PagedRows } from '#core/ui/motion/switchers.tsx';
 import { alertTitle } from '../logic/alert-list.ts';
 import { activeAlertsProvider } from '../store/alerts.ts';
 import { watchedNameProvider } from '../store/references.tsx';
@@ -73,22 +73,15 @@ function MostTelling({ alerts }: { alerts: readonly Hoshdar[] }) {
 }
 
 const mostRows = 4;
-const rowsOnPage = 3;
 
 function AlertList({ alerts }: { alerts: readonly Hoshdar[] }) {
-  const shown = alerts.slice(0, mostRows);
-  const pages = [shown.slice(0, rowsOnPage), shown.slice(rowsOnPage)].filter((page) => page.length > 0);
   return (
     <AppCard>
-      <PageCarousel>
-        {pages.map((page) => (
-          <div className="flex flex-col gap-10" key={page[0]!.id}>
-            {page.map((alert) => (
-              <Row alert={alert} key={alert.id} />
-            ))}
-          </div>
+      <PagedRows>
+        {alerts.slice(0, mostRows).map((alert) => (
+          <Row alert={alert} key={alert.id} />
         ))}
-      </PageCarousel>
+      </PagedRows>
     </AppCard>
   );
 }

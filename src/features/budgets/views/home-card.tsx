@@ -12,7 +12,7 @@ import { EmptyCardRow } from '#core/ui/cards/empty-card-row.tsx';
 import { ProgressRing } from '#core/ui/charts/progress-ring.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
-import { PageCarousel } from '#core/ui/motion/switchers.tsx';
+import { PagedRows } from '#core/ui/motion/switchers.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { colorOf, readableColorOf } from '#core/ui/theme/palette.ts';
 import { CategoryIconBadge, categoriesByIdProvider } from '#features/categories/index.ts';
@@ -22,7 +22,6 @@ import { categoryName, daysLeftText, shareText, spentOfText, toneColors } from '
 
 const openPage = () => void pushRoute('/app/budgets');
 const mostRows = 5;
-const rowsOnPage = 3;
 
 export function BudgetsHomeCard({ card }: HomeCardProps) {
   const t = useTexts();
@@ -78,21 +77,13 @@ function OneBudget({ budget }: { budget: Budget }) {
 }
 
 function BudgetList({ budgets }: { budgets: readonly Budget[] }) {
-  const shown = budgets.slice(0, mostRows);
-  const pages = Array.from({ length: Math.ceil(shown.length / rowsOnPage) }, (_, page) =>
-    shown.slice(page * rowsOnPage, (page + 1) * rowsOnPage),
-  );
   return (
     <AppCard>
-      <PageCarousel>
-        {pages.map((page) => (
-          <div className="flex flex-col gap-12" key={page[0]!.id}>
-            {page.map((budget) => (
-              <BudgetRow budget={budget} key={budget.id} />
-            ))}
-          </div>
+      <PagedRows>
+        {budgets.slice(0, mostRows).map((budget) => (
+          <BudgetRow budget={budget} key={budget.id} />
         ))}
-      </PageCarousel>
+      </PagedRows>
     </AppCard>
   );
 }

@@ -17,7 +17,7 @@ import { ProgressRing } from '#core/ui/charts/progress-ring.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
-import { PageCarousel } from '#core/ui/motion/switchers.tsx';
+import { PagedRows } from '#core/ui/motion/switchers.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { colorOf, readableColorOf } from '#core/ui/theme/palette.ts';
 import { goalsProvider, goalValueOf, openGoalsProvider } from '../../store/goals.ts';
@@ -31,7 +31,6 @@ import { goalsOnCard } from './home-card-facts.ts';
 
 const openPage = () => void pushRoute('/app/hadaf');
 const mostRows = 5;
-const rowsOnPage = 3;
 
 export function GoalsHomeCard({ card }: HomeCardProps) {
   const t = useTexts();
@@ -83,21 +82,13 @@ function OneGoal({ goal }: { goal: Hadaf }) {
 }
 
 function GoalList({ goals }: { goals: readonly Hadaf[] }) {
-  const shown = goals.slice(0, mostRows);
-  const pages = Array.from({ length: Math.ceil(shown.length / rowsOnPage) }, (_, page) =>
-    shown.slice(page * rowsOnPage, (page + 1) * rowsOnPage),
-  );
   return (
     <AppCard>
-      <PageCarousel>
-        {pages.map((page) => (
-          <div className="flex flex-col gap-12" key={page[0]!.id}>
-            {page.map((goal) => (
-              <GoalRow goal={goal} key={goal.id} />
-            ))}
-          </div>
+      <PagedRows>
+        {goals.slice(0, mostRows).map((goal) => (
+          <GoalRow goal={goal} key={goal.id} />
         ))}
-      </PageCarousel>
+      </PagedRows>
     </AppCard>
   );
 }

@@ -16,7 +16,7 @@ import { EmptyCardRow } from '#core/ui/cards/empty-card-row.tsx';
 import { DeltaBadge, StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
-import { PageCarousel } from '#core/ui/motion/switchers.tsx';
+import { PagedRows } from '#core/ui/motion/switchers.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { CategoryIconBadge, chooseCategories } from '#features/categories/index.ts';
 import type { WatchedCategory } from '../../logic/watched-categories.ts';
@@ -28,8 +28,6 @@ export async function chooseWatched({ config }: PlacedCard): Promise<Doc | undef
   const chosen = await chooseCategories(new Set(textListOf(config.categoryIds)));
   return chosen && { ...config, categoryIds: [...chosen] };
 }
-
-const rowsOnPage = 3;
 
 export function CategoryWatchHomeCard({ card, keepSettings }: HomeCardProps) {
   const isSmall = card.size === 'small';
@@ -51,20 +49,13 @@ export function CategoryWatchHomeCard({ card, keepSettings }: HomeCardProps) {
       </AppCard>
     );
   }
-  const pages = Array.from({ length: Math.ceil(rows.length / rowsOnPage) }, (_, page) =>
-    rows.slice(page * rowsOnPage, (page + 1) * rowsOnPage),
-  );
   return (
     <AppCard padding="px-16 py-8">
-      <PageCarousel>
-        {pages.map((page) => (
-          <div key={page[0]!.category.id}>
-            {page.map((row) => (
-              <FullRow key={row.category.id} row={row} />
-            ))}
-          </div>
+      <PagedRows gap="gap-0">
+        {rows.map((row) => (
+          <FullRow key={row.category.id} row={row} />
         ))}
-      </PageCarousel>
+      </PagedRows>
     </AppCard>
   );
 }
