@@ -43,7 +43,8 @@ export function CalendarScreen() {
   const shown = dues.filter(({ kind }) => kinds.includes(kind));
   const late = shown.filter((due) => isOverdue(due, today));
   const days = dueDaysOf(shown, month);
-  const isReady = state !== 'loading' || dues.length > 0;
+  // A month of which nothing is known yet has no sum either.
+  const isReady = state !== 'loading' || days.size > 0;
   const list = useRef<HTMLElement>(null);
   useCaughtUpCelebration();
 
