@@ -16,13 +16,13 @@ export interface SwitchRowProps {
 export function SwitchRow({ value, onChanged, title, subtitle, busy = false }: SwitchRowProps) {
   return (
     <AppSwitch
-      className={`capped-growth flex w-full items-center gap-12 rounded-8 py-6 ${busy ? 'opacity-50' : ''}`}
+      className={`capped-growth flex w-full flex-wrap items-center justify-end gap-x-12 gap-y-4 rounded-8 py-6 ${busy ? 'opacity-50' : ''}`}
       isBusy={busy}
       onChanged={onChanged}
       value={value}
     >
       {(title || subtitle) && (
-        <span className="min-w-0 grow">
+        <span className="whole-words">
           {title && <span className="block text-body-large font-semibold">{title}</span>}
           {subtitle && <span className="block text-caption opacity-70">{subtitle}</span>}
         </span>

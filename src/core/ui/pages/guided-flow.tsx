@@ -108,7 +108,7 @@ export const FlowPage = ({ hero, title, body, footer, children }: FlowPageProps)
     ref={takeLostFocus}
     tabIndex={-1}
   >
-    <div className="flex grow flex-col px-20 [@container_(min-height:26rem)]:min-h-0 [@container_(min-height:26rem)]:overflow-y-auto">
+    <div className="flex grow flex-col px-[min(1.25rem,24px)] [@container_(min-height:26rem)]:min-h-0 [@container_(min-height:26rem)]:overflow-y-auto">
       <div className="flex shrink-0 grow flex-col items-center justify-center gap-12 py-16 text-center">
         {hero}
         <Heading className="pt-12 text-headline font-extrabold" slot="title">
@@ -118,7 +118,7 @@ export const FlowPage = ({ hero, title, body, footer, children }: FlowPageProps)
         {children && <div className="flex w-full flex-col gap-12 pt-16">{children}</div>}
       </div>
     </div>
-    <div ref={keepClear} className="shrink-0 px-20 pt-8 pb-safe-20">
+    <div ref={keepClear} className="shrink-0 px-[min(1.25rem,24px)] pt-8 pb-safe-20">
       {footer}
     </div>
   </div>

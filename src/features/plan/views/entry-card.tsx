@@ -12,11 +12,11 @@ export function PlanEntryCard() {
   if (useAtomValue(planSupportedProvider).value !== true) return null;
   return (
     <AppCard id="plan.entry" onPress={() => void pushRoute('/app/plan')}>
-      <span className="capped-growth flex items-center gap-12">
+      <span className="capped-growth flex flex-wrap items-center justify-end gap-x-12">
         <span className="grid size-42 shrink-0 place-items-center rounded-12 bg-brand text-on-primary">
           <Icon name="event_note" size={21} />
         </span>
-        <span className="flex min-w-0 grow flex-col gap-2">
+        <span className="flex whole-words flex-col gap-2">
           <span className="text-body-large font-bold">{planTitle(t)}</span>
           <span className="text-caption text-text-muted">
             {t(

@@ -108,16 +108,19 @@ function HowToCard({ rank: { earned, plan } }: { rank: Rank }) {
     <TitledCard icon="trending_up" title={t('چطور بالا برم؟', 'How do I rank up?', 'كيف أرتقي؟')}>
       <ul className="flex flex-col gap-12 pb-14">
         {earned.slice(0, shownEach).map(({ source, points, text }) => (
-          <li className="capped-growth flex items-center gap-8 text-body" key={source}>
+          <li className="capped-growth flex flex-wrap items-center justify-end gap-x-8 text-body" key={source}>
             <Icon className="text-primary" name={sourceIcon(source)} size={18} />
-            <span className="min-w-0 grow">{sourceLabel(t, source, text)}</span>
+            <span className="whole-words">{sourceLabel(t, source, text)}</span>
             <PointsChip points={points} />
           </li>
         ))}
         {open.map((step) => (
-          <li className="capped-growth flex items-center gap-8 text-body" key={`${step.source} next`}>
+          <li
+            className="capped-growth flex flex-wrap items-center justify-end gap-x-8 text-body"
+            key={`${step.source} next`}
+          >
             <Icon className="text-text-secondary" name={sourceIcon(step.source)} size={18} />
-            <span className="min-w-0 grow">{stepText(t, step)}</span>
+            <span className="whole-words">{stepText(t, step)}</span>
             {step.points > 0 && <PointsChip points={step.points} variant="info" />}
           </li>
         ))}

@@ -20,9 +20,9 @@ export function TimelineEntryCard() {
   if (!first) return null;
   return (
     <AppCard onPress={() => void pushRoute('/app/timeline')}>
-      <span className="capped-growth flex items-center gap-12">
+      <span className="capped-growth flex flex-wrap items-center justify-end gap-x-12">
         <TimelineBadge />
-        <span className="flex min-w-0 grow flex-col gap-2">
+        <span className="flex min-w-0 flex-1 basis-[6rem] flex-col gap-2">
           <span className="text-body-large font-bold">{timelineTitle(t)}</span>
           <span className="line-clamp-2 text-caption text-text-muted">
             <bdi>{textOf(first.title)}</bdi> • {formatJalaliDateLong(first.date, language)}

@@ -50,7 +50,7 @@ export function ChannelsCard() {
     const name = t(...title);
     await openChannelSettings(
       id,
-      t(`اعلان‌های «${name}» نشان داده شود؟`, `Show notifications of “${name}”?`, `هل تُعرض إشعارات «${name}»؟`),
+      t(`اعلان‌های «${name}» نشان داده شود؟`, `Show “${name}” notifications?`, `هل تُعرض إشعارات «${name}»؟`),
     );
     look();
   };
@@ -65,12 +65,12 @@ export function ChannelsCard() {
       </p>
       {channels.map((channel) => (
         <Button
-          className="flex w-full items-center gap-12 rounded-12 py-10 text-start data-pressed:opacity-60"
+          className="capped-growth flex w-full flex-wrap items-center justify-end gap-x-12 rounded-12 py-10 text-start data-pressed:opacity-60"
           key={channel.id}
           onPress={() => void openSettings(channel)}
         >
           <Icon className="text-icon" name={channel.icon} size={22} />
-          <span className="min-w-0 grow">
+          <span className="whole-words">
             <span className="block text-body font-semibold">{t(...channel.title)}</span>
             {blocked.has(channel.id) ? (
               <span className="block text-caption text-warning">

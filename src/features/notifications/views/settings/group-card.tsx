@@ -17,12 +17,12 @@ export function GroupCard({ group, held }: { group: NotificationGroup; held: Not
   const off: SegmentOption<GroupChoice> = { key: 'off', label: t('خاموش', 'Off', 'مُعطّل') };
   return (
     <AppCard>
-      <div className="flex items-start gap-12 pb-12">
+      <div className="capped-growth flex flex-wrap items-start gap-x-12 pb-12">
         <Icon
           className={choice === 'all' ? 'text-primary' : 'text-icon-muted'}
           name={notificationKindIcon(events[0] ?? '')}
         />
-        <div className="min-w-0 grow">
+        <div className="whole-words">
           <h3 className="text-body font-bold">{label}</h3>
           {description && <p className="text-caption text-text-muted">{description}</p>}
         </div>
