@@ -144,33 +144,35 @@ test('a long list shows its newest records long before the rest, with what is sa
   expect(new Set(ids).size).toBe(301);
 });
 
-test('the last years of a long list are told before the rest is read, and never by halves', async () => {
+test('the last months and years of a long list are told before the rest is read, and never by halves', async () => {
   const port = memoryPort();
   const rest = Promise.withResolvers<void>();
   let parts = 0;
   storeIsOpen({
     async call(name, args, ...more) {
-      // The second part reaches behind the last year, the third behind the one before.
+      // The first part reaches behind the last two months, the second behind the last year, the third behind the one before.
       if (name === 'readList' && args[0] === 'transaction' && ++parts > 3) await rest.promise;
       return port.call(name, args, ...more);
     },
   });
-  const { create, lastYearProvider, lastYearsProvider } = collections.transaction;
+  const { create, lastMonthsProvider, lastYearProvider, lastYearsProvider } = collections.transaction;
   const dayOf = (ago: number) => new Date(Date.now() - ago * 86_400_000).toISOString();
   await create(...Array.from({ length: 3000 }, (_, ago) => Transaction.read({ id: `${ago}`, tarikh: dayOf(ago / 2) })));
   const read: (readonly [string, number | undefined])[] = [];
   const note = (name: string, list: typeof lastYearProvider) =>
     appStore().sub(list, () => read.push([name, appStore().get(list)?.length]));
-  const stops = [note('year', lastYearProvider), note('years', lastYearsProvider)];
+  const stops = [note('months', lastMonthsProvider), note('year', lastYearProvider), note('years', lastYearsProvider)];
   await settle();
   expect(read).toEqual([
+    ['months', 200],
     ['year', 1200],
     ['years', 2200],
   ]);
   rest.resolve();
   await settle();
   for (const stop of stops) stop();
-  expect(read.slice(2)).toEqual([
+  expect(read.slice(3)).toEqual([
+    ['months', 3000],
     ['year', 3000],
     ['years', 3000],
   ]);

@@ -22,6 +22,8 @@ export interface SyncedCollection<T> {
    * once, until the store has answered.
    */
   readonly beginningProvider: Atom<readonly T[] | undefined>;
+  /** Everything of this month and the one before, there soon after the newest. */
+  readonly lastMonthsProvider: Atom<readonly T[] | undefined>;
   /** Everything of the last year and a month, there before the whole of a long list. */
   readonly lastYearProvider: Atom<readonly T[] | undefined>;
   /** The same with another year, which takes longer. */
@@ -52,14 +54,15 @@ const lastSeenOf = <K extends SyncedKind>(kind: K) =>
 function collection<K extends SyncedKind>(kind: K): SyncedCollection<RecordOf<K>> {
   type T = RecordOf<K>;
   const lastSeen = lastSeenOf(kind);
-  const { listProvider, beginningProvider, lastYearProvider, lastYearsProvider } = liveList<T>(kind);
+  const { listProvider, beginningProvider, ...stretches } = liveList<T>(kind);
   const called = (list: Atom<readonly T[] | undefined>) => calledByReader(kind, list);
   return {
     kind,
     listProvider: called(listProvider),
     beginningProvider: called(atom((get) => get(beginningProvider) ?? get(lastSeen))),
-    lastYearProvider: called(lastYearProvider),
-    lastYearsProvider: called(lastYearsProvider),
+    lastMonthsProvider: called(stretches.lastMonthsProvider),
+    lastYearProvider: called(stretches.lastYearProvider),
+    lastYearsProvider: called(stretches.lastYearsProvider),
     find: (id) => askStore('find', kind, id) as Promise<T | undefined>,
     create: (...records) => written(askStore('create', kind, asRecorded(kind, records))),
     save: (...records) => written(askStore('save', kind, asRecorded(kind, records))),
