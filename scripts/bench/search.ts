@@ -3,9 +3,13 @@ import { household, row } from './phones.ts';
 import { type Reading, repeat } from './readings.ts';
 import { slowed } from './slowed.ts';
 
-/** Runs in the page, from before the key on. */
-const timeUntilShown = () =>
-  new Promise<Reading>((resolve) =>
+declare global {
+  var keyShown: Promise<Reading>;
+}
+
+/** Runs in the page, before the key. */
+function watchKey() {
+  globalThis.keyShown = new Promise((resolve) =>
     addEventListener(
       'keydown',
       ({ timeStamp }) =>
@@ -15,6 +19,7 @@ const timeUntilShown = () =>
       { capture: true, once: true },
     ),
   );
+}
 
 export async function searchKeyTime() {
   const { page, context } = await household();
@@ -24,11 +29,15 @@ export async function searchKeyTime() {
   await page.waitForTimeout(10_000);
   await page.getByRole('button', { name: 'جست‌وجوی تراکنش‌ها…' }).first().click();
   const letters = [...'نان سنگک'];
+  // Playwright has no keys for Persian letters: it would put them in without one.
+  const keys = await context.newCDPSession(page);
   return slowed(context, 4, () =>
     repeat(letters.length, async () => {
-      const time = page.evaluate(timeUntilShown);
-      await page.keyboard.type(letters.shift()!);
-      return time;
+      await page.evaluate(watchKey);
+      const key = letters.shift()!;
+      await keys.send('Input.dispatchKeyEvent', { type: 'keyDown', key, text: key });
+      await keys.send('Input.dispatchKeyEvent', { type: 'keyUp', key });
+      return page.evaluate(() => keyShown);
     }),
   );
 }
