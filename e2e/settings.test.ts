@@ -27,19 +27,21 @@ test('language, theme and name are changed from home, and stay', async ({ phone 
   ]);
 });
 
-test('a password that is not changed says why', async ({ phone }) => {
+test('a password is changed also when nobody learns of it, and one that is not says why', async ({ phone }) => {
   const { page } = phone;
   await phone.signIn('09125000003');
   await page.goto('/app/security');
-  const change = async (current?: string) => {
+  const change = async (current = '', next = 'Sangak-1403') => {
     await page.getByRole('button', { name: 'تغییر رمز عبور' }).click();
     const form = page.getByRole('dialog', { name: 'تغییر رمز عبور' });
     if (current) await form.getByLabel('رمز فعلی', { exact: true }).fill(current);
-    for (const field of await form.locator('input[autocomplete="new-password"]').all()) await field.fill('Sangak-1403');
+    for (const field of await form.locator('input[autocomplete="new-password"]').all()) await field.fill(next);
     await form.getByRole('button', { name: 'ذخیره' }).click();
     return form;
   };
   await (await change()).waitFor({ state: 'detached' });
+  world.server.faults.plan({ path: '/profile/change-password', times: 1, lose: 'answer' });
+  await (await change('Sangak-1403', 'Lavash-1403')).waitFor({ state: 'detached' });
   const form = await change('Barbari-1403');
   await page.getByText('رمز درست نیست.').waitFor();
   expect(await form.isVisible()).toBe(true);

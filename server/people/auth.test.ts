@@ -122,6 +122,7 @@ test('a password is set once, changed with the present one, and renewed with a c
   const finish = (password: string, headers = {}) =>
     world.call('/auth/forgot-password/mobile/finish', { mobile, code, password }, headers);
   expect((await world.call('/auth/forgot-password/mobile/verify', { mobile, code })).status).toBe(200);
+  later(10);
   expect((await finish('weak')).status).toBe(422);
   const { token } = (await login('Honey&Tea22')).data;
   expect((await finish('Plum&Cheese3', { authorization: `Bearer ${token}` })).status).toBe(200);

@@ -5,6 +5,8 @@ import type { Limit } from './limit.ts';
 import type { SentCodes } from './sent-codes.ts';
 
 const codeSeconds = 120;
+/** Whoever has shown the code may take so long to think of a new password. */
+const shownSeconds = 900;
 /** However many take part in guessing, so many wrong ones end a code. */
 const mostWrong = 100;
 
@@ -38,7 +40,10 @@ export class OneTimeCodes {
   check(visitor: string, mobile: string, purpose: CodePurpose, code: string) {
     this.#wrongGuesses.check(visitor);
     const valid = this.#valid(mobile, purpose);
-    if (valid?.code === code) return this.#sent.mark('verified', mobile, purpose, code);
+    if (valid?.code === code) {
+      this.#issued.set(`${purpose} ${mobile}`, { ...valid, until: Date.now() + shownSeconds * 1000 });
+      return this.#sent.mark('verified', mobile, purpose, code);
+    }
     if (!valid) {
       throw new Refusal(422, (t) =>
         t(

@@ -4,6 +4,7 @@
 import { flag, id, int, intOrNull, record, text, textMust, textOr } from '#core/model/record.ts';
 import type { ProfileTerms } from '#core/model/records/profile-terms.ts';
 import {
+  type Attempt,
   AuthSession,
   accepted,
   apiClientProvider,
@@ -64,7 +65,8 @@ export const authApi = {
     knock(BiometricChallenge.read, '/auth/biometric/challenge', { credentialId }),
   biometricVerify: (credentialId: string, signature: string) =>
     knock(AuthSession.read, '/auth/biometric/verify', { credentialId, signature }),
-  registerBiometric: (registration: BiometricRegistration) => post(accepted, '/auth/biometric/register', registration),
+  registerBiometric: (registration: BiometricRegistration) =>
+    post(accepted, '/auth/biometric/register', registration, registration.credentialId),
   listBiometricCredentials: () => biometricCredentials.fetchAll(),
   deleteBiometricCredential: (id: string) =>
     guardApiCall(accepted, () => appStore().get(apiClientProvider).delete(apiPath`/auth/biometric/credentials/${id}`)),
@@ -86,8 +88,8 @@ export const authApi = {
       post(accepted, '/profile', { ...body, mobile, lastName: edited.lastName ?? undefined }, { signal }),
     ),
   /** For an account that has no password yet. */
-  setPassword: (password: string, signal?: AbortSignal) =>
-    post(accepted, '/profile/set-password', { password, confirmPassword: password }, { signal }),
-  changePassword: (currentPassword: string, password: string, signal: AbortSignal) =>
-    post(accepted, '/profile/change-password', { currentPassword, password, confirmPassword: password }, { signal }),
+  setPassword: (password: string, attempt: Attempt) =>
+    post(accepted, '/profile/set-password', { password, confirmPassword: password }, attempt),
+  changePassword: (currentPassword: string, password: string, attempt: Attempt) =>
+    post(accepted, '/profile/change-password', { currentPassword, password, confirmPassword: password }, attempt),
 };

@@ -6,6 +6,7 @@ import { useTexts } from '#core/state/language.ts';
 import { trackEvent } from '#core/telemetry/index.ts';
 import { NewPasswordFields } from '#core/ui/fields/new-password-fields.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
+import { useAttempt } from '#core/ui/messages/use-attempt.ts';
 import { StepPage, type StepProps } from './step-page.tsx';
 
 export function PasswordStep({ onNext }: StepProps) {
@@ -13,9 +14,10 @@ export function PasswordStep({ onNext }: StepProps) {
   const [isOpen, setOpen] = useState(false);
   const [password, setPassword] = useState<string>();
   const [busy, setBusy] = useState(false);
+  const attempt = useAttempt(password);
   const save = async () => {
     setBusy(true);
-    const saved = await authApi.setPassword(password!);
+    const saved = await authApi.setPassword(password!, attempt);
     setBusy(false);
     if (!saved.ok) {
       return showToast({

@@ -8,6 +8,7 @@ import { signedInUserProvider } from '#core/state/session.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { NewPasswordFields } from '#core/ui/fields/new-password-fields.tsx';
 import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { useAttempt } from '#core/ui/messages/use-attempt.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 
 export const openPasswordForm = () => void showAppSheet(() => <PasswordForm />);
@@ -17,9 +18,14 @@ function PasswordForm() {
   const hasPassword = useAtomValue(signedInUserProvider)?.hasPassword ?? false;
   const [current, setCurrent] = useState('');
   const [password, setPassword] = useState<string>();
+  // Without it a lost answer would end in "wrong password": the current one is the new one by then.
+  const opId = useAttempt(`${current} ${password}`);
   const save = async (signal: AbortSignal) => {
     const chosen = password ?? '';
-    const change = hasPassword ? authApi.changePassword(current, chosen, signal) : authApi.setPassword(chosen, signal);
+    const attempt = { signal, opId };
+    const change = hasPassword
+      ? authApi.changePassword(current, chosen, attempt)
+      : authApi.setPassword(chosen, attempt);
     dataOrThrow(await change);
     await updateUser({ hasPassword: true });
   };
