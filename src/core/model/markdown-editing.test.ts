@@ -28,6 +28,7 @@ const commands: readonly (readonly [string, TextCommand, string, string])[] = [
   ['bold', bold, 'a |', 'a **<text>**'],
   ['bold around a word', bold, 'a <b> c', 'a **<b>** c'],
   ['bold again', bold, 'a **<b>** c', 'a <b> c'],
+  ['bold typed to its end', bold, 'a **b|** c', 'a **b**| c'],
   ['bold with its marks selected', bold, '<**b**>', '<b>'],
   ['bold over two lines', bold, '<one\ntwo>', '<**one**\n**two**>'],
   ['code over two lines', toggleCode('text'), '<a\nb>', '<```\na\nb\n```>'],

@@ -40,6 +40,10 @@ export const toggleMark =
     if (selected && text.slice(from - length, from) === mark && from >= length && text.startsWith(mark, to)) {
       return replaced({ text, from: from - length, to: to + length }, selected, [0, selected.length]);
     }
+    // Whoever has typed what is to stand out leaves it by the same key.
+    const before = text.slice(lineStart(text, from), from);
+    const isInside = before.split(mark).length % 2 === 0;
+    if (!selected && isInside && text.startsWith(mark, to)) return { text, from: to + length, to: to + length };
     const marked = selected ? eachLine(selected, (line) => mark + line + mark) : mark + placeholder + mark;
     const isOneLine = lines.length < 2;
     return replaced(value, marked, isOneLine ? [length, marked.length - length] : [0, marked.length]);
