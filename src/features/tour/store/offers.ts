@@ -22,10 +22,15 @@ export const tourChapter = async (id: string, start: TourStart = {}): Promise<To
 
 export const noteTourSeen = (id: string) => noteHintSeen(tourHint(id));
 
+/** In milliseconds. Later than that somebody is in the middle of the form. */
+const patience = 1500;
+
 /** Completes when it is over, or at once when it does not suit the household. */
 export async function offerTour(id: string, start: TourStart = {}): Promise<void> {
   const store = appStore();
-  await store.set(onboardingState.provider, 'whenOld');
+  // Another device may have shown it since; without an answer this one goes by what it knows.
+  const renewed = store.set(onboardingState.provider, 'whenOld');
+  await Promise.race([renewed, new Promise((over) => setTimeout(over, patience))]);
   if (!store.get(isHintDue(tourHint(id)))) return;
   const [chapter, { startTour }] = await Promise.all([tourChapter(id, start), import('../views/running.tsx')]);
   const isElsewhere = !start.isFormOpen && store.get(currentPageProvider)?.path !== chapter?.route;
