@@ -57,7 +57,8 @@ function BottomNavItem({ icon, label, selected, onTap, badge }: BottomNavItemPro
         tick();
         onTap();
       }}
-      className={`flex min-w-0 flex-1 flex-col items-center gap-2 rounded-16 py-4 ${
+      // A long name gets the room that short ones leave.
+      className={`flex min-w-44 flex-auto flex-col items-center gap-2 rounded-16 py-4 ${
         selected ? 'text-primary' : 'text-text-muted'
       }`}
     >
