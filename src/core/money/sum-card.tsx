@@ -16,6 +16,7 @@ export const SumCard = ({ title, sum, children }: SumCardProps) => (
     <div className="pt-8">
       <KeyFigure text={sum} />
     </div>
-    <p className="flex flex-wrap justify-between gap-x-12 pt-8 text-caption opacity-85">{children}</p>
+    {/* No opacity: a button in here would lie below one that covers the card. */}
+    <p className="flex flex-wrap justify-between gap-x-12 pt-8 text-caption text-on-hero/85">{children}</p>
   </section>
 );
