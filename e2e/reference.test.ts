@@ -79,7 +79,7 @@ test('wages, rates and numbers reach an open phone', async ({ phone, hands }) =>
   await open('/app/admin/currencies');
   await hands.button('کارهای بیشتر').first().focus();
   await phone.page.keyboard.press('Enter');
-  await sheet('گزینه‌ها').getByRole('button', { name: 'حذف' }).click();
+  await phone.page.getByRole('dialog').getByRole('button', { name: 'حذف' }).click();
   await phone.page.getByRole('alertdialog').getByRole('button', { name: 'حذف' }).click();
   await shows('ارز حذف شد');
   await shows('هنوز از این مورد استفاده می‌شود');

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
 import { Icon } from '../icons/icon.tsx';
 import { AppSheetFrame, showAppSheet } from '../messages/overlays.tsx';
+import { GroupHeading } from '../pages/headings.tsx';
 import { tick } from '../theme/motion.ts';
 import { tintOf } from '../theme/palette.ts';
 import { type IconGroup, iconGroups } from './icon-groups.ts';
@@ -30,7 +31,9 @@ function IconPickerSheet(props: IconPickerOptions & { onPicked: (key: string) =>
       <SearchBox hint={searchText} onChanged={setQuery} value={query} />
       {groups.map(({ title, icons }) => (
         <section key={title[1]}>
-          <h3 className="pt-14 pb-8 text-title-small">{t(...title)}</h3>
+          <div className="pt-14 pb-8">
+            <GroupHeading>{t(...title)}</GroupHeading>
+          </div>
           <div className="grid grid-cols-[repeat(auto-fill,--spacing(48))] justify-between gap-8">
             {Object.entries(icons).map(([key, [persian, arabic]]) => (
               <IconTile iconKey={key} key={key} label={t(persian, key.replaceAll('-', ' '), arabic)} {...props} />

@@ -33,7 +33,7 @@ export interface SwipeToDeleteProps {
   /** Space below the row. */
   bottomGap?: number;
   radius?: number;
-  /** As a SwipeActionRow has it. */
+  /** The id of what names the row to screen readers; the list of actions has the same name. */
   labelledBy?: string;
   children: ReactNode;
 }
@@ -109,7 +109,8 @@ export function SwipeToDelete({
   const showMenu = async () => {
     const options = actions.map(({ key, label, icon }) => ({ key, label, icon }));
     const deletion = { key: 'delete', label, icon: 'delete_outline', tone: 'danger' } as const;
-    run(await showActionSheet({ options: canDelete ? [...options, deletion] : options }));
+    const name = labelledBy && document.getElementById(labelledBy)?.textContent;
+    run(await showActionSheet({ title: name || undefined, options: canDelete ? [...options, deletion] : options }));
   };
 
   return (

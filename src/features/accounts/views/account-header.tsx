@@ -124,7 +124,7 @@ function Actions({ account, mayEdit }: { account: HesabBanki; mayEdit: boolean }
         </>
       )}
       {mayDelete && (
-        <div className={mayEdit ? '' : 'min-w-0 grow'}>
+        <div className={`flex ${mayEdit ? '' : 'min-w-0 grow'}`}>
           <AppButton
             color={color}
             fullWidth={!mayEdit}

@@ -18,6 +18,7 @@ import { guideToolbarAction, type ToolbarAction } from '#core/ui/pages/header-ac
 import { BelowHeader } from '#core/ui/pages/page-top-bar.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { readableColorOf } from '#core/ui/theme/palette.ts';
 import { SyncBanner } from '#features/sync-centre/index.ts';
 import { categoryGroups, searchGroups } from '../logic/category-tree.ts';
 import { visibleCategoriesProvider } from '../store/lists.ts';
@@ -79,7 +80,7 @@ export function CategoriesScreen() {
   const editAction: ToolbarAction = {
     icon: isEditing ? 'check' : 'edit',
     label: isEditing ? t('تمام', 'Done', 'تم') : t('ویرایش دسته‌ها', 'Edit categories', 'تعديل الفئات'),
-    highlighted: isEditing,
+    ...(isEditing && { color: readableColorOf('primary') }),
     onPress: () => setEditing(!isEditing),
   };
   const moveAction: ToolbarAction = {

@@ -101,6 +101,7 @@ function SuggestionSheet({ suggestion }: { suggestion: CategorySuggestion }) {
 
   return (
     <AppSheetFrame
+      busy={applying}
       footer={
         <SaveCancelBar
           cancelEnabled={!applying}
@@ -120,13 +121,14 @@ function SuggestionSheet({ suggestion }: { suggestion: CategorySuggestion }) {
           saving={applying}
         />
       }
-      label={t('پیشنهاد دسته‌بندی', 'Category suggestion', 'اقتراح تصنيف')}
-    >
-      <div className="flex flex-col gap-14" inert={applying}>
-        <div className="flex items-center gap-12">
+      title={
+        <span className="flex items-center gap-12">
           <CategoryIconBadge category={source} size={36} />
-          <h2 className="text-title">{t('پیشنهاد دسته‌بندی', 'Category suggestion', 'اقتراح تصنيف')}</h2>
-        </div>
+          {t('پیشنهاد دسته‌بندی', 'Category suggestion', 'اقتراح تصنيف')}
+        </span>
+      }
+    >
+      <div className="flex flex-col gap-14">
         <p className="text-body">
           {isMove
             ? t(

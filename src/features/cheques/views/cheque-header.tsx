@@ -77,7 +77,7 @@ function Actions({ cheque }: { cheque: Chek }) {
           </TourTarget>
         </div>
       )}
-      <div className={isSettled ? 'grow' : ''}>
+      <div className={`flex ${isSettled ? 'grow' : ''}`}>
         <AppButton
           {...look}
           fullWidth={isSettled}

@@ -48,7 +48,7 @@ function UpcomingDuesSheet() {
               label={t('تقویم', 'Due Calendar', 'تقويم الاستحقاقات')}
               onPress={() => leaveTo('/app/calendar')}
               size="sm"
-              variant="link"
+              variant="ghost"
             />
           </div>
         </div>

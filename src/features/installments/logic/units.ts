@@ -29,6 +29,11 @@ const units: Readonly<Record<AghsatValueUnit, Unit>> = {
 };
 
 export const unitName = (t: Texts, unit: AghsatValueUnit) => t(...units[unit].name);
+/** As it stands by itself, in a list or on a button. */
+export function unitLabel(t: Texts, unit: AghsatValueUnit) {
+  const name = unitName(t, unit);
+  return name.charAt(0).toUpperCase() + name.slice(1);
+}
 export const unitIcon = (unit: AghsatValueUnit) => units[unit].icon;
 
 /** Without a sign; below 10 always with its decimals, so that small amounts can be compared. */

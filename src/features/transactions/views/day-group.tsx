@@ -66,7 +66,9 @@ export function DayGroup({ day, accountId, selection, isFirst = false, isFound =
                   accountId={accountId}
                   categoriesById={categoriesById}
                   onDelete={mayDelete ? () => deleteTransactions([id]) : undefined}
-                  onLongPress={selection ? () => selection.begin(id) : mayDelete ? () => void showMenu(id) : undefined}
+                  onLongPress={
+                    selection ? () => selection.begin(id) : mayDelete ? () => void showMenu(transaction) : undefined
+                  }
                   onPress={() => press(transaction)}
                   onSplit={
                     maySplit && canBeSplit(transaction) ? () => void splitTransactions([transaction]) : undefined
@@ -86,9 +88,10 @@ export function DayGroup({ day, accountId, selection, isFirst = false, isFound =
 /** What a long touch offers where several cannot be chosen. */
 function useRowMenu() {
   const t = useTexts();
-  return async (id: string) => {
+  return async ({ id, description }: Transaction) => {
     const label = t(...words.delete);
     const chosen = await showActionSheet({
+      title: description ?? undefined,
       options: [{ key: 'delete', label, icon: 'delete_outline', tone: 'danger' }],
     });
     if (chosen) deleteTransactions([id]);

@@ -29,7 +29,7 @@ import { showShareCardSheet } from '#core/ui/messages/share-card-sheet.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { readableColorOf } from '#core/ui/theme/palette.ts';
 import { shareImageText } from '../../logic/texts.ts';
-import { debtInUnitTitle, laterStartText, unitIcon, unitName } from '../../logic/units.ts';
+import { debtInUnitTitle, laterStartText, unitIcon, unitLabel, unitName } from '../../logic/units.ts';
 import { changePagePrefs } from '../../store/page-prefs.ts';
 import { type MeasuredPlan, offeredUnitsProvider, unitWriterProvider } from '../../store/units.ts';
 import { openUnitsSheet } from '../open.tsx';
@@ -134,7 +134,7 @@ function UnitChooser({ unit }: Pick<MeasuredPlan, 'unit'>) {
           color={readableColorOf('gold')}
           icon={unitIcon(other)}
           key={other}
-          label={unitName(t, other)}
+          label={unitLabel(t, other)}
           onPress={() => void changePagePrefs((held) => ({ ...held, defaultUnit: other }))}
           selected={other === unit}
         />

@@ -11,7 +11,7 @@ import { AppSheetFrame, useCloseSheet } from '#core/ui/messages/overlays.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { withFeature } from '../../logic/page-prefs.ts';
-import { unitIcon, unitName } from '../../logic/units.ts';
+import { unitIcon, unitLabel } from '../../logic/units.ts';
 import { changePagePrefs, installmentPagePrefsProvider } from '../../store/page-prefs.ts';
 import { pricedUnitsProvider } from '../../store/units.ts';
 
@@ -60,10 +60,10 @@ function UnitRow({ unit }: { unit: AghsatValueUnit }) {
       units: next ? [...held.units, unit] : held.units.filter((other) => other !== unit),
     }));
   return (
-    <div className="flex items-center gap-10 py-6">
+    <div className="flex flex-wrap items-center justify-end gap-10 py-6">
       <IconTile color={isOn ? undefined : colorOf('iconMuted')} icon={unitIcon(unit)} tone="gold" />
-      <div className="min-w-0 grow">
-        <p className="text-body font-bold">{unitName(t, unit)}</p>
+      <div className="whole-words">
+        <p className="text-body font-bold">{unitLabel(t, unit)}</p>
         {!hasPrice && (
           <p className="text-caption text-text-secondary">
             {t('الان قیمت ندارد', 'No price right now', 'لا يوجد سعر الآن')}
@@ -82,7 +82,7 @@ function UnitRow({ unit }: { unit: AghsatValueUnit }) {
           />
         ))}
       <AppSwitch
-        label={unitName(t, unit)}
+        label={unitLabel(t, unit)}
         // Something has to be left to measure in.
         onChanged={isOn && units.length === 1 ? undefined : change}
         value={isOn}

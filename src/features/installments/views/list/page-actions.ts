@@ -29,7 +29,6 @@ export interface PageOrder {
 const sortText = (t: Texts) => t('مرتب‌سازی', 'Sort', 'ترتيب');
 
 async function askOrder(t: Texts, { order, onOrder }: PageOrder) {
-  const tone = (key: InstallmentOrder) => (key === order ? 'primary' : 'neutral');
   const chosen = await showActionSheet<InstallmentOrder>({
     title: sortText(t),
     options: [
@@ -37,21 +36,19 @@ async function askOrder(t: Texts, { order, onOrder }: PageOrder) {
         key: 'urgency',
         icon: 'event',
         label: t('نزدیک‌ترین سررسید', 'Nearest due', 'الأقرب استحقاقًا'),
-        tone: tone('urgency'),
       },
       {
         key: 'amount',
         icon: 'payments',
         label: t('بیشترین مانده', 'Highest remaining', 'الأعلى رصيدًا متبقيًا'),
-        tone: tone('amount'),
       },
       {
         key: 'progress',
         icon: 'donut_large',
         label: t('بیشترین پیشرفت', 'Most progress', 'الأكثر تقدمًا'),
-        tone: tone('progress'),
       },
     ],
+    present: order,
   });
   if (chosen) onOrder(chosen);
 }
