@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { readAmount } from '#core/model/money.ts';
 import { words } from '#core/model/words.ts';
-import { currencyRatesProvider, usePlainMoney } from '#core/money/index.ts';
+import { currencyRatesProvider, useMoney } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
@@ -91,12 +91,10 @@ function TitleCompletionList({ typed, kind, currencyId, onPick }: TitleCompletio
 function CompletionDetail({ completion, currencyId }: { completion: TitleCompletion; currencyId: string }) {
   const t = useTexts();
   const categoriesById = useAtomValue(categoriesByIdProvider);
-  const money = usePlainMoney();
+  const money = useMoney();
   const { categoryId, smallestAmount, largestAmount } = completion;
-  const amounts = [...new Set([smallestAmount, largestAmount])]
-    .filter((amount) => amount > 0)
-    .map((amount) => money.own(amount, currencyId))
-    .join(t(' تا ', ' – ', ' إلى '));
+  const known = [smallestAmount, largestAmount].filter((amount) => amount > 0);
+  const amounts = [...new Set(known.map((amount) => money.own(amount, currencyId)))].join(t(' تا ', ' – ', ' إلى '));
   const category = categoriesById.get(categoryId ?? '')?.name;
   return (
     <span className="line-clamp-2 max-w-[50%] text-caption text-text-secondary">
