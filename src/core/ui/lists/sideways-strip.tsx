@@ -7,7 +7,20 @@ const travelTime = 220;
 
 /** A ref for whatever is chosen in such a row. */
 export function inMiddle(chosen: HTMLElement | null) {
-  const row = chosen && scrollerOf(chosen);
+  if (!chosen) return;
+  // Just before the next picture: who asks for places while the page still changes has it laid out twice.
+  let stop: (() => void) | undefined;
+  const frame = requestAnimationFrame(() => {
+    stop = glideToMiddle(chosen);
+  });
+  return () => {
+    cancelAnimationFrame(frame);
+    stop?.();
+  };
+}
+
+function glideToMiddle(chosen: HTMLElement) {
+  const row = scrollerOf(chosen);
   if (!row) return;
   const [place, room] = [chosen.getBoundingClientRect(), row.getBoundingClientRect()];
   const from = row.scrollLeft;
