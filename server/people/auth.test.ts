@@ -128,6 +128,8 @@ test('a password is set once, changed with the present one, and renewed with a c
   expect((await finish('Plum&Cheese3', { authorization: `Bearer ${token}` })).status).toBe(200);
   expect((await device.send('/profile')).status).toBe(401);
   expect((await world.call('/profile', undefined, { authorization: `Bearer ${token}` })).status).toBe(200);
+  // Nobody saw the answer.
+  expect((await finish('Plum&Cheese3')).status).toBe(200);
   expect((await finish('Plum&Cheese4')).status).toBe(422);
   expect((await login('Honey&Tea22')).status).toBe(422);
   expect((await login('Plum&Cheese3')).status).toBe(200);

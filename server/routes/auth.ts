@@ -120,14 +120,23 @@ export const authRoutes: Routes = (app, server) => {
     return { data: {} };
   });
 
+  /** By number: the code that brought its latest password. */
+  const renewedBy = new Map<string, string>();
   // Whoever forgot the password may have lost it to somebody: the other devices have to sign in again.
   app.post('/auth/forgot-password/mobile/finish', async (request) => {
-    const { id, mobile } = knownPerson(readMobile(request.body));
+    const person = knownPerson(readMobile(request.body));
+    const { id, mobile } = person;
     const { code, password } = exactTexts(request.body, 'code', 'password');
     const visitor = visitors.nameOf(request, mobile);
+    if (renewedBy.get(mobile) === code) {
+      // Sent again because the answer was lost: it is done already.
+      await requirePassword(limits.wrongGuesses, visitor, person, password);
+      return { data: {} };
+    }
     codes.check(visitor, mobile, 'password', code);
     const hashed = await hashPassword(password);
     codes.redeem(visitor, mobile, 'password', code, () => editPerson(db, id, { password: hashed }));
+    renewedBy.set(mobile, code);
     sessions.endAll(id, whoAsks(server, request)?.sessionId);
     fingerprints.removeAll(id);
     return { data: {} };
