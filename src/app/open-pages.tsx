@@ -8,6 +8,7 @@ import { PageScope } from '#core/navigation/page.tsx';
 import { allPages, type PageEntry } from '#core/navigation/page-stack.ts';
 import { themeControllerProvider } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
+import { showWhole } from '#core/ui/pages/show-whole.ts';
 import { Later } from './later.tsx';
 import { PageContent } from './page-content.tsx';
 import './pages.css';
@@ -59,6 +60,7 @@ function PageHost({ entry, children }: { entry: PageEntry; children: ReactNode }
     <main
       ref={host}
       tabIndex={-1}
+      onFocus={showWhole}
       onScrollCapture={followScroll}
       onAnimationEnd={({ target, currentTarget }) => target === currentTarget && setOpening(false)}
       className={`absolute inset-0 scroll-pt-72 overflow-y-auto overscroll-contain outline-none ${

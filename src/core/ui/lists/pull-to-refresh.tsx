@@ -50,7 +50,7 @@ export function PullToRefresh({ onRefresh, children }: PullToRefreshProps) {
       }}
     >
       <Button
-        className="absolute top-8 z-10 self-center rounded-full bg-surface px-16 py-8 text-label text-primary opacity-0 shadow-raised focus-visible:opacity-100 not-focus-visible:pointer-events-none"
+        className="absolute top-8 z-10 self-center rounded-full bg-surface px-16 py-8 text-label text-primary opacity-0 shadow-raised focus-visible:z-30 focus-visible:opacity-100 not-focus-visible:pointer-events-none"
         onPress={refresh}
       >
         {t('تازه‌سازی', 'Refresh', 'تحديث')}

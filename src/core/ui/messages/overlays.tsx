@@ -18,6 +18,7 @@ import { AppButton } from '../buttons/app-button.tsx';
 import { ButtonPair } from '../buttons/button-pair.tsx';
 import { Icon, type IconName } from '../icons/icon.tsx';
 import { useSwipeAway } from '../lists/swipe-away.ts';
+import { showWhole } from '../pages/show-whole.ts';
 import { type AccentTone, AccentToneScope, toneAround, toneColors, useAccentTone } from '../theme/accent-tone.tsx';
 import { tick } from '../theme/motion.ts';
 import { colorOf, tintOf } from '../theme/palette.ts';
@@ -313,7 +314,7 @@ export function AppSheetFrame({
   const closeLabel = t('بستن', 'Close', 'إغلاق');
   return (
     <div
-      className="flex max-h-[calc(var(--visual-viewport-height)*0.92)] flex-col rounded-t-24 bg-surface text-text"
+      className="capped-growth @container flex max-h-[calc(var(--visual-viewport-height)*0.92)] flex-col rounded-t-24 bg-surface text-text"
       style={tone && toneSheetStyle(tone)}
     >
       {showHandle && (
@@ -384,7 +385,11 @@ function leaveScrolling(body: HTMLElement | null) {
   const observer = new ResizeObserver(decide);
   observer.observe(body);
   for (const child of body.children) observer.observe(child);
-  return () => observer.disconnect();
+  body.addEventListener('focusin', showWhole);
+  return () => {
+    body.removeEventListener('focusin', showWhole);
+    observer.disconnect();
+  };
 }
 
 export interface ConfirmSheetOptions {
