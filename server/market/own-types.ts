@@ -1,6 +1,8 @@
 // The types of assets that a person adds: how they are saved, and what becomes of what is owned when one is deleted.
+import { TypeTerms } from '#core/model/assets/type-terms.ts';
 import { AssetKind } from '#core/model/enums.ts';
 import { textOf, wholeOrZero } from '#core/model/json.ts';
+import { amountText } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
 import { amountOrNull } from '../store/amounts.ts';
 import { type Change, changeRecords } from '../store/changes.ts';
@@ -18,6 +20,14 @@ export function readTypeForm(body: Doc): { readonly doc: Doc; readonly price: nu
   if (!name || !unit || !AssetKind.some((known) => known === category)) return;
   const meghdarPrecision = Math.min(Math.max(wholeOrZero(body.meghdarPrecision), 0), finest);
   return { doc: { name, category, unit, meghdarPrecision }, price: Math.max(amountOrNull(body.currentPrice) ?? 0, 0) };
+}
+
+const pricesOf = ({ doc }: StoredRecord) => doc.prices as readonly StatedPrice[];
+
+/** What the person last said about it. */
+export function termsOfType(type: StoredRecord): TypeTerms {
+  const price = pricesOf(type).at(-1)?.price;
+  return TypeTerms.read({ ...type.doc, currentPrice: price ? amountText(price) : null });
 }
 
 /** Each price that was stated is kept, so that the type has a past. */

@@ -1,9 +1,11 @@
 // What people own beside their accounts: the types of assets that they add, and what everything was worth over time.
+import { TypeTerms } from '#core/model/assets/type-terms.ts';
 import { TrendGranularity, trendPoints } from '#core/model/enums.ts';
 import { newId } from '#core/model/ids.ts';
 import { docOf, textOf, textOrNull, wholeOrZero } from '#core/model/json.ts';
+import { edited } from '../http/edits.ts';
 import { notFound, unreadable } from '../http/refusal.ts';
-import { deleteType, findOwnType, readTypeForm, saveType } from '../market/own-types.ts';
+import { deleteType, findOwnType, readTypeForm, saveType, termsOfType } from '../market/own-types.ts';
 import { historyByMonth, trendOf } from '../market/portfolio.ts';
 import { findType } from '../market/types.ts';
 import { type Person, requirePermission } from '../people/people.ts';
@@ -27,9 +29,9 @@ export const assetRoutes: Routes = (app, { db, realtime }) => {
 
   app.post('/daraei/type/edit/:id', ({ person, sessionId, params, body }) => {
     requirePermission(person, 'daraei_update');
-    const form = readTypeForm(docOf(body));
     const type = findOwnType(db, person.id, textOf(docOf(params).id));
     if (!type) throw notFound;
+    const form = readTypeForm(edited(TypeTerms, termsOfType(type), docOf(body)));
     if (!form) throw unreadable(422);
     saveType(db, person.id, type.id, form);
     tellOthers(person, sessionId);

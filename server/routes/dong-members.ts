@@ -3,7 +3,7 @@ import { canManage, isActiveMember } from '#core/model/dong/members.ts';
 import { balanceIn, takesPart } from '#core/model/dong/standing.ts';
 import { docOf, textOf } from '#core/model/json.ts';
 import { textsIn } from '#core/model/language.ts';
-import type { DongMember } from '#core/model/records/dong.ts';
+import { DongMember } from '#core/model/records/dong.ts';
 import { callOf, enterGroup, expensesSeenBy, notifyMembers, renewFor, welcome } from '../group-access.ts';
 import {
   addMember,
@@ -15,6 +15,7 @@ import {
   membersOf,
   removeMember,
 } from '../groups.ts';
+import { edited } from '../http/edits.ts';
 import { forbidden, notFound, Refusal } from '../http/refusal.ts';
 import { inviteLink } from '../people/invite-codes.ts';
 import { isMobile, type Person, requirePermission } from '../people/people.ts';
@@ -128,7 +129,7 @@ export const groupMemberRoutes: Routes = (app, server) => {
   manage('reactivate', 'dong_member_update', (member) => changeMember(db, { ...member, isActive: true }));
 
   manage('display-name', 'dong_member_update', (member, _members, sent) => {
-    const displayName = textOf(docOf(sent).displayName);
+    const { displayName } = edited(DongMember, member, docOf(sent));
     if (!displayName) throw unreadableInvitation;
     changeMember(db, { ...member, displayName });
   });

@@ -1,7 +1,9 @@
 // The desk of the support team and the way to it: tickets and feedback, the inbox, and answers that are used again.
 import { docOf, numberOrNull, textOf, textOrNull, wholeOrZero } from '#core/model/json.ts';
 import { medianOf } from '#core/model/median.ts';
+import { SavedReply } from '#core/model/records/saved-reply.ts';
 import { feedbackCategories, TicketCategory, TicketPriority, TicketStatus } from '#core/model/support/ticket.ts';
+import { edited } from '../http/edits.ts';
 import { forbidden, notFound, Refusal, unreadable } from '../http/refusal.ts';
 import { findPerson, type Person, requirePermission } from '../people/people.ts';
 import type { Routes } from '../server.ts';
@@ -163,8 +165,8 @@ export const supportRoutes: Routes = (app, server) => {
   });
   app.post('/support/saved-reply', ({ person, body }) => saveReply(person, idIn(docOf(body)), body));
   app.post<ById>('/support/saved-reply/edit/:id', ({ person, params, body }) => {
-    findReply(params.id);
-    return saveReply(person, params.id, body);
+    const reply = SavedReply.read(findReply(params.id));
+    return saveReply(person, params.id, edited(SavedReply, reply, docOf(body)));
   });
   app.post<ById>('/support/saved-reply/used/:id', ({ person, params }) => {
     requirePermission(person, 'support_inbox');

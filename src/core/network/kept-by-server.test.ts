@@ -101,6 +101,38 @@ const kinds: Readonly<Record<string, (send: Send) => Promise<Kept>>> = {
       changes: [(word) => ({ dueDaysBefore: word }), (word) => ({ dialogDays: word })],
     };
   },
+
+  async name(send) {
+    await send('/profile', { firstName: 'Sara', currencyId: rialCurrencyId });
+    return {
+      path: '/profile',
+      async read() {
+        const { firstName, lastName, currencyId } = (await send('/profile')).data;
+        return { firstName, lastName, currencyId };
+      },
+      changes: [
+        (word) => ({ firstName: `Sara ${word}`, lastName: `Amini ${word}` }),
+        (word) => ({ currencyId: `currency ${word}` }),
+      ],
+    };
+  },
+
+  async 'own type of asset'(send) {
+    const terms = { category: 'digar', meghdarPrecision: 0 };
+    const first = { ...terms, name: 'Share', unit: 'piece', currentPrice: '5' };
+    const { id } = (await send('/daraei/type', first)).data;
+    return {
+      path: `/daraei/type/edit/${id}`,
+      async read() {
+        const [{ name, unit, currentPrice }] = (await send('/daraei/price-board?light=1')).data.myTypes;
+        return { ...terms, name, unit, currentPrice: String(currentPrice) };
+      },
+      changes: [
+        (word) => ({ name: `Share ${word}` }),
+        (word) => ({ unit: `box of ${word}`, currentPrice: String(word) }),
+      ],
+    };
+  },
 };
 
 test.each(Object.entries(kinds))('%s', async (name, found) => {
@@ -153,6 +185,32 @@ test.each(Object.entries(kinds))('%s', async (name, found) => {
       if (ok) open.splice(open.indexOf(form), 1);
       else form.known.push(loss ? edited : now);
       expect(ok || loss || 'present' in (answer as { error: Doc }).error).toBeTruthy();
+    }
+  }
+});
+
+test('a layout holds what each phone put into it, and nothing that one of them took away', async () => {
+  for (let seed = 0; seed < 12; seed++) {
+    const chance = chanceFrom(seed);
+    const { send } = await world.device(`0914${String(seed).padStart(7, '0')}`);
+    const orderThere = async (): Promise<string[]> => (await send('/services-layout')).data.layout.order;
+    await send('/services-layout', { layout: { order: ['first'] } });
+    const wanted = new Set(['first']);
+    const phones = [{ seen: ['first'] }, { seen: ['first'] }];
+    for (let step = 0; step < 30; step++) {
+      const phone = chance.of(phones);
+      const { seen } = phone;
+      if (chance.happens(0.3)) {
+        phone.seen = await orderThere();
+        continue;
+      }
+      const gone = chance.happens(0.3) && chance.of(seen);
+      const order = gone ? seen.filter((name) => name !== gone) : [`card ${step}`, ...seen.toReversed()];
+      if (gone) wanted.delete(gone);
+      else wanted.add(order[0]!);
+      await send('/services-layout', { layout: { order }, before: { layout: { order: seen } } });
+      phone.seen = order;
+      expect((await orderThere()).sort(), `seed ${seed}, step ${step}`).toEqual([...wanted].sort());
     }
   }
 });

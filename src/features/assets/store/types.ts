@@ -1,17 +1,18 @@
 // The types of assets that the person added and prices by hand. They live on the server, so they change only with it.
 import { atom } from 'jotai';
+import type { TypeTerms } from '#core/model/assets/type-terms.ts';
 import { newId } from '#core/model/ids.ts';
 import { docOf, textOf } from '#core/model/json.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
 import { assetTypesProvider, priceBoardProvider } from '#core/money/assets.ts';
-import { type Attempt, accepted, apiPath, dataOrThrow, post } from '#core/network/index.ts';
+import { type Attempt, accepted, apiPath, dataOrThrow, post, sendEdit } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { requestSync, syncFresh } from '#core/storage/index.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { deleteWithUndo, pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
-import type { TypeForm } from '../logic/type-form.ts';
+import { formOfType, type TypeForm } from '../logic/type-form.ts';
 
 /** All types that can be chosen, the person's own first. */
 export const offeredTypesProvider = atom((get) => {
@@ -24,7 +25,7 @@ export const offeredTypesProvider = atom((get) => {
 
 export const ownTypesProvider = atom((get) => get(offeredTypesProvider).filter(({ isPublic }) => !isPublic));
 
-const bodyOf = ({ name, unit, category, decimals, price }: TypeForm) => ({
+const bodyOf = ({ name, unit, category, decimals, price }: TypeForm): TypeTerms => ({
   name: name.trim(),
   category,
   unit: unit.trim(),
@@ -45,9 +46,17 @@ export async function createType(form: TypeForm, attempt: Attempt): Promise<stri
   return dataOrThrow(answer);
 }
 
-export async function saveType(id: string, form: TypeForm, signal?: AbortSignal): Promise<void> {
-  dataOrThrow(await post(accepted, apiPath`/daraei/type/edit/${id}`, bodyOf(form), { opId: newId(), signal }));
-  await appStore().set(priceBoardProvider, 'now');
+/** @param opened as it was when the person began; of one that was only just made no more than its id is known */
+export async function saveType(opened: AssetType | string, form: TypeForm, signal: AbortSignal): Promise<void> {
+  const send = (id: string, body: object) =>
+    post(accepted, apiPath`/daraei/type/edit/${id}`, body, { opId: newId(), signal });
+  const answer =
+    typeof opened === 'string'
+      ? await send(opened, bodyOf(form))
+      : await sendEdit(opened, bodyOf(formOfType(opened)), bodyOf(form), (body) => send(opened.id, body));
+  const renewed = appStore().set(priceBoardProvider, 'now');
+  dataOrThrow(answer);
+  await renewed;
   // What was bought of it carries a copy of the type.
   requestSync({ now: true });
 }

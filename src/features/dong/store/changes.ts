@@ -6,7 +6,7 @@ import { docOf } from '#core/model/json.ts';
 import { amountText } from '#core/model/money.ts';
 import { requestDateText } from '#core/model/record.ts';
 import type { Dong, DongExpense, DongMember, DongShare } from '#core/model/records/dong.ts';
-import { type ApiResult, type Attempt, accepted, apiPath, dataOrThrow, post } from '#core/network/index.ts';
+import { type ApiResult, type Attempt, accepted, apiPath, dataOrThrow, post, sendEdit } from '#core/network/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { laterDeletion } from '#core/storage/index.ts';
 import { expensesApi, groupsApi, membersApi, renewGroups } from './groups.ts';
@@ -86,8 +86,14 @@ export const reactivateMember = ({ id, dongId }: DongMember) =>
 
 export const deactivateMember = ({ id, dongId }: DongMember) => change(dongId, membersApi.delete(id));
 
-export const renameMember = ({ id, dongId }: DongMember, displayName: string, attempt: Attempt) =>
-  change(dongId, post(accepted, apiPath`/dong-member/display-name/${id}`, { displayName }, attempt));
+/** @param opened as they were called when the person began */
+export const renameMember = (opened: DongMember, displayName: string, attempt: Attempt) =>
+  change(
+    opened.dongId,
+    sendEdit(opened, { displayName: opened.displayName }, { displayName }, (body) =>
+      post(accepted, apiPath`/dong-member/display-name/${opened.id}`, body, attempt),
+    ),
+  );
 
 const apis = { dong: groupsApi, 'dong-member': membersApi, 'dong-transaction': expensesApi };
 

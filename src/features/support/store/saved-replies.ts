@@ -1,22 +1,11 @@
 // Answers that the support team keeps ready: one list for all of them.
 import { plainCopy, serverSnapshot } from '#core/live/server-snapshot.ts';
-import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import { listOf } from '#core/model/lenient-fields.ts';
-import { accepted, apiPath, guardApiCall, post } from '#core/network/index.ts';
+import { SavedReply } from '#core/model/records/saved-reply.ts';
+import { accepted, apiPath, guardApiCall, post, sendEdit } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 
-export interface SavedReply {
-  readonly id: string;
-  readonly title: string;
-  readonly content: string;
-  readonly category: string | null;
-}
-
-const readReply = (value: unknown): SavedReply => {
-  const { id, title, content, category } = docOf(value);
-  return { id: textOf(id), title: textOf(title), content: textOf(content), category: textOrNull(category) };
-};
-const readReplies = (value: unknown) => listOf(value, readReply);
+const readReplies = (value: unknown) => listOf(value, SavedReply.read);
 
 export const savedRepliesProvider = serverSnapshot<readonly SavedReply[]>({
   load: (client) => guardApiCall(readReplies, () => client.get('/support/saved-replies')),
@@ -26,11 +15,21 @@ export const savedRepliesProvider = serverSnapshot<readonly SavedReply[]>({
 
 export const renewReplies = () => appStore().set(savedRepliesProvider, 'now');
 
-/** @param attempt names a new one, so that it is not kept twice */
-export async function saveReply({ id, ...reply }: Omit<SavedReply, 'id'> & { id?: string }, attempt: string) {
-  const path = id ? apiPath`/support/saved-reply/edit/${id}` : '/support/saved-reply';
-  const answer = await post(readReply, path, { ...reply, ...(!id && { id: attempt }) }, attempt);
-  if (answer.ok) await renewReplies();
+/** @param opened as it was when the person began; a new one goes by the id of its attempt, so that it is not kept twice */
+export async function saveReply(
+  opened: SavedReply | undefined,
+  reply: Omit<SavedReply, 'id'>,
+  attempt: { readonly opId: string; readonly signal: AbortSignal },
+) {
+  const send = (path: string, body: object) => post(SavedReply.read, path, body, attempt);
+  const answer = await (opened
+    ? sendEdit(opened, SavedReply.body(opened), reply, (body) =>
+        send(apiPath`/support/saved-reply/edit/${opened.id}`, body),
+      )
+    : send('/support/saved-reply', { ...reply, id: attempt.opId }));
+  // Also after a failure: it may have arrived all the same.
+  const renewed = renewReplies();
+  if (answer.ok) await renewed;
   return answer;
 }
 

@@ -32,7 +32,7 @@ function PriceSheet({ type }: { type: AssetType }) {
     <FormSheet
       missing={[!price && label]}
       onSaved={saySaved}
-      save={(signal) => saveType(type.id, { ...formOfType(type), price }, signal)}
+      save={(signal) => saveType(type, { ...formOfType(type), price }, signal)}
       title={newPriceText()}
     >
       <p className="text-body-large font-bold">{type.name}</p>

@@ -37,7 +37,7 @@ export function TypeFormSheet({ type }: { type: AssetType | undefined }) {
     setTried(true);
     const id = type?.id ?? (await createType(form, { opId, signal }));
     // An earlier try may have arrived all the same, with what stood here then.
-    if (type || wasTried) await saveType(id, form, signal);
+    if (type || wasTried) await saveType(type ?? id, form, signal);
     return id;
   };
   return (

@@ -1,5 +1,6 @@
 // Writes an answer that the whole support team has ready.
 import { useRef } from 'react';
+import type { SavedReply } from '#core/model/records/saved-reply.ts';
 import { dataOrThrow } from '#core/network/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
@@ -7,7 +8,7 @@ import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { useFormState } from '#core/ui/messages/overlays.tsx';
 import { useAttempt } from '#core/ui/messages/use-attempt.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
-import { type SavedReply, saveReply } from '../../store/saved-replies.ts';
+import { saveReply } from '../../store/saved-replies.ts';
 import { insertText } from '../insert-text.ts';
 
 /** Filled in when the answer is used; the same words in every language. */
@@ -21,7 +22,7 @@ export function ReplyForm({ reply, text }: { reply: SavedReply | undefined; text
     category: reply?.category ?? '',
     content: reply?.content ?? text,
   });
-  const attempt = useAttempt(form);
+  const opId = useAttempt(form);
   const titleText = t('عنوان', 'Title', 'العنوان');
   const contentText = t('متن پاسخ', 'Reply text', 'نص الرد');
   const title = form.title.trim();
@@ -29,9 +30,9 @@ export function ReplyForm({ reply, text }: { reply: SavedReply | undefined; text
   return (
     <FormSheet
       missing={[!title && titleText, !content && contentText]}
-      save={async () => {
+      save={async (signal) => {
         const category = form.category.trim() || null;
-        return dataOrThrow(await saveReply({ ...(reply && { id: reply.id }), title, content, category }, attempt));
+        return dataOrThrow(await saveReply(reply, { title, content, category }, { opId, signal }));
       }}
       title={
         reply

@@ -1,7 +1,9 @@
 // Chooses an answer that stands ready.
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import type { SavedReply } from '#core/model/records/saved-reply.ts';
 import { normalizePersianText } from '#core/model/search-text.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -10,7 +12,7 @@ import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
 import { AppSheetFrame, useCloseSheet } from '#core/ui/messages/overlays.tsx';
 import { EmptyNotice, ErrorStateView } from '#core/ui/messages/state-panels.tsx';
-import { noteUse, renewReplies, type SavedReply, savedRepliesProvider } from '../../store/saved-replies.ts';
+import { noteUse, renewReplies, savedRepliesProvider } from '../../store/saved-replies.ts';
 import { cannedRepliesText } from '../texts.ts';
 import { ReplyTile } from './reply-tile.tsx';
 

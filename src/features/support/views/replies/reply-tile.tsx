@@ -1,8 +1,8 @@
+import type { SavedReply } from '#core/model/records/saved-reply.ts';
 import { previewOf } from '#core/model/support/message-text.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import type { SavedReply } from '../../store/saved-replies.ts';
 
 /** An answer that stands ready, as lists show it. */
 export const ReplyTile = ({ reply, onPress }: { reply: SavedReply; onPress: () => void }) => (
