@@ -72,14 +72,17 @@ const unskip = (key: string) => {
   if (skipped.has(key)) void store.set(skippedFactsProvider, new Set([...skipped].filter((held) => held !== key)));
 };
 
-async function told(path: string, body: object, key: string): Promise<boolean> {
-  const answer = await post(accepted, path, docOf(body));
+async function told(path: string, body: object, key: string, signal?: AbortSignal): Promise<boolean> {
+  const answer = await post(accepted, path, docOf(body), { signal });
+  // Also after a failure: it may have arrived all the same.
+  const renewed = appStore().set(snapshot, 'now');
   if (!answer.ok) return false;
   unskip(key);
-  await appStore().set(snapshot, 'now');
+  await renewed;
   return true;
 }
 
 /** False when the server did not take it. Amounts are tomans. */
-export const saveFact = (key: string, value: FactValue) => told('/assistant/facts', { key, value }, key);
-export const deleteFact = (key: string) => told('/assistant/facts/delete', { key }, key);
+export const saveFact = (key: string, value: FactValue, signal?: AbortSignal) =>
+  told('/assistant/facts', { key, value }, key, signal);
+export const deleteFact = (key: string, signal?: AbortSignal) => told('/assistant/facts/delete', { key }, key, signal);

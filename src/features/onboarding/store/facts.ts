@@ -18,9 +18,9 @@ export const knownFacts = (facts: readonly Fact[] = []): Facts =>
   Object.fromEntries(facts.map(({ key, value }) => [key, value]));
 
 /** False when the server did not take all of it; what it took stays. */
-export async function saveFacts(known: Facts, told: Facts): Promise<boolean> {
+export async function saveFacts(known: Facts, told: Facts, signal: AbortSignal): Promise<boolean> {
   for (const [key, value] of changedFacts(known, told)) {
-    if (!(await (value === null ? deleteFact(key) : saveFact(key, value as FactValue)))) return false;
+    if (!(await (value === null ? deleteFact(key, signal) : saveFact(key, value as FactValue, signal)))) return false;
   }
   restFacts();
   return true;

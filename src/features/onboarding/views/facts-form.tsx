@@ -46,8 +46,8 @@ function FactsForm({ known, asksAll }: { known: Facts; asksAll: boolean }) {
   );
   return (
     <FormSheet
-      save={async () => {
-        if (!(await saveFacts(known, told))) throw new Error();
+      save={async (signal) => {
+        if (!(await saveFacts(known, told, signal))) throw new Error();
         return true;
       }}
       title={t('اطلاعات مالی من', 'My financial info', 'معلوماتي المالية')}

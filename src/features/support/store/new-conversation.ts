@@ -23,8 +23,9 @@ export async function sendTicket({ files, ...ticket }: NewTicket) {
   return answer;
 }
 
-export async function sendFeedback(feedback: NewConversation) {
-  const answer = await post(readConversation, '/support/feedback', feedback, feedback.id);
-  if (answer.ok) void renewConversations('feedback');
+export async function sendFeedback(feedback: NewConversation, signal: AbortSignal) {
+  const answer = await post(readConversation, '/support/feedback', feedback, { opId: feedback.id, signal });
+  // Also after a failure: it may have arrived all the same.
+  void renewConversations('feedback');
   return answer;
 }

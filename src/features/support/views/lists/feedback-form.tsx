@@ -21,7 +21,9 @@ export function FeedbackForm() {
   return (
     <FormSheet
       missing={[!subject && subjectText, !content && detailsText]}
-      save={async () => dataOrThrow(await sendFeedback({ id, category: form.category, subject, content })).id}
+      save={async (signal) =>
+        dataOrThrow(await sendFeedback({ id, category: form.category, subject, content }, signal)).id
+      }
       saveLabel={t('فرستادن', 'Send', 'إرسال')}
       title={t('ثبت بازخورد', 'Submit feedback', 'إرسال الملاحظات')}
     >
