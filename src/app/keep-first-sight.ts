@@ -1,5 +1,6 @@
 // Remembers the beginning of the lists without which the next start would have no row to show.
 import type { Atom } from 'jotai';
+import { equal } from '#core/model/equal.ts';
 import type { AppEffect } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { firstSightOf } from '#core/state/first-sight.ts';
@@ -16,11 +17,15 @@ export const keepFirstSight: AppEffect = (store) => {
   const { userId } = store.get(signedInUserProvider)!;
   const stops = Object.entries(lengths).map(([kind, length]) => {
     const list: Atom<readonly object[] | undefined> = collections[kind as keyof typeof lengths].beginningProvider;
+    const kept = firstSightOf(kind);
     let timer: ReturnType<typeof setTimeout> | undefined;
     const keep = () => {
       const entries = store.get(list)?.slice(0, length);
       // Nothing of somebody who has left may come back.
-      if (entries && appStore() === store) store.set(firstSightOf(kind), { userId, entries });
+      if (!entries || appStore() !== store) return;
+      const sight = { userId, entries };
+      // Most starts find what is there already, and writing it again would hold them up.
+      if (!equal(store.get(kept), sight)) store.set(kept, sight);
     };
     const follow = () => {
       clearTimeout(timer);
