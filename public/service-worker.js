@@ -11,7 +11,7 @@ const oncePeopleUseIt =
 /** The staff's console does nothing without the network. */
 const onlyOnline = /^src\/(?:admin\/|app\/staff-areas)/;
 /** Every start reads these: they lie as they are. */
-const readAtStart = /^\/assets\/(?:index|sign-in|home|features|store-worker|more-icons)-/;
+const readAtStart = /^\/assets\/(?:index|sign-in|home|features|store-worker|store-answers|more-icons)-/;
 /** In bytes: scripts from this size on lie packed, in a third of their room. */
 const worthPacking = 10_000;
 /** So many files are fetched at once. */
@@ -130,7 +130,7 @@ function filesOf(modules, isLeftOut) {
 }
 
 async function keepBuild() {
-  const answer = await fetch(list, { cache: 'no-store' });
+  const answer = await fetch(list, { cache: 'no-cache' });
   if (!answer.ok) throw new Error(`the list of files was answered with status ${answer.status}`);
   const text = await answer.text();
   const modules = JSON.parse(text);

@@ -6,7 +6,7 @@ import { StoreError } from './errors.ts';
 import { restartLists } from './live-lists.ts';
 import { holdStore, type StoreKeeper, takeStoreHere } from './ownership.ts';
 import { removeSetAside } from './set-aside.ts';
-import type { SetAside } from './store-worker.ts';
+import type { SetAside } from './store-answers.ts';
 import { requestSync } from './sync-schedule.ts';
 import { openWorkerPort, type WorkerPort } from './worker-port.ts';
 

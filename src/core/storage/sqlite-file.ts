@@ -1,6 +1,7 @@
 // The store's file in the origin's private file system. Runs in a worker only: nowhere else are its files readable at once.
-import sqlite3InitModule, { type PreparedStatement } from '@sqlite.org/sqlite-wasm';
+import sqlite3InitModule, { type PreparedStatement, type Sqlite3Static } from '@sqlite.org/sqlite-wasm';
 import type { SqlDatabase, SqlValue } from './sql-database.ts';
+import { sqliteCode } from './sqlite-code.ts';
 
 const fileName = '/varnudex.sqlite';
 /** For the file, its log and what SQLite keeps beside them for a moment. */
@@ -21,8 +22,17 @@ const settings = [
   'wal_autocheckpoint = 1000',
 ];
 
+interface Loading {
+  instantiateWasm(imports: WebAssembly.Imports, take: (instance: WebAssembly.Instance) => void): void;
+}
+
+/** Its types leave out what it takes. */
+const startSqlite: (loading?: Loading) => Promise<Sqlite3Static> = sqlite3InitModule;
+
 /** Begins with the worker, before anybody asks for a file. */
-const sqlite = sqlite3InitModule();
+const sqlite = sqliteCode.then((code) =>
+  startSqlite({ instantiateWasm: (imports, take) => take(new WebAssembly.Instance(code, imports)) }),
+);
 
 export type StoreFile = Awaited<ReturnType<typeof openStoreFile>>;
 
@@ -30,7 +40,7 @@ export type StoreFile = Awaited<ReturnType<typeof openStoreFile>>;
 export async function openStoreFile(folder: string) {
   if (!navigator.storage?.getDirectory) throw new Error('Unable to get application documents directory');
   // What could not be fetched ahead may be had by now.
-  const sqlite3 = await sqlite.catch(() => sqlite3InitModule());
+  const sqlite3 = await sqlite.catch(() => startSqlite());
   const pool = await sqlite3.installOpfsSAHPoolVfs({ name: folder, preserveOnInitFailure: true });
   // A page that was left while it made the folder has made only some of the places in it.
   await pool.reserveMinimumCapacity(places);

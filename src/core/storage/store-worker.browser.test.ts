@@ -10,7 +10,7 @@ import { HouseholdServer } from './household-server.ts';
 import type { StoreOwnership } from './ownership.ts';
 import { answerWith } from './server-model.ts';
 import { openSetAside } from './set-aside.ts';
-import type { SetAside } from './store-worker.ts';
+import type { SetAside } from './store-answers.ts';
 import { openWorkerPort, type WorkerPort } from './worker-port.ts';
 
 const PlainWorker = Worker;

@@ -2,7 +2,7 @@
 import type { StorePort } from './connection.ts';
 import { StoreError } from './errors.ts';
 import type { Reply } from './local-store.ts';
-import type { SetAside, WorkerReply, WorkerRequest } from './store-worker.ts';
+import type { SetAside, WorkerReply, WorkerRequest } from './store-answers.ts';
 import { takeWorker, usualName } from './worker-ahead.ts';
 
 export interface WorkerPort extends StorePort {
