@@ -58,7 +58,7 @@ function BottomNavItem({ icon, label, selected, onTap, badge }: BottomNavItemPro
         onTap();
       }}
       // A long name gets the room that short ones leave.
-      className={`flex min-w-44 flex-auto flex-col items-center gap-2 rounded-16 py-4 ${
+      className={`flex min-w-[min(44px,20%)] flex-auto flex-col items-center gap-2 rounded-16 py-4 ${
         selected ? 'text-primary' : 'text-text-muted'
       }`}
     >

@@ -33,14 +33,16 @@ export function SetupCard() {
   }, [isOpen, noteOpen]);
   if (!isOpen) return <SetupComplete />;
   return (
-    <AppCard>
-      <SetupHeader done={done.length} total={tasks.length} />
-      <NextTask {...next} />
-      {others.map((task) => (
-        <TaskRow key={task.id} {...task} />
-      ))}
-      {done.length > 0 && <DoneTasks tasks={done} />}
-    </AppCard>
+    <div className="capped-growth">
+      <AppCard>
+        <SetupHeader done={done.length} total={tasks.length} />
+        <NextTask {...next} />
+        {others.map((task) => (
+          <TaskRow key={task.id} {...task} />
+        ))}
+        {done.length > 0 && <DoneTasks tasks={done} />}
+      </AppCard>
+    </div>
   );
 }
 
@@ -81,18 +83,20 @@ function SetupHeader({ done, total }: { done: number; total: number }) {
   const left = total - done;
   return (
     <div className="flex items-center gap-12">
-      <ProgressRing progress={done / total} size={52} strokeWidth={5}>
-        <bdi className="text-label-medium font-black text-primary">
-          {formatNumber(done, { language })}/{formatNumber(total, { language })}
-        </bdi>
-      </ProgressRing>
-      <div className="min-w-0 grow">
-        <h2 className="text-title-medium font-black">{t('راه‌اندازی وارنو', 'Set up Varnu', 'إعداد وارنو')}</h2>
-        <p className="text-caption text-text-muted">
-          {left === 1
-            ? t('فقط یک قدم مانده', 'Just one step left', 'بقيت خطوة واحدة فقط')
-            : t(`${left} قدم مانده`, `${left} steps left`, `بقيت ${left} خطوات`)}
-        </p>
+      <div className="flex min-w-0 grow flex-wrap items-center gap-12">
+        <ProgressRing progress={done / total} size={52} strokeWidth={5}>
+          <bdi className="text-label-medium font-black text-primary">
+            {formatNumber(done, { language })}/{formatNumber(total, { language })}
+          </bdi>
+        </ProgressRing>
+        <div className="whole-words">
+          <h2 className="text-title-medium font-black">{t('راه‌اندازی وارنو', 'Set up Varnu', 'إعداد وارنو')}</h2>
+          <p className="text-caption text-text-muted">
+            {left === 1
+              ? t('فقط یک قدم مانده', 'Just one step left', 'بقيت خطوة واحدة فقط')
+              : t(`${left} قدم مانده`, `${left} steps left`, `بقيت ${left} خطوات`)}
+          </p>
+        </div>
       </div>
       <Button
         aria-label={wasPutAside ? t('پنهان کن', 'Hide', 'إخفاء') : t('فعلاً پنهان کن', 'Hide for now', 'إخفاء الآن')}
@@ -116,14 +120,14 @@ function NextTask({ id }: SetupTask) {
       className="mt-12 flex flex-col items-start gap-12 rounded-16 border p-14"
       style={{ background: tintOf(color, 8), borderColor: tintOf(color, 28) }}
     >
-      <div className="flex items-center gap-12">
+      <div className="flex flex-wrap items-center gap-12">
         <span
           className="grid size-42 shrink-0 place-items-center rounded-12 text-on-primary"
           style={{ background: color }}
         >
           <Icon name={icon} size={21} />
         </span>
-        <div className="min-w-0">
+        <div className="whole-words">
           <h3 className="text-body-large font-bold">{t(...title)}</h3>
           <p className="text-caption text-text-muted">{t(...body)}</p>
         </div>
