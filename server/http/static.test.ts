@@ -39,4 +39,6 @@ test.each<[url: string, status: number, body?: string, caching?: string]>([
   const packed = await app.inject({ url, headers: { 'accept-encoding': 'gzip, br' } });
   expect(packed.headers['content-encoding']).toBe('br');
   expect(String(brotliDecompressSync(packed.rawPayload))).toBe(body);
+  const again = await app.inject({ url, headers: { 'if-none-match': String(response.headers.etag) } });
+  expect([again.statusCode, again.body]).toEqual([304, '']);
 });

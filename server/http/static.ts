@@ -55,9 +55,12 @@ export function serveApp(folder: string) {
     const type = extname(file);
     const isLasting = file === asked && path.startsWith('/assets/');
     reply.header('cache-control', isLasting ? 'public, max-age=31536000, immutable' : 'no-cache');
-    reply.header('vary', 'accept-encoding').type(types[type] ?? 'application/octet-stream');
-    if (packedAlready.has(type) || !/\bbr\b/.test(String(request.headers['accept-encoding']))) return readFile(file);
     const { mtimeMs } = found ?? (await stat(file));
+    const version = `W/"${mtimeMs}"`;
+    reply.header('etag', version).header('vary', 'accept-encoding');
+    if (request.headers['if-none-match'] === version) return reply.code(304).send();
+    reply.type(types[type] ?? 'application/octet-stream');
+    if (packedAlready.has(type) || !/\bbr\b/.test(String(request.headers['accept-encoding']))) return readFile(file);
     return reply.header('content-encoding', 'br').send(await pack(file, mtimeMs));
   };
 }
