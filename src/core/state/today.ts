@@ -29,6 +29,9 @@ function byClock(read: () => number) {
 /** Midnight at which today began here, in epoch milliseconds. */
 export const todayProvider = byClock(() => startOfDay(now()));
 
+/** From 0 to 23. */
+export const hourProvider = byClock(() => new Date(now()).getHours());
+
 const minuteProvider = byClock(now);
 
 /** How long ago something was. On a page that stays open nothing is "just now" for good. */

@@ -3,8 +3,8 @@ import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import type { OfferedQuestion } from '#core/model/assistant-questions.ts';
 import { questionsOnPage } from '#core/model/assistant-questions.ts';
-import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
+import { hourProvider } from '#core/state/today.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
@@ -91,7 +91,7 @@ function Greeting({ onWalk }: { onWalk: () => void }) {
   const t = useTexts();
   const isWalkDone = useAtomValue(walkDoneProvider);
   const [isAlone, setAlone] = useState(false);
-  const hour = new Date(now()).getHours();
+  const hour = useAtomValue(hourProvider);
   const greeting =
     hour >= 4 && hour < 12
       ? t('صبح بخیر', 'Good morning', 'صباح الخير')

@@ -16,8 +16,10 @@ import { Section } from './section.tsx';
 export function PulseSection({ figures: { months } }: { figures: PeriodFigures }) {
   const t = useTexts();
   const money = useMoney();
-  const [chosen, setChosen] = useState(months.length - 1);
-  const index = Math.min(chosen, months.length - 1);
+  const [chosen, setChosen] = useState<number>();
+  const latest = months.length - 1;
+  // Until one is chosen a new month takes the place of the last.
+  const index = Math.min(chosen ?? latest, latest);
   if (months.length < 2) return null;
   return (
     <Section title={t('نبضِ ماه‌ها', 'Monthly pulse', 'نبض الأشهر')}>
