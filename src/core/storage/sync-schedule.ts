@@ -5,6 +5,7 @@ import { type ApiError, apiClientProvider } from '#core/network/index.ts';
 import { now, onlineChanged, resumed, Signal } from '#core/platform/phone.ts';
 import { type AppStore, appStore } from '#core/state/app-store.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
+import { followNow } from '#core/state/unhurried.ts';
 import { askStore, askWithinPeriod, storeOpened } from './connection.ts';
 import { StoreError } from './errors.ts';
 import { catchUpLists } from './live-lists.ts';
@@ -52,6 +53,8 @@ async function run(): Promise<SyncRunResult> {
     const result = await runSync(world);
     const marks = await ask('marks');
     catchUpLists();
+    // From now on it counts as known what the household has: nothing may tell of a moment ago.
+    if (marks.bootstrapped && !period.get(bootstrappedProvider)) followNow();
     period.set(marksProvider, marks);
     if (!result.pullError && !result.isPartial) period.set(heardUntilProvider, result.serverTime ?? now());
     if (result.changed.size > 0) {

@@ -1,7 +1,7 @@
 // The figures of a month as its page shows them, worked out when they are looked at.
 import { atom, type Getter } from 'jotai';
 import type { ReportMetric } from '#core/model/enums.ts';
-import { type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
+import { addMonths, type When, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
 import { judgingProvider } from '#core/money/advice.ts';
 import { perKey } from '#core/state/per-key.ts';
 import { todayProvider } from '#core/state/today.ts';
@@ -21,9 +21,18 @@ const perMonth = <T>(make: (metric: ReportMetric, month: YearMonth) => T) => {
   return (metric: ReportMetric, { year, month }: YearMonth) => held(metric, year, month);
 };
 
+/** Whether the months are known beside which a report sets this one. Until then it is right about its own month alone. */
+export const areOthersKnown = perKey((year: number, month: number) =>
+  atom((get) => get(toldFrom(firstInReportOf({ year, month }), get(todayProvider))) !== undefined),
+);
+
+/** The month, and the one before it: only beside that one can be said whether its income has come. */
+export const toldOfMonth = (month: YearMonth, today: When) => toldFrom(addMonths(month, -1), today);
+
 export const monthReport = perMonth((metric, month) =>
   atom((get) => {
-    const transactions = listFrom(get, firstInReportOf(month));
+    const isWhole = get(areOthersKnown(month.year, month.month));
+    const transactions = listFrom(get, isWhole ? firstInReportOf(month) : addMonths(month, -1));
     return monthReportOf(transactions, get(amountInRialsProvider), metric, month, get(todayProvider));
   }),
 );

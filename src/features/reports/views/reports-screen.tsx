@@ -14,10 +14,9 @@ import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { guideToolbarAction, type ToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { BelowHeader } from '#core/ui/pages/page-top-bar.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
-import { firstInReportOf } from '../logic/month-report.ts';
 import { choiceOfLink, type PeriodChoice, periodOf, usualPeriod } from '../logic/period.ts';
-import { monthReport } from '../store/month.ts';
-import { toldBeside, toldFrom } from '../store/transactions.ts';
+import { monthReport, toldOfMonth } from '../store/month.ts';
+import { toldBeside } from '../store/transactions.ts';
 import { showAllReports } from './all-reports-sheet.ts';
 import { DetailsTab } from './details/details-tab.tsx';
 import { MonthControls } from './details/month-controls.tsx';
@@ -55,7 +54,7 @@ export function ReportsScreen() {
   });
 
   const transactions = useAtomValue(
-    tab === 'details' ? toldFrom(firstInReportOf(month), today) : toldBeside(periodOf(period, today).start, today),
+    tab === 'details' ? toldOfMonth(month, today) : toldBeside(periodOf(period, today).start, today),
   );
   const isEmpty = !transactions?.length;
   const showsMonth = tab === 'details' && !isEmpty;

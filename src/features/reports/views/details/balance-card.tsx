@@ -15,7 +15,7 @@ import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
 import type { Totals } from '#features/transactions/index.ts';
 import { biggestDayOf, type MonthReport } from '../../logic/month-report.ts';
-import { monthBeside, monthReport } from '../../store/month.ts';
+import { areOthersKnown, monthBeside, monthReport } from '../../store/month.ts';
 import { HighlightLine } from '../highlight-line.tsx';
 import { daysOfMonth, openTransactionsBehind } from '../open-transactions.ts';
 import { metricColors, metricName } from '../texts.ts';
@@ -29,7 +29,12 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
   const money = useMoney();
   const report = useAtomValue(monthReport(metric, month));
   const { totals, months } = report;
-  const { left = null, leftOfLastYear = null, changes } = useAtomValue(monthBeside(month.year, month.month)) ?? {};
+  const hasOthers = useAtomValue(areOthersKnown(month.year, month.month));
+  const beside = useAtomValue(monthBeside(month.year, month.month));
+  // What is still being worked out has its place already: it will be about as long as what was spent.
+  const isAwaited = !beside && months.at(-2)!.income + months.at(-2)!.expense > 0;
+  const awaited = isAwaited ? totals.expense : null;
+  const { left = awaited, leftOfLastYear = awaited, changes } = beside ?? {};
   const balance = balanceOf(totals);
   const text = money.ofRials(balance);
   return (
@@ -45,7 +50,7 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
           </span>
         </Button>
         {(left !== null || leftOfLastYear !== null) && (
-          <div>
+          <div className={isAwaited ? 'invisible' : undefined}>
             <div className="flex flex-wrap gap-8">
               {left !== null && <Difference label={t('ماه قبل', 'Last month', 'الشهر الماضي')} rials={left} />}
               {leftOfLastYear !== null && (
@@ -75,27 +80,29 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
           ))}
         </div>
         {totals.income > 0 && !report.isIncomeAwaited && <SavingsRate share={balance / totals.income} />}
-        <div>
-          <p className="flex flex-wrap justify-between gap-x-8 pb-8 text-caption text-text-secondary">
-            {t('روند ۶ ماه اخیر', 'Last 6 months', 'آخر 6 أشهر')}
-            <span className="flex items-center gap-4 text-text-muted">
-              <Icon name="touch_app" size={14} />
-              {t('روی ماه بزن', 'Tap a month', 'اضغط على شهر')}
-            </span>
-          </p>
-          <MiniBarChart
-            barWidth={14}
-            bars={months.map((point) => ({
-              label: jalaliMonthName(point.month, language).slice(0, 3),
-              value: balanceOf(point),
-            }))}
-            height={120}
-            onSelect={(index) => onMonth(months[index]!)}
-            selectedIndex={months.length - 1}
-            valueFormatter={(rials) => money.ofRials(rials, { compact: true })}
-          />
+        <div className={`flex flex-col gap-14 ${hasOthers ? '' : 'invisible'}`}>
+          <div>
+            <p className="flex flex-wrap justify-between gap-x-8 pb-8 text-caption text-text-secondary">
+              {t('روند ۶ ماه اخیر', 'Last 6 months', 'آخر 6 أشهر')}
+              <span className="flex items-center gap-4 text-text-muted">
+                <Icon name="touch_app" size={14} />
+                {t('روی ماه بزن', 'Tap a month', 'اضغط على شهر')}
+              </span>
+            </p>
+            <MiniBarChart
+              barWidth={14}
+              bars={months.map((point) => ({
+                label: jalaliMonthName(point.month, language).slice(0, 3),
+                value: balanceOf(point),
+              }))}
+              height={120}
+              onSelect={(index) => onMonth(months[index]!)}
+              selectedIndex={months.length - 1}
+              valueFormatter={(rials) => money.ofRials(rials, { compact: true })}
+            />
+          </div>
+          <Highlight metric={metric} report={report} />
         </div>
-        <Highlight metric={metric} report={report} />
       </div>
     </TitledCard>
   );
