@@ -9,7 +9,7 @@ import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
 import { isTourFieldFilled, tourFieldChanged } from '#core/ui/pages/tour-target.tsx';
-import type { Place } from './use-target.ts';
+import { inRem, type Place } from './use-target.ts';
 
 interface StepCardProps {
   step: TourStep;
@@ -36,15 +36,20 @@ export function StepCard({ step, index, count, isInteractive, place, onBack, onN
   return (
     <div
       aria-labelledby={titleId}
-      className="pointer-events-auto absolute inset-x-16 mx-auto flex max-w-460 animate-pop-in flex-col overflow-y-auto rounded-20 border border-border bg-surface p-16 shadow-message outline-none"
+      className="capped-growth pointer-events-auto absolute inset-x-16 mx-auto flex max-w-460 animate-pop-in flex-col overflow-y-auto rounded-20 border border-border bg-surface p-16 shadow-message outline-none"
       data-tour-card
       ref={card}
       role="dialog"
       style={standOf(place, isInteractive)}
       tabIndex={-1}
     >
-      <header className="flex items-center gap-12">
-        {step.icon && <IconTile color={step.color} icon={step.icon} size={36} />}
+      <header className="flex shrink-0 items-center gap-12 [container-type:inline-size]">
+        {step.icon && (
+          // Large text needs the room.
+          <span className="hidden [@container_(min-width:14rem)]:block">
+            <IconTile color={step.color} icon={step.icon} size={36} />
+          </span>
+        )}
         <div className="min-w-0 grow">
           <h2 className="text-title-medium" id={titleId}>
             {step.title}
@@ -64,7 +69,7 @@ export function StepCard({ step, index, count, isInteractive, place, onBack, onN
           {t('این را حتماً پر کن', 'This one is required', 'هذا الحقل مطلوب')}
         </p>
       )}
-      <footer className="mt-12 flex flex-wrap items-center justify-between gap-8">
+      <footer className="mt-12 flex shrink-0 flex-wrap items-center justify-between gap-8">
         {step.isWelcome ? (
           <AppButton label={t('رد کردن', 'Skip', 'تخطٍّ')} onPress={onClose} size="sm" variant="ghost" />
         ) : (
@@ -95,20 +100,21 @@ const useIsFilled = ({ input, target }: TourStep) =>
   );
 
 const gap = 14;
-/** A card with two lines of text and the word that a field is required fits in. */
-const enough = 215;
-
 /** Beside the control, where there is more room. */
 function standOf(place: Place | undefined, isInteractive: boolean) {
   if (!place) return { top: '50%', translate: '0 -50%', maxHeight: 'calc(100dvh - 48px)' };
   const { top, height, floor } = place;
   const below = floor - top - height - gap;
   if (isInteractive) {
-    return top - gap >= enough || top - gap > below
+    // The buttons of the form stay free, unless nothing else leaves room for the card.
+    const enough = inRem(13.5);
+    const foot = below >= enough ? floor : innerHeight;
+    const left = foot - top - height - gap;
+    return top - gap >= enough || top - gap > left
       ? { top: 'calc(env(safe-area-inset-top) + 12px)', maxHeight: Math.max(120, top - gap - 12) }
       : {
-          bottom: `calc(${innerHeight - floor + 12}px + env(safe-area-inset-bottom))`,
-          maxHeight: Math.max(120, below),
+          bottom: `calc(${innerHeight - foot + 12}px + env(safe-area-inset-bottom))`,
+          maxHeight: Math.max(120, left - 12),
         };
   }
   return below >= 240 || below >= top

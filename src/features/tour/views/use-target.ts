@@ -19,8 +19,8 @@ export interface Place {
 
 const room = 8;
 
-/** Of something tall only so much is in the light that its card finds room beside it. */
-const cardRoom = 230;
+/** In pixels; more with large text. */
+export const inRem = (size: number) => size * Number.parseFloat(getComputedStyle(document.documentElement).fontSize);
 
 const footButtons = '[data-tour$=".save"] > *, [data-tour$=".wizardNext"] > *';
 
@@ -34,7 +34,9 @@ function seenPartOf(target: Element, scroller: Element | undefined) {
 
 function placeOf(target: Element, scroller: Element | undefined): Place {
   const { top, left, width, height } = seenPartOf(target, scroller);
-  const lit = Math.min(innerHeight * 0.6, top < cardRoom ? Math.max(innerHeight - top - cardRoom, 160) : innerHeight);
+  // Of something tall only so much is in the light that its card finds room beside it.
+  const needed = inRem(14);
+  const lit = Math.min(innerHeight * 0.6, top < needed ? Math.max(innerHeight - top - needed, 120) : innerHeight);
   const foot = target.closest('[role="dialog"]')?.querySelector(footButtons)?.getBoundingClientRect().top;
   return {
     floor: Math.round(Math.min(foot ?? innerHeight, innerHeight)),
