@@ -40,6 +40,11 @@ interface Limits {
 
 export type Routes = (app: FastifyInstance, server: Server) => void;
 
+/** The request for one thing, whose id stands in the path. */
+export interface ById {
+  Params: { id: string };
+}
+
 export function createServer(db: Database): Server {
   const limits: Limits = {
     wrongGuesses: new Limit(10, tooManyGuesses),

@@ -5,6 +5,7 @@ import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import { type Person, requirePermission } from '../people/people.ts';
+import type { ById } from '../server.ts';
 import { changeRecords } from '../store/changes.ts';
 import type { Database } from '../store/database.ts';
 import { type Kind, mergeFields } from '../store/kinds.ts';
@@ -97,9 +98,9 @@ export function addResource(app: FastifyInstance, db: Database, resource: Resour
     return known ? { data: sent(known) } : save(person, id, {}, body);
   });
 
-  app.post<{ Params: { id: string } }>(`${path}/edit/:id`, ({ person, params, body }) => edit(person, params.id, body));
+  app.post<ById>(`${path}/edit/:id`, ({ person, params, body }) => edit(person, params.id, body));
 
-  app.post<{ Params: { id: string } }>(`${path}/delete/:id`, ({ person, params }) => {
+  app.post<ById>(`${path}/delete/:id`, ({ person, params }) => {
     requirePermission(person, `${permission}_delete`);
     const owner = ownerFor(person);
     const found = findRecord(db, owner, kind, params.id);

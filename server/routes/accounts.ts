@@ -3,7 +3,7 @@ import { docOf, textOf } from '#core/model/json.ts';
 import { isoText, requestDateText } from '#core/model/record.ts';
 import { notFound, Refusal } from '../http/refusal.ts';
 import { type Person, requirePermission } from '../people/people.ts';
-import type { Routes } from '../server.ts';
+import type { ById, Routes } from '../server.ts';
 import { amountOrNull } from '../store/amounts.ts';
 import { refresh } from '../store/changes.ts';
 import type { Database } from '../store/database.ts';
@@ -14,9 +14,9 @@ import { findSetting, writeSetting } from '../store/settings.ts';
 const kind = 'hesab-banki';
 
 export const bankAccountRoutes: Routes = (app, { db }) => {
-  app.post('/hesab-banki/adjust-balance/:id', ({ person, params, body }) => {
+  app.post<ById>('/hesab-banki/adjust-balance/:id', ({ person, params, body }) => {
     const { targetBalance, targetBalanceArzi, tarikh } = docOf(body);
-    const id = editableAccount(db, person, docOf(params).id);
+    const id = editableAccount(db, person, params.id);
     const rials = Math.round(amountOf(targetBalance));
     const own = targetBalanceArzi == null ? null : amountOf(targetBalanceArzi);
     const at = tarikh == null ? undefined : momentOf(tarikh);

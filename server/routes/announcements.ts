@@ -8,7 +8,7 @@ import { notFound, Refusal } from '../http/refusal.ts';
 import { addResource } from '../http/resources.ts';
 import { notify } from '../notifications.ts';
 import { type Person, requirePermission } from '../people/people.ts';
-import type { Routes, Server } from '../server.ts';
+import type { ById, Routes, Server } from '../server.ts';
 import { changeRecords } from '../store/changes.ts';
 import type { Database } from '../store/database.ts';
 import { pageIn } from '../store/lists.ts';
@@ -16,10 +16,6 @@ import { idOf } from '../store/named-ids.ts';
 import { entityOf, everybody, findRecord, listRecords } from '../store/records.ts';
 
 const announcementKind = 'announcement';
-
-interface ById {
-  Params: { id: string };
-}
 
 export const announcementRoutes: Routes = (app, server) => {
   const { db } = server;

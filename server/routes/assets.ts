@@ -2,14 +2,14 @@
 import { TypeTerms } from '#core/model/assets/type-terms.ts';
 import { TrendGranularity, trendPoints } from '#core/model/enums.ts';
 import { newId } from '#core/model/ids.ts';
-import { docOf, textOf, textOrNull, wholeOrZero } from '#core/model/json.ts';
+import { docOf, textOrNull, wholeOrZero } from '#core/model/json.ts';
 import { edited } from '../http/edits.ts';
 import { notFound, unreadable } from '../http/refusal.ts';
 import { deleteType, findOwnType, readTypeForm, saveType, termsOfType } from '../market/own-types.ts';
 import { historyByMonth, trendOf } from '../market/portfolio.ts';
 import { findType } from '../market/types.ts';
 import { type Person, requirePermission } from '../people/people.ts';
-import type { Routes } from '../server.ts';
+import type { ById, Routes } from '../server.ts';
 
 const longest = 366;
 
@@ -27,9 +27,9 @@ export const assetRoutes: Routes = (app, { db, realtime }) => {
     return { data: { id } };
   });
 
-  app.post('/daraei/type/edit/:id', ({ person, sessionId, params, body }) => {
+  app.post<ById>('/daraei/type/edit/:id', ({ person, sessionId, params, body }) => {
     requirePermission(person, 'daraei_update');
-    const type = findOwnType(db, person.id, textOf(docOf(params).id));
+    const type = findOwnType(db, person.id, params.id);
     if (!type) throw notFound;
     const form = readTypeForm(edited(TypeTerms, termsOfType(type), docOf(body)));
     if (!form) throw unreadable(422);
@@ -38,9 +38,9 @@ export const assetRoutes: Routes = (app, { db, realtime }) => {
     return { data: { id: type.id } };
   });
 
-  app.post('/daraei/type/delete-with-replace/:id', ({ person, sessionId, params, body }) => {
+  app.post<ById>('/daraei/type/delete-with-replace/:id', ({ person, sessionId, params, body }) => {
     requirePermission(person, 'daraei_delete');
-    const type = findOwnType(db, person.id, textOf(docOf(params).id));
+    const type = findOwnType(db, person.id, params.id);
     const replacementId = textOrNull(docOf(body).replacementTypeId);
     const replacement = replacementId && findType(db, person.id, replacementId);
     if (!type || (replacementId && (!replacement || replacement.id === type.id))) throw notFound;

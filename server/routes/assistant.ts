@@ -14,7 +14,7 @@ import { tools } from '../assistant/tools.ts';
 import { turnsSince, withoutNumbers } from '../assistant/turns.ts';
 import { Refusal, textsFor, unreadable } from '../http/refusal.ts';
 import { may, requirePermission } from '../people/people.ts';
-import type { Routes } from '../server.ts';
+import type { ById, Routes } from '../server.ts';
 
 const longestQuestion = 2000;
 
@@ -175,7 +175,7 @@ export const assistantRoutes: Routes = (app, { db }) => {
   });
 
   app.get('/assistant/memory/facts', ({ person }) => ({ data: notesOf(db, person.id) }));
-  app.post<{ Params: { id: string } }>('/assistant/memory/facts/delete/:id', ({ person, params }) => {
+  app.post<ById>('/assistant/memory/facts/delete/:id', ({ person, params }) => {
     deleteNote(db, person.id, params.id);
     return { data: {} };
   });

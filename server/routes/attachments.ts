@@ -8,7 +8,7 @@ import { mayShowReceipt } from '../buildings/shares.ts';
 import { harmless, largestFile, longestFileName, readForms } from '../http/files.ts';
 import { notFound, Refusal, unreadable } from '../http/refusal.ts';
 import { type Person, requirePermission } from '../people/people.ts';
-import type { Routes } from '../server.ts';
+import type { ById, Routes } from '../server.ts';
 import {
   addAttachment,
   attachmentsOf,
@@ -133,7 +133,7 @@ export const attachmentRoutes: Routes = (app, { db }) => {
     },
   );
 
-  app.get<{ Params: { id: string } }>('/attachment/download/:id', ({ person, params }, reply) => {
+  app.get<ById>('/attachment/download/:id', ({ person, params }, reply) => {
     const found = findAttachment(db, params.id);
     if (!found) throw notFound;
     const { isPublic, has } = subjects[found.objectType]!;
@@ -142,7 +142,7 @@ export const attachmentRoutes: Routes = (app, { db }) => {
     return reply.type(imageTypeOf(bytes)!.mime).headers(harmless).send(Buffer.from(bytes));
   });
 
-  app.post<{ Params: { id: string } }>('/attachment/delete/:id', ({ person, params }) => {
+  app.post<ById>('/attachment/delete/:id', ({ person, params }) => {
     const found = findAttachment(db, params.id);
     if (found?.owner !== person.id) throw notFound;
     db.transaction(() => {

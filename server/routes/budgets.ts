@@ -11,7 +11,7 @@ import { type BudgetPlan, budgetsInMonth, capIn, clash, kind, planOf, plansOf, s
 import { edited } from '../http/edits.ts';
 import { notFound, Refusal, unreadable } from '../http/refusal.ts';
 import { requirePermission } from '../people/people.ts';
-import type { Routes } from '../server.ts';
+import type { ById, Routes } from '../server.ts';
 import { amountOrNull } from '../store/amounts.ts';
 import type { Database } from '../store/database.ts';
 import { everybody, findRecord, findStored, writeRecord } from '../store/records.ts';
@@ -30,9 +30,9 @@ export const budgetRoutes: Routes = (app, { db, realtime }) => {
     return { data: budgetsInMonth(db, person.id, monthOfYm(month)).map(budgetRow) };
   });
 
-  app.get('/transaction-budget/:id/history', ({ person, params }) => {
+  app.get<ById>('/transaction-budget/:id/history', ({ person, params }) => {
     requirePermission(person, 'transaction_list');
-    return { data: historyOf(findPlan(db, person.id, params)) };
+    return { data: historyOf(findPlan(db, person.id, params.id)) };
   });
 
   app.post('/transaction-budget', (request) => {
@@ -45,10 +45,10 @@ export const budgetRoutes: Routes = (app, { db, realtime }) => {
     return { data: {} };
   });
 
-  app.post('/transaction-budget/edit/:id', (request) => {
+  app.post<ById>('/transaction-budget/edit/:id', (request) => {
     const { person, params, body } = request;
     requirePermission(person, 'transaction_update');
-    const opened = findPlan(db, person.id, params);
+    const opened = findPlan(db, person.id, params.id);
     const sent = docOf(body);
     const terms = edited(BudgetTerms, termsIn(opened, monthInView(sent)), sent);
     const plan = readPlan(db, person.id, opened.id, terms, opened.caps[0]!.from);
@@ -56,10 +56,10 @@ export const budgetRoutes: Routes = (app, { db, realtime }) => {
     return { data: {} };
   });
 
-  app.post('/transaction-budget/:id/schedule', (request) => {
+  app.post<ById>('/transaction-budget/:id/schedule', (request) => {
     const { person, params, body } = request;
     requirePermission(person, 'transaction_update');
-    const plan = findPlan(db, person.id, params);
+    const plan = findPlan(db, person.id, params.id);
     const sent = docOf(body);
     const from = monthIn(sent, 'fromYear', 'fromMonth');
     if (!from || !capIn(plan, from)) throw unreadable(422);
@@ -69,10 +69,10 @@ export const budgetRoutes: Routes = (app, { db, realtime }) => {
     return { data: {} };
   });
 
-  app.post('/transaction-budget/delete/:id', (request) => {
+  app.post<ById>('/transaction-budget/delete/:id', (request) => {
     const { person, params } = request;
     requirePermission(person, 'transaction_delete');
-    const found = findStored(db, person.id, kind, textOf(docOf(params).id));
+    const found = findStored(db, person.id, kind, params.id);
     if (!found) throw notFound;
     if (!found.deletedAt) {
       change(request, () => writeRecord(db, person.id, kind, found.id, { doc: found.doc, deleted: true }));
@@ -97,8 +97,8 @@ function monthIn(sent: Doc, yearField: string, monthField: string): number | und
   return year >= 1300 && year < 1500 && month >= 1 && month <= 12 ? ymOf({ year, month }) : undefined;
 }
 
-function findPlan(db: Database, owner: string, params: unknown): BudgetPlan {
-  const found = findRecord(db, owner, kind, textOf(docOf(params).id));
+function findPlan(db: Database, owner: string, planId: string): BudgetPlan {
+  const found = findRecord(db, owner, kind, planId);
   if (!found) throw notFound;
   // Its category may have been replaced since.
   return plansOf(db, owner).find(({ id }) => id === found.id) ?? planOf(found);

@@ -25,14 +25,10 @@ import { edited } from '../http/edits.ts';
 import { harmless } from '../http/files.ts';
 import { notFound, Refusal, unreadable } from '../http/refusal.ts';
 import { type Person, requirePermission } from '../people/people.ts';
-import type { Routes } from '../server.ts';
+import type { ById, Routes } from '../server.ts';
 import { bytesOfAttachment, removeAttachment } from '../store/attachments.ts';
 import type { Database } from '../store/database.ts';
 import { checkCharge } from './buildings.ts';
-
-interface ById {
-  Params: { id: string };
-}
 
 function readTransaction(db: Database, buildingId: string, present: BuildingTransaction, sent: unknown) {
   const { distributionType, units, ...rest } = edited(BuildingTransaction, present, docOf(sent));

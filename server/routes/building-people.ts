@@ -9,12 +9,9 @@ import { findInvitation, inviteToUnit, setClaimed, stateOf } from '../buildings/
 import { notFound, Refusal } from '../http/refusal.ts';
 import { findInvited } from '../people/invite-codes.ts';
 import { findPerson, findPersonByMobile, nameOf, type Person } from '../people/people.ts';
-import { type Routes, requireSession, type Server } from '../server.ts';
+import { type ById, type Routes, requireSession, type Server } from '../server.ts';
 import type { Database } from '../store/database.ts';
 
-interface ById {
-  Params: { id: string };
-}
 interface ByCode {
   Params: { code: string };
 }

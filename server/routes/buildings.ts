@@ -19,12 +19,8 @@ import { hasOpenShare } from '../buildings/shares.ts';
 import { edited } from '../http/edits.ts';
 import { notFound, Refusal, unreadable } from '../http/refusal.ts';
 import { type Person, requirePermission } from '../people/people.ts';
-import type { Routes } from '../server.ts';
+import type { ById, Routes } from '../server.ts';
 import type { Database } from '../store/database.ts';
-
-interface ById {
-  Params: { id: string };
-}
 
 /** What was sent as a whole, or as an edit of what there is. */
 function readBuilding(present: Building, sent: unknown): Building {

@@ -9,7 +9,7 @@ import { harmless, largestFile, longestFileName, readForms } from '../http/files
 import { forbidden, notFound, Refusal, textsFor, unreadable } from '../http/refusal.ts';
 import { countUnread as countNotices } from '../notifications.ts';
 import type { Person } from '../people/people.ts';
-import type { Routes } from '../server.ts';
+import type { ById, Routes } from '../server.ts';
 import type { Database } from '../store/database.ts';
 import {
   addMessage,
@@ -59,7 +59,7 @@ export const chatRoutes: Routes = (app, server) => {
     data: threadsOf(db, person.id, textOf(docOf(query).type)).map((thread) => threadShown(db, thread, person)),
   }));
 
-  app.get<{ Params: { id: string } }>('/chat/conversation/:id', ({ person, params }) => {
+  app.get<ById>('/chat/conversation/:id', ({ person, params }) => {
     const thread = findThread(db, params.id);
     const isMember = isIn(person, params.id);
     // Who may take a ticket over sees what it is about, not what was said.
@@ -73,7 +73,7 @@ export const chatRoutes: Routes = (app, server) => {
     return { data: { ...shown, ...(isMember && { lastMessagePreview, members, memberCount: members.length }) } };
   });
 
-  app.get<{ Params: { id: string } }>('/chat/messages/:id', ({ person, params, query }) => {
+  app.get<ById>('/chat/messages/:id', ({ person, params, query }) => {
     enterThread(db, person, params.id);
     const { before, limit } = docOf(query);
     const until = Date.parse(textOf(before)) || Number.MAX_SAFE_INTEGER;
@@ -105,7 +105,7 @@ export const chatRoutes: Routes = (app, server) => {
     return { data: shown };
   });
 
-  app.post<{ Params: { id: string } }>('/chat/message/edit/:id', ({ person, params, body }) => {
+  app.post<ById>('/chat/message/edit/:id', ({ person, params, body }) => {
     const message = findMessage(db, params.id);
     const { thread } = enterThread(db, person, message?.threadId ?? '');
     if (message!.senderId !== person.id) throw forbidden;
@@ -119,7 +119,7 @@ export const chatRoutes: Routes = (app, server) => {
     return { data: shown };
   });
 
-  app.post<{ Params: { id: string } }>('/chat/conversation/read/:id', ({ person, params, body }) => {
+  app.post<ById>('/chat/conversation/read/:id', ({ person, params, body }) => {
     const { thread } = enterThread(db, person, params.id);
     const last = findMessage(db, textOf(docOf(body).lastReadMessageId));
     if (last?.threadId !== thread.id) throw notFound;
@@ -138,7 +138,7 @@ export const chatRoutes: Routes = (app, server) => {
 
   app.register(async (uploads) => takeFiles(uploads, db));
 
-  app.get<{ Params: { id: string } }>('/chat/attachment/:id', ({ person, params }, reply) => {
+  app.get<ById>('/chat/attachment/:id', ({ person, params }, reply) => {
     const file = findSentFile(db, params.id);
     if (!file || !isIn(person, file.threadId)) throw notFound;
     const type = imageTypeOf(file.bytes)?.mime ?? 'application/octet-stream';

@@ -14,14 +14,10 @@ import { findExpense, type KeptExpense, removeExpense, saveExpense } from '../gr
 import { edited } from '../http/edits.ts';
 import { forbidden, notFound, Refusal } from '../http/refusal.ts';
 import { type Person, requirePermission } from '../people/people.ts';
-import type { Routes } from '../server.ts';
+import type { ById, Routes } from '../server.ts';
 import { amountOrNull } from '../store/amounts.ts';
 import type { Database } from '../store/database.ts';
 import { findRecord } from '../store/records.ts';
-
-interface ById {
-  Params: { id: string };
-}
 
 const listIn = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
 

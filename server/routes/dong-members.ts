@@ -19,12 +19,8 @@ import { edited } from '../http/edits.ts';
 import { forbidden, notFound, Refusal } from '../http/refusal.ts';
 import { inviteLink } from '../people/invite-codes.ts';
 import { isMobile, type Person, requirePermission } from '../people/people.ts';
-import type { Routes } from '../server.ts';
+import type { ById, Routes } from '../server.ts';
 import type { Database } from '../store/database.ts';
-
-interface ById {
-  Params: { id: string };
-}
 
 /** Only the manager sees the numbers; the balances say no more than the expenses that somebody sees. */
 function seenBy(db: Database, { id }: Person, members: readonly DongMember[]): readonly DongMember[] {

@@ -11,7 +11,7 @@ import { edited } from '../http/edits.ts';
 import { forbidden, Refusal } from '../http/refusal.ts';
 import { findInvited } from '../people/invite-codes.ts';
 import { nameOf, type Person, requirePermission } from '../people/people.ts';
-import { type Routes, requireSession, type Server } from '../server.ts';
+import { type ById, type Routes, requireSession, type Server } from '../server.ts';
 
 function titleIn(body: unknown): string {
   const title = textOf(docOf(body).title);
@@ -55,14 +55,14 @@ export const groupRoutes: Routes = (app, server) => {
     return { data: findGroup(db, id) };
   });
 
-  app.post<{ Params: { id: string } }>('/dong/edit/:id', ({ person, params, body, sessionId }) => {
+  app.post<ById>('/dong/edit/:id', ({ person, params, body, sessionId }) => {
     const { group, members } = managed(person, 'dong_update', params.id);
     saveGroup(db, { ...group, title: titleIn(edited(Dong, group, docOf(body))) });
     renewFor(server, members, sessionId);
     return { data: {} };
   });
 
-  app.post<{ Params: { id: string } }>('/dong/delete/:id', ({ person, params }) => {
+  app.post<ById>('/dong/delete/:id', ({ person, params }) => {
     const { group, members, own } = managed(person, 'dong_delete', params.id);
     db.transaction(() => removeGroup(db, group.id));
     renewFor(server, members);

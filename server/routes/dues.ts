@@ -4,7 +4,7 @@ import { docOf, textOf } from '#core/model/json.ts';
 import { isoText } from '#core/model/record.ts';
 import { notYetName } from '../clock/due-announcements.ts';
 import { notFound, Refusal } from '../http/refusal.ts';
-import type { Routes } from '../server.ts';
+import type { ById, Routes } from '../server.ts';
 import { findRecord } from '../store/records.ts';
 import { writeSetting } from '../store/settings.ts';
 
@@ -12,8 +12,8 @@ export const dueRoutes: Routes = (app, { db }) => {
   for (const obligation of ObligationKind) {
     const kind = obligationPaths[obligation];
     /** It stays due, but nobody needs to be told that it is late. */
-    app.post(`/${kind}/confirm/:id`, ({ person, params, body }) => {
-      const id = textOf(docOf(params).id);
+    app.post<ById>(`/${kind}/confirm/:id`, ({ person, params, body }) => {
+      const { id } = params;
       const { answer, dueDate } = docOf(body);
       const due = isoText(textOf(dueDate));
       if (!findRecord(db, person.id, kind, id)) throw notFound;

@@ -28,10 +28,10 @@ export const goalTemplateRoutes: Routes = (app, { db }) => {
     data: { templates: goalTemplates.map((template) => describe(template, textsFor(request))) },
   }));
 
-  app.post('/hadaf/templates/:key/plan', (request) => {
+  app.post<{ Params: { key: string } }>('/hadaf/templates/:key/plan', (request) => {
     const { person, params, body } = request;
     requirePermission(person, 'hadaf_create');
-    const template = goalTemplates.find(({ key }) => key === docOf(params).key);
+    const template = goalTemplates.find(({ key }) => key === params.key);
     if (!template) throw notFound;
     const t = textsFor(request);
     const answers = docOf(docOf(body).answers);

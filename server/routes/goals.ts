@@ -4,7 +4,7 @@ import { docOf, numberOrNull, textOf } from '#core/model/json.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
 import { notFound } from '../http/refusal.ts';
 import { requirePermission } from '../people/people.ts';
-import type { Routes } from '../server.ts';
+import type { ById, Routes } from '../server.ts';
 import { refresh } from '../store/changes.ts';
 import { findRecord, listRecords } from '../store/records.ts';
 
@@ -12,9 +12,9 @@ const daysInMonth = 30;
 
 export const goalRoutes: Routes = (app, { db }) => {
   /** Looks at today's prices again. */
-  app.post('/hadaf/reprice/:id', ({ person, params }) => {
+  app.post<ById>('/hadaf/reprice/:id', ({ person, params }) => {
     requirePermission(person, 'hadaf_update');
-    const id = textOf(docOf(params).id);
+    const { id } = params;
     if (!findRecord(db, person.id, 'hadaf', id)) throw notFound;
     db.transaction(() => refresh(db, person.id, { kind: 'hadaf', id }));
     return { data: {} };

@@ -9,7 +9,7 @@ import { notFound, Refusal } from '../http/refusal.ts';
 import { type BookedPayment, changesOfPayment, changesOfTakingBack, planOf } from '../installments.ts';
 import { ratesAt } from '../market/rates.ts';
 import { requirePermission } from '../people/people.ts';
-import type { Routes } from '../server.ts';
+import type { ById, Routes } from '../server.ts';
 import { amountOrNull } from '../store/amounts.ts';
 import { changeRecords } from '../store/changes.ts';
 import { entityOf, findRecord, findStored, listRecords } from '../store/records.ts';
@@ -17,11 +17,11 @@ import { entityOf, findRecord, findStored, listRecords } from '../store/records.
 const kind = 'aghsat';
 
 export const installmentRoutes: Routes = (app, { db }) => {
-  app.post('/aghsat/pardakht/:planId', ({ person, params, body }) => {
+  app.post<{ Params: { planId: string } }>('/aghsat/pardakht/:planId', ({ person, params, body }) => {
     requirePermission(person, 'aghsat_pardakht');
     const payment = readPayment(body);
     db.transaction(() => {
-      const found = findStored(db, person.id, kind, textOf(docOf(params).planId));
+      const found = findStored(db, person.id, kind, params.planId);
       if (!found) throw notFound;
       changeRecords(db, person.id, changesOfPayment(db, person.id, found, payment));
     });
@@ -29,19 +29,19 @@ export const installmentRoutes: Routes = (app, { db }) => {
     return { data: {} };
   });
 
-  app.post('/aghsat/items/delete/:itemId', ({ person, params }) => {
+  app.post<{ Params: { itemId: string } }>('/aghsat/items/delete/:itemId', ({ person, params }) => {
     requirePermission(person, 'aghsat_pardakht');
     db.transaction(() => {
-      const changes = changesOfTakingBack(db, person.id, textOf(docOf(params).itemId));
+      const changes = changesOfTakingBack(db, person.id, params.itemId);
       if (!changes) throw notFound;
       changeRecords(db, person.id, changes);
     });
     return { data: {} };
   });
 
-  app.get('/aghsat/:id', ({ person, params }) => {
+  app.get<ById>('/aghsat/:id', ({ person, params }) => {
     requirePermission(person, 'aghsat_list');
-    const found = findRecord(db, person.id, kind, textOf(docOf(params).id));
+    const found = findRecord(db, person.id, kind, params.id);
     if (!found) throw notFound;
     return { data: entityOf(found) };
   });

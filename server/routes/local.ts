@@ -19,8 +19,8 @@ export const localRoutes: Routes = (app, { db, faults, limits, network, realtime
   });
 
   /** The last code that was sent to the number, as plain text. */
-  app.get('/codes/:mobile', ({ params }) => {
-    const code = network.lastCode(textOf(docOf(params).mobile));
+  app.get<{ Params: { mobile: string } }>('/codes/:mobile', ({ params }) => {
+    const code = network.lastCode(params.mobile);
     if (!code) throw notFound;
     return code;
   });

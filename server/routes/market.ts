@@ -12,7 +12,7 @@ import { historyOf, priceAt, quoteOf, weekOf } from '../market/prices.ts';
 import { exchangeRatesAt } from '../market/rates.ts';
 import { findType, ownTypesOf, sentType } from '../market/types.ts';
 import type { Person } from '../people/people.ts';
-import type { Routes } from '../server.ts';
+import type { ById, Routes } from '../server.ts';
 import type { Database } from '../store/database.ts';
 import { findSetting, removeSetting, writeSetting } from '../store/settings.ts';
 
@@ -91,8 +91,8 @@ export const marketRoutes: Routes = (app, { db, realtime }) => {
     return { data: { items: known.map((type) => ({ id: type.id, ...sparkOf(type) })) } };
   });
 
-  app.get('/daraei/price-board/history/:id', ({ person, params, query }) => {
-    const type = findType(db, person.id, textOf(docOf(params).id));
+  app.get<ById>('/daraei/price-board/history/:id', ({ person, params, query }) => {
+    const type = findType(db, person.id, params.id);
     if (!type) throw notFound;
     const { days, granularity, hours } = docOf(query);
     const [count, step] =

@@ -6,7 +6,7 @@ import { addResource } from '../http/resources.ts';
 import { countUnread, notificationIn } from '../notifications.ts';
 import { languageOfPerson } from '../people/language.ts';
 import type { Person } from '../people/people.ts';
-import type { Routes } from '../server.ts';
+import type { ById, Routes } from '../server.ts';
 import { type Change, changeRecords } from '../store/changes.ts';
 import { pageOf } from '../store/lists.ts';
 import { listRecords } from '../store/records.ts';
@@ -39,9 +39,9 @@ export const notificationRoutes: Routes = (app, { db, realtime }) => {
     return { data: { ...page, data: page.data.map((notification) => notificationIn(language, notification)) } };
   });
   app.get('/notification/unread-count', ({ person }) => ({ data: { count: countUnread(db, person.id) } }));
-  app.post<{ Params: { id: string } }>('/notification/read/:id', ({ person, params }) => markRead(person, params.id));
+  app.post<ById>('/notification/read/:id', ({ person, params }) => markRead(person, params.id));
   app.post('/notification/read-all', ({ person }) => markRead(person));
-  app.post<{ Params: { id: string } }>('/notification/delete/:id', ({ person, params }) => {
+  app.post<ById>('/notification/delete/:id', ({ person, params }) => {
     db.transaction(() => changeRecords(db, person.id, [{ kind, id: params.id, doc: null }]));
     tellCount(person);
     return { data: {} };

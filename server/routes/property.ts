@@ -1,9 +1,9 @@
 // What properties would bring, judged by the listings around them.
-import { docOf, textOf } from '#core/model/json.ts';
+import { docOf } from '#core/model/json.ts';
 import { notFound } from '../http/refusal.ts';
 import { estimateFields, estimateOf } from '../map/estimate.ts';
 import { requirePermission } from '../people/people.ts';
-import type { Routes } from '../server.ts';
+import type { ById, Routes } from '../server.ts';
 import { changeRecords } from '../store/changes.ts';
 import { findRecord } from '../store/records.ts';
 
@@ -15,9 +15,9 @@ export const propertyRoutes: Routes = (app, { db }) => {
     return { data: estimateOf(db, docOf(body)) };
   });
 
-  app.post('/property/re-estimate/:id', ({ person, params }) => {
+  app.post<ById>('/property/re-estimate/:id', ({ person, params }) => {
     requirePermission(person, 'property_update');
-    const found = findRecord(db, person.id, kind, textOf(docOf(params).id));
+    const found = findRecord(db, person.id, kind, params.id);
     if (!found) throw notFound;
     const estimate = estimateOf(db, found.doc);
     // Without enough listings the estimate of before still says more than none.

@@ -1,5 +1,5 @@
 // The exchange rates as the office looks after them.
-import { docOf, textOf } from '#core/model/json.ts';
+import { textOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { CurrencyRates, isHomeCurrency, rialCurrencyId } from '#core/model/money.ts';
 import { CurrencyRate, isFetched, pairProblem, rateProblem } from '#core/model/records/currency-rate.ts';
@@ -7,7 +7,7 @@ import { notFound, Refusal, textsFor } from '../http/refusal.ts';
 import { addResource } from '../http/resources.ts';
 import { asExchangeRates, currencyRateKind, marketRateAt, rateAt, ratesAt } from '../market/rates.ts';
 import { requirePermission } from '../people/people.ts';
-import type { Routes } from '../server.ts';
+import type { ById, Routes } from '../server.ts';
 import type { Database } from '../store/database.ts';
 import { entityOf, everybody, findRecord, listRecords, writeRecord } from '../store/records.ts';
 
@@ -36,9 +36,9 @@ export const currencyRateRoutes: Routes = (app, { db }) => {
     isNeeded: (_db, _owner, id) => leavesAmountsWithoutWorth(db, id),
   });
 
-  app.post('/admin/currency-rate/fetch/:id', (request) => {
+  app.post<ById>('/admin/currency-rate/fetch/:id', (request) => {
     requirePermission(request.person, 'currency_rate_fetch');
-    const found = findRecord(db, everybody, currencyRateKind, textOf(docOf(request.params).id));
+    const found = findRecord(db, everybody, currencyRateKind, request.params.id);
     if (!found) throw notFound;
     const kept = CurrencyRate.read(entityOf(found));
     if (!isFetched(kept)) throw noPrice;

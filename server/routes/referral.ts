@@ -20,8 +20,8 @@ import { paidUp } from '../wallet/rewards.ts';
 
 /** Anybody may ask whether a link still leads somewhere. */
 export const openReferralRoutes: Routes = (app, server) => {
-  app.get('/moaref/peek/:code', (request) => {
-    if (!findInvited(server, request, 'person', textOf(docOf(request.params).code))) throw notFound;
+  app.get<{ Params: { code: string } }>('/moaref/peek/:code', (request) => {
+    if (!findInvited(server, request, 'person', request.params.code)) throw notFound;
     return { data: { motabar: true } };
   });
 };

@@ -6,7 +6,7 @@ import { UploadSessionStartRequest } from '#core/model/records/upload-session.ts
 import { harmless } from '../http/files.ts';
 import { notFound, Refusal, unreadable } from '../http/refusal.ts';
 import { type Person, requirePermission } from '../people/people.ts';
-import type { Routes } from '../server.ts';
+import type { ById, Routes } from '../server.ts';
 import { changeRecords } from '../store/changes.ts';
 import type { Database } from '../store/database.ts';
 import { entityOf, everybody, findRecord } from '../store/records.ts';
@@ -27,9 +27,6 @@ import { releaseKind, releasesIn } from './releases.ts';
 
 const largestApk = 1024 ** 3;
 
-interface ById {
-  Params: { id: string };
-}
 interface Part {
   Params: { id: string; number: string };
 }

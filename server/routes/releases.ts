@@ -21,7 +21,7 @@ import {
 import { notFound, Refusal } from '../http/refusal.ts';
 import { addResource } from '../http/resources.ts';
 import { requirePermission } from '../people/people.ts';
-import type { Routes } from '../server.ts';
+import type { ById, Routes } from '../server.ts';
 import { changeRecords } from '../store/changes.ts';
 import type { Database } from '../store/database.ts';
 import { entityOf, everybody, findRecord, listRecords } from '../store/records.ts';
@@ -61,7 +61,7 @@ export const releaseRoutes: Routes = (app, { db, realtime }) => {
   });
 
   for (const [action, field] of Object.entries(switches)) {
-    app.post<{ Params: { id: string } }>(`/admin/android-version/${action}/:id`, ({ person, params: { id }, body }) => {
+    app.post<ById>(`/admin/android-version/${action}/:id`, ({ person, params: { id }, body }) => {
       requirePermission(person, 'android_version_update');
       const found = findRecord(db, everybody, releaseKind, id);
       if (!found) throw notFound;

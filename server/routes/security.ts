@@ -3,7 +3,7 @@
 import { Refusal } from '../http/refusal.ts';
 import { hashPassword, requirePassword } from '../people/passwords.ts';
 import { editPerson, findPerson } from '../people/people.ts';
-import type { Routes } from '../server.ts';
+import type { ById, Routes } from '../server.ts';
 import { exactTexts } from '../store/exact-texts.ts';
 
 export const securityRoutes: Routes = (app, { db, fingerprints, limits, realtime, sessions, visitors }) => {
@@ -23,7 +23,7 @@ export const securityRoutes: Routes = (app, { db, fingerprints, limits, realtime
     return { data: {} };
   });
   app.get('/auth/biometric/credentials', ({ person }) => ({ data: fingerprints.list(person.id) }));
-  app.delete<{ Params: { id: string } }>('/auth/biometric/credentials/:id', ({ person, params }) => {
+  app.delete<ById>('/auth/biometric/credentials/:id', ({ person, params }) => {
     fingerprints.remove(person.id, params.id);
     return { data: {} };
   });

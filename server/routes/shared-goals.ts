@@ -20,13 +20,12 @@ import { findGoal, pricesAt } from '../goals.ts';
 import { notFound, Refusal } from '../http/refusal.ts';
 import { notify } from '../notifications.ts';
 import { findPerson, findPersonByMobile, isMobile, type Person, requirePermission } from '../people/people.ts';
-import type { Routes } from '../server.ts';
+import type { ById, Routes } from '../server.ts';
 import { amountOrNull } from '../store/amounts.ts';
 import { changeRecords } from '../store/changes.ts';
 import { findStored } from '../store/records.ts';
 
 const fullName = ({ firstName, lastName }: Person) => [firstName, lastName].filter(Boolean).join(' ');
-const pathId = (params: unknown, name = 'id') => textOf(docOf(params)[name]);
 const isActive = ({ status }: GoalMember) => status === 'accepted' || status === 'pending';
 
 export const sharedGoalRoutes: Routes = (app, server) => {
@@ -81,8 +80,8 @@ export const sharedGoalRoutes: Routes = (app, server) => {
     return Math.round(goalValue(goal, deposits, pricesAt(db, owner)).current);
   }
 
-  app.get('/hadaf/:id/members', ({ person, params }) => {
-    const goalId = pathId(params);
+  app.get<ById>('/hadaf/:id/members', ({ person, params }) => {
+    const goalId = params.id;
     const ownerId = findGoal(db, person.id, goalId) ? person.id : membershipIn(goalId, person).owner;
     const found = findGoal(db, ownerId, goalId)!;
     const owner = findPerson(db, ownerId)!;
@@ -112,9 +111,9 @@ export const sharedGoalRoutes: Routes = (app, server) => {
     };
   });
 
-  app.post('/hadaf/:id/members/invite', ({ person, params, body, sessionId }) => {
+  app.post<ById>('/hadaf/:id/members/invite', ({ person, params, body, sessionId }) => {
     requirePermission(person, 'hadaf_update');
-    const goalId = pathId(params);
+    const goalId = params.id;
     const found = findGoal(db, person.id, goalId);
     if (!found) throw notFound;
     const sent = docOf(body);
@@ -168,8 +167,8 @@ export const sharedGoalRoutes: Routes = (app, server) => {
     ['accept', 'accepted'],
     ['reject', 'rejected'],
   ] as const) {
-    app.post(`/hadaf/members/${path}/:id`, ({ person, params, sessionId }) => {
-      const member = findMember(db, pathId(params));
+    app.post<ById>(`/hadaf/members/${path}/:id`, ({ person, params, sessionId }) => {
+      const member = findMember(db, params.id);
       if (!member || member.mobile !== person.mobile || !isActive(member)) throw notFound;
       if (member.status === 'pending') {
         setMembership(db, member, status);
@@ -180,24 +179,27 @@ export const sharedGoalRoutes: Routes = (app, server) => {
     });
   }
 
-  app.post('/hadaf/:id/members/remove/:memberId', ({ person, params, sessionId }) => {
-    requirePermission(person, 'hadaf_update');
-    const member = findMember(db, pathId(params, 'memberId'));
-    if (!member || member.owner !== person.id || member.goalId !== pathId(params)) throw notFound;
-    setMembership(db, member, 'removed');
-    tellMembers(member, sessionId);
-    return { data: {} };
-  });
+  app.post<{ Params: { id: string; memberId: string } }>(
+    '/hadaf/:id/members/remove/:memberId',
+    ({ person, params, sessionId }) => {
+      requirePermission(person, 'hadaf_update');
+      const member = findMember(db, params.memberId);
+      if (!member || member.owner !== person.id || member.goalId !== params.id) throw notFound;
+      setMembership(db, member, 'removed');
+      tellMembers(member, sessionId);
+      return { data: {} };
+    },
+  );
 
-  app.post('/hadaf/:id/members/leave', ({ person, params, sessionId }) => {
-    const member = membershipIn(pathId(params), person);
+  app.post<ById>('/hadaf/:id/members/leave', ({ person, params, sessionId }) => {
+    const member = membershipIn(params.id, person);
     setMembership(db, member, 'left');
     tellMembers(member, sessionId);
     return { data: {} };
   });
 
-  app.post('/hadaf/:id/members/deposit', ({ person, params, body }) => {
-    const member = membershipIn(pathId(params), person, noMember);
+  app.post<ById>('/hadaf/:id/members/deposit', ({ person, params, body }) => {
+    const member = membershipIn(params.id, person, noMember);
     const { goal } = findGoal(db, member.owner, member.goalId)!;
     const sent = docOf(body);
     const rials = amountOrNull(sent.amountRial) ?? 0;

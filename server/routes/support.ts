@@ -6,7 +6,7 @@ import { feedbackCategories, TicketCategory, TicketPriority, TicketStatus } from
 import { edited } from '../http/edits.ts';
 import { forbidden, notFound, Refusal, unreadable } from '../http/refusal.ts';
 import { findPerson, type Person, requirePermission } from '../people/people.ts';
-import type { Routes } from '../server.ts';
+import type { ById, Routes } from '../server.ts';
 import { beginThread } from '../support/begin.ts';
 import { publishStatus, renewLists, tellOfStatus } from '../support/news.ts';
 import { idIn, longestText, readMessage } from '../support/sent.ts';
@@ -20,10 +20,6 @@ import {
   type ThreadType,
   unreadForTeam,
 } from '../support/threads.ts';
-
-interface ById {
-  Params: { id: string };
-}
 
 const oneOf = <T extends string>(known: readonly T[], value: unknown): T => {
   const found = known.find((one) => one === value);

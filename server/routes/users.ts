@@ -19,7 +19,7 @@ import {
   unusableNumber,
 } from '../people/people.ts';
 import { covers, roleKind } from '../people/roles.ts';
-import type { Routes, Server } from '../server.ts';
+import type { ById, Routes, Server } from '../server.ts';
 import type { Database } from '../store/database.ts';
 import { asker, noteEdit } from '../store/edits.ts';
 import { pageIn } from '../store/lists.ts';
@@ -27,7 +27,7 @@ import { everybody, findRecord, listRecords } from '../store/records.ts';
 
 const month = 30 * 86_400_000;
 
-type Named = FastifyRequest<{ Params: { id: string } }>;
+type Named = FastifyRequest<ById>;
 
 export const userRoutes: Routes = (app, server) => {
   const { db, fingerprints, realtime, sessions, sentCodes } = server;

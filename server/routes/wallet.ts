@@ -7,7 +7,7 @@ import type { Doc } from '#core/model/record.ts';
 import { TopUpContact } from '#core/model/records/top-up-contact.ts';
 import { languageOf, notFound, Refusal, textsFor } from '../http/refusal.ts';
 import { findPerson, nameOf, requirePermission } from '../people/people.ts';
-import type { Routes } from '../server.ts';
+import type { ById, Routes } from '../server.ts';
 import type { Database } from '../store/database.ts';
 import { entityOf, everybody, listRecords } from '../store/records.ts';
 import { countOf } from '../wallet/abilities.ts';
@@ -78,7 +78,6 @@ const sentTexts = ({ body }: FastifyRequest, ...names: readonly string[]) => {
   const sent = docOf(body);
   return names.map((name) => textOf(sent[name]));
 };
-const idIn = ({ params }: FastifyRequest) => textOf(docOf(params).id);
 
 export const walletRoutes: Routes = (app, server) => {
   const { db } = server;
@@ -134,15 +133,15 @@ export const walletRoutes: Routes = (app, server) => {
     return { data: claimAnswer(textsFor(request), claimReward(db, person.id, reward, note, opId)) };
   });
 
-  app.post('/admin/padash/daryaft/:id/taeed', (request) => {
+  app.post<ById>('/admin/padash/daryaft/:id/taeed', (request) => {
     requirePermission(request.person, 'padash_darkhast_taeed');
-    approveClaim(server, idIn(request));
+    approveClaim(server, request.params.id);
     return { data: {} };
   });
 
-  app.post('/admin/padash/daryaft/:id/rad', (request) => {
+  app.post<ById>('/admin/padash/daryaft/:id/rad', (request) => {
     requirePermission(request.person, 'padash_darkhast_rad');
-    refuseClaim(server, idIn(request), sentTexts(request, 'dalil')[0]!);
+    refuseClaim(server, request.params.id, sentTexts(request, 'dalil')[0]!);
     return { data: {} };
   });
 };
