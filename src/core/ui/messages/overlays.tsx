@@ -22,6 +22,7 @@ import { showWhole } from '../pages/show-whole.ts';
 import { type AccentTone, AccentToneScope, toneAround, toneColors, useAccentTone } from '../theme/accent-tone.tsx';
 import { tick } from '../theme/motion.ts';
 import { colorOf, tintOf } from '../theme/palette.ts';
+import { holdStill } from './hold-still.ts';
 import { keepClear } from './keep-clear.ts';
 import { useTapOutside } from './tap-outside.ts';
 import { ToastRegion } from './toast.tsx';
@@ -314,6 +315,7 @@ export function AppSheetFrame({
   const closeLabel = t('بستن', 'Close', 'إغلاق');
   return (
     <div
+      ref={holdStill}
       className="capped-growth @container flex max-h-[calc(var(--visual-viewport-height)*0.92)] flex-col rounded-t-24 bg-surface text-text"
       style={tone && toneSheetStyle(tone)}
     >
@@ -349,7 +351,7 @@ export function AppSheetFrame({
         ref={leaveScrolling}
         data-sheet-body=""
         inert={busy}
-        className={`min-h-0 overscroll-contain ${side} pt-8 ${scrollable ? 'overflow-y-auto' : 'overflow-hidden'} ${footer ? 'pb-16' : 'pb-safe-16'}`}
+        className={`min-h-0 grow overscroll-contain ${side} pt-8 ${scrollable ? 'overflow-y-auto' : 'overflow-hidden'} ${footer ? 'pb-16' : 'pb-safe-16'}`}
       >
         {children}
       </div>
