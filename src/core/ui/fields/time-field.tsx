@@ -25,6 +25,8 @@ export function TimeField({ value, onChanged, label, exact }: TimeFieldProps) {
   };
   return (
     <PickerField
+      // Two of them share a line.
+      hint="--:--"
       label={label}
       leading={<Icon className="me-10 text-icon" name="schedule" size={18} />}
       onPick={pick}

@@ -72,7 +72,7 @@ function PagedListBody<T>(props: PagedListViewProps<T>) {
   const { loadingView = <LoadingSkeleton padding="none" />, errorView } = props;
   const { items, error, loadedOnce } = usePagedListState(controller);
   if (items.length === 0) {
-    if (error !== undefined) return errorView ?? <ErrorStateView kind="generic" onRetry={controller.loadInitial} />;
+    if (error !== undefined) return errorView ?? <ErrorStateView onRetry={controller.loadInitial} />;
     return loadedOnce ? emptyView : loadingView;
   }
   const shown = filter ? items.filter(filter) : items;

@@ -2,6 +2,7 @@
 import type { ReactNode } from 'react';
 import type { TextTriple } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
+import { isOnline } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
 import { Icon, type IconName } from '../icons/icon.tsx';
@@ -46,6 +47,7 @@ const failures: Readonly<Record<AppErrorType, { icon: IconName; title: TextTripl
 };
 
 export interface ErrorStateViewProps {
+  /** Without it the network is to blame where there is none. */
   kind?: AppErrorType;
   title?: string | null;
   message?: string | null;
@@ -53,7 +55,8 @@ export interface ErrorStateViewProps {
   onRetry?: () => void;
 }
 
-export function ErrorStateView({ kind = 'generic', title, message, actionLabel, onRetry }: ErrorStateViewProps) {
+export function ErrorStateView(props: ErrorStateViewProps) {
+  const { kind = isOnline() ? 'generic' : 'network', title, message, actionLabel, onRetry } = props;
   const t = useTexts();
   const failure = failures[kind];
   const canRetry = onRetry && kind !== 'empty' && kind !== 'forbidden';

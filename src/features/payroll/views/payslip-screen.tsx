@@ -7,6 +7,7 @@ import { addMonths, formatJalaliMonthYear, type YearMonth, yearMonthOf } from '#
 import type { Employment } from '#core/model/records/employment.ts';
 import type { WagePolicy } from '#core/model/records/wage-policy.ts';
 import { Amount, currencyRatesProvider, SumCard, useMoney } from '#core/money/index.ts';
+import { pushRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -29,7 +30,7 @@ import {
   wagePoliciesProvider,
 } from '../store/payroll.ts';
 import { exportPayslip, recordAsIncome } from './payslip-actions.ts';
-import { firstJobText, firstShiftText, hoursUnit, lineName, payslipTitle } from './texts.ts';
+import { firstJobText, firstShiftText, hoursUnit, lineName, newJobText, payslipTitle } from './texts.ts';
 
 export function PayslipScreen() {
   const t = useTexts();
@@ -68,8 +69,10 @@ export function PayslipScreen() {
         ) : (
           <FirstFetch loading={!isReady}>
             <EmptyStateView
+              actionLabel={newJobText(t)}
               icon="work"
               message={firstJobText(t)}
+              onAction={() => void pushRoute('/app/payroll/jobs')}
               title={t('شغلی برای محاسبه نیست', 'No job to calculate', 'لا توجد وظيفة للحساب')}
             />
           </FirstFetch>

@@ -76,7 +76,7 @@ function TimelineBody({ timeline, goalId }: { timeline: Timeline; goalId: string
   const moved = answer ? new Map(answer.events.map((event) => [event.id, event])) : unmoved;
   return (
     <div className="flex flex-col gap-16">
-      <OverviewCard moved={moved} timeline={timeline} />
+      {timeline.events.length > 0 && <OverviewCard moved={moved} timeline={timeline} />}
       {timeline.events.some(({ kind }) => kind === 'goalEta') && (
         <WhatIfCard change={change} onChanged={setChosen} state={whatIf} steps={steps} />
       )}

@@ -93,14 +93,14 @@ interface WalletCardProps {
 /** Leads to the wallet. */
 export function WalletCard({ note, hasShortcuts = false }: WalletCardProps) {
   const t = useTexts();
-  const { value } = useAtomValue(balanceProvider);
+  const { value, error } = useAtomValue(balanceProvider);
   return (
     <HeroCard onPress={openWallet} seedColor={seedColor}>
       <div className="capped-growth flex items-center gap-12">
         <Coin size={20} />
         <div className="min-w-0 grow">
           <p className="text-caption opacity-85">{t('کیف پول من', 'My wallet', 'محفظتي')}</p>
-          <Balance className="text-title font-black" rials={value} />
+          {(value !== undefined || !error) && <Balance className="text-title font-black" rials={value} />}
           {note && <p className="text-caption opacity-85">{note}</p>}
         </div>
         <Icon className="opacity-70" name="chevron_right" size={22} />

@@ -41,8 +41,7 @@ function Charges() {
     return (
       <EmptyStateView
         icon="check_circle"
-        message={t('پرداخت معوقی ندارید.', 'You have no pending payments.', 'لا توجد مدفوعات معلقة.')}
-        title={ownPaymentsText(t)}
+        title={t('شارژ پرداخت‌نشده‌ای نداری', 'You have no unpaid charges', 'لا توجد عليك رسوم غير مدفوعة')}
       />
     );
   }

@@ -62,6 +62,8 @@ export function SharesByHand({ members, split, total, onChanged }: SplitFieldsPr
         })}
       <p
         className={`flex items-center gap-6 rounded-12 px-12 py-8 text-label ${isWhole ? 'bg-success-soft text-success' : 'bg-danger-soft text-danger'}`}
+        // Before an amount is given there is nothing to make up.
+        hidden={total === 0 && isWhole}
         role="status"
       >
         <Icon className="shrink-0" name={isWhole ? 'check_circle_outline' : 'error_outline'} size={16} />

@@ -61,7 +61,8 @@ function CodeForm({ deadline }: { deadline: string }) {
         ariaLabel={t('کد معرف', 'Referral code', 'رمز الإحالة')}
         enabled={!busy}
         errorText={problem}
-        hint={`${t('مثلاً', 'e.g.', 'مثال')} K7QM2XZ`}
+        // The field reads from left to right, its hint as the language does.
+        hint={`\u2068${t('مثلاً', 'e.g.', 'مثال')} K7QM2XZ\u2069`}
         onChanged={(text) => {
           setCode(text);
           setProblem('');
