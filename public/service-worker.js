@@ -10,8 +10,9 @@ const oncePeopleUseIt =
   /^(?:src\/features\/export\/(?:pdf\/|files\/workbook|views\/export-preview-screen)|src\/features\/support\/views\/compose\/|src\/features\/property\/views\/map\/|node_modules\/pdfjs-dist\/)/;
 /** The staff's console does nothing without the network. */
 const onlyOnline = /^src\/(?:admin\/|app\/staff-areas)/;
-/** Every start reads these: they lie as they are. */
-const readAtStart = /^\/assets\/(?:index|sign-in|home|features|store-worker|store-answers|more-icons)-/;
+/** Every start reads these, or many a day: they lie as they are, and the browser keeps them compiled. */
+const readDaily =
+  /^\/assets\/(?:index|sign-in|home|features|store-worker|store-answers|more-icons|(?:reports|installments|portfolio|market)-screen)-/;
 /** In bytes: scripts from this size on lie packed, in a third of their room. */
 const worthPacking = 10_000;
 /** So many files are fetched at once. */
@@ -49,7 +50,7 @@ const findKept = (path, cacheName) => caches.match(path, { cacheName, ignoreVary
 const readList = async (build) => unpacked(await findKept(list, build))?.json();
 
 async function packed(path, answer) {
-  if (readAtStart.test(path) || !/\.js(?:on)?$/.test(path)) return answer;
+  if (readDaily.test(path) || !/\.js(?:on)?$/.test(path)) return answer;
   const content = await answer.clone().blob();
   if (content.size < worthPacking) return answer;
   const headers = { 'content-type': content.type, packed: 'gzip' };
