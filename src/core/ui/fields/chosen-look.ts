@@ -5,7 +5,7 @@ import { type AccentTone, toneColors } from '../theme/accent-tone.tsx';
 import { colorOf, inkOf, tintOf } from '../theme/palette.ts';
 
 export const pill =
-  'flex min-h-40 cursor-pointer items-center justify-center gap-6 rounded-full border-[1.5px] px-14 text-label transition-colors';
+  'flex min-h-40 cursor-pointer items-center justify-center gap-6 rounded-full border-[1.5px] px-14 py-2 text-label transition-colors';
 
 export function chosenLook(isChosen: boolean, color: string, tone: AccentTone | undefined): CSSProperties {
   if (tone) {

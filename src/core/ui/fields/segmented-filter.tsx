@@ -88,7 +88,7 @@ function SegmentChip<K extends string>(props: SegmentChipProps<K>): ReactNode {
       style={chosenLook(selected, color, tone)}
     >
       {segment.icon && <Icon name={segment.icon} size={16} />}
-      {segment.label && <span className="truncate">{segment.label}</span>}
+      {segment.label && <span className="line-clamp-2 min-w-0">{segment.label}</span>}
       {segment.count != null && (
         <span
           className="rounded-full px-6 py-1 text-[0.6875rem] font-bold leading-normal text-surface"

@@ -42,7 +42,7 @@ export function LoadingSkeleton({ blocks = 2, rowsPerBlock = 3, padding = 'page'
     >
       {numbers(blocks).map((block) => (
         <div key={block}>
-          <div className="flex justify-between px-4 pt-14 pb-8">
+          <div className="flex justify-between gap-8 px-4 pt-14 pb-8 *:shrink">
             <SkeletonBar height={11} width={96} />
             <SkeletonBar height={11} width={64} />
           </div>

@@ -37,5 +37,7 @@ const fitTo = (smallest: number) => (element: HTMLElement | null) => {
 };
 
 export const fitText = fitTo(0.8);
+/** Takes several lines, and gets smaller only where one word is longer than a line. */
+export const fitWords = fitTo(1);
 /** A number or a control is never broken. */
 export const fitFigure = fitTo(0);

@@ -6,6 +6,7 @@ import { goBack, useIsRootPage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { IconLabelButton } from '../buttons/icon-label-button.tsx';
 import { ErrorStateView } from '../messages/state-panels.tsx';
+import { fitWords } from '../motion/fit-text.ts';
 import { colorOf } from '../theme/palette.ts';
 import { HeaderActions, type ToolbarAction } from './header-actions.tsx';
 import { PageLoader } from './page-loader.tsx';
@@ -60,7 +61,15 @@ export function PageTopBar({
         <div className="flex min-h-44 items-center gap-8">
           {leading ?? (hasBack && <BackButton fallbackRoute={fallbackRoute} />)}
           {titleBadge && <span className="flex shrink-0">{titleBadge}</span>}
-          {title ? <h1 className="line-clamp-2 min-w-0 grow page-title">{title}</h1> : <span className="grow" />}
+          {title ? (
+            <h1 className="min-w-0 grow page-title">
+              <span className="line-clamp-2" key={typeof title === 'string' ? title : undefined} ref={fitWords}>
+                {title}
+              </span>
+            </h1>
+          ) : (
+            <span className="grow" />
+          )}
           {trailing}
           {actions.length > 0 && (
             <TourTarget stepKey={tourKey}>

@@ -157,11 +157,11 @@ function CapHistory({ budget: { id, currencyId } }: { budget: Budget }) {
       <ul className="flex flex-col gap-6">
         {caps.toReversed().map((cap) => (
           <li
-            className={`flex items-center gap-8 text-caption ${cap.isCurrent ? 'font-bold' : 'text-text-muted'}`}
+            className={`flex flex-wrap items-center justify-end gap-x-8 text-caption ${cap.isCurrent ? 'font-bold' : 'text-text-muted'}`}
             key={cap.effectiveFromYm}
           >
             <span className={`size-8 shrink-0 rounded-full ${cap.isCurrent ? 'bg-primary' : 'bg-border'}`} />
-            <span className="min-w-0 grow">
+            <span className="whole-words">
               <CapPeriod cap={cap} />
             </span>
             <Amount text={money.own(cap.amount, currencyId)} />

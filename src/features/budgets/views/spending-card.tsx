@@ -109,7 +109,7 @@ function Coverage({ spending: { total, budgeted }, onUnbudgeted }: SpendingCardP
   const covered = shareText(budgeted / total, language);
   const open = money.ofRials(total - budgeted);
   const text = (
-    <span className="min-w-0 grow text-start">
+    <span className="whole-words text-start">
       {t(
         `${covered} خرج این ماه زیر بودجه است`,
         `${covered} of this month's spending is under a budget`,
@@ -122,7 +122,7 @@ function Coverage({ spending: { total, budgeted }, onUnbudgeted }: SpendingCardP
       )}
     </span>
   );
-  const look = 'flex w-full items-center gap-8 rounded-12 bg-primary/8 px-12 py-10 text-caption';
+  const look = 'capped-growth flex w-full items-center gap-8 rounded-12 bg-primary/8 px-12 py-10 text-caption';
   if (!onUnbudgeted || total <= budgeted) return <p className={look}>{text}</p>;
   return (
     <Button className={look} onPress={onUnbudgeted}>

@@ -57,7 +57,7 @@ export function CategoryTreeList({ categories, onMove, isEditing }: CategoryTree
               onToggle={() => toggle(parent.id)}
             />
             {isExpanded && (
-              <div className="ps-24 pt-8">
+              <div className="capped-growth ps-24 pt-8">
                 <ReorderableList items={children} nameOf={nameOf} onReordered={reorder}>
                   {(child, handle) => (
                     <CategoryRow

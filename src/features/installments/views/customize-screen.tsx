@@ -253,7 +253,7 @@ function ComparisonUnits() {
   const { units, defaultUnit } = useAtomValue(installmentPagePrefsProvider);
   const [count, name] = [units.length, unitName(t, defaultUnit)];
   return (
-    <AppCard onPress={() => void openUnitsSheet()} padding="px-12 py-10" raised={false} variant="soft">
+    <AppCard onPress={() => void openUnitsSheet()} padding="capped-growth px-12 py-10" raised={false} variant="soft">
       <div className="flex items-center gap-8">
         <div className="min-w-0 grow">
           <p className="text-body font-bold text-gold">{t('واحد مقایسه', 'Comparison unit', 'وحدة المقارنة')}</p>
@@ -283,7 +283,7 @@ function DescribedRow({ icon, title, description, isDimmed, start, children }: D
   return (
     <div className="capped-growth flex flex-wrap items-center justify-end gap-10">
       {start}
-      <div className={`flex min-w-0 grow basis-[4.5rem] items-center gap-10 ${isDimmed ? 'opacity-60' : ''}`}>
+      <div className={`flex whole-words items-center gap-10 ${isDimmed ? 'opacity-60' : ''}`}>
         <Icon className="text-icon-muted" name={icon} size={20} />
         <div className="min-w-0">
           <p className="text-body font-bold">{title(t)}</p>

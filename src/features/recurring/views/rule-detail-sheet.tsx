@@ -115,10 +115,10 @@ function PaymentRow({ transaction }: { transaction: Transaction }) {
   const { tarikh, recurringDueAt, currencyId } = transaction;
   return (
     <Button
-      className="capped-growth flex w-full items-center gap-12 px-14 py-12 text-start -outline-offset-3 data-pressed:bg-surface-muted"
+      className="capped-growth flex w-full flex-wrap items-center justify-end gap-x-12 px-14 py-12 text-start -outline-offset-3 data-pressed:bg-surface-muted"
       onPress={() => void openTransactionForm({ transaction })}
     >
-      <span className="min-w-0 grow">
+      <span className="whole-words">
         <span className="block text-body font-semibold">{tarikh ? formatJalaliDateLong(tarikh, language) : '—'}</span>
         {recurringDueAt && (
           <span className="block text-caption text-text-muted">

@@ -170,8 +170,8 @@ function ScheduleFields({ form, change }: FieldsProps) {
   return (
     <>
       <Field name="interval">
-        <div className="flex items-end gap-10">
-          <div className="min-w-0 flex-3">
+        <div className="flex flex-wrap items-end gap-10">
+          <div className="min-w-0 flex-3 basis-[8rem]">
             <SelectField
               label={t('تناوب', 'Repeats', 'التكرار')}
               onChanged={(interval) => change({ interval })}
@@ -179,7 +179,7 @@ function ScheduleFields({ form, change }: FieldsProps) {
               value={form.interval}
             />
           </div>
-          <div className="min-w-0 flex-2">
+          <div className="min-w-0 flex-2 basis-[7rem]">
             <NumberStepper
               label={t('هر', 'Every', 'كل')}
               max={99}

@@ -117,9 +117,9 @@ function MemberRow({ member, color, share, onRemove }: MemberRowProps) {
   const isWaiting = !isOwner && status === 'pending';
   const amount = money.ofRials(contribution);
   return (
-    <div className="flex items-center gap-12">
+    <div className="capped-growth flex flex-wrap items-center justify-end gap-x-12">
       <PersonAvatar background={tintOf(color, 16)} foreground={inkOf(color)} name={name} radius={18} />
-      <div className="min-w-0 grow">
+      <div className="whole-words">
         <p className="flex flex-wrap items-center gap-6 text-body font-bold">
           <span className="line-clamp-2">
             {name}

@@ -28,7 +28,7 @@ interface TileProps {
 
 const Tile = ({ icon, tone, title, text, onOpen, children }: TileProps) => (
   <AppCard onPress={onOpen} padding="p-12" raised={false}>
-    <div className="flex items-center gap-12">
+    <div className="capped-growth flex items-center gap-12">
       <IconTile icon={icon} tone={tone} />
       <div className="flex min-w-0 grow flex-col items-start gap-2">
         <p className="text-body font-bold">{title}</p>

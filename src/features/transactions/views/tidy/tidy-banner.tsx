@@ -14,12 +14,12 @@ export function TidyBanner() {
     <AppCard
       id="tidy-guided-hint"
       onPress={() => void openGuidedTidyUp()}
-      padding="flex items-center gap-10 px-14 py-12"
+      padding="capped-growth flex flex-wrap items-center gap-10 px-14 py-12"
       raised={false}
       variant="warning"
     >
       <Icon className="text-warning" name="auto_fix_high" size={20} />
-      <span className="min-w-0 grow text-caption font-semibold">
+      <span className="whole-words text-caption font-semibold">
         {t(
           `${count} تراکنشِ متفرقه در یک سال گذشته؛ مرتبشان کن`,
           `${count} misc transactions in the last year: tidy them up`,
