@@ -64,7 +64,7 @@ export function UnitPickerSheet({ selected, onPicked }: UnitPickerProps) {
         />
         {family !== 'money' && (
           <SearchBox
-            hint={t('جستجو با نام یا نماد…', 'Search by name or ticker…', 'ابحث بالاسم أو الرمز…')}
+            hint={t('جست‌وجو با نام یا نماد…', 'Search by name or ticker…', 'ابحث بالاسم أو الرمز…')}
             onChanged={setQuery}
             value={query}
           />

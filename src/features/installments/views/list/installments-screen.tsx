@@ -93,7 +93,7 @@ export function InstallmentsScreen() {
       onClearFilters={startOver}
       onSearchChanged={setSearch}
       ref={header}
-      searchHint={isSearchable ? t('جستجوی وام…', 'Search loans…', 'بحث عن قرض…') : undefined}
+      searchHint={isSearchable ? t('جست‌وجوی وام…', 'Search loans…', 'بحث عن قرض…') : undefined}
       title={installmentsTitle(t)}
       tourKey="aghsat.page.headerActions"
     >
