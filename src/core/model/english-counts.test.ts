@@ -13,7 +13,7 @@ test.each([
   ['5.1 months', '5.1 months'],
   ['1 of 24 installments', '1 of 24 installments'],
   ['All 1 of your assets have a price', 'All 1 of your assets have a price'],
-  ['Unit 1 payments', 'Unit 1 payments'],
+  ['Delete “Week 1 expenses”?', 'Delete “Week 1 expenses”?'],
   ['on 1 Dey items', 'on 1 Dey items'],
 ])('%s becomes %s', (text, right) => {
   expect(withEnglishCounts(text)).toBe(right);

@@ -11,9 +11,13 @@ const verbs: Readonly<Record<string, string>> = {
   "haven't": "hasn't",
 };
 
-/** Neither the end of a larger number, nor a name such as "unit 1". Up to two words may describe the noun. */
+/** What is told apart by numbers, as in "Week 1 expenses". */
+const numbered =
+  '[Dd]ay|[Gg]roup|[Ii]tem|[Ll]evel|[Mm]onth|[Pp]art|[Pp]hase|[Pp]roject|[Ss]tep|[Tt]erm|[Uu]nit|[Ww]eek|[Yy]ear';
+
+/** Not the end of a larger number. Up to two words may describe the noun. */
 const one = new RegExp(
-  `(?<![\\d.,:/]|\\b(?:[Uu]nit|[Ss]tep|[Dd]ay|[Ii]tem) )1 (?<described>(?:(?!(?:of|to|in|and) )[a-z-]+ ){0,2}?)(?<noun>${nouns})\\b(?: (?<verb>${Object.keys(verbs).join('|')})(?![a-z’']))?`,
+  `(?<![\\d.,:/]|\\b(?:${numbered}) )1 (?<described>(?:(?!(?:of|to|in|and) )[a-z-]+ ){0,2}?)(?<noun>${nouns})\\b(?: (?<verb>${Object.keys(verbs).join('|')})(?![a-z’']))?`,
   'g',
 );
 

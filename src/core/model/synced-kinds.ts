@@ -79,6 +79,7 @@ const singleKinds = {
   reminder: ['یادآور', 'Reminder', 'تذكير'],
   reminder_daily: ['یادآور روزانه', 'Daily reminder', 'تذكير يومي'],
   notification: ['اعلان', 'Notification', 'إشعار'],
+  staff: ['مورد مدیریتی', 'Admin record', 'سجل إداري'],
   'aghsat-pardakht': ['پرداخت قسط', 'Installment payment', 'سداد قسط'],
   attachment: ['عکس رسید', 'Receipt photo', 'صورة إيصال'],
   'transaction-budget': ['بودجه', 'Budget', 'ميزانية'],
