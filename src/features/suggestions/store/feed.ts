@@ -3,6 +3,7 @@ import { atom } from 'jotai';
 import { docOf } from '#core/model/json.ts';
 import { listOf } from '#core/model/lenient-fields.ts';
 import { type ApiError, apiClientProvider, guardApiCall, post } from '#core/network/index.ts';
+import { onlineChanged } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { trackEvent } from '#core/telemetry/index.ts';
 import { type FeedEntry, readPage, readSuggestion } from '../logic/suggestion.ts';
@@ -40,6 +41,17 @@ async function load(cursor: string | null): Promise<boolean> {
 }
 
 export const refreshFeed = () => load(null);
+
+/** Goes on where reading failed. */
+export const retryFeed = () => (appStore().get(feed).entries ? loadMore() : refreshFeed());
+
+/** What could not be read without a network comes with it. Until the returned function is called. */
+export function openFeed(): () => void {
+  void refreshFeed();
+  return onlineChanged.listen((online) => {
+    if (online && appStore().get(feed).error) void retryFeed();
+  });
+}
 
 export async function loadMore() {
   const { isLoading, nextCursor } = appStore().get(feed);

@@ -27,7 +27,7 @@ import { showToast } from '#core/ui/messages/toast.tsx';
 import { GroupHeading } from '#core/ui/pages/headings.tsx';
 import { BelowHeader } from '#core/ui/pages/page-top-bar.tsx';
 import type { FeedEntry, Suggestion } from '../logic/suggestion.ts';
-import { askForSuggestions, feedProvider, loadMore, refreshFeed } from '../store/feed.ts';
+import { askForSuggestions, feedProvider, loadMore, openFeed, retryFeed } from '../store/feed.ts';
 import { MarketBriefCard } from './market-brief-card.tsx';
 
 const tabs = {
@@ -41,7 +41,7 @@ export function SuggestionFeed() {
   const t = useTexts();
   const { entries, nextCursor, isLoading, error } = useAtomValue(feedProvider);
   const [tab, setTab] = useState<Tab>('now');
-  useEffect(() => void refreshFeed(), []);
+  useEffect(openFeed, []);
   const shown = entries?.filter(tabs[tab]) ?? [];
   const isSearching = shown.length === 0 && nextCursor !== null;
   // What belongs here may lie further back: an empty tab reads on until it has a row.
@@ -64,10 +64,7 @@ export function SuggestionFeed() {
         />
       </BelowHeader>
       {error && shown.length === 0 && (
-        <ErrorStateView
-          message={errorMessageOf(t, error)}
-          onRetry={() => void (entries ? loadMore() : refreshFeed())}
-        />
+        <ErrorStateView message={errorMessageOf(t, error)} onRetry={() => void retryFeed()} />
       )}
       {!error && (!entries || isSearching) && <LoadingSkeleton blocks={1} padding="none" />}
       {entries && !error && !isSearching && shown.length === 0 && <NothingThere tab={tab} />}
