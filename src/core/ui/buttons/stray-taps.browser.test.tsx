@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { NumberStepper } from '../fields/number-stepper.tsx';
 import { showForTest } from '../testing.tsx';
 import { AppButton } from './app-button.tsx';
-import { ignoreStrayTaps } from './stray-taps.ts';
+import { holdPlace, ignoreStrayTaps } from './stray-taps.ts';
 
 const pressed: string[] = [];
 const button = (name: string) => page.getByRole('button', { name });
@@ -44,4 +44,22 @@ test('two clicks are two, however quickly the second follows, and what counts ta
   expect(pressed).toEqual(['Next', 'Save']);
   await userEvent.dblClick(button('More'));
   await expect.element(page.getByRole('spinbutton')).toHaveTextContent('3');
+});
+
+test('a second touch on what has closed late presses nothing in its place, one beside it does', async () => {
+  await button('Next').click();
+  const below = button('Save').element();
+  const { x, y, width, height } = below.getBoundingClientRect();
+  const reached = vi.fn();
+  below.addEventListener('pointerdown', reached);
+  const touch = (dx: number) => {
+    const at = { clientX: x + width / 2 + dx, clientY: y + height / 2 };
+    below.dispatchEvent(new PointerEvent('pointerdown', { ...at, pointerType: 'touch', bubbles: true }));
+  };
+  await new Promise((done) => setTimeout(done, 400));
+  holdPlace(10_000);
+  touch(0);
+  expect(reached).not.toHaveBeenCalled();
+  touch(40);
+  expect(reached).toHaveBeenCalledOnce();
 });

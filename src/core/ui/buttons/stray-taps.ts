@@ -12,15 +12,24 @@ const touched = ({ target }: Event) =>
 /** Such as a text, where two taps mark a word, and whatever counts up and down. */
 const takesTwo = (element: Element | null) => !element?.matches('a, button') || element.matches('[data-repeatable]');
 
+let last = { element: null as Element | null, x: 0, y: 0, until: 0, heldUntil: 0 };
+
+/**
+ * Something closes, perhaps long after the tap that asked for it: who taps "Save" twice does not press what lies below.
+ * @param ms for so long nothing happens in the place of the last tap
+ */
+export function holdPlace(ms: number) {
+  last.heldUntil = performance.now() + ms;
+}
+
 /** The keyboard is as quick as it likes, and so are clicks that the mouse itself does not take for a double one. */
 export function ignoreStrayTaps() {
-  let last = { element: null as Element | null, x: 0, y: 0, until: 0 };
   let isStray = false;
 
   const follows = (event: MouseEvent) => {
     const element = touched(event);
     return (
-      event.timeStamp < last.until &&
+      event.timeStamp < Math.max(last.until, last.heldUntil) &&
       Math.hypot(event.clientX - last.x, event.clientY - last.y) < samePlace &&
       !(element === last.element && takesTwo(element))
     );
@@ -54,7 +63,8 @@ export function ignoreStrayTaps() {
         event.preventDefault();
         return;
       }
-      const tap = { element: touched(event), x: event.clientX, y: event.clientY, until: Number.POSITIVE_INFINITY };
+      const { clientX: x, clientY: y } = event;
+      const tap = { element: touched(event), x, y, until: Number.POSITIVE_INFINITY, heldUntil: 0 };
       last = tap;
       // On a slow phone the next tap waits already while the new page is still being built.
       setTimeout(() => {

@@ -84,6 +84,16 @@ test('a closed sheet leaves the page free, also when its movement is broken off'
   await vi.waitFor(() => expect(answers).toEqual([false]));
 });
 
+test('what lies below a sheet on its way out can be tapped already', async () => {
+  await expect.element(button('Ask')).toBeVisible();
+  const below = button('Ask').element();
+  const { x, y } = below.getBoundingClientRect();
+  await button('Write').click();
+  await button('Done').click();
+  const tapped = () => document.querySelector('.bg-scrim[data-exiting]') && document.elementFromPoint(x + 20, y + 20);
+  await vi.waitFor(() => expect(below.contains(tapped() ?? document)).toBe(true), { interval: 10 });
+});
+
 test('a sheet is dragged away, unless it holds what must not be lost', async () => {
   const drag = async (dismissible: boolean) => {
     const render = () => (

@@ -16,6 +16,7 @@ import { appStore, useAppStore } from '#core/state/app-store.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
 import { ButtonPair } from '../buttons/button-pair.tsx';
+import { holdPlace } from '../buttons/stray-taps.ts';
 import { Icon, type IconName } from '../icons/icon.tsx';
 import { useSwipeAway } from '../lists/swipe-away.ts';
 import { showWhole } from '../pages/show-whole.ts';
@@ -76,6 +77,7 @@ export function showAppSheet<R>(
   const { promise: closed, resolve } = Promise.withResolvers<R | undefined>();
   const close = (result?: unknown) => {
     resolve(result as R | undefined);
+    holdPlace(longestWayOut);
     setSheets(sheets.map((sheet) => (sheet.id === id ? { ...sheet, isOpen: false } : sheet)));
     setTimeout(() => setSheets(sheets.filter((sheet) => sheet.id !== id)), longestWayOut);
   };
@@ -207,7 +209,7 @@ function FullScreenFrame({ sheet }: { sheet: OpenSheet }) {
     <ModalOverlay
       isOpen={isOpen}
       onOpenChange={(stays) => !stays && void slipAway(sheet)}
-      className="fixed inset-0 z-50 transition-[opacity,scale] duration-220 ease-out-cubic data-entering:scale-94 data-entering:opacity-0 data-exiting:scale-94 data-exiting:opacity-0"
+      className="fixed inset-0 z-50 transition-[opacity,scale] duration-220 ease-out-cubic data-entering:scale-94 data-entering:opacity-0 data-exiting:pointer-events-none data-exiting:scale-94 data-exiting:opacity-0"
     >
       <Modal className="size-full">
         <Dialog className="size-full outline-none" inert={!isOpen} ref={work.watch} role={role}>
@@ -235,7 +237,7 @@ function SheetFrame({ sheet }: { sheet: OpenSheet }) {
     ignores: isBusyWithTouch,
   });
   const isDragged = offset.y > 0 && isOpen;
-  // A sheet on its way out takes no more taps, and nobody hears it.
+  // A sheet on its way out takes no more taps, and nobody hears it. Those go to what lies below.
   const content = (
     <div inert={!isOpen} aria-hidden={!isOpen || undefined}>
       <Dialog role={role} ref={work.watch} className="outline-none">
@@ -249,7 +251,7 @@ function SheetFrame({ sheet }: { sheet: OpenSheet }) {
       // The Escape key is the keyboard's way back, which also closes what a tap outside may not.
       onOpenChange={(stays) => !stays && void slipAway(sheet)}
       {...tapOutside}
-      className="fixed inset-x-0 top-0 z-50 h-(--visual-viewport-height) bg-scrim transition-opacity duration-220 data-entering:opacity-0 data-exiting:opacity-0"
+      className="fixed inset-x-0 top-0 z-50 h-(--visual-viewport-height) bg-scrim transition-opacity duration-220 data-entering:opacity-0 data-exiting:pointer-events-none data-exiting:opacity-0"
     >
       <Modal
         className={`absolute inset-x-0 bottom-0 mx-auto max-w-560 touch-none transition-[translate] ease-out-cubic data-entering:translate-y-full data-exiting:translate-y-full ${isDragged ? 'duration-0' : 'duration-320'}`}
