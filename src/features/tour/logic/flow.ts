@@ -9,6 +9,8 @@ import type { TourKey } from '#core/navigation/tour-keys.ts';
  */
 export function patienceFor(steps: readonly TourStep[], index: number, lastSeen: number, hasShown: boolean): number {
   if (index < lastSeen || index > lastSeen + 1) return 0;
+  // The button of a first record is surely there, as soon as a slow phone has brought its page.
+  if (!hasShown && steps[index]?.waitsFor) return 15_000;
   return hasShown && !steps[index - 1]?.waitsFor ? 700 : 3000;
 }
 
