@@ -109,9 +109,15 @@ const faultsOn = ({ page }: Phone, place: string) =>
     // A card that is a button as a whole must leave those within it to the finger.
     for (const button of ground.querySelectorAll('button')) {
       const { left, top, width, height } = button.getBoundingClientRect();
-      const touched = document.elementFromPoint(left + width / 2, top + height / 2)?.closest('button');
-      const isBuried = width > 1 && touched && touched !== button && touched.parentElement!.contains(button);
-      if (isBuried) faults.push([where, 'lies under another button', button.outerHTML]);
+      const middle = left + width / 2;
+      // Where a row scrolls, its next button waits behind what stands beside the row.
+      const row = button.closest('.overflow-x-auto')?.getBoundingClientRect();
+      if (row && (middle < row.left || middle > row.right)) continue;
+      const touched = document.elementFromPoint(middle, top + height / 2)?.closest('button');
+      if (!touched || touched === button || width < 2) continue;
+      // One beside it may cover a part, where they scroll sideways.
+      if (touched.offsetWidth > width + 1 && touched.parentElement!.contains(button))
+        faults.push([where, 'lies under another button', button.outerHTML]);
     }
     return faults.map((fault) => fault.join('\n  '));
   }, place);
