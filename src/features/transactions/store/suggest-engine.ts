@@ -6,6 +6,7 @@ import { dayNumber } from '#core/model/day-number.ts';
 import { tokensOf } from '#core/model/filing/tokens.ts';
 import { inSlices } from '#core/platform/in-slices.ts';
 import { todayProvider } from '#core/state/today.ts';
+import { unhurried } from '#core/state/unhurried.ts';
 import { categoriesProvider } from '#features/categories/index.ts';
 import {
   emptyEngine,
@@ -17,9 +18,12 @@ import {
 import { categoryCorrectionsProvider } from './corrections.ts';
 import { transactionsProvider } from './lists.ts';
 
+/** A form that was just saved does not think about its own transaction while it goes. */
+const pastProvider = unhurried(transactionsProvider);
+
 const historyProvider = unwrap(
   atom(async (get, { signal }): Promise<readonly HistoryItem[] | undefined> => {
-    const transactions = get(transactionsProvider);
+    const transactions = get(pastProvider);
     if (!transactions) return;
     await inSlices(transactions, historyItemOf, () => !signal.aborted);
     return transactions.map(historyItemOf);
