@@ -16,7 +16,7 @@ export interface SwitchRowProps {
 export function SwitchRow({ value, onChanged, title, subtitle, busy = false }: SwitchRowProps) {
   return (
     <AppSwitch
-      className={`capped-growth flex w-full flex-wrap items-center justify-end gap-x-12 gap-y-4 rounded-8 py-6 ${busy ? 'opacity-50' : ''}`}
+      className={`capped-growth flex w-full flex-wrap items-center gap-x-12 gap-y-4 rounded-8 py-6 ${busy ? 'opacity-50' : ''}`}
       isBusy={busy}
       onChanged={onChanged}
       value={value}
@@ -64,7 +64,7 @@ export function AppSwitch({
       onChange={change}
     >
       {children}
-      <span className="flex h-32 w-52 shrink-0 items-center rounded-full bg-field-line px-4 transition-colors group-data-selected:bg-primary">
+      <span className="ms-auto flex h-32 w-52 shrink-0 items-center rounded-full bg-field-line px-4 transition-colors group-data-selected:bg-primary">
         <span className="size-24 scale-80 rounded-full bg-white transition-[translate,scale] duration-160 ease-out group-data-selected:translate-x-20 group-data-selected:scale-100 rtl:group-data-selected:-translate-x-20" />
       </span>
     </Switch>
