@@ -51,6 +51,14 @@ test('a month is divided out of what the household earns, and stays as the perso
   expect((await confirm(26)).status).toBe(422);
   expect((await confirm(12)).data.saved).toMatchObject({ confirmed: true });
   expect((await ask()).saved.lines).toEqual([{ key: 'goal:trip', amountRial: 120 * million }]);
+
+  // A phone that still shows the first plan changes another line.
+  const shown = { 'goal:trip': 100 * million, 'need:food': 150 * million };
+  const linesWith = (amounts: object) =>
+    Object.entries({ ...shown, ...amounts }).map(([key, amountRial]) => ({ key, amountRial }));
+  const late = { allocations: linesWith({ 'need:food': 140 * million }), before: linesWith({}), confirmed: true };
+  expect((await device.send('/plan/month', late)).status).toBe(200);
+  expect(linesOf((await ask()).saved)).toEqual({ 'goal:trip': 12, 'need:food': 14 });
   const progress = (await device.send('/plan/month/progress')).data;
   expect(progress.lines.find(({ key }: { key: string }) => key === 'goal:trip')).toMatchObject({
     planRial: 120 * million,

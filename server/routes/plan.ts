@@ -1,4 +1,5 @@
 // The monthly plan and the ways back when something falls behind it.
+import { joinedValue } from '#core/model/edits.ts';
 import { docOf, textOf } from '#core/model/json.ts';
 import { roundAway } from '#core/model/round.ts';
 import { notFound, Refusal, unreadable } from '../http/refusal.ts';
@@ -28,9 +29,12 @@ export const planRoutes: Routes = (app, { db, realtime }) => {
     requirePermission(person, 'hadaf_update');
     const basis = basisOf(db, person);
     const plan = monthPlanOf(basis);
-    const { allocations, confirmed } = docOf(body);
-    const amounts = readAllocations(plan, allocations);
-    if (!amounts) throw unreadable(422);
+    const { allocations, before, confirmed } = docOf(body);
+    const sent = readAllocations(plan, allocations);
+    if (!sent) throw unreadable(422);
+    // Lines that the person left alone stay as another phone has set them meanwhile.
+    const shown = plan.saved && readAllocations(plan, before);
+    const amounts = shown ? (joinedValue(shown, sent, plan.saved.amounts) as typeof sent) : sent;
     const planned = plan.lines
       .filter(({ kind }) => kind !== 'free')
       .reduce((sum, { key, rials }) => sum + (amounts[key] ?? roundAway(rials)), 0);

@@ -52,7 +52,7 @@ export const planProgressProvider = serverSnapshot<Offered<PlanProgress>>({
 /** The plan as the server keeps it takes the place of what is shown. */
 export async function confirmPlan(plan: MonthPlan, edits: PlanAmounts) {
   const store = appStore();
-  const body = { allocations: allocationsOf(plan, edits), confirmed: true };
+  const body = { allocations: allocationsOf(plan, edits), before: allocationsOf(plan, {}), confirmed: true };
   const answer = await post(readOffered, '/plan/month', body);
   if (answer.ok) {
     await store.set(monthPlanProvider, { value: answer.value });
