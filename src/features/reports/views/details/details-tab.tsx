@@ -47,6 +47,9 @@ export function DetailsTab(props: MonthViewProps) {
 function Sections(props: Pick<MonthViewProps, 'metric' | 'month'>) {
   const metric = useDeferredValue(props.metric);
   const month = useDeferredValue(props.month);
+  // On a slow phone all of it takes as long as everything before.
+  const isTheirTurn = useDeferredValue(true, false);
+  if (!isTheirTurn) return null;
   return (
     <>
       <TourTarget stepKey="reports.breakdown">
