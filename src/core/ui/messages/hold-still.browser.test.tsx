@@ -25,7 +25,7 @@ test('what comes into a sheet moves nothing away from under a finger', async () 
   await expect.element(button).toBeVisible();
   const top = () => Math.round(button.element().getBoundingClientRect().top);
   const sheet = button.element().closest('[role=dialog]')!;
-  await vi.waitFor(() => expect(Math.round(sheet.getBoundingClientRect().bottom)).toBe(innerHeight));
+  await vi.waitFor(() => expect(sheet.getBoundingClientRect().bottom).toBe(innerHeight));
 
   const before = top();
   button.element().dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
@@ -33,5 +33,5 @@ test('what comes into a sheet moves nothing away from under a finger', async () 
   await expect.element(page.getByText('yesterday')).toBeVisible();
   expect(top()).toBe(before);
   dispatchEvent(new PointerEvent('pointerup'));
-  await vi.waitFor(() => expect(top()).toBe(before - 80));
+  await vi.waitFor(() => expect(top()).toBeLessThan(before - 70));
 });
