@@ -165,8 +165,8 @@ test('the last months and years of a long list are told before the rest is read,
   await settle();
   expect(read).toEqual([
     ['months', 200],
-    ['year', 1200],
-    ['years', 2200],
+    ['year', 800],
+    ['years', 1800],
   ]);
   rest.resolve();
   await settle();

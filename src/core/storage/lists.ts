@@ -29,13 +29,16 @@ export interface ListPart {
 export interface ListPlace {
   readonly date: string;
   readonly row: number;
+  /** How many parts come before it. */
+  readonly parts: number;
 }
 
 /** Before every date. */
-const start: ListPlace = { date: '~', row: 0 };
+const start: ListPlace = { date: '~', row: 0, parts: 0 };
 
-/** What a screen shows first comes at once; the others are short enough for the page to take in between two frames. */
-const firstSize = 200;
+/** What a screen shows first comes at once, then about two busy months. */
+const firstSizes = [200, 600];
+/** Short enough for the page to take in between two frames. */
 const partSize = 1000;
 
 /** Undefined for a document that was damaged: it is named, and the next run fetches what the server has of it. */
@@ -91,13 +94,13 @@ export function readList(store: Store, list: string, after?: ListPlace): ListPar
     const ids = [...openOps(store), ...readRequests(store)].map(({ opId }) => opId);
     return { entries: JSON.stringify(ids.map((id) => queueEntry(store, id))), next: undefined };
   }
-  const { date, row } = after ?? start;
-  const size = after ? partSize : firstSize;
+  const { date, row, parts } = after ?? start;
+  const size = firstSizes[parts] ?? partSize;
   const rest = `collection = ? AND deleted = 0 AND ${dateOfDoc} <= ? AND (${dateOfDoc} < ? OR rowid > ?)
     ORDER BY ${dateOfDoc} DESC, rowid LIMIT ?`;
   const [next] = store.db.all<ListPlace>(
-    `SELECT ${dateOfDoc} AS date, rowid AS row FROM local_records WHERE ${rest} OFFSET ?`,
-    ...[list, date, date, row, 1, size - 1],
+    `SELECT ${dateOfDoc} AS date, rowid AS row, ? AS parts FROM local_records WHERE ${rest} OFFSET ?`,
+    ...[parts + 1, list, date, date, row, 1, size - 1],
   );
   return { entries: readRecords(store, list, rest, date, date, row, size), next };
 }

@@ -2,6 +2,7 @@
 // compares by identity has nothing to do.
 import { type Atom, atom, type Getter, type Setter } from 'jotai';
 import { equal } from '#core/model/equal.ts';
+import { addMonths, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { type Exchange, exchangeEntries, sortNewestFirst } from '#core/model/newest-first.ts';
 import type { Doc } from '#core/model/record.ts';
 import { now } from '#core/platform/phone.ts';
@@ -117,7 +118,6 @@ export interface LiveList<T> {
 }
 
 const day = 86_400_000;
-const lastMonthsMs = 2 * 31 * day;
 const lastYearMs = (366 + 31) * day;
 const lastYearsMs = lastYearMs + 366 * day;
 
@@ -151,7 +151,7 @@ export function liveList<T extends object>(
     const before = periods.get(store)?.held;
     const held: Held<T> = new Map();
     const stretches = [
-      [lastMonths, new Date(now() - lastMonthsMs).toISOString()],
+      [lastMonths, jalaliMonthStart(addMonths(yearMonthOf(now()), -1)).toISOString()],
       [lastYear, new Date(now() - lastYearMs).toISOString()],
       [lastYears, new Date(now() - lastYearsMs).toISOString()],
     ] as const;
