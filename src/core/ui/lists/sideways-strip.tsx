@@ -1,22 +1,13 @@
 // Rows that scroll sideways and bring what is chosen into their middle.
 import { Children, type ReactNode } from 'react';
-import { scrollerOf } from '../pages/scrolled.ts';
+import { beforePicture, scrollerOf } from '../pages/scrolled.ts';
 import { glide, reducesMotion } from '../theme/motion.ts';
 
 const travelTime = 220;
 
 /** A ref for whatever is chosen in such a row. */
 export function inMiddle(chosen: HTMLElement | null) {
-  if (!chosen) return;
-  // Just before the next picture: who asks for places while the page still changes has it laid out twice.
-  let stop: (() => void) | undefined;
-  const frame = requestAnimationFrame(() => {
-    stop = glideToMiddle(chosen);
-  });
-  return () => {
-    cancelAnimationFrame(frame);
-    stop?.();
-  };
+  return chosen ? beforePicture(() => glideToMiddle(chosen)) : undefined;
 }
 
 function glideToMiddle(chosen: HTMLElement) {

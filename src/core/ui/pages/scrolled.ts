@@ -11,11 +11,30 @@ export function scrollerOf(element: Element): Element | undefined {
 
 const scrolledBy = (element: Element) => scrollerOf(element)?.scrollTop ?? scrollY;
 
-function followScroll(element: Element, follow: () => void) {
-  const source = scrollerOf(element) ?? window;
-  source.addEventListener('scroll', follow, { passive: true });
-  return () => source.removeEventListener('scroll', follow);
+/**
+ * Begins just before the next picture: who asks for places while the page still changes has it laid out twice.
+ * @param begin gives what ends it
+ * @returns ends it, or lets it not begin
+ */
+export function beforePicture(begin: () => (() => void) | undefined): () => void {
+  let end: (() => void) | undefined;
+  const frame = requestAnimationFrame(() => {
+    end = begin();
+  });
+  return () => {
+    cancelAnimationFrame(frame);
+    end?.();
+  };
 }
+
+/** @param begin is called before the first `follow` */
+const followScroll = (element: Element, follow: () => void, begin?: () => void) =>
+  beforePicture(() => {
+    const source = scrollerOf(element) ?? window;
+    begin?.();
+    source.addEventListener('scroll', follow, { passive: true });
+    return () => source.removeEventListener('scroll', follow);
+  });
 
 /** Whether the page is scrolled by more than so many px; the bounce at its end does not count. */
 export function useScrolled(past = 4) {
@@ -23,8 +42,7 @@ export function useScrolled(past = 4) {
   const watch = (element: HTMLElement | null) => {
     if (!element) return;
     const read = () => setScrolled(scrolledBy(element) > past);
-    read();
-    return followScroll(element, read);
+    return followScroll(element, read, read);
   };
   return [watch, isScrolled] as const;
 }
@@ -37,14 +55,17 @@ export function useHiddenWhileReading(isActive = true) {
   const [isHidden, setHidden] = useState(false);
   const watch = (element: HTMLElement | null) => {
     if (!element || !isActive) return;
-    let last = scrolledBy(element);
+    let last = 0;
     let distance = 0;
     setHidden(false);
-    return followScroll(element, () => {
+    const read = () => {
       const step = scrolledBy(element) - last;
       last += step;
       distance = step * distance > 0 ? distance + step : step;
       if (Math.abs(distance) > earnest) setHidden(distance > 0);
+    };
+    return followScroll(element, read, () => {
+      last = scrolledBy(element);
     });
   };
   return [watch, isActive && isHidden] as const;
