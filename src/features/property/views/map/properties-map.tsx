@@ -2,6 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { useRef, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
+import { joinedList } from '#core/model/language.ts';
 import type { Property } from '#core/model/records/property.ts';
 import { inRialsProvider, KeyFigure } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -103,7 +104,7 @@ function PropertyMark({ property, share, isSelected, onPress }: PropertyMarkProp
   const size = 30 + 20 * share + (isSelected ? 8 : 0);
   return (
     <Button
-      aria-label={`${nameOf(t, property)}، ${worth}`}
+      aria-label={joinedList(t, [nameOf(t, property), worth])}
       aria-pressed={isSelected}
       className="relative grid place-items-center rounded-full border-[2.5px] border-white text-white transition-[width,height] duration-160 before:absolute before:-inset-8"
       onPress={() => {
