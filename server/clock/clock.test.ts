@@ -117,6 +117,34 @@ test('what others owe is to receive; a settled debt, an auto payment and a loan 
   expect(await hear(at(10, '00:00'), at(10, '12:00'))).toEqual(['What Reza owes you is due today']);
 });
 
+test('the charge of a building that is a recurring payment, too, is told once; another one is told beside it', async () => {
+  const { push, send, hear } = await household('09121110085');
+  const { data: house } = await send('/building', { name: 'Yas', address: 'Vanak', plaque: '12', unitCount: 1 });
+  const { data: unit } = await send(`/building/${house.id}/unit`, { unitNumber: 1 });
+  await send(`/building/unit/assign-owner/${unit.id}`, { mobile: '09121110085' });
+  const [{ payload: invitation }] = (await send('/notification')).data.data;
+  await send(`/building/unit-invite/${invitation.inviteCode}/claim`, {});
+  const { data: category } = await send(`/building/${house.id}/transaction-category`, { name: 'Lift', type: 'hazine' });
+  const charge = (mablagh: string, day: number) =>
+    send(`/building/${house.id}/transaction`, {
+      ...{ categoryId: category.id, mablagh, type: 'hazine', distributionType: 'equal', payerType: 'owner', units: [] },
+      ...{ tarikh: at(1, '12:00').toISOString(), dueDate: at(day, '12:00').toISOString() },
+    });
+  await charge('4500000', 10);
+  await charge('9000000', 10);
+  await push('create', 'recurring-transaction', 'monthly', {
+    ...{ title: 'Monthly charge', mablagh: '450000', ...inTomans, confirmMode: 'manual' },
+    ...{ startDate: at(10, '00:00').toISOString(), nextRunAt: at(10, '00:00').toISOString() },
+  });
+
+  expect(await hear(at(7, '00:00'), at(7, '12:00'))).toEqual([
+    '“Monthly charge” is due in 3 days',
+    'The charge of “Yas” is due in 3 days',
+  ]);
+  const { data } = await send('/notification?sort=createdAt');
+  expect(data.data.at(-1).message).toBe('900,000 Toman to pay — 20 Dey 1405');
+});
+
 test('a dated reminder rings once, and again when it is set for another time', async () => {
   const { send, hear } = await household('09121110073');
   const { data } = await send('/reminder/custom', { title: 'Insurance', at: at(5, '10:15').toISOString() });

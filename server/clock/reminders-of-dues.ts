@@ -1,4 +1,6 @@
 // What falls due in a household, and how many days before its day it is announced.
+import { readBooks } from '#core/model/advice/figures.ts';
+import { chargesToldByRules } from '#core/model/advice/to-pay.ts';
 import { chequeName } from '#core/model/cheques.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import type { Due } from '#core/model/due.ts';
@@ -11,6 +13,7 @@ import { contactName } from '#core/model/records/contract.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
 import { recordsItself } from '#core/model/recurring.ts';
+import { booksFor } from '../advice.ts';
 import { chargesOfPerson } from '../buildings/shares.ts';
 import type { Household } from './household.ts';
 
@@ -29,7 +32,7 @@ export const remindersOfDues = (household: Household, now: Date): readonly Remin
   ...installments(household, now),
   ...debts(household),
   ...recurringPayments(household),
-  ...buildingCharges(household),
+  ...buildingCharges(household, now),
 ];
 
 const cheques = ({ recordsOf, t }: Household): ReminderOfDue[] =>
@@ -92,11 +95,16 @@ const recurringPayments = ({ recordsOf, dueDaysBefore, t }: Household): Reminder
     };
   });
 
-/** What a building charges for one day is told together. */
-function buildingCharges({ db, owner, dueDaysBefore, t }: Household): ReminderOfDue[] {
-  const named = chargesOfPerson(db, owner).flatMap((charge) => {
+/** What a building charges for one day is told together; what is a recurring payment, too, is told as that. */
+function buildingCharges(household: Household, now: Date): ReminderOfDue[] {
+  const { db, owner, dueDaysBefore, t } = household;
+  const charges = chargesOfPerson(db, owner);
+  // The books take time, and few households live in a building that charges.
+  if (charges.length === 0) return [];
+  const toldByRules = chargesToldByRules(readBooks(booksFor(household, +now)), now);
+  const named = charges.flatMap((charge) => {
     const due = dueOfCharge(charge);
-    return due ? { ...due, building: charge.unit?.building?.name ?? '' } : [];
+    return due && !toldByRules.has(charge.id) ? { ...due, building: charge.unit?.building?.name ?? '' } : [];
   });
   const together = Map.groupBy(named, ({ id, date }) => `${id} ${dayNumber(date)}`);
   return [...together.values()].map((dues) => {
