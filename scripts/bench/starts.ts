@@ -18,12 +18,19 @@ export async function open(
   wanted = '',
 ) {
   await page.goto('about:blank');
+  const tools = await context.newCDPSession(page);
+  // What the page before has left in memory is no burden of a start.
+  await tools.send('HeapProfiler.collectGarbage');
   await page.waitForTimeout(1000);
+  const search = `new Promise((resolve) => {
+    const look = () => (${isThere})(${JSON.stringify(wanted)}) ? resolve(performance.now()) : requestAnimationFrame(look);
+    look();
+  })`;
   return slowed(context, 4, async (): Promise<Reading> => {
     await page.goto(address, { waitUntil: 'commit' });
-    const search = `(${isThere})(${JSON.stringify(wanted)}) && performance.now()`;
-    const found = await page.waitForFunction(search, undefined, { polling: 'raf', timeout: 120_000 });
-    const value = Number(await found.jsonValue());
+    // Playwright's own way of waiting would have the page compile a script larger than most of the app's.
+    const { result } = await tools.send('Runtime.evaluate', { expression: search, awaitPromise: true });
+    const value = Number(result.value);
     return { value, mainly: await page.evaluate(stepsUntil, value) };
   });
 }

@@ -56,7 +56,7 @@ async function bootstrap() {
     ],
     [override(sessionControllerProvider, session)],
   );
-  if (session.kind === 'signedIn') openStore().catch(() => {});
+  if (session.kind === 'signedIn') openStore(true).catch(() => {});
   else void finishLogOut();
   startTelemetry();
   connectHistory();
@@ -74,10 +74,12 @@ async function bootstrap() {
 }
 
 /** The records come to hand while the first page is being fetched. */
-const openStore = () =>
-  import('#core/storage/index.ts').then(({ openLocalStore, outdatedApp }) => {
+const openStore = (isSignedIn = false) =>
+  import('#core/storage/index.ts').then(({ openLocalStore, outdatedApp, readMarks }) => {
     outdatedApp.giveWay = giveWayToNewer;
-    return openLocalStore();
+    const opened = openLocalStore();
+    if (isSignedIn) readMarks();
+    return opened;
   });
 
 /** What home needs comes all at once, while it is still being found out who is signed in. */

@@ -30,6 +30,7 @@ export const storeOpened = new Signal();
 
 let opening = Promise.withResolvers<StorePort>();
 let openPort: StorePort | undefined;
+let isOpen = false;
 let wipes = 0;
 
 /** Ends the wait of the calls that came before, and settles it for those that follow. */
@@ -40,22 +41,30 @@ function settle(settleOne: (calls: PromiseWithResolvers<StorePort>) => void) {
   settleOne(opening);
 }
 
-export function storeIsOpen(port: StorePort) {
+/** The file is being opened: what the page asks by now lies before the store already when it is open. */
+export function storeOpens(port: StorePort) {
   openPort = port;
   settle((calls) => calls.resolve(port));
+}
+
+export function storeIsOpen(port: StorePort) {
+  storeOpens(port);
+  isOpen = true;
   storeOpened.send();
 }
 
 export function storeIsClosed(reason: StoreRefusal) {
   openPort = undefined;
+  isOpen = false;
   settle((calls) => calls.reject(new StoreError(reason)));
 }
 
 /** Waits through the time in which another tab has the store. */
 export async function whenOpen(): Promise<void> {
+  if (isOpen) return;
   const { promise, resolve } = Promise.withResolvers<void>();
   const stop = storeOpened.listen(resolve);
-  await opening.promise.catch(() => promise);
+  await promise;
   stop();
 }
 
@@ -66,7 +75,7 @@ async function ask(name: CallName, args: readonly unknown[]): Promise<unknown> {
   const user = appStore().get(signedInUserProvider)?.userId;
   const time = new Date(now()).toISOString();
   if (!user && !ofNobody.includes(name)) throw new StoreError('signedOut');
-  // An open store is asked at once: it works while the page does.
+  // It works while the page does.
   const port = openPort ?? (await opening.promise);
   const { value, changes } = await port.call(name, args, time, user);
   if (changes.length > 0) {

@@ -10,6 +10,7 @@ export {
   refusedPhotosProvider,
   waitingPicture,
 } from './attachments.ts';
+export { calledByReader } from './called.ts';
 export { changesOf } from './changes-of.ts';
 export { type CollectionKind, changeTogether, collections, forgetRecords, takeServerRecords } from './collections.ts';
 export { currencyOf, firstOf } from './doc-content.ts';
@@ -53,6 +54,7 @@ export {
   changeGivenUp,
   collectionChangeCountsProvider,
   heardUntilProvider,
+  readMarks,
   requestSync,
   startSync,
   syncFresh,

@@ -87,22 +87,27 @@ export function findEntry(store: Store, list: string, id: string): unknown {
   return (doc && decode(list, doc)) ?? undefined;
 }
 
-/** The next part of a list. From the first one on the page hears of every change to the list. */
-export function readList(store: Store, list: string, after?: ListPlace): ListPart {
+/**
+ * The next part of a list. From the first one on the page hears of every change to the list.
+ * @param after "first" for the part that follows the first, when both are asked for in one go
+ */
+export function readList(store: Store, list: string, after?: ListPlace | 'first'): ListPart {
   store.watched.add(list);
   if (list === queueList) {
     const ids = [...openOps(store), ...readRequests(store)].map(({ opId }) => opId);
     return { entries: JSON.stringify(ids.map((id) => queueEntry(store, id))), next: undefined };
   }
-  const { date, row, parts } = after ?? start;
+  const isSecond = after === 'first';
+  const { date, row, parts } = isSecond ? { ...start, parts: 1 } : (after ?? start);
+  const skip = isSecond ? firstSizes[0]! : 0;
   const size = firstSizes[parts] ?? partSize;
   const rest = `collection = ? AND deleted = 0 AND ${dateOfDoc} <= ? AND (${dateOfDoc} < ? OR rowid > ?)
-    ORDER BY ${dateOfDoc} DESC, rowid LIMIT ?`;
+    ORDER BY ${dateOfDoc} DESC, rowid LIMIT ? OFFSET ?`;
   const [next] = store.db.all<ListPlace>(
-    `SELECT ${dateOfDoc} AS date, rowid AS row, ? AS parts FROM local_records WHERE ${rest} OFFSET ?`,
-    ...[parts + 1, list, date, date, row, 1, size - 1],
+    `SELECT ${dateOfDoc} AS date, rowid AS row, ? AS parts FROM local_records WHERE ${rest}`,
+    ...[parts + 1, list, date, date, row, 1, skip + size - 1],
   );
-  return { entries: readRecords(store, list, rest, date, date, row, size), next };
+  return { entries: readRecords(store, list, rest, date, date, row, size, skip), next };
 }
 
 /** @param which the rest of the query; its first value is the list */

@@ -37,6 +37,9 @@ function takeIn<T extends object>(held: Held<T>, changes: Changes<T>): readonly 
 /** What came from the server is shown in strides, so that a long download does not redraw the page at every step. */
 const strideMs = 250;
 
+/** The one of which a household has thousands. */
+const longList = 'transaction';
+
 /** From so many entries on it takes a moment to work out everything that follows from a list. */
 const longFrom = 1000;
 
@@ -160,12 +163,16 @@ export function liveList<T extends object>(
     try {
       const ask = askWithinPeriod();
       let coming = ask('readList', name);
+      // A page that is busy with its first picture need not come back for it.
+      let second = name === longList ? ask('readList', name, 'first') : undefined;
+      second?.catch(() => {});
       for (let isWhole = false; !isWhole; ) {
         const part = await coming;
         period.state = 'reading';
         isWhole = !part.next;
         // The worker reads the next part while this one is taken in.
-        if (part.next) coming = ask('readList', name, part.next);
+        if (part.next) coming = second ?? ask('readList', name, part.next);
+        second = undefined;
         for (const entry of readAll(part)) {
           const same = before?.get(idOf(entry));
           held.set(idOf(entry), same && equal(same, entry) ? same : entry);

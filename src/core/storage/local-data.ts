@@ -1,7 +1,7 @@
 // Opening the store on this device, emptying it, and what is to be said when it had to be given up.
 import { atom } from 'jotai';
 import { appStore } from '#core/state/app-store.ts';
-import { askStore, storeIsClosed, storeIsOpen, whenOpen, wipeStore } from './connection.ts';
+import { askStore, storeIsClosed, storeIsOpen, storeOpens, whenOpen, wipeStore } from './connection.ts';
 import { StoreError } from './errors.ts';
 import { restartLists } from './live-lists.ts';
 import { holdStore, type StoreKeeper, takeStoreHere } from './ownership.ts';
@@ -31,7 +31,7 @@ function hold() {
   let port: WorkerPort | undefined;
   const keeper: StoreKeeper = {
     async open() {
-      port = await openWorkerPort(reportSetAside);
+      port = await openWorkerPort(reportSetAside, undefined, storeOpens);
       storeIsOpen(port);
     },
     refuseCalls: () => storeIsClosed('elsewhere'),

@@ -28,7 +28,9 @@ export interface SetAside {
 export type WorkerReply =
   | ({ readonly id: number } & Reply)
   | { readonly id: number; readonly refused: StoreRefusal; readonly detail: string; readonly setAside?: SetAside }
-  | { readonly id: number; readonly error: unknown };
+  | { readonly id: number; readonly error: unknown }
+  /** Nothing can be said yet. */
+  | { readonly id: number; readonly isOpen: false };
 
 const damageCodes = [11, 26];
 const fullCodes = [10, 13];
@@ -111,9 +113,11 @@ export async function answer(request: WorkerRequest): Promise<WorkerReply> {
     file?.release();
     return { id, value: undefined, changes: [] };
   }
+  const present = store;
+  if (!present) return { id, isOpen: false };
   try {
     const { name, args, now, user } = request;
-    return { id, ...(await withRoom(() => store!.call(name, args, now, user))) };
+    return { id, ...(await withRoom(() => present.call(name, args, now, user))) };
   } catch (error) {
     const code = codeOf(error);
     const detail = String((error as Error).message);

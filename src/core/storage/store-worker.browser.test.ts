@@ -7,6 +7,7 @@ import { HttpClientException } from '#core/network/index.ts';
 import type { AskStore } from './connection.ts';
 import { chanceFrom, Device, live, readDocs, settleDown } from './device-model.ts';
 import { HouseholdServer } from './household-server.ts';
+import type { Reply } from './local-store.ts';
 import type { StoreOwnership } from './ownership.ts';
 import { answerWith } from './server-model.ts';
 import { openSetAside } from './set-aside.ts';
@@ -117,6 +118,22 @@ test.each([
   expect(await list('transaction')).toMatchObject([{ id: 'new', description: 'Bread' }]);
   expect((await ask('nextBatch')).map(({ entityId }) => entityId)).toEqual(['new']);
   expect(await ask('cursors')).toMatchObject({ transaction: null });
+});
+
+test('what is asked while the file is still being opened is answered once it is, also after a second try', async () => {
+  await ask('create', 'transaction', [expense('new')]);
+  await port!.close();
+  await overwrite(60, new Uint8Array([0, 0, 0, 9]));
+  let early: Promise<Reply> | undefined;
+  port = await openWorkerPort(
+    (report) => reports.push(report),
+    name,
+    (begun) => {
+      early = begun.call('find', ['transaction', 'new'], '');
+    },
+  );
+  expect((await early)!.value).toMatchObject({ id: 'new' });
+  expect(reports).toMatchObject([{ why: 'newer' }]);
 });
 
 test('a file that is no database any more is replaced', async () => {

@@ -151,7 +151,8 @@ async function sendPhotos(period: AppStore) {
   }
 }
 
-async function readMarks() {
+/** Whoever has records here may be shown them as soon as this is known. */
+export async function readMarks() {
   const period = appStore();
   try {
     period.set(marksProvider, await askStore('marks'));
@@ -175,7 +176,7 @@ export function startSync(): () => void {
     // Calls that waited for the store go on by themselves.
     storeOpened.listen(() => underWay === 0 && tryAfresh()),
   ];
-  readMarks();
+  if (!appStore().get(bootstrappedProvider)) readMarks();
   tryAfresh();
   return () => {
     isStarted = false;

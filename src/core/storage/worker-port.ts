@@ -12,17 +12,35 @@ export interface WorkerPort extends StorePort {
 /** The store was changed by a newer version of the app: true when that one is about to start in this one's place. */
 export const outdatedApp = { giveWay: async () => false };
 
-export async function openWorkerPort(onSetAside: (report: SetAside) => void, name = usualName): Promise<WorkerPort> {
+/** @param onBegun gets the port while the file is still being opened: what is asked of it then is answered right after */
+export async function openWorkerPort(
+  onSetAside: (report: SetAside) => void,
+  name = usualName,
+  onBegun?: (port: StorePort) => void,
+): Promise<WorkerPort> {
   const worker = takeWorker(name);
-  const waiting = new Map<number, PromiseWithResolvers<Reply>>();
+  const waiting = new Map<number, PromiseWithResolvers<Reply | undefined>>();
   let count = 0;
+  const opened = Promise.withResolvers<void>();
+  opened.promise.catch(() => {});
 
   const send = (name: WorkerRequest['name'], args: readonly unknown[] = [], now = '', user?: string) => {
-    const answer = Promise.withResolvers<Reply>();
+    const answer = Promise.withResolvers<Reply | undefined>();
     const request: WorkerRequest = { id: ++count, name, args, now, user };
     waiting.set(request.id, answer);
     worker.postMessage(request);
     return answer.promise;
+  };
+  /** The worker has no answer while the store is shut to this version of the app. */
+  const call: StorePort['call'] = async (...request) => {
+    const reply = await send(...request);
+    if (reply) return reply;
+    await opened.promise;
+    return (await send(...request))!;
+  };
+  const refuseAll = (detail: string) => {
+    for (const answer of waiting.values()) answer.reject(new StoreError('unavailable', detail));
+    waiting.clear();
   };
 
   worker.addEventListener('message', ({ data }: MessageEvent<WorkerReply>) => {
@@ -32,27 +50,32 @@ export async function openWorkerPort(onSetAside: (report: SetAside) => void, nam
     else if ('refused' in data) {
       answer.reject(new StoreError(data.refused, data.detail));
       if (data.setAside) onSetAside(data.setAside);
-    } else answer.resolve(data);
+    } else answer.resolve('value' in data ? data : undefined);
   });
   worker.addEventListener('error', (event) => {
     reportError(event.error ?? event.message);
-    for (const answer of waiting.values()) answer.reject(new StoreError('unavailable', event.message));
-    waiting.clear();
+    refuseAll(event.message);
   });
 
+  const open = async (isLast: boolean) => (await send('open', [isLast]))!.value as SetAside | 'newer' | undefined;
   try {
-    let { value } = await send('open');
-    if (value === 'newer') {
+    const first = open(false);
+    onBegun?.({ call });
+    let setAside = await first;
+    if (setAside === 'newer') {
       if (await outdatedApp.giveWay()) await new Promise(() => {});
-      ({ value } = await send('open', [true]));
+      setAside = await open(true);
     }
-    if (value) onSetAside(value as SetAside);
+    if (setAside) onSetAside(setAside as SetAside);
+    opened.resolve();
   } catch (error) {
     worker.terminate();
+    opened.reject(new StoreError('unavailable'));
+    refuseAll('');
     throw error;
   }
   return {
-    call: send,
+    call,
     async close() {
       await send('close');
       worker.terminate();
