@@ -1,11 +1,13 @@
 // The pages that belong to the app itself and to no feature.
+import { useAtomValue } from 'jotai';
 import { matchRoute } from '#core/navigation/navigator.ts';
 import { PageScope, usePage } from '#core/navigation/page.tsx';
 import { openPage } from '#core/navigation/page-stack.ts';
+import { areFeaturesHereProvider } from '#core/navigation/registered-features.ts';
 import { readLocation } from '#core/navigation/route.ts';
 import { useTexts } from '#core/state/language.ts';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { PulsingMark } from '#core/ui/pages/page-loader.tsx';
+import { PageLoader, PulsingMark } from '#core/ui/pages/page-loader.tsx';
 import { NotFoundPage, PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { PageContent } from './page-content.tsx';
 
@@ -23,6 +25,8 @@ export function BootPage() {
 export function RouteErrorPage() {
   const t = useTexts();
   const { location } = usePage();
+  const areFeaturesHere = useAtomValue(areFeaturesHereProvider);
+  if (location.startsWith('/app/') && !areFeaturesHere) return <PageLoader />;
   return (
     <div className="flex min-h-full flex-col">
       <PageTopBar padded showBack />
@@ -40,6 +44,8 @@ export function RouteErrorPage() {
 /** Shows another page in place while the location stays. */
 export function OpenTargetPage() {
   const { query, extra } = usePage();
+  const areFeaturesHere = useAtomValue(areFeaturesHereProvider);
+  if (!areFeaturesHere) return <PageLoader />;
   const target = query.get('to')?.trim() ?? '';
   const url = target.startsWith('/app/') ? readLocation(target) : undefined;
   const match = url && matchRoute(url.pathname).at(-1);

@@ -1,9 +1,9 @@
 // Where a navigation really leads: links find their page, nobody sees the app without signing in, and a role opens only
 // its own pages. Asked by the matched pattern, so another way of writing a location leads to the same answer.
+import { matchRoute } from '#core/navigation/navigator.ts';
 import { homeLocation } from '#core/navigation/page-stack.ts';
-import { matchPath, permissionOf, type RouteMatch, readLocation } from '#core/navigation/route.ts';
+import { permissionOf, type RouteMatch, readLocation } from '#core/navigation/route.ts';
 import type { SessionState } from '#core/state/session.ts';
-import { routes } from './routes.ts';
 
 export interface Visitor {
   readonly session: SessionState;
@@ -67,7 +67,7 @@ const returnLocation = (from: string | null) =>
 
 export function mayOpen(page: RouteMatch, query: URLSearchParams, visitor: Visitor): boolean {
   const target = page.route.name === 'shell-overlay' ? readLocation(query.get('to')?.trim() ?? '') : undefined;
-  const asked = target ? matchPath(routes, target.pathname).at(-1) : page;
+  const asked = target ? matchRoute(target.pathname).at(-1) : page;
   const code = asked && permissionOf(asked);
   return !code || visitor.allows(code);
 }

@@ -1,23 +1,10 @@
-// Every page of the app: where it is, what it is called, what the role must allow. The pages themselves come from the
-// features, by the name of the route.
+// The pages whose address is known before any feature is here: where they are, what they are called, what the role must
+// allow. The pages themselves come from the features, by the name of the route. A new feature brings its own `routes`.
 import { permissionOfSection } from '#core/live/sections.ts';
-import type { Route } from '#core/navigation/route.ts';
-
-type Rights = Pick<Route, 'permission' | 'permissionWhen'>;
-type More = Rights & Partial<Pick<Route, 'redirect' | 'standsAlone' | 'hasPage' | 'aboveShell'>>;
-
-/** A page that covers the shell, and with it the round button: one that has an action of its own says that it does not. */
-const page = (path: string, name: string, more: More = {}, children: readonly Route[] = []): Route => ({
-  path,
-  name,
-  aboveShell: true,
-  hasPage: true,
-  ...more,
-  children,
-});
+import { page, type Rights, type Route, type RouteDetails } from '#core/navigation/route.ts';
 
 /** A section of the shell, open to whom its row in the catalogue allows, and the pages below it. */
-const section = (root: string, name: string, more: More = {}, children: readonly Route[] = []): Route => ({
+const section = (root: string, name: string, more: RouteDetails = {}, children: readonly Route[] = []): Route => ({
   ...page(
     root,
     name,

@@ -10,5 +10,6 @@ export { useOrder } from './order.ts';
 export { type Page, useIsRootPage, usePage } from './page.tsx';
 export type { CarryOut, Proposal } from './proposals.ts';
 export { findInFeatures, registeredFeatures } from './registered-features.ts';
+export { page } from './route.ts';
 export { Slot, type Slots, type WatchedItem } from './slots.tsx';
 export type { TourBuilder, TourChapter, TourStart, TourStep } from './tour.ts';

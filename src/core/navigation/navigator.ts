@@ -20,6 +20,7 @@ import {
   stepsBack,
   topPage,
 } from './page-stack.ts';
+import { areFeaturesHereProvider, registeredFeatures } from './registered-features.ts';
 import { matchPath, notFoundRoute, queryOf, type Route, type RouteMatch, readLocation } from './route.ts';
 
 export interface NavigationRules {
@@ -57,10 +58,12 @@ export function startNavigation(given: NavigationRules, first: () => string): Ov
   return (store) => {
     go(store, first());
     rules.watch(store, () => recheck(store));
+    store.sub(areFeaturesHereProvider, () => recheck(store));
   };
 }
 
-export const matchRoute = (path: string) => matchPath(rules.routes, path);
+export const matchRoute = (path: string) =>
+  matchPath([...rules.routes, ...registeredFeatures().flatMap(({ routes }) => routes ?? [])], path);
 
 /** Whether the role of the person allows the page of a location. */
 export function mayOpen(location: string): boolean {
@@ -189,12 +192,15 @@ function resolve(store: AppStore, wanted: string): { location: string; chain: re
   return { location, chain: [{ route: notFoundRoute, pattern: location, path: location, params: {} }] };
 }
 
-/** Someone signed in, or a role changed: closes what is no longer allowed and moves on from where nobody may stay. */
+/**
+ * Someone signed in, a role changed, or the features came: closes what is no longer allowed and moves on from where nobody
+ * may stay.
+ */
 function recheck(store: AppStore) {
   const stacks = store.get(stacksAtom);
-  const shown = topPage(stacks)?.location ?? '/';
-  const { location } = resolve(store, shown);
+  const shown = topPage(stacks);
+  const { location, chain } = resolve(store, shown?.location ?? '/');
   const kept = keepPages(stacks, (page) => rules.allows(page, queryOf(page.location), store));
   if (kept !== stacks) show(store, kept);
-  if (location !== shown) go(store, location);
+  if (location !== shown?.location || chain.at(-1)!.route !== shown.route) go(store, location);
 }

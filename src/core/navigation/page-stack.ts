@@ -63,7 +63,7 @@ export const showSection = (stacks: PageStacks, section: string): PageStacks => 
 function reuse(open: readonly PageEntry[], wanted: readonly PageEntry[]): readonly PageEntry[] {
   const changed = wanted.findIndex((page, index) => {
     const there = open[index];
-    return !there || there.location !== page.location || there.extra !== page.extra;
+    return !there || there.location !== page.location || there.route !== page.route || there.extra !== page.extra;
   });
   return changed < 0 ? open.slice(0, wanted.length) : [...open.slice(0, changed), ...wanted.slice(changed)];
 }

@@ -23,6 +23,19 @@ export interface Route {
   readonly children?: readonly Route[];
 }
 
+export type Rights = Pick<Route, 'permission' | 'permissionWhen'>;
+export type RouteDetails = Rights & Partial<Pick<Route, 'redirect' | 'standsAlone' | 'hasPage' | 'aboveShell'>>;
+
+/** A page that covers the shell, and with it the round button: one that has an action of its own says that it does not. */
+export const page = (path: string, name: string, more: RouteDetails = {}, children: readonly Route[] = []): Route => ({
+  path,
+  name,
+  aboveShell: true,
+  hasPage: true,
+  ...more,
+  children,
+});
+
 export interface RouteMatch {
   readonly route: Route;
   /** The pattern of the whole chain, such as /app/aghsat/:id. */
