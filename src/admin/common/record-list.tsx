@@ -3,6 +3,7 @@ import { useAtomValue } from 'jotai';
 import { type ReactNode, useEffect } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { revisionOf } from '#core/live/revisions.ts';
+import { calledIn } from '#core/model/given-names.ts';
 import type { Query } from '#core/network/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import type { PagedListController } from '#core/ui/lists/paged-list.ts';
@@ -10,7 +11,7 @@ import { PagedListView, usePagedList } from '#core/ui/lists/paged-list-view.tsx'
 import type { SwipeAction } from '#core/ui/lists/swipe-action-row.tsx';
 import { SwipeToDelete } from '#core/ui/lists/swipe-to-delete.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
-import { ListFailure, RowCard } from './row-card.tsx';
+import { RowCard } from './row-card.tsx';
 import { apiOf, deletionOf, type StaffRecords } from './staff-records.ts';
 
 type Held = { readonly id: string };
@@ -56,10 +57,9 @@ export function RecordList<T extends Held>(props: RecordListProps<T>) {
       emptyView={
         emptyView || <EmptyStateView icon={empty.icon} message={t(...empty.message)} title={t(...empty.title)} />
       }
-      errorView={<ListFailure list={list} />}
       header={header}
       itemBuilder={(record) => {
-        const line = row(record, t, language);
+        const line = row(calledIn(language, records.table, record), t, language);
         const titleId = `row-${record.id}`;
         return (
           <SwipeToDelete

@@ -1,18 +1,8 @@
-// How the lists of the office look: one line of them, and what stands there when they cannot be read.
-import { apiErrorOf, errorMessageOf } from '#core/network/index.ts';
-import { useTexts } from '#core/state/language.ts';
+// How one line of the lists of the office looks.
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
-import type { PagedListController } from '#core/ui/lists/paged-list.ts';
-import { ErrorStateView } from '#core/ui/messages/state-panels.tsx';
 import type { RecordRow } from './staff-records.ts';
-
-export function ListFailure<T>({ list }: { list: PagedListController<T> }) {
-  const t = useTexts();
-  const error = apiErrorOf(list.state.error);
-  return <ErrorStateView message={errorMessageOf(t, error)} onRetry={() => void list.refresh()} />;
-}
 
 interface RowCardProps extends RecordRow {
   /** Small, at the end. */
@@ -35,12 +25,17 @@ export const RowCard = ({
 }: RowCardProps) => (
   <AppCard
     onPress={onPress}
-    padding={`flex flex-wrap items-center gap-x-12 gap-y-8 px-14 py-12 ${isFaded ? 'opacity-55' : ''}`}
+    padding="capped-growth flex flex-wrap items-center gap-x-12 gap-y-8 px-14 py-12"
     raised={false}
   >
-    {typeof face === 'string' ? <IconTile icon={face} size={36} /> : face.view}
-    <div className="min-w-0 flex-1 basis-[8rem]">
-      <p className="line-clamp-2 text-body-large font-semibold wrap-anywhere" id={titleId}>
+    <span className={isFaded ? 'opacity-55' : ''}>
+      {typeof face === 'string' ? <IconTile icon={face} size={36} /> : face.view}
+    </span>
+    <div className="whole-words">
+      <p
+        className={`line-clamp-2 text-body-large font-semibold wrap-break-word ${isFaded ? 'text-text-muted' : ''}`}
+        id={titleId}
+      >
         <bdi>{title}</bdi>
       </p>
       {detail && <p className="line-clamp-2 text-caption text-text-muted">{detail}</p>}

@@ -13,7 +13,7 @@ import { PagedListView, usePagedList, usePagedListState } from '#core/ui/lists/p
 import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
 import { EmptyNotice, EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import type { ToolbarAction } from '#core/ui/pages/header-actions.tsx';
-import { ListFailure, RowCard } from './row-card.tsx';
+import { RowCard } from './row-card.tsx';
 import { StaffPage } from './staff-page.tsx';
 import type { RecordRow } from './staff-records.ts';
 
@@ -83,7 +83,6 @@ export function TablePage({ table, isFiltered = false, initialQuery = '', action
         emptyView={
           <EmptyStateView icon="inbox" title={t('هنوز چیزی ثبت نشده', 'No records yet', 'لا توجد سجلات بعد')} />
         }
-        errorView={<ListFailure list={list} />}
         filter={sought ? (row) => table.searchTextOf(row).toLowerCase().includes(sought) : undefined}
         itemBuilder={(row) => (
           <div className="pb-8">
@@ -131,18 +130,21 @@ function NotAmongLatest({ list }: { list: PagedListController<Doc> }) {
 function RowSheet({ row, table }: { row: Doc; table: StaffTable }) {
   const t = useTexts();
   const language = useLanguage();
-  const shown: readonly TableColumn[] = [
+  const columns: readonly TableColumn[] = [
     { label: words.date, text: () => momentOf(row, language) },
-    ...table.columns.filter(({ text }) => text(row) !== ''),
+    ...table.columns,
   ];
+  const shown = columns.filter(({ text }) => text(row) !== '');
   return (
     <AppSheetFrame title={<bdi>{table.row(row, t, language).title}</bdi>}>
       <dl className="flex flex-col">
         {shown.map(({ label, text, latin }) => (
           <div className="border-b border-divider py-10 last:border-0" key={label[1]}>
             <dt className="text-caption text-text-muted">{t(...label)}</dt>
-            <dd className="text-body wrap-anywhere whitespace-pre-wrap" dir={latin ? 'ltr' : 'auto'}>
-              {text(row)}
+            <dd className="text-body wrap-anywhere whitespace-pre-wrap">
+              <bdi className="inline-block max-w-full" dir={latin ? 'ltr' : 'auto'}>
+                {text(row)}
+              </bdi>
             </dd>
           </div>
         ))}

@@ -10,17 +10,17 @@ afterEach(() => phone.setOnline(true));
 const fetchNames: PageFetcher<string> = async () =>
   phone.online
     ? { ok: true, value: { items: ['Bread'], total: 1, lastPage: 1 } }
-    : { ok: false, error: new Error('offline') };
+    : { ok: false, error: { kind: 'network' } };
 
 function Names() {
   const list = usePagedList(fetchNames);
-  return <PagedListView controller={list} emptyView="Nothing" errorView="Not read" itemBuilder={(name) => name} />;
+  return <PagedListView controller={list} emptyView="Nothing" itemBuilder={(name) => name} />;
 }
 
 test('a list that could not be read comes with the network', async () => {
   phone.setOnline(false);
-  showForTest(<Names />);
-  await expect.element(page.getByText('Not read')).toBeVisible();
+  showForTest(<Names />, 'en');
+  await expect.element(page.getByText('No local data found')).toBeVisible();
   phone.setOnline(true);
   await expect.element(page.getByText('Bread')).toBeVisible();
 });

@@ -6,7 +6,7 @@ import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
 import { BusySpinner } from '../messages/busy-spinner.tsx';
 import { LoadingSkeleton } from '../messages/loading-skeleton.tsx';
-import { ErrorStateView } from '../messages/state-panels.tsx';
+import { NoAnswer } from '../messages/state-panels.tsx';
 import { showFailureToast } from '../messages/toast.tsx';
 import { LoadAhead } from './load-ahead.tsx';
 import { idOf, PagedListController, type PageFetcher } from './paged-list.ts';
@@ -41,13 +41,11 @@ export interface PagedListViewProps<T> {
   header?: ReactNode;
   /** As classes. */
   padding?: string;
-  loadingView?: ReactNode;
   emptyView: ReactNode;
   /** Shows only the items for which it holds. */
   filter?: (item: T) => boolean;
   /** For items that all fall through the filter; the empty view when absent. */
   noMatchView?: ReactNode;
-  errorView?: ReactNode;
   /** Mostly the controller's refresh; gives false when it failed. */
   onRefresh?: () => Promise<boolean>;
 }
@@ -69,11 +67,10 @@ export function PagedListView<T>(props: PagedListViewProps<T>) {
 
 function PagedListBody<T>(props: PagedListViewProps<T>) {
   const { controller, itemBuilder, emptyView, filter, noMatchView = emptyView } = props;
-  const { loadingView = <LoadingSkeleton padding="none" />, errorView } = props;
   const { items, error, loadedOnce } = usePagedListState(controller);
   if (items.length === 0) {
-    if (error !== undefined) return errorView ?? <ErrorStateView onRetry={controller.loadInitial} />;
-    return loadedOnce ? emptyView : loadingView;
+    if (error !== undefined) return <NoAnswer error={error} onRetry={controller.loadInitial} />;
+    return loadedOnce ? emptyView : <LoadingSkeleton padding="none" />;
   }
   const shown = filter ? items.filter(filter) : items;
   return (

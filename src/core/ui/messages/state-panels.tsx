@@ -1,5 +1,6 @@
 // What a screen shows instead of its content: a failure, an empty list, nothing stored yet.
 import type { ReactNode } from 'react';
+import { apiErrorOf, errorMessageOf } from '#core/model/api-error.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
 import { isOnline } from '#core/platform/phone.ts';
@@ -103,6 +104,27 @@ export function OfflineDataNotice({ title, message }: OfflineDataNoticeProps) {
       title={title ?? t('اطلاعاتی در حافظه محلی یافت نشد', 'No local data found', 'لم يتم العثور على بيانات محلية')}
     />
   );
+}
+
+export interface NoAnswerProps {
+  error: unknown;
+  onRetry: () => void;
+  /** What could not be fetched. */
+  title?: string;
+  /** What is said without a network, where that has words of its own. */
+  offline?: OfflineDataNoticeProps;
+}
+
+/** For a screen that got no answer. It notices by itself that the network is back, but not that a silent server is. */
+export function NoAnswer({ error: thrown, onRetry, title, offline }: NoAnswerProps) {
+  const t = useTexts();
+  const error = apiErrorOf(thrown);
+  if (error.kind === 'notFound') return <ErrorStateView kind="notFound" />;
+  if (error.kind !== 'network') {
+    const kind = error.kind === 'forbidden' ? 'forbidden' : 'generic';
+    return <ErrorStateView kind={kind} message={errorMessageOf(t, error)} onRetry={onRetry} title={title ?? null} />;
+  }
+  return isOnline() ? <ErrorStateView kind="network" onRetry={onRetry} /> : <OfflineDataNotice {...offline} />;
 }
 
 interface QuietPanelProps {

@@ -6,7 +6,7 @@ import { Announcement } from '#core/model/records/announcement.ts';
 import { resourceApi } from '#core/network/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { PagedListView, usePagedList } from '#core/ui/lists/paged-list-view.tsx';
-import { EmptyStateView, ErrorStateView } from '#core/ui/messages/state-panels.tsx';
+import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { AnnouncementCard } from './announcement-card.tsx';
 
@@ -34,16 +34,6 @@ export function AnnouncementsScreen() {
               'ستظهر الإعلانات المهمة هنا.',
             )}
             title={t('اطلاعیه‌ای نیست', 'No announcements', 'لا توجد إعلانات')}
-          />
-        }
-        errorView={
-          <ErrorStateView
-            message={t(
-              'دریافت ناموفق بود. اتصال لازم است.',
-              'Loading failed. A connection is required.',
-              'فشل التحميل. الاتصال مطلوب.',
-            )}
-            onRetry={() => void list.loadInitial()}
           />
         }
         itemBuilder={(announcement) => (

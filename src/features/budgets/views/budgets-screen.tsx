@@ -18,7 +18,7 @@ import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
-import { ErrorStateView, OfflineDataNotice } from '#core/ui/messages/state-panels.tsx';
+import { NoAnswer } from '#core/ui/messages/state-panels.tsx';
 import { SwipeSwitcher } from '#core/ui/motion/switchers.tsx';
 import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { SectionHeading } from '#core/ui/pages/headings.tsx';
@@ -127,9 +127,9 @@ function Month({ month, onCreate }: MonthProps) {
   });
   if (!budgets) {
     if (!error) return <LoadingSkeleton padding="none" />;
-    if (error.kind === 'network') return <OfflineDataNotice />;
     return (
-      <ErrorStateView
+      <NoAnswer
+        error={error}
         onRetry={() => void renewBudgets(month)}
         title={t('دریافت بودجه‌ها ناموفق بود', 'Failed to load budgets', 'فشل تحميل الميزانيات')}
       />

@@ -59,7 +59,7 @@ export function RemindersScreen() {
             </Section>
           </>
         ) : daily === 'failed' ? (
-          <ErrorStateView kind="network" onRetry={() => void dailyReminders.refresh()} />
+          <ErrorStateView onRetry={() => void dailyReminders.refresh()} />
         ) : (
           <LoadingSkeleton padding="none" />
         )}

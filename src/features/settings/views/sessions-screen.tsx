@@ -9,7 +9,7 @@ import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
-import { ErrorStateView } from '#core/ui/messages/state-panels.tsx';
+import { NoAnswer } from '#core/ui/messages/state-panels.tsx';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { readableColorOf } from '#core/ui/theme/palette.ts';
@@ -33,12 +33,15 @@ export function SessionsScreen() {
       {!sessions && !error && <LoadingSkeleton blocks={1} padding="none" rowsPerBlock={4} />}
       {error && (
         <div className="grid grow place-items-center">
-          <ErrorStateView
-            message={t(
-              'دریافت جلسه‌ها ناموفق بود. اتصال اینترنت لازم است.',
-              'Failed to load sessions. An internet connection is required.',
-              'فشل تحميل الجلسات. يلزم الاتصال بالإنترنت.',
-            )}
+          <NoAnswer
+            error={error}
+            offline={{
+              message: t(
+                'دریافت جلسه‌ها ناموفق بود. اتصال اینترنت لازم است.',
+                'Failed to load sessions. An internet connection is required.',
+                'فشل تحميل الجلسات. يلزم الاتصال بالإنترنت.',
+              ),
+            }}
             onRetry={() => void renew('now')}
           />
         </div>

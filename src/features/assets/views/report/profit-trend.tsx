@@ -13,7 +13,7 @@ import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
-import { EmptyNotice, ErrorStateView } from '#core/ui/messages/state-panels.tsx';
+import { EmptyNotice, NoAnswer } from '#core/ui/messages/state-panels.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { bestAndWorst, granularities, granularityTexts, periodLabel } from '../../logic/trend.ts';
@@ -106,11 +106,7 @@ function Chart({ granularity, selected, shown, pinchIsKnown, onSelect, onPinch }
   const rates = useAtomValue(currencyRatesProvider);
   const { value: periods, error } = useAtomValue(portfolioTrendOf(granularity));
   const ask = useSetAtom(portfolioTrendOf(granularity));
-  if (error) {
-    return (
-      <ErrorStateView kind={error.kind === 'forbidden' ? 'forbidden' : 'network'} onRetry={() => void ask('now')} />
-    );
-  }
+  if (error) return <NoAnswer error={error} onRetry={() => void ask('now')} />;
   if (!periods) return <SkeletonBar height={264} radius={12} />;
   if (periods.length < 2) {
     return (
@@ -140,7 +136,7 @@ function Chart({ granularity, selected, shown, pinchIsKnown, onSelect, onPinch }
       >
         <bdi className="shrink-0">{points[0]!.label}</bdi>
         {!pinchIsKnown && (
-          <span className="flex min-w-0 flex-1 basis-[7rem] items-center justify-center gap-4" dir="auto">
+          <span className="flex whole-words basis-[7rem] items-center justify-center gap-4" dir="auto">
             <Icon name="pinch" size={14} />
             <span>
               {t('برای تغییر بازه، دو انگشتی بکش', 'Pinch to change granularity', 'استخدم إصبعين لتغيير الفترة')}

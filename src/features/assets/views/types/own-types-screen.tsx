@@ -14,7 +14,7 @@ import { Sparkline } from '#core/ui/charts/sparkline.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
-import { EmptyStateView, ErrorStateView } from '#core/ui/messages/state-panels.tsx';
+import { EmptyStateView, NoAnswer } from '#core/ui/messages/state-panels.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { ownTypesProvider } from '../../store/types.ts';
@@ -58,7 +58,7 @@ export function OwnTypesScreen() {
             )}
           />
         ) : board.error ? (
-          <ErrorStateView kind="network" onRetry={() => void refresh('now')} />
+          <NoAnswer error={board.error} onRetry={() => void refresh('now')} />
         ) : (
           <LoadingSkeleton padding="none" />
         )}
@@ -79,7 +79,7 @@ function TypeCard({ type }: { type: AssetType }) {
     <AppCard onPress={() => void showTypeActions(type)} raised={false}>
       <div className="capped-growth flex items-center gap-12 border-b border-divider pb-12">
         <AssetIcon iconKey={icon} kind={category} size={42} />
-        <span className="min-w-0 grow">
+        <span className="whole-words">
           <span className="line-clamp-2 text-body-large font-bold" id={nameId}>
             {name}
           </span>

@@ -8,7 +8,7 @@ import { useTexts } from '#core/state/language.ts';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
-import { OfflineDataNotice } from '#core/ui/messages/state-panels.tsx';
+import { NoAnswer } from '#core/ui/messages/state-panels.tsx';
 import { NotFoundPage, PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { unitsText } from '../../logic/texts.ts';
@@ -31,7 +31,7 @@ export function BuildingScreen() {
     return (
       <div className="flex min-h-full flex-col">
         <PageTopBar padded showBack />
-        <OfflineDataNotice />
+        <NoAnswer error={error} onRetry={() => void renewBuildings()} />
       </div>
     );
   }

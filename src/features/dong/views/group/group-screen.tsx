@@ -5,10 +5,11 @@ import { permissionSetProvider } from '#core/auth/index.ts';
 import { useAsked } from '#core/live/use-asked.ts';
 import type { Dong } from '#core/model/records/dong.ts';
 import { usePage } from '#core/navigation/index.ts';
+import type { ApiError } from '#core/network/index.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
-import { OfflineDataNotice } from '#core/ui/messages/state-panels.tsx';
+import { NoAnswer } from '#core/ui/messages/state-panels.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { burstConfetti } from '#core/ui/motion/confetti.ts';
 import { NotFoundPage, PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
@@ -31,17 +32,17 @@ export function GroupScreen() {
   const { value: groups, error } = useAtomValue(groupsProvider);
   const isAsked = useAsked(groupsProvider);
   useEffect(() => watchSettling(id, celebrate), [id]);
-  if (!groups && error) return <Unreachable />;
+  if (!groups && error) return <Unreachable error={error} />;
   // A group that is not among those of the last answer may be a new one.
   if (!group) return <NotFoundPage loading={!isAsked} />;
   if (own?.status === 'pending') return <InvitationView group={group} members={members ?? []} own={own} />;
   return <GroupPage group={group} />;
 }
 
-const Unreachable = () => (
+const Unreachable = ({ error }: { error: ApiError }) => (
   <div className="flex min-h-full flex-col">
     <PageTopBar padded showBack />
-    <OfflineDataNotice />
+    <NoAnswer error={error} onRetry={() => void renewGroups()} />
   </div>
 );
 

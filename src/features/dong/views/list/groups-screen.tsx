@@ -7,7 +7,7 @@ import { useTexts } from '#core/state/language.ts';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
-import { EmptyStateView, ErrorStateView, OfflineDataNotice } from '#core/ui/messages/state-panels.tsx';
+import { EmptyStateView, NoAnswer } from '#core/ui/messages/state-panels.tsx';
 import { guideToolbarAction, type ToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
@@ -56,7 +56,7 @@ function Groups({ onAdd }: { onAdd: (() => void) | undefined }) {
   const { value: groups, error } = useAtomValue(groupsProvider);
   if (!groups) {
     if (!error) return <LoadingSkeleton padding="none" />;
-    return error.kind === 'network' ? <OfflineDataNotice /> : <ErrorStateView onRetry={() => void renewGroups()} />;
+    return <NoAnswer error={error} onRetry={() => void renewGroups()} />;
   }
   if (groups.length === 0) {
     return (

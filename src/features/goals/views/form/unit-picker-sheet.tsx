@@ -1,5 +1,5 @@
 // In what a goal is counted: money, a currency, or anything that has a price.
-import { useAtomValue } from 'jotai';
+import { useAtom, useAtomValue } from 'jotai';
 import { type ReactNode, useState } from 'react';
 import { isMoneyUnit, isSameUnit, type Unit } from '#core/model/goals/units.ts';
 import { isHomeCurrency } from '#core/model/money.ts';
@@ -12,7 +12,7 @@ import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { PickerRow } from '#core/ui/lists/picker-row.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { AppSheetFrame } from '#core/ui/messages/overlays.tsx';
-import { EmptyStateView, OfflineDataNotice } from '#core/ui/messages/state-panels.tsx';
+import { EmptyStateView, NoAnswer } from '#core/ui/messages/state-panels.tsx';
 import { tellTour } from '#core/ui/pages/tour-target.tsx';
 import { usePlainQuantities } from '../../store/quantities.ts';
 import { pricedUnitText } from '../texts.ts';
@@ -99,9 +99,12 @@ function Currencies({ children }: FamilyProps) {
 }
 
 function Assets({ children }: FamilyProps) {
-  const { error } = useAtomValue(priceBoardProvider);
+  const [{ error }, renew] = useAtom(priceBoardProvider);
   const types = useAtomValue(assetTypesProvider);
-  if (types.length === 0) return error ? <OfflineDataNotice /> : <LoadingSkeleton blocks={1} padding="none" />;
+  if (types.length === 0) {
+    if (!error) return <LoadingSkeleton blocks={1} padding="none" />;
+    return <NoAnswer error={error} onRetry={() => void renew('now')} />;
+  }
   return children(types.map(({ id, name, symbol }) => ({ unit: { vahedType: 'daraei', vahedId: id }, name, symbol })));
 }
 

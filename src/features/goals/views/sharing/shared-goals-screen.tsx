@@ -13,7 +13,7 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { showAppSheet, showConfirmSheet } from '#core/ui/messages/overlays.tsx';
-import { EmptyStateView, ErrorStateView, OfflineDataNotice } from '#core/ui/messages/state-panels.tsx';
+import { EmptyStateView, NoAnswer } from '#core/ui/messages/state-panels.tsx';
 import { showErrorToast } from '#core/ui/messages/toast.tsx';
 import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
@@ -51,8 +51,7 @@ function SharedGoals({ onRetry }: { onRetry: () => void }) {
     );
   }
   if (!goals) {
-    if (!error) return <LoadingSkeleton padding="none" />;
-    return error.kind === 'network' ? <OfflineDataNotice /> : <ErrorStateView onRetry={onRetry} />;
+    return error ? <NoAnswer error={error} onRetry={onRetry} /> : <LoadingSkeleton padding="none" />;
   }
   if (goals.length === 0) {
     return (
@@ -71,14 +70,26 @@ function SharedGoals({ onRetry }: { onRetry: () => void }) {
   const joined = goals.filter(({ status }) => status !== 'pending');
   return (
     <div className="flex flex-col gap-14">
-      {invitations.length > 0 && <SectionHeading title={t('دعوت‌ها', 'Invitations', 'الدعوات')} />}
-      {invitations.map((goal) => (
-        <Invitation goal={goal} key={goal.memberId} />
-      ))}
-      {joined.length > 0 && <SectionHeading title={t('هدف‌هایی که عضوشی', 'Goals you joined', 'أهداف انضممت إليها')} />}
-      {joined.map((goal) => (
-        <JoinedGoal goal={goal} key={goal.memberId} />
-      ))}
+      {invitations.length > 0 && (
+        <section>
+          <SectionHeading title={t('دعوت‌ها', 'Invitations', 'الدعوات')} />
+          <div className="flex flex-col gap-14">
+            {invitations.map((goal) => (
+              <Invitation goal={goal} key={goal.memberId} />
+            ))}
+          </div>
+        </section>
+      )}
+      {joined.length > 0 && (
+        <section>
+          <SectionHeading title={t('هدف‌هایی که عضوشی', 'Goals you joined', 'أهداف انضممت إليها')} />
+          <div className="flex flex-col gap-14">
+            {joined.map((goal) => (
+              <JoinedGoal goal={goal} key={goal.memberId} />
+            ))}
+          </div>
+        </section>
+      )}
       <PrivacyLine />
     </div>
   );
@@ -95,7 +106,7 @@ function Summary({ goal }: { goal: SharedGoal }) {
       <ProgressRing progress={percent / 100} size={56} strokeWidth={6}>
         <Icon className="text-primary" name={goalIcon(icon)} size={20} />
       </ProgressRing>
-      <div className="flex min-w-0 grow flex-col gap-2 text-caption text-text-muted">
+      <div className="flex whole-words flex-col gap-2 text-caption text-text-muted">
         <span className="line-clamp-2 text-body font-bold text-text">{title}</span>
         <span>{t(`هدف ${ownerName}`, `${ownerName}'s goal`, `هدف ${ownerName}`)}</span>
         <span>

@@ -8,7 +8,7 @@ import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
-import { ErrorStateView } from '#core/ui/messages/state-panels.tsx';
+import { NoAnswer } from '#core/ui/messages/state-panels.tsx';
 import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { isAnythingOff } from '../../logic/choices.ts';
@@ -37,7 +37,7 @@ export function NotificationSettingsScreen() {
         {value ? (
           <Choices held={value} />
         ) : error ? (
-          <ErrorStateView kind="network" onRetry={() => void renew('now')} />
+          <NoAnswer error={error} onRetry={() => void renew('now')} />
         ) : (
           <LoadingSkeleton padding="none" />
         )}
@@ -100,9 +100,9 @@ function MyReminders() {
   const t = useTexts();
   return (
     <AppCard onPress={() => goToRoute('/app/reminders')}>
-      <div className="flex items-center gap-12">
+      <div className="capped-growth flex flex-wrap items-center gap-12">
         <Icon className="text-text-secondary" name="alarm" />
-        <div className="min-w-0 grow">
+        <div className="whole-words">
           <p className="text-body font-bold">{t('یادآورهای من', 'My reminders', 'تذكيراتي')}</p>
           <p className="text-caption text-text-muted">
             {t(
@@ -112,7 +112,7 @@ function MyReminders() {
             )}
           </p>
         </div>
-        <Icon className="text-text-secondary" name="chevron_right" />
+        <Icon className="ms-auto text-text-secondary" name="chevron_right" />
       </div>
     </AppCard>
   );

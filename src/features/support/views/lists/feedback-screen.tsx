@@ -6,7 +6,7 @@ import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { showAppSheet } from '#core/ui/messages/overlays.tsx';
-import { EmptyNotice, ErrorStateView, OfflineDataNotice } from '#core/ui/messages/state-panels.tsx';
+import { EmptyNotice, NoAnswer } from '#core/ui/messages/state-panels.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { inOrder } from '../../logic/order.ts';
 import { conversationsProvider, renewConversations } from '../../store/conversations.ts';
@@ -44,11 +44,7 @@ function Threads() {
   const { value, error } = useAtomValue(conversationsProvider('feedback'));
   if (!value) {
     if (!error) return <LoadingSkeleton padding="none" />;
-    return error.kind === 'network' ? (
-      <OfflineDataNotice />
-    ) : (
-      <ErrorStateView onRetry={() => void renewConversations('feedback')} />
-    );
+    return <NoAnswer error={error} onRetry={() => void renewConversations('feedback')} />;
   }
   if (value.length === 0) {
     return (

@@ -9,7 +9,7 @@ import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
-import { EmptyNotice, ErrorStateView, OfflineDataNotice } from '#core/ui/messages/state-panels.tsx';
+import { EmptyNotice, NoAnswer } from '#core/ui/messages/state-panels.tsx';
 import { guideToolbarAction, type ToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { inOrder } from '../../logic/order.ts';
@@ -64,11 +64,7 @@ function Conversations() {
   const [tab, setTab] = useState<'active' | 'closed'>('active');
   if (!all) {
     if (!error) return <LoadingSkeleton padding="none" />;
-    return error.kind === 'network' ? (
-      <OfflineDataNotice />
-    ) : (
-      <ErrorStateView onRetry={() => void renewConversations('support')} />
-    );
+    return <NoAnswer error={error} onRetry={() => void renewConversations('support')} />;
   }
   if (all.length === 0) {
     return (

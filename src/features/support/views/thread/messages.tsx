@@ -8,7 +8,7 @@ import { signedInUserProvider } from '#core/state/session.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { type ChatPlace, ChatScroller } from '#core/ui/chat/chat-scroller.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
-import { EmptyNotice, ErrorStateView } from '#core/ui/messages/state-panels.tsx';
+import { EmptyNotice, NoAnswer } from '#core/ui/messages/state-panels.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { type MessageRow, type Row, rowsOf } from '../../logic/rows.ts';
 import { loadOlder, loadThread, threadProvider } from '../../store/thread.ts';
@@ -58,7 +58,7 @@ export function Messages({ place }: { place: MessagePlace }) {
         {isLoading ? (
           <LoadingSkeleton blocks={1} rowsPerBlock={6} />
         ) : (
-          <ErrorStateView onRetry={() => void loadThread(id)} />
+          <NoAnswer error={error} onRetry={() => void loadThread(id)} />
         )}
       </div>
     );

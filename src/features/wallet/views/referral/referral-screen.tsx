@@ -5,7 +5,7 @@ import { useTexts } from '#core/state/language.ts';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
-import { OfflineDataNotice } from '#core/ui/messages/state-panels.tsx';
+import { NoAnswer } from '#core/ui/messages/state-panels.tsx';
 import { HeroHeader } from '#core/ui/pages/hero-header.tsx';
 import { announceConfirmed } from '../../store/confirmed-invites.ts';
 import { referralStatusProvider, renewWallet, useCoins } from '../../store/wallet.ts';
@@ -50,7 +50,7 @@ export function ReferralScreen() {
             <Friends status={status} />
           </>
         ) : error ? (
-          <OfflineDataNotice {...unavailableTexts(t)} />
+          <NoAnswer error={error} offline={unavailableTexts(t)} onRetry={() => void renewWallet()} />
         ) : (
           <LoadingSkeleton padding="none" />
         )}

@@ -5,7 +5,7 @@ import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { SteppedList } from '#core/ui/lists/show-more.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
-import { EmptyNotice, ErrorStateView } from '#core/ui/messages/state-panels.tsx';
+import { EmptyNotice, NoAnswer } from '#core/ui/messages/state-panels.tsx';
 import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { type Activity, activityProvider, useCoins } from '../../store/wallet.ts';
 
@@ -31,11 +31,7 @@ function Movements() {
   const { value: movements, error } = useAtomValue(activityProvider);
   const renew = useSetAtom(activityProvider);
   if (!movements) {
-    return error ? (
-      <ErrorStateView kind={error.kind === 'network' ? 'network' : 'generic'} onRetry={() => void renew('now')} />
-    ) : (
-      <LoadingSkeleton padding="none" />
-    );
+    return error ? <NoAnswer error={error} onRetry={() => void renew('now')} /> : <LoadingSkeleton padding="none" />;
   }
   if (movements.length === 0) {
     return (

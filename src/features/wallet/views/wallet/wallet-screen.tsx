@@ -4,7 +4,7 @@ import { permissionSetProvider } from '#core/auth/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
-import { OfflineDataNotice } from '#core/ui/messages/state-panels.tsx';
+import { NoAnswer } from '#core/ui/messages/state-panels.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { balanceProvider, referralStatusProvider, renewWallet } from '../../store/wallet.ts';
 import { BalanceCard } from '../balance-card.tsx';
@@ -30,7 +30,8 @@ function Content() {
   const { value: rials, error } = useAtomValue(balanceProvider);
   const seesInvitations = useAtomValue(permissionSetProvider).allows('moaref_vaziat');
   if (rials === undefined) {
-    return error ? <OfflineDataNotice {...unavailableTexts(t)} /> : <LoadingSkeleton padding="none" />;
+    if (!error) return <LoadingSkeleton padding="none" />;
+    return <NoAnswer error={error} offline={unavailableTexts(t)} onRetry={() => void renewWallet()} />;
   }
   return (
     <div className="flex flex-col gap-16">
