@@ -64,9 +64,11 @@ export function paintTrendBars(drawing: Drawing, size: Size, trend: TrendBars) {
 
   const counted = values.filter((value) => value > 0);
   if (counted.length >= fewestForLine) {
-    const curve = calmCurve(tops);
+    // What comes after the last figure is no fall: those months lie ahead.
+    const known = tops.slice(0, values.findLastIndex((value) => value > 0) + 1);
+    const curve = calmCurve(known);
     const drawnIn = upTo(drawing, width * progress, size);
-    fillFading(drawnIn, areaTo(height, curve, tops), accent, [0, height], [0.2, 0]);
+    fillFading(drawnIn, areaTo(height, curve, known), accent, [0, height], [0.2, 0]);
     stroke(soft(drawnIn, 6), curve, { color: withAlpha(accent, 0.16), width: 6 });
     stroke(drawnIn, curve, { color: accent, width: 2.4 });
   }
