@@ -6,7 +6,7 @@ import { countedIn } from '#core/model/account-balance.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
-import { Amount, KeyFigure, useMoney } from '#core/money/index.ts';
+import { Amount, inRialsProvider, KeyFigure, useMoney } from '#core/money/index.ts';
 import { goBack, Slot } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -52,6 +52,8 @@ function Holdings({ account }: { account: HesabBanki }) {
   const balance = useAtomValue(accountBalancesProvider).get(account.id) ?? 0;
   const total = useAtomValue(totalBalanceProvider);
   const share = shareOf(balance, total);
+  const currencyId = countedIn(account);
+  const hasRate = useAtomValue(inRialsProvider)(1, currencyId) !== null;
   const color = useColors().onHero;
   const bank = detectBank(account.bank);
   const tail = cardTail(account.shomareCard, language);
@@ -64,7 +66,7 @@ function Holdings({ account }: { account: HesabBanki }) {
         </p>
         <p className="pt-12 text-label-medium opacity-85">{t('موجودی', 'Balance', 'الرصيد')}</p>
         <KeyFigure text={useHeldText(account.id)} />
-        {countedIn(account) !== rialCurrencyId && (
+        {currencyId !== rialCurrencyId && hasRate && (
           <p className="pt-4 text-label-medium">
             {t('به نرخ امروز ', 'Worth ', 'يساوي ')}
             <Amount text={money.ofRials(balance)} />
@@ -77,7 +79,7 @@ function Holdings({ account }: { account: HesabBanki }) {
           </p>
         )}
       </div>
-      {total > 0 && (
+      {total > 0 && hasRate && (
         <ProgressRing color={color} progress={share} trackColor={withAlpha(color, 0.18)}>
           <p className="text-center">
             <span className="block text-title leading-tight font-black">{formatPercent(share * 100, language)}</span>
