@@ -45,7 +45,7 @@ export function queueEdit(
   const isMeant = Object.keys(decided).some((name) => fields[name]?.joins !== 'advancing');
   if (isMeant) for (const op of refused) removeOp(store, op.opId);
   const last = ops.findLast((op) => !refused.includes(op) && !aside.includes(op));
-  queueUpdate(store, entity, entityId, payload, held?.serverVersion ?? null, last);
+  queueUpdate(store, entity, entityId, payload, held, last);
 }
 
 /** A newer edit decides about the fields that it changes. What it leaves alone goes on waiting for a decision. */

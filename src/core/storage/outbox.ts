@@ -120,19 +120,20 @@ const mayFold = (store: Store, { kind, baseVersion, opId }: OutboxRow) =>
 
 /**
  * Folds into the record's last waiting change when the server cannot have that one yet.
- * @param seenVersion the server's version on which the edit stands, if it has the record
+ * @param held the record on which the edit stands; none when it was deleted elsewhere meanwhile
  */
 export function queueUpdate(
   store: Store,
   entity: string,
   entityId: string,
   payload: Doc,
-  seenVersion: string | null,
+  held: StoredRecord | undefined,
   last: OutboxRow | undefined,
 ) {
+  const seenVersion = held?.serverVersion ?? null;
   if (!last || !mayFold(store, last)) {
-    // Whoever saves a record that they deleted wants it back.
-    const kind = last?.kind === 'delete' ? 'create' : 'update';
+    // Whoever saves a record that is deleted wants it back.
+    const kind = !held || last?.kind === 'delete' ? 'create' : 'update';
     appendOps(store, [{ entity, entityId, kind, payload, baseVersion: kind === 'create' ? '' : seenVersion }]);
     return;
   }

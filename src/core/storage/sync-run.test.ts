@@ -124,6 +124,17 @@ test('a new record that the server refuses goes from the phone when it is given 
   expect([await list('transaction'), await list('queue')]).toEqual([[], []]);
 });
 
+test('a form that was open while its record was deleted elsewhere brings the record back', async () => {
+  server.write('hesab-banki', 'a', { name: 'Old' });
+  await sync();
+  server.write('hesab-banki', 'a', null);
+  await sync();
+  expect(await list('hesab-banki')).toEqual([]);
+  await ask('save', 'hesab-banki', [account('a', 'Mine')]);
+  await sync();
+  expect([server.present('hesab-banki'), await list('queue')]).toMatchObject([[{ name: 'Mine' }], []]);
+});
+
 test('what was deleted elsewhere is gone here too, and does not come back when its change is given up', async () => {
   server.write('hesab-banki', 'a', { name: 'Old' });
   await sync();
