@@ -120,16 +120,17 @@ function ForgotPasswordSheet({ givenMobile, startAtCode }: { givenMobile: string
 function NewPassword({ busy, error, onSubmit }: StepProps & { onSubmit: (password: string) => void }) {
   const t = useTexts();
   const [password, setPassword] = useState<string>();
+  const submit = () => password && !busy && onSubmit(password);
   return (
     <>
-      <NewPasswordFields autofocus onChanged={setPassword} />
+      <NewPasswordFields autofocus onChanged={setPassword} onSubmitted={submit} />
       <ErrorBox message={error} />
       <AppButton
         disabled={!password}
         fullWidth
         label={t('تغییر رمز', 'Change password', 'تغيير كلمة المرور')}
         loading={busy}
-        onPress={() => password && onSubmit(password)}
+        onPress={submit}
       />
     </>
   );

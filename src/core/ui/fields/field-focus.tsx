@@ -1,6 +1,7 @@
 // The road through a form: the keyboard's action key leads from field to field, a picker reached this way opens,
 // and a refused save leads to the first wrong field.
 import { type KeyboardEvent, type ReactNode, useEffect, useRef } from 'react';
+import { tabStopsIn } from './tab-stops.ts';
 
 type Activate = () => Promise<boolean>;
 const activations = new WeakMap<Element, Activate>();
@@ -33,7 +34,7 @@ export function FieldEnterTarget({ onActivate, children }: FieldEnterTargetProps
   );
 }
 
-/** Moves on from a field; false when it was the last one, which then lets go of the keyboard. */
+/** Moves on from a field; false when it was the last one. */
 function focusNextField(field: HTMLElement): boolean {
   const from = field.closest<HTMLElement>(enterTarget) ?? field;
   const fields = [...scopeOf(from).querySelectorAll<HTMLElement>(`${textInputs}, ${enterTarget}`)].filter(
@@ -41,13 +42,26 @@ function focusNextField(field: HTMLElement): boolean {
   );
   const next = fields[fields.indexOf(from) + 1];
   if (!next || !fields.includes(from)) {
-    field.blur();
+    leaveField(field);
     return false;
   }
   const focused = next.matches(enterTarget) ? next.querySelector<HTMLElement>('button') : next;
   focused?.focus();
   void activate(next);
   return true;
+}
+
+/**
+ * The keyboard of a phone closes, and whoever has keys of their own goes on from the button behind the field. In a sheet one
+ * that only lost the focus would get it back.
+ */
+function leaveField(field: HTMLElement) {
+  const frame = field.closest('[class~="group/field"]') ?? field;
+  const behind = tabStopsIn(scopeOf(field)).find(
+    (stop) => !frame.contains(stop) && frame.compareDocumentPosition(stop) & Node.DOCUMENT_POSITION_FOLLOWING,
+  );
+  if (behind) behind.focus();
+  else field.blur();
 }
 
 const scopeOf = (element: Element | null) => element?.closest(formScope) ?? document.body;

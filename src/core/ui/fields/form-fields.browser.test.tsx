@@ -31,7 +31,8 @@ test('Enter leads through the form, opens the pickers on its way and goes on aft
         value={2}
       />
       <DateField label="Date" onChanged={chosen} value={new Date(2024, 2, 20, 14, 30)} />
-      <AppTextField label="Note" />
+      <AppTextField clearable label="Note" value="-" />
+      <button type="button">Save</button>
     </>,
   );
   await field('Title').click();
@@ -40,6 +41,8 @@ test('Enter leads through the form, opens the pickers on its way and goes on aft
   await page.getByRole('option', { name: 'Card' }).click();
   await page.getByRole('button', { name: 'تأیید' }).click();
   await focused().toBe(field('Note').element());
+  await userEvent.keyboard('{Enter}');
+  await focused().toBe(page.getByRole('button', { name: 'Save' }).element());
   expect(chosen.mock.calls).toEqual([[2], [new Date(2024, 2, 20)]]);
 });
 

@@ -4,19 +4,23 @@ import { localizedDigits } from '#core/model/format.ts';
 import { countMetPasswordRules, passwordRuleCount } from '#core/model/password-rules.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppTextField } from './app-text-field.tsx';
+import { showFieldErrors } from './field-focus.tsx';
 
 export interface NewPasswordFieldsProps {
   /** Gets the password while it is strong enough and typed twice the same, and otherwise nothing. */
   onChanged: (password: string | undefined) => void;
+  /** The Enter key behind a good one. */
+  onSubmitted?: () => void;
   autofocus?: boolean;
 }
 
-export function NewPasswordFields({ onChanged, autofocus }: NewPasswordFieldsProps) {
+const isStrong = (password: string) => countMetPasswordRules(password) === passwordRuleCount;
+
+export function NewPasswordFields({ onChanged, onSubmitted, autofocus }: NewPasswordFieldsProps) {
   const t = useTexts();
   const [password, setPassword] = useState('');
   const [repeated, setRepeated] = useState('');
-  const tell = (first: string, second: string) =>
-    onChanged(first === second && countMetPasswordRules(first) === passwordRuleCount ? first : undefined);
+  const tell = (first: string, second: string) => onChanged(first === second && isStrong(first) ? first : undefined);
   return (
     <>
       <AppTextField
@@ -44,6 +48,7 @@ export function NewPasswordFields({ onChanged, autofocus }: NewPasswordFieldsPro
           setRepeated(typed);
           tell(password, typed);
         }}
+        onSubmitted={repeated === password && isStrong(password) ? onSubmitted : showFieldErrors}
         value={repeated}
       />
     </>

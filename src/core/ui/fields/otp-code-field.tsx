@@ -100,7 +100,7 @@ export function OtpCodeField({
   }, [hasError]);
 
   const look = hasError
-    ? 'border border-danger bg-surface-muted focus:border-[1.6px]'
+    ? 'border border-danger bg-surface-muted focus:border-2'
     : pulsing
       ? 'border-[1.6px] border-primary bg-primary-soft'
       : 'border border-field-line bg-surface-muted focus:border-2 focus:border-primary-deep';

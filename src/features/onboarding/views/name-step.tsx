@@ -46,6 +46,7 @@ export function NameStep({ onNext, onEnd }: StepProps) {
     );
   };
   const canSave = firstName.trim() !== '' && !busy;
+  const submit = () => canSave && void save();
   return (
     <StepPage
       body={t('اول بگو اسمت چیه؟', "First, what's your name?", 'أولًا، ما اسمك؟')}
@@ -64,7 +65,7 @@ export function NameStep({ onNext, onEnd }: StepProps) {
           setFirstName(typed);
           setError(undefined);
         }}
-        onSubmitted={() => canSave && void save()}
+        onSubmitted={submit}
         prefixIcon="person"
         value={firstName}
       />
@@ -73,6 +74,7 @@ export function NameStep({ onNext, onEnd }: StepProps) {
         inputFormatters={atMost(120)}
         label={t('نام خانوادگی (اختیاری)', 'Last name (optional)', 'اسم العائلة (اختياري)')}
         onChanged={setLastName}
+        onSubmitted={submit}
         value={lastName}
       />
     </StepPage>

@@ -16,6 +16,7 @@ export function PasswordStep({ onNext }: StepProps) {
   const [busy, setBusy] = useState(false);
   const attempt = useAttempt(password);
   const save = async () => {
+    if (busy) return;
     setBusy(true);
     const saved = await authApi.setPassword(password!, attempt);
     setBusy(false);
@@ -71,7 +72,7 @@ export function PasswordStep({ onNext }: StepProps) {
       secondary={{ label: t(...words.notNow), onPress: decline }}
       title={t('می‌خوای رمز عبور بذاری؟', 'Want to set a password?', 'هل تريد تعيين كلمة مرور؟')}
     >
-      {isOpen && <NewPasswordFields autofocus onChanged={setPassword} />}
+      {isOpen && <NewPasswordFields autofocus onChanged={setPassword} onSubmitted={save} />}
     </StepPage>
   );
 }

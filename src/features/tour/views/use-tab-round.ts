@@ -1,21 +1,8 @@
 // With the keyboard one goes round between the control and its card: a sheet that holds the focus would never let go of it.
 import { useEffect } from 'react';
 import type { TourKey } from '#core/navigation/tour-keys.ts';
+import { tabStopsIn } from '#core/ui/fields/tab-stops.ts';
 import { findTourTarget } from '#core/ui/pages/tour-target.tsx';
-
-const takesFocus = 'input, textarea, button, [tabindex]';
-
-const stopsIn = (part: Element | null | undefined): readonly HTMLElement[] =>
-  part
-    ? [part, ...part.querySelectorAll(takesFocus)].filter(
-        (stop): stop is HTMLElement =>
-          stop instanceof HTMLElement &&
-          stop.matches(takesFocus) &&
-          stop.tabIndex >= 0 &&
-          !stop.matches(':disabled') &&
-          stop.checkVisibility(),
-      )
-    : [];
 
 /** @param control may be used during the step */
 export function useTabRound(control: TourKey | undefined) {
@@ -23,7 +10,7 @@ export function useTabRound(control: TourKey | undefined) {
     const goOn = (event: KeyboardEvent) => {
       const card = document.querySelector('[data-tour-card]');
       if (event.key !== 'Tab' || !card) return;
-      const stops = [...stopsIn(control && findTourTarget(control)), ...stopsIn(card)];
+      const stops = [...tabStopsIn(control && findTourTarget(control)), ...tabStopsIn(card)];
       const place = stops.indexOf(document.activeElement as HTMLElement);
       const next = event.shiftKey ? Math.max(place, 0) - 1 : (place + 1) % stops.length;
       event.stopPropagation();
