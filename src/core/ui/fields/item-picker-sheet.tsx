@@ -30,6 +30,7 @@ export function ItemPickerSheet<T>({ options, title, selectedValue, onPicked }: 
       <SearchBox onChanged={setQuery} value={query} />
       <ListBox
         aria-label={name}
+        autoFocus
         className="mt-8 flex flex-col"
         // A tap on the chosen row takes its mark away, which here means: chosen again.
         onSelectionChange={(keys) => onPicked(options[Number([...keys][0] ?? selected)]!.value)}
@@ -55,7 +56,7 @@ function SelectOptionTile<T>({ option, selected }: { option: SelectOption<T>; se
       style={chosenLook(selected, colorOf('primary'), tone)}
     >
       {option.leading ?? (option.icon && <Icon name={option.icon} size={20} />)}
-      <span className="min-w-0 grow">
+      <span className="whole-words">
         <span className="block text-body-large text-inherit">{option.label}</span>
         {option.subtitle && <span className="block text-caption opacity-78">{option.subtitle}</span>}
       </span>
