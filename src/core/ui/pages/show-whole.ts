@@ -4,6 +4,6 @@
 export function showWhole({ target, currentTarget }: Pick<FocusEvent, 'target' | 'currentTarget'>) {
   if (!(target instanceof Element) || target === currentTarget) return;
   // A text is as long as it is, and is in sight where one writes.
-  if (target.matches(':focus-visible:not(input, textarea, [contenteditable])'))
-    target.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  if (target.matches(':focus-visible:not(input:not([type=checkbox], [type=radio]), textarea, [contenteditable])'))
+    (target.closest('label') ?? target).scrollIntoView({ block: 'nearest', inline: 'nearest' });
 }
