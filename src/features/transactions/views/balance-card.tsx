@@ -49,20 +49,16 @@ export function BalanceHomeCard({ card, openOptions }: HomeCardProps) {
   );
 }
 
-const hintDelay = 750;
-
 /** Once on each device the card turns a little and back, so that somebody finds out. */
 function useTurnHint(canTurn: boolean) {
   const card = useRef<HTMLDivElement>(null);
   const [wasSeen, setSeen] = useAtom(wasTurnHintSeenProvider);
   useEffect(() => {
     if (!canTurn || wasSeen || reducesMotion()) return;
-    const timer = setTimeout(() => {
-      setSeen(true);
-      const turned = ['rotateY(0)', 'rotateY(22deg)', 'rotateY(0)'];
-      card.current?.animate({ transform: turned }, { duration: 760, easing: 'ease-in-out' });
-    }, hintDelay);
-    return () => clearTimeout(timer);
+    setSeen(true);
+    const flat = { transform: 'rotateY(0)', easing: 'ease-out' };
+    const tilted = { transform: 'rotateY(21.6deg)', easing: 'ease-out', offset: 340 / 760 };
+    card.current?.animate([flat, tilted, flat], { delay: 750, duration: 760 });
   }, [canTurn, wasSeen, setSeen]);
   return card;
 }
