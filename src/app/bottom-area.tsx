@@ -15,7 +15,7 @@ import { BottomNavBar } from './bottom-nav-bar.tsx';
 import { pinnedSectionsProvider, rootRoutesProvider } from './pinned-sections.ts';
 
 /** Five places share the width of a phone: they grow with large text only a little. */
-const narrowGrowth = '[--spacing:min(0.0625rem,1.2px)] [--text-label-small:min(0.6875rem,max(11px,3.2vw),13px)]';
+const narrowGrowth = 'capped-growth [--text-label-small:min(0.6875rem,max(11px,3.2vw),13px)]';
 
 export function BottomArea() {
   const { section, above } = useAtomValue(pageStacksProvider);

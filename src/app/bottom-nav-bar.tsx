@@ -5,6 +5,7 @@ import { SectionDueBadge } from '#core/live/section-due-badge.tsx';
 import type { AppSection } from '#core/live/sections.ts';
 import { useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { fitText } from '#core/ui/motion/fit-text.ts';
 import { tick } from '#core/ui/theme/motion.ts';
 
 export interface BottomNavBarProps {
@@ -58,7 +59,7 @@ function BottomNavItem({ icon, label, selected, onTap, badge }: BottomNavItemPro
         onTap();
       }}
       // A long name gets the room that short ones leave.
-      className={`flex min-w-[min(44px,20%)] flex-auto flex-col items-center gap-2 rounded-16 py-4 ${
+      className={`flex min-w-[min(44px,20%)] flex-auto flex-col items-center gap-2 rounded-16 px-2 py-4 ${
         selected ? 'text-primary' : 'text-text-muted'
       }`}
     >
@@ -70,8 +71,10 @@ function BottomNavItem({ icon, label, selected, onTap, badge }: BottomNavItemPro
         <Icon name={icon} size={22} />
         <span className="absolute -end-6 -top-4">{badge}</span>
       </span>
-      <span className={`max-w-full truncate text-label-small tracking-tight ${selected ? 'font-bold' : ''}`}>
-        {label}
+      <span className={`w-full text-center text-label-small tracking-tight ${selected ? 'font-bold' : ''}`}>
+        <span className="mx-auto block" key={label} ref={fitText}>
+          {label}
+        </span>
       </span>
     </Button>
   );

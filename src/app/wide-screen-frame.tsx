@@ -11,7 +11,7 @@ export function WideScreenFrame({ children }: { children: ReactNode }) {
     'max-w-[1050px] min-[1051px]:shadow-[0_0_32px_rgb(0_0_0/0.07)] dark:min-[1051px]:shadow-[0_0_32px_rgb(0_0_0/0.45)]';
   return (
     <div className={`h-dvh bg-background min-[1051px]:bg-surface-muted ${framed ? besideCamera : ''}`}>
-      <div className={`@container relative mx-auto h-full overflow-hidden bg-background ${framed ? frame : ''}`}>
+      <div className={`@container/screen relative mx-auto h-full overflow-hidden bg-background ${framed ? frame : ''}`}>
         {children}
       </div>
     </div>

@@ -112,7 +112,7 @@ export const ToneNoteRow = ({ icon, text, trailing }: ToneNoteRowProps) => (
   <SurfaceCard>
     <div className="flex items-center gap-8 text-body">
       {icon && <Icon name={icon} size={20} />}
-      <span className={`min-w-0 grow ${trailing ? 'opacity-80' : 'font-bold'}`}>{text}</span>
+      <span className={`whole-words ${trailing ? 'opacity-80' : 'font-bold'}`}>{text}</span>
       {trailing && (
         <span className="max-w-[50vw] text-end font-extrabold">
           <bdi>{trailing}</bdi>

@@ -37,7 +37,7 @@ export function CollapsibleSection({
       <Heading>
         <Button slot="trigger" className="capped-growth flex w-full items-center gap-12 rounded-16 p-14 text-start">
           {icon && <Icon name={icon} size={20} className="text-icon-muted" />}
-          <span className="min-w-0 grow">
+          <span className="whole-words">
             <span className="block text-body-large font-semibold">{title}</span>
             {subtitle && <span className="block text-caption text-text/70">{subtitle}</span>}
           </span>

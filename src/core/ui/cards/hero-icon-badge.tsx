@@ -54,7 +54,7 @@ export const IconPointList = ({ points }: { points: readonly IconPoint[] }) => (
         >
           <Icon name={icon} size={17} />
         </span>
-        <div className="flex min-w-0 grow flex-col gap-2">
+        <div className="flex whole-words flex-col gap-2">
           <h3 className="font-bold">{title}</h3>
           <p className="leading-[1.6] text-text-muted">{body}</p>
         </div>

@@ -96,9 +96,9 @@ export function MilestoneCard({ milestone, seedColor, onShare }: MilestoneCardPr
                 <Icon name={icon} size={56} />
               </PaintedScene>
             </span>
-            <div className="flex min-w-0 grow basis-[8rem] flex-col gap-2">
+            <div className="flex whole-words basis-[8rem] flex-col gap-2">
               <h2 className="text-title font-black">{headline(t, milestone)}</h2>
-              {title && <p className="truncate text-body font-semibold opacity-85">{title}</p>}
+              {title && <p className="line-clamp-1 text-body font-semibold opacity-85">{title}</p>}
             </div>
           </div>
           {isPartlyVerified && (

@@ -32,10 +32,7 @@ export function StatusChip({ label, variant = 'neutral', icon }: StatusChipProps
       style={{ color: tone?.content }}
     >
       {icon && <Icon name={icon} size={12} />}
-      {/* With large text it takes a second line before a word is cut. */}
-      <span className="truncate text-label-medium leading-normal font-semibold @max-[16rem]:whitespace-normal">
-        {label}
-      </span>
+      <span className="truncate text-label-medium leading-normal font-semibold">{label}</span>
     </span>
   );
 }

@@ -54,7 +54,7 @@ const RailHeader = ({ title, subtitle }: { title: string; subtitle?: string }) =
     <span className="grid size-30 shrink-0 place-items-center rounded-12 bg-primary/12 text-primary">
       <Icon name="auto_awesome" size={16} />
     </span>
-    <div className="min-w-0 grow">
+    <div className="whole-words">
       <h2 className="text-body font-bold">{title}</h2>
       {subtitle && <p className="text-caption text-text-muted">{subtitle}</p>}
     </div>

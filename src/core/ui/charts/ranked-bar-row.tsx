@@ -36,7 +36,7 @@ function RowContent(row: Omit<RankedBarRowProps, 'onPress'>) {
   return (
     <span className="flex flex-wrap items-center gap-x-10 gap-y-4 text-caption">
       {leading}
-      <span className="min-w-0 flex-1 basis-[5rem]">
+      <span className="whole-words basis-[5rem]">
         <span className="flex flex-wrap items-center gap-x-6 gap-y-2">
           <span className="line-clamp-2 min-w-0 font-bold" dir={titleDirection}>
             {title || '—'}

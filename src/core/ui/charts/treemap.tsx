@@ -4,7 +4,7 @@ import { Button } from 'react-aria-components/Button';
 import { haptic } from '#core/platform/phone.ts';
 import { useIsRtl } from '#core/state/language.ts';
 import { Icon } from '../icons/icon.tsx';
-import { luminanceOf } from '../theme/color.ts';
+import { inkOn } from '../theme/color.ts';
 import { scaled } from '../theme/scaled.ts';
 import type { Size } from './drawing.ts';
 import { squarify } from './squarify.ts';
@@ -106,8 +106,7 @@ function tileContent({ width, height }: Size, { label: name, detailText, icon: o
 
 function TreemapTile({ item, width, height }: { item: TreemapItem } & Size) {
   const { color, label, valueText, detailText, icon, accentColor, onPress } = item;
-  // Whichever is read more easily.
-  const ink = luminanceOf(color) > 0.18 ? '#000000' : '#ffffff';
+  const ink = inkOn(color);
   const shown = tileContent({ width, height }, item);
   const size = (of: keyof typeof texts) => ({ fontSize: scaled(texts[of](width)) });
   return (
@@ -127,13 +126,13 @@ function TreemapTile({ item, width, height }: { item: TreemapItem } & Size) {
       <span aria-hidden="true" className="contents">
         {shown.icon && <span className="mb-6 grid size-26 place-items-center">{icon}</span>}
         {shown.label && (
-          <span className="truncate leading-[1.2] font-bold" style={size('label')}>
+          <span className="truncate whitespace-nowrap leading-[1.2] font-bold" style={size('label')}>
             {label}
           </span>
         )}
         {shown.value && (
           <span
-            className={`truncate leading-[1.1] font-black ${shown.label ? 'mt-2' : ''}`}
+            className={`truncate whitespace-nowrap leading-[1.1] font-black ${shown.label ? 'mt-2' : ''}`}
             style={{ ...size('value'), color: shown.label ? (accentColor ?? ink) : ink }}
           >
             {valueText}
@@ -141,7 +140,7 @@ function TreemapTile({ item, width, height }: { item: TreemapItem } & Size) {
         )}
         {shown.detail && (
           <span
-            className="mt-2 truncate leading-[1.1] font-bold"
+            className="mt-2 truncate whitespace-nowrap leading-[1.1] font-bold"
             style={{ ...size('detail'), color: accentColor ?? ink }}
           >
             {detailText}

@@ -34,30 +34,39 @@ export function FieldFrame(props: FieldFrameProps) {
     ? 'rounded-12 border-2 border-danger'
     : `${restingShape[appearance]} border-(--field-line) group-focus-within/field:rounded-12 group-focus-within/field:border-2 group-focus-within/field:border-(--field-focus)`;
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: a tap beside the text only leads into it
-    // biome-ignore lint/a11y/useKeyWithClickEvents: the keyboard reaches the text itself
-    <div
-      onClick={focusText}
-      className={`group/field relative flex items-center rounded-12 bg-(--field-fill) ${label ? 'mt-8' : ''} ${className}`}
-      style={fieldColors(tone, tint, appearance)}
-    >
-      {children}
-      <fieldset
-        className={`pointer-events-none absolute inset-x-0 -top-8 bottom-0 min-w-0 px-9 ${label ? '' : 'top-0'} ${border} ${tone ? 'group-has-disabled/field:border-current/12' : ''}`}
-        role="presentation"
+    <>
+      {/* The gap is too narrow for large text: the name stands above, drawn only, since it is read from the gap. */}
+      {label && (
+        <span
+          className="hidden pb-4 text-[0.75rem] leading-[1.3] opacity-85 before:content-[attr(data-label)] @max-[16rem]:block"
+          data-label={label}
+        />
+      )}
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: a tap beside the text only leads into it */}
+      {/* biome-ignore lint/a11y/useKeyWithClickEvents: the keyboard reaches the text itself */}
+      <div
+        onClick={focusText}
+        className={`group/field relative flex items-center rounded-12 bg-(--field-fill) ${label ? 'mt-8 @max-[16rem]:mt-0' : ''} ${className}`}
+        style={fieldColors(tone, tint, appearance)}
       >
-        {label && (
-          <legend className="max-w-full px-4">
-            <FieldLabel
-              className="block truncate text-(--field-label) text-[0.75rem] leading-[1rem]"
-              id={labelId}
-              label={label}
-              required={required}
-            />
-          </legend>
-        )}
-      </fieldset>
-    </div>
+        {children}
+        <fieldset
+          className={`pointer-events-none absolute inset-x-0 -top-8 bottom-0 min-w-0 px-9 ${label ? '@max-[16rem]:top-0' : 'top-0'} ${border} ${tone ? 'group-has-disabled/field:border-current/12' : ''}`}
+          role="presentation"
+        >
+          {label && (
+            <legend className="max-w-full px-4 @max-[16rem]:sr-only">
+              <FieldLabel
+                className="block truncate text-(--field-label) text-[0.75rem] leading-[1rem]"
+                id={labelId}
+                label={label}
+                required={required}
+              />
+            </legend>
+          )}
+        </fieldset>
+      </div>
+    </>
   );
 }
 

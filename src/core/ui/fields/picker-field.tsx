@@ -45,7 +45,7 @@ export function PickerField(props: PickerFieldProps) {
           onPress={() => void pick()}
         >
           {leading}
-          <span className={`line-clamp-2 min-w-0 grow ${text ? '' : 'text-(--field-hint)'}`} id={valueId}>
+          <span className={`line-clamp-2 whole-words ${text ? '' : 'text-(--field-hint)'}`} id={valueId}>
             {text ? <bdi>{text}</bdi> : (hint ?? t('انتخاب کنید', 'Select', 'اختر'))}
           </span>
           {!canClear && <Icon className="text-(--field-arrow)" name="expand_more" size={20} />}

@@ -34,9 +34,9 @@ export function PickerRow({ leading, title, digits, detail, figure, selected, on
         selected={selected}
         variant={selected ? 'primary' : 'soft'}
       >
-        <div className="flex flex-wrap items-center justify-end gap-x-12">
+        <div className="flex items-center gap-x-12">
           {leading}
-          <span className="min-w-0 grow basis-[min(7rem,55%)]">
+          <span className="whole-words basis-[min(7rem,55%)]">
             <span className="line-clamp-2 text-body-large font-semibold">{title}</span>
             {digits && (
               <span className="block text-caption text-text-muted">

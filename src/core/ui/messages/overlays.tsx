@@ -27,6 +27,7 @@ import { holdStill } from './hold-still.ts';
 import { keepClear } from './keep-clear.ts';
 import { useTapOutside } from './tap-outside.ts';
 import { ToastRegion } from './toast.tsx';
+import { whenTopLayerIsFree } from './top-layer.ts';
 import { UndoRegion } from './undo.tsx';
 import { UnsavedWork } from './unsaved-work.ts';
 
@@ -79,7 +80,10 @@ export function showAppSheet<R>(
     resolve(result as R | undefined);
     holdPlace(longestWayOut);
     setSheets(sheets.map((sheet) => (sheet.id === id ? { ...sheet, isOpen: false } : sheet)));
-    setTimeout(() => setSheets(sheets.filter((sheet) => sheet.id !== id)), longestWayOut);
+    setTimeout(() => {
+      setSheets(sheets.filter((sheet) => sheet.id !== id));
+      takeLostFocus();
+    }, longestWayOut);
   };
   // While a sheet closes nothing has the focus, and the one below it gives the tone.
   const tone = toneAround(document.activeElement) ?? sheets.findLast((sheet) => sheet.isOpen)?.tone;
@@ -90,9 +94,19 @@ export function showAppSheet<R>(
   return closed;
 }
 
-/** For what nobody asked for: it never lies over somebody's work. */
-export async function whenNoSheetIsOpen() {
-  while (sheets.some(({ isOpen }) => isOpen)) await Promise.all(sheets.map(({ closed }) => closed));
+/** The button that had the focus is gone: the keyboard and a screen reader go on at what is on top now. */
+export function takeLostFocus() {
+  if (document.activeElement !== document.body) return;
+  const places = document.querySelectorAll<HTMLElement>('main, [data-page-top], [role=dialog], [role=alertdialog]');
+  [...places].findLast((place) => place.checkVisibility())?.focus({ preventScroll: true });
+}
+
+/** For what nobody asked for: it never lies over somebody's work or a tour. */
+export async function whenNothingIsOpen() {
+  do {
+    await Promise.all(sheets.map(({ closed }) => closed));
+    await whenTopLayerIsFree();
+  } while (sheets.some(({ isOpen }) => isOpen));
 }
 
 /** For what moves on by itself: it waits for whatever lies above it. */
@@ -211,7 +225,7 @@ function FullScreenFrame({ sheet }: { sheet: OpenSheet }) {
       onOpenChange={(stays) => !stays && void slipAway(sheet)}
       className="fixed inset-0 z-50 transition-[opacity,scale] duration-220 ease-out-cubic data-entering:scale-94 data-entering:opacity-0 data-exiting:pointer-events-none data-exiting:scale-94 data-exiting:opacity-0"
     >
-      <Modal className="size-full">
+      <Modal className="@container/screen size-full">
         <Dialog className="size-full outline-none" inert={!isOpen} ref={work.watch} role={role}>
           <SheetContent sheet={sheet} />
         </Dialog>
@@ -318,7 +332,7 @@ export function AppSheetFrame({
   return (
     <div
       ref={holdStill}
-      className="capped-growth @container flex max-h-[calc(var(--visual-viewport-height)*0.92)] flex-col rounded-t-24 bg-surface text-text"
+      className="capped-growth @container/screen flex max-h-[calc(var(--visual-viewport-height)*0.92)] flex-col rounded-t-24 bg-surface text-text"
       style={tone && toneSheetStyle(tone)}
     >
       {showHandle && (
@@ -329,7 +343,7 @@ export function AppSheetFrame({
       )}
       {title ? (
         <div className={`flex shrink-0 items-center gap-8 ${side} pb-4 ${showHandle ? 'pt-8' : 'pt-16'}`}>
-          <Heading slot="title" className="min-w-0 grow text-title" style={{ color: tone?.content }}>
+          <Heading slot="title" className="whole-words text-title" style={{ color: tone?.content }}>
             {title}
           </Heading>
           {showHandle && (
@@ -515,7 +529,7 @@ export function ActionSheetRow({ option, isPresent = false }: { option: ChoiceOp
           <Icon name={icon} size={20} />
         </span>
       )}
-      <span className="min-w-0 grow">
+      <span className="whole-words">
         <span className={`block text-body-large font-semibold ${tone === 'danger' ? 'text-danger' : 'text-text'}`}>
           {label}
         </span>

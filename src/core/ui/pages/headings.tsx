@@ -37,7 +37,7 @@ const Heading = ({ title, detail, icon, level = 2, onAll, trailing, look, iconTo
   return (
     <header className={`flex flex-wrap items-center gap-x-12 gap-y-4 ${look.row}`}>
       {icon && <IconTile icon={icon} size={36} tone={iconTone} />}
-      <div className="min-w-0 flex-1 basis-[4.5rem]">
+      <div className="whole-words basis-[4.5rem]">
         <Level className={look.title}>{title}</Level>
         {detail && <p className="text-caption text-text-muted">{detail}</p>}
       </div>
@@ -64,6 +64,13 @@ export const GroupHeading = ({ children, level = 3 }: SmallHeadingProps) => {
   const Level = `h${level}` as const;
   return <Level className="flex items-center gap-6 text-label font-bold text-text-secondary">{children}</Level>;
 };
+
+/** Above the records of one day: its name, and what they come to. */
+export const DayHeading = ({ children }: { children: ReactNode }) => (
+  <h2 className="flex flex-wrap items-baseline justify-between gap-x-8 px-4 pt-14 pb-8 text-caption font-semibold text-text-muted">
+    {children}
+  </h2>
+);
 
 export const SectionHeading = (props: HeadingProps) => <Heading {...props} iconTone="primary" look={looks.section} />;
 

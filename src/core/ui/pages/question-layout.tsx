@@ -69,7 +69,7 @@ export function QuestionLayout(props: QuestionLayoutProps) {
         >
           <Icon name={icon} size={look.iconSize} />
         </span>
-        <div className={`flex min-w-0 grow basis-[9rem] flex-col ${look.texts}`}>
+        <div className={`flex whole-words basis-[9rem] flex-col ${look.texts}`}>
           <h2 className={look.title}>{title}</h2>
           <p className={`text-caption ${look.body}`}>{body}</p>
         </div>

@@ -117,7 +117,7 @@ function List({ items, start, isPreview }: ListProps) {
           <span className="w-28 shrink-0 font-bold text-primary">
             {start === undefined ? '•' : `${localizedDigits(String(start + index), language)}.`}
           </span>
-          <span className="min-w-0 grow">
+          <span className="whole-words">
             <Spans isPreview={isPreview} spans={spans} />
           </span>
         </li>

@@ -41,7 +41,7 @@ export function AccountCard({ account }: { account: HesabBanki }) {
       />
       <div className="stretched-button-content relative flex h-full min-h-138 flex-col p-18">
         <div className="flex items-start gap-6">
-          <span className="line-clamp-2 min-w-0 grow text-body-large font-bold">{account.name}</span>
+          <span className="line-clamp-2 whole-words text-body-large font-bold">{account.name}</span>
           <CompletionButton account={account} />
           <BankLogo bank={bank} size={22} />
         </div>

@@ -16,7 +16,7 @@ export function AccountLine({ account: { name, bank }, children }: AccountLinePr
   return (
     <div className="flex min-h-44 items-center gap-12">
       <BankLogo bank={type} size={32} />
-      <span className="line-clamp-2 min-w-0 grow text-body font-extrabold">{name || bankLabel(t, type)}</span>
+      <span className="line-clamp-2 whole-words text-body font-extrabold">{name || bankLabel(t, type)}</span>
       {children}
     </div>
   );

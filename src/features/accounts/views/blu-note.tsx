@@ -29,7 +29,7 @@ export function BluNote({ onClose }: { onClose?: () => void }) {
     <AppCard padding="" raised={false} variant="warning">
       <div className="flex min-h-44 items-center gap-8 ps-14 pe-4 pt-4">
         <Icon className="text-warning" name="sms_failed" size={20} />
-        <h3 className="min-w-0 grow text-body font-bold">
+        <h3 className="whole-words text-body font-bold">
           {t('حسابِ «بلو» دارید؟', 'Do you have a Blu account?', 'هل لديك حساب «بلو»؟')}
         </h3>
         {onClose && (

@@ -13,7 +13,7 @@ export function MissedTransactionTip({ onLeave }: { onLeave: () => void }) {
   return (
     <div className="flex flex-wrap items-center gap-10 rounded-12 bg-warning-soft p-12">
       <Icon className="text-warning" name="help_outline" size={18} />
-      <div className="min-w-0 grow basis-[12rem]">
+      <div className="whole-words basis-[12rem]">
         <p className="text-body font-bold">{t('تراکنشی جا افتاده؟', 'Missed a transaction?', 'هل فاتتك معاملة؟')}</p>
         <p className="text-caption text-text-secondary">
           {t(

@@ -32,7 +32,7 @@ export function AlertFacts({ alert, titleId }: { alert: Hoshdar; titleId?: strin
     >
       <div className="flex items-start gap-12">
         <SourceTile source={alert.manba} />
-        <div className="flex min-w-0 grow flex-col gap-4">
+        <div className="flex whole-words flex-col gap-4">
           <p className="flex flex-wrap items-center justify-between gap-x-8 gap-y-4">
             <span className="line-clamp-2 text-body font-bold" id={titleId}>
               {alertTitle(t, alert)}

@@ -87,7 +87,7 @@ function SourceChoice({ onChosen }: { onChosen: (source: string) => void }) {
           <AppCard key={key} onPress={() => onChosen(key)} padding="capped-growth p-12" raised={false}>
             <div className="flex items-center gap-12">
               <SourceTile source={key} />
-              <span className="min-w-0 grow">
+              <span className="whole-words">
                 <span className="block text-body font-bold">{t(...label)}</span>
                 <span className="line-clamp-4 text-caption text-text-muted">{t(...description)}</span>
               </span>
@@ -106,7 +106,7 @@ function ChosenSource({ source, onChange }: { source: string; onChange: (() => v
   return (
     <div className="flex items-center gap-12">
       <SourceTile source={source} />
-      <span className="min-w-0 grow text-body-large font-bold">{t(...alertSourceOf(source).label)}</span>
+      <span className="whole-words text-body-large font-bold">{t(...alertSourceOf(source).label)}</span>
       {onChange && <AppButton label={t('تغییر', 'Change', 'تغيير')} onPress={onChange} size="xs" variant="tertiary" />}
     </div>
   );

@@ -49,7 +49,7 @@ function MostTelling({ alerts }: { alerts: readonly Hoshdar[] }) {
     <AppCard onPress={openPage}>
       <div className="flex items-center gap-12">
         <SourceTile source={first.manba} />
-        <div className="flex min-w-0 grow flex-col gap-2">
+        <div className="flex whole-words flex-col gap-2">
           <span className="text-body font-bold">
             {met > 0
               ? t(
@@ -94,7 +94,7 @@ function Row({ alert }: { alert: Hoshdar }) {
   return (
     <Button className="flex w-full flex-wrap items-center gap-x-8 gap-y-4 text-start" onPress={openPage}>
       <Icon color={color} name={icon} size={16} />
-      <span className="min-w-0 flex-1 basis-[7rem]">
+      <span className="whole-words basis-[7rem]">
         <span className="line-clamp-2 text-body font-bold">{alertTitle(t, alert)}</span>
         <span className="line-clamp-2 text-caption text-text-muted">{watchedText(t, alert.manba, name)}</span>
       </span>

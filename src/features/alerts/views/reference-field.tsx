@@ -82,7 +82,7 @@ function ReferenceSheet({ source, chosenId }: { source: string; chosenId: string
         {references && references.length > mostAtGlance && <SearchBox onChanged={setSearch} value={search} />}
         {found?.map(({ id, title, detail, face }) => (
           <PickerRow
-            detail={detail && <span className="block truncate text-caption text-text-muted">{detail}</span>}
+            detail={detail && <span className="line-clamp-1 text-caption text-text-muted">{detail}</span>}
             key={id}
             leading={face ?? <SourceTile source={source} />}
             onPress={() => close(id)}

@@ -88,7 +88,7 @@ function SuggestionRow({ suggestion, isBusy, isIdle, onAdd }: SuggestionRowProps
       className={`flex items-start gap-12 rounded-16 border border-border bg-surface p-12 ${isIdle || isBusy ? '' : 'opacity-55'}`}
     >
       <SourceTile source={suggestion.manba} />
-      <div className="flex min-w-0 grow flex-col items-start gap-4">
+      <div className="flex whole-words flex-col items-start gap-4">
         <p className="text-body font-bold">{suggestion.reason}</p>
         <p className="text-caption text-text-secondary">{awaitedText(suggestion, suggestion.marjaName, writer)}</p>
         <AppButton

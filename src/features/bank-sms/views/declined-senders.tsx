@@ -16,7 +16,7 @@ export function DeclinedSenders() {
       className="flex w-full items-center gap-12 rounded-8 py-6 text-start"
       onPress={() => void showAppSheet<void>(() => <DeclinedSendersSheet />)}
     >
-      <span className="min-w-0 grow">
+      <span className="whole-words">
         <span className="block text-body-large font-semibold">
           {t('سرشماره‌های ردشده', 'Declined senders', 'المرسلون المتجاهَلون')}
         </span>
@@ -41,7 +41,7 @@ function DeclinedSendersSheet() {
       <ul className="flex flex-col gap-4">
         {[...declined].map((address) => (
           <li className="flex min-h-44 items-center gap-12" key={address}>
-            <bdi className="min-w-0 grow text-body font-semibold" dir="ltr">
+            <bdi className="whole-words text-body font-semibold" dir="ltr">
               {address}
             </bdi>
             <AppButton

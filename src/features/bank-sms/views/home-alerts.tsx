@@ -48,7 +48,7 @@ function UnlinkedAlert() {
     <AppCard id="home-sms-unlinked-alert" label={text} onPress={link} raised={false} variant="warning">
       <div className="flex flex-wrap items-center gap-10">
         <Icon className="text-warning" name="sms_failed" size={22} />
-        <p className="min-w-0 flex-1 basis-[8rem] text-caption font-bold">{text}</p>
+        <p className="whole-words basis-[8rem] text-caption font-bold">{text}</p>
         <span className="ms-auto shrink-0">
           <AppButton label={t('وصلش کن', 'Connect', 'اربطه')} onPress={link} size="sm" variant="light" />
         </span>

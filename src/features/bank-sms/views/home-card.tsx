@@ -31,7 +31,7 @@ function PastingCard({ note }: { note?: string }) {
     <AppCard onPress={openPasting}>
       <div className="flex items-center gap-12">
         <IconTile icon="content_paste" />
-        <div className="min-w-0 grow">
+        <div className="whole-words">
           <p className="text-body font-bold">{pasteText(t)}</p>
           {note && <p className="text-caption text-text-muted">{note}</p>}
         </div>

@@ -81,7 +81,7 @@ const Row = ({ icon, title, onPress, trailing }: RowProps) => (
     onPress={onPress}
   >
     <Icon className="text-icon" name={icon} size={22} />
-    <span className="min-w-0 grow text-body-large">{title}</span>
+    <span className="whole-words text-body-large">{title}</span>
     {trailing || <Icon className="text-icon-muted" name="chevron_right" size={18} />}
   </Button>
 );

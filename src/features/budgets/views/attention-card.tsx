@@ -76,7 +76,7 @@ export function AttentionCard({ budgets, place, onOpen }: AttentionCardProps) {
     <AppCard onPress={leadsTo && (() => onOpen(leadsTo))} padding="px-14 py-10" raised={false} variant={tone}>
       <span className={`flex items-center gap-8 text-body font-bold ${inks[tone]}`}>
         <Icon name={icon} size={18} />
-        <span className="min-w-0 grow">{text(t, countBudgets(budgets), language)}</span>
+        <span className="whole-words">{text(t, countBudgets(budgets), language)}</span>
         {leadsTo && <Icon name="chevron_right" size={18} />}
       </span>
     </AppCard>

@@ -17,9 +17,8 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { TrendChart } from '#core/ui/charts/trend-chart.tsx';
 import { AppSheetFrame, useCloseSheet } from '#core/ui/messages/overlays.tsx';
 import { GroupHeading } from '#core/ui/pages/headings.tsx';
-import { colorFromHex } from '#core/ui/theme/color.ts';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
-import { categoriesByIdProvider } from '#features/categories/index.ts';
+import { categoriesByIdProvider, useCategoryColor } from '#features/categories/index.ts';
 import { amountInRialsProvider, DayGroup, groupTransactionsByDay } from '#features/transactions/index.ts';
 import { budgetsOfMonth, currentMonthProvider, parentOfProvider } from '../store/budgets.ts';
 import { capHistoryOf, type PastCap } from '../store/cap-history.ts';
@@ -100,11 +99,11 @@ function Use({ budget }: { budget: Budget }) {
       className="capped-growth flex flex-wrap items-center gap-x-12 gap-y-4 rounded-12 border p-12"
       style={{ background: tintOf(colorOf(tone), 8), borderColor: tintOf(colorOf(tone), 22) }}
     >
-      <BudgetJar color={category ? colorFromHex(category.iconColor) : colorOf('primary')} share={share} />
+      <BudgetJar color={useCategoryColor(category)} share={share} />
       <span className="text-title font-black" style={{ color: readableColorOf(tone) }}>
         {shareText(share, language)}
       </span>
-      <span className="min-w-0 flex-1 basis-[6.5rem] text-caption text-text-secondary">
+      <span className="whole-words basis-[6.5rem] text-caption text-text-secondary">
         {spentOfText(t, money.own(spentAmount, currencyId), money.own(amount, currencyId))}
       </span>
       <Slot name="watchedNumber" ids={[budget.id]} source="masraf_budget" />

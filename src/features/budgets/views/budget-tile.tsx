@@ -58,8 +58,8 @@ function TileContent({ budget, month, nameId }: BudgetTileProps & { nameId: stri
     >
       <div className="capped-growth flex items-center gap-10">
         <CategoryIconBadge category={category} size={36} />
-        <p className="flex min-w-0 grow flex-wrap items-center gap-x-8 gap-y-2" id={nameId}>
-          <span className="line-clamp-2 text-body font-bold @max-[16rem]:line-clamp-none">
+        <p className="flex whole-words flex-wrap items-center gap-x-8 gap-y-2" id={nameId}>
+          <span className="line-clamp-2 text-body font-bold">
             {category ? categoryPathLabel(category, categoriesById) : categoryName(t, category)}
           </span>
           {!budget.isActive && <StatusChip label={t('غیرفعال', 'Inactive', 'غير نشطة')} />}

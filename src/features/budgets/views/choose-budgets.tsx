@@ -94,7 +94,7 @@ function BudgetsSheet({ chosen }: { chosen: ReadonlySet<string> }) {
               onChange={() => toggle(id)}
             >
               <CategoryIconBadge category={category} size={32} />
-              <span className="min-w-0 grow text-body">{categoryName(t, category)}</span>
+              <span className="whole-words text-body">{categoryName(t, category)}</span>
               <SelectionCheckMark selected={ticked.has(id)} />
             </Checkbox>
           );

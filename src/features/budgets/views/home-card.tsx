@@ -64,7 +64,7 @@ function OneBudget({ budget }: { budget: Budget }) {
             {shareText(usedShareOf(budget), language)}
           </span>
         </ProgressRing>
-        <div className="flex min-w-0 grow flex-col gap-2 text-caption text-text-muted">
+        <div className="flex whole-words flex-col gap-2 text-caption text-text-muted">
           <span className={`line-clamp-2 text-body font-bold ${tone === 'danger' ? 'text-danger' : 'text-text'}`}>
             {categoryName(t, category)}
           </span>
@@ -101,7 +101,7 @@ function BudgetRow({ budget }: { budget: Budget }) {
     >
       <span className="capped-growth flex w-full items-center gap-8">
         <CategoryIconBadge category={category} size={26} />
-        <span className="line-clamp-2 min-w-0 grow font-bold">{categoryName(t, category)}</span>
+        <span className="line-clamp-2 whole-words font-bold">{categoryName(t, category)}</span>
         <span className={`font-bold ${isOver ? '' : 'text-text-muted'}`}>
           {shareText(usedShareOf(budget), language)}
         </span>

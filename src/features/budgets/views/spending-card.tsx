@@ -7,9 +7,13 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { colorFromHex } from '#core/ui/theme/color.ts';
 import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
-import { CategoryIconBadge, categoriesByIdProvider, categoryPathLabel } from '#features/categories/index.ts';
+import {
+  CategoryIconBadge,
+  categoriesByIdProvider,
+  categoryPathLabel,
+  useCategoryColors,
+} from '#features/categories/index.ts';
 import { categoryName, shareText } from './texts.ts';
 
 export interface SpendingCardProps {
@@ -60,10 +64,11 @@ export function SpendingCard({ spending, onUnbudgeted, onBudgeted }: SpendingCar
 /** What has no budget is pale. */
 function ShareStrip({ shares }: { shares: readonly SpendingShare[] }) {
   const categoriesById = useAtomValue(categoriesByIdProvider);
+  const colorIn = useCategoryColors();
   const others = shares.slice(inStrip).reduce((sum, { share }) => sum + share, 0);
   const colorOfShare = ({ categoryId, hasBudget }: SpendingShare) => {
     const category = categoriesById.get(categoryId ?? '');
-    return tintOf(category ? colorFromHex(category.iconColor) : colorOf('textMuted'), hasBudget ? 100 : 42);
+    return tintOf(category ? colorIn(category) : colorOf('textMuted'), hasBudget ? 100 : 50);
   };
   return (
     <span aria-hidden="true" className="flex h-12 gap-2 overflow-hidden rounded-full">
@@ -88,8 +93,8 @@ function ShareRow({ share: { categoryId, amount, share, hasBudget } }: { share: 
   return (
     <span className="capped-growth flex items-center gap-10">
       <CategoryIconBadge category={category} size={30} />
-      <span className="flex min-w-0 grow flex-wrap items-center justify-end gap-x-8 gap-y-2">
-        <span className="flex min-w-0 grow basis-112 flex-wrap items-center gap-x-8 gap-y-2 text-body">
+      <span className="flex whole-words flex-wrap items-center justify-end gap-x-8 gap-y-2">
+        <span className="flex whole-words basis-112 flex-wrap items-center gap-x-8 gap-y-2 text-body">
           {category ? categoryPathLabel(category, categoriesById) : categoryName(t, category)}
           {!hasBudget && <StatusChip label={t('بی‌بودجه', 'No budget', 'بلا ميزانية')} />}
         </span>

@@ -71,7 +71,7 @@ const Row = ({ category, ticked, onToggled }: RowProps) => (
     onChange={onToggled}
   >
     <CategoryIconBadge category={category} size={32} />
-    <span className="min-w-0 grow text-body">{category.name}</span>
+    <span className="whole-words text-body">{category.name}</span>
     <SelectionCheckMark selected={ticked} />
   </Checkbox>
 );

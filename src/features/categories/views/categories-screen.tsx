@@ -168,7 +168,7 @@ function NeedQuestionsBanner() {
       variant="warning"
     >
       <Icon className="text-warning" name="help_outline" size={20} />
-      <span className="min-w-0 grow text-caption font-semibold">
+      <span className="whole-words text-caption font-semibold">
         {t(
           `${count} دسته هنوز «ضروری/دلخواه»شان مشخص نیست`,
           `${count} categories still have no need-vs-want answer`,

@@ -56,7 +56,7 @@ function CategoryDeletionSheet({ category }: { category: TransactionCategory }) 
       <div className="flex flex-col gap-14">
         <AppCard padding="flex items-center gap-12 p-12" raised={false}>
           <CategoryIconBadge category={category} />
-          <span className="min-w-0 grow font-semibold">{category.name}</span>
+          <span className="whole-words font-semibold">{category.name}</span>
         </AppCard>
         {candidates.length > 0 && (
           <CollapsibleSection

@@ -39,12 +39,12 @@ export function CategoryGroupCard({ group, onAddChild, ...choice }: CategoryGrou
       >
         <Button
           aria-pressed={selected}
-          className="flex min-w-0 grow items-center rounded-16 py-8 ps-10 text-start"
+          className="flex whole-words items-center rounded-16 py-8 ps-10 text-start"
           onPress={() => onPick(parent.id)}
           {...longPress}
         >
           <CategoryIconBadge category={parent} size={38} />
-          <span className="min-w-0 grow px-10">
+          <span className="whole-words px-10">
             <span className="line-clamp-2 text-body font-bold" style={{ color: selected ? color : undefined }}>
               {parent.name}
             </span>
@@ -92,7 +92,7 @@ function CategoryChip({
         {...longPress}
       >
         <CategoryIconBadge category={category} size={22} />
-        <span className="line-clamp-2 max-w-120 text-start">{category.name}</span>
+        <span className="line-clamp-2 max-w-120 text-start @max-[16rem]:max-w-none">{category.name}</span>
         {selected && <Icon name="check" size={13} />}
       </Button>
       {onMenu && isEditing && <MoreActionsButton category={category} onPress={() => onMenu(category)} size={18} />}

@@ -22,7 +22,7 @@ export function CategoryListTile({ category, selected = false, onPress }: Catego
       onPress={onPress}
     >
       <CategoryIconBadge category={category} shape="circle" size={36} />
-      <span className="min-w-0 grow text-body">{categoryPathLabel(category, categoriesById)}</span>
+      <span className="whole-words text-body">{categoryPathLabel(category, categoriesById)}</span>
       <Icon
         className={selected ? 'text-primary' : 'text-icon-muted'}
         name={selected ? 'check_circle' : 'chevron_right'}

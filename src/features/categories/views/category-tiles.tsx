@@ -1,6 +1,7 @@
 // The few categories that are most likely meant, large enough for a hurried finger.
 import { Button } from 'react-aria-components/Button';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { fitWords } from '#core/ui/motion/fit-text.ts';
 import { tick } from '#core/ui/theme/motion.ts';
 import { tintOf } from '#core/ui/theme/palette.ts';
 import { CategoryIconBadge } from './category-badge.tsx';
@@ -46,7 +47,11 @@ function CategoryTile({ category, selected, onPress }: CategoryTileProps) {
       style={selected ? { background: tintOf(color, 12), borderColor: color } : undefined}
     >
       <CategoryIconBadge category={category} size={40} />
-      <span className="line-clamp-2 max-w-full text-caption leading-tight font-semibold">{category.name}</span>
+      <span className="w-full text-caption leading-tight font-semibold">
+        <span className="mx-auto line-clamp-2" key={category.name} ref={fitWords}>
+          {category.name}
+        </span>
+      </span>
     </Button>
   );
 }

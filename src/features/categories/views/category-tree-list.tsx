@@ -101,10 +101,10 @@ function CategoryRow(props: CategoryRowProps) {
         onPress={mayEdit ? () => void openCategoryForm({ category }) : undefined}
         padding={`capped-growth flex flex-wrap items-center justify-end py-8 pe-6 ${isEditing ? '' : 'ps-12'}`}
       >
-        <div className="flex min-w-0 grow basis-200 items-center">
+        <div className="flex whole-words basis-200 items-center">
           {handle}
           <CategoryIconBadge category={category} shape="circle" size={isChild ? 36 : 44} />
-          <div className="flex min-w-0 grow flex-col gap-4 px-10">
+          <div className="flex whole-words flex-col gap-4 px-10">
             <span className="line-clamp-2 text-body font-bold">{name}</span>
             <span className="flex flex-wrap items-center gap-6">
               {type === 'hazine' && <NeedChip category={category} />}

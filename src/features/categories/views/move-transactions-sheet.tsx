@@ -135,7 +135,7 @@ function SourceCard({ source, onBack }: { source: TransactionCategory; onBack: (
       style={{ background: tintOf(useCategoryColor(source), 10) }}
     >
       <CategoryIconBadge category={source} />
-      <span className="min-w-0 grow">
+      <span className="whole-words">
         <span className="block text-caption text-text-secondary">
           {t(
             'تراکنش‌های این دسته منتقل می‌شوند',

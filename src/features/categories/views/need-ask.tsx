@@ -76,7 +76,7 @@ function NeedAskRows({ categories, answers, onAnswer }: NeedAskRowsProps) {
     <ul className="flex flex-col gap-8">
       {categories.map(({ id, name }) => (
         <li className="flex flex-wrap items-center gap-8" key={id}>
-          <span className="line-clamp-2 min-w-0 grow basis-[5rem] text-body font-semibold">{name}</span>
+          <span className="line-clamp-2 whole-words basis-[5rem] text-body font-semibold">{name}</span>
           <fieldset aria-label={name} className="contents">
             <ChoiceChip
               color={colorOfMeaning('need')}

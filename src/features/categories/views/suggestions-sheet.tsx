@@ -89,7 +89,7 @@ function SuggestionRow({ suggestion, busy, enabled, onPress }: SuggestionRowProp
       onPress={onPress}
     >
       <CategoryIconBadge category={category} size={36} />
-      <span className="min-w-0 grow">
+      <span className="whole-words">
         <span className="block text-body font-bold">{title}</span>
         <span className="block text-caption text-text-muted">{detail}</span>
       </span>

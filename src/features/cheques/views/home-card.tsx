@@ -42,7 +42,7 @@ export function ChequesHomeCard({ openOptions }: HomeCardProps) {
       <div className="flex flex-col gap-12">
         <header className="flex flex-wrap items-center gap-8 text-body font-bold">
           <Icon className="text-danger" name="receipt_long" size={18} />
-          <h2 className="min-w-0 flex-1 basis-[6rem]">{t('چک‌های پیشِ‌رو', 'Upcoming cheques', 'الشيكات القادمة')}</h2>
+          <h2 className="whole-words basis-[6rem]">{t('چک‌های پیشِ‌رو', 'Upcoming cheques', 'الشيكات القادمة')}</h2>
           <span className="text-danger">
             {t(`${count} مورد`, count === 1 ? '1 item' : `${count} items`, `${count} عناصر`)}
           </span>
@@ -72,7 +72,7 @@ function ChequeLine({ cheque }: { cheque: Chek }) {
         onPress={() => void pushRoute(`/app/chek/${encodeURIComponent(cheque.id)}`)}
       >
         <span className="size-7 shrink-0 rounded-full" style={{ background: colors[chequeTone(cheque, today)] }} />
-        <span className="line-clamp-2 min-w-0 flex-1 basis-[5rem] font-bold">
+        <span className="line-clamp-2 whole-words basis-[5rem] font-bold">
           {chequeName(cheque) || sideText(t, cheque)}
         </span>
         <Amount

@@ -71,7 +71,7 @@ function DayHeader({ dues }: { dues: readonly DueEntry[] }) {
   return (
     <h3 className="flex items-center gap-8 text-body font-bold">
       <span className="size-6 rounded-full bg-primary" />
-      <span className="min-w-0 grow">{formatJalaliDateLong(dues[0]!.date, language)}</span>
+      <span className="whole-words">{formatJalaliDateLong(dues[0]!.date, language)}</span>
       <span className="rounded-full bg-surface-muted px-8 py-1 text-label-small text-text-secondary">
         {dueCountText(t, dues.length)}
       </span>

@@ -12,7 +12,7 @@ export function OverdueBanner({ count, onPress }: { count: number; onPress: () =
       onPress={onPress}
     >
       <Icon name="warning_amber" size={22} />
-      <span className="min-w-0 grow">{overdueCountText(t, count)}</span>
+      <span className="whole-words">{overdueCountText(t, count)}</span>
       <Icon name="chevron_right" size={20} />
     </Button>
   );

@@ -92,7 +92,7 @@ function TodayReminder({ reminder, onPress }: { reminder: ReminderDaily; onPress
   return (
     <Button className="flex items-center gap-10 py-6 text-start data-pressed:opacity-60" onPress={onPress}>
       <IconTile icon="notifications_active" size={36} />
-      <span className="line-clamp-2 min-w-0 grow text-body">{title.trim() || usualTitle}</span>
+      <span className="line-clamp-2 whole-words text-body">{title.trim() || usualTitle}</span>
       <bdi className="text-caption text-text-muted">{localizedDigits(timeOfDay, language)}</bdi>
     </Button>
   );

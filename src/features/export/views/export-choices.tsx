@@ -60,7 +60,7 @@ export function ExportFormatTile({ format, subtitle, busy, disabled, onPress }: 
       }}
     >
       <FormatIcon busy={busy} format={format} size={44} />
-      <span className="min-w-0 grow">
+      <span className="whole-words">
         <span className="block text-body-large font-bold">{formats[format].title}</span>
         <span className="block text-caption text-text-muted">{subtitle}</span>
       </span>

@@ -43,7 +43,7 @@ export function ReceiptsSection({ subject, objectId, counted, showTitle }: Recei
     >
       {isMissingSome && (
         <div className="flex items-center gap-8 pb-8 text-caption text-text-muted">
-          <span className="min-w-0 grow">
+          <span className="whole-words">
             {t('عکس‌ها خوانده نشد.', 'The photos couldn’t be loaded.', 'تعذّر تحميل الصور.')}
           </span>
           <AppButton

@@ -23,7 +23,7 @@ export function AddCardTile() {
       <div className="capped-growth relative flex flex-wrap items-center gap-12 rounded-16 border-[1.5px] border-dashed border-primary/60 bg-primary/5 p-12">
         <Button aria-label={title} className="absolute inset-0 rounded-16" onPress={() => void add()} />
         <IconTile icon="add" />
-        <span className="min-w-0 grow basis-[8rem]">
+        <span className="whole-words basis-[8rem]">
           <span className="block text-body-large font-bold">{title}</span>
           <span className="block text-caption text-text-muted">
             {t('خانه را آن‌طور که می‌خواهی بچین', 'Build your home page your way', 'رتّب رئيسيتك كما تحب')}

@@ -79,7 +79,7 @@ function AddCardSheet({ kinds, onChosen }: { kinds: readonly HomeCard[]; onChose
               }}
             >
               <CardIcon look="size-38" name={kind.icon} />
-              <span className="min-w-0 grow">
+              <span className="whole-words">
                 <span className="line-clamp-2 text-body-large font-bold">{t(...kind.title)}</span>
                 <span className="block text-caption text-text-muted">
                   {kind.sizes.map((size) => t(...sizeLooks[size].label)).join(' · ')}

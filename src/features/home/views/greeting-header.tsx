@@ -1,5 +1,6 @@
 // The head of home: who is greeted, today's date, and the ways to the settings and the notifications.
 import { useAtom, useAtomValue } from 'jotai';
+import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { looksUnnamed } from '#core/auth/index.ts';
 import { connectionStatusProvider } from '#core/live/connection-status.ts';
@@ -21,7 +22,7 @@ import { shownCardsProvider } from '../store/cards.ts';
 
 const openSettings = () => void pushRoute('/app/profile');
 
-export function HomeGreetingHeader() {
+export function HomeGreetingHeader({ children }: { children?: ReactNode }) {
   const t = useTexts();
   const language = useLanguage();
   const firstName = useAtomValue(signedInUserProvider)?.firstName ?? '';
@@ -46,7 +47,7 @@ export function HomeGreetingHeader() {
               <ConnectionAlertBadge onPress={() => void pushRoute('/app/sync-center')} size={18} status={status} />
             </span>
           </span>
-          <div className="min-w-0 grow">
+          <div className="whole-words">
             <h1 className="line-clamp-2 text-title font-bold">{t(`سلام، ${name}`, `Hi, ${name}`, `مرحبًا، ${name}`)}</h1>
             <p className="text-caption text-text-muted">{formatJalaliDateLong(today, language)}</p>
           </div>
@@ -54,6 +55,7 @@ export function HomeGreetingHeader() {
       </div>
       <span className="-me-9 flex">
         <HiddenAmountsButton />
+        {children}
         <NotificationsBell />
       </span>
     </header>

@@ -88,11 +88,13 @@ function CardFrame({ kind, card, children }: { kind: HomeCard; card: PlacedCard;
   return (
     <section>
       <div className="flex min-h-40 items-center gap-x-4 pb-8">
-        <h2 className="line-clamp-2 min-w-0 grow text-title">{t(...kind.title)}</h2>
-        {/* Half a row has no room for it; the options have it too. */}
-        {explanation && card.size !== 'small' && <ExplainButton explanation={explanation} step={step} />}
-        {kind.page && card.size !== 'small' && <AllLink onPress={() => goToRoute(kind.page!)} />}
-        <CardOptionsButton onPress={() => void openOptions(card)} />
+        <h2 className="line-clamp-2 whole-words text-title">{t(...kind.title)}</h2>
+        <div className="ms-auto flex items-center gap-x-4">
+          {/* Half a row has no room for it; the options have it too. */}
+          {explanation && card.size !== 'small' && <ExplainButton explanation={explanation} step={step} />}
+          {kind.page && card.size !== 'small' && <AllLink onPress={() => goToRoute(kind.page!)} />}
+          <CardOptionsButton onPress={() => void openOptions(card)} />
+        </div>
       </div>
       {children}
     </section>

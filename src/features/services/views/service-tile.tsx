@@ -6,6 +6,7 @@ import { SectionDueBadge } from '#core/live/section-due-badge.tsx';
 import type { AppSection } from '#core/live/sections.ts';
 import { themeControllerProvider, useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { fitWords } from '#core/ui/motion/fit-text.ts';
 import { GroupHeading } from '#core/ui/pages/headings.tsx';
 import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
 
@@ -67,7 +68,11 @@ const TileFace = ({ icon, label, color, tint, pinned, look, badge }: TileFacePro
       <Icon name={icon} size={22} />
       <span className="absolute -end-8 -top-6">{badge}</span>
     </span>
-    <span className="line-clamp-2 text-label-small leading-tight wrap-anywhere text-text">{label}</span>
+    <span className="w-full text-label-small leading-tight text-text">
+      <span className="mx-auto line-clamp-2" key={label} ref={fitWords}>
+        {label}
+      </span>
+    </span>
   </span>
 );
 
@@ -83,7 +88,7 @@ interface ServiceGridProps {
 }
 
 export const ServiceGrid = ({ sections, onOpen }: ServiceGridProps) => (
-  <ul className="grid grid-cols-4 gap-x-10 gap-y-8 dark:gap-y-12">
+  <ul className="grid grid-cols-4 gap-x-10 gap-y-8 @max-[16rem]:grid-cols-2 @max-[16rem]:[--text-label-small:min(0.6875rem,6vw)] dark:gap-y-12">
     {sections.map((section) => (
       <li key={section.route}>
         <Button className="block w-full rounded-16 data-pressed:bg-surface-muted" onPress={() => onOpen(section)}>

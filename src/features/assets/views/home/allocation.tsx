@@ -98,7 +98,7 @@ export function Allocation({ holdings, kinds }: AllocationProps) {
           slices={shown.map(({ value, color, label }) => ({ weight: value, color, label }))}
           thickness={14}
         />
-        <ul className="flex min-w-0 flex-1 basis-[8rem] flex-col">
+        <ul className="flex whole-words basis-[8rem] flex-col">
           {shown.map(({ key, label, value, color, onPress }) => (
             <li key={key}>
               <Button
@@ -106,7 +106,7 @@ export function Allocation({ holdings, kinds }: AllocationProps) {
                 onPress={onPress}
               >
                 <span className="size-9 shrink-0 rounded-full" style={{ background: color }} />
-                <span className="line-clamp-2 min-w-0 flex-1 basis-[3rem] font-bold">{label}</span>
+                <span className="line-clamp-2 whole-words basis-[3rem] font-bold">{label}</span>
                 <Amount className="text-text-secondary" text={money.ofRials(value, { compact: true })} />
               </Button>
             </li>

@@ -120,7 +120,7 @@ function Row({ holding, share }: { holding: Holding; share: number }) {
   return (
     <span className="flex items-center gap-8">
       <AssetIcon iconKey={type.icon} kind={type.category} size={28} />
-      <span className="min-w-0 grow">
+      <span className="whole-words">
         <span className="line-clamp-2 text-body font-bold">{type.name}</span>
         <span className="block text-caption text-text-muted">
           {t(`${part} سبد`, `${part} of portfolio`, `${part} من المحفظة`)}

@@ -23,8 +23,8 @@ export function EarningRow({ earning, lead, detail }: EarningRowProps) {
       }}
     >
       {lead}
-      <span className="min-w-0 grow basis-96">
-        <span className="block truncate text-body font-bold">{earning.type.name}</span>
+      <span className="whole-words basis-96">
+        <span className="line-clamp-1 text-body font-bold">{earning.type.name}</span>
         {detail}
       </span>
       <SignedAmount amount={earning.profit} className="ms-auto text-caption" compact wraps />

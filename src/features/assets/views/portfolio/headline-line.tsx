@@ -32,7 +32,7 @@ export function HeadlineLine({ portfolio, completeness, changes }: ChangingSecti
     <>
       <span className="h-34 w-3 shrink-0 rounded-full" style={{ background: color }} />
       <Icon color={color} name={icon} size={18} />
-      <span className="min-w-0 grow text-body leading-[1.5] font-bold">{headlineText(headline, money, language)}</span>
+      <span className="whole-words text-body leading-[1.5] font-bold">{headlineText(headline, money, language)}</span>
       {action && <Icon className="text-icon-muted" name="chevron_right" size={20} />}
     </>
   );

@@ -89,7 +89,7 @@ function DealContent({ deal }: { deal: Deal }) {
       <span className={`grid size-36 shrink-0 place-items-center rounded-12 bg-current/12 ${color}`}>
         <Icon name={isPurchase ? 'south_west' : 'north_east'} size={18} />
       </span>
-      <div className="flex min-w-0 grow flex-wrap items-center justify-between gap-x-12 gap-y-2">
+      <div className="flex whole-words flex-wrap items-center justify-between gap-x-12 gap-y-2">
         <span className="min-w-0">
           <span className="flex items-center gap-6 text-body font-bold">
             <AssetIcon iconKey={type.icon} kind={type.category} size={20} />

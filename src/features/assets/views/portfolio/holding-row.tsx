@@ -102,7 +102,7 @@ function Content({ holding, hasOldPrice, nameId }: ContentProps) {
   return (
     <div className="capped-growth flex items-center gap-12 rounded-16 border border-border p-12">
       <AssetIcon iconKey={type.icon} kind={type.category} size={40} />
-      <div className="flex min-w-0 grow flex-wrap items-center justify-between gap-x-12 gap-y-4">
+      <div className="flex whole-words flex-wrap items-center justify-between gap-x-12 gap-y-4">
         <div className="flex min-w-0 flex-col gap-2">
           <span className="line-clamp-2 text-body-large font-bold" id={nameId}>
             {type.name || t('دارایی', 'Asset', 'أصل')}

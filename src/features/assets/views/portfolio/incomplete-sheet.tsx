@@ -56,7 +56,7 @@ function IncompleteRow({ incomplete }: { incomplete: IncompleteLot }) {
   return (
     <div className="flex items-center gap-10 rounded-12 border border-border p-12">
       <AssetIcon iconKey={icon} kind={category} size={38} />
-      <span className="min-w-0 grow">
+      <span className="whole-words">
         <span className="line-clamp-2 text-body font-bold">{name}</span>
         <span className="block pb-4 text-caption text-text-muted">
           <bdi>{quantityText(lot.quantity, { unit, decimals: holding.decimals }, language)}</bdi>

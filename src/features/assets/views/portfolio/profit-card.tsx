@@ -174,7 +174,7 @@ function MissingCosts({ count }: { count: number }) {
   return (
     <AppCard onPress={() => void showIncompleteAssets()} padding="flex items-center gap-12 p-14" raised={false}>
       <Icon className="text-primary" name="savings" size={24} />
-      <span className="min-w-0 grow">
+      <span className="whole-words">
         <span className="block text-body-large font-bold">{profitText(t)}</span>
         <span className="block text-caption text-text-muted">
           {t(

@@ -35,7 +35,7 @@ export function RiskMixCard() {
         <dl className="flex flex-col gap-6">
           {mix.shares.map(({ level, percent }) => (
             <div className="flex items-center gap-8 text-caption" key={level}>
-              <dt className="flex min-w-0 grow items-center gap-8">
+              <dt className="flex whole-words items-center gap-8">
                 <span className="size-8 shrink-0 rounded-full" style={{ background: riskColorOf(level) }} />
                 {t(...assetRiskLabels[level])}
               </dt>

@@ -2,7 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import { assetKindLabels } from '#core/model/assets/labels.ts';
-import { formatNumber, formatPercent } from '#core/model/format.ts';
+import { formatPercent } from '#core/model/format.ts';
 import { steadyPortfolioProvider } from '#core/money/assets.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -66,7 +66,7 @@ export function AssetPerformance({ isPastShown }: ReportCardProps) {
   return (
     <TitledCard
       icon="leaderboard"
-      subtitle={`${formatNumber(holdings.length, { language })} ${t('مورد', 'items', 'عنصر')}`}
+      subtitle={t(`${holdings.length} مورد`, `${holdings.length} items`, `${holdings.length} عناصر`)}
       title={t('عملکرد دارایی‌ها', 'Asset performance', 'أداء الأصول')}
       trailing={isPastShown && <NowMark />}
     >
@@ -78,7 +78,7 @@ export function AssetPerformance({ isPastShown }: ReportCardProps) {
               onPress={() => openHolding(lots[0]!.purchase.id)}
             >
               <AssetIcon iconKey={type.icon} kind={type.category} size={38} />
-              <span className="min-w-0 grow basis-112">
+              <span className="whole-words basis-112">
                 <span className="line-clamp-2 text-body font-bold">{type.name}</span>
                 <Amount className="text-caption text-text-muted" text={money.ofRials(value)} wraps />
               </span>

@@ -50,7 +50,7 @@ function TypeDeletionSheet({ type }: { type: AssetType }) {
       <div className="flex flex-col gap-14">
         <AppCard padding="flex items-center gap-12 p-12" raised={false}>
           <AssetIcon iconKey={type.icon} kind={type.category} size={40} />
-          <span className="min-w-0 grow font-semibold">{type.name}</span>
+          <span className="whole-words font-semibold">{type.name}</span>
         </AppCard>
         {candidates.length > 0 && (
           <CollapsibleSection

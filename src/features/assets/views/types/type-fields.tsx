@@ -68,7 +68,7 @@ export function SettledTypeField({ typeId }: { typeId: string }) {
     <FieldFrame label={label}>
       <div className="capped-growth flex w-full items-center gap-10 px-14 py-10">
         <AssetIcon iconKey={type?.icon ?? ''} kind={type?.category ?? 'digar'} size={32} />
-        <span className="min-w-0 grow">
+        <span className="whole-words">
           <span className="line-clamp-2 text-body-large font-semibold">{type?.name || assetsTitle(t)}</span>
           {held && (
             <span className="block text-caption text-text-muted">

@@ -129,7 +129,7 @@ function Step({ step: { text, note, screen }, number }: { step: GuideStep; numbe
         <span className="grid size-24 shrink-0 place-items-center rounded-full bg-primary/12 text-label-medium font-bold text-primary">
           {t(`${number}`, `${number}`, `${number}`)}
         </span>
-        <div className="min-w-0 grow">
+        <div className="whole-words">
           <p>{t(...text)}</p>
           {note && <p className="pt-4 text-caption text-text-muted">{t(...note)}</p>}
         </div>

@@ -88,7 +88,7 @@ function PermissionCard({ permission, explanation, isGranted, ask }: PermissionC
     <AppCard label={title} onPress={() => void (isGranted ? showPermissionReasons(explanation) : ask())}>
       <div className="capped-growth flex flex-wrap items-center gap-x-12 gap-y-8">
         <IconTile icon={icon} />
-        <h2 className="min-w-0 flex-1 basis-[7rem] text-title-small font-bold">{title}</h2>
+        <h2 className="whole-words basis-[7rem] text-title-small font-bold">{title}</h2>
         <StatusChip label={t(...label)} variant={variant} />
       </div>
       <p className="pt-10 text-body text-text-secondary">{body}</p>

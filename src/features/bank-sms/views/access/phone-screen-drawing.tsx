@@ -111,7 +111,9 @@ export function PhoneScreenDrawing({ screen }: { screen: SmsMockup }) {
 
 const AppFace = ({ name }: { name: string }) => (
   <div className="flex flex-col items-center gap-4 pt-10 font-bold">
-    <span className="grid size-40 place-items-center rounded-12 bg-brand text-label-small text-on-primary">{name}</span>
+    <span className="grid size-40 place-items-center rounded-12 bg-primary text-label-small text-on-primary">
+      {name}
+    </span>
     {name}
   </div>
 );
@@ -121,7 +123,7 @@ function Line({ line: { title, control, tap, isDanger } }: { line: SettingsLine 
   const ink = isDanger ? 'text-danger' : tap ? 'text-text' : 'text-text-muted';
   return (
     <Marked label={tap && t(...tap)}>
-      <span className={`min-w-0 grow ${ink}`}>{t(...title)}</span>
+      <span className={`whole-words ${ink}`}>{t(...title)}</span>
       {drawnControls[control]}
     </Marked>
   );

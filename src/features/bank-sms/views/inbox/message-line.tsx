@@ -32,7 +32,7 @@ export function MessageLine({ message, isQuiet = false, isPlain = false, id, tra
       <span className={`grid size-38 shrink-0 place-items-center rounded-12 bg-current/12 ${ink}`}>
         <Icon name={isExpense ? 'south_west' : 'north_east'} size={18} />
       </span>
-      <div className="min-w-0 flex-1 basis-[6rem]" id={id}>
+      <div className="whole-words basis-[6rem]" id={id}>
         <Amount className={`text-body-large font-bold ${ink}`} text={amountText(amount)} wraps />
         <p className="line-clamp-2 text-caption text-text-muted">
           {[senderLabel, accountName, ago(receivedAt)].filter(Boolean).map((part, index) => (

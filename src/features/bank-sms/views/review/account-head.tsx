@@ -42,7 +42,7 @@ export function AccountHead({ accountId, messages, counted, review, opening, lat
     <section className="flex flex-col gap-6 pt-8 pb-12">
       <header className="flex items-center gap-14 ps-4">
         <TickBox isTicked={isAll} label={name} onChanged={(isSelected) => review.select(messages, isSelected)} />
-        <h2 className="min-w-0 grow text-title-medium">{name}</h2>
+        <h2 className="whole-words text-title-medium">{name}</h2>
         <span className="text-caption text-text-muted">
           {t(
             `${selectedCount} از ${messages.length}`,

@@ -118,7 +118,7 @@ function NoSenders({ accountId, onExplain }: Pick<AccountSendersProps, 'accountI
     <>
       <div className="flex items-start gap-12">
         <IconTile icon="sms" size={36} />
-        <div className="flex min-w-0 grow flex-col items-start gap-4">
+        <div className="flex whole-words flex-col items-start gap-4">
           <p className="text-body font-bold">
             {t('هنوز سرشماره‌ای ندارید', 'No senders registered for this account.', 'لا مرسلين مسجّلين لهذا الحساب.')}
           </p>

@@ -83,7 +83,7 @@ function Outcome({ check: { messageCount, messages } }: { check: SenderCheck }) 
           name={messageCount === 0 ? 'help_outline' : 'check_circle'}
           size={24}
         />
-        <div className="min-w-0 grow">
+        <div className="whole-words">
           <p className="text-body font-bold">
             {messageCount === 0
               ? t('اتصال تأیید نشد', 'Connection not confirmed', 'لم يتم تأكيد الربط')

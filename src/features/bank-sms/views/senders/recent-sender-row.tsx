@@ -30,7 +30,7 @@ export function RecentSenderRow({ sender, selected = false, onPress }: RecentSen
         >
           <Icon name={selected ? 'check' : isBankLike ? 'account_balance' : 'sms'} size={18} />
         </span>
-        <div className="min-w-0 grow">
+        <div className="whole-words">
           <p className="flex flex-wrap items-center gap-x-8 gap-y-2">
             <bdi className="text-body font-bold" dir="ltr">
               {address}

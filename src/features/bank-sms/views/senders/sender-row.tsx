@@ -31,7 +31,7 @@ export function SenderRow({ sender, accountId }: { sender: SmsSender; accountId?
           name={isActive ? 'sms' : 'comments_disabled'}
           size={20}
         />
-        <div className="min-w-0 grow" id={nameId}>
+        <div className="whole-words" id={nameId}>
           {name && <p className="text-body font-semibold">{name}</p>}
           <p className={name ? 'text-caption text-text-secondary' : 'text-body font-semibold'}>
             <bdi dir="ltr">{address}</bdi>

@@ -74,7 +74,7 @@ function AccountGroup({ account: { id, name, bank } }: { account: HesabBanki }) 
       <section className="flex flex-col gap-12">
         <header className="flex items-center gap-12">
           <BankLogo bank={type} size={24} />
-          <div className="min-w-0 grow">
+          <div className="whole-words">
             <h2 className="text-title-medium">{name || bankLabel(t, type)}</h2>
             {name && <p className="text-caption text-text-muted">{bankLabel(t, type)}</p>}
           </div>

@@ -78,7 +78,7 @@ function CandidateCard({ candidate, isManager, isBusy, onChosen }: CandidateCard
     <AppCard onPress={isManager ? undefined : onChosen}>
       <span className="flex items-center gap-10">
         <PersonAvatar name={fullName} radius={16} />
-        <span className="min-w-0 grow">
+        <span className="whole-words">
           <span className="block text-body font-bold">
             <bdi>{localizedDigits(fullName || userId, language)}</bdi>
           </span>

@@ -82,7 +82,7 @@ function FundCard({ buildingId }: { buildingId: string }) {
           slices={slices.filter(({ weight }) => weight > 0)}
           thickness={15}
         />
-        <ul className="flex min-w-0 flex-1 basis-[9rem] flex-col gap-8">
+        <ul className="flex whole-words basis-[9rem] flex-col gap-8">
           {slices.map(({ weight, color, label }) => (
             <LegendLine key={label} label={label} mark={<Dot color={color} />}>
               <Amount className="font-bold" text={rials(weight)} />
@@ -189,7 +189,7 @@ function Occupancy({ buildingId }: { buildingId: string }) {
         slices={slices}
         thickness={15}
       />
-      <ul className="flex min-w-0 flex-1 basis-[9rem] flex-col gap-8">
+      <ul className="flex whole-words basis-[9rem] flex-col gap-8">
         {slices.map(({ weight, color, label }) => (
           <LegendLine key={label} label={label} mark={<Dot color={color} />}>
             {number(weight)}

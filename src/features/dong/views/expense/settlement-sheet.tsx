@@ -106,7 +106,7 @@ function PaymentHistory({ payments, nameOfMember }: PaymentHistoryProps) {
             // biome-ignore lint/suspicious/noArrayIndexKey: payments have no names, and none ever goes
             <li className="capped-growth flex items-center gap-10" key={payments.length - index}>
               <Icon className="shrink-0 text-success" name="check_circle" size={18} />
-              <div className="min-w-0 grow">
+              <div className="whole-words">
                 <p className="flex flex-wrap items-center gap-x-6 text-body font-bold">
                   {nameOfMember(payment.payerId)}
                   <Icon className="text-icon-muted" name="arrow_forward" size={14} />

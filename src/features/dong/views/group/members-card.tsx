@@ -97,8 +97,8 @@ function MemberRow({ member }: { member: DongMember }) {
         <span className={isActive ? '' : 'opacity-45'}>
           <PersonAvatar name={displayName} radius={16} />
         </span>
-        <div className="flex min-w-0 grow flex-wrap items-center justify-end gap-x-8 gap-y-4">
-          <div className="flex min-w-0 grow basis-112 flex-wrap items-center gap-6">
+        <div className="flex whole-words flex-wrap items-center justify-end gap-x-8 gap-y-4">
+          <div className="flex whole-words basis-112 flex-wrap items-center gap-6">
             <span className={`line-clamp-2 text-body font-semibold ${isActive ? '' : 'text-text-muted'}`} id={nameId}>
               {nameOfMember(member)}
             </span>

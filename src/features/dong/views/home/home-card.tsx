@@ -117,7 +117,7 @@ function GroupLine({ groupId, net }: { groupId: string; net: number }) {
         onPress={() => void pushRoute(`/app/dong/${encodeURIComponent(groupId)}`)}
       />
       <p className="stretched-button-content relative flex min-h-28 flex-wrap items-center gap-x-8 text-body font-bold">
-        <span className="line-clamp-2 min-w-0 flex-1 basis-[5rem]" id={nameId}>
+        <span className="line-clamp-2 whole-words basis-[5rem]" id={nameId}>
           {group?.title || '—'}
         </span>
         {net === 0 ? (

@@ -68,7 +68,7 @@ function DepositRow({ deposit }: { deposit: HadafVariz }) {
     >
       <div className="capped-growth flex items-center gap-12 bg-surface py-10">
         <Icon className={isIn ? 'text-success' : 'text-danger'} name={isIn ? 'north_east' : 'south_west'} size={20} />
-        <span className="min-w-0 grow">
+        <span className="whole-words">
           <span className="block text-body font-bold">
             <Amount text={quantities.write(readAmount(deposit.meghdar), deposit)} wraps />
           </span>

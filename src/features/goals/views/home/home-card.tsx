@@ -70,7 +70,7 @@ function OneGoal({ goal }: { goal: Hadaf }) {
             {formatPercent(progress * 100, language)}
           </span>
         </ProgressRing>
-        <div className="flex min-w-0 grow flex-col gap-2">
+        <div className="flex whole-words flex-col gap-2">
           <span className="line-clamp-2 text-body font-bold">{goal.onvan}</span>
           <SavedOfTarget goal={goal} />
           <span className="text-caption text-text-muted">{deadlineText(t, daysUntilDeadline(goal, today))}</span>
@@ -104,7 +104,7 @@ function GoalRow({ goal }: { goal: Hadaf }) {
       <div className="stretched-button-content relative flex flex-col gap-6 text-body">
         <div className="flex min-h-28 flex-wrap items-center gap-x-8">
           <Icon color={readableColorOf(color)} name={goalIcon(goal.icon)} size={18} />
-          <span className="line-clamp-2 min-w-0 flex-1 basis-[5rem] font-bold" id={nameId}>
+          <span className="line-clamp-2 whole-words basis-[5rem] font-bold" id={nameId}>
             {goal.onvan}
           </span>
           <span className="ms-auto flex items-center gap-8">

@@ -60,10 +60,10 @@ export function GoalCard({ goal }: { goal: Hadaf }) {
             {formatPercent(value.progress * 100, language)}
           </span>
         </ProgressRing>
-        <div className="flex min-w-0 grow flex-col gap-4">
+        <div className="flex whole-words flex-col gap-4">
           <p className="flex items-center gap-6">
             {goal.icon && <Icon color={readableColorOf(color)} name={goalIcon(goal.icon)} size={16} />}
-            <span className="line-clamp-2 min-w-0 grow text-body font-bold" id={nameId}>
+            <span className="line-clamp-2 whole-words text-body font-bold" id={nameId}>
               {onvan}
             </span>
             {!isOpenGoal(goal) && (

@@ -102,8 +102,8 @@ function CardRow({ kind, card, handle }: { kind: HomeCard; card: PlacedCard; han
     <div className="capped-growth flex items-center rounded-16 border border-border bg-surface py-8 pe-4 shadow-raised">
       {handle}
       <CardIcon look="size-42" name={kind.icon} />
-      <div className="flex min-w-0 grow flex-wrap items-center gap-x-8 gap-y-4 px-12">
-        <span className="min-w-0 grow basis-[5rem]">
+      <div className="flex whole-words flex-wrap items-center gap-x-8 gap-y-4 px-12">
+        <span className="whole-words basis-[5rem]">
           <span className="block text-body-large font-bold">{title}</span>
           {isHidden && (
             <span className="block text-caption text-text-muted">

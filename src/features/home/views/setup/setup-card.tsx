@@ -58,7 +58,7 @@ function SetupComplete() {
         <ProgressRing color={useColors().success} progress={1} size={52} strokeWidth={5}>
           <Icon className="text-success" name="check" size={24} />
         </ProgressRing>
-        <div className="min-w-0 grow">
+        <div className="whole-words">
           <h2 className="text-title-medium font-black">{t('راه‌اندازی کامل شد', 'Setup complete', 'اكتمل الإعداد')}</h2>
           <p className="text-caption text-text-muted">
             {t(
@@ -83,7 +83,7 @@ function SetupHeader({ done, total }: { done: number; total: number }) {
   const left = total - done;
   return (
     <div className="flex items-center gap-12">
-      <div className="flex min-w-0 grow flex-wrap items-center gap-12">
+      <div className="flex whole-words flex-wrap items-center gap-12">
         <ProgressRing progress={done / total} size={52} strokeWidth={5}>
           <bdi className="text-label-medium font-black text-primary">
             {formatNumber(done, { language })}/{formatNumber(total, { language })}
@@ -154,7 +154,7 @@ function TaskRow({ id }: SetupTask) {
       >
         <Icon name={icon} size={17} />
       </span>
-      <span className="min-w-0 grow text-body font-bold">{t(...title)}</span>
+      <span className="whole-words text-body font-bold">{t(...title)}</span>
       <Icon className="text-icon-muted" name="chevron_right" size={20} />
     </Button>
   );
@@ -165,6 +165,7 @@ function DoneTasks({ tasks }: { tasks: readonly SetupTask[] }) {
   return (
     <p className="mt-12 flex items-start gap-8 text-caption text-text-muted">
       <Icon className="text-success" name="check_circle" size={16} />
+      <span className="sr-only">{t('انجام شد:', 'Done:', 'تم:')}</span>
       {tasks.map(({ id }) => t(...taskLooks[id].title)).join(' · ')}
     </p>
   );

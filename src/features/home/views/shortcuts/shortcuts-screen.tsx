@@ -68,7 +68,7 @@ export function ShortcutsScreen() {
             <div className="capped-growth flex items-center gap-12 rounded-16 border border-border bg-surface py-8 pe-12 shadow-raised">
               {handle}
               <ShortcutIcon look="size-42 rounded-12" shortcut={shortcut} />
-              <span className="line-clamp-2 min-w-0 grow text-body-large font-bold">{shortcut.title}</span>
+              <span className="line-clamp-2 whole-words text-body-large font-bold">{shortcut.title}</span>
               <Button
                 aria-label={t(`حذف ${shortcut.title}`, `Remove ${shortcut.title}`, `حذف ${shortcut.title}`)}
                 className="grid size-40 shrink-0 place-items-center rounded-full bg-danger/10 text-danger"
@@ -153,7 +153,7 @@ function ShortcutsSheet({ choices }: { choices: readonly SectionShortcut[] }) {
                 }}
               >
                 <ShortcutIcon look="size-34 rounded-12" shortcut={shortcut} />
-                <span className="line-clamp-2 min-w-0 grow text-body-large font-bold">{shortcut.title}</span>
+                <span className="line-clamp-2 whole-words text-body-large font-bold">{shortcut.title}</span>
                 <SelectionCheckMark selected={isChosen} />
               </Button>
             </li>
