@@ -1,29 +1,49 @@
 // Edits that began on a state which others may have changed since.
 import { withEdit } from '#core/model/edits.ts';
-import type { Doc, RecordType } from '#core/model/record.ts';
+import type { Doc, Joining, RecordType } from '#core/model/record.ts';
 import { Refusal, unreadable } from './refusal.ts';
 
-/**
- * What an edit makes of a record as it is by now; see `withEdit`. Refuses when others changed the same.
- * @param lay reads fields on top of a state
- */
-export function edited<T extends object>(
-  type: RecordType<T>,
+type Editable<T> = Joining & Pick<RecordType<T>, 'read' | 'body'>;
+/** Reads fields on top of a state. */
+type Lay<T> = (state: T, fields: Doc) => T;
+
+/** What an edit makes of a record as it is by now; see `withEdit`. Refuses when others changed the same. */
+export function edited<T extends object>(type: Editable<T>, now: T, sent: Doc, lay?: Lay<T>): T {
+  const { state, refusal } = takenEdit(type, now, sent, lay);
+  if (refusal) throw refusal;
+  return state;
+}
+
+/** The same for what a phone sends by itself, with no form open: what nobody else changed is saved all the same. */
+export function saveEdit<T extends object>(
+  type: Editable<T>,
   now: T,
   sent: Doc,
-  lay = (state: T, fields: Doc): T => type.read({ ...state, ...fields }),
-): T {
+  save: (state: T) => void,
+  lay?: Lay<T>,
+) {
+  const { state, refusal } = takenEdit(type, now, sent, lay);
+  save(state);
+  if (refusal) throw refusal;
+}
+
+function takenEdit<T extends object>(
+  type: Editable<T>,
+  now: T,
+  sent: Doc,
+  lay: Lay<T> = (state, fields) => type.read({ ...state, ...fields }),
+) {
   try {
     const { state, disputed } = withEdit(type, now, sent, lay);
-    if (disputed.length === 0) return state;
+    if (disputed.length === 0) return { state };
     const present = type.body(now);
-    throw changedElsewhere(Object.fromEntries(disputed.map((name) => [name, present[name]])));
+    return { state, refusal: changedElsewhere(Object.fromEntries(disputed.map((name) => [name, present[name]]))) };
   } catch (error) {
     throw error instanceof TypeError ? unreadable(422) : error;
   }
 }
 
-const changedElsewhere = (present: Doc) =>
+export const changedElsewhere = (present: Doc) =>
   new Refusal(
     409,
     (t) =>

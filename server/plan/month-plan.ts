@@ -10,6 +10,7 @@ import type { Texts, TextTriple } from '#core/model/language.ts';
 import { isInCycle, type PlanCycle, spanOfCycle } from '#core/model/plan/cycle.ts';
 import { type CategorySum, sumsOf, usualSums } from '#core/model/plan/spending.ts';
 import { roundDown, roundUp, splitIncome } from '#core/model/plan/split.ts';
+import type { Doc } from '#core/model/record.ts';
 import type { HadafVariz } from '#core/model/records/hadaf.ts';
 import { goalsOf, type KnownGoal } from '../goals.ts';
 import type { Basis } from './basis.ts';
@@ -29,9 +30,18 @@ export interface PlanLine {
   readonly items?: readonly { readonly title: string; readonly rials: number }[];
 }
 
+/** By the key of the line. Each is changed by itself. */
+export type PlanAmounts = Readonly<Record<string, number>>;
+export const PlanAmounts = {
+  fields: {},
+  together: [],
+  read: (amounts: unknown) => amounts as PlanAmounts,
+  body: (amounts: PlanAmounts): Doc => amounts,
+};
+
 /** The person's own division, for one cycle. */
 export interface SavedPlan {
-  readonly amounts: Readonly<Record<string, number>>;
+  readonly amounts: PlanAmounts;
   readonly isConfirmed: boolean;
 }
 
@@ -176,7 +186,7 @@ export const depositedIn = (deposits: readonly HadafVariz[], isWithin: (when: st
   );
 
 /** What a device sends: the lines that one may move. Undefined for what nobody can read. */
-export function readAllocations({ lines }: MonthPlan, sent: unknown): Readonly<Record<string, number>> | undefined {
+export function readAllocations({ lines }: MonthPlan, sent: unknown): PlanAmounts | undefined {
   if (!Array.isArray(sent)) return;
   const amounts: Record<string, number> = {};
   for (const entry of sent) {

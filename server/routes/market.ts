@@ -4,7 +4,7 @@ import { rialCurrencyId } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
 import { PriceBoardPrefs } from '#core/model/records/price-board.ts';
 import { normalizeForSearch } from '#core/model/search-text.ts';
-import { edited } from '../http/edits.ts';
+import { saveEdit } from '../http/edits.ts';
 import { notFound } from '../http/refusal.ts';
 import { type Asset, assets } from '../market/assets.ts';
 import { coinCapOf, coinMarket } from '../market/facts.ts';
@@ -104,9 +104,11 @@ export const marketRoutes: Routes = (app, { db, realtime }) => {
     realtime.tell(id, 'notification.table', { tableName: 'price_board_pref' }, sessionId);
 
   app.post(prefsName, ({ person, sessionId, body }) => {
-    const prefs = edited(PriceBoardPrefs, PriceBoardPrefs.read(prefsOf(db, person.id)), docOf(body));
-    writeSetting(db, person.id, prefsName, PriceBoardPrefs.body(prefs));
-    tellOthers(person, sessionId);
+    const save = (prefs: PriceBoardPrefs) => {
+      writeSetting(db, person.id, prefsName, PriceBoardPrefs.body(prefs));
+      tellOthers(person, sessionId);
+    };
+    saveEdit(PriceBoardPrefs, PriceBoardPrefs.read(prefsOf(db, person.id)), docOf(body), save);
     return { data: prefsOf(db, person.id) };
   });
   app.post(`${prefsName}/reset`, ({ person, sessionId }) => {

@@ -8,7 +8,7 @@ import { type Doc, isDoc } from '#core/model/record.ts';
 import { NotificationChoices } from '#core/model/records/notification.ts';
 import { ProfileTerms } from '#core/model/records/profile-terms.ts';
 import { ReminderPref } from '#core/model/records/reminder.ts';
-import { edited } from '../http/edits.ts';
+import { changedElsewhere, edited, saveEdit } from '../http/edits.ts';
 import { Refusal } from '../http/refusal.ts';
 import { editPerson, type Person } from '../people/people.ts';
 import { keptRank } from '../rank/kept.ts';
@@ -31,6 +31,8 @@ const documents = [
   { path: '/aghsat-prefs', section: 'aghsatPrefs', name: 'prefs', has: 'hasPrefs', table: 'aghsat_pref' },
   { path: '/onboarding', section: 'onboarding', name: 'state', has: 'hasState', table: 'onboarding_state' },
 ] as const;
+/** The app itself notes it down, so there is nothing to ask the person. */
+const notedByApp = '/onboarding';
 
 /** Choices with a value from the start; what the app sends beside them is not kept. */
 const choices = [
@@ -181,12 +183,19 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
       data: documentOf(db, person.id, document, textOf(docOf(query).since)),
     }));
     app.post(path, (request) => {
-      const { [name]: sent, before } = docOf(request.body);
+      const { [name]: sent, before, insists } = docOf(request.body);
       if (!isDoc(sent)) throw unreadableDocument;
       const kept = findSetting(db, request.person.id, path);
-      const joined = kept && isDoc(before) ? joinedValue(before[name], sent, kept.value) : sent;
+      let isDisputed = false;
+      const settle = <T>(mine: T, theirs: T) => {
+        if (insists === true || path === notedByApp) return mine;
+        isDisputed = true;
+        return theirs;
+      };
+      const joined = kept && isDoc(before) ? joinedValue(before[name], sent, kept.value, settle) : sent;
       writeSetting(db, request.person.id, path, joined);
       tellOtherDevices(request, table);
+      if (isDisputed) throw changedElsewhere({ [name]: joined });
       return { data: documentOf(db, request.person.id, document) };
     });
     app.post(`${path}/reset`, (request) => {
@@ -201,9 +210,11 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
     app.get(path, ({ person }) => ({ data: choicesOf(db, person.id, choice) }));
     app.post(path, (request) => {
       const { person, body } = request;
-      const chosen = edited<Doc>(choice.record, chosenOf(db, person.id, choice), docOf(body), withSent);
-      writeSetting(db, person.id, path, chosen);
-      tellOtherDevices(request, table);
+      const save = (chosen: Doc) => {
+        writeSetting(db, person.id, path, chosen);
+        tellOtherDevices(request, table);
+      };
+      saveEdit<Doc>(choice.record, chosenOf(db, person.id, choice), docOf(body), save, withSent);
       return { data: choicesOf(db, person.id, choice) };
     });
   }

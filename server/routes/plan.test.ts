@@ -59,6 +59,12 @@ test('a month is divided out of what the household earns, and stays as the perso
   const late = { allocations: linesWith({ 'need:food': 140 * million }), before: linesWith({}), confirmed: true };
   expect((await device.send('/plan/month', late)).status).toBe(200);
   expect(linesOf((await ask()).saved)).toEqual({ 'goal:trip': 12, 'need:food': 14 });
+  // The same line is nobody's to overwrite unseen.
+  const both = { allocations: linesWith({ 'goal:trip': 90 * million }), before: linesWith({}) };
+  expect(await device.send('/plan/month', both)).toMatchObject({
+    status: 409,
+    present: { 'goal:trip': 120 * million },
+  });
   const progress = (await device.send('/plan/month/progress')).data;
   expect(progress.lines.find(({ key }: { key: string }) => key === 'goal:trip')).toMatchObject({
     planRial: 120 * million,

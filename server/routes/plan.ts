@@ -1,13 +1,13 @@
 // The monthly plan and the ways back when something falls behind it.
-import { joinedValue } from '#core/model/edits.ts';
 import { docOf, textOf } from '#core/model/json.ts';
 import { roundAway } from '#core/model/round.ts';
+import { edited } from '../http/edits.ts';
 import { notFound, Refusal, unreadable } from '../http/refusal.ts';
 import { requirePermission } from '../people/people.ts';
 import { basisOf } from '../plan/basis.ts';
 import { budgetRecoveryAnswer } from '../plan/budget-recovery.ts';
 import { goalRecoveryAnswer } from '../plan/goal-recovery.ts';
-import { monthPlanOf, readAllocations, savedPlanNameNow } from '../plan/month-plan.ts';
+import { monthPlanOf, PlanAmounts, readAllocations, savedPlanNameNow } from '../plan/month-plan.ts';
 import { planAnswer, progressAnswer } from '../plan/plan-answer.ts';
 import type { Routes } from '../server.ts';
 import { writeSetting } from '../store/settings.ts';
@@ -30,11 +30,9 @@ export const planRoutes: Routes = (app, { db, realtime }) => {
     const basis = basisOf(db, person);
     const plan = monthPlanOf(basis);
     const { allocations, before, confirmed } = docOf(body);
-    const sent = readAllocations(plan, allocations);
+    const [sent, shown] = [allocations, before].map((list) => readAllocations(plan, list));
     if (!sent) throw unreadable(422);
-    // Lines that the person left alone stay as another phone has set them meanwhile.
-    const shown = plan.saved && readAllocations(plan, before);
-    const amounts = shown ? (joinedValue(shown, sent, plan.saved.amounts) as typeof sent) : sent;
+    const amounts = edited(PlanAmounts, { ...shown, ...plan.saved?.amounts }, { ...sent, before: shown });
     const planned = plan.lines
       .filter(({ kind }) => kind !== 'free')
       .reduce((sum, { key, rials }) => sum + (amounts[key] ?? roundAway(rials)), 0);

@@ -2,11 +2,13 @@
 import type { AppEffect } from '#core/navigation/index.ts';
 import { tr } from '#core/state/language.ts';
 import { changeGivenUp, type GivenUp, saveAgain, storeNoticeProvider } from '#core/storage/index.ts';
-import { showToast, type ToastMessage } from '#core/ui/messages/toast.tsx';
+import { showToast, showToastInTurn, type ToastMessage } from '#core/ui/messages/toast.tsx';
 
 export const tellStoreNews: AppEffect = (store) => {
   const unlisten = changeGivenUp.listen((change) => {
-    showToast(change.isDisputed ? disputedChange(change) : refusedChange(change.reason));
+    if (change.isDeleted) showToastInTurn(changeOfDeleted(change));
+    else if (change.isDisputed) showToastInTurn(disputedChange(change));
+    else showToast(refusedChange(change.reason));
   });
   const tellReplaced = () => {
     const notice = store.get(storeNoticeProvider);
@@ -49,6 +51,18 @@ const refusedChange = (reason: string | undefined): ToastMessage => ({
   subtitle: reason,
 });
 
+const changeOfDeleted = (change: GivenUp): ToastMessage => ({
+  kind: 'warning',
+  duration: 20_000,
+  title: tr(
+    'آنچه عوض کردی از جای دیگری حذف شده است',
+    'What you changed was deleted elsewhere',
+    'ما غيّرته حُذف من مكان آخر',
+  ),
+  actionLabel: tr('نگهش دار', 'Keep it', 'الاحتفاظ به'),
+  onPress: () => void saveAgain(change),
+});
+
 /** What the person typed without a network would otherwise be nowhere any more. */
 const disputedChange = (change: GivenUp): ToastMessage => ({
   kind: 'warning',
@@ -59,7 +73,7 @@ const disputedChange = (change: GivenUp): ToastMessage => ({
     'ما غيّرته جرى تغييره من مكان آخر أيضًا',
   ),
   subtitle: tr('تغییر دیگر ماند.', 'The other change was kept.', 'بقي التغيير الآخر.'),
-  ...(change.kind === 'update' && {
+  ...(change.kind !== 'delete' && {
     actionLabel: tr('تغییر من بماند', 'Keep mine instead', 'الإبقاء على تغييري'),
     onPress: () => void saveAgain(change),
   }),

@@ -8,7 +8,7 @@ import { appStore, override, startAppStore } from '#core/state/app-store.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
 import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
 import { storeIsOpen } from '#core/storage/connection.ts';
-import { queueProvider, syncFresh, whenRead } from '#core/storage/index.ts';
+import { changeGivenUp, type GivenUp, queueProvider, saveAgain, syncFresh, whenRead } from '#core/storage/index.ts';
 import { memoryPort } from '#core/storage/testing.ts';
 import { startServer } from '#server/testing.ts';
 import { notificationPreferences } from './notification-preferences.ts';
@@ -94,4 +94,31 @@ test('what each phone arranged or muted stays, and both show it', async () => {
   await expect.poll(() => appStore().get(settings).value).toMatchObject({ mutedPush: ['budget', 'chek'], ...night });
   await expect.poll(() => appStore().get(provider).value).toEqual({ order: ['a', 'b', 'd'], nav: ['b'] });
   expect((await other.send('/notification/pref')).data).toMatchObject({ mutedPush: ['budget', 'chek'], ...night });
+});
+
+test('who set the same as another phone is told, can keep theirs, and loses nothing else', async () => {
+  const settings = notificationPreferences.provider;
+  const usual = { mutedPush: [], quietFrom: '', quietTo: '' };
+  await other.send('/notification/pref', usual);
+  await Promise.all([appStore().set(provider, 'now'), appStore().set(settings, 'now')]);
+  const told: GivenUp[] = [];
+  changeGivenUp.listen((change) => told.push(change));
+
+  phone.online = false;
+  const [mine, theirs] = ['22:00', '23:00'].map((quietFrom) => ({ quietFrom, quietTo: '07:00' }));
+  await notificationPreferences.change((held) => ({ ...held, ...mine, mutedPush: ['dong'] }));
+  await arrange('c', 'b', 'a', 'mine');
+  await other.send('/notification/pref', { ...theirs, before: usual });
+  await other.send('/services-layout', { layout: { order: ['b', 'a', 'c', 'theirs'] } });
+  phone.online = true;
+  await syncFresh();
+  expect(told).toMatchObject([{ isDisputed: true }, { isDisputed: true }]);
+  await expect.poll(() => appStore().get(settings).value).toMatchObject({ ...theirs, mutedPush: ['dong'] });
+  await expect.poll(order).toEqual(['b', 'a', 'mine', 'c', 'theirs']);
+
+  for (const change of told) await saveAgain(change);
+  await syncFresh();
+  await expect.poll(() => appStore().get(settings).value).toMatchObject({ ...mine, mutedPush: ['dong'] });
+  await expect.poll(order).toEqual(['c', 'theirs', 'b', 'a', 'mine']);
+  expect(told).toHaveLength(2);
 });

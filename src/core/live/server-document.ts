@@ -35,14 +35,16 @@ export function serverDocument<T>(source: DocumentSource<T>) {
     queueing = storage().then(({ queueAction }) => queueAction(kind, path, to, { ...body }, true));
     await queueing;
   };
+  const isOwn = ({ entity, entityId }: { entity: string; entityId: string }) => entity === kind && entityId === path;
   const isWaiting = async () => {
     await queueing.catch(() => {});
     const { queueProvider, whenRead } = await storage();
-    return (await whenRead(queueProvider)).some(({ entity, entityId }) => entity === kind && entityId === path);
+    return (await whenRead(queueProvider)).some(isOwn);
   };
 
   const provider = serverSnapshot<T>({
     async load(client, held) {
+      void followQueue();
       // The server's copy is the older one until the change has arrived.
       if (held !== undefined && (await isWaiting())) return { ok: true, value: held };
       return guardApiCall(readAnswer, () => client.get(toldAt.path, toldAt.query));
@@ -54,27 +56,27 @@ export function serverDocument<T>(source: DocumentSource<T>) {
 
   /** Once the server has it, its copy may hold what another device changed meanwhile. */
   let followed: AppStore | undefined;
-  async function renewOnceSent() {
+  async function followQueue() {
     const app = appStore();
     if (followed === app) return;
     followed = app;
     const { queueProvider } = await storage();
-    const renew = async () => {
-      if ((await isWaiting()) || followed !== app) return;
-      followed = undefined;
-      stop();
-      await app.set(provider, 'now');
+    let waited = false;
+    const look = () => {
+      const waits = app.get(queueProvider)?.some(isOwn) ?? waited;
+      if (waited && !waits) void app.set(provider, 'now');
+      waited = waits;
     };
-    const stop = app.sub(queueProvider, () => void renew());
-    await renew();
+    app.sub(queueProvider, look);
+    look();
   }
 
   /** Shows the value and queues what tells the server. */
   async function put(value: T, to: string, body: object): Promise<ApiResult<T>> {
     void appStore().set(provider, { value });
+    void followQueue();
     try {
       await send(to, body);
-      void renewOnceSent();
       return { ok: true, value };
     } catch (error) {
       return { ok: false, error: apiErrorOf(error) };

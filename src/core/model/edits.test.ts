@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { lateEdit, mergedChanges } from './edits.ts';
+import { lateEdit, mergedChanges, withEdit } from './edits.ts';
 import { TransactionCategory } from './records/transaction-category.ts';
 
 const plain = { fields: {}, together: [] };
@@ -22,6 +22,16 @@ test('an amount keeps the currency in which it was entered', () => {
     currencyId: 'toman',
   });
   expect(lateEdit(money, { ...opened, description: 'Lunch' }, opened, now)).toEqual({ ...now, description: 'Lunch' });
+});
+
+test('who was told of the others’ amount in another currency is not told again', () => {
+  const sent = { mablagh: '6', currencyId: 'toman', before: { mablagh: '5', currencyId: 'rial' } };
+  const now = { mablagh: '7', currencyId: 'toman' };
+  const lay = (state: typeof now, fields: object) => ({ ...state, ...fields });
+  const { disputed } = withEdit(money, now, sent, lay);
+  const present = Object.fromEntries(disputed.map((name) => [name, now[name as keyof typeof now]]));
+  const again = withEdit(money, now, { ...sent, before: { ...sent.before, ...present } }, lay);
+  expect(again).toEqual({ state: { mablagh: '6', currencyId: 'toman' }, disputed: [] });
 });
 
 test('two phones that arranged the same list are not asked about it, but are about a name', () => {

@@ -25,7 +25,7 @@ export const meantChanges = <T extends object>(type: Joining, before: Partial<T>
 interface Joined<T> {
   /** What is left to change in the others' state. */
   readonly left: Partial<T>;
-  /** The fields of which both say different things. */
+  /** The fields of which both say different things, each with those that mean something only beside it. */
   readonly disputed: readonly string[];
 }
 
@@ -42,7 +42,8 @@ function joined<T extends object>(type: Joining, before: Partial<T>, mine: T, th
     else if (joins !== 'advancing') disputed.push(name);
     else if (isLater(value, other)) left.push([name, value]);
   }
-  return { left: Object.fromEntries(left) as Partial<T>, disputed };
+  const beside = type.together.filter((names) => names.some((name) => disputed.includes(name))).flat();
+  return { left: Object.fromEntries(left) as Partial<T>, disputed: [...new Set([...disputed, ...beside])] };
 }
 
 /**
@@ -58,22 +59,31 @@ export function mergedChanges<T extends object>(
 
 const isLater = (a: unknown, b: unknown) => Date.parse(String(a)) > Date.parse(String(b));
 
+/** Gives the one that holds where both wanted different things. */
+type Settle = <T>(mine: T, theirs: T) => T;
+
 /**
  * For what somebody arranged, such as the cards of a page: both did what they wanted to each single thing in it, and where
- * they wanted different things, `mine` holds.
+ * they wanted different things, `mine` holds unless `settle` says otherwise.
  */
-export function joinedValue(before: unknown, mine: unknown, theirs: unknown): unknown {
+export function joinedValue(
+  before: unknown,
+  mine: unknown,
+  theirs: unknown,
+  settle: Settle = (first) => first,
+): unknown {
   if (equal(before, mine) || equal(mine, theirs)) return theirs;
   if (equal(before, theirs)) return mine;
-  if (isDoc(mine) && isDoc(theirs)) return joinedDoc(isDoc(before) ? before : {}, mine, theirs);
-  return Array.isArray(mine) && Array.isArray(theirs)
-    ? joinedList(Array.isArray(before) ? before : [], mine, theirs)
-    : mine;
+  if (isDoc(mine) && isDoc(theirs)) return joinedDoc(isDoc(before) ? before : {}, mine, theirs, settle);
+  if (Array.isArray(mine) && Array.isArray(theirs))
+    return joinedList(Array.isArray(before) ? before : [], mine, theirs, settle);
+  // What one of them left out, they may not know.
+  return mine === undefined || theirs === undefined ? mine : settle(mine, theirs);
 }
 
-function joinedDoc(before: Doc, mine: Doc, theirs: Doc): Doc {
+function joinedDoc(before: Doc, mine: Doc, theirs: Doc, settle: Settle): Doc {
   const names = new Set([...Object.keys(theirs), ...Object.keys(mine)]);
-  const joined = [...names].map((name) => [name, joinedValue(before[name], mine[name], theirs[name])] as const);
+  const joined = [...names].map((name) => [name, joinedValue(before[name], mine[name], theirs[name], settle)] as const);
   return Object.fromEntries(joined.filter(([, value]) => value !== undefined));
 }
 
@@ -81,13 +91,21 @@ const nameOf = (item: unknown) => (isDoc(item) && item.id != null ? String(item.
 
 const byName = (list: readonly unknown[]) => new Map(list.map((item) => [nameOf(item), item]));
 
-/** In the order of whoever rearranged it, `mine` if both did; what the other one added comes behind what it followed. */
-function joinedList(before: readonly unknown[], mine: readonly unknown[], theirs: readonly unknown[]): unknown[] {
+/** In the order of whoever rearranged it; what the other one added comes behind what it followed. */
+function joinedList(
+  before: readonly unknown[],
+  mine: readonly unknown[],
+  theirs: readonly unknown[],
+  settle: Settle,
+): unknown[] {
   const [was, here, there] = [byName(before), byName(mine), byName(theirs)] as const;
-  const [lead, other] = isRearranged(was, here) ? [mine, theirs] : [theirs, mine];
+  const isMoved = isRearranged(was, here);
+  const isDisputed = isRearranged(there, here) && isMoved === isRearranged(was, there);
+  const lead = isDisputed ? settle(mine, theirs) : isMoved ? mine : theirs;
+  const other = lead === mine ? theirs : mine;
   const joined = lead.flatMap((item) => {
     const name = nameOf(item);
-    if (here.has(name) && there.has(name)) return [joinedValue(was.get(name), here.get(name), there.get(name))];
+    if (here.has(name) && there.has(name)) return [joinedValue(was.get(name), here.get(name), there.get(name), settle)];
     return was.has(name) ? [] : [item];
   });
   const places = new Set(joined.map(nameOf));
@@ -113,17 +131,20 @@ function isRearranged(before: ById, after: ById): boolean {
 
 /**
  * What an edit that was sent makes of something that only the server keeps. It says how everything stood when it began;
- * without that it means every field that it names.
+ * without that it means every field that it names. Who `insists` was told that others changed the same.
  */
 export function withEdit<T extends object>(
   type: Joining,
   now: T,
-  { before, ...edited }: Doc,
+  { before, insists, ...edited }: Doc,
   /** Reads fields on top of a state. */
   lay: (state: T, fields: Doc) => T,
 ): { readonly state: T; readonly disputed: readonly string[] } {
   if (!isDoc(before)) return { state: lay(now, edited), disputed: [] };
   const began = lay(now, before);
-  const { left, disputed } = joined(type, began, lay(began, edited), now);
-  return { state: { ...now, ...left }, disputed };
+  const mine = lay(began, edited);
+  const { left, disputed } = joined(type, began, mine, now);
+  if (insists !== true) return { state: { ...now, ...left }, disputed };
+  const insisted = Object.fromEntries(disputed.map((name) => [name, mine[name as keyof T]]));
+  return { state: { ...now, ...left, ...insisted }, disputed: [] };
 }

@@ -10,9 +10,9 @@ import { appStore } from '#core/state/app-store.ts';
 import { askStore, askWithinPeriod } from './connection.ts';
 import { type LaterDeletion, laterDeletion } from './later-deletions.ts';
 import { liveList } from './live-lists.ts';
-import type { RestReplayOp } from './request-queue.ts';
 import type { NewRequest } from './requests.ts';
 import type { JointChange } from './store-calls.ts';
+import type { GivenUp } from './sync-run.ts';
 import { requestSync } from './sync-schedule.ts';
 
 export interface RequestedCollection<T> {
@@ -95,19 +95,21 @@ export const byRequest = <K extends SyncedKind>(kind: K, record: RecordOf<K>, re
   request,
 ];
 
-/** The person wants a change that was given up all the same, on top of what others made of the record. */
-export async function saveAgain({ collection, entityId, kind, path, body }: RestReplayOp) {
-  const held = await askStore('find', collection, entityId);
+/** The person wants a change that was given up all the same, on top of what others made of the same. */
+export async function saveAgain({ collection, entityId, kind, path, body, alteredTo, isDeleted }: GivenUp) {
+  const request = { collection, entityId, kind, path, body: { ...body, insists: true } };
   const { before, ...edited } = body ?? {};
-  if (!held || !isDoc(before)) return;
-  const changed = changesBetween(joiningOf(collection), before, edited);
-  await askStore(
-    'change',
-    collection,
-    entityId,
-    { ...(held as Doc), ...changed },
-    { collection, entityId, kind, path, body: changed },
-  );
+  if (isDeleted && alteredTo) {
+    const [list] = path.split('/edit/');
+    const anew = { ...request, kind: 'create', path: list!, body: { id: entityId, ...edited } } as const;
+    await askStore('change', collection, entityId, alteredTo, anew);
+  } else if (kind === 'action') await askStore('request', request);
+  else {
+    const held = await askStore('find', collection, entityId);
+    if (!held || !isDoc(before)) return;
+    const changed = changesBetween(joiningOf(collection), before, edited);
+    await askStore('change', collection, entityId, { ...(held as Doc), ...changed }, request);
+  }
   requestSync();
 }
 

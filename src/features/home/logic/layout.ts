@@ -52,7 +52,8 @@ export function readHomeLayout(value: unknown): HomeLayout {
 export const layoutDocument = ({ cards, hidden }: HomeLayout): Doc => ({
   version: 2,
   widgets: cards.map(({ id, key, size, config }) => ({ id, key, size, config })),
-  hidden,
+  // Their order means nothing, and two phones must not differ in it.
+  hidden: hidden.toSorted(),
 });
 
 /** The copy on this device, which reads like an answer of the server. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { allocationsOf, planStepOf, restOf, withEdit } from './division.ts';
+import { amountsOf, planStepOf, restOf, withEdit } from './division.ts';
 import { readMonthPlan } from './month-plan.ts';
 
 const million = 1e6;
@@ -28,10 +28,7 @@ test('only what can be moved is sent, with what was saved before', () => {
   const saved = { lines: [{ key: 'need:food', amountRial: 140 * million }], confirmed: true };
   const held = readMonthPlan({ data: { ...answer, saved } })!;
   expect(held.isConfirmed).toBe(true);
-  expect(allocationsOf(held, { 'goal:trip': 5 })).toEqual([
-    { key: 'need:food', amountRial: 140 * million },
-    { key: 'goal:trip', amountRial: 5 },
-  ]);
+  expect(amountsOf(held, { 'goal:trip': 5 })).toEqual({ 'need:food': 140 * million, 'goal:trip': 5 });
 });
 
 test.each([

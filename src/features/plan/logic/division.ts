@@ -31,8 +31,8 @@ export function withEdit(plan: MonthPlan, edits: PlanAmounts, line: PlanLine, am
   return amount === heldAmount(plan, line) ? others : { ...others, [line.key]: amount };
 }
 
-export const allocationsOf = (plan: MonthPlan, edits: PlanAmounts) =>
-  plan.lines.filter(canMove).map((line) => ({ key: line.key, amountRial: amountOfLine(plan, edits, line) }));
+export const amountsOf = (plan: MonthPlan, edits: PlanAmounts): PlanAmounts =>
+  Object.fromEntries(plan.lines.filter(canMove).map((line) => [line.key, amountOfLine(plan, edits, line)]));
 
 const leastStep = 100_000;
 

@@ -1,10 +1,18 @@
 // The plan for this month and how it goes, as the server works them out.
 import { planSupportedProvider } from '#core/live/plan-supported.ts';
 import { serverSnapshot } from '#core/live/server-snapshot.ts';
-import { type ApiClient, guardApiCall, ifOffered, notOffered, type Offered, post } from '#core/network/index.ts';
+import {
+  type ApiClient,
+  guardApiCall,
+  ifOffered,
+  notOffered,
+  type Offered,
+  post,
+  sendEdit,
+} from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { changesOf } from '#core/storage/index.ts';
-import { allocationsOf } from '../logic/division.ts';
+import { amountsOf } from '../logic/division.ts';
 import {
   type MonthPlan,
   type PlanAmounts,
@@ -49,11 +57,21 @@ export const planProgressProvider = serverSnapshot<Offered<PlanProgress>>({
   ...renewal,
 });
 
-/** The plan as the server keeps it takes the place of what is shown. */
-export async function confirmPlan(plan: MonthPlan, edits: PlanAmounts) {
+const allocationsIn = (amounts: object) => Object.entries(amounts).map(([key, amountRial]) => ({ key, amountRial }));
+
+/**
+ * The plan as the server keeps it takes the place of what is shown.
+ * @param opened the plan as it was when the person began to move its lines
+ */
+export async function confirmPlan(opened: MonthPlan, edits: PlanAmounts) {
   const store = appStore();
-  const body = { allocations: allocationsOf(plan, edits), before: allocationsOf(plan, {}), confirmed: true };
-  const answer = await post(readOffered, '/plan/month', body);
+  const answer = await sendEdit(opened, amountsOf(opened, {}), amountsOf(opened, edits), ({ before, ...amounts }) =>
+    post(readOffered, '/plan/month', {
+      allocations: allocationsIn(amounts),
+      before: allocationsIn(before as PlanAmounts),
+      confirmed: true,
+    }),
+  );
   if (answer.ok) {
     await store.set(monthPlanProvider, { value: answer.value });
     void store.set(planProgressProvider, 'now');

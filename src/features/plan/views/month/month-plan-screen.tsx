@@ -26,24 +26,31 @@ import { lineColors } from './line-looks.ts';
 import { Notice } from './notice.tsx';
 import { ProgressCard } from './progress-card.tsx';
 
-const unchanged: PlanAmounts = {};
+interface Work {
+  readonly edits: PlanAmounts;
+  /** The plan in which the first line was moved; another phone may have saved a newer one since. */
+  readonly opened?: MonthPlan;
+}
+
+const unchanged: Work = { edits: {} };
 
 export function MonthPlanScreen() {
   const t = useTexts();
   const [snapshot, renew] = useAtom(monthPlanProvider);
   const [{ value: progress }, renewProgress] = useAtom(planProgressProvider);
-  const [edits, setEdits] = useState(unchanged);
+  const [work, setWork] = useState(unchanged);
+  const { edits } = work;
   const [busy, setBusy] = useState(false);
   const plan = snapshot.value === notOffered ? undefined : snapshot.value;
 
   const save = async (held: MonthPlan) => {
     setBusy(true);
-    const answer = await confirmPlan(held, edits);
+    const answer = await confirmPlan(work.opened ?? held, edits);
     setBusy(false);
     if (!answer.ok) return showSaveFailure(new ApiException(answer.error));
     tick('medium');
     // What was moved meanwhile is not saved yet.
-    setEdits((held) => (held === edits ? unchanged : held));
+    setWork((held) => (held === work ? unchanged : held));
     showToast({
       kind: 'success',
       icon: 'event_available',
@@ -62,7 +69,7 @@ export function MonthPlanScreen() {
                 id="plan.reset"
                 key="reset"
                 label={t('بازگردانی', 'Reset', 'استعادة')}
-                onPress={() => setEdits(unchanged)}
+                onPress={() => setWork(unchanged)}
                 variant="light"
               />,
             ]
@@ -75,7 +82,9 @@ export function MonthPlanScreen() {
         {(held) => (
           <Division
             edits={edits}
-            onEdited={setEdits}
+            onEdited={(next) =>
+              setWork(({ opened = held }) => (Object.keys(next).length > 0 ? { edits: next, opened } : unchanged))
+            }
             plan={held}
             progress={progress === notOffered ? undefined : progress}
           />
