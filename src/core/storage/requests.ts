@@ -144,6 +144,13 @@ export function settleRequest(store: Store, opId: string, outcome: RequestOutcom
     if (doc) putRecords(store, op.collection, held.sync, [{ id: op.entityId, doc: { ...doc, ...outcome.present } }]);
     return true;
   }
+  if (op.kind === 'update' && outcome.gone) {
+    // Another change of it that still waits says so itself.
+    const isLatest = !rest.some(({ collection, entityId }) => collection === op.collection && entityId === op.entityId);
+    if (isLatest) deleteRecord(store, op.collection, op.entityId);
+    writeRequests(store, ops, rest);
+    return isLatest;
+  }
   const changedNothing = op.kind === 'action' && !op.rollbackId;
   if (changedNothing || (op.kind === 'delete' && outcome.gone)) {
     writeRequests(store, ops, rest);

@@ -35,6 +35,8 @@ export interface GivenUp extends RestReplayOp {
   readonly reason: string | undefined;
   /** Others changed the same meanwhile. */
   readonly isDisputed: boolean;
+  /** Others deleted the record that it was to change. */
+  readonly isDeleted: boolean;
 }
 
 export async function runSync(world: SyncWorld): Promise<SyncRunResult> {
@@ -118,7 +120,8 @@ async function replayRequests({ ask, client, onGivenUp }: SyncWorld, withFile = 
     if (!outcome) return { answered: tried.length, isCutOff: true };
     tried.push(op.opId);
     if (!(await ask('settleRequest', op.opId, outcome)) || outcome.accepted) continue;
-    onGivenUp({ ...op, reason: outcome.reason, isDisputed: outcome.present !== undefined });
+    const { reason, present, gone } = outcome;
+    onGivenUp({ ...op, reason, isDisputed: present !== undefined, isDeleted: gone && op.kind === 'update' });
   }
 }
 

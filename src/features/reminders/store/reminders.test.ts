@@ -76,4 +76,16 @@ test('a rename and a new date from two phones both stay; of two names, the perso
   await saveAgain(told[0]!);
   await syncFresh();
   expect(await there()).toMatchObject({ title: 'His', at: nextMonth });
+
+  await device.send('/reminder/custom/delete/car', {});
+  const held = (await datedReminders.find('car'))!;
+  await datedReminders.save({ ...held, title: 'Still wanted' }, held);
+  await syncFresh();
+  expect(told.slice(1)).toMatchObject([{ isDeleted: true }]);
+  expect(await datedReminders.find('car')).toBeUndefined();
+  await saveAgain(told[1]!);
+  await syncFresh();
+  expect([await there(), await datedReminders.find('car')]).toMatchObject(
+    Array(2).fill({ title: 'Still wanted', at: nextMonth }),
+  );
 });
