@@ -1,4 +1,4 @@
-// What every household is given at its beginning, in the languages of the app. Records know only the Persian names; whatever
+// What everybody is given at the beginning, in the languages of the app. Records know only the Persian names; whatever
 // somebody has renamed is called as they wrote it.
 import type { AppLanguage } from './language.ts';
 
@@ -57,6 +57,18 @@ const categories: Names = {
 const given: Readonly<Record<string, Names>> = {
   'transaction-category': categories,
   'hesab-banki': { 'کیف پول نقدی': ['Cash', 'نقد'] },
+  ravesh_pardakht: {
+    نقدی: ['Cash', 'نقدًا'],
+    کارت‌خوان: ['Card terminal', 'جهاز البطاقات'],
+    'کارت به کارت': ['Card to card', 'من بطاقة إلى بطاقة'],
+    'پرداخت اینترنتی': ['Online payment', 'دفع إلكتروني'],
+    چک: ['Cheque', 'شيك'],
+  },
+  role: {
+    کاربر: ['User', 'مستخدم'],
+    پشتیبان: ['Support agent', 'موظف الدعم'],
+    'مدیر سامانه': ['System admin', 'مدير النظام'],
+  },
 };
 
 export const isGivenKind = (kind: string) => kind in given;

@@ -1,4 +1,5 @@
 import { localizedDigits } from '#core/model/format.ts';
+import { givenName } from '#core/model/given-names.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { ShowMoreWrap } from '#core/ui/lists/show-more.tsx';
 import type { UserCounts } from '../store/user-counts.ts';
@@ -19,7 +20,7 @@ export function RoleShares({ byRole }: Pick<UserCounts, 'byRole'>) {
             className="inline-flex items-center gap-6 rounded-full border border-border py-4 ps-12 pe-6 text-label"
             key={name}
           >
-            <bdi>{name}</bdi>
+            <bdi>{givenName('role', name, language)}</bdi>
             <span className="rounded-full bg-neutral-soft px-8 py-1 text-label-medium font-bold text-text-secondary">
               {localizedDigits(String(count), language)}
             </span>

@@ -1,4 +1,5 @@
 // The currencies in which households may hold money.
+import { currencyName } from '#core/model/currency-names.ts';
 import { OfficeCurrency } from '#core/model/records/currency.ts';
 import { words } from '#core/model/words.ts';
 import { type EditedRecords, RecordsPage } from '../../common/index.ts';
@@ -8,7 +9,11 @@ const currencies: EditedRecords<OfficeCurrency> = {
   right: 'currency',
   table: 'currency',
   record: OfficeCurrency,
-  row: ({ name, symbol }) => ({ face: 'paid', title: name, chips: symbol ? [{ label: symbol }] : [] }),
+  row: (currency, _t, language) => ({
+    face: 'paid',
+    title: currencyName(currency, language),
+    chips: currency.symbol ? [{ label: currency.symbol }] : [],
+  }),
   empty: {
     icon: 'paid',
     title: ['ارزی نیست', 'No currencies', 'لا توجد عملات'],

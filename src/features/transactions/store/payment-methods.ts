@@ -4,6 +4,7 @@ import { revisionOf } from '#core/live/revisions.ts';
 import { plainCopy, serverSnapshot } from '#core/live/server-snapshot.ts';
 import { jsonMapOf, textOf } from '#core/model/json.ts';
 import { resourceApi } from '#core/network/index.ts';
+import { calledByReader } from '#core/storage/index.ts';
 
 export interface PaymentMethod {
   readonly id: string;
@@ -24,5 +25,10 @@ const snapshot = serverSnapshot<readonly PaymentMethod[]>({
   copy: plainCopy('transaction.paymentMethods', (value) => (Array.isArray(value) ? value.map(readMethod) : [])),
 });
 
+const called = calledByReader(
+  'ravesh_pardakht',
+  atom((get) => get(snapshot).value),
+);
+
 /** Empty while nobody has answered. */
-export const paymentMethodsProvider = atom((get) => get(snapshot).value ?? []);
+export const paymentMethodsProvider = atom((get) => get(called) ?? []);
