@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { withArabicCounts } from './arabic-counts.ts';
+import { withArabicCounts, withJoinedPrepositions } from './arabic-counts.ts';
 
 test.each([
   ['1 أيام', 'يوم واحد'],
@@ -13,9 +13,24 @@ test.each([
   ['100 قرض', '100 قرض'],
   ['103 معاملة', '103 معاملات'],
   ['1 دفعات', 'دفعة واحدة'],
+  ['عرض 39 عناصر أخرى', 'عرض 39 عنصرًا آخر'],
+  ['عرض 2 عناصر أخرى', 'عرض عنصرين آخرين'],
+  ['و1 أهداف أخرى', 'وهدف واحد آخر'],
+  ['2 عملات أخرى', 'عملتان أخريان'],
+  ['3 أشهر أخرى', '3 أشهر أخرى'],
   ['12,001 يوم', '12,001 يوم'],
   ['القسط 2 من 24', 'القسط 2 من 24'],
   ['5 يومية', '5 يومية'],
 ])('%s becomes %s', (text, right) => {
   expect(withArabicCounts(text)).toBe(right);
+});
+
+test.each([
+  ['دينك بـالذهب', 'دينك بالذهب'],
+  ['أقل لـالبقالة', 'أقل للبقالة'],
+  ['سقف لـتعليم', 'سقف لتعليم'],
+  ['أكثر بـ12٪ للأيام الـ7', 'أكثر بـ12٪ للأيام الـ7'],
+  ['المبلغ بـUSD', 'المبلغ بـUSD'],
+])('%s is written %s', (text, right) => {
+  expect(withJoinedPrepositions(text)).toBe(right);
 });

@@ -64,22 +64,31 @@ const nouns: readonly Noun[] = [
 const byForm = new Map(nouns.flatMap((forms) => Object.values(forms).map((form) => [form, forms] as const)));
 
 /** After them the form for two ends in "ين". */
-const prepositions = 'خلال|بعد|منذ|قبل|آخر|كل|من|في|عن|على|إلى|لمدة|نحو|قراءة|إضافة|مكافأة|دمج|احتساب';
+const prepositions = 'خلال|بعد|منذ|قبل|آخر|كل|من|في|عن|على|إلى|لمدة|نحو|قراءة|إضافة|مكافأة|دمج|احتساب|عرض';
 /** Neither a part of an amount or a date, nor the first of two numbers. */
 const counted = new RegExp(
-  `(?<before>(?:${prepositions}) |[بل]ـ)?(?<![\\d.,/٫٬])(?<count>\\d+) (?<form>${[...byForm.keys()].join('|')})(?![ء-ْ])`,
+  `(?<before>(?:${prepositions}) |[بل]ـ)?(?<![\\d.,/٫٬])(?<count>\\d+) (?<form>${[...byForm.keys()].join('|')})(?<other> أخرى)?(?![ء-ْ])`,
   'g',
 );
 const rules = new Intl.PluralRules('ar');
 
 /** @param text with Latin digits */
 export const withArabicCounts = (text: string): string =>
-  text.replace(counted, (_, before: string | undefined, count: string, form: string) => {
+  text.replace(counted, (_, before: string | undefined, count: string, form: string, other = '') => {
     const { one, two, few, many } = byForm.get(form)!;
     const kind = rules.select(Number(count));
+    const isFeminine = /ة(?: |$)/.test(one);
+    const rest = other && !isFeminine && kind !== 'few' ? ' آخر' : other;
     // A preposition of one letter keeps its long stroke only before a number.
     const joined = before?.replace('ـ', '') ?? '';
-    if (kind === 'one') return `${joined}${one} ${/ة(?: |$)/.test(one) ? 'واحدة' : 'واحد'}`;
-    if (kind === 'two') return joined ? joined + two.replace(/ا(?=ن?(?: |$))/, 'ي') : two;
-    return `${before ?? ''}${count} ${kind === 'few' ? few : kind === 'many' ? many : one}`;
+    if (kind === 'one') return `${joined}${one} ${isFeminine ? 'واحدة' : 'واحد'}${rest}`;
+    if (kind === 'two') {
+      const both = two + (rest && `${rest.replace('ى', 'ي')}ان`);
+      return joined ? joined + both.replace(/ا(?=ن?(?: |$))/g, 'ي') : both;
+    }
+    return `${before ?? ''}${count} ${kind === 'few' ? few : kind === 'many' ? many : one}${rest}`;
   });
+
+/** A preposition of one letter joins the word that was put after it: "بـالذهب" becomes "بالذهب". */
+export const withJoinedPrepositions = (text: string): string =>
+  text.replace(/(?<![ء-ي])لـ ?ال/g, 'لل').replace(/(?<![ء-ي])([بل])ـ ?(?=[ء-ي])/g, '$1');

@@ -1,5 +1,5 @@
 // The three languages of the app and how a text is chosen among them.
-import { withArabicCounts } from './arabic-counts.ts';
+import { withArabicCounts, withJoinedPrepositions } from './arabic-counts.ts';
 import { withEnglishCounts } from './english-counts.ts';
 import { localizedDigits } from './format.ts';
 
@@ -32,7 +32,7 @@ export type Texts = (persian: string, english: string, arabic: string) => string
 export const textsIn: Readonly<Record<AppLanguage, Texts>> = {
   fa: (persian) => localizedDigits(persian, 'fa'),
   en: (_persian, english) => withEnglishCounts(localizedDigits(english, 'en')),
-  ar: (_persian, _english, arabic) => localizedDigits(withArabicCounts(arabic), 'ar'),
+  ar: (_persian, _english, arabic) => localizedDigits(withJoinedPrepositions(withArabicCounts(arabic)), 'ar'),
 };
 
 /** A, B, C */

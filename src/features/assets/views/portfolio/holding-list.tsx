@@ -3,7 +3,6 @@
 import { useAtomValue } from 'jotai';
 import type { Holding } from '#core/model/assets/holdings.ts';
 import { assetKindLabels } from '#core/model/assets/labels.ts';
-import { formatNumber } from '#core/model/format.ts';
 import { joinedList } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -34,7 +33,7 @@ export function HoldingList({ holdings, filter, search, onClear }: HoldingListPr
         title={t('دارایی‌های من', 'My assets', 'أصولي')}
         trailing={
           <span className="text-caption text-text-muted">
-            {formatNumber(shown.length, { language })} {t('مورد', 'items', 'عنصر')}
+            {t(`${shown.length} مورد`, `${shown.length} items`, `${shown.length} عناصر`)}
           </span>
         }
       />
