@@ -55,7 +55,7 @@ export {
 } from './store/need-questions.ts';
 export { categoryDeletion } from './store/removal.ts';
 export { CategoryIconBadge } from './views/category-badge.tsx';
-export { categoryColorOnDark } from './views/category-color.ts';
+export { categoryColorOnDark, useCategoryColor, useCategoryColors } from './views/category-color.ts';
 export { CategoryField } from './views/category-field.tsx';
 export { openCategoryForm } from './views/open-category-form.tsx';
 export { showCategoryPicker } from './views/open-category-picker.ts';

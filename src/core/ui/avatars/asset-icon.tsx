@@ -2,7 +2,7 @@
 import type { AssetKind } from '#core/model/enums.ts';
 import { memberOf } from '#core/model/json.ts';
 import { Icon } from '../icons/icon.tsx';
-import { luminanceOf } from '../theme/color.ts';
+import { inkOn } from '../theme/color.ts';
 import { tintOf } from '../theme/palette.ts';
 import { scaled } from '../theme/scaled.ts';
 import { assetColorOf } from './asset-colors.ts';
@@ -59,7 +59,7 @@ function badgeOf(iconKey: string) {
       <rect fill={color} height="40" width="40" />
       <text
         dominantBaseline="central"
-        fill={luminanceOf(color) > 0.5 ? '#1b1b1f' : '#ffffff'}
+        fill={inkOn(color)}
         fontSize={text.length === 1 ? 22 : Math.min(14.4, 42 / text.length)}
         fontWeight="800"
         textAnchor="middle"

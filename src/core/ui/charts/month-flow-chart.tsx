@@ -5,7 +5,7 @@ import { joinedList } from '#core/model/language.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { useColors } from '../theme/accent-tone.tsx';
 import { withAlpha } from '../theme/color.ts';
-import type { AppColors } from '../theme/palette.ts';
+import { type AppColors, readableColorOf } from '../theme/palette.ts';
 import { ChartArea, slotAt, whenChanged } from './chart-area.tsx';
 import {
   areaTo,
@@ -113,7 +113,7 @@ function paintMonthFlow(drawing: Drawing, size: Size, { points, selectedIndex, c
   const wanted = [...(chosen === undefined ? [] : [chosen]), ...[...points.keys()].filter(isWanted)];
   const taken: { from: number; to: number }[] = [];
   for (const index of wanted) {
-    const look = index === chosen ? { weight: 900, color: colors.primary } : { color: colors.textMuted };
+    const look = index === chosen ? { weight: 900, color: readableColorOf('primary') } : { color: colors.textMuted };
     const text = layText(monthNames[points[index]!.month - 1]!, { size: 10, ...look });
     const x = clamp(middle(index) - text.width / 2, 0, Math.max(0, width - text.width));
     const place = { from: x - 2, to: x + text.width + 2 };

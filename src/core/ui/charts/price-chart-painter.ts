@@ -1,6 +1,6 @@
 // Paints a price chart in layers: the grid, the line, the texts and badges, and above them the cross at a chosen point.
 
-import { withAlpha } from '../theme/color.ts';
+import { inkOn, withAlpha } from '../theme/color.ts';
 import type { AppColors } from '../theme/palette.ts';
 import {
   areaTo,
@@ -106,7 +106,7 @@ export function paintPriceTexts(
       text: layout.lastValue,
       y: badges.last,
       fillColor: lineColor,
-      textColor: '#ffffff',
+      textColor: inkOn(lineColor),
     });
   }
   circle(drawing, last, 4.5, colors.surface);

@@ -1,5 +1,5 @@
 // A bar that fills to a share, with a mark for where it should stand by now. What it says stands beside it as a text.
-import { colorOf } from '../theme/palette.ts';
+import { colorOf, tintOf } from '../theme/palette.ts';
 import { scaled } from '../theme/scaled.ts';
 import { clamp, finiteOrZero } from './drawing.ts';
 
@@ -21,7 +21,8 @@ export function ProgressTrack({
   marker,
   height = 8,
   color = colorOf('primary'),
-  trackColor = colorOf('surfaceMuted'),
+  // Seen on every ground, also on a muted one.
+  trackColor = tintOf(colorOf('textMuted'), 16),
   markerColor = colorOf('textMuted'),
 }: ProgressTrackProps) {
   return (

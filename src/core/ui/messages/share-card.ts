@@ -1,5 +1,6 @@
 // The picture that people share of an achievement: the mark and a title, one large sentence, where the app is found and,
 // if there is one, a code of invitation. Drawn by hand, so that what is seen is exactly what is sent.
+import { lightColors } from '../theme/palette.ts';
 
 export interface ShareCard {
   readonly title: string;
@@ -45,13 +46,8 @@ export function drawShareCard(canvas: HTMLCanvasElement, { title, text, place, i
   canvas.height = Math.max(width, margin + 120 + 80 + textHeight + 80 + footer + margin);
   const { height } = canvas;
   const ground = context.createLinearGradient(width, 0, 0, height);
-  for (const [at, color] of [
-    [0, '#16c79a'],
-    [0.52, '#0ba17c'],
-    [1, '#064f43'],
-  ] as const) {
-    ground.addColorStop(at, color);
-  }
+  ground.addColorStop(0, lightColors.heroStart);
+  ground.addColorStop(1, lightColors.heroEnd);
   context.fillStyle = ground;
   context.fillRect(0, 0, width, height);
 

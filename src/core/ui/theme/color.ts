@@ -135,3 +135,6 @@ export const shadeFrom = (color: string, luminance: number) =>
 /** The colour itself, or its darker shade when it is lighter than allowed. */
 export const shadeUpTo = (color: string, luminance: number) =>
   luminanceOf(color) <= luminance ? color : shadeOf(color, luminance);
+
+/** Black or white, whichever is read more easily on the colour. */
+export const inkOn = (color: string) => (luminanceOf(color) > 0.18 ? '#000000' : '#ffffff');

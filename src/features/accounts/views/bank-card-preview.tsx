@@ -3,6 +3,7 @@ import type { PointerEvent } from 'react';
 import { localizedDigits } from '#core/model/format.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { Icon } from '#core/ui/icons/icon.tsx';
+import { heroGradient, useColors } from '#core/ui/theme/accent-tone.tsx';
 import { type BankType, bankLabel } from '../logic/banks.ts';
 import { cardNumberDigits, isCompleteCardNumber, isValidCardNumber } from '../logic/card-number.ts';
 import { BankLogo } from './bank-logo.tsx';
@@ -38,6 +39,7 @@ export function BankCardPreview({ cardText, accountName, bank, color }: BankCard
   const isComplete = isCompleteCardNumber(digits);
   const isValid = isComplete && isValidCardNumber(digits);
   const name = accountName.trim();
+  const ground = heroGradient(useColors(), color).from;
   return (
     <div
       aria-hidden="true"
@@ -47,7 +49,7 @@ export function BankCardPreview({ cardText, accountName, bank, color }: BankCard
       onPointerLeave={letGo}
       onPointerMove={tilt}
       onPointerUp={letGo}
-      style={{ '--card-color': color } as React.CSSProperties}
+      style={{ '--card-color': ground } as React.CSSProperties}
     >
       <div className="bank-card-light">{isValid && <span className="bank-card-gleam" key={digits} />}</div>
       <div className="relative flex min-w-0 flex-col px-20 pt-18 pb-16 text-white">
@@ -76,7 +78,7 @@ export function BankCardPreview({ cardText, accountName, bank, color }: BankCard
           </span>
         </div>
         <div className="flex min-h-26 items-center gap-10">
-          <span className={`min-w-0 grow truncate text-body-large font-bold ${name ? 'opacity-95' : 'opacity-55'}`}>
+          <span className={`min-w-0 grow truncate text-body-large font-bold ${name ? 'opacity-95' : 'opacity-75'}`}>
             {name || t('نام حساب', 'Account name', 'اسم الحساب')}
           </span>
           {isComplete && (

@@ -11,13 +11,18 @@ const darkestOnTone = 0.4;
 export const categoryColorOnDark = (iconColor: string) => shadeFrom(colorFromHex(iconColor), darkestOnDark);
 
 /**
- * The app's own without a category.
+ * Gives the colour in which a category is seen here.
  * @param isOnWhite whatever the theme, what lies below is white
  */
-export function useCategoryColor(category: TransactionCategory | undefined, isOnWhite = false): string {
+export function useCategoryColors(isOnWhite = false): (category: TransactionCategory) => string {
   const isDark = isDarkPalette(useColors());
   const isToned = useAccentTone() !== undefined;
-  if (!category) return colorOf('primary');
   const darkest = isOnWhite ? 0 : isToned ? darkestOnTone : isDark ? darkestOnDark : 0;
-  return shadeFrom(colorFromHex(category.iconColor), darkest);
+  return ({ iconColor }) => shadeFrom(colorFromHex(iconColor), darkest);
+}
+
+/** The app's own without a category. */
+export function useCategoryColor(category: TransactionCategory | undefined, isOnWhite?: boolean): string {
+  const colorIn = useCategoryColors(isOnWhite);
+  return category ? colorIn(category) : colorOf('primary');
 }

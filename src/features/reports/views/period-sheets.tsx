@@ -10,9 +10,8 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { RankedBarRow } from '#core/ui/charts/ranked-bar-row.tsx';
 import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
 import { PartHeading } from '#core/ui/pages/headings.tsx';
-import { colorFromHex } from '#core/ui/theme/color.ts';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
-import { CategoryIconBadge, categoriesByIdProvider } from '#features/categories/index.ts';
+import { CategoryIconBadge, categoriesByIdProvider, useCategoryColors } from '#features/categories/index.ts';
 import type { DayRange, PeriodSummary } from '#features/transactions/index.ts';
 import { periodCaption } from '../logic/period.ts';
 import type { PeriodFigures } from '../logic/period-figures.ts';
@@ -111,6 +110,7 @@ function CategoryRows({ shares, days, onOpen }: CategoryRowsProps) {
   const money = useMoney();
   const categories = useAtomValue(categoriesByIdProvider);
   const categoryName = useAtomValue(categoryNameProvider);
+  const colorIn = useCategoryColors();
   return (
     <ul className="flex flex-col gap-8">
       {shares.slice(0, mostRows).map(({ categoryId, amount, share }) => {
@@ -118,7 +118,7 @@ function CategoryRows({ shares, days, onOpen }: CategoryRowsProps) {
         return (
           <li key={categoryId}>
             <RankedBarRow
-              barColor={category && colorFromHex(category.iconColor)}
+              barColor={category && colorIn(category)}
               fraction={share}
               leading={<CategoryIconBadge category={category} fallbackIcon="help_outline" size={34} />}
               onPress={() => onOpen({ days, metric: 'expense', keys: [categoryId] })}

@@ -6,9 +6,8 @@ import { useTexts } from '#core/state/language.ts';
 import { iconFromKey } from '#core/ui/fields/icon-keys.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
-import { colorFromHex } from '#core/ui/theme/color.ts';
 import { accountColor, bankAccountsByIdProvider } from '#features/accounts/index.ts';
-import { categoriesByIdProvider } from '#features/categories/index.ts';
+import { categoriesByIdProvider, useCategoryColors } from '#features/categories/index.ts';
 import { paymentMethodsProvider } from '#features/transactions/index.ts';
 import type { ShownGroup } from '../../logic/breakdown-groups.ts';
 
@@ -28,14 +27,13 @@ export function useGroupLook(dimension: BreakdownDimension): (group: ShownGroup)
   const t = useTexts();
   const colors = useColors();
   const categories = useAtomValue(categoriesByIdProvider);
+  const colorIn = useCategoryColors();
   const accounts = useAtomValue(bankAccountsByIdProvider);
   const methods = useAtomValue(paymentMethodsProvider);
   const lookOf = (key: string): GroupLook | undefined => {
     if (dimension === 'category') {
       const category = categories.get(key);
-      return (
-        category && { name: category.name, color: colorFromHex(category.iconColor), icon: iconFromKey(category.icon) }
-      );
+      return category && { name: category.name, color: colorIn(category), icon: iconFromKey(category.icon) };
     }
     if (dimension === 'account') {
       const account = accounts.get(key);

@@ -11,9 +11,8 @@ import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { RankedBarRow } from '#core/ui/charts/ranked-bar-row.tsx';
 import { ShareBar } from '#core/ui/charts/share-bar.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { colorFromHex } from '#core/ui/theme/color.ts';
 import { type ColorToken, colorOf } from '#core/ui/theme/palette.ts';
-import { CategoryIconBadge, categoriesByIdProvider } from '#features/categories/index.ts';
+import { CategoryIconBadge, categoriesByIdProvider, useCategoryColors } from '#features/categories/index.ts';
 import { type CategorySpike, categorySpikeOf } from '../../logic/category-changes.ts';
 import type { PeriodChoice } from '../../logic/period.ts';
 import type { PeriodFigures } from '../../logic/period-figures.ts';
@@ -36,6 +35,7 @@ export function CategoriesSection({ figures }: { figures: PeriodFigures }) {
   const money = useMoney();
   const categories = useAtomValue(categoriesByIdProvider);
   const categoryName = useAtomValue(categoryNameProvider);
+  const colorIn = useCategoryColors();
   const { period, categoryShares } = figures;
   const judged = useAtomValue(periodFiguresOf(period));
   if (categoryShares.length === 0) return null;
@@ -44,7 +44,7 @@ export function CategoriesSection({ figures }: { figures: PeriodFigures }) {
     return {
       ...share,
       category,
-      color: (category && colorFromHex(category.iconColor)) ?? colorOf(spareColors[index]!),
+      color: category ? colorIn(category) : colorOf(spareColors[index]!),
     };
   });
   const rest = 1 - rows.reduce((sum, { share }) => sum + share, 0);
