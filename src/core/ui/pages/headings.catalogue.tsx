@@ -2,7 +2,7 @@ import { useTexts } from '#core/state/language.ts';
 import { AllLink, MoreButton } from '../buttons/small-links.tsx';
 import { AppCard } from '../cards/app-card.tsx';
 import { IconTile } from '../cards/icon-tile.tsx';
-import { CardHeading, GroupHeading, PartHeading, SectionHeading } from './headings.tsx';
+import { CardHeading, DayHeading, GroupHeading, PartHeading, SectionHeading } from './headings.tsx';
 
 const press = () => {};
 
@@ -25,6 +25,10 @@ export const Headings = () => {
           <GroupHeading>{t('امروز', 'Today', 'اليوم')}</GroupHeading>
         </div>
       </AppCard>
+      <DayHeading>
+        {t('امروز', 'Today', 'اليوم')}
+        <span>{t('۷ ساعت', '7 hours', '7 ساعات')}</span>
+      </DayHeading>
     </div>
   );
 };

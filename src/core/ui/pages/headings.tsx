@@ -35,7 +35,7 @@ interface AnyHeadingProps extends HeadingProps {
 const Heading = ({ title, detail, icon, level = 2, onAll, trailing, look, iconTone }: AnyHeadingProps) => {
   const Level = `h${level}` as const;
   return (
-    <header className={`flex flex-wrap items-center gap-x-12 gap-y-4 ${look.row}`}>
+    <header className={`capped-growth flex flex-wrap items-center gap-x-12 gap-y-4 ${look.row}`}>
       {icon && <IconTile icon={icon} size={36} tone={iconTone} />}
       <div className="whole-words basis-[4.5rem]">
         <Level className={look.title}>{title}</Level>

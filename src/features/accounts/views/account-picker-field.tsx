@@ -21,7 +21,7 @@ export function AccountPickerField({ value, onChanged, label, required }: Accoun
     <RecordPickerField
       face={
         account ? (
-          <BankLogo bank={detectBank(account.bank)} size={24} />
+          <BankLogo bank={detectBank(account.bank)} size={20} />
         ) : (
           <Icon className="text-(--field-icon)" name="account_balance_wallet" size={22} />
         )

@@ -192,7 +192,7 @@ function BankField({ value, onChanged }: { value: string; onChanged: (bank: stri
       label={t('بانک', 'Bank', 'البنك')}
       leading={
         <span className="-my-6 me-10 flex">
-          <BankLogo bank={bank} size={22} />
+          <BankLogo bank={bank} size={20} />
         </span>
       }
       onPick={pick}

@@ -17,7 +17,16 @@ export function InstallmentRow({ due: { plan, item } }: { due: UpcomingDue }) {
       amount={money.own(item.left, currencyOf(plan))}
       daysLeft={item.daysToDue!}
       icon={<DayTile date={item.dueDate} isLate={item.state === 'overdue'} />}
-      kind={count && t(`قسط ${number} از ${count}`, `Installment ${number} of ${count}`, `القسط ${number} من ${count}`)}
+      kind={
+        count && (
+          <>
+            <span>
+              {t(`قسط ${number} از ${count}`, `Installment ${number} of ${count}`, `القسط ${number} من ${count}`)}
+            </span>
+            <span aria-hidden="true">•</span>
+          </>
+        )
+      }
       onPress={() => void pushRoute(planPath(plan.id))}
       title={plan.title || untitledText(t)}
     />

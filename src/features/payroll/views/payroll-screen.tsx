@@ -17,7 +17,7 @@ import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
-import { SectionHeading } from '#core/ui/pages/headings.tsx';
+import { DayHeading } from '#core/ui/pages/headings.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { SyncedContent } from '#features/sync-centre/index.ts';
 import { hoursText, minutesOfShifts } from '../logic/work-time.ts';
@@ -120,7 +120,7 @@ function MonthCard({ shifts }: { shifts: readonly DatedShift[] }) {
         <span className="text-display text-primary">{hoursText(minutesOfShifts(shifts), 1, language)}</span>
         <span className="grow text-title text-text-muted">{hoursUnit(t)}</span>
         <span className="text-body text-text-muted">
-          {t(`${count} شیفت`, `${count} working days`, `أيام العمل: ${count}`)}
+          {t(`${count} شیفت`, `${count} shifts`, `نوبات العمل: ${count}`)}
         </span>
       </div>
     </AppCard>
@@ -140,16 +140,14 @@ function WorkedDay({ shifts, employers }: WorkedDayProps) {
   const minutes = minutesOfShifts(shifts);
   return (
     <section>
-      <SectionHeading
-        title={dayText(shifts[0]!.workDate)}
-        trailing={
-          minutes > 0 && (
-            <span className="text-body font-bold">
-              {hoursText(minutes, 2, language)} {hoursUnit(t)}
-            </span>
-          )
-        }
-      />
+      <DayHeading>
+        {dayText(shifts[0]!.workDate)}
+        {minutes > 0 && (
+          <span>
+            {hoursText(minutes, 2, language)} {hoursUnit(t)}
+          </span>
+        )}
+      </DayHeading>
       {shifts.map((shift) => (
         <ShiftRow employer={employers.get(shift.employmentId)} key={shift.id} shift={shift} />
       ))}

@@ -26,10 +26,10 @@ export function ProfileHeader() {
   const { firstName = '', lastName, mobile = '' } = user ?? {};
   const name = looksUnnamed(firstName) ? t('کاربر', 'User', 'مستخدم') : `${firstName} ${lastName ?? ''}`.trim();
   return (
-    <section className="capped-growth relative rounded-16 bg-hero text-on-hero">
+    <section className="capped-growth relative rounded-20 bg-hero text-on-hero shadow-raised">
       <Button
         aria-label={t('ویرایش پروفایل', 'Edit profile', 'تعديل الملف الشخصي')}
-        className="absolute inset-0 rounded-16 data-pressed:bg-white/8"
+        className="absolute inset-0 rounded-20 data-pressed:bg-white/8"
         onPress={openNameForm}
       />
       <div className="stretched-button-content relative flex items-center gap-14 p-20">

@@ -11,6 +11,7 @@ import { GroupedListCard } from '#core/ui/lists/grouped-list-card.tsx';
 import type { useSelection } from '#core/ui/lists/selection.ts';
 import { showActionSheet } from '#core/ui/messages/overlays.tsx';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
+import { DayHeading } from '#core/ui/pages/headings.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { type DayTransactions, groupTransactionsByDay } from '../logic/day-groups.ts';
@@ -50,13 +51,13 @@ export function DayGroup({ day, accountId, selection, isFirst = false, isFound =
   return (
     <TourTarget stepKey={isFirst ? 'txn.daygroup' : undefined}>
       <section>
-        <h2 className="flex flex-wrap items-baseline justify-between gap-x-8 px-4 pt-14 pb-8 text-caption font-semibold text-text-muted">
+        <DayHeading>
           {dayText(day.day)}
           {/* Where money only changed its place there is nothing to sum up. */}
           {shown.income + shown.expense > 0 && !(isFound && transactions.length === 1) && (
             <SignedAmount amount={shown.income - shown.expense} />
           )}
-        </h2>
+        </DayHeading>
         <GroupedListCard>
           {transactions.map((transaction, index) => {
             const { id } = transaction;

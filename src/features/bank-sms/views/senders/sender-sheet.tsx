@@ -75,7 +75,7 @@ export function SenderSheet({ sender, accountId, address = '' }: SenderSheetProp
             value={form.number}
           />
         </div>
-        <div className="pt-4">
+        <div className="pt-12">
           <AppButton
             icon="inbox"
             iconOnly
