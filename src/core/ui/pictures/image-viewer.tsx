@@ -10,7 +10,7 @@ import { clamp, type Point } from '../charts/drawing.ts';
 import { useLoadedPictures } from './use-loaded-pictures.ts';
 import { useZoom } from './use-zoom.ts';
 import { Thumbnail, ViewerPage } from './viewer-page.tsx';
-import { GradientScrim, OverlayIconButton, type OverlayIconButtonProps } from './viewer-parts.tsx';
+import { GradientScrim, OverlayIconButton, type OverlayIconButtonProps, onPicture } from './viewer-parts.tsx';
 import { unzoomed } from './zoom.ts';
 
 export interface ViewerItem {
@@ -200,23 +200,25 @@ export function ImageViewer({ items: given, start = 0, onDelete, onSave, onShare
       </div>
       <GradientScrim edge="top" visible={areControlsShown}>
         <div className="px-8 pt-[calc(env(safe-area-inset-top)+8px)] pb-24 text-white">
-          <div className="flex items-center">
+          <div className="capped-growth flex flex-wrap items-center">
             <OverlayIconButton icon="close" label={t(...words.close)} onPress={onClose} />
-            <p aria-live="polite" className="min-w-0 grow px-4 text-center text-label font-bold">
-              {items.length > 1 && counter(index)}
+            <p aria-live="polite" className="min-w-max grow text-center text-label font-bold">
+              {items.length > 1 && <span className={`px-8 py-4 ${onPicture}`}>{counter(index)}</span>}
             </p>
-            {tools.map(
-              (tool) => tool && <OverlayIconButton key={tool.icon.replace('zoom_out', 'zoom_in')} {...tool} />,
-            )}
+            <div className="ms-auto flex">
+              {tools.map(
+                (tool) => tool && <OverlayIconButton key={tool.icon.replace('zoom_out', 'zoom_in')} {...tool} />,
+              )}
+            </div>
           </div>
-          <p aria-live="polite" className="px-8 text-center text-caption text-white/70">
-            {item.note}
+          <p aria-live="polite" className="px-8 text-center text-caption">
+            {item.note && <span className={`box-decoration-clone px-8 py-4 ${onPicture}`}>{item.note}</span>}
           </p>
         </div>
       </GradientScrim>
       {items.length > 1 && (
         <GradientScrim edge="bottom" visible={areControlsShown}>
-          <ul className="flex gap-8 overflow-x-auto px-16 pt-16 pb-safe-12">
+          <ul className="capped-growth flex gap-8 overflow-x-auto px-16 pt-16 pb-safe-12">
             {items.map(({ id }, place) => (
               <li key={id}>
                 <Thumbnail

@@ -22,6 +22,9 @@ export const GradientScrim = ({ visible, edge, children }: GradientScrimProps) =
   </div>
 );
 
+/** Stands out on a white receipt, too: what lies below gets darker. */
+export const onPicture = 'rounded-full bg-white/20 text-white backdrop-brightness-40';
+
 export interface OverlayIconButtonProps {
   icon: IconName;
   label: string;
@@ -33,11 +36,11 @@ export const OverlayIconButton = ({ icon, label, disabled, onPress }: OverlayIco
   <WithTooltip label={label}>
     <Button
       aria-label={label}
-      className="grid size-44 shrink-0 place-items-center text-white data-disabled:text-white/70"
+      className="grid size-44 shrink-0 place-items-center data-disabled:opacity-70"
       isDisabled={disabled}
       onPress={onPress}
     >
-      <span className="grid size-36 place-items-center rounded-full bg-white/20">
+      <span className={`grid size-36 place-items-center ${onPicture}`}>
         <Icon name={icon} size={22} />
       </span>
     </Button>
