@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { adviceOf } from '#core/model/advice/figures.ts';
 import { Household } from '#core/model/advice/testing.ts';
 import { jalaliToDate } from '#core/model/jalali.ts';
-import { pulseOf } from './pulse.ts';
+import { hasAllowance, pulseOf } from './pulse.ts';
 import { allowanceSentence, explainPulse, monthSentence } from './pulse-texts.ts';
 
 const on = (month: number, day: number) => new Date(+jalaliToDate(1405, month, day) + 43_200_000);
@@ -53,6 +53,10 @@ test('no sentence speaks of what nobody knows', () => {
   expect(monthSentence(unknown, wording).text).toContain('not all dues have been fetched yet');
   expect(explainPulse(unknown, wording, []).rows.map(({ label }) => label)).not.toContain('Per day');
   expect(monthSentence(pulseIn(undefined, { opening: 0 }), wording).text).toContain('9300k below zero');
+
+  const untouched = new Household();
+  untouched.account('purse', 0);
+  expect(hasAllowance(pulseOf(adviceOf(untouched.books(), on(7, 10)), true, on(7, 10)))).toBe(false);
 
   const home = new Household();
   home.account('card', 5000);

@@ -62,5 +62,6 @@ export function pulseOf(advice: Advice, areDuesKnown: boolean, today: When): Pul
 /** There is less than nothing: mostly the first balance of an account was never entered. */
 export const isBelowZero = ({ atHand }: Pulse): boolean => atHand < 0;
 
-/** Else a figure for each day would promise what nobody knows. */
-export const hasAllowance = (pulse: Pulse): boolean => pulse.areDuesKnown && !isBelowZero(pulse);
+/** Else a figure for each day would promise what nobody knows. An empty purse says nothing while nothing was spent from it. */
+export const hasAllowance = (pulse: Pulse): boolean =>
+  pulse.areDuesKnown && !isBelowZero(pulse) && (pulse.atHand > 0 || pulse.hasHistory);
