@@ -213,7 +213,7 @@ function StepRow({ step, isTaken, onPress }: { step: Step; isTaken: boolean; onP
   return (
     <div className="flex gap-12 rounded-16 bg-surface-muted p-12">
       <span
-        className={`grid size-26 shrink-0 place-items-center rounded-full text-caption font-bold text-on-primary ${isTaken ? 'bg-success' : 'bg-primary'}`}
+        className={`grid size-26 shrink-0 place-items-center rounded-full text-caption font-bold text-on-primary ${isTaken ? 'bg-success' : 'bg-primary-deep'}`}
       >
         {isTaken ? <Icon name="check" size={16} /> : formatNumber(number, { language })}
       </span>

@@ -50,7 +50,7 @@ export function Question({ conversation, message, isOpen, onEdit }: QuestionProp
   return (
     <Side isOwn>
       <p
-        className="max-w-[86%] rounded-20 rounded-br-8 bg-primary px-16 py-10 leading-[1.7] wrap-anywhere whitespace-pre-wrap text-on-primary select-text"
+        className="max-w-[86%] rounded-20 rounded-br-8 bg-primary-deep px-16 py-10 leading-[1.7] wrap-anywhere whitespace-pre-wrap text-on-primary select-text"
         dir="auto"
       >
         {isHidden ? coverAmounts(content) : content}
