@@ -1,6 +1,7 @@
 // Help where the question arises: the guide finds a topic by the words people use, and its tour leads through the page.
 import { expect } from 'vitest';
 import { newId } from '#core/model/ids.ts';
+import { tomanCurrencyId } from '#core/model/money.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
 import { writeSetting } from '#server/store/settings.ts';
 import { test, world } from './road.ts';
@@ -17,12 +18,22 @@ world.write(saver, {
   doc: { onvan: 'سفر کیش', meghdar: '90000000', vahedType: 'toman', vaziat: 'faal' },
 });
 
+const day = 86_400_000;
+const tarikhAvalinSarresid = new Date(Date.now() + day).toISOString();
+const aghsatBanki = { teadadAghsat: 12, mablahgEachAghsat: '100000', tarikhAvalinSarresid };
+const loan = { title: 'وام', aghsatType: 'banki', mablaghKol: '1200000', currencyId: tomanCurrencyId, aghsatBanki };
+world.write(beginner, { kind: 'aghsat', id: newId(), doc: loan });
+
 test('whoever makes the first of a kind is led through its form, once', async ({ phone, hands }) => {
   const { page } = phone;
   const card = page.locator('[data-tour-card]');
   const { id } = findPersonByMobile(world.server.db, beginner)!;
-  writeSetting(world.server.db, id, '/onboarding', { version: 1, cardDismissed: false, seenHints: [] });
-  await phone.signIn(beginner, '/app/chek');
+  writeSetting(world.server.db, id, '/onboarding', { version: 1, cardDismissed: false, seenHints: ['tour.app-tour'] });
+  await phone.signIn(beginner);
+  // What home tells stays open there, also when a link leads away.
+  await page.evaluate((tomorrow) => varnuPhone.setNow(tomorrow), Date.now() + day);
+  await hands.sheet('سررسیدهای نزدیک').waitFor();
+  await hands.open('/app/chek');
   await hands.shows('می‌خوای با هم شروع کنیم به ثبت چک‌هات؟');
   await hands.press('چک جدید');
   await card.getByRole('heading', { name: 'پرداختی یا دریافتی' }).waitFor();

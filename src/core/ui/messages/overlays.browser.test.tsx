@@ -53,6 +53,19 @@ test('a question is answered yes only by its own button, and the focus returns t
   }
 });
 
+function FirstOfAll() {
+  const [isEmpty, setEmpty] = useState(true);
+  const add = () => showConfirmSheet(question).then(() => setEmpty(false));
+  return <main tabIndex={-1}>{isEmpty && <AppButton label="Add the first" onPress={add} />}</main>;
+}
+
+test('who closes a sheet whose button is gone is on the page', async () => {
+  showForTest(<FirstOfAll />);
+  await button('Add the first').click();
+  await button('Delete').click();
+  await vi.waitFor(() => expect(document.activeElement?.tagName).toBe('MAIN'));
+});
+
 test('sheets stack, and each gives one result however often it is closed', async () => {
   await button('Write').click();
   await button('Ask again').click();

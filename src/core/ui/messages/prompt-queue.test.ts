@@ -1,6 +1,8 @@
+import { createElement } from 'react';
 import { expect, test, vi } from 'vitest';
 import { appStore, renewAppStore } from '#core/state/app-store.ts';
 import { promptInTurn, waitingPromptsProvider } from './prompt-queue.ts';
+import { topLayerProvider } from './top-layer.ts';
 
 const waiting = () => appStore().get(waitingPromptsProvider);
 
@@ -15,6 +17,22 @@ test('a prompt waits until the one before it is closed, even when that one faile
   await expect(failing).rejects.toThrow();
   expect(await answered).toBe('answer');
   expect(waiting()).toBe(0);
+});
+
+test('a prompt does not come in the middle of a tour, and one that a person left holds up nobody else', async () => {
+  const dues = vi.fn(async () => 'shown');
+  const tour = createElement('aside');
+  appStore().set(topLayerProvider, tour);
+  const told = promptInTurn(dues);
+  await new Promise((later) => setTimeout(later));
+  expect(dues).not.toHaveBeenCalled();
+  appStore().set(topLayerProvider, null);
+  expect(await told).toBe('shown');
+
+  appStore().set(topLayerProvider, tour);
+  void promptInTurn(dues);
+  renewAppStore();
+  expect(await promptInTurn(dues)).toBe('shown');
 });
 
 test('what waits for one person is not shown to the next', async () => {

@@ -70,6 +70,9 @@ function removeToast(id: number) {
   if (next) showToast(next);
 }
 
+/** For whoever is about to show something in its place. */
+export const endToast = () => shown && removeToast(shown.id);
+
 function removeAllToasts() {
   waiting = [];
   if (shown) removeToast(shown.id);
@@ -109,6 +112,7 @@ export function ToastRegion() {
   return (
     <section
       aria-label={t('پیام‌ها', 'Messages', 'الرسائل')}
+      aria-live="polite"
       data-react-aria-top-layer="true"
       className="pointer-events-none fixed inset-x-16 top-[calc(env(safe-area-inset-top)+--spacing(12))] z-70 mx-auto max-w-528"
     >

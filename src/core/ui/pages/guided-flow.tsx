@@ -80,16 +80,10 @@ export function GuidedFlowFrame({
   );
 }
 
-/** A sheet whose answer led here holds the focus until it has slid away. */
-const sheetGoneMs = 500;
-
 /** The pressed button went with its page: the keyboard and a screen reader go on at the top of the next one. */
-function takeLostFocus(page: HTMLElement | null) {
-  const take = () => document.activeElement === document.body && page?.focus({ preventScroll: true });
-  take();
-  const timer = setTimeout(take, sheetGoneMs);
-  return () => clearTimeout(timer);
-}
+const takeLostFocus = (page: HTMLElement | null) => {
+  if (document.activeElement === document.body) page?.focus({ preventScroll: true });
+};
 
 export interface FlowPageProps {
   /** A large badge or picture above the title. */
@@ -103,15 +97,18 @@ export interface FlowPageProps {
 
 /** The question scrolls where it is long, and the way on stays in sight; where there is little room all of it scrolls. */
 export const FlowPage = ({ hero, title, body, footer, children }: FlowPageProps) => (
-  <div
+  <section
+    aria-description={body}
+    aria-label={title}
     className="flex min-h-full flex-col outline-none [@container_(min-height:26rem)]:h-full"
+    data-page-top=""
     ref={takeLostFocus}
     tabIndex={-1}
   >
     <div className="flex grow flex-col px-[min(1.25rem,24px)] [@container_(min-height:26rem)]:min-h-0 [@container_(min-height:26rem)]:overflow-y-auto">
       <div className="flex shrink-0 grow flex-col items-center justify-center gap-12 py-16 text-center">
         {hero}
-        <Heading className="pt-12 text-headline font-extrabold" slot="title">
+        <Heading className="pt-12 text-headline font-extrabold" level={1} slot="title">
           {title}
         </Heading>
         {body && <p className="max-w-320 text-body opacity-80">{body}</p>}
@@ -121,7 +118,7 @@ export const FlowPage = ({ hero, title, body, footer, children }: FlowPageProps)
     <div ref={keepClear} className="shrink-0 px-[min(1.25rem,24px)] pt-8 pb-safe-20">
       {footer}
     </div>
-  </div>
+  </section>
 );
 
 export interface FlowChoiceTileProps {

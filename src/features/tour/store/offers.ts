@@ -9,7 +9,6 @@ import {
   type TourStart,
 } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { waitingPromptsProvider } from '#core/ui/messages/prompt-queue.ts';
 import { topLayerProvider } from '#core/ui/messages/top-layer.ts';
 import { tourEvents } from '#core/ui/pages/tour-target.tsx';
 import { firstRecordTours, tourHint } from '../logic/first-records.ts';
@@ -45,7 +44,5 @@ export const guideFirstRecords: AppEffect = ({ get }) =>
   tourEvents.listen((event) => {
     const id = firstRecordTours[event];
     // A phone that has not read everything would take a household with records for a new one.
-    if (id && get(firstFetchProvider) === 'done' && get(waitingPromptsProvider) === 0) {
-      void offerTour(id, { isFormOpen: true });
-    }
+    if (id && get(firstFetchProvider) === 'done') void offerTour(id, { isFormOpen: true });
   });

@@ -3,7 +3,10 @@ import { useAtomValue } from 'jotai';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { onBack, popRoute, type TourChapter } from '#core/navigation/index.ts';
 import { currentPageProvider } from '#core/navigation/navigator.ts';
-import { tourEvents } from '#core/ui/pages/tour-target.tsx';
+import { tabStopsIn } from '#core/ui/fields/tab-stops.ts';
+import { takeLostFocus } from '#core/ui/messages/overlays.tsx';
+import { endToast } from '#core/ui/messages/toast.tsx';
+import { findTourTarget, tourEvents } from '#core/ui/pages/tour-target.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { isInsidePage, patienceFor, stepDoneBy, type Way, withoutTarget } from '../logic/flow.ts';
@@ -40,6 +43,8 @@ export function Tour({ chapter: { steps, route }, onEnd }: TourProps) {
   };
   const go = (next: number) => {
     tick();
+    // It would lie over what the next step points at.
+    endToast();
     setPassed(-1);
     if (next >= steps.length) finish();
     else setStand({ index: next, direction: next < index ? -1 : 1, from: index });
@@ -73,7 +78,18 @@ export function Tour({ chapter: { steps, route }, onEnd }: TourProps) {
   // Anew with each control that was found: a form that opened meanwhile would take the way back for itself.
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above
   useEffect(() => onBack(() => stepBack()), [foundCount]);
+  // Whoever is at the keyboard goes on from what was spoken of last.
+  const leaveFocus = useEffectEvent(() => {
+    if (document.activeElement !== document.body) return;
+    tabStopsIn(step.target && findTourTarget(step.target))[0]?.focus({ preventScroll: true });
+    takeLostFocus();
+  });
+  useEffect(() => () => leaveFocus(), []);
+
+  const isSeen = !step.target || place !== undefined;
+  // Meanwhile the key belongs to whatever lies over the control.
   useEffect(() => {
+    if (!isSeen) return;
     const leave = (event: KeyboardEvent) => {
       if (event.key !== 'Escape') return;
       event.stopPropagation();
@@ -82,13 +98,15 @@ export function Tour({ chapter: { steps, route }, onEnd }: TourProps) {
     };
     addEventListener('keydown', leave, { capture: true });
     return () => removeEventListener('keydown', leave, { capture: true });
-  }, []);
+  }, [isSeen]);
 
   const isInteractive = step.waitsFor !== undefined || step.input !== undefined;
   useTabRound(isInteractive ? step.target : undefined);
-  if (step.target && !place) return null;
+  if (!isSeen) return null;
   return (
     <div
+      // While a field has the focus, nothing else would read out what it is for.
+      aria-live={step.input && 'polite'}
       className={`fixed inset-0 z-65 ${isInteractive ? 'pointer-events-none' : ''}`}
       data-react-aria-top-layer="true"
     >

@@ -7,7 +7,7 @@ import { words } from '#core/model/words.ts';
 import { inRialsProvider, plainMoneyProvider } from '#core/money/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
-import { showConfirmSheet, whenNoSheetIsOpen } from '#core/ui/messages/overlays.tsx';
+import { showConfirmSheet, whenNothingIsOpen } from '#core/ui/messages/overlays.tsx';
 import { openGoalForm } from '#features/goals/index.ts';
 import { currencyOf } from '../../logic/texts.ts';
 
@@ -16,7 +16,7 @@ export async function offerGoal(plan: Aghsat) {
   const monthly = agreedMonthlyAmount(plan);
   const rials = store.get(inRialsProvider)(monthly, currencyOf(plan));
   if (!rials || !store.get(permissionSetProvider).allows('hadaf_create')) return;
-  await whenNoSheetIsOpen();
+  await whenNothingIsOpen();
   const amount = store.get(plainMoneyProvider).own(monthly, currencyOf(plan));
   const wantsGoal = await showConfirmSheet({
     title: tr(`${amount} در ماه آزاد شد`, `${amount} a month just freed up`, `تحرر ${amount} شهريًا`),
