@@ -108,7 +108,11 @@ export function chapterText(
           );
     }
     if (role === 'peak') {
-      return t('پرخرج‌ترین ماهِ این دوره بود.', 'The dearest month of this period.', 'كان أكثر أشهر هذه الفترة إنفاقًا.');
+      return t(
+        'پرخرج‌ترین ماهِ این دوره بود.',
+        'The costliest month of this period.',
+        'كان أكثر أشهر هذه الفترة إنفاقًا.',
+      );
     }
     if (role === 'best') {
       return t('بهترین ماهِ پس‌اندازت بود.', 'Your best month for saving.', 'كان أفضل شهر ادخار لك.');

@@ -19,10 +19,12 @@ function timeOf({ period, months }: JudgedFigures, { language }: Wording): strin
   const t = textsIn[language];
   if (period.kind === 'week') {
     const days = weekDaysText(period, language);
-    return t(`هفتهٔ ${days}`, `the week of ${days}`, `أسبوع ${days}`);
+    return t(`هفتهٔ ${days}`, `In the week of ${days}`, `في أسبوع ${days}`);
   }
   const [first, last] = [months[0]!, months.at(-1)!].map((month) => formatJalaliMonthYear(month, language));
-  return first === last ? last! : t(`${first} تا ${last}`, `${first} to ${last}`, `${first} إلى ${last}`);
+  return first === last
+    ? t(last!, `In ${last}`, `في ${last}`)
+    : t(`${first} تا ${last}`, `From ${first} to ${last}`, `من ${first} إلى ${last}`);
 }
 
 function headlineOf(figures: JudgedFigures, wording: Wording): string {
@@ -32,25 +34,25 @@ function headlineOf(figures: JudgedFigures, wording: Wording): string {
   if (count === 0) {
     return t(
       `تو ${time} هنوز تراکنشی ثبت نکردی.`,
-      `You have logged no transaction in ${time} yet.`,
-      `لم تسجل أي معاملة في ${time} بعد.`,
+      `${time} you have logged no transaction yet.`,
+      `${time} لم تسجل أي معاملة بعد.`,
     );
   }
   const spent = wording.amount(expense);
   if (isIncomeAwaited) {
-    return t(`تو ${time}، ${spent} خرج کردی.`, `In ${time} you spent ${spent}.`, `في ${time} أنفقت ${spent}.`);
+    return t(`تو ${time}، ${spent} خرج کردی.`, `${time} you spent ${spent}.`, `${time} أنفقت ${spent}.`);
   }
   const rest = wording.amount(Math.abs(income - expense));
   return income >= expense
     ? t(
         `تو ${time}، ${spent} خرج کردی و ${rest} برایت ماند.`,
-        `In ${time} you spent ${spent} and had ${rest} left.`,
-        `في ${time} أنفقت ${spent} وبقي لك ${rest}.`,
+        `${time} you spent ${spent} and had ${rest} left.`,
+        `${time} أنفقت ${spent} وبقي لك ${rest}.`,
       )
     : t(
         `تو ${time}، ${spent} خرج کردی که ${rest} بیشتر از درآمدت بوده.`,
-        `In ${time} you spent ${spent}, which is ${rest} more than you earned.`,
-        `في ${time} أنفقت ${spent}، أي أكثر من دخلك بـ ${rest}.`,
+        `${time} you spent ${spent}, which is ${rest} more than you earned.`,
+        `${time} أنفقت ${spent}، أي أكثر من دخلك بـ ${rest}.`,
       );
 }
 

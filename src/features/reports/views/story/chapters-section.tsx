@@ -38,7 +38,7 @@ const roles: Readonly<Record<Exclude<ChapterRole, 'ordinary'>, { tone: Tone; ico
   peak: {
     tone: 'warning',
     icon: 'local_fire_department',
-    label: ['پرخرج‌ترین ماه', 'Dearest month', 'أكثر الأشهر إنفاقًا'],
+    label: ['پرخرج‌ترین ماه', 'Costliest month', 'أكثر الأشهر إنفاقًا'],
   },
 };
 
@@ -191,7 +191,7 @@ function ToldMonth({
         {dearestDay && (
           <StatusChip
             icon="local_fire_department"
-            label={`${t('پرخرج‌ترین روز: ', 'Dearest day: ', 'أكثر الأيام إنفاقًا: ')}${formatJalaliDayMonth(
+            label={`${t('پرخرج‌ترین روز: ', 'Costliest day: ', 'أكثر الأيام إنفاقًا: ')}${formatJalaliDayMonth(
               jalaliToDate(dearestDay.date.year, dearestDay.date.month, dearestDay.date.day),
               language,
             )}`}
