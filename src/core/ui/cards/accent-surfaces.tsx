@@ -26,7 +26,7 @@ export interface HeroCardProps {
   children: ReactNode;
 }
 
-export function HeroCard({ seedColor, padding = 'p-16', onPress, label, children }: HeroCardProps) {
+export function HeroCard({ seedColor, padding = 'p-[min(1rem,20px)]', onPress, label, children }: HeroCardProps) {
   const colors = useColors();
   const isRtl = useIsRtl();
   const contentId = useId();

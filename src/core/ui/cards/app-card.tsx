@@ -33,7 +33,8 @@ export interface AppCardProps {
 
 export function AppCard({
   variant = 'surface',
-  padding = 'p-16',
+  // With large text the room belongs to the words.
+  padding = 'p-[min(1rem,20px)]',
   selected = false,
   raised = true,
   onPress,

@@ -8,7 +8,7 @@ export interface TitledCardProps extends Omit<CardHeadingProps, 'detail'> {
 }
 
 export const TitledCard = ({ subtitle, children, ...heading }: TitledCardProps) => (
-  <section className="rounded-16 border border-border bg-surface p-16">
+  <section className="rounded-16 border border-border bg-surface p-[min(1rem,20px)]">
     <CardHeading {...heading} detail={subtitle} />
     {children}
   </section>

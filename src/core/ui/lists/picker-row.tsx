@@ -46,20 +46,22 @@ export function PickerRow({ leading, title, digits, detail, figure, selected, on
             {detail}
           </span>
           {figure}
-          {onMore && (
-            <Button
-              aria-label={t('گزینه‌های بیشتر', 'More options', 'خيارات أخرى')}
-              className="grid size-34 shrink-0 place-items-center rounded-full border border-border bg-surface text-text-faint"
-              onPress={onMore}
-            >
-              <Icon name="more_vert" size={18} />
-            </Button>
-          )}
-          {selected ? (
-            <Icon className="text-primary" name="check_circle" size={22} />
-          ) : (
-            <Icon className="text-text-faint" name="chevron_right" size={20} />
-          )}
+          <span className="ms-auto flex items-center gap-x-12">
+            {onMore && (
+              <Button
+                aria-label={t('گزینه‌های بیشتر', 'More options', 'خيارات أخرى')}
+                className="grid size-34 shrink-0 place-items-center rounded-full border border-border bg-surface text-text-faint"
+                onPress={onMore}
+              >
+                <Icon name="more_vert" size={18} />
+              </Button>
+            )}
+            {selected ? (
+              <Icon className="text-primary" name="check_circle" size={22} />
+            ) : (
+              <Icon className="text-text-faint" name="chevron_right" size={20} />
+            )}
+          </span>
         </div>
       </AppCard>
     </div>

@@ -145,7 +145,7 @@ function QuietPanel({ icon, title, message, children }: QuietPanelProps) {
   );
 }
 
-const page = 'flex h-full flex-col items-center justify-center p-32 text-center';
+const page = 'flex h-full flex-col items-center justify-center p-[min(2rem,32px)] text-center *:max-w-full';
 
 export interface EmptyStateViewProps {
   icon: IconName;

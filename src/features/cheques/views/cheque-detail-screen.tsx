@@ -83,7 +83,7 @@ function DueNote({ cheque }: { cheque: Chek }) {
         name={isOverdue ? 'warning_amber' : 'schedule'}
         size={22}
       />
-      <span className="whole-words">
+      <span className="min-w-0 grow">
         {isOverdue
           ? t('سررسیدِ این چک گذشته است', 'This cheque is past its due date', 'مضى استحقاق هذا الشيك')
           : t('سررسیدِ این چک نزدیک است', 'This cheque is close to its due date', 'استحقاق هذا الشيك قريب')}
@@ -98,7 +98,7 @@ function BouncedNote() {
   return (
     <Note meaning="danger">
       <Icon className="text-danger" name="report_gmailerrorred" size={22} />
-      <span className="whole-words text-danger">
+      <span className="min-w-0 grow text-danger">
         {t(
           'این چک برگشت خورده؛ پیگیریِ بانکی/حقوقی را فراموش نکن.',
           'This cheque bounced; remember the bank/legal follow-up.',
@@ -145,7 +145,7 @@ function CashingTransaction({ id }: { id: string }) {
   return (
     <Note meaning="success">
       <Icon className="text-success" name="link" size={20} />
-      <span className="whole-words text-success">
+      <span className="min-w-0 grow text-success">
         {t('تراکنشِ ثبت‌شده با وصول', 'Transaction recorded on clearing', 'المعاملة المسجّلة عند التحصيل')}
       </span>
       {transaction && (

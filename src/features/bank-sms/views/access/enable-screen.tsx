@@ -34,7 +34,7 @@ export function EnableReadingScreen() {
           <span className="grid size-56 shrink-0 place-items-center rounded-16 bg-primary-soft text-primary">
             <Icon name="sms" size={28} />
           </span>
-          <p className="text-body-large">
+          <p className="whole-words text-body-large">
             {t(
               'برای ساختِ خودکارِ تراکنش از پیامک‌های بانکی، وارنو به اجازه‌ی خواندن پیامک نیاز دارد.',
               'To create transactions automatically from bank messages, Varnu needs permission to read SMS.',

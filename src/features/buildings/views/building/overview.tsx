@@ -11,6 +11,7 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { DonutChart } from '#core/ui/charts/donut-chart.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { fitFigure } from '#core/ui/motion/fit-text.ts';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import {
@@ -55,7 +56,11 @@ const Dot = ({ color }: { color: string }) => (
 const InTheMiddle = ({ figure, label }: { figure: string; label: string }) => (
   <p className="text-caption text-text-muted">
     <span className="block text-title font-black text-text">{figure}</span>
-    {label}
+    <span className="block w-80">
+      <span className="mx-auto block" key={label} ref={fitFigure}>
+        {label}
+      </span>
+    </span>
   </p>
 );
 
