@@ -88,3 +88,16 @@ test('a household finds nothing in the console, and keeps none of its code', asy
   await hands.open('/app/admin');
   await hands.shows('دسترسی مدیریتی نداری');
 });
+
+test('a page that is not on the phone says so without a network, and nothing starts anew for it', async ({
+  phone,
+  hands,
+}) => {
+  await phone.signIn(root, '/app/admin');
+  await hands.shows('۳۳ ابزار');
+  await phone.goOffline();
+  await phone.page.evaluate(() => Object.assign(window, { isStillOpen: true }));
+  await hands.open('/app/admin/currencies');
+  await hands.button('تلاش دوباره').waitFor();
+  expect(await phone.page.evaluate(() => 'isStillOpen' in window)).toBe(true);
+});

@@ -39,7 +39,9 @@ addEventListener('message', (event) => {
 addEventListener('fetch', (event) => {
   const { request } = event;
   const url = new URL(request.url);
-  if (request.method !== 'GET' || url.origin !== location.origin || notKept.test(url.pathname)) return;
+  // Whoever wants nothing stored asks the server itself, such as whether it has another build.
+  const isForServer = request.method !== 'GET' || request.cache === 'no-store' || notKept.test(url.pathname);
+  if (isForServer || url.origin !== location.origin) return;
   const isPage = request.mode === 'navigate' && !url.pathname.includes('.');
   event.respondWith(isPage ? openPage(event) : loadFile(event));
 });

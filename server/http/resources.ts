@@ -36,6 +36,14 @@ export interface Resource extends Pick<Kind, 'record' | 'amounts' | 'complete' |
   readonly changed?: (id: string) => void;
 }
 
+const goneMeanwhile = new Refusal(404, (t) =>
+  t(
+    'این مورد در این فاصله حذف شده است. اگر هنوز لازم است، آن را از نو اضافه کن.',
+    'This was deleted in the meantime. If it’s still needed, add it again.',
+    'حُذف هذا في هذه الأثناء. إن كان لا يزال لازمًا، فأضفه من جديد.',
+  ),
+);
+
 const stillNeeded = new Refusal(409, (t) =>
   t(
     'هنوز از این مورد استفاده می‌شود و نمی‌توان آن را حذف کرد.',
@@ -78,7 +86,7 @@ export function addResource(app: FastifyInstance, db: Database, resource: Resour
   function edit(person: Person, id: string, body: unknown) {
     requirePermission(person, `${permission}_update`);
     const found = findRecord(db, ownerFor(person), kind, id);
-    if (!found) throw notFound;
+    if (!found) throw goneMeanwhile;
     return save(person, found.id, record.read(sent(found)), body);
   }
 
