@@ -48,18 +48,18 @@ export interface PulseChipProps {
 export function PulseChip({ icon, label, value, tone, onPress, selected = false }: PulseChipProps) {
   const language = useLanguage();
   const content = (
-    <>
-      {label}
+    <span>
+      {label}{' '}
       <bdi className="font-bold" style={{ color: readableColorOf(tone) }}>
         {localizedDigits(String(value), language)}
       </bdi>
-    </>
+    </span>
   );
   if (onPress) {
     return <ChoiceChip color={colorOf(tone)} icon={icon} label={content} onPress={onPress} selected={selected} />;
   }
   return (
-    <span className="inline-flex min-h-32 max-w-full flex-wrap items-center gap-x-6 rounded-16 bg-surface-muted px-12 py-4 text-label text-text-secondary">
+    <span className="inline-flex min-h-32 max-w-full items-center gap-x-6 rounded-16 bg-surface-muted px-12 py-4 text-label text-text-secondary">
       <Icon color={readableColorOf(tone)} name={icon} size={15} />
       {content}
     </span>

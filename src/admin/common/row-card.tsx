@@ -28,7 +28,7 @@ export const RowCard = ({
     padding="capped-growth flex flex-wrap items-center gap-x-12 gap-y-8 px-14 py-12"
     raised={false}
   >
-    <span className={isFaded ? 'opacity-55' : ''}>
+    <span className={`flex shrink-0 ${isFaded ? 'opacity-55' : ''}`}>
       {typeof face === 'string' ? <IconTile icon={face} size={36} /> : face.view}
     </span>
     <div className="whole-words">
@@ -40,7 +40,7 @@ export const RowCard = ({
       </p>
       {detail && <p className="line-clamp-2 text-caption text-text-muted">{detail}</p>}
     </div>
-    <div className="flex flex-col items-end gap-4">
+    <div className="flex flex-col items-end gap-4 empty:hidden @max-[16rem]:basis-full">
       {chips.map((chip) => (
         <StatusChip key={chip.label} {...chip} />
       ))}

@@ -1,5 +1,6 @@
 // A page for what the server notes and nobody edits: the newest rows first, and all that is known of one behind a tap.
 import { type ReactNode, useState } from 'react';
+import { localizedDigits } from '#core/model/format.ts';
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import { docOf, textOf } from '#core/model/json.ts';
 import type { AppLanguage, Texts, TextTriple } from '#core/model/language.ts';
@@ -143,7 +144,7 @@ function RowSheet({ row, table }: { row: Doc; table: StaffTable }) {
             <dt className="text-caption text-text-muted">{t(...label)}</dt>
             <dd className="text-body wrap-anywhere whitespace-pre-wrap">
               <bdi className="inline-block max-w-full" dir={latin ? 'ltr' : 'auto'}>
-                {text(row)}
+                {latin ? text(row) : localizedDigits(text(row), language)}
               </bdi>
             </dd>
           </div>

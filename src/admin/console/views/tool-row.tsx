@@ -20,25 +20,23 @@ export function ToolRow({ tool, group, onOpen, attention, query = '' }: ToolRowP
   const t = useTexts();
   const { route, icon, title } = tool;
   return (
-    <li className="group relative flex items-center gap-10 border-t border-divider px-12 py-9 first:border-t-0">
+    <li className="capped-growth group relative flex items-center gap-10 border-t border-divider px-12 py-9 first:border-t-0">
       <Button
         aria-label={t(...title)}
         className="absolute inset-0 transition-[background] data-hovered:bg-current/8 data-pressed:bg-current/8"
         onPress={() => onOpen(route)}
         style={{ color: group.color }}
       />
-      <span className="pointer-events-none relative flex min-w-0 grow items-center gap-10">
+      <span className="pointer-events-none relative flex whole-words items-center gap-10">
         <IconTile color={group.color} icon={icon} size={36} />
-        <MarkedName color={group.color} name={t(...title)} query={query} />
+        <span className="flex grow flex-wrap items-baseline justify-between gap-x-10">
+          <MarkedName color={group.color} name={t(...title)} query={query} />
+          {query && <span className="text-caption text-text-muted">{t(...group.title)}</span>}
+        </span>
       </span>
       {attention && <AttentionMark {...attention} onPress={(filter) => onOpen(route, filter)} title={t(...title)} />}
-      {query && (
-        <span className="pointer-events-none relative max-w-108 truncate text-caption text-text-muted">
-          {t(...group.title)}
-        </span>
-      )}
       <Icon
-        className="pointer-events-none relative text-icon-muted transition-[translate] group-hover:translate-x-4 motion-reduce:transform-none rtl:group-hover:-translate-x-4"
+        className="pointer-events-none relative text-icon-muted @max-[16rem]:hidden transition-[translate] group-hover:translate-x-4 motion-reduce:transform-none rtl:group-hover:-translate-x-4"
         name="chevron_right"
         size={20}
       />

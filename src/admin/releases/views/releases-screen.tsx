@@ -6,6 +6,7 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { openRecordForm, RecordList, StaffPage, useRecords } from '../../common/index.ts';
+import { AddressText } from './address-text.tsx';
 import { latestLink, shareInstallLink } from './install-links.ts';
 import { showReleaseActions } from './release-actions.ts';
 import { ReleasePulse } from './release-pulse.tsx';
@@ -56,12 +57,9 @@ function StableLinkCard() {
       title={title}
     >
       <div className="flex flex-wrap items-center gap-12">
-        <p
-          className="line-clamp-2 min-w-0 flex-1 basis-[10rem] text-caption wrap-anywhere text-text-secondary rtl:text-right"
-          dir="ltr"
-        >
-          {link}
-        </p>
+        <div className="min-w-0 flex-1 basis-[10rem]">
+          <AddressText>{link}</AddressText>
+        </div>
         <AppButton
           icon="share"
           label={t('اشتراک لینک نصب', 'Share install link', 'مشاركة رابط التثبيت')}

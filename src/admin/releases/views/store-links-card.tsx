@@ -9,6 +9,7 @@ import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { type StoreLink, storeLinksProvider } from '../store/store-links.ts';
+import { AddressText } from './address-text.tsx';
 import { showStoreLinkSheet } from './store-link-sheet.tsx';
 import { ways, whoSees } from './texts.ts';
 
@@ -70,9 +71,7 @@ function StoreRow({ link, onPress }: { link: StoreLink; onPress: (() => void) | 
             <span className="text-caption font-normal text-text-muted">{t('پیش‌فرض', 'Default', 'افتراضي')}</span>
           )}
         </p>
-        <p className="truncate text-caption text-text-muted rtl:text-right" dir="ltr">
-          {url}
-        </p>
+        <AddressText>{url}</AddressText>
         <p className="text-caption text-text-muted">{t(...whoSees(store))}</p>
       </div>
       {onPress && <Icon className="text-text-muted rtl:-scale-x-100" name="chevron_right" size={20} />}

@@ -63,7 +63,8 @@ function paintSparkline(drawing: Drawing, size: Size, { values, lineColor, refer
     const y = heightOf(reference);
     line(drawing, { x: 0, y }, { x: width, y }, { color: withAlpha(colors.textMuted, 0.35), dash: [4, 3] });
   }
-  const curve = points.length < width / 2 ? smoothCurve(points, height) : polyline(thinned(points));
+  // Between two values it never sinks below the smallest of all.
+  const curve = points.length < width / 2 ? smoothCurve(points, height - margin) : polyline(thinned(points));
   const thickness = clamp(height * 0.055, 1.9, 2.6);
   fillFading(drawing, areaTo(height, curve, points), lineColor, [0, height], [0.3, 0.07, 0]);
   stroke(drawing, curve, { color: withAlpha(lineColor, 0.12), width: thickness + 3 });

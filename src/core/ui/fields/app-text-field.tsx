@@ -104,10 +104,12 @@ export function AppTextField({
 
   const invalid = touched && !!errorText;
   const oneLine = obscure || maxLines === 1;
+  // Each line is ordered as its own language asks, and lies where the reader begins.
+  const order = textDirection ? '' : 'text-left [unicode-bidi:plaintext] rtl:text-right';
   const linesHigh = (lines: number) => `calc(${lines}lh + ${dense ? 1.25 : 1.75}rem)`;
   const shared = {
     autoCapitalize: 'none',
-    className: `w-full min-w-0 scroll-my-20 bg-transparent text-body-large caret-(--field-focus) outline-none placeholder:text-(--field-hint) disabled:opacity-60 ${dense ? 'py-10' : 'py-14'}`,
+    className: `w-full min-w-0 scroll-my-20 bg-transparent text-body-large caret-(--field-focus) outline-none placeholder:text-(--field-hint) disabled:opacity-60 ${order} ${dense ? 'py-10' : 'py-14'}`,
     dir: textDirection,
     inputMode: inputModes[keyboardType],
     onClick: touch,

@@ -20,7 +20,7 @@ import { codesIn, isLeaf, matching, toggled } from '../../logic/permission-tree.
 import { permissionTreeProvider } from '../../store/permission-tree.ts';
 import { permissionIcon } from './permission-icons.ts';
 
-export function PermissionsField({ record: { permissions }, change }: OwnFieldProps<Role>) {
+export function PermissionsField({ record: { permissions, roleType }, change }: OwnFieldProps<Role>) {
   const t = useTexts();
   const { value: tree, error } = useAtomValue(permissionTreeProvider);
   const renew = useSetAtom(permissionTreeProvider);
@@ -30,6 +30,15 @@ export function PermissionsField({ record: { permissions }, change }: OwnFieldPr
       <h3 className="pb-8 text-label font-bold">
         {t(`دسترسی‌ها (${count})`, `Permissions (${count})`, `الصلاحيات (${count})`)}
       </h3>
+      {roleType === 'root' && (
+        <p className="pb-8 text-caption text-text-muted">
+          {t(
+            'این نقش همه‌ی دسترسی‌ها را دارد، انتخاب‌شده یا نه.',
+            'This role has all permissions, selected or not.',
+            'لهذا الدور كل الصلاحيات، سواء حُدّدت أم لا.',
+          )}
+        </p>
+      )}
       {tree ? (
         <PermissionPicker onChanged={(codes) => change({ permissions: codes })} selected={permissions} tree={tree} />
       ) : error ? (
@@ -136,12 +145,19 @@ function Group({ node, ...rest }: Omit<NodesProps, 'nodes'> & { node: Permission
       <div className="flex items-center ps-10">
         <Tick codes={codes} name={node.name} {...rest} />
         <h4 className="min-w-0 grow">
-          <Button className="flex min-h-44 w-full items-center gap-10 rounded-12 px-10 text-start" slot="trigger">
+          <Button
+            className="capped-growth flex min-h-44 w-full items-center gap-10 rounded-12 px-10 text-start"
+            slot="trigger"
+          >
             <Icon className="text-primary" name={permissionIcon(node.icon)} size={18} />
-            <span className="min-w-0 grow text-body font-semibold">{node.name}</span>
-            <bdi className="text-caption text-text-muted">{localizedDigits(`${count}/${codes.length}`, language)}</bdi>
-            <span className="flex text-icon-muted transition-[rotate] duration-220 group-data-expanded:rotate-180">
-              <Icon name="expand_more" size={20} />
+            <span className="whole-words text-body font-semibold">{node.name}</span>
+            <span className="ms-auto flex items-center gap-10">
+              <bdi className="text-caption text-text-muted">
+                {localizedDigits(`${count}/${codes.length}`, language)}
+              </bdi>
+              <span className="flex text-icon-muted transition-[rotate] duration-220 group-data-expanded:rotate-180">
+                <Icon name="expand_more" size={20} />
+              </span>
             </span>
           </Button>
         </h4>
@@ -166,7 +182,7 @@ function Tick({ codes, name, held, toggle, children }: TickProps) {
   return (
     <Checkbox
       aria-label={name}
-      className="flex min-h-44 min-w-34 cursor-pointer items-center gap-10 text-body"
+      className="flex min-h-44 min-w-34 cursor-pointer items-center gap-10 rounded-8 text-body"
       isIndeterminate={count > 0 && !isWhole}
       isSelected={isWhole}
       onChange={() => {

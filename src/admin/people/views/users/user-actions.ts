@@ -9,13 +9,13 @@ import { type ChoiceOption, showActionSheet } from '#core/ui/messages/overlays.t
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import { deleteWithUndo } from '#core/ui/messages/undo.tsx';
 import { afterChange, deletionOf, openRecordForm } from '../../../common/index.ts';
-import { disabling, nameOf, users, withPasswordAlone, withRoleAlone } from './users.tsx';
+import { disabling, mayBeDisabled, nameOf, users, withPasswordAlone, withRoleAlone } from './users.tsx';
 
 type Action = 'edit' | 'role' | 'password' | 'disable' | 'enable';
 
 export async function showUserActions(account: Account) {
   const { allows } = appStore().get(permissionSetProvider);
-  const all: readonly (ChoiceOption<Action> & { readonly right: string })[] = [
+  const all: readonly (false | (ChoiceOption<Action> & { readonly right: string }))[] = [
     { key: 'edit', right: 'user_update', icon: 'edit', label: tr(...words.edit) },
     { key: 'role', right: 'user_update', icon: 'badge', label: tr('تغییر نقش', 'Change role', 'تغيير الدور') },
     {
@@ -24,28 +24,27 @@ export async function showUserActions(account: Account) {
       icon: 'lock_reset',
       label: tr('تغییر رمز عبور', 'Change password', 'تغيير كلمة المرور'),
     },
-    account.enabled
-      ? {
-          key: 'disable',
-          right: 'user_delete',
-          icon: 'person_off',
-          tone: 'danger',
-          label: tr(...disabling.label),
-          subtitle: tr(...disabling.question),
-        }
-      : {
-          key: 'enable',
-          right: 'user_enable',
-          icon: 'person_outline',
-          tone: 'success',
-          label: tr('فعال‌سازی', 'Enable', 'تفعيل'),
-          subtitle: tr('دسترسی کاربر برقرار می‌شود.', 'The user’s access is restored.', 'يُستعاد وصول المستخدم.'),
-        },
+    mayBeDisabled(account) && {
+      key: 'disable',
+      right: 'user_delete',
+      icon: 'person_off',
+      tone: 'danger',
+      label: tr(...disabling.label),
+      subtitle: tr(...disabling.question),
+    },
+    !account.enabled && {
+      key: 'enable',
+      right: 'user_enable',
+      icon: 'person_outline',
+      tone: 'success',
+      label: tr('فعال‌سازی', 'Enable', 'تفعيل'),
+      subtitle: tr('دسترسی کاربر برقرار می‌شود.', 'The user’s access is restored.', 'يُستعاد وصول المستخدم.'),
+    },
   ];
   const chosen = await showActionSheet({
     title: nameOf(account),
     message: tr(account.mobile, account.mobile, account.mobile),
-    options: all.filter(({ right }) => allows(right)),
+    options: all.filter((option) => option !== false).filter(({ right }) => allows(right)),
   });
   if (chosen === 'edit') void openRecordForm(users, account);
   if (chosen === 'role') void openRecordForm(withRoleAlone, account);

@@ -1,8 +1,11 @@
 // The accounts, as a table of the office.
 import { localizedDigits } from '#core/model/format.ts';
+import { givenName } from '#core/model/given-names.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { isValidIranianMobile, looksUnnamed } from '#core/model/mobile-number.ts';
 import { Account } from '#core/model/records/account.ts';
+import { appStore } from '#core/state/app-store.ts';
+import { signedInUserProvider } from '#core/state/session.ts';
 import { PersonAvatar } from '#core/ui/cards/person-avatar.tsx';
 import type { EditedRecords, FormField } from '../../../common/index.ts';
 import { PasswordLine, RoleField } from './user-fields.tsx';
@@ -19,6 +22,10 @@ const roleField: FormField<Account> = {
   View: RoleField,
   missing: ({ roleId }) => (roleId ? undefined : roleName),
 };
+
+/** Nobody closes the account that they are signed in with. */
+export const mayBeDisabled = ({ id, enabled }: Account) =>
+  enabled && id !== appStore().get(signedInUserProvider)?.userId;
 
 /** What closing an account is called, and what it means. */
 export const disabling: { readonly label: TextTriple; readonly question: TextTriple } = {
@@ -40,7 +47,7 @@ export const users: EditedRecords<Account> = {
     title: nameOf(account),
     detail: <bdi>{localizedDigits(account.mobile, language)}</bdi>,
     chips: [
-      { label: account.role?.name || t('بدون نقش', 'No role', 'بلا دور') },
+      { label: givenName('role', account.role?.name ?? '', language) || t('بدون نقش', 'No role', 'بلا دور') },
       ...(account.enabled ? [] : [{ label: t('غیرفعال', 'Inactive', 'غير نشط'), variant: 'danger' } as const]),
     ],
     isFaded: !account.enabled,
@@ -53,7 +60,7 @@ export const users: EditedRecords<Account> = {
   deleting: {
     done: ['کاربر غیرفعال شد', 'User disabled', 'تم تعطيل المستخدم'],
     instead: disabling,
-    isOffered: ({ enabled }) => enabled,
+    isOffered: mayBeDisabled,
   },
   form: {
     new: ['کاربر جدید', 'New user', 'مستخدم جديد'],

@@ -61,7 +61,7 @@ function BracketCard({ bracket, isLast, onChanged, onRemove }: BracketCardProps)
   const problem = rateProblem ? undefined : bracketProblem(bracket);
   return (
     <AppCard padding="flex flex-col gap-12 p-14" raised={false}>
-      <div className="grid grid-cols-[repeat(auto-fit,minmax(11rem,1fr))] gap-12">
+      <div className="grid grid-cols-[repeat(auto-fit,minmax(min(11rem,100%),1fr))] gap-12">
         <MoneyField
           currencyId={tomanCurrencyId}
           label={t('از', 'From', 'من')}

@@ -12,6 +12,7 @@ import { AppSwitch } from '#core/ui/fields/switch-row.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { Labelled, type OwnFieldProps } from '../../../common/index.ts';
 import { pagesOf, storeLinksProvider } from '../../store/store-links.ts';
+import { AddressText } from '../address-text.tsx';
 import { AudienceLine } from '../audience-line.tsx';
 import { noFileYet, wayOf, whoSees } from '../texts.ts';
 import { addOption, changeOption } from './option-actions.ts';
@@ -90,11 +91,7 @@ function OptionRow({ link, place, hasFile, onPress, onToggled }: OptionRowProps)
             {localizedDigits(`${place + 1}. `, language)}
             <bdi>{title}</bdi>
           </p>
-          {address && (
-            <p className="truncate text-caption text-text-muted rtl:text-right" dir="ltr">
-              {address}
-            </p>
-          )}
+          {address && <AddressText>{address}</AddressText>}
           <p className="text-caption text-text-muted">{t(...whoSees(kind))}</p>
           {warnings.map((warning) => (
             <p className="flex items-center gap-4 text-caption font-semibold text-warning" key={warning[1]}>

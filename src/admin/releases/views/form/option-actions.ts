@@ -14,13 +14,11 @@ export async function addOption(links: Links): Promise<Links | undefined> {
   const known = new Set(links.map((link) => linkKindOf(link.kind)));
   const kind = await showActionSheet({
     title: tr('افزودن راه دریافت', 'Add download option', 'إضافة طريقة تنزيل'),
-    options: UpdateLinkKind.map((key) => ({
-      key,
-      icon: ways[key].icon,
-      label: tr(...ways[key].name),
-      subtitle: tr(...whoSees(key)),
-      disabled: key !== 'url' && known.has(key),
-    })),
+    options: UpdateLinkKind.map((key) => {
+      const isThere = key !== 'url' && known.has(key);
+      const subtitle = isThere ? tr('در فهرست هست', 'Already in the list', 'موجود في القائمة') : tr(...whoSees(key));
+      return { key, icon: ways[key].icon, label: tr(...ways[key].name), subtitle, disabled: isThere };
+    }),
   });
   if (!kind) return;
   const link: DownloadLink = { kind, label: '', url: '', enabled: true };
