@@ -113,7 +113,7 @@ function news(household: Household): Change[] {
         event: 'hadaf.milestone',
         type: 'success',
         title: 'نیمی از راه سفر کیش',
-        message: 'بیش از نصف پول سفر را کنار گذاشته‌اید.',
+        message: 'بیش از نصف پول سفر را کنار گذاشته‌ای.',
         payload: { route: '/app/hadaf' },
       },
       true,

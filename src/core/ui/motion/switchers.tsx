@@ -104,7 +104,7 @@ export function PageCarousel({ children }: { children: ReactNode }) {
           <span
             // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place
             key={index}
-            className={`h-6 rounded-full transition-[width,background] ${index === current ? 'w-18 bg-primary' : 'w-6 bg-border'}`}
+            className={`h-6 rounded-full transition-[width,background] ${index === current ? 'w-18 bg-primary' : 'w-6 bg-text-muted/30'}`}
           />
         ))}
       </div>

@@ -28,14 +28,15 @@ const kinds: readonly Kind[] = [
 
 export function QuickAddHomeCard({ card }: HomeCardProps) {
   const t = useTexts();
+  const isSmall = card.size === 'small';
   return (
     <AppCard padding="flex flex-wrap gap-8 p-12">
       {kinds.map(({ type, label, ...look }) => (
-        <span className="min-w-fit flex-1" key={type}>
+        <span className={isSmall ? 'flex-1' : 'min-w-0 flex-1 basis-[6.25rem]'} key={type}>
           <AppButton
             {...look}
             fullWidth
-            iconOnly={card.size === 'small'}
+            iconOnly={isSmall}
             label={t(...label)}
             onPress={() => {
               tellTour('transaction.cta.create');

@@ -117,11 +117,11 @@ function RowContent({ transaction, categoriesById, accountId, syncState, nameId,
   return (
     <span className="flex min-w-0 grow items-center gap-12">
       <CategoryIconBadge category={category} fallbackIcon="swap_horiz" />
-      <span className="flex min-w-0 grow flex-wrap items-center justify-end gap-x-8">
+      <span className="flex whole-words flex-wrap items-center justify-end gap-x-8">
         <span className="min-w-0 grow basis-112">
           <span className="flex flex-wrap items-center gap-x-6 gap-y-2">
             <span
-              className="max-w-max grow basis-56 truncate text-body font-semibold @max-[18rem]:whitespace-normal"
+              className="line-clamp-2 max-w-max grow basis-56 text-body font-semibold"
               id={hasOwnName ? undefined : nameId}
             >
               {title}
@@ -143,7 +143,7 @@ function RowContent({ transaction, categoriesById, accountId, syncState, nameId,
             )}
           </span>
           {hasOwnName && (
-            <span className="block truncate text-caption text-text-muted" id={nameId}>
+            <span className="line-clamp-1 text-caption text-text-muted" id={nameId}>
               {description}
             </span>
           )}
@@ -158,6 +158,7 @@ function RowContent({ transaction, categoriesById, accountId, syncState, nameId,
             hasSign={!isTransfer || accountId !== undefined}
             id={amountId}
             isTransfer={isTransfer}
+            wraps
           />
         </span>
       </span>

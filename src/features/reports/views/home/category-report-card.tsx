@@ -2,7 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { useMemo } from 'react';
 import { formatPercent } from '#core/model/format.ts';
-import { Amount, KeyFigure, useMoney } from '#core/money/index.ts';
+import { Amount, useMoney } from '#core/money/index.ts';
 import { goToRoute, type HomeCardProps } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -79,8 +79,8 @@ function Donut({ parts, total, diameter }: { parts: readonly Part[]; total: numb
     <div className="flex flex-wrap items-center gap-14">
       <DonutChart
         center={
-          <span className="w-56">
-            <KeyFigure isCentered of="part" text={money.ofRials(total, { compact: true })} />
+          <span className="w-56 text-label-small leading-tight font-extrabold">
+            <Amount text={money.ofRials(total, { compact: true })} wraps />
           </span>
         }
         diameter={diameter}
