@@ -194,7 +194,7 @@ function DonePage({ account, onClose }: StepProps) {
         'اكتملت معلومات هذا الحساب؛ ستكون التقارير أدق من الآن.',
       )}
       onClose={onClose}
-      title={t(`«${account.name}» تکمیل شد`, `"${account.name}" is complete`, `اكتمل «${account.name}»`)}
+      title={t(`«${account.name}» تکمیل شد`, `“${account.name}” is complete`, `اكتمل «${account.name}»`)}
     />
   );
 }

@@ -65,7 +65,7 @@ export async function saveType(opened: AssetType | string, form: TypeForm, signa
 export function deleteType({ id, name }: AssetType, replacementId: string | null) {
   deleteWithUndo({
     ids: [id],
-    message: tr(`نوع «${name}» حذف شد`, `Type "${name}" was deleted`, `تم حذف النوع «${name}»`),
+    message: tr(`نوع «${name}» حذف شد`, `Type “${name}” was deleted`, `تم حذف النوع «${name}»`),
     detail: replacementId
       ? tr(
           'دارایی‌ها به نوعِ دیگر منتقل می‌شوند',

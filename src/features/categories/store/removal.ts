@@ -111,7 +111,7 @@ export function deleteCategory({ id, name }: TransactionCategory, replacementId:
   );
   deleteWithUndo({
     ids: [id],
-    message: tr(`دسته «${name}» حذف شد`, `Category "${name}" deleted`, `تم حذف الفئة «${name}»`),
+    message: tr(`دسته «${name}» حذف شد`, `Category “${name}” deleted`, `تم حذف الفئة «${name}»`),
     detail: filed?.length === 0 ? undefined : whatHappens(replacementId),
     commit: categoryDeletion(deletion, id, replacementId, seen),
   });

@@ -106,7 +106,7 @@ function MoveTransactionsSheet({ type, from }: MoveTransactionsOptions) {
       <p className="py-12 text-body">
         {t(
           `تراکنش‌های «${source.name}» به کدام دسته منتقل شوند؟`,
-          `To which category should "${source.name}" transactions be moved?`,
+          `To which category should “${source.name}” transactions be moved?`,
           `إلى أي فئة تُنقل معاملات «${source.name}»؟`,
         )}
       </p>

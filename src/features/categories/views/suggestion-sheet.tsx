@@ -115,8 +115,8 @@ function SuggestionSheet({ suggestion }: { suggestion: CategorySuggestion }) {
           ]}
           saveLabel={
             isMove
-              ? t(`ببر به «${targetName}»`, `Move to "${targetName}"`, `انقل إلى «${targetName}»`)
-              : t(`زیرگروه «${title}» بساز و ببر`, `Create "${title}" and move`, `أنشئ «${title}» وانقل`)
+              ? t(`ببر به «${targetName}»`, `Move to “${targetName}”`, `انقل إلى «${targetName}»`)
+              : t(`زیرگروه «${title}» بساز و ببر`, `Create “${title}” and move`, `أنشئ «${title}» وانقل`)
           }
           saving={applying}
         />
@@ -133,12 +133,12 @@ function SuggestionSheet({ suggestion }: { suggestion: CategorySuggestion }) {
           {isMove
             ? t(
                 `${count} تراکنش «${keyword}» زیر «${sourceName}» داری؛ انتقال ${count} تراکنش از «${sourceName}» به «${targetName}»؟`,
-                `You have ${count} "${keyword}" transactions under "${sourceName}"; move ${count} transactions from "${sourceName}" to "${targetName}"?`,
+                `You have ${count} “${keyword}” transactions under “${sourceName}”; move ${count} transactions from “${sourceName}” to “${targetName}”?`,
                 `لديك ${count} معاملة «${keyword}» تحت «${sourceName}»؛ ننقل ${count} معاملة من «${sourceName}» إلى «${targetName}»؟`,
               )
             : t(
                 `${count} تراکنش «${keyword}» زیر «${sourceName}» داری؛ زیردستهٔ «${keyword}» زیرِ «${sourceName}» بسازیم و ببریمشون اونجا؟`,
-                `You have ${count} "${keyword}" transactions under "${sourceName}"; create the subcategory "${keyword}" under "${sourceName}" and move them there?`,
+                `You have ${count} “${keyword}” transactions under “${sourceName}”; create the subcategory “${keyword}” under “${sourceName}” and move them there?`,
                 `لديك ${count} معاملة «${keyword}» تحت «${sourceName}»؛ ننشئ الفئة الفرعية «${keyword}» تحت «${sourceName}» وننقلها إليها؟`,
               )}
         </p>

@@ -104,16 +104,16 @@ function wordsOf(t: Texts, suggestion: CategorySuggestion, category: string, cou
     return {
       title: t(
         `انتقال ${count} تراکنش از «${category}» به «${target}»`,
-        `Move ${count} transactions from "${category}" to "${target}"`,
+        `Move ${count} transactions from “${category}” to “${target}”`,
         `نقل ${count} معاملة من «${category}» إلى «${target}»`,
       ),
-      detail: t(`واژهٔ «${keyword}»`, `Keyword "${keyword}"`, `الكلمة «${keyword}»`),
+      detail: t(`واژهٔ «${keyword}»`, `Keyword “${keyword}”`, `الكلمة «${keyword}»`),
     };
   }
   return {
     title: t(
       `زیردستهٔ «${keyword}» زیرِ «${category}»`,
-      `Subcategory "${keyword}" under "${category}"`,
+      `Subcategory “${keyword}” under “${category}”`,
       `فئة فرعية «${keyword}» تحت «${category}»`,
     ),
     detail: t(`${count} تراکنش`, `${count} transactions`, `${count} معاملة`),

@@ -78,7 +78,7 @@ export function GoalPlanFlow({ goal: opened, onClose }: { goal: Hadaf; onClose: 
           scene={{ name: 'savingsJar', share: 0.3 }}
           body={t(
             `برنامه‌ی ماهانه‌ی «${goal.onvan}» ذخیره شد؛ هر وقت خواستی از فرمِ هدف عوضش کن.`,
-            `The monthly plan for "${goal.onvan}" is saved; change it any time from the goal form.`,
+            `The monthly plan for “${goal.onvan}” is saved; change it any time from the goal form.`,
             `تم حفظ الخطة الشهرية لِـ «${goal.onvan}»؛ يمكنك تغييرها لاحقاً من نموذج الهدف.`,
           )}
           onClose={finish}
@@ -99,7 +99,7 @@ function TargetPage({ goal, busy, onSave, onLater }: StepProps) {
     <FlowQuestion
       body={t(
         `اول مقدار و مهلتِ «${goal.onvan}» را تأیید کن؛ بعد برنامه‌ی ماهانه را می‌چینیم.`,
-        `First confirm the amount and deadline for "${goal.onvan}"; then we'll set the monthly plan.`,
+        `First confirm the amount and deadline for “${goal.onvan}”; then we'll set the monthly plan.`,
         `أولاً أكّد المبلغ والمهلة لِـ «${goal.onvan}»؛ بعدها نضبط الخطة الشهرية.`,
       )}
       busy={busy}
@@ -140,7 +140,7 @@ function MonthlyPage({ goal, busy, onSave, onLater }: StepProps) {
     <FlowQuestion
       body={t(
         `با قیمتِ امروز ${money(remaining)} مانده تا «${goal.onvan}».`,
-        `${money(remaining)} left to reach "${goal.onvan}" at today's price.`,
+        `${money(remaining)} left to reach “${goal.onvan}” at today's price.`,
         `بسعر اليوم تبقّى ${money(remaining)} للوصول إلى «${goal.onvan}».`,
       )}
       busy={busy}

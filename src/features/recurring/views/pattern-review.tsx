@@ -270,7 +270,7 @@ function ConfirmModePage({ value, mayBeAuto, busy, onChosen, onCreate }: Confirm
       label: t('با تأیید من', 'Confirm first', 'بتأكيدي'),
       explanation: t(
         'فقط وقتی دکمه‌ی «پرداخت شد» را بزنی ثبت می‌شود',
-        'Only recorded once you tap "Paid"',
+        'Only recorded once you tap “Paid”',
         'يسجَّل فقط عند ضغط «تم الدفع»',
       ),
     },

@@ -20,21 +20,21 @@ function refusalText(t: Texts, refusal: Refusal): string {
   if (refusal.kind === 'changed') {
     return t(
       'این مورد در این فاصله جای دیگری هم تغییر کرده است. با «تلاش دوباره» فقط آنچه خودت تغییر داده‌ای روی آن می‌نشیند؛ با «حذف» همان که روی سرور است می‌ماند.',
-      'This item was changed elsewhere in the meantime. "Retry" puts only what you changed on top of that; "Delete" keeps what is on the server.',
+      'This item was changed elsewhere in the meantime. “Retry” puts only what you changed on top of that; “Delete” keeps what is on the server.',
       'تغيّر هذا العنصر في مكان آخر في هذه الأثناء. «إعادة المحاولة» تضع فوقه ما غيّرته أنت فقط؛ و«حذف» يُبقي ما على الخادم.',
     );
   }
   if (refusal.kind === 'newer') {
     return t(
       'این مورد در این فاصله جای دیگری تغییر کرده بود و حذف نشد. با «تلاش دوباره» با همان تغییرها حذف می‌شود؛ با «حذف» این درخواست از صف می‌رود و خود مورد می‌ماند.',
-      'This item was changed elsewhere in the meantime, so it was not deleted. "Retry" deletes it with those changes; "Delete" takes this request off the queue, and the item stays.',
+      'This item was changed elsewhere in the meantime, so it was not deleted. “Retry” deletes it with those changes; “Delete” takes this request off the queue, and the item stays.',
       'تغيّر هذا العنصر في مكان آخر في هذه الأثناء، فلم يُحذف. «إعادة المحاولة» تحذفه مع تلك التغييرات؛ و«حذف» يزيل هذا الطلب من قائمة الانتظار ويبقى العنصر.',
     );
   }
   if (refusal.kind === 'needed') {
     return t(
       'این مورد هنوز جای دیگری به کار می‌رود و سرور آن را نگه داشت. با «حذف» این تغییر از صف می‌رود و خود مورد می‌ماند.',
-      'This item is still in use elsewhere, so the server kept it. "Delete" takes this change off the queue, and the item stays.',
+      'This item is still in use elsewhere, so the server kept it. “Delete” takes this change off the queue, and the item stays.',
       'لا يزال هذا العنصر مستخدمًا في مكان آخر، فأبقاه الخادم. «حذف» يزيل هذا التغيير من قائمة الانتظار ويبقى العنصر.',
     );
   }
@@ -42,7 +42,7 @@ function refusalText(t: Texts, refusal: Refusal): string {
     refusal.reason ||
     t(
       'سرور دلیل مشخصی برنگرداند؛ معمولاً خطای موقتی یا شبکه‌ای است. «تلاش مجدد» را بزنید.',
-      'The server returned no specific reason; this is usually a temporary or network error. Try "Retry".',
+      'The server returned no specific reason; this is usually a temporary or network error. Try “Retry”.',
       'لم يُرجِع الخادم سببًا محددًا؛ عادةً ما يكون خطأً مؤقتًا أو في الشبكة. جرّب «إعادة المحاولة».',
     )
   );
@@ -56,7 +56,7 @@ export function QueuedChangeSheet({ op }: { op: PendingOp }) {
     <AppSheetFrame title={<ChangeTitle op={op} />}>
       <p className="flex items-center gap-8 text-body">
         <Icon className={status.ink} name={status.icon} size={20} />
-        <span className={`min-w-0 grow font-bold ${status.ink}`}>{status.text(t)}</span>
+        <span className={`whole-words font-bold ${status.ink}`}>{status.text(t)}</span>
         {op.attempts > 0 && (
           <span className="text-caption text-text-muted">
             {t(`${op.attempts} بار تلاش شد`, `Tried ${op.attempts} times`, `تمت المحاولة ${op.attempts} مرة`)}

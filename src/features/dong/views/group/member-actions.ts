@@ -79,19 +79,19 @@ async function askToMakeAdmin(member: DongMember) {
     title: makeAdminText(tr),
     message: tr(
       `ادمینِ دنگ به «${name}» منتقل می‌شود. ادمینِ فعلی خلع می‌شود.`,
-      `The dong admin will be transferred to "${name}". The current admin will be removed.`,
+      `The dong admin will be transferred to “${name}”. The current admin will be removed.`,
       `ستُنقل إدارة الدونغ إلى «${name}». وسيُعفى المشرف الحالي.`,
     ),
     confirmLabel: tr('تأیید و انتقال', 'Transfer', 'نقل'),
     icon: 'shield',
   });
   if (!confirmed) return;
-  await tell(makeAdmin(member), tr(`«${name}» ادمین شد`, `"${name}" is now admin`, `أصبح «${name}» مشرفًا`));
+  await tell(makeAdmin(member), tr(`«${name}» ادمین شد`, `“${name}” is now admin`, `أصبح «${name}» مشرفًا`));
 }
 
 const reactivate = (member: DongMember) => {
   const name = nameOf(tr, member);
-  return tell(reactivateMember(member), tr(`«${name}» فعال شد`, `"${name}" was reactivated`, `أُعيد تفعيل «${name}»`));
+  return tell(reactivateMember(member), tr(`«${name}» فعال شد`, `“${name}” was reactivated`, `أُعيد تفعيل «${name}»`));
 };
 
 async function tell(change: Promise<unknown>, title: string) {
@@ -112,7 +112,7 @@ async function deactivate(member: DongMember) {
     return showErrorToast(error);
   }
   showUndoMessage({
-    text: tr(`«${name}» غیرفعال شد`, `"${name}" was deactivated`, `أُلغي تفعيل «${name}»`),
+    text: tr(`«${name}» غیرفعال شد`, `“${name}” was deactivated`, `أُلغي تفعيل «${name}»`),
     icon: 'person_remove',
     tone: 'neutral',
     onAction: () => reactivateMember(member).catch(showErrorToast),

@@ -28,7 +28,7 @@ export function AmountPage({ form, opened, onChanged, hasAccounts }: FormPagePro
     : isCalculated &&
       t(
         'خودکار از «محاسبه از روی نرخ سود» پر شد',
-        'Filled automatically by "Calculate from the interest rate"',
+        'Filled automatically by “Calculate from the interest rate”',
         'مُلئ تلقائيًا من «الحساب من نسبة الفائدة»',
       );
   return (
