@@ -26,7 +26,7 @@ export function DueLine({ icon, title, kind, detail, daysLeft, amount, isIncomin
   return (
     <span className="capped-growth flex items-center gap-12">
       {icon}
-      <span className="flex min-w-0 grow flex-wrap items-center justify-between gap-x-8 gap-y-2">
+      <span className="flex whole-words flex-wrap items-center justify-between gap-x-8 gap-y-2">
         <span className="flex min-w-0 flex-col gap-2">
           <span className="line-clamp-2 text-body font-bold">{title}</span>
           <span className="flex flex-wrap items-center gap-6 text-label-small text-text-secondary">

@@ -66,7 +66,7 @@ export function RecordRow(props: RecordRowProps) {
           <div className="flex flex-col gap-10 p-14">
             <div className="capped-growth flex items-center gap-12">
               {icon}
-              <div className="flex min-w-0 grow flex-col gap-2">
+              <div className="flex whole-words flex-col gap-2">
                 <div className="flex flex-wrap items-center justify-between gap-x-8 gap-y-2">
                   <span className="line-clamp-2 text-body font-bold" id={nameId}>
                     {name}

@@ -151,9 +151,9 @@ function Drivers({ drivers }: { drivers: readonly Driver[] }) {
     ].filter(Boolean);
     return (
       <div className="flex flex-col gap-5 text-body-small" key={label}>
-        <div className="flex items-baseline justify-between gap-8">
-          <span className="truncate">{read(label)}</span>
-          <b className={`shrink-0 ${isHigh ? 'text-warning' : ''}`}>{tomans(amount)}</b>
+        <div className="flex items-baseline gap-x-8">
+          <span className="line-clamp-1 whole-words">{read(label)}</span>
+          <b className={isHigh ? 'text-warning' : ''}>{tomans(amount)}</b>
         </div>
         <ProgressTrack
           color={colorOf(isHigh ? 'warning' : 'primary')}

@@ -133,7 +133,7 @@ function LegendRow({ color, label, value, isChosen, onPress }: LegendRowProps) {
   const content = (
     <>
       <span className="size-9 shrink-0 rounded-full" style={{ backgroundColor: color }} />
-      <span className={`line-clamp-2 min-w-0 grow text-start ${isChosen ? 'font-bold' : ''}`}>{label}</span>
+      <span className={`line-clamp-2 whole-words text-start ${isChosen ? 'font-bold' : ''}`}>{label}</span>
       <b className="shrink-0 text-text-secondary">{value}</b>
     </>
   );

@@ -54,7 +54,7 @@ function TopicRow({ id, number }: { id: GuideTopicId; number: number }) {
     <AppCard label={t(...title)} onPress={() => void pushRoute(`/app/guide/${id}`)} padding="px-14 py-12">
       <div className="capped-growth flex items-center gap-12">
         <IconTile {...lookOfTopic(id)} />
-        <div className="min-w-0 grow">
+        <div className="whole-words">
           <p className="text-title-medium">
             {t(`${number}. `, `${number}. `, `${number}. `)}
             {t(...title)}

@@ -255,7 +255,7 @@ function ComparisonUnits() {
   return (
     <AppCard onPress={() => void openUnitsSheet()} padding="capped-growth px-12 py-10" raised={false} variant="soft">
       <div className="flex items-center gap-8">
-        <div className="min-w-0 grow">
+        <div className="whole-words">
           <p className="text-body font-bold text-gold">{t('واحد مقایسه', 'Comparison unit', 'وحدة المقارنة')}</p>
           <p className="text-caption">
             {t(

@@ -166,7 +166,7 @@ function Outcome({ icon, title, text }: { icon: IconName; title: string; text: s
     <AppCard padding="flex flex-col gap-16 p-16">
       <div className="flex items-start gap-12" role="status">
         <IconTile icon={icon} />
-        <div className="min-w-0 grow">
+        <div className="whole-words">
           <h2 className="text-title-medium font-bold">{title}</h2>
           <p className="text-body text-text-muted">{text}</p>
         </div>

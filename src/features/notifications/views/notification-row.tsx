@@ -40,7 +40,7 @@ export function NotificationRow({ notice, isRead, onOpen, onDismiss }: Notificat
           </span>
         )}
       </span>
-      <div className="min-w-0 grow">
+      <div className="whole-words">
         <p className={`line-clamp-2 text-body ${isRead ? 'font-medium' : 'font-bold'}`}>
           <bdi>{title}</bdi>
         </p>

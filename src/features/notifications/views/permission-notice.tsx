@@ -15,7 +15,7 @@ export function NotificationPermissionNotice() {
     <AppCard variant="warning">
       <div className="flex items-start gap-12">
         <Icon className="text-warning" name="notifications_off" size={22} />
-        <div className="flex min-w-0 grow flex-col items-start gap-6">
+        <div className="flex whole-words flex-col items-start gap-6">
           <p className="text-body font-bold">
             {t(
               'اعلان‌ها روی این گوشی مجاز نیستند',

@@ -16,7 +16,7 @@ export function DayAllowance() {
     <AppCard onPress={showPulseExplanation} padding="px-14 py-12">
       <span className="flex items-center gap-10 text-body font-semibold">
         <Icon className="shrink-0 text-primary" name="monitor_heart" size={18} />
-        <span className="min-w-0 grow">{allowanceSentence(pulse, wording).text}</span>
+        <span className="whole-words">{allowanceSentence(pulse, wording).text}</span>
         <Icon className="shrink-0 text-icon-muted" name="chevron_right" size={18} />
       </span>
     </AppCard>

@@ -105,7 +105,7 @@ function AttentionLine({ attention, hasDueTask }: AttentionLineProps) {
       }}
     >
       <Icon name={icon} size={16} />
-      <span className="line-clamp-2 min-w-0 grow">{title}</span>
+      <span className="line-clamp-2 whole-words">{title}</span>
       <Icon name="chevron_right" size={16} />
     </Button>
   );

@@ -49,7 +49,7 @@ function PatternQuestion({ transaction: { categoryId, description } }: { transac
       variant="primary"
     >
       <Icon className="text-primary" name="auto_awesome" size={18} />
-      <span className="min-w-0 grow text-caption font-semibold">
+      <span className="whole-words text-caption font-semibold">
         {t('این تراکنش تکرارشونده است؟', 'Is this transaction recurring?', 'هل هذه المعاملة متكررة؟')}
       </span>
       <Icon className="text-icon-muted" name="chevron_right" size={18} />

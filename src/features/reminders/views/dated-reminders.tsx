@@ -89,7 +89,7 @@ function DatedReminder({ reminder }: { reminder: Reminder }) {
     >
       <div className="capped-growth flex items-center gap-12 rounded-16 border border-border bg-surface px-14 py-12">
         <Icon className={state === 'active' ? 'text-primary' : 'text-icon-muted'} name="notifications" size={22} />
-        <span className="min-w-0 grow">
+        <span className="whole-words">
           <span className="line-clamp-2 text-body font-semibold">{title.trim() || t(...words.untitled)}</span>
           {at && <span className="block text-caption text-text-muted">{formatJalaliDateTime(at, language)}</span>}
         </span>

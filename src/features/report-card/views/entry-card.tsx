@@ -18,9 +18,9 @@ export function ReportCardEntryCard() {
     <HeroCard onPress={() => void pushRoute('/app/eshterak/karnameh')} seedColor={color}>
       <span className="capped-growth flex items-center gap-12">
         <Icon name="emoji_events" size={26} />
-        <span className="flex min-w-0 grow flex-col gap-2">
+        <span className="flex whole-words flex-col gap-2">
           <span className="text-body-large font-extrabold">{reportCardTitle(t)}</span>
-          <span className="line-clamp-2 text-caption opacity-86">
+          <span className="text-caption opacity-86">
             {value?.summary ||
               t(
                 'ببین وارنو این ماه چه کارهایی برات انجام داد',

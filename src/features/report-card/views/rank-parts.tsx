@@ -47,7 +47,7 @@ const gradient = (from: string, to: string) => ({
 export const RankNote = ({ icon, children }: { icon: IconName; children: ReactNode }) => (
   <p className="flex gap-8 rounded-12 bg-warning-soft px-12 py-10 text-body text-warning">
     <Icon className="mt-2" name={icon} size={18} />
-    <span className="min-w-0 grow">{children}</span>
+    <span className="whole-words">{children}</span>
   </p>
 );
 

@@ -164,7 +164,7 @@ function Lines({ report: { lines } }: { report: MonthReport }) {
         return (
           <li className="capped-growth flex items-center gap-12 py-10 text-body font-semibold" key={code}>
             <IconTile icon={icon} size={36} tone={tone} />
-            <span className="min-w-0 grow">{text}</span>
+            <span className="whole-words">{text}</span>
           </li>
         );
       })}
@@ -182,7 +182,7 @@ function MonthRow({ month }: { month: YearMonth }) {
   return (
     <div className="capped-growth flex gap-12 rounded-16 border border-border bg-surface p-14">
       <IconTile icon="calendar_month" size={36} tone={lines.length > 0 ? 'success' : 'neutral'} />
-      <div className="min-w-0 grow">
+      <div className="whole-words">
         <h3 className="text-body-large font-extrabold">{formatJalaliMonthYear(month, language)}</h3>
         <p className={`text-body ${lines.length > 0 ? '' : 'text-text-muted'}`}>
           {!value

@@ -133,7 +133,7 @@ function DeviceRow({ device, isOwn, onRemove }: DeviceRowProps) {
   return (
     <div className="flex items-center gap-12 py-8 ps-14 pe-6">
       <Icon className="text-icon-muted" name="smartphone" size={22} />
-      <div className="min-w-0 grow">
+      <div className="whole-words">
         <p className={`text-body font-semibold ${isOwn ? 'text-primary' : ''}`}>
           {name} {isOwn && t('(این دستگاه)', '(this device)', '(هذا الجهاز)')}
         </p>

@@ -39,7 +39,7 @@ export function BenefitSlide({ story: { title, steps = [] }, icon, scene }: Bene
                   >
                     <Icon name={pointIcons[key] ?? 'auto_awesome'} size={24} />
                   </span>
-                  <p className="flex min-w-0 grow flex-col gap-2">
+                  <p className="flex whole-words flex-col gap-2">
                     <span className="text-body font-extrabold">{point}</span>
                     <span className="text-caption text-text-muted">{note}</span>
                   </p>

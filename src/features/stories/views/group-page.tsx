@@ -59,7 +59,7 @@ export function GroupPage({ group, index, isCurrent, isRunning, round, onEnd, on
           key={`${story.id} ${isCurrent && round}`}
           onEnd={onEnd}
         />
-        <header className="flex items-center gap-8 pt-8">
+        <header className="capped-growth flex items-center gap-8 pt-8">
           <span
             className="grid size-34 shrink-0 place-items-center rounded-full border"
             style={{ background: mark, borderColor: tintOf(tone.emphasis, 70) }}

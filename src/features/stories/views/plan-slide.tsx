@@ -86,7 +86,7 @@ function Step({ story, step, index }: { story: HomeStory; step: StoryStep; index
           {formatNumber(index + 1, { language })}
         </span>
       </span>
-      <span className="flex min-w-0 grow flex-col gap-2">
+      <span className="flex whole-words flex-col gap-2">
         {value && <bdi className="text-title-medium font-black">{value}</bdi>}
         <span className="text-body leading-[1.45] font-semibold">{title}</span>
         {note && <span className="text-caption text-text-muted">{note}</span>}

@@ -51,7 +51,7 @@ export function WhySlide({ story }: { story: HomeStory }) {
                     >
                       {formatNumber(index + 1, { language })}
                     </span>
-                    <span className="min-w-0 grow font-semibold">{label}</span>
+                    <span className="whole-words font-semibold">{label}</span>
                     <bdi className="font-extrabold">{amountText}</bdi>
                   </p>
                   <Bar

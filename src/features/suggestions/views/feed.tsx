@@ -196,7 +196,7 @@ function EntryCard({ entry: { suggestion, domain, status } }: { entry: FeedEntry
     <AppCard onPress={explain} padding="p-14">
       <div className="flex gap-12">
         <IconTile icon={icons[domain] ?? 'tips_and_updates'} size={36} />
-        <div className="flex min-w-0 grow flex-col items-start gap-6">
+        <div className="flex whole-words flex-col items-start gap-6">
           <b className="line-clamp-4 leading-[1.6]">{read(title)}</b>
           {body && <p className="line-clamp-4 text-body-small text-text-secondary">{read(body)}</p>}
           {known && <StatusChip label={t(...known[1])} variant={known[0]} />}

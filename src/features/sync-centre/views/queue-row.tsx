@@ -69,7 +69,7 @@ function RowCard({ op, selected, children }: { op: PendingOp; selected?: boolean
         <Icon name={kind.icon} size={20} />
         <span className="sr-only">{kind.text(t)}</span>
       </span>
-      <span className="min-w-0 grow">
+      <span className="whole-words">
         <span className="line-clamp-2 text-body-large font-bold">
           <ChangeTitle op={op} />
         </span>

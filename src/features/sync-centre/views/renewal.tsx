@@ -104,7 +104,7 @@ function UnsentSheet({ count, onChosen }: { count: number; onChosen: (choice?: C
     <AppSheetFrame title={t('بازنشانی کش', 'Reset cache', 'إعادة ضبط ذاكرة التخزين المؤقت')}>
       <p className="flex items-start gap-10 rounded-12 border border-warning/30 bg-warning/10 p-12 text-body">
         <Icon className="mt-2 text-warning" name="warning_amber" size={20} />
-        <span className="min-w-0 grow">{warning}</span>
+        <span className="whole-words">{warning}</span>
       </p>
       <div className="flex flex-col gap-10 pt-16">
         <AppButton

@@ -89,7 +89,7 @@ export function StatusCard() {
     <HeroCard seedColor={colors[color]}>
       <div className="capped-growth flex items-center gap-12" role="status">
         {icon ? <Icon name={icon} size={28} /> : <BusySpinner color="currentColor" size={22} />}
-        <div className="min-w-0 grow">
+        <div className="whole-words">
           <h2 className="text-title">{title(t, status)}</h2>
           <p className="text-body">{message(t, status)}</p>
         </div>

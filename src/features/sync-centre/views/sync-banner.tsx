@@ -32,7 +32,7 @@ export function SyncBanner() {
           }}
         >
           <Icon name={failed > 0 ? 'error_outline' : 'sync'} size={20} />
-          <span className="min-w-0 grow text-body font-bold">{text}</span>
+          <span className="whole-words text-body font-bold">{text}</span>
           <Icon name="chevron_right" size={20} />
         </Button>
       </div>

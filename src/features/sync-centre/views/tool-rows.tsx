@@ -74,7 +74,7 @@ const ToolRow = ({ icon, title, note, danger, onPress }: ToolRowProps) => (
     }}
   >
     <Icon className={danger ? 'text-danger' : 'text-icon'} name={icon} size={22} />
-    <span className="min-w-0 grow">
+    <span className="whole-words">
       <span className={`block text-body-large font-semibold ${danger ? 'text-danger' : ''}`}>{title}</span>
       <span className="block text-caption text-text-muted">{note}</span>
     </span>

@@ -98,7 +98,7 @@ export function WalletCard({ note, hasShortcuts = false }: WalletCardProps) {
     <HeroCard onPress={openWallet} seedColor={seedColor}>
       <div className="capped-growth flex items-center gap-12">
         <Coin size={20} />
-        <div className="min-w-0 grow">
+        <div className="whole-words">
           <p className="text-caption opacity-85">{t('کیف پول من', 'My wallet', 'محفظتي')}</p>
           {(value !== undefined || !error) && <Balance className="text-title font-black" rials={value} />}
           {note && <p className="text-caption opacity-85">{note}</p>}

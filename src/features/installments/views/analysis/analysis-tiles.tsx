@@ -30,7 +30,7 @@ const Tile = ({ icon, tone, title, text, onOpen, children }: TileProps) => (
   <AppCard onPress={onOpen} padding="p-12" raised={false}>
     <div className="capped-growth flex items-center gap-12">
       <IconTile icon={icon} tone={tone} />
-      <div className="flex min-w-0 grow flex-col items-start gap-2">
+      <div className="flex whole-words flex-col items-start gap-2">
         <p className="text-body font-bold">{title}</p>
         <p className="text-caption text-text-secondary">{text}</p>
         {children}

@@ -95,7 +95,7 @@ export function DebtBreakdown({ measured, breakdown }: BreakdownProps) {
             style={selected === label ? { background: tintOf(color, 10) } : undefined}
           >
             <span className="mt-6 size-10 shrink-0 rounded-[3px]" style={{ background: color }} />
-            <span className="min-w-0 grow">
+            <span className="whole-words">
               <span className="block font-bold">{label}</span>
               <span className="block text-caption text-text-secondary">{caption}</span>
             </span>

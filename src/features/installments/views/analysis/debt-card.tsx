@@ -159,7 +159,7 @@ function Headline({ measured: { unit, measure } }: { measured: MeasuredPlan }) {
               : t('کل بدهی‌ات در روز وام', 'Your whole debt on loan day', 'إجمالي دَينك يوم القرض')}
           </dt>
           <dd className="font-bold">
-            <Amount text={units(start, unit)} />
+            <Amount text={units(start, unit)} wraps />
           </dd>
         </div>
       )}
@@ -168,7 +168,7 @@ function Headline({ measured: { unit, measure } }: { measured: MeasuredPlan }) {
           {t('مانده امروز', 'Remaining today', 'المتبقي اليوم')}
         </dt>
         <dd className="text-title font-black text-gold">
-          <Amount text={units(remainingInUnits(measure), unit)} />
+          <Amount text={units(remainingInUnits(measure), unit)} wraps />
         </dd>
       </div>
     </dl>
@@ -282,7 +282,7 @@ function RealCost({ measured: { plan, unit, measure } }: { measured: MeasuredPla
         'كم كلّفك هذا القرض سنويًا فعلًا؟',
       )}
     >
-      <dl className="grid w-full grid-cols-2 gap-8">
+      <dl className="grid w-full grid-cols-[repeat(auto-fit,minmax(min(100%,6rem),1fr))] gap-8">
         <Rate
           label={t('اگر فقط ریال حساب کنی', 'Counting rials only', 'بحساب الريال فقط')}
           rate={withSign(formatPercent(rates.money, language))}

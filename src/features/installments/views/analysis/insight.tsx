@@ -16,7 +16,7 @@ export interface InsightProps {
 export const Insight = ({ icon, meaning, title, text, children }: InsightProps) => (
   <section className="flex gap-12 rounded-16 border border-border p-12 text-body">
     <IconTile icon={icon} tone={meaning} />
-    <div className="flex min-w-0 grow flex-col items-start gap-6">
+    <div className="flex whole-words flex-col items-start gap-6">
       <PartHeading>{title}</PartHeading>
       <p className="text-text-secondary">{text}</p>
       {children}

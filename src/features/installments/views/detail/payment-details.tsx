@@ -56,10 +56,10 @@ function PaymentDetails({ plan, facts, onDelete }: { plan: Aghsat; facts: Paymen
     <AppSheetFrame title={facts.title}>
       <dl className="flex flex-col gap-12">
         {rows.map(([icon, label, value]) => (
-          <div className="flex items-center gap-10 rounded-12 border border-border p-14" key={label}>
+          <div className="flex items-center gap-x-10 rounded-12 border border-border p-14" key={label}>
             <Icon className="text-icon-muted" name={icon} size={18} />
-            <dt className="shrink-0 text-body text-text-secondary">{label}</dt>
-            <dd className="min-w-0 grow text-end text-body font-bold">{value}</dd>
+            <dt className="text-body text-text-secondary">{label}</dt>
+            <dd className="whole-words text-end text-body font-bold">{value}</dd>
           </div>
         ))}
       </dl>

@@ -94,7 +94,7 @@ function PaymentRow({ view, payment, leftAfter, mayPay }: RowProps) {
     >
       <div className="capped-growth flex items-center gap-12 rounded-16 border border-border px-14 py-12">
         <Icon className="text-success" name="check_circle" size={22} />
-        <div className="min-w-0 grow">
+        <div className="whole-words">
           <p className="flex flex-wrap items-center justify-between gap-x-8">
             <Amount className="text-body font-bold" text={money.own(amount, currencyOf(plan))} wraps />
             <span className="text-label-small text-text-secondary">

@@ -77,19 +77,19 @@ function ReceivableRow({ plan }: { plan: Aghsat }) {
       onPress={() => void pushRoute(planPath(plan.id))}
       radius={0}
     >
-      <div className={`flex items-center gap-12 py-12 ${isOver ? 'opacity-60' : ''}`}>
+      <div className={`flex items-center gap-x-12 py-12 ${isOver ? 'opacity-60' : ''}`}>
         <span
           className={`grid size-36 shrink-0 place-items-center rounded-full ${isOver ? 'bg-success-soft text-success' : 'bg-surface-muted text-icon-muted'}`}
         >
           <Icon name={isOver ? 'check' : 'person'} size={18} />
         </span>
-        <span className="min-w-0 grow">
+        <span className="whole-words">
           <span className="line-clamp-2 text-body font-bold" id={titleId}>
             {plan.title || untitledText(t)}
           </span>
           <span className="line-clamp-2 text-caption text-text-secondary">{details.join(' • ')}</span>
         </span>
-        <span className="shrink-0 text-end">
+        <span className="text-end">
           <Amount
             className="text-body font-bold text-success"
             text={money.own(Math.max(planRemaining(plan), 0), currencyOf(plan))}

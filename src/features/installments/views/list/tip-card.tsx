@@ -36,7 +36,7 @@ export function TipCard({ tip, icon, title, variant = 'surface', onPress, childr
     <AppCard label={title} onPress={onPress} padding="capped-growth py-12 ps-14 pe-4" raised={false} variant={variant}>
       <div className="flex items-start gap-10">
         <Icon className={`mt-2 ${color}`} name={icon} size={20} />
-        <div className="min-w-0 grow">
+        <div className="whole-words">
           <h3 className="text-body font-bold">{title}</h3>
           <div className="text-caption text-text-secondary">{children}</div>
         </div>

@@ -57,8 +57,8 @@ function LoanProgress({ plan }: { plan: Aghsat }) {
   const next = nextDueDate(plan);
   return (
     <AppCard onPress={() => void pushRoute(planPath(plan.id))} padding="p-12" raised={false}>
-      <p className="flex items-center justify-between gap-8 text-body font-bold">
-        <span className="line-clamp-2">{title || untitledText(t)}</span>
+      <p className="flex items-center gap-8 text-body font-bold">
+        <span className="line-clamp-2 whole-words">{title || untitledText(t)}</span>
         <StatusChip label={formatPercent(planProgressPercent(plan), language)} variant="primary" />
       </p>
       <div className="py-9">

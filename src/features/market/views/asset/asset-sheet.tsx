@@ -49,7 +49,7 @@ function Summary({ type }: { type: AssetType }) {
   return (
     <div className="flex flex-wrap items-center gap-12">
       <AssetIcon iconKey={icon} kind={category} size={44} />
-      <div className="flex min-w-0 grow basis-128 flex-col gap-4">
+      <div className="flex whole-words flex-col gap-4">
         <MarketPrice className="text-title font-extrabold" type={type} wraps />
         <div className="flex flex-wrap items-center gap-6">
           <span className="text-caption text-text-muted">{t(...assetKindLabels[category])}</span>

@@ -35,15 +35,20 @@ export function OwnHolding({ type }: { type: AssetType }) {
     else goToRoute('/app/daraei');
   };
   return (
-    <AppCard onPress={open} padding="flex items-center gap-12 px-14 py-12" raised={false} variant="primary">
+    <AppCard
+      onPress={open}
+      padding="capped-growth flex items-center gap-x-12 px-14 py-12"
+      raised={false}
+      variant="primary"
+    >
       <Icon className="text-primary" name="account_balance_wallet" size={22} />
-      <span className="min-w-0 grow">
+      <span className="whole-words">
         <span className="block text-body font-bold">{t('دارایی من', 'My holding', 'أصولي')}</span>
         <span className="block text-caption text-text-muted">
           {t(`${lots.length} مورد`, `${lots.length} ${lots.length === 1 ? 'item' : 'items'}`, `${lots.length} عنصر`)}
         </span>
       </span>
-      <Amount className="text-body-large font-extrabold" text={worth()} />
+      <Amount className="text-body-large font-extrabold" text={worth()} wraps />
       <Icon className="text-text-faint" name="chevron_right" size={18} />
     </AppCard>
   );

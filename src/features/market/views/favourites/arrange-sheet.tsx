@@ -34,16 +34,16 @@ function ArrangeSheet({ onDone }: { onDone: () => void }) {
       </p>
       <ReorderableList items={favourites} nameOf={({ name }) => name} onReordered={save}>
         {(type, handle) => (
-          <AppCard padding="flex items-center gap-10 pe-12" raised={false}>
+          <AppCard padding="capped-growth flex items-center gap-x-10 pe-12" raised={false}>
             {handle}
             <AssetIcon iconKey={type.icon} kind={type.category} size={32} />
-            <span className="min-w-0 grow">
+            <span className="whole-words">
               <span className="line-clamp-2 text-body font-bold">{type.name}</span>
               <span className="block text-caption text-text-secondary">
                 <bdi>{type.symbol}</bdi>
               </span>
             </span>
-            <MarketPrice className="text-body font-semibold" type={type} />
+            <MarketPrice className="text-body font-semibold" type={type} wraps />
           </AppCard>
         )}
       </ReorderableList>

@@ -100,7 +100,7 @@ function MyReminders() {
   const t = useTexts();
   return (
     <AppCard onPress={() => goToRoute('/app/reminders')}>
-      <div className="capped-growth flex flex-wrap items-center gap-12">
+      <div className="capped-growth flex items-center gap-12">
         <Icon className="text-text-secondary" name="alarm" />
         <div className="whole-words">
           <p className="text-body font-bold">{t('یادآورهای من', 'My reminders', 'تذكيراتي')}</p>
@@ -112,7 +112,7 @@ function MyReminders() {
             )}
           </p>
         </div>
-        <Icon className="ms-auto text-text-secondary" name="chevron_right" />
+        <Icon className="text-text-secondary" name="chevron_right" />
       </div>
     </AppCard>
   );

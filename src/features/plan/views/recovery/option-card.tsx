@@ -47,7 +47,7 @@ export function OptionCard({ option, id, isSelected, onPress }: OptionCardProps)
       <div className="flex flex-col gap-10">
         <div className="flex items-center gap-12">
           <IconTile color={color} icon={icon} />
-          <h3 className="min-w-0 grow text-body-large font-bold">{textOf(title)}</h3>
+          <h3 className="whole-words text-body-large font-bold">{textOf(title)}</h3>
           <Icon
             className={isSelected ? 'text-primary' : 'text-icon-muted'}
             name={isSelected ? 'check_circle' : 'radio_button_off'}

@@ -40,7 +40,7 @@ export function ListingsScreen() {
     `color-mix(in oklab, ${colorOf('danger')} ${dearnessOf(listing) * 100}%, ${colorOf('success')})`;
   return (
     <div className="relative h-full overflow-clip">
-      <div className="pointer-events-none absolute inset-x-0 top-0 z-10 flex items-center gap-10 px-12 pt-safe-12 *:pointer-events-auto">
+      <div className="capped-growth pointer-events-none absolute inset-x-0 top-0 z-10 flex items-center gap-10 px-12 pt-safe-12 *:pointer-events-auto">
         <MapRoundButton
           icon="arrow_back"
           label={t(...words.back)}

@@ -40,7 +40,7 @@ export function LocationPickerScreen() {
   return (
     <div className="relative h-full">
       <h1 className="sr-only">{t('انتخاب روی نقشه', 'Choose on the map', 'اختيار على الخريطة')}</h1>
-      <div className="absolute inset-x-0 top-0 z-10 flex items-start gap-10 px-12 pt-safe-12">
+      <div className="capped-growth absolute inset-x-0 top-0 z-10 flex items-start gap-10 px-12 pt-safe-12">
         <MapRoundButton icon="arrow_back" label={t(...words.back)} onPress={() => goBack('/app/property')} />
         <PlaceSearch onFound={show} />
       </div>
@@ -61,7 +61,7 @@ export function LocationPickerScreen() {
       </div>
       <div className="absolute inset-x-0 bottom-0 flex flex-col items-center gap-12 px-16 pb-safe-28">
         <Button
-          className="flex min-h-40 items-center gap-6 rounded-full bg-surface px-12 text-caption text-text-secondary shadow-raised"
+          className="capped-growth flex min-h-40 items-center gap-6 rounded-full bg-surface px-12 text-caption text-text-secondary shadow-raised"
           onPress={() => void type()}
         >
           <Icon className="text-primary" name="edit_location" size={16} />

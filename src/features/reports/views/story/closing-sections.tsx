@@ -59,7 +59,7 @@ export function NextStepsSection({ choice }: { choice: PeriodChoice }) {
               onPress={() => void pushRoute(to)}
             >
               <IconTile color={colorOf(tone)} icon={icon} size={36} />
-              <span className="min-w-0 grow">
+              <span className="whole-words">
                 <span className="block text-body font-bold">{title}</span>
                 <span className="block text-caption text-text-secondary">{body}</span>
               </span>

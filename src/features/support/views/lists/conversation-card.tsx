@@ -46,7 +46,7 @@ export function ConversationCard(props: ConversationCardProps) {
             <Icon name={icon} size={17} />
           </span>
           <h2
-            className={`line-clamp-2 min-w-0 grow text-title-small text-text-strong ${isUnread ? 'font-extrabold' : 'font-bold'}`}
+            className={`line-clamp-2 whole-words text-title-small text-text-strong ${isUnread ? 'font-extrabold' : 'font-bold'}`}
           >
             {/* Beside its icon, whatever language it is in. */}
             <bdi>{ticket?.subject?.trim() || title || label}</bdi>

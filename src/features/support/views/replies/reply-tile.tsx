@@ -9,7 +9,7 @@ export const ReplyTile = ({ reply, onPress }: { reply: SavedReply; onPress: () =
   <AppCard onPress={onPress} padding="px-14 py-12">
     <div className="flex items-center gap-8">
       <Icon className="shrink-0 text-warning" name="bolt" size={18} />
-      <h2 className="line-clamp-2 min-w-0 grow text-title-small font-bold">
+      <h2 className="line-clamp-2 whole-words text-title-small font-bold">
         <bdi>{reply.title}</bdi>
       </h2>
       {reply.category && <StatusChip label={reply.category} />}

@@ -174,7 +174,7 @@ function SanityHint({ flag, form, onFixed }: SanityHintProps): ReactNode {
 const HintLine = ({ id, text, children }: { id?: string; text: string; children: ReactNode }) => (
   <div className="flex items-center gap-8 rounded-12 bg-warning-soft py-6 ps-10 pe-6 text-caption" id={id}>
     <Icon className="text-warning" name="lightbulb_outline" size={16} />
-    <span className="min-w-0 grow">{text}</span>
+    <span className="whole-words">{text}</span>
     {children}
   </div>
 );

@@ -17,7 +17,7 @@ export function BonusCard({ bonus }: { bonus: InviteBonus }) {
     <AppCard padding="flex flex-col gap-10 p-16" variant="soft">
       <div className="capped-growth flex items-center gap-12">
         <IconTile icon="emoji_events" size={36} tone="gold" />
-        <div className="min-w-0 grow">
+        <div className="whole-words">
           <h2 className="text-body-large font-bold">
             {t(
               `${missing} دعوت تا جایزه‌ی بعدی`,

@@ -44,7 +44,7 @@ function CodeForm({ deadline }: { deadline: string }) {
     <AppCard padding="flex flex-col gap-12 p-16" variant="soft">
       <div className="capped-growth flex items-center gap-12">
         <IconTile icon="redeem" size={36} tone="gold" />
-        <div className="min-w-0 grow">
+        <div className="whole-words">
           <h2 className="text-body-large font-bold">
             {t('کد معرف دارید؟', 'Have a referral code?', 'هل لديك رمز إحالة؟')}
           </h2>

@@ -24,7 +24,7 @@ export function RewardCard({ reward }: { reward: Reward }) {
     <AppCard padding="flex flex-col gap-12 p-16">
       <div className="capped-growth flex items-center gap-12">
         <IconTile icon={rewardIcon(namad)} />
-        <div className="min-w-0 grow">
+        <div className="whole-words">
           <h2 className="text-body-large font-bold">{onvan}</h2>
           {tozihat.trim() && <p className="text-caption text-text-muted">{tozihat}</p>}
         </div>

@@ -43,7 +43,7 @@ export function GlanceChoice({ cards, chosen, onChosen }: GlanceChoiceProps) {
     <div className="flex flex-col gap-8">
       <AppCard onPress={chosen && (() => void choose())} padding="capped-growth flex items-center gap-12 p-14">
         <IconTile icon={chosen?.kind.icon ?? 'widgets'} />
-        <span className="min-w-0 grow">
+        <span className="whole-words">
           <span className="block text-body font-bold">{whichText(t)}</span>
           <span className="block text-caption text-text-muted">{chosen ? nameOf(t, chosen) : noCardText(t)}</span>
         </span>

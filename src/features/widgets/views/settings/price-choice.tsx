@@ -96,7 +96,7 @@ function OwnList({ types, onChanged }: OwnListProps) {
           <AppCard padding="flex items-center gap-10 pe-8" raised={false}>
             {handle}
             <AssetIcon iconKey={icon} kind={category} size={28} />
-            <span className="line-clamp-2 min-w-0 grow text-body font-bold">{name}</span>
+            <span className="line-clamp-2 whole-words text-body font-bold">{name}</span>
             {codes.length > 1 && (
               <IconActionButton
                 icon="close"
@@ -134,7 +134,7 @@ export function AssetTile({ asset, onChosen }: AssetTileProps) {
       <SectionHeading title={t(...assetsTitle)} />
       <AppCard onPress={() => void choose()} padding="capped-growth flex items-center gap-10 p-14">
         {asset && <AssetIcon iconKey={asset.icon} kind={asset.category} size={32} />}
-        <span className="min-w-0 grow">
+        <span className="whole-words">
           <span className="block text-caption text-text-muted">{t('دارایی ویجت', 'Widget asset', 'أصل الأداة')}</span>
           <span className="line-clamp-2 text-body font-bold">{asset?.name ?? '—'}</span>
         </span>
