@@ -105,5 +105,10 @@ export const onRevealError = (field: Element, reveal: () => void) => {
 export function showFieldErrors() {
   const form = scopeOf(document.activeElement);
   for (const field of form.querySelectorAll(textInputs)) field.dispatchEvent(new Event(revealEvent, { bubbles: true }));
-  requestAnimationFrame(() => form.querySelector<HTMLElement>('[aria-invalid=true]')?.focus());
+  requestAnimationFrame(() => {
+    const wrong = form.querySelector<HTMLElement>('[aria-invalid=true]');
+    // A screen reader tells what is wrong when it comes to a field, not while it is there.
+    if (wrong === document.activeElement) wrong?.blur();
+    wrong?.focus();
+  });
 }

@@ -173,8 +173,8 @@ function ToastView({ message, onGone }: { message: ToastMessage; onGone: () => v
         <Icon name={icon} size={22} />
       </span>
       {/* Large texts send the action to a line of its own. */}
-      <div className="ms-12 flex min-w-0 grow flex-wrap items-center gap-x-4">
-        <div className="flex max-h-[40dvh] min-h-40 min-w-0 flex-1 basis-[7rem] flex-col justify-center-safe overflow-y-auto py-2">
+      <div className="ms-12 flex whole-words flex-wrap items-center gap-x-4">
+        <div className="flex max-h-[40dvh] min-h-40 whole-words basis-[7rem] flex-col justify-center-safe overflow-y-auto py-2">
           <p className="text-body font-bold">{title}</p>
           {subtitle && <p className="pt-2 text-caption text-text-secondary">{subtitle}</p>}
         </div>

@@ -126,6 +126,7 @@ export function UndoRegion() {
   return (
     <section
       aria-label={t('بازگرداندن', 'Undo', 'تراجع')}
+      aria-live="polite"
       data-react-aria-top-layer="true"
       className="pointer-events-none fixed inset-x-16 bottom-[max(var(--kept-clear,0px)+8px,env(safe-area-inset-bottom)+16px)] z-60 mx-auto max-w-528 transition-[bottom]"
     >
@@ -156,7 +157,7 @@ function UndoMessageView({ message, take }: UndoMessageViewProps) {
       >
         <div className="flex items-center gap-12 ps-16 pe-8 pt-12 pb-12">
           <Icon name={message.icon} size={22} color={accent} />
-          <div className="min-w-0 grow">
+          <div className="whole-words">
             <p className="text-body font-semibold">{message.text}</p>
             {message.detail && <p className="text-label-medium font-normal opacity-70">{message.detail}</p>}
           </div>

@@ -1,4 +1,5 @@
 // How far a flow of steps has come, in as many pieces as there are steps.
+import type { Ref } from 'react';
 import { useTexts } from '#core/state/language.ts';
 import { useAccentTone } from '../theme/accent-tone.tsx';
 import { colorOf, tintOf } from '../theme/palette.ts';
@@ -8,18 +9,17 @@ export interface StepProgressBarProps {
   count: number;
   /** Counted from 0. */
   current: number;
-  /** The part of the current step that has passed, from 0 to 1, where the step runs by itself. */
-  progress?: number;
+  /** What fills the piece of the current step, for one that runs by itself. */
+  filling?: Ref<HTMLSpanElement>;
   color?: string;
   fillColor?: string;
   height?: number;
 }
 
-export function StepProgressBar({ count, current, progress, color, fillColor, height = 3 }: StepProgressBarProps) {
+export function StepProgressBar({ count, current, filling, color, fillColor, height = 3 }: StepProgressBarProps) {
   const t = useTexts();
   const tone = useAccentTone();
   const base = color ?? tone?.content ?? colorOf('primary');
-  const fillOf = (step: number) => (step === current ? (progress ?? 1) : step < current ? 1 : 0);
   return (
     <div
       role="progressbar"
@@ -27,6 +27,7 @@ export function StepProgressBar({ count, current, progress, color, fillColor, he
       aria-valuemin={1}
       aria-valuemax={count}
       aria-valuenow={current + 1}
+      aria-valuetext={t(`${current + 1} از ${count}`, `${current + 1} of ${count}`, `${current + 1} من ${count}`)}
       className="flex w-full gap-4"
     >
       {Array.from({ length: count }, (_, step) => (
@@ -37,8 +38,9 @@ export function StepProgressBar({ count, current, progress, color, fillColor, he
           style={{ height: scaled(height), background: tintOf(base, 25) }}
         >
           <span
-            className={`block h-full ${progress === undefined ? 'transition-[width] duration-420 ease-out-cubic' : ''}`}
-            style={{ width: `${Math.min(1, Math.max(0, fillOf(step))) * 100}%`, background: fillColor ?? base }}
+            className={`block h-full origin-left rtl:origin-right ${filling ? '' : 'transition-[width] duration-420 ease-out-cubic'}`}
+            ref={step === current ? filling : undefined}
+            style={{ width: step <= current ? '100%' : 0, background: fillColor ?? base }}
           />
         </span>
       ))}
