@@ -155,11 +155,13 @@ function MetricTile({ metric, rials, change, isChosen, onPress }: MetricTileProp
       }}
       style={isChosen ? { background: tintOf(color, 10), borderColor: color } : { borderColor: colorOf('border') }}
     >
-      <span className="flex w-full flex-wrap items-center gap-6 text-caption font-semibold">
+      <span className="flex w-full flex-wrap items-center gap-4 text-caption font-semibold">
         <Icon color={color} name={metric === 'income' ? 'arrow_upward' : 'arrow_downward'} size={16} />
         <span className="grow">{metricName(t, metric)}</span>
-        {change !== null && <Change lowerIsBetter={metric === 'expense'} percent={change} />}
-        {isChosen && <Icon className="text-icon-muted" name="chevron_right" size={16} />}
+        <span className="-me-4 flex items-center">
+          {change !== null && <Change lowerIsBetter={metric === 'expense'} percent={change} />}
+          {isChosen && <Icon className="text-icon-muted" name="chevron_right" size={16} />}
+        </span>
       </span>
       <KeyFigure className={metric === 'income' ? 'text-success' : 'text-danger'} of="record" text={text} />
     </Button>
