@@ -2,7 +2,7 @@
 import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { colorOf } from '../theme/palette.ts';
-import { clamp, finiteOrZero } from './drawing.ts';
+import { ProgressTrack } from './progress-track.tsx';
 
 export interface RankedBarRowProps {
   title: string;
@@ -44,11 +44,8 @@ function RowContent(row: Omit<RankedBarRowProps, 'onPress'>) {
           {trailing}
         </span>
         {subtitle && <span className="block pt-2 text-text-muted">{subtitle}</span>}
-        <span className="mt-5 block h-6 overflow-hidden rounded-full bg-surface-muted">
-          <span
-            className="block h-full rounded-full"
-            style={{ width: `${clamp(finiteOrZero(fraction), 0, 1) * 100}%`, background: barColor }}
-          />
+        <span className="block pt-5">
+          <ProgressTrack color={barColor} height={6} value={fraction} />
         </span>
       </span>
       <bdi className="ms-auto min-w-32 text-end font-black" style={{ color: valueColor }}>

@@ -90,7 +90,7 @@ function StoryBubble({ group }: { group: StoryGroup }) {
         </span>
       </span>
       <span
-        className={`w-full truncate text-center text-label-medium ${areAllSeen ? 'font-normal text-text-muted' : 'font-semibold text-text'}`}
+        className={`line-clamp-2 w-full text-center text-label-medium ${areAllSeen ? 'font-normal text-text-muted' : 'font-semibold text-text'}`}
       >
         {title}
       </span>
