@@ -3,6 +3,7 @@
 import { useAtom, useAtomValue } from 'jotai';
 import { type ReactNode, useEffect, useRef } from 'react';
 import { Button } from 'react-aria-components/Button';
+import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { jalaliMonthName, toJalali } from '#core/model/jalali.ts';
 import { hideBalanceProvider, KeyFigure, useMoney } from '#core/money/index.ts';
 import type { HomeCardProps } from '#core/navigation/index.ts';
@@ -95,7 +96,7 @@ function Front({ openOptions }: Pick<HomeCardProps, 'openOptions'>) {
   const total = useAtomValue(totalBalanceProvider);
   const loading = useAtomValue(accountsLoadingProvider);
   const [hidden, setHidden] = useAtom(hideBalanceProvider);
-  const text = useMoney().ofRials(total);
+  const text = useKnownSum()(total);
   return (
     <>
       <div className="capped-growth flex items-center gap-4">
@@ -149,8 +150,16 @@ function Back() {
   );
 }
 
+/** Nothing is no sum while the household's records may still be elsewhere. */
+function useKnownSum() {
+  const money = useMoney();
+  const isKnown = useAtomValue(firstFetchProvider) === 'done';
+  return (rials: number, options?: Parameters<typeof money.ofRials>[1]) =>
+    rials === 0 && !isKnown ? '—' : money.ofRials(rials, options);
+}
+
 function MonthFigure({ icon, name, rials }: { icon: IconName; name: string; rials: number | undefined }) {
-  const text = useMoney().ofRials(rials ?? 0, { compact: true });
+  const text = useKnownSum()(rials ?? 0, { compact: true });
   return (
     <div className="min-w-0">
       <p className="flex items-center gap-4 text-caption opacity-85">

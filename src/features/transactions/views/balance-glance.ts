@@ -1,4 +1,5 @@
 // The balance as a widget of the phone shows it.
+import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { jalaliMonthName, toJalali } from '#core/model/jalali.ts';
 import { words } from '#core/model/words.ts';
 import { moneyProvider } from '#core/money/index.ts';
@@ -10,7 +11,7 @@ import { monthTotalsProvider } from '../store/balance-card.ts';
 
 export const balanceGlance: GlanceOf = (get) => {
   const month = get(monthTotalsProvider);
-  if (!month || get(accountsLoadingProvider)) return;
+  if (!month || get(accountsLoadingProvider) || get(firstFetchProvider) !== 'done') return;
   const [t, money, total] = [get(textsProvider), get(moneyProvider), get(totalBalanceProvider)];
   const name = jalaliMonthName(toJalali(get(todayProvider)).month, get(localeControllerProvider));
   return {

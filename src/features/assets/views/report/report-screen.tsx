@@ -1,6 +1,7 @@
 // How what the household owns came to be worth what it is: now, or as it stood at the end of an earlier month.
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
+import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import type { Portfolio } from '#core/model/assets/holdings.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { formatJalaliMonthYear } from '#core/model/jalali.ts';
@@ -16,7 +17,6 @@ import { appStore } from '#core/state/app-store.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { StepSlider } from '#core/ui/charts/step-slider.tsx';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
-import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
@@ -50,18 +50,18 @@ export function ReportScreen() {
       title={trendText(t)}
     >
       <PullToRefresh onRefresh={refresh}>
-        {!portfolio ? (
-          <LoadingSkeleton padding="none" />
-        ) : portfolio.holdings.length === 0 ? (
-          <EmptyStateView
-            icon="insights"
-            message={t(
-              'ابتدا چند دارایی ثبت کنید تا روند ارزش آن‌ها را ببینید.',
-              'Add a few assets first to see their value trend.',
-              'أضف بعض الأصول أولاً لرؤية اتجاه قيمتها.',
-            )}
-            title={t('گزارشی موجود نیست', 'No report available', 'لا يوجد تقرير متاح')}
-          />
+        {!portfolio?.holdings.length ? (
+          <FirstFetch loading={!portfolio}>
+            <EmptyStateView
+              icon="insights"
+              message={t(
+                'ابتدا چند دارایی ثبت کنید تا روند ارزش آن‌ها را ببینید.',
+                'Add a few assets first to see their value trend.',
+                'أضف بعض الأصول أولاً لرؤية اتجاه قيمتها.',
+              )}
+              title={t('گزارشی موجود نیست', 'No report available', 'لا يوجد تقرير متاح')}
+            />
+          </FirstFetch>
         ) : (
           <div className="flex flex-col gap-16">
             <Sums month={month} portfolio={portfolio} />

@@ -1,12 +1,12 @@
 // Every number from which a bank writes, by account.
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { useTexts } from '#core/state/language.ts';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
-import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
@@ -34,20 +34,20 @@ export function SendersScreen() {
       actions={[guideToolbarAction(t, 'bank-sms')]}
       title={t('سرشماره‌های پیامک', 'SMS senders', 'مرسلو الرسائل')}
     >
-      {!isRead ? (
-        <LoadingSkeleton padding="none" />
-      ) : accounts.length + withoutAccount.length === 0 ? (
-        <EmptyStateView
-          actionLabel={mayAdd ? newSender : undefined}
-          icon="sms"
-          message={t(
-            'سرشماره‌ی بانک را برای خواندن خودکار تراکنش بیفزایید.',
-            "Add the bank's sender number to read transactions automatically.",
-            'أضف رقم مرسل البنك لقراءة المعاملات تلقائيًا.',
-          )}
-          onAction={() => void openSenderSheet()}
-          title={t('سرشماره‌ای ثبت نشده', 'No senders added', 'لم يُضف أي مرسل')}
-        />
+      {!isRead || accounts.length + withoutAccount.length === 0 ? (
+        <FirstFetch loading={!isRead}>
+          <EmptyStateView
+            actionLabel={mayAdd ? newSender : undefined}
+            icon="sms"
+            message={t(
+              'سرشماره‌ی بانک را برای خواندن خودکار تراکنش بیفزایید.',
+              "Add the bank's sender number to read transactions automatically.",
+              'أضف رقم مرسل البنك لقراءة المعاملات تلقائيًا.',
+            )}
+            onAction={() => void openSenderSheet()}
+            title={t('سرشماره‌ای ثبت نشده', 'No senders added', 'لم يُضف أي مرسل')}
+          />
+        </FirstFetch>
       ) : (
         <div className="flex flex-col gap-14">
           {accounts.map((account) => (

@@ -1,6 +1,7 @@
 // Two minutes to put the transactions in order: what lies in no telling category, and titles that are scattered.
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
+import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import { useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
@@ -84,12 +85,14 @@ function TidyFindings({ queue, proposals: found }: TidyFindingsProps) {
           queue={queue}
         />
       ) : (
-        <AppCard id="tidy-queue-done">
-          <p className="flex items-center gap-12 text-body-large font-bold">
-            <Icon className="text-success" name="check_circle" />
-            {doneText}
-          </p>
-        </AppCard>
+        <FirstFetch loading={false}>
+          <AppCard id="tidy-queue-done">
+            <p className="flex items-center gap-12 text-body-large font-bold">
+              <Icon className="text-success" name="check_circle" />
+              {doneText}
+            </p>
+          </AppCard>
+        </FirstFetch>
       )}
       {proposals.length > 0 && (
         <section className="flex flex-col gap-10">
