@@ -56,7 +56,7 @@ export function HomeScreen() {
   return (
     <PullToRefresh onRefresh={refresh}>
       <div className="flex flex-col gap-20 px-16 pt-safe-16 pb-safe-24">
-        <HomeGreetingHeader />
+        <HomeGreetingHeader>{isKnown && !isFirstDay && <Slot name="homeHead" />}</HomeGreetingHeader>
         {cards ? (
           <CardGrid cards={cards} intro={<Intro />} isIntroFirst={isSetupShown || isFirstDay} />
         ) : (
@@ -64,7 +64,6 @@ export function HomeScreen() {
         )}
         {cards && !isFirstDay && <AddCardTile />}
       </div>
-      {isKnown && !isFirstDay && <Slot name="homeFoot" />}
     </PullToRefresh>
   );
 }
@@ -95,7 +94,7 @@ function Intro() {
   const isMissingData = useAtomValue(firstFetchProvider) === 'failed';
   const { heights } = useAtomValue(homeSightProvider);
   // Whether there is something to ask turns out late: what the person already reads would jump.
-  const place = heights.intro && <div className="skeleton-bar rounded-16" style={{ height: heights.intro }} />;
+  const place = !!heights.intro && <div className="skeleton-bar rounded-16" style={{ height: heights.intro }} />;
   if (!isRead) return place;
   if (isMissingData) return <MissingData />;
   const content = isSetupShown ? (
