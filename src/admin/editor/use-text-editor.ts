@@ -1,5 +1,6 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { onBack, popRoute } from '#core/navigation/index.ts';
+import { onlineChanged } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
@@ -15,6 +16,14 @@ export function useTextEditor<R extends { readonly id: string }>(kind: Written<R
   const state = useEditorState(editor);
   const isHeld = state.isOut && state.hasChanges;
   useEffect(() => (isHeld ? onBack(askToLeave) : undefined), [isHeld]);
+  useEffect(
+    () =>
+      onlineChanged.listen((isOnline) => {
+        const { isOut, saveError } = editor.state;
+        if (isOnline && !isOut && saveError?.kind === 'network') void editor.save();
+      }),
+    [editor],
+  );
   return { editor, state };
 }
 
