@@ -13,7 +13,11 @@ const providers: EditedRecords<MapProvider> = {
   row: ({ name, tileUrlTemplate, isActive }, t) => ({
     face: { view: <IconTile icon="public" size={36} tone={isActive ? 'primary' : 'neutral'} /> },
     title: name,
-    detail: <bdi dir="ltr">{tileUrlTemplate}</bdi>,
+    detail: (
+      <bdi className="wrap-anywhere" dir="ltr">
+        {tileUrlTemplate}
+      </bdi>
+    ),
     chips: isActive ? [{ label: t(...activeText), variant: 'primary' }] : [],
   }),
   empty: {
