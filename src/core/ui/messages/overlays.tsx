@@ -63,6 +63,8 @@ let lastId = 0;
  * closes in the moment it opens: then it would lie over the page for good.
  */
 const longestWayOut = 600;
+/** So long after a sheet has gone, the button that opened it has the focus again, if it is still there. */
+const focusReturns = 100;
 
 function setSheets(next: readonly OpenSheet[]) {
   sheets = next;
@@ -82,7 +84,7 @@ export function showAppSheet<R>(
     setSheets(sheets.map((sheet) => (sheet.id === id ? { ...sheet, isOpen: false } : sheet)));
     setTimeout(() => {
       setSheets(sheets.filter((sheet) => sheet.id !== id));
-      takeLostFocus();
+      setTimeout(takeLostFocus, focusReturns);
     }, longestWayOut);
   };
   // While a sheet closes nothing has the focus, and the one below it gives the tone.
