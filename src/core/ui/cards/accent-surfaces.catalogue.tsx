@@ -65,14 +65,13 @@ export const Buttons = () => {
   );
 };
 
-/** The first bar fills step by step, the second follows a step that runs by itself. */
 export const Steps = () => {
   const t = useTexts();
   const [step, setStep] = useState(1);
   return (
     <Coloured>
       <StepProgressBar count={5} current={step} />
-      <StepProgressBar count={5} current={2} height={2.5} progress={0.5} />
+      <StepProgressBar count={5} current={step} height={2.5} />
       <NumberStepper inline label={t('گام', 'Step', 'خطوة')} max={4} onChanged={setStep} value={step} />
       <NumberStepper label={t('گام', 'Step', 'خطوة')} max={4} onChanged={setStep} value={step} />
     </Coloured>

@@ -1,5 +1,5 @@
 // How long a story is shown, as the filling part of the bar above it. It waits whenever the story does.
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { StepProgressBar } from '#core/ui/pages/step-progress-bar.tsx';
 import { useReducesMotion } from '#core/ui/theme/motion.ts';
 
@@ -14,25 +14,20 @@ export interface StoryTimerProps {
 
 /** Give it the story as its key. */
 export function StoryTimer({ count, current, isRunning, onEnd }: StoryTimerProps) {
-  const [passed, setPassed] = useState(0);
+  const fill = useRef<HTMLSpanElement>(null);
+  const passing = useRef<Animation>(undefined);
   // Whoever wants less motion turns the stories alone.
   const staysStill = useReducesMotion();
   const end = useEffectEvent(onEnd);
   useEffect(() => {
-    if (!isRunning || staysStill) return;
-    let last = performance.now();
-    let frame = requestAnimationFrame(step);
-    function step(time: number) {
-      const since = Math.max(0, time - last);
-      last = time;
-      setPassed((before) => before + since);
-      frame = requestAnimationFrame(step);
-    }
-    return () => cancelAnimationFrame(frame);
+    if (staysStill) return;
+    // The browser moves it by itself: no frame of the picture below is lost to it.
+    passing.current ??= fill.current!.animate({ scale: ['0 1', '1 1'] }, duration);
+    const { current: time } = passing;
+    if (!isRunning) return time.pause();
+    time.onfinish = () => end();
+    time.play();
+    return () => time.pause();
   }, [isRunning, staysStill]);
-  const isOver = passed >= duration;
-  useEffect(() => {
-    if (isOver) end();
-  }, [isOver]);
-  return <StepProgressBar count={count} current={current} progress={staysStill ? 1 : passed / duration} />;
+  return <StepProgressBar count={count} current={current} filling={fill} />;
 }
