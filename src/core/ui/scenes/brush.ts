@@ -129,7 +129,8 @@ export class Brush {
     this.#from({ transform: `scale(${size})` }, span, bouncing, center);
   /** @param way how far from its place it begins */
   sliding = (way: Place, span: Span, easing = settling) => this.#from({ transform: by(way) }, span, easing);
-  dropping = (height: number, span: Span) => this.sliding([0, -height], span, bouncing);
+  /** Appears on its way down. One movement for each thing: the browser works for every one of them in every frame. */
+  dropping = (height: number, span: Span) => this.#from({ transform: by([0, -height]), opacity: 0 }, span, bouncing);
   /** @param degrees how far it is turned in the beginning */
   swinging = (center: Place, degrees: number, span: Span) =>
     this.#from({ transform: `rotate(${degrees}deg)` }, span, bouncing, center);
@@ -259,17 +260,16 @@ export class Brush {
     );
     this.line([from, to], color, width, span);
   }
-  confetti(count: number, [x, y]: Place, reach: number, span: Span) {
+  /** Flies apart as a whole. */
+  confetti(count: number, center: Place, reach: number, span: Span) {
     const { ink, accent } = this;
     const colors = [ink(0.8), accent(0.85, -40), accent(0.85), accent(0.85, 40)];
+    const flying = this.#from({ transform: 'scale(0.1)' }, span, settling, center).fading([span[0], span[0] + 0.1]);
     times(count, (piece) => {
       // Two steps that never fall together leave no holes and no heaps.
       const angle = piece * 137.5;
-      const [toX, toY] = around([x, y], reach * (0.45 + 0.55 * ((piece * 0.755) % 1)), angle);
-      const flying = this.sliding([x - toX, y - toY - 4], span).fading([span[0], span[0] + 0.1]);
-      flying
-        .turned([toX, toY + 4], angle + 172)
-        .box([toX - 1.7, toY + 3.1, toX + 1.7, toY + 4.9], 0.5, colors[piece % 4]!);
+      const [x, y] = around(center, reach * (0.45 + 0.55 * ((piece * 0.755) % 1)), angle);
+      flying.turned([x, y + 4], angle + 172).box([x - 1.7, y + 3.1, x + 1.7, y + 4.9], 0.5, colors[piece % 4]!);
     });
   }
 }

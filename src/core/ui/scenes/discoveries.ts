@@ -198,7 +198,7 @@ export const coins: Scene = (brush) => {
     const x = 24 + 23 * pile;
     times(count, (coin) => {
       const [y, start] = [84 - 4.8 * coin, 0.05 + 0.1 * pile + 0.04 * coin];
-      const fallen = brush.dropping(6, [start, start + 0.25]).fading([start, start + 0.25]);
+      const fallen = brush.dropping(6, [start, start + 0.25]);
       const side = `M${x - 9.5} ${y}A9.5 3.2 0 0 0 ${x + 9.5} ${y}V${y + 2.6}A9.5 3.2 0 0 1 ${x - 9.5} ${y + 2.6}Z`;
       fallen.area(side, accent(1, -20));
       fallen.area(

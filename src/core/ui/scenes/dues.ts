@@ -304,7 +304,7 @@ export const rentHouse: Scene = (brush, { date }) => {
   house.dot([39, 75], 1, accent(1));
   brush.box([17, 50, 26, 59], 1.5, accent(1, 20), [0.4, 0.65]);
   brush.box([46, 50, 55, 59], 1.5, accent(1, 20), [0.4, 0.65]);
-  const roof = brush.dropping(14, [0.15, 0.45]).fading([0.15, 0.3]);
+  const roof = brush.dropping(14, [0.15, 0.45]);
   roof.box([47, 20, 53, 34], 1, ink(0.45));
   roof.area('M36 14L66 43H6Z', accent(1));
   roof.line('M36 14L66 43H6Z', accent(1), 3);

@@ -16,7 +16,7 @@ export const goalReached: Scene = (brush) => {
     const angle = 22.5 + 45 * ray;
     brush.line([around(center, 8.5, angle), around(center, 13.5, angle)], ink(0.9), 1.2, [0.45, 0.8]);
   });
-  const flying = brush.dropping(25, [0.1, 0.55]).fading([0.05, 0.3]);
+  const flying = brush.dropping(25, [0.1, 0.55]);
   flying.line('M50 60V10', ink(0.95), 1.8);
   flying.area('M50 10Q62 6 76 13Q64 20 50 26Z', accent(0.95));
   flying.area(star([60, 15.5], 3.8), ink(0.9));
@@ -168,7 +168,7 @@ export const priceDip: Scene = (brush, { series = [] }) => {
   );
   brush.area([...points, [92, 94], [8, 94]], accent(0.2), [0.1, 0.75]);
   brush.line(points, accent(0.95), 1.8, [0.1, 0.75]);
-  const pin = brush.dropping(12, [0.55, 0.9]).fading([0.55, 0.65]);
+  const pin = brush.dropping(12, [0.55, 0.9]);
   pin.area(
     [
       [x - 4, y - 11],

@@ -112,7 +112,7 @@ export const buildRate: Scene = (brush, { share }) => {
     else {
       const color = row === Math.ceil(built) - 1 ? highlight(1) : accent(1, 8 * (brick % 3));
       const span = later([0, 0.3], 0.045 * brick);
-      brush.dropping(10, span).box(box, 1.6, color, span);
+      brush.dropping(10, span).box(box, 1.6, color);
     }
   });
 };

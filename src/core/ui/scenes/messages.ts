@@ -227,7 +227,7 @@ export const monitorDigest: Scene = (brush) => {
 /** Each of three gets their part of a bill. */
 export const dong: Scene = (brush) => {
   const { ink, accent, highlight } = brush;
-  const bill = brush.dropping(6, [0, 0.4]).fading([0, 0.3]);
+  const bill = brush.dropping(6, [0, 0.4]);
   const sheet = tornSheet([30, 8, 70, 40], 4, 3);
   bill.area(sheet, ink(0.16));
   bill.line(sheet, ink(0.35), 0.8);

@@ -18,8 +18,8 @@ export const weekFlow: Scene = (brush, { series = [] }) => {
   brush.rising(86, [0.2, 0.8]).box([62, outTop, 84, 86], 4, ink(0.42));
   brush.arrow([27, inTop - 15], [27, inTop - 4], accent(1), [0.6, 1], 2.2);
   brush.arrow([73, outTop - 4], [73, outTop - 15], ink(0.85), [0.6, 1], 2.2);
-  brush.dropping(10, [0.55, 1]).coin([50, 80], 6, income >= spent ? accent(1, 30) : highlight(1), [0.55, 0.75]);
-  if (income > spent) brush.dropping(12, [0.65, 1]).coin([50, 68], 5, accent(0.9, 30), [0.65, 0.8]);
+  brush.dropping(10, [0.55, 1]).coin([50, 80], 6, income >= spent ? accent(1, 30) : highlight(1));
+  if (income > spent) brush.dropping(12, [0.65, 1]).coin([50, 68], 5, accent(0.9, 30));
 };
 
 /** A page that is turned. */
@@ -114,7 +114,7 @@ export const cashShort: Scene = (brush) => {
     brush.dot(point, 1.6, ink(0.9), later([0, 0.15], 0.1 * day));
   });
   brush.dashes(`M${crossing} 55V71`, highlight(0.7), 0.8, [1.8, 1.7], [0.6, 0.9]);
-  const pin = brush.dropping(10, [0.6, 0.95]).fading([0.6, 0.7]);
+  const pin = brush.dropping(10, [0.6, 0.95]);
   pin.area(
     [
       [crossing, 51],
@@ -172,9 +172,7 @@ export const annualUpcoming: Scene = (brush, { share }) => {
   const [x, y] = [18.5 + 21 * (now % 4), 30 + 25 * Math.floor(now / 4)];
   times(3, (coin) => {
     const span = later([0.55, 0.85], 0.06 * coin);
-    brush
-      .dropping(14, span)
-      .coin([x, y + 4 - 6 * coin], 5.4 - 0.3 * coin, coin === 2 ? highlight(1) : accent(1, 24), span);
+    brush.dropping(14, span).coin([x, y + 4 - 6 * coin], 5.4 - 0.3 * coin, coin === 2 ? highlight(1) : accent(1, 24));
   });
 };
 

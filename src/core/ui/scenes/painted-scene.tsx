@@ -16,6 +16,7 @@ export interface PaintedSceneProps {
 }
 
 const nothingKnown: SceneFacts = {};
+const movementsIn = (picture: Element) => picture.getAnimations({ subtree: true });
 
 export function PaintedScene({ name, facts = nothingKnown, heldAt, children }: PaintedSceneProps) {
   const picture = useRef<SVGSVGElement>(null);
@@ -28,16 +29,24 @@ export function PaintedScene({ name, facts = nothingKnown, heldAt, children }: P
   // biome-ignore lint/correctness/useExhaustiveDependencies: another language is a reason to paint
   useLayoutEffect(() => {
     if (!paint) return;
-    if (isSeen && began.current?.name !== name) began.current = { name, at: performance.now() };
     picture.current!.replaceChildren();
     paint(picture.current!, { ink, accent, highlight }, facts);
+    const isPlaying = began.current?.name === name;
     // What is painted anew, or shown again on a page that was covered, goes on where it was.
-    const now = reducesMotion() ? playMs : began.current ? performance.now() - began.current.at : 0;
-    for (const movement of picture.current!.getAnimations({ subtree: true })) {
+    const now = isPlaying ? performance.now() - began.current!.at : 0;
+    for (const movement of movementsIn(picture.current!)) {
       movement.currentTime = heldAt === undefined ? now : heldAt * playMs;
-      if (heldAt !== undefined || !isSeen) movement.pause();
+      if (heldAt !== undefined || !isPlaying) movement.pause();
+      if (heldAt === undefined && reducesMotion()) movement.cancel();
     }
-  }, [name, paint, facts, language, ink, accent, highlight, heldAt, isSeen]);
+  }, [name, paint, facts, language, ink, accent, highlight, heldAt]);
+
+  // Painting takes longer than a frame: it is over before anything moves.
+  useLayoutEffect(() => {
+    if (!paint || !isSeen || heldAt !== undefined || began.current?.name === name) return;
+    began.current = { name, at: performance.now() };
+    for (const movement of movementsIn(picture.current!)) movement.play();
+  }, [name, paint, heldAt, isSeen]);
 
   return (
     <span aria-hidden="true" className="relative block size-full">

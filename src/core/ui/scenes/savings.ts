@@ -184,7 +184,7 @@ function plates(
   times(count, (plate) => {
     const y = bottom - height * plate;
     const span = later([0, 0.3], 0.05 * plate);
-    const coin = brush.dropping(6, span).fading(span);
+    const coin = brush.dropping(6, span);
     coin.box([x - width / 2, y - height, x + width / 2, y], height / 2, color(plate));
     coin.frame([x - width / 2, y - height, x + width / 2, y], height / 2, brush.ink(0.35), 0.5);
     coin.bar([x - 0.32 * width, x - 0.14 * width], y - height / 2, 0.8, brush.ink(0.45));

@@ -29,7 +29,7 @@ export const spendUp: Scene = (brush, { series = [] }) => {
   times(7, (row) => {
     const [x, y] = [row % 2 ? -0.8 : 0.8, 86 - 8.5 * row];
     const span = later([0.06, 0.3], 0.06 * row);
-    const box = brush.dropping(12, span).fading(span);
+    const box = brush.dropping(12, span);
     box.card([14 + x, y - 7.8, 44 + x, y], 2, ink(0.2));
     box.bar([32 + x, 40.5 + x], y - 4, 1.8, accent(0.95));
     box.bar([17.5 + x, 24 + x], y - 4, 1.8, ink(0.45));
@@ -273,7 +273,7 @@ export const bankFees: Scene = (brush) => {
   times(3, (coin) => {
     const [x, y] = [32 + 18 * coin, 80 + 5 * (coin % 2)];
     const span = later([0.4, 0.7], 0.15 * coin);
-    brush.dropping(18, span).coin([x, y], 5.5, highlight(1), [span[0], span[0] + 0.1]);
+    brush.dropping(18, span).coin([x, y], 5.5, highlight(1));
     brush.line(
       [
         [x, y - 15],
