@@ -330,7 +330,7 @@ function OnceSaid() {
     <div className="mx-auto max-w-820 px-16">
       <div className="flex items-center gap-8 rounded-12 bg-info-soft px-12 py-10 text-body-small">
         <Icon className="shrink-0 text-info" name="lock_outline" size={18} />
-        <span className="grow">
+        <span className="whole-words">
           {t(
             'دستیار بدون تأیید تو چیزی در حساب‌وکتابت ثبت یا عوض نمی‌کند.',
             'The assistant changes none of your records without your OK.',

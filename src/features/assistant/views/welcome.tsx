@@ -114,7 +114,7 @@ function Greeting({ onWalk }: { onWalk: () => void }) {
       </p>
       {isWalkDone && <AppButton label={teach} onPress={onWalk} size="sm" variant="link" />}
       {!isWalkDone && !isAlone && (
-        <div className="flex flex-wrap justify-center gap-8 pt-12">
+        <div className="flex w-full flex-wrap justify-center gap-8 pt-12">
           <AppButton label={teach} onPress={onWalk} />
           <AppButton
             label={t('خودم شروع می‌کنم', 'I’ll start on my own', 'سأبدأ بنفسي')}

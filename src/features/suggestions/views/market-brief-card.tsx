@@ -59,8 +59,8 @@ function BasketCard({ basket: { risk, label, items } }: { basket: Basket }) {
       <div className="flex flex-col items-start gap-10">
         <StatusChip label={t(...name)} variant={variant} {...(variant === 'warning' && { icon: 'warning_amber' })} />
         {items.map((item) => (
-          <div className="flex w-full items-baseline gap-8 text-body-small" key={item.name}>
-            <span className="grow">{item.name}</span>
+          <div className="flex w-full items-baseline gap-x-8 text-body-small" key={item.name}>
+            <span className="whole-words">{item.name}</span>
             {item.change !== null && (
               <b className={item.change < 0 ? 'text-danger' : 'text-success'}>
                 {withSign(`${item.change < 0 ? '-' : '+'}${formatPercent(Math.abs(item.change), language, 2)}`)}
@@ -69,7 +69,7 @@ function BasketCard({ basket: { risk, label, items } }: { basket: Basket }) {
             <span className="text-caption text-text-muted">{item.swing}</span>
           </div>
         ))}
-        <div className="flex w-full gap-8 *:grow">
+        <div className="flex w-full flex-wrap gap-8 *:grow">
           <AppButton
             label={t('ثبت این دارایی', 'Register this asset', 'تسجيل هذا الأصل')}
             onPress={() => void openPurchaseForm()}
