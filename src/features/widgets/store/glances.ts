@@ -5,6 +5,7 @@ import { type CardGlance, type GlanceRecord, glanceRecord } from '#core/model/gl
 import { hideBalanceProvider } from '#core/money/index.ts';
 import { type GlanceOf, registeredFeatures } from '#core/navigation/index.ts';
 import { resumed } from '#core/platform/phone.ts';
+import { textsProvider } from '#core/state/language.ts';
 import { type GlanceCard, loadGlanceCards } from '#features/home/index.ts';
 import { placedProvider } from './placed.ts';
 
@@ -74,9 +75,12 @@ export function toldGlancesOf(get: Getter, ids: readonly string[]): ToldGlances 
   const items: Record<string, GlanceRecord> = {};
   for (const shown of cards) {
     const { id, key } = shown.card;
-    const glance = ids.includes(id) ? glanceOfCard(get, shown) : null;
+    if (!ids.includes(id)) continue;
+    const glance = glanceOfCard(get, shown);
     if (glance === undefined) return;
-    if (glance) items[id] = glanceRecord(id, key, glance);
+    // A card with nothing to tell still has its name.
+    const unfilled = { title: get(textsProvider)(...shown.kind.title), section: 'home' };
+    items[id] = glanceRecord(id, key, glance ?? unfilled);
   }
   return { v: 1, hidden: get(hideBalanceProvider), items };
 }

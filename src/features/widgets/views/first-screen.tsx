@@ -22,12 +22,14 @@ export function FirstScreen() {
       <MoodBackdrop mood={1} />
       <PageTopBar fallbackRoute="/" showBack title={firstScreenText(t)} />
       {placed.length === 0 ? (
-        <EmptyStateView
-          actionLabel={t('انتخاب ویجت', 'Choose a widget', 'اختيار أداة')}
-          icon="widgets"
-          onAction={() => void pushRoute('/app/home-widget')}
-          title={t('هنوز ویجتی اینجا نیست', 'No widgets here yet', 'لا أدوات هنا بعد')}
-        />
+        <div className="relative">
+          <EmptyStateView
+            actionLabel={t('انتخاب ویجت', 'Choose a widget', 'اختيار أداة')}
+            icon="widgets"
+            onAction={() => void pushRoute('/app/home-widget')}
+            title={t('هنوز ویجتی اینجا نیست', 'No widgets here yet', 'لا أدوات هنا بعد')}
+          />
+        </div>
       ) : (
         <ul className="relative mx-auto flex max-w-420 flex-col gap-8 pt-8">
           {placed.map((widget) => (

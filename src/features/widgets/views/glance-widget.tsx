@@ -2,9 +2,11 @@
 import type { GlanceTone } from '#core/model/enums.ts';
 import type { GlanceRecord } from '#core/model/glance.ts';
 import { Amount, KeyFigure } from '#core/money/index.ts';
+import { useTexts } from '#core/state/language.ts';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
-import { WidgetFoot, WidgetHead } from './widget-frame.tsx';
+import { nothingYetText } from './texts.ts';
+import { WidgetFoot, WidgetHead, WidgetNote } from './widget-frame.tsx';
 
 const inks: Readonly<Record<GlanceTone, string>> = { good: 'text-success', bad: 'text-danger', neutral: 'text-text' };
 const bars = { good: colorOf('success'), bad: colorOf('danger'), neutral: colorOf('primary') } as const;
@@ -12,9 +14,11 @@ const bars = { good: colorOf('success'), bad: colorOf('danger'), neutral: colorO
 const mostRows = 3;
 
 export function GlanceWidget({ glance: { title, hero, progress, rows, footer } }: { glance: GlanceRecord }) {
+  const t = useTexts();
   return (
     <>
       <WidgetHead title={title} />
+      {!hero && rows.length === 0 && !footer && <WidgetNote text={nothingYetText(t)} />}
       {hero && (
         <div>
           <KeyFigure className={inks[hero.tone]} of="card" text={hero.value} />
