@@ -9,6 +9,7 @@ import type { Reading } from './bench/readings.ts';
 import { monthTime } from './bench/reports.ts';
 import { restingHome } from './bench/rest.ts';
 import { saveTime } from './bench/saving.ts';
+import { sceneTask } from './bench/scenes.ts';
 import { searchKeyTime } from './bench/search.ts';
 import {
   homeTime,
@@ -49,6 +50,7 @@ const figures: readonly Figure[] = [
   { name: '3,000 prices move: tiles redrawn', unit: '', goal: 16, measure: marketRedraws },
   { name: 'home with every card: first screen, slowed 4×', unit: 'ms', goal: 1200, measure: fullHomeTime },
   { name: 'an expense: cards redrawn for nothing', unit: '', goal: 0, measure: expenseRedraws },
+  { name: 'a painted scene moves, slowed 4×: longest task', unit: 'ms', goal: 16, measure: sceneTask },
   { name: 'drawing 1,000 points: longest task', unit: 'ms', goal: 16, measure: chartTask },
   { name: 'full pull of 50,000 over a bare bulk insertion', unit: '×', goal: 1.5, measure: intakeRatio },
   { name: 'full pull of 50,000: longest task on the page', unit: 'ms', goal: 50, measure: intakeTask },

@@ -64,7 +64,7 @@ export async function scrollTask() {
 }
 
 /** Builds a page that the app does not carry, opens it and closes it again. */
-async function withPage<T>(input: string, address: string, measure: (page: Page) => Promise<T>): Promise<T> {
+export async function withPage<T>(input: string, address: string, measure: (page: Page) => Promise<T>): Promise<T> {
   const outDir = await mkdtemp(join(tmpdir(), 'varnu-bench-'));
   const output = { entryFileNames: '[name].js' };
   const rollupOptions = { input, preserveEntrySignatures: 'strict' as const, output };

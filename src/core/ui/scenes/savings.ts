@@ -181,13 +181,12 @@ function plates(
   color: (plate: number) => string,
   height = 5,
 ) {
+  const pile = brush.rising(bottom, [0, 0.3 + 0.05 * count]);
   times(count, (plate) => {
     const y = bottom - height * plate;
-    const span = later([0, 0.3], 0.05 * plate);
-    const coin = brush.dropping(6, span);
-    coin.box([x - width / 2, y - height, x + width / 2, y], height / 2, color(plate));
-    coin.frame([x - width / 2, y - height, x + width / 2, y], height / 2, brush.ink(0.35), 0.5);
-    coin.bar([x - 0.32 * width, x - 0.14 * width], y - height / 2, 0.8, brush.ink(0.45));
+    pile.box([x - width / 2, y - height, x + width / 2, y], height / 2, color(plate));
+    pile.frame([x - width / 2, y - height, x + width / 2, y], height / 2, brush.ink(0.35), 0.5);
+    pile.bar([x - 0.32 * width, x - 0.14 * width], y - height / 2, 0.8, brush.ink(0.45));
   });
 }
 
