@@ -1,6 +1,7 @@
 // Whether the bottom bar is out of the way while the person reads on.
 import { atom } from 'jotai';
 
+/** Pages with a floating button of their own hide it together with the bar. */
 export const bottomBarHiddenProvider = atom(false);
 
 /** Near the end of a page the bar stays where it is; at either end it is always there. */

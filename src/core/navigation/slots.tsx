@@ -23,8 +23,8 @@ export interface Slots {
   };
   /** Under the accounts on home. */
   accountsOnHome: object;
-  /** Beside the notifications, at the head of home. */
-  homeHead: object;
+  /** Over the cards of home, at its foot. */
+  homeFoot: object;
   /** On the page of an account: first what its bank wrote, then what moved it. */
   accountMessages: { readonly account: HesabBanki };
   accountTransactions: { readonly account: HesabBanki };

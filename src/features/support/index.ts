@@ -19,5 +19,5 @@ export const feature: Feature = {
   },
   effects: [sendLeftOver, followSupport],
   dueBadges: { '/app/support': unreadBadgeProvider },
-  slots: { homeHead: SupportTools },
+  slots: { homeFoot: SupportTools },
 };

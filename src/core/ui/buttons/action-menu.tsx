@@ -1,10 +1,10 @@
-// The menu that grows from a round button towards the middle of the screen, over a veiled page.
+// The menu that rises from a round button, over a veiled page.
 import { type ReactNode, useEffect, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { Dialog } from 'react-aria-components/Dialog';
 import { Modal, ModalOverlay } from 'react-aria-components/Modal';
 import { onBack } from '#core/navigation/index.ts';
-import { useTexts } from '#core/state/language.ts';
+import { useIsRtl, useTexts } from '#core/state/language.ts';
 import { useTapOutside } from '../messages/tap-outside.ts';
 
 interface ActionMenuProps {
@@ -17,11 +17,9 @@ interface ActionMenuProps {
   children: (isOpen: boolean) => ReactNode;
 }
 
-const isAtRight = ({ left, right }: DOMRect) => left + right > innerWidth;
-const isAtFoot = ({ top, bottom }: DOMRect) => top + bottom > innerHeight;
-
 export function ActionMenu({ anchor, face, label, onClose, children }: ActionMenuProps) {
   const t = useTexts();
+  const isRtl = useIsRtl();
   const [place, setPlace] = useState(anchor);
   if (anchor && anchor !== place) setPlace(anchor);
   const isOpen = !!anchor;
@@ -47,11 +45,9 @@ export function ActionMenu({ anchor, face, label, onClose, children }: ActionMen
             <>
               <div
                 className="fixed flex flex-col items-start"
-                // The icons stand in line with the button.
-                dir={isAtRight(place) ? 'rtl' : 'ltr'}
                 style={{
-                  ...(isAtFoot(place) ? { bottom: `calc(100% - ${place.top - 6}px)` } : { top: place.bottom + 12 }),
-                  ...(isAtRight(place) ? { right: `calc(100% - ${place.right - 4}px)` } : { left: place.left + 4 }),
+                  bottom: `calc(100% - ${place.top - 6}px)`,
+                  ...(isRtl ? { right: `calc(100% - ${place.right - 4}px)` } : { left: place.left + 4 }),
                 }}
               >
                 {children(isOpen)}

@@ -1,6 +1,5 @@
 // The head of home: who is greeted, today's date, and the ways to the settings and the notifications.
 import { useAtom, useAtomValue } from 'jotai';
-import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { looksUnnamed } from '#core/auth/index.ts';
 import { connectionStatusProvider } from '#core/live/connection-status.ts';
@@ -22,7 +21,7 @@ import { shownCardsProvider } from '../store/cards.ts';
 
 const openSettings = () => void pushRoute('/app/profile');
 
-export function HomeGreetingHeader({ children }: { children?: ReactNode }) {
+export function HomeGreetingHeader() {
   const t = useTexts();
   const language = useLanguage();
   const firstName = useAtomValue(signedInUserProvider)?.firstName ?? '';
@@ -55,7 +54,6 @@ export function HomeGreetingHeader({ children }: { children?: ReactNode }) {
       </div>
       <span className="-me-9 flex">
         <HiddenAmountsButton />
-        {children}
         <NotificationsBell />
       </span>
     </header>

@@ -56,7 +56,7 @@ export function HomeScreen() {
   return (
     <PullToRefresh onRefresh={refresh}>
       <div className="flex flex-col gap-20 px-16 pt-safe-16 pb-safe-24">
-        <HomeGreetingHeader>{isKnown && !isFirstDay && <Slot name="homeHead" />}</HomeGreetingHeader>
+        <HomeGreetingHeader />
         {cards ? (
           <CardGrid cards={cards} intro={<Intro />} isIntroFirst={isSetupShown || isFirstDay} />
         ) : (
@@ -64,6 +64,7 @@ export function HomeScreen() {
         )}
         {cards && !isFirstDay && <AddCardTile />}
       </div>
+      {isKnown && !isFirstDay && <Slot name="homeFoot" />}
     </PullToRefresh>
   );
 }

@@ -1,16 +1,16 @@
-// The button at the head of home that leads to the support team, with what is unread there.
+// The round button on home that leads to the support team, with what is unread there.
 import { useAtomValue } from 'jotai';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
+import { Button } from 'react-aria-components/Button';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { bottomBarHiddenProvider } from '#core/navigation/bottom-bar.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { ActionMenu } from '#core/ui/buttons/action-menu.tsx';
-import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
 import { QuickAddAction } from '#core/ui/buttons/quick-add-action.tsx';
 import { CountBadge } from '#core/ui/cards/count-badge.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
-import { colorOf } from '#core/ui/theme/palette.ts';
 import { unreadCountsProvider } from '../../store/conversations.ts';
 import { feedbackText, inboxText, supportText } from '../texts.ts';
 
@@ -45,22 +45,35 @@ export function SupportTools() {
   const t = useTexts();
   const { allows } = useAtomValue(permissionSetProvider);
   const unread = useAtomValue(unreadCountsProvider);
-  const place = useRef<HTMLSpanElement>(null);
+  const isAway = useAtomValue(bottomBarHiddenProvider);
   const [anchor, setAnchor] = useState<DOMRect>();
   const offered = tools.filter(({ permission }) => allows(permission));
   if (offered.length === 0) return null;
   const total = offered.reduce((sum, { counted }) => sum + unread[counted], 0);
   const close = () => setAnchor(undefined);
   return (
-    <span ref={place}>
-      <IconActionButton
-        badge={total > 0 && <CountBadge count={total} />}
-        color={colorOf(total > 0 ? 'primary' : 'iconMuted')}
-        icon="headset_mic"
-        label={supportText(t)}
-        onPress={() => setAnchor(place.current!.getBoundingClientRect())}
-      />
-      <ActionMenu anchor={anchor} face={<CloseFace />} label={supportText(t)} onClose={close}>
+    <div
+      className={`capped-growth pointer-events-none sticky bottom-8 z-10 flex h-0 items-end px-16 transition-[translate,opacity] duration-220 ease-out ${isAway ? 'translate-y-80 opacity-0' : ''}`}
+      inert={isAway}
+    >
+      <Button
+        aria-expanded={!!anchor}
+        aria-haspopup="dialog"
+        aria-label={supportText(t)}
+        className="pointer-events-auto relative rounded-full transition-[scale] duration-160 ease-out data-pressed:scale-95"
+        onPress={({ target }) => {
+          tick();
+          setAnchor(target.getBoundingClientRect());
+        }}
+      >
+        <Face icon="headset_mic" />
+        {total > 0 && !anchor && (
+          <span className="absolute -end-4 -top-4">
+            <CountBadge count={total} />
+          </span>
+        )}
+      </Button>
+      <ActionMenu anchor={anchor} face={<Face icon="close" />} label={supportText(t)} onClose={close}>
         {(isOpen) =>
           offered.map(({ name, icon, color, counted, route }, index) => (
             <QuickAddAction
@@ -74,18 +87,18 @@ export function SupportTools() {
                 void pushRoute(route);
               }}
               open={isOpen}
-              order={index}
+              order={offered.length - index - 1}
               title={name(t)}
             />
           ))
         }
       </ActionMenu>
-    </span>
+    </div>
   );
 }
 
-const CloseFace = () => (
-  <span className="capped-growth grid size-40 place-items-center rounded-full bg-surface text-primary shadow-raised">
-    <Icon name="close" size={22} />
+const Face = ({ icon }: { icon: 'headset_mic' | 'close' }) => (
+  <span className="grid size-50 place-items-center rounded-full border border-divider bg-surface text-primary shadow-raised">
+    <Icon name={icon} size={22} />
   </span>
 );
