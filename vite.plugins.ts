@@ -6,14 +6,19 @@ import { promisify } from 'node:util';
 import { brotliCompress } from 'node:zlib';
 import type { Plugin } from 'vite';
 
-/** Tells the page the built name of the store's worker, which it begins by itself. */
+/** Tells the page the built names of the store's worker, which it begins by itself, and of the code that it hands over. */
 const earlyStore: Plugin = {
   name: 'early-store',
   transformIndexHtml: {
     order: 'post',
     handler(html, { bundle = {} }) {
-      const script = Object.keys(bundle).find((file) => /store-worker-[^/]*\.js$/.test(file));
-      return html.replace('%STORE_WORKER%', script ? `/${script}` : '');
+      const addressOf = (name: RegExp) => {
+        const file = Object.keys(bundle).find((path) => name.test(path));
+        return file ? `/${file}` : '';
+      };
+      return html
+        .replace('%STORE_WORKER%', addressOf(/store-worker-[^/]*\.js$/))
+        .replace('%SQLITE%', addressOf(/sqlite3-[^/]*\.wasm$/));
     },
   },
 };

@@ -19,8 +19,6 @@ export async function open(
 ) {
   await page.goto('about:blank');
   const tools = await context.newCDPSession(page);
-  // What the page before has left in memory is no burden of a start.
-  await tools.send('HeapProfiler.collectGarbage');
   await page.waitForTimeout(1000);
   const search = `new Promise((resolve) => {
     const look = () => (${isThere})(${JSON.stringify(wanted)}) ? resolve(performance.now()) : requestAnimationFrame(look);

@@ -22,16 +22,27 @@ export function startEffects(store: AppStore): () => void {
   };
 }
 
+/** In milliseconds: whatever comes in meanwhile need not wait until all of them have begun. */
+const longestTurn = 8;
+
 /** Fetching all features holds the page up for a moment. */
 const afterFirstPicture = () => new Promise((go) => setTimeout(go, 50));
 
 function startAll(store: AppStore): () => void {
   let stopped = false;
-  let stops: readonly ((() => void) | undefined)[] = [];
+  const stops: ((() => void) | undefined)[] = [];
   afterFirstPicture()
     .then(() => untilLoaded(loadFeatures))
-    .then((features) => {
-      if (!stopped) stops = features.flatMap((feature) => feature.effects ?? []).map((effect) => effect(store));
+    .then(async (features) => {
+      let began = performance.now();
+      for (const effect of features.flatMap((feature) => feature.effects ?? [])) {
+        if (performance.now() - began > longestTurn) {
+          await new Promise((goOn) => setTimeout(goOn));
+          began = performance.now();
+        }
+        if (stopped) return;
+        stops.push(effect(store));
+      }
     });
   return () => {
     stopped = true;

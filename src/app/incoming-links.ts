@@ -6,7 +6,7 @@ import { appStore } from '#core/state/app-store.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 
 /** Where the browser was sent; a link of the app's own scheme comes as "/?link=…". */
-const startLink = () => new URLSearchParams(location.search).get('link') ?? location.pathname + location.search;
+export const startLink = () => new URLSearchParams(location.search).get('link') ?? location.pathname + location.search;
 
 /** The first signed-in period begins at the link that opened the app, every later one at the entrance. */
 export function firstLocation() {

@@ -2,6 +2,7 @@
 import { createRoot } from 'react-dom/client';
 import { finishLogOut, followOtherTabs, loadInitialSession } from '#core/auth/index.ts';
 import { currentPageProvider, pageOpened, startNavigation } from '#core/navigation/navigator.ts';
+import { matchPath, readLocation } from '#core/navigation/route.ts';
 import { openTokenStore, tokenStoreProvider } from '#core/network/index.ts';
 import { openKeyValueStore } from '#core/platform/key-value-store.ts';
 import { connectNotifications } from '#core/platform/notifications.ts';
@@ -18,12 +19,13 @@ import { loadAllIcons } from '#core/ui/icons/icon.tsx';
 import { AppRoot } from './app-root.tsx';
 import { connectHistory } from './browser-history.ts';
 import { catchStrayErrors, reportFailedStart, reportUiError } from './error-reports.ts';
-import { firstLocation, followLinks } from './incoming-links.ts';
+import { firstLocation, followLinks, startLink } from './incoming-links.ts';
 import { prepare } from './later.tsx';
 import { giveWayToNewer } from './missing-code.ts';
 import { navigationRules } from './navigation-rules.ts';
 import { bottomArea } from './open-pages.tsx';
 import { preparePage } from './page-content.tsx';
+import { routes } from './routes.ts';
 import { afterFirstScreen, registerServiceWorker } from './service-worker-registration.ts';
 import '#core/ui/theme/theme.css';
 
@@ -82,9 +84,11 @@ const openStore = (isSignedIn = false) =>
     return opened;
   });
 
-/** What home needs comes all at once, while it is still being found out who is signed in. */
+/** What the first page needs comes all at once, while it is still being found out who is signed in. */
 function fetchAhead() {
-  const parts = [openStore(), preparePage('home'), prepare(bottomArea), loadAllIcons()];
+  const asked = matchPath(routes, readLocation(startLink())?.pathname ?? '/').at(-1);
+  const page = asked?.pattern.startsWith('/app/') ? asked.route.name : 'home';
+  const parts = [openStore(), preparePage(page), prepare(bottomArea), loadAllIcons()];
   // Whoever needs a part asks again, and says so when it cannot be had.
   for (const part of parts) part.catch(() => {});
 }

@@ -1,7 +1,6 @@
 // The store's file in the origin's private file system. Runs in a worker only: nowhere else are its files readable at once.
 import sqlite3InitModule, { type PreparedStatement, type Sqlite3Static } from '@sqlite.org/sqlite-wasm';
 import type { SqlDatabase, SqlValue } from './sql-database.ts';
-import { sqliteCode } from './sqlite-code.ts';
 
 const fileName = '/varnudex.sqlite';
 /** For the file, its log and what SQLite keeps beside them for a moment. */
@@ -36,12 +35,40 @@ const sqlite = sqliteCode.then((code) =>
 
 export type StoreFile = Awaited<ReturnType<typeof openStoreFile>>;
 
+/** What every start asks for, on a store without records. */
+const usualWork = [
+  ...settings.map((setting) => `PRAGMA ${setting}`),
+  'CREATE TABLE warm (kind TEXT, doc TEXT, PRIMARY KEY (kind, doc))',
+  'CREATE INDEX by_date ON warm (kind, doc DESC)',
+  "INSERT INTO warm VALUES ('a', '{}')",
+  `SELECT group_concat(doc) FROM (SELECT rowid, doc FROM warm WHERE kind = 'a' AND (doc < 'x' OR rowid > 1)
+    ORDER BY doc DESC, rowid LIMIT 1 OFFSET 0)`,
+];
+
+/** The browser compiles each function of SQLite when it is first called: much of that is done while the files open. */
+async function warmUp({ oo1 }: Sqlite3Static, files: Promise<unknown>) {
+  let isOver = false;
+  const end = () => {
+    isOver = true;
+  };
+  files.then(end, end);
+  const db = new oo1.DB(':memory:');
+  for (const statement of usualWork) {
+    if (isOver) break;
+    db.exec(statement);
+    await new Promise((resolve) => setTimeout(resolve));
+  }
+  db.close();
+}
+
 /** @param folder where in the private file system; one worker at a time has it open */
 export async function openStoreFile(folder: string) {
   if (!navigator.storage?.getDirectory) throw new Error('Unable to get application documents directory');
   // What could not be fetched ahead may be had by now.
   const sqlite3 = await sqlite.catch(() => startSqlite());
-  const pool = await sqlite3.installOpfsSAHPoolVfs({ name: folder, preserveOnInitFailure: true });
+  const files = sqlite3.installOpfsSAHPoolVfs({ name: folder, preserveOnInitFailure: true });
+  await warmUp(sqlite3, files);
+  const pool = await files;
   // A page that was left while it made the folder has made only some of the places in it.
   await pool.reserveMinimumCapacity(places);
   return {
