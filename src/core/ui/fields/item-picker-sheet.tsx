@@ -32,6 +32,8 @@ export function ItemPickerSheet<T>({ options, title, selectedValue, onPicked }: 
         aria-label={name}
         autoFocus
         className="mt-8 flex flex-col"
+        // The Escape key leaves the sheet; it does not choose.
+        escapeKeyBehavior="none"
         // A tap on the chosen row takes its mark away, which here means: chosen again.
         onSelectionChange={(keys) => onPicked(options[Number([...keys][0] ?? selected)]!.value)}
         selectedKeys={[selected]}
