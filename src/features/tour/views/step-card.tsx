@@ -1,5 +1,5 @@
 // The card of a step: what the control is for, how far the chapter is, and the way on.
-import { useEffect, useId, useRef, useSyncExternalStore } from 'react';
+import { useEffect, useEffectEvent, useId, useRef, useSyncExternalStore } from 'react';
 import { words } from '#core/model/words.ts';
 import type { TourStep } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -8,7 +8,7 @@ import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
-import { isTourFieldFilled, tourFieldChanged } from '#core/ui/pages/tour-target.tsx';
+import { findTourTarget, isTourFieldFilled, tourFieldChanged } from '#core/ui/pages/tour-target.tsx';
 import { inRem, type Place } from './use-target.ts';
 
 interface StepCardProps {
@@ -32,6 +32,7 @@ export function StepCard({ step, index, count, isInteractive, place, onBack, onN
   useEffect(() => {
     if (!step.input) card.current?.focus({ preventScroll: true });
   }, [step]);
+  useEnterToGoOn(step, () => isReady && onNext());
   const position = `${index + 1} / ${count}`;
   return (
     <div
@@ -91,6 +92,26 @@ export function StepCard({ step, index, count, isInteractive, place, onBack, onN
     if (step.isWelcome) return t('بریم', 'Let’s go', 'هيا بنا');
     return index + 1 === count ? t('پایان', 'Done', 'إنهاء') : t(...words.next);
   }
+}
+
+const oneLineField = 'input:not([type=checkbox], [type=radio])';
+
+/** The Enter key in the field goes on with the tour, not to the fields that the card may lie over. */
+function useEnterToGoOn({ input, target }: TourStep, onEnter: () => void) {
+  const goOn = useEffectEvent(onEnter);
+  useEffect(() => {
+    if (!input || !target) return;
+    const listen = (event: KeyboardEvent) => {
+      const field = event.target;
+      if (event.key !== 'Enter' || event.isComposing || !(field instanceof Element)) return;
+      if (!field.matches(oneLineField) || !findTourTarget(target)?.contains(field)) return;
+      event.stopPropagation();
+      event.preventDefault();
+      goOn();
+    };
+    addEventListener('keydown', listen, { capture: true });
+    return () => removeEventListener('keydown', listen, { capture: true });
+  }, [input, target]);
 }
 
 const useIsFilled = ({ input, target }: TourStep) =>
