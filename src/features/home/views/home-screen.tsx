@@ -10,6 +10,7 @@ import { requestSync } from '#core/storage/index.ts';
 import { EmptyCardRow } from '#core/ui/cards/empty-card-row.tsx';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
+import { takeLostFocus } from '#core/ui/messages/overlays.tsx';
 import { promptInTurn } from '#core/ui/messages/prompt-queue.ts';
 import { loadNeedAskCard, needAskCategoriesProvider } from '#features/categories/index.ts';
 import { factsQuestionProvider, loadFactsQuestion } from '#features/onboarding/index.ts';
@@ -76,9 +77,17 @@ interface LaterCardProps<Props> {
   children: (Card: ComponentType<Props>) => ReactNode;
 }
 
+/** A card that is put off takes the pressed button with it. */
+function goOnFromNextCard() {
+  if (document.activeElement !== document.body) return;
+  document.querySelector<HTMLElement>('[data-card=intro]')?.focus({ preventScroll: true });
+  takeLostFocus();
+}
+
 /** What most people do not need any more comes by itself, and home does without it when it cannot come. */
 function LaterCard<Props>({ load, place, children }: LaterCardProps<Props>) {
   const [Card] = useLoadedView(load);
+  useEffect(() => goOnFromNextCard, []);
   if (Card === 'failed') return null;
   return Card ? children(Card) : place;
 }
@@ -117,7 +126,13 @@ function Intro() {
       </LaterCard>
     )
   );
-  return content && <div data-card="intro">{content}</div>;
+  return (
+    content && (
+      <div className="outline-none" data-card="intro" tabIndex={-1}>
+        {content}
+      </div>
+    )
+  );
 }
 
 /** On a new phone that cannot fetch anything the cards speak of what little there is. */
