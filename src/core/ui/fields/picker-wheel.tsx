@@ -44,7 +44,8 @@ export function PickerWheel({ label, labels, index, onChanged }: PickerWheelProp
   };
 
   return (
-    <div className="relative min-w-0">
+    // The mask of the wheel would hide an outline of its own.
+    <div className="relative min-w-0 rounded-8 has-focus-visible:outline-3 has-focus-visible:outline-offset-2 has-focus-visible:outline-focus-ring">
       <div className="pointer-events-none absolute inset-x-0 top-1/2 h-36 -translate-y-1/2 rounded-8 bg-surface-muted" />
       <div
         aria-activedescendant={`${id}${index}`}

@@ -369,7 +369,7 @@ export function AppSheetFrame({
         ref={leaveScrolling}
         data-sheet-body=""
         inert={busy}
-        className={`min-h-0 grow overscroll-contain ${side} pt-8 ${scrollable ? 'overflow-y-auto' : 'overflow-hidden'} ${footer ? 'pb-16' : 'pb-safe-16'}`}
+        className={`min-h-0 grow scroll-py-8 overscroll-contain ${side} pt-8 ${scrollable ? 'overflow-y-auto' : 'overflow-hidden'} ${footer ? 'pb-16' : 'pb-safe-16'}`}
       >
         {children}
       </div>

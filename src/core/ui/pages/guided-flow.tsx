@@ -105,7 +105,7 @@ export const FlowPage = ({ hero, title, body, footer, children }: FlowPageProps)
     ref={takeLostFocus}
     tabIndex={-1}
   >
-    <div className="flex grow flex-col px-[min(1.25rem,24px)] [@container_(min-height:26rem)]:min-h-0 [@container_(min-height:26rem)]:overflow-y-auto">
+    <div className="flex grow scroll-py-8 flex-col px-[min(1.25rem,24px)] [@container_(min-height:26rem)]:min-h-0 [@container_(min-height:26rem)]:overflow-y-auto">
       <div className="flex shrink-0 grow flex-col items-center justify-center gap-12 py-16 text-center">
         {hero}
         <Heading className="pt-12 text-headline font-extrabold" level={1} slot="title">

@@ -32,14 +32,14 @@ export function ProfileHeader() {
         className="absolute inset-0 rounded-20 data-pressed:bg-white/8"
         onPress={openNameForm}
       />
-      <div className="stretched-button-content relative flex items-center gap-14 p-20">
+      <div className="stretched-button-content relative flex items-center gap-14 p-20 [--color-focus-ring:var(--color-on-hero)]">
         {/* With large text the name stands below the picture. */}
         <div className="flex min-w-0 grow flex-wrap items-center gap-14">
           <span className="relative">
             <RankedPicture ground={colorOf('heroEnd')} radius={26}>
               <Button
                 aria-label={t('عکس پروفایل', 'Profile photo', 'صورة الملف الشخصي')}
-                className="block rounded-full data-pressed:opacity-80"
+                className="block rounded-full outline-offset-7 data-pressed:opacity-80"
                 onPress={() => void openPhotoChoice()}
               >
                 <PersonAvatar

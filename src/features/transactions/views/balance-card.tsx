@@ -86,7 +86,9 @@ function Side({ isAway = false, className = '', onTurn, children }: SideProps) {
           onPress={onTurn}
         />
       )}
-      <div className={`relative ${onTurn ? 'stretched-button-content' : ''}`}>{children}</div>
+      <div className={`relative [--color-focus-ring:var(--color-on-hero)] ${onTurn ? 'stretched-button-content' : ''}`}>
+        {children}
+      </div>
     </section>
   );
 }

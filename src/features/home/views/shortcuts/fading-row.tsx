@@ -17,7 +17,7 @@ export function FadingRow({ children }: { children: ReactNode }) {
   });
   return (
     <ul
-      className={`no-scrollbar -mx-16 flex justify-between gap-4 px-16 overflow-x-auto overscroll-x-contain ${
+      className={`no-scrollbar -mx-16 -my-6 flex scroll-px-16 justify-between gap-4 px-16 py-6 overflow-x-auto overscroll-x-contain ${
         hasMore
           ? 'mask-[linear-gradient(to_left,black_calc(100%-1.5rem),transparent)] ltr:mask-[linear-gradient(to_right,black_calc(100%-1.5rem),transparent)]'
           : ''
