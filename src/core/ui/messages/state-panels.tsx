@@ -167,7 +167,8 @@ export function EmptyStateView(props: EmptyStateViewProps) {
       <div className="flex size-88 items-center justify-center rounded-20 bg-brand text-on-primary">
         <Icon name={icon} size={40} />
       </div>
-      <h2 className="mt-20 text-title" dir="auto">
+      {/* With large text it grows only as far as one long word fits. */}
+      <h2 className="mt-20 text-title" dir="auto" style={{ fontSize: 'min(var(--text-title), 9vw)' }}>
         {title}
       </h2>
       {message && (

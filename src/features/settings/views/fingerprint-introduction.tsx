@@ -134,7 +134,7 @@ function Reasons() {
           <li className="flex gap-12" key={icon}>
             <Icon name={icon} size={22} />
             <div className="min-w-0 grow">
-              <h3 className="text-body-large font-bold">{title}</h3>
+              <h2 className="text-body-large font-bold">{title}</h2>
               <p className="text-body opacity-80">{text}</p>
             </div>
           </li>

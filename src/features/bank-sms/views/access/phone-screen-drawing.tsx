@@ -111,9 +111,7 @@ export function PhoneScreenDrawing({ screen }: { screen: SmsMockup }) {
 
 const AppFace = ({ name }: { name: string }) => (
   <div className="flex flex-col items-center gap-4 pt-10 font-bold">
-    <span className="grid size-40 place-items-center rounded-12 bg-primary text-label-small text-on-primary">
-      {name}
-    </span>
+    <span className="grid size-40 place-items-center rounded-12 bg-brand text-label-small text-on-primary">{name}</span>
     {name}
   </div>
 );
