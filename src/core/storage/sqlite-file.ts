@@ -29,8 +29,8 @@ interface Loading {
 const startSqlite: (loading?: Loading) => Promise<Sqlite3Static> = sqlite3InitModule;
 
 /** Begins with the worker, before anybody asks for a file. */
-const sqlite = sqliteCode.then((code) =>
-  startSqlite({ instantiateWasm: (imports, take) => take(new WebAssembly.Instance(code, imports)) }),
+const sqlite = Promise.resolve(globalThis.sqliteCode).then((code) =>
+  startSqlite(code && { instantiateWasm: (imports, take) => take(new WebAssembly.Instance(code, imports)) }),
 );
 
 export type StoreFile = Awaited<ReturnType<typeof openStoreFile>>;

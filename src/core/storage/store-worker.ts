@@ -4,8 +4,8 @@ import address from '@sqlite.org/sqlite-wasm/sqlite3.wasm?url';
 import type { WorkerReply, WorkerRequest } from './store-answers.ts';
 
 declare global {
-  /** The code of SQLite as the browser compiled it. */
-  var sqliteCode: Promise<WebAssembly.Module>;
+  /** The code of SQLite as the browser compiled it, where somebody began with it ahead. */
+  var sqliteCode: Promise<WebAssembly.Module> | undefined;
 }
 
 interface GivenCode {
@@ -17,7 +17,7 @@ const given = Promise.withResolvers<WebAssembly.Module | undefined>();
 if (location.hash !== '#given') given.resolve(undefined);
 globalThis.sqliteCode = given.promise.then((code) => code ?? WebAssembly.compileStreaming(fetch(address)));
 // Whoever needs it hears of a failure.
-sqliteCode.catch(() => {});
+globalThis.sqliteCode.catch(() => {});
 
 const answers = import('./store-answers.ts');
 // The page hears of it as of any error of its worker, and begins another one.
