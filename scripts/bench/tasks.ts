@@ -112,7 +112,8 @@ export const chartTask = () =>
     return repeat(5, () =>
       longestTask(page, async () => {
         for (const { x, y } of places) {
-          await page.mouse.click(x + 5, y + 5);
+          // A finger rests on a button, so that pressing it and what the tap then draws are two tasks.
+          await page.mouse.click(x + 5, y + 5, { delay: 80 });
           await page.waitForTimeout(500);
         }
       }),
