@@ -1,5 +1,6 @@
 // What everybody is given at the beginning, in the languages of the app. Records know only the Persian names; whatever
 // somebody has renamed is called as they wrote it.
+import { memberOf } from './json.ts';
 import type { AppLanguage } from './language.ts';
 
 type Names = Readonly<Record<string, readonly [english: string, arabic: string]>>;
@@ -75,7 +76,7 @@ export const isGivenKind = (kind: string) => kind in given;
 
 /** @param name as the record has it */
 export function givenName(kind: string, name: string, language: AppLanguage): string {
-  const [english, arabic] = given[kind]?.[name] ?? [name, name];
+  const [english, arabic] = memberOf(given[kind] ?? {}, name) ?? [name, name];
   return { fa: name, en: english, ar: arabic }[language];
 }
 

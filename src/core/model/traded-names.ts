@@ -1,4 +1,5 @@
 // What is traded, in the languages of the app. The price board knows only the Persian names.
+import { memberOf } from './json.ts';
 import type { AppLanguage } from './language.ts';
 
 const names: Readonly<Record<string, readonly [english: string, arabic: string]>> = {
@@ -38,6 +39,6 @@ const names: Readonly<Record<string, readonly [english: string, arabic: string]>
 
 /** What is not listed here, such as a single company, keeps the name under which it is traded. */
 export function tradedName(name: string, language: AppLanguage): string {
-  const [english, arabic] = names[name] ?? [name, name];
+  const [english, arabic] = memberOf(names, name) ?? [name, name];
   return { fa: name, en: english, ar: arabic }[language];
 }
