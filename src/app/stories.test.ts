@@ -13,7 +13,7 @@ import { hideBalanceProvider } from '#core/money/index.ts';
 import { hasOpener } from '#core/navigation/index.ts';
 import { resolveNotificationRoute } from '#core/navigation/links.ts';
 import { matchRoute } from '#core/navigation/navigator.ts';
-import { findInFeatures } from '#core/navigation/registered-features.ts';
+import { findInFeatures, registeredFeatures } from '#core/navigation/registered-features.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { localeControllerProvider } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
@@ -159,4 +159,10 @@ test('a debt is told once, by its name, however often it was announced', async (
   const about = () => told().filter(({ id }) => id === 'spot:srv:2' || id === 'spot:srv:3');
   await vi.waitFor(() => expect(about().map(({ title }) => title)).toEqual([name, name]));
   expect(new Set(about().map(({ dedupeKey }) => dedupeKey)).size).toBe(1);
+});
+
+test('"All" on every card of home leads to a page', () => {
+  const pages = registeredFeatures().flatMap(({ homeCards }) => homeCards?.flatMap(({ page }) => page ?? []) ?? []);
+  expect(pages).toContain('/app/dong');
+  expect(pages.filter((page) => !leadsSomewhere({ label: '', kind: page }))).toEqual([]);
 });

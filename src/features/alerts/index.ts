@@ -14,7 +14,7 @@ const homeCard: HomeCard = {
   usualSize: 'medium',
   permission: 'hoshdar_menu',
   hidesWhenEmpty: true,
-  page: '/app/alerts',
+  page: '/app/hoshdar',
   view: () => import('./views/home-card.tsx').then((module) => module.AlertsHomeCard),
   isEmpty: (get) => get(activeAlertsProvider)?.length === 0,
 };
