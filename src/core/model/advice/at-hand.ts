@@ -1,9 +1,10 @@
 // What can be spent without touching savings, and what is saved. Every sum is in rials.
-import { typeOfAccount } from '../account-type.ts';
+import { countedIn } from '../account-balance.ts';
+import { type AccountType, typeOfAccount } from '../account-type.ts';
 import { isOpenGoal } from '../goals/goal.ts';
 import { isMoneyUnit } from '../goals/units.ts';
 import { costOf } from '../goals/value.ts';
-import { isHomeCurrency } from '../money.ts';
+import { rialCurrencyId } from '../money.ts';
 import type { HesabBanki } from '../records/hesab-banki.ts';
 import type { Books } from './books.ts';
 
@@ -18,14 +19,17 @@ export interface AtHand {
 
 export function atHandOf({ accounts, balances, goals, deposits }: Books): AtHand {
   const balanceOf = ({ id }: HesabBanki) => balances.get(id) ?? 0;
-  const home = accounts.filter(({ currencyId }) => !currencyId || isHomeCurrency(currencyId));
-  const ofType = Map.groupBy(home, typeOfAccount);
-  const everyday = [...(ofType.get('card') ?? []), ...(ofType.get('cash') ?? [])];
-  const deposited = ofType.get('deposit') ?? [];
-  // Who has nothing but a savings account lives on it.
-  const [spendable, saved] = everyday.length > 0 ? [everyday, deposited] : [deposited, []];
+  const ofType = (type: AccountType, isForeign = false) =>
+    accounts.filter(
+      (account) => typeOfAccount(account) === type && (countedIn(account) !== rialCurrencyId) === isForeign,
+    );
+  const [cash, deposited] = [ofType('cash'), ofType('deposit')];
+  // Everybody is given a purse. Who has no card beside it lives on a savings account, or on a card of another currency.
+  const livedOn = [ofType('card'), deposited, ofType('card', true)].find(({ length }) => length > 0) ?? [];
+  const spendable = [...cash, ...livedOn];
+  const saved = deposited.filter((account) => !spendable.includes(account));
   const sumOf = (those: readonly HesabBanki[]) => those.reduce((sum, account) => sum + balanceOf(account), 0);
-  const owedOnCredit = (ofType.get('credit') ?? []).reduce((sum, card) => sum + Math.min(balanceOf(card), 0), 0);
+  const owedOnCredit = ofType('credit').reduce((sum, card) => sum + Math.min(balanceOf(card), 0), 0);
 
   const open = new Set(goals.filter(isOpenGoal).map(({ id }) => id));
   const putAside = deposits

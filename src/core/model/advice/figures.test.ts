@@ -152,3 +152,24 @@ test.each([
   });
   expect(figures).toEqual(expected);
 });
+
+const purse = { name: 'purse', noe: 'cash', amount: 100 };
+const savings = { name: 'savings', noe: 'deposit', amount: 5000 };
+const abroad = { name: 'abroad', noe: 'card', amount: 9000, currencyId: dollar };
+
+test.each([
+  [
+    'a card is lived on, the rest is saved',
+    [purse, savings, abroad, { name: 'card', noe: 'card', amount: 700 }],
+    800,
+    5000,
+  ],
+  ['beside a purse, a savings account is lived on', [purse, savings, abroad], 5100, 0],
+  ['and without any other, a card of another currency', [purse, abroad], 9100, 0],
+  ['dollars at home are no money for the day', [purse, { ...abroad, noe: 'cash' }], 100, 0],
+])('%s', (_, accounts, atHand, saved) => {
+  const home = new Household();
+  for (const { name, amount, ...account } of accounts) home.account(name, amount, account);
+  const known = adviceOf(home.books(), dey(7)).atHand;
+  expect([thousands(known.rials), thousands(known.savings)]).toEqual([atHand, saved]);
+});
