@@ -114,6 +114,10 @@ const leastToman = 1000;
 const tomanRials = 10;
 /** "۲ تومن" are thousands at the baker's and millions at the shoemaker's. */
 const mostUnclear = 20;
+/** "۴۲ تومن حقوق" are hardly thousands. */
+const mostUnclearWage = 200;
+const unclearBelow = (text: string) =>
+  /حقوق|دستمزد|اجاره|رهن|salary|wage|rent|راتب|إيجار/iu.test(text) ? mostUnclearWage : mostUnclear;
 
 /** "۱ میلیون و ۲۰۰" leaves out the thousand. */
 function sumOf(number: string): readonly [sum: number, isScaled: boolean] {
@@ -136,13 +140,14 @@ const isShort = (sum: number, isScaled: boolean, rials: number | null) =>
 export function spokenAmounts(text: string, homeRials: number): SpokenAmounts {
   const amounts: (number | null)[] = [];
   const unclear: number[] = [];
+  const most = unclearBelow(text);
   const rest = plain(text).replace(amount, (whole, number: string, currency: string | undefined) => {
     const [sum, isScaled] = sumOf(number);
     if (!currency && !isScaled && !isBareAmount(number)) return whole;
     const rials = currency ? sizeOf(currencies, currency)! : homeRials;
     const short = isShort(sum, isScaled, rials);
     const worth = rials === null ? null : Math.round(sum * rials * (short ? 1000 : 1));
-    if (short && sum < mostUnclear) unclear.push(worth!, worth! * 1000);
+    if (short && sum < most) unclear.push(worth!, worth! * 1000);
     amounts.push(worth);
     return ' ';
   });
@@ -153,6 +158,6 @@ export function spokenAmounts(text: string, homeRials: number): SpokenAmounts {
 export const saidClearly = (text: string, rials: number): string =>
   plain(text).replace(amount, (whole, number: string, currency: string | undefined) => {
     const [sum, isScaled] = sumOf(number);
-    const isMeant = currency && sum < mostUnclear && isShort(sum, isScaled, sizeOf(currencies, currency)!);
+    const isMeant = currency && sum < unclearBelow(text) && isShort(sum, isScaled, sizeOf(currencies, currency)!);
     return isMeant ? `${rials} ریال` : whole;
   });

@@ -9,7 +9,7 @@ import { plainWords } from './likeness.ts';
 import { type Asked, type Listener, listenTo, type Understood } from './listener.ts';
 import { keepNote } from './notes.ts';
 import { routerOf } from './office.ts';
-import { isOwn, questionOf, type Reading, readingsFor, sayItLike } from './readings.ts';
+import { courtesy, isOwn, questionOf, type Reading, readingsFor, sayItLike } from './readings.ts';
 import { type Intent, nearest, type Routing, type Score } from './router.ts';
 import { switchOf } from './switches.ts';
 import type { Answer, Choose, Option, Question } from './tool.ts';
@@ -213,7 +213,8 @@ export function answerQuestion(db: Database, person: Person, asked: Asked): Give
   const answer: Answer = outcome.answer ?? {
     text: choose
       ? choose.prompt
-      : t('مطمئن نیستم منظورت را درست فهمیدم.', 'I’m not sure that I understood you.', 'لست متأكدًا أنني فهمتك.'),
+      : (courtesy(asked.question, t) ??
+        t('مطمئن نیستم منظورت را درست فهمیدم.', 'I’m not sure that I understood you.', 'لست متأكدًا أنني فهمتك.')),
   };
   const turnId = newId();
   if (answer.note) keepNote(db, person.id, answer.note);

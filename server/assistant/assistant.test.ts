@@ -113,6 +113,30 @@ test('what is proposed carries the amount in rials, whatever it was said in', ()
   expect(same).toMatchObject({ accountId: one.accountId, toAccountId: one.toAccountId });
 });
 
+test('a reminder comes on the day that was said, and never in the past', () => {
+  // A Thursday evening, 10 Dey 1405.
+  vi.setSystemTime(new Date(2026, 11, 31, 21));
+  onTestFinished(() => void vi.useRealTimers());
+  const said = [
+    ['یادم بنداز ساعت ۸ قرص بخورم', 'قرص بخورم', new Date(2027, 0, 1, 8)],
+    ['remind me to call mom', 'call mom', new Date(2027, 0, 1, 9)],
+    ['remind me in 3 days to pay the internet', 'pay the internet', new Date(2027, 0, 3, 9)],
+    ['یادم بنداز دو هفته دیگه لباس بگیرم', 'لباس بگیرم', new Date(2027, 0, 14, 9)],
+    ['یادم بنداز اول ماه اجاره رو بدم', 'اجاره رو بدم', new Date(2027, 0, 21, 9)],
+    ['remind me to pay rent on the 15th', 'pay rent', new Date(2027, 0, 5, 9)],
+  ] as const;
+  for (const [question, title, at] of said) {
+    expect(ask(question).answer.action?.payload, question).toEqual({ title, at: at.toISOString() });
+  }
+  for (const open of ['یادم بنداز هر روز ساعت ۸ قرص بخورم', 'یادم بنداز ۲ روز قبل از چک']) {
+    expect(ask(open).answer.action, open).toBeUndefined();
+  }
+});
+
+test('dollars lie on accounts', () => {
+  expect(ask('چقدر دلار دارم').answer.text).toContain('دلارهای سفر');
+});
+
 test('"that one" is what was found before; of several the right one is asked for', () => {
   const found = ask('تراکنش اسنپ رو پیدا کن', { sessionId: 'delete' });
   const that = ask('همون رو حذف کن', { sessionId: 'delete' });

@@ -23,12 +23,20 @@ const market: readonly Named[] = assets
   .slice(0, 60)
   .map(({ id, code, name }) => ({ kind: 'asset', id, name, aliases: everydayNames[code] ?? [] }));
 
+const isPair = (name: string) => / (?:و|and) | و(?=\p{L})/u.test(name);
+
 /** People ask in Persian also where they read English. */
 const alsoRecorded = (kind: string, name: string) => [recordedName(kind, name)];
 
 export const namesOf = ({ categories, recordsOf }: Basis): readonly Named[] => [
   ...[...categories.values()].map(
-    ({ id, name }): Named => ({ kind: 'category', id, name, aliases: alsoRecorded('transaction-category', name) }),
+    ({ id, name, type }): Named => ({
+      kind: 'category',
+      id,
+      name,
+      aliases: alsoRecorded('transaction-category', name),
+      isPair: type === 'hazine' && isPair(name),
+    }),
   ),
   ...recordsOf('hesab-banki', HesabBanki).map(
     ({ id, name }): Named => ({ kind: 'account', id, name, aliases: alsoRecorded('hesab-banki', name) }),

@@ -28,6 +28,9 @@ const notDone = `
 /** What one may spend is not what one spent. */
 const able = 'میتونم میتوانم می‌توانم بتونم can يمكنني'.split(' ');
 
+/** Who asks for the way does not want it done. */
+const howTo = ['چطور', 'چطوری', 'چجوری', 'چگونه', 'how can', 'how do', 'how to', 'كيف'];
+
 /** A price is asked for by who owns nothing of it, too. */
 const holding =
   'دارم داریم ارزش ارزشش میارزه می‌ارزه طلام طلاهام طلاهامون سکه‌هام دلارام دلارهام have own worth my لدي عندي تساوي'.split(
@@ -56,8 +59,12 @@ export const seeds: readonly Seed[] = [
     'spent_on',
     'get_category_breakdown',
     ['یک دسته چقدر شد؟', 'How much went on a category?', 'كم أنفقت على فئة؟'],
-    'چقدر شد | چند شد | how much was | كم كان',
-    { needsName: true, require: [['شد', 'شده', 'was', 'كان']], forbid: ['حقوق', 'درآمد', 'پس‌انداز', 'موجودی'] },
+    'چقدر شد | چند شد | چقدر اومد | how much was | كم كان',
+    {
+      needsName: true,
+      require: [['شد', 'شده', 'اومد', 'اومده', 'was', 'كان']],
+      forbid: ['حقوق', 'درآمد', 'پس‌انداز', 'موجودی'],
+    },
   ),
   seed(
     'with_person',
@@ -92,7 +99,7 @@ export const seeds: readonly Seed[] = [
     'largest',
     'list_largest',
     ['بزرگ‌ترین خرج‌هایم چه بوده؟', 'What were my largest expenses?', 'ما أكبر مصاريفي؟'],
-    'بیشترین برداشت از حساب کجا رفته | بزرگترین خرج‌هام چی بوده | گرون‌ترین خرید | گرونترین خریدم | بزرگترین تراکنش | where did the biggest withdrawals from this account go | largest expenses | biggest purchases | إلى أين ذهبت أكبر السحوبات من هذا الحساب | أكبر المصاريف',
+    'بیشترین برداشت از حساب کجا رفته | بزرگترین خرج‌هام چی بوده | گرون‌ترین خرید | گرونترین خریدم | بزرگترین تراکنش | where did the biggest withdrawals from this account go | largest expenses | biggest expense | biggest purchases | إلى أين ذهبت أكبر السحوبات من هذا الحساب | أكبر المصاريف',
   ),
   seed(
     'unfiled',
@@ -104,8 +111,8 @@ export const seeds: readonly Seed[] = [
     'balances',
     'list_accounts',
     ['موجودی حساب‌هایم چقدر است؟', 'What are my account balances?', 'ما أرصدة حساباتي؟'],
-    `موجودی حساب‌هام | روی هم چقدر پول دارم | موجودی | چقدر پول دارم | چقدر تو حساب دارم | چقدر پول تو حسابمه | حساب چقدر داره | مانده حسابم | پولم چقدره | چقدر پول مونده | کل موجودی
-     my account balances | my balance | what is my balance | how much money do i have left | how much money do i have in total | how much money do i have | account balance | أرصدة حساباتي | كم أملك إجمالا | كم لدي من المال | رصيدي`,
+    `موجودی حساب‌هام | روی هم چقدر پول دارم | موجودی | چقدر پول دارم | چقدر تو حساب دارم | چقدر پول تو حسابمه | حساب چقدر داره | مانده حسابم | پولم چقدره | چقدر پول مونده | کل موجودی | پول نقدم چقدره | کیفم چقدر توشه
+     my account balances | how much is in my account | cash balance | my balance | what is my balance | how much money do i have left | how much money do i have in total | how much money do i have | account balance | أرصدة حساباتي | كم أملك إجمالا | كم لدي من المال | رصيدي`,
   ),
   seed(
     'most_used_account',
@@ -125,6 +132,7 @@ export const seeds: readonly Seed[] = [
     ['یک تراکنش را پیدا کن', 'Find a transaction', 'ابحث عن معاملة'],
     `تراکنش رو پیدا کن | تراکنش‌های چیه | خرید رو پیدا کن | تراکنش‌ها رو نشون بده | لیست تراکنش‌ها | پیدا کن | چی خریدم | تراکنش | چند تا تراکنش داشتم
      find the transaction | what were transactions | find transactions | list transactions | show transactions | what did i buy | ابحث عن معاملة | ما هي معاملات | معاملات`,
+    { forbid: howTo },
   ),
   seed(
     'latest',
@@ -148,8 +156,9 @@ export const seeds: readonly Seed[] = [
       needsAmount: true,
       forbid: [
         ...notDone,
-        ...'انتقال حقوق حقوقم درآمد واریز عیدی پاداش سود salary earned راتب هدف'.split(' '),
-        ...'قرض پس طلا سکه gold coin coins lent borrowed ذهب أقرضت'.split(' '),
+        ...'انتقال حقوق حقوقم درآمد واریز عیدی پاداش سود یارانه مستمری salary earned راتب هدف convert'.split(' '),
+        ...'قرض پس طلا سکه gold coin coins lent borrowed back ذهب أقرضت'.split(' '),
+        'وام گرفتم',
       ],
     },
   ),
@@ -170,6 +179,8 @@ export const seeds: readonly Seed[] = [
           'پاداش',
           'عیدی',
           'سود',
+          'یارانه',
+          'مستمری',
           'به حسابم',
           'earned',
           'paid',
@@ -201,10 +212,10 @@ export const seeds: readonly Seed[] = [
     'lend',
     'lead_to_page',
     ['یک قرض را ثبت کن', 'Record a loan between people', 'سجّل قرضًا بين الناس'],
-    'قرض دادم | قرض گرفتم | قرضم رو پس داد | قرض رو پس دادم | i lent | i borrowed | أقرضت | اقترضت',
+    'قرض دادم | قرض گرفتم | قرضم رو پس داد | قرض رو پس دادم | i lent | i borrowed | paid me back | i paid back | أقرضت | اقترضت',
     {
       args: { page: 'debt' },
-      require: [['قرض', 'قرضم', 'lent', 'borrowed', 'أقرضت', 'اقترضت']],
+      require: [['قرض', 'قرضم', 'lent', 'borrowed', 'paid back', 'أقرضت', 'اقترضت']],
       forbid: notDone,
     },
   ),
@@ -228,6 +239,7 @@ export const seeds: readonly Seed[] = [
     'delete_transaction',
     ['یک تراکنش را حذف کن', 'Delete a transaction', 'احذف معاملة'],
     'همون رو حذف کن | خرید رو پاک کن | تراکنش رو حذف کن | حذفش کن | پاکش کن | آخرین تراکنش رو حذف کن | delete my last transaction | delete that one | delete purchase | delete transaction | delete it | remove it | احذف تلك المعاملة | احذف مشترى | احذفها | احذف المعاملة',
+    { forbid: [...howTo, 'کردم', 'deleted'] },
   ),
   seed(
     'create_category',
@@ -277,14 +289,14 @@ export const seeds: readonly Seed[] = [
     'debt_free',
     'list_installments',
     ['کی از قسط‌هایم آزاد می‌شوم؟', 'When will I be free of my installments?', 'متى سأتحرر من أقساطي؟'],
-    'کی از قسط‌هام آزاد میشم | قسط‌هام کی تموم میشه | when will i be free of my installments | when are my loans paid off | متى سأتحرر من أقساطي',
+    'کی از قسط‌هام آزاد میشم | قسط‌هام کی تموم میشه | when will i be free of my installments | when are my loans paid off | متى سأتحرر من أقساطي | متى تنتهي أقساطي',
     { args: { about: 'end' } },
   ),
   seed(
     'debts',
     'analyze_debt_plan',
     ['روی هم چقدر بدهی دارم؟', 'How much debt do I have in total?', 'كم إجمالي ديوني؟'],
-    'روی هم چقدر بدهی دارم | بدهی‌هام چقدره | چقدر بدهکارم | how much debt do i have in total | how much do i owe | كم إجمالي ديوني | كم عليّ من ديون',
+    'روی هم چقدر بدهی دارم | بدهی‌هام چقدره | چقدر بدهکارم | کل بدهی | how much debt do i have in total | how much do i owe | كم إجمالي ديوني | كم مجموع ديوني | كم عليّ من ديون',
   ),
   seed(
     'debt_order',
@@ -297,7 +309,7 @@ export const seeds: readonly Seed[] = [
     'cheques',
     'list_cheques',
     ['کدام چکم زودتر سررسید می‌شود؟', 'Which cheque is due first?', 'أي شيك يستحق أولًا؟'],
-    'کدوم چکم زودتر سررسید میشه | چک بعدی کیه | چک‌هام | چک دارم | which cheque is due first | my cheques | next cheque | أي شيك يستحق أولا | شيكاتي',
+    'کدوم چکم زودتر سررسید میشه | چک بعدی کیه | چک‌هام | چک دارم | which cheque is due first | my cheques | next cheque | أي شيك يستحق أولا | متى يستحق الشيك القادم | هل عندي شيك | شيكاتي',
   ),
   seed(
     'cheques_covered',
@@ -422,7 +434,7 @@ export const seeds: readonly Seed[] = [
     'pay_installment',
     'draft_installment_payment',
     ['پرداخت یک قسط را ثبت کن', 'Record the payment of an installment', 'سجّل دفع قسط'],
-    'قسط رو دادم | قسط وام رو دادم | قسط رو پرداخت کردم | پرداخت قسط رو ثبت کن | i paid the installment | record installment payment | دفعت القسط',
+    'قسط رو دادم | قسط وام رو دادم | قسط رو پرداخت کردم | قسط وام رو پرداخت کردم | پرداخت قسط رو ثبت کن | i paid the installment | record installment payment | دفعت القسط',
     { forbid: ['چقدر', 'کی', 'how', 'when', 'كم', 'متى'] },
   ),
   seed(
@@ -436,21 +448,21 @@ export const seeds: readonly Seed[] = [
     'analyze_cashflow_forecast',
     ['تا آخر ماه کم می‌آورم؟', 'Will I run short before month end?', 'هل سينقصني المال قبل نهاية الشهر؟'],
     `تا آخر ماه کم می‌آورم | پولم تا آخر ماه می‌رسه | تا آخر ماه چقدر پول برام می‌مونه | تا سر برج پول دارم | آماده‌ام | جریان نقدی من چطوره | کم میارم
-     will i run short before month end | does my money last until the end of month | is my money enough until the end of the month | how much will i have left at the end of the month | how is my cash flow | am i ready
+     will i run short before month end | will i run out of money before the end of the month | does my money last until the end of month | is my money enough until the end of the month | how much will i have left at the end of the month | how is my cash flow | am i ready
      هل سينقصني المال قبل نهاية الشهر | كيف هو تدفقي النقدي | كم سيتبقى لي من المال حتى نهاية الشهر | هل أنا مستعد`,
   ),
   seed(
     'a_day',
     'analyze_cashflow_forecast',
     ['روزی چقدر می‌توانم خرج کنم؟', 'How much can I spend a day?', 'كم يمكنني أن أنفق يوميًا؟'],
-    'روزی چقدر میتونم خرج کنم | چقدر میتونم خرج کنم | تا حقوق بعدی چقدر میتونم خرج کنم | how much can i spend a day | how much can i spend | كم يمكنني أن أنفق يوميا',
-    { args: { about: 'day' }, require: [[...able, 'حقوق']] },
+    'روزی چقدر میتونم خرج کنم | روزی چقدر خرج کنم | چقدر میتونم خرج کنم | تا حقوق بعدی چقدر میتونم خرج کنم | how much can i spend a day | how much can i spend per day | how much can i spend | كم يمكنني أن أنفق يوميا | كم أستطيع أن أنفق يوميا',
+    { args: { about: 'day' }, require: [[...able, 'أستطيع', 'روزی', 'حقوق']] },
   ),
   seed(
     'next_income',
     'get_next_income',
     ['درآمد بعدی‌ام کی می‌آید؟', 'When does my next income come?', 'متى يصل دخلي القادم؟'],
-    'حقوقم کی میاد | کی حقوق میگیرم | حقوق بعدی کیه | درآمد بعدی کی میاد | when do i get paid | when is my next salary | when does my next income come | متى راتبي القادم | متى يصل دخلي',
+    'حقوقم کی میاد | حقوقمو کی میریزن | حقوق بازنشستگی کی میاد | کی حقوق میگیرم | حقوق بعدی کیه | درآمد بعدی کی میاد | when do i get paid | when is my next salary | when does my next income come | متى راتبي القادم | متى يأتي راتبي | متى يصل دخلي',
     { forbid: ['چقدر', 'چقد', 'چقدره', 'how much', 'كم'] },
   ),
   seed(
@@ -491,6 +503,7 @@ export const seeds: readonly Seed[] = [
     'analyze_subject',
     ['الان چه کار کنم؟', 'What should I do now?', 'ماذا أفعل الآن؟'],
     'چی کار کنم | باهاش چی کار کنم | مهم‌ترین نکته‌اش را برایم توضیح بده و بگو چه کار کنم | یعنی چی و چی کار کنم | چیزی هست که باید حواسم بهش باشه | میشه سررسید رو چند روز عقب انداخت | what does it mean and what should i do | what should i do | explain the most important point and tell me what to do | is there anything i should watch out for | could the due date move a few days | ماذا يعني وماذا أفعل | ماذا أفعل | ماذا أفعل به | اشرح لي أهم نقطة فيه وقل لي ماذا أفعل | هل هناك ما يجب أن أنتبه له | هل يمكن تأجيل الاستحقاق بضعة أيام',
+    { forbid: ['how much'] },
   ),
   seed(
     'extra_money',

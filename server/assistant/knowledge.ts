@@ -84,7 +84,9 @@ export function countHit(db: Database, { id: itemId, ...doc }: Knowledge) {
   writeRecord(db, everybody, knowledgeKind, itemId, { doc: { ...doc, hits: doc.hits + 1 }, derived: true });
 }
 
-const seeksHelp = /چ(?:ه\s?)?(?:طور|جور)|چگونه|چیست|چیه|نمی|\bhow\b|\bwhat\b|n[’']t\b|كيف|ما هو|(?<=^|\s)لا\s/iu;
+/** Who asks how, or tells what went wrong. */
+const seeksHelp =
+  /چ(?:ه\s?)?(?:طور|جور)|چگونه|چیست|چیه|نمی|فراموش|یادم رفته|گم شده|عوض (?:شد|کرد)|اشتباه|\b(?:how|what|forgot|lost|changed|new phone)\b|n[’']t\b|كيف|ما هو|نسيت|(?<=^|\s)لا\s/iu;
 /** So much of a question a chapter of the guide has to know. */
 const ofGuide = 0.75;
 

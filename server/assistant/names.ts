@@ -9,6 +9,8 @@ export interface Named {
   readonly name: string;
   /** Also known by these words, such as a category in another language. */
   readonly aliases?: readonly string[];
+  /** Either half names it, such as "مدرسه" in "مدرسه و دانشگاه". */
+  readonly isPair?: boolean;
 }
 
 /** Some words of the question and all that they can mean. */
@@ -33,14 +35,14 @@ const otherwise = new Map(
     'سفر travel trip سفر',
     'برق electricity کهرباء',
     'اینترنت internet انترنت',
-    'دارو medicine دواء داروخانه',
+    'دارو medicine دواء دوا قرص داروخانه',
     'پزشک doctor طبیب دکتر',
     'خانه home house منزل',
     'اسنپ snapp snap سناپ',
     'کلوان kelvan کلوان',
     'ماشین car سیاره خودرو',
     'طلا gold ذهب',
-    'دلار dollar usd دولار',
+    'دلار dollar dollars usd دولار',
     'یورو euro یورو',
     'سکه coin عمله',
     'بیت‌کوین bitcoin بیتکوین',
@@ -51,6 +53,9 @@ const otherwise = new Map(
     return others.map((other) => [other, name!.replace('\u200c', ' ')] as const);
   }),
 );
+
+/** "للمدرسة" is "for the school". */
+const withoutArticle = (word: string) => word.replace(/^(?:لل|بال|وال|ال)/, '');
 
 /** The same word as this household writes it. */
 export const translated = (word: string): string =>
@@ -73,11 +78,11 @@ export const knownNames = (names: readonly Named[]): readonly Known[] =>
   );
 
 const isSaid = (word: string | undefined, name: string) =>
-  word !== undefined && (means(word, name) || translated(word) === name);
+  word !== undefined && (means(word, name) || translated(word) === translated(name) || withoutArticle(word) === name);
 
 function matchAt(words: readonly string[], start: number, known: Known, isCommon: (word: string) => boolean): number {
   if (known.words.every((name, index) => isSaid(words[start + index], name))) return known.words.length;
-  if (!byPart.has(known.kind) || known.words.length < 2 || isCommon(words[start]!)) return 0;
+  if (!(known.isPair || byPart.has(known.kind)) || known.words.length < 2 || isCommon(words[start]!)) return 0;
   const part = known.words.findIndex((name) => name.length > 2 && isSaid(words[start], name));
   return part < 0 ? 0 : 0.5;
 }

@@ -47,3 +47,23 @@ export function sayItLike(intent: Intent, t: Texts): string {
     `قل كل شيء في جملة واحدة، مثل «${example}».`,
   );
 }
+
+const greeting = /^(?:سلام|درود|hi|hey|hello|مرحبا|أهلا|السلام)(?!\p{L})/iu;
+const thanks = /^(?:مرسی|ممنون|متشکرم|دستت درد نکنه|thanks|thank you|thx|شكرا|شكرًا)(?!\p{L})/iu;
+const mostWords = 5;
+
+/** A greeting and a word of thanks are understood, though there is nothing to answer. */
+export function courtesy(question: string, t: Texts): string | undefined {
+  const said = question.trim();
+  if (said.split(/\s+/).length > mostWords) return;
+  if (greeting.test(said)) {
+    return t(
+      'سلام! از پول و حساب‌هایت بپرس، مثلاً:',
+      'Hello! Ask about your money and accounts, such as:',
+      'مرحبًا! اسأل عن مالك وحساباتك، مثلًا:',
+    );
+  }
+  if (thanks.test(said)) {
+    return t('خواهش می‌کنم. سؤال دیگری داری؟', 'You’re welcome. Anything else?', 'على الرحب والسعة. هل لديك سؤال آخر؟');
+  }
+}

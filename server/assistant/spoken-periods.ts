@@ -1,5 +1,6 @@
 // The days that a question is about: "این ماه", "last week", "۵ دی", "سه ماه گذشته".
 import { startOfDay } from '#core/model/day-number.ts';
+import { toLatinDigits } from '#core/model/format.ts';
 import {
   addJalaliMonths,
   addMonths,
@@ -242,6 +243,36 @@ function onePeriod(words: string, now: number, language: AppLanguage): Omit<Spok
     return { period: { kind: 'day', from, to, name, next: startOfDay(from, 7) }, rest: without(match) };
   }
   return { period: undefined, rest: words };
+}
+
+const unitsAhead: readonly (readonly [said: string, ahead: (now: Date, count: number) => Date])[] = [
+  ['روز|days?|أيام|يوم', (now, count) => startOfDay(now, count)],
+  ['هفته|weeks?|أسابيع|أسبوع', (now, count) => startOfDay(now, 7 * count)],
+  ['ماه|months?|أشهر|شهر', (now, count) => startOfDay(addJalaliMonths(now, count))],
+];
+const dayOfMonthAhead =
+  /(?<!\S)(?:(?:on |by )?the (\d{1,2})(?:st|nd|rd|th)|(\d{1,2}) ?(?:م|ام|اُم) (?:ماه|برج)|(?:اول|سر) (?:ماه|برج))(?: (?:بعدی?|آینده))?(?!\S)/u;
+
+/** "In three days", "دو هفته دیگه", "on the 1st", "سر برج": the day ahead that is meant, and the text without it. */
+export function spokenDayAhead(text: string, now: number): { readonly day: Date; readonly rest: string } | undefined {
+  const plain = toLatinDigits(text).toLowerCase();
+  const without = ({ 0: said, index }: RegExpExecArray) => text.slice(0, index) + text.slice(index + said.length);
+  for (const [unit, ahead] of unitsAhead) {
+    const match = new RegExp(
+      `(?<!\\S)(?:(?:in|بعد) ${countWord} (?:${unit})|${countWord} (?:${unit}) (?:دیگه|دیگر|بعد))(?!\\S)`,
+      'u',
+    ).exec(plain);
+    if (match) return { day: ahead(new Date(now), countOf((match[1] ?? match[2])!)), rest: without(match) };
+  }
+  const match = dayOfMonthAhead.exec(plain);
+  if (!match) return;
+  const wanted = Number(match[1] ?? match[2] ?? 1);
+  const day = [0, 1, 2]
+    .map((ahead) => addMonths(yearMonthOf(now), ahead))
+    .filter(({ year: own, month: number }) => wanted > 0 && wanted <= jalaliMonthLength(own, number))
+    .map(({ year: own, month: number }) => jalaliToDate(own, number, wanted))
+    .find((one) => +one > now);
+  return day && { day, rest: without(match) };
 }
 
 export const isAhead = ({ from }: Period, now: number): boolean => +from > now;

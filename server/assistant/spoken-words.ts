@@ -26,6 +26,9 @@ const spellings = new Map(
     'نمیاید نمیاد',
     'پیدا بگرد جستجو',
     'گذشته قبل پیش قبلی',
+    'how hw',
+    'what whats wat',
+    'much many',
     'budget budgets',
     'transaction transactions',
     'account accounts',
@@ -63,6 +66,7 @@ export const plainSpokenText = (text: string) =>
   text
     .replace(/(?<=^|\s)(ن?می)[\u200c\s]+(?=\p{L})/gu, '$1')
     .replace(/(?<=^|\s)چه[\u200c\s]+قد(?=ر)/gu, 'چقد')
+    .replace(/یادم\s+رفته?(?=$|\s)/gu, 'فراموش')
     .replace(/(?<=^|\s)(?:على|عليّ)(?=$|\s)/gu, ' ');
 
 export const spokenWords = (text: string): readonly string[] =>

@@ -4,14 +4,19 @@ import { countedIn } from '#core/model/account-balance.ts';
 import { wealthOf } from '#core/model/advice/figures.ts';
 import { quantityText } from '#core/model/assets/quantity.ts';
 import { formatPercent } from '#core/model/format.ts';
+import type { Texts } from '#core/model/language.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
+import { CurrencyRate } from '#core/model/records/currency-rate.ts';
+import { tradedName } from '#core/model/traded-names.ts';
 import { booksFor } from '../../advice.ts';
 import { assets as market } from '../../market/assets.ts';
 import { belongings } from '../../market/portfolio.ts';
 import { quoteOf } from '../../market/prices.ts';
+import { currencyRateKind } from '../../market/rates.ts';
 import { findType, sentType } from '../../market/types.ts';
 import type { Basis } from '../../plan/basis.ts';
+import { entityOf, everybody, listRecords } from '../../store/records.ts';
 import { type Answer, listed, type Question, tool } from '../tool.ts';
 import { sliceOf } from './spending.ts';
 
@@ -27,10 +32,12 @@ function accountsOf(basis: Basis) {
       const balance = foreign
         ? t(`${foreign}، به ارزش ${text}`, `${foreign}, worth ${text}`, `${foreign} بقيمة ${text}`)
         : text;
-      return { id: account.id, name: account.name, rials, balance };
+      return { id: account.id, name: account.name, currencyId: account.currencyId, rials, balance };
     })
     .sort((a, b) => b.rials - a.rials);
 }
+
+const accountsLink = (t: Texts) => ({ title: t('حساب‌ها', 'Accounts', 'الحسابات'), route: '/app/financial-hub' });
 
 function balances(question: Question): Answer {
   const { basis } = question;
@@ -38,7 +45,7 @@ function balances(question: Question): Answer {
   const named = question.named('account');
   const accounts = accountsOf(basis);
   const own = accounts.find(({ id }) => id === named?.id);
-  const links = [{ title: t('حساب‌ها', 'Accounts', 'الحسابات'), route: '/app/financial-hub' }];
+  const links = [accountsLink(t)];
   if (own) {
     const { name, balance } = own;
     return {
@@ -88,7 +95,7 @@ function mostUsed(question: Question): Answer | undefined {
   );
   return {
     text: [head, listed(lines)].join('\n\n'),
-    links: [{ title: t('حساب‌ها', 'Accounts', 'الحسابات'), route: '/app/financial-hub' }],
+    links: [accountsLink(t)],
   };
 }
 
@@ -110,14 +117,26 @@ function netWorth({ basis }: Question): Answer {
   };
 }
 
-const portfolioOf = ({ db, owner, now }: Basis) => {
+/** Dollars lie on accounts, too. */
+function accountsIn(basis: Basis, assetId: string) {
+  const source = market.find(({ id }) => id === assetId)?.code;
+  const currencies = new Set(
+    listRecords(basis.db, everybody, currencyRateKind)
+      .map((stored) => CurrencyRate.read(entityOf(stored)))
+      .filter(({ fetcherProvider }) => source !== undefined && fetcherProvider === source)
+      .map(({ fromCurrencyId }) => fromCurrencyId),
+  );
+  return accountsOf(basis).filter(({ currencyId }) => currencyId && currencies.has(currencyId));
+}
+
+const portfolioOf = ({ db, owner, now, language }: Basis) => {
   const { holdings, ...totals } = belongings(db, owner, now).portfolioAt(now);
   const named = holdings
     .filter(({ quantity }) => quantity > 0)
     .map((holding) => {
       const found = findType(db, owner, holding.typeId);
       const { name, unit } = AssetType.read(found ? sentType(found) : {});
-      return { ...holding, name, unit };
+      return { ...holding, name: tradedName(name, language), unit };
     });
   return { ...totals, holdings: named };
 };
@@ -130,24 +149,20 @@ function owned(question: Question): Answer {
   const asked = question.named('asset');
   if (asked) {
     const held = holdings.find(({ typeId }) => typeId === asked.id);
+    const onAccounts = listed(accountsIn(basis, asked.id).map(({ name, balance }) => `${name}: ${balance}`));
     if (!held) {
-      const text = t(
-        `«${asked.name}» ثبت نکرده‌ای.`,
-        `You have recorded no “${asked.name}”.`,
-        `لم تسجّل «${asked.name}».`,
-      );
-      return { text, links };
+      if (onAccounts) return { text: onAccounts, links: [accountsLink(t)] };
+      const name = tradedName(asked.name, language);
+      return { text: t(`«${name}» ثبت نکرده‌ای.`, `You have recorded no “${name}”.`, `لم تسجّل «${name}».`), links };
     }
     const quantity = quantityText(held.quantity, { unit: held.unit ?? '', decimals: 4 }, language);
     const worth = money.ofRials(held.value);
-    return {
-      text: t(
-        `${quantity} «${held.name}» داری که الان ${worth} می‌ارزد.`,
-        `You hold ${quantity} of “${held.name}”, worth ${worth} now.`,
-        `لديك ${quantity} من «${held.name}» بقيمة ${worth} الآن.`,
-      ),
-      links,
-    };
+    const text = t(
+      `${quantity} «${held.name}» داری که الان ${worth} می‌ارزد.`,
+      `You hold ${quantity} of “${held.name}”, worth ${worth} now.`,
+      `لديك ${quantity} من «${held.name}» بقيمة ${worth} الآن.`,
+    );
+    return { text: [text, onAccounts].filter(Boolean).join('\n\n'), links };
   }
   if (holdings.length === 0) {
     return {
@@ -276,7 +291,7 @@ function prices(question: Question): Answer | undefined {
     const change = change24hPct
       ? ` (${change24hPct < 0 ? '−' : '+'}${formatPercent(Math.abs(change24hPct), language, 1)})`
       : '';
-    return [`${AssetType.read(sentType(type)).name}: ${money.ofRials(currentPrice)}${change}`];
+    return [`${tradedName(AssetType.read(sentType(type)).name, language)}: ${money.ofRials(currentPrice)}${change}`];
   });
   if (lines.length === 0) return;
   return {

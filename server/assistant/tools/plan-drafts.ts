@@ -10,6 +10,7 @@ import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
 import type { Basis } from '../../plan/basis.ts';
+import { spokenDayAhead } from '../spoken-periods.ts';
 import { type Answer, type Question, tool } from '../tool.ts';
 import { field, momentOf, preparing, sure } from './proposing.ts';
 
@@ -39,6 +40,10 @@ const late: ReadonlySet<string | undefined> = new Set(['عصر', 'شب', 'بعد
 const reminding =
   /یادم\s+(?:بنداز|بینداز|باشه)|یادآوری\s*(?:کن|بذار|بگذار)?|به من|remind me(?: to)?|set a reminder(?: to| for)?|ذكرني|ضع تذكيرا/giu;
 
+/** "Two days before the cheque" would need its day. */
+const besideAnother = /قبل|\bbefore\b/iu;
+const everyDay = /هر\s?روز|روزانه|every ?day|daily|كل يوم|يوميا/iu;
+
 function hourIn(text: string): [hour: number, minute: number] {
   const [, hours, minute, part] = hour.exec(text) ?? [];
   if (hours === undefined) return [9, 0];
@@ -49,18 +54,30 @@ function hourIn(text: string): [hour: number, minute: number] {
 function reminder(question: Question): Answer | undefined {
   const { basis, period, sentence, text } = question;
   const { t, now, language } = basis;
-  if (period && period.kind !== 'day') return;
+  if (everyDay.test(text)) {
+    return {
+      text: t(
+        'یادآور هر روزه را در صفحه‌ی یادآورها بگذار.',
+        'Set a reminder for every day on the page of reminders.',
+        'ضع تذكيرًا لكل يوم في صفحة التذكيرات.',
+      ),
+      links: [{ title: t('یادآورها', 'Reminders', 'التذكيرات'), route: '/app/reminders' }],
+    };
+  }
+  const ahead = spokenDayAhead(text, now);
+  if (besideAnother.test(text) || (!ahead && period && period.kind !== 'day')) return;
   const clock = hourIn(toLatinDigits(text));
   const onDay = (day: Date) => new Date(new Date(day).setHours(...clock));
-  const said = onDay(period?.from ?? startOfDay(now));
-  // "شنبه" is the next one, unless this one's hour is still to come.
-  const at = +said <= now && period?.next ? onDay(period.next) : said;
-  const what = sentence
+  const said = onDay(ahead?.day ?? period?.from ?? startOfDay(now));
+  // "شنبه" is the next one, unless this one's hour is still to come; so is "at 8".
+  const next = period ? period.next : startOfDay(now, 1);
+  const at = +said <= now && next ? onDay(next) : said;
+  const what = (ahead?.rest ?? sentence)
     .replace(reminding, ' ')
     .replace(hour, ' ')
     .replace(/\s+/g, ' ')
-    .replace(/^(?:که|to|that)\s/, '')
-    .trim();
+    .trim()
+    .replace(/^(?:که|to|that)\s/, '');
   if (!what) return;
   if (+at <= now) {
     return {

@@ -56,4 +56,26 @@ export const appTour: GuideTopic = {
       ],
     },
   ],
+  problems: [
+    {
+      question: ['زبان برنامه را چطور عوض کنم؟', 'How do I change the language?', 'كيف أغير لغة التطبيق؟'],
+      answer: ['در «پروفایل»، «زبان» را باز کن.', 'In «Profile», open «Language».', 'في «الملف الشخصي» افتح «اللغة».'],
+    },
+    {
+      question: ['صفحه را چطور تیره کنم؟', 'How do I change to dark mode?', 'كيف أغير إلى الوضع الداكن؟'],
+      answer: [
+        'در «پروفایل»، «تم تیره» را روشن کن.',
+        'In «Profile», switch on «Dark theme».',
+        'في «الملف الشخصي» شغّل «المظهر الداكن».',
+      ],
+    },
+    {
+      question: ['خط را چطور درشت کنم؟', 'How do I make the text larger or bigger?', 'كيف أكبر حجم الخط؟'],
+      answer: [
+        'در تنظیمات گوشی یا مرورگر، خط درشت‌تری انتخاب کن؛ وارنو هم درشت می‌شود.',
+        'Choose a larger text size in the settings of your phone or browser. Varnu follows.',
+        'اختر خطًا أكبر في إعدادات الهاتف أو المتصفح، ويتبعه وارنو.',
+      ],
+    },
+  ],
 };

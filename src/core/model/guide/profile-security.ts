@@ -52,5 +52,21 @@ export const profileSecurity: GuideTopic = {
         'ادخل برمز الرسالة ثم اضغط «نسيت كلمة المرور» في «الأمان وتسجيل الدخول».',
       ],
     },
+    {
+      question: ['گوشی‌ام را عوض کرده‌ام', 'I have a new phone', 'لدي هاتف جديد'],
+      answer: [
+        'آنجا با همان شماره وارد شو؛ هر چه همگام شده باشد، برمی‌گردد.',
+        'Sign in there with the same number. Whatever was synced comes back.',
+        'سجّل الدخول فيه بالرقم نفسه. يعود كل ما تمت مزامنته.',
+      ],
+    },
+    {
+      question: ['شماره‌ی موبایلم عوض شده', 'My mobile number has changed', 'تغير رقم جوالي'],
+      answer: [
+        'از بخش «پشتیبانی» بنویس تا شماره‌ی حسابت را عوض کنند. تا آن وقت با شماره‌ی قبلی وارد شو.',
+        'Write to «Support», who change the number of your account. Until then sign in with the old one.',
+        'اكتب إلى «الدعم» ليغيروا رقم حسابك. وحتى ذلك الحين سجّل الدخول بالرقم القديم.',
+      ],
+    },
   ],
 };
