@@ -1,4 +1,6 @@
 // Buildings with their units, categories, transactions and recurring charges, as they are kept.
+import { newId } from '#core/model/ids.ts';
+import { docOf, textOrNull } from '#core/model/json.ts';
 import {
   Building,
   type BuildingPart,
@@ -104,6 +106,12 @@ export function savePart<Kind extends BuildingPartKind>(
   sql.run`
     INSERT INTO buildingPart (id, buildingId, kind, doc) VALUES (${part.id}, ${buildingId}, ${kind}, ${JSON.stringify(type.body(part))})
     ON CONFLICT DO UPDATE SET doc = excluded.doc`;
+}
+
+/** The id that a phone gave to something new, so that it is not made twice; another one where that is taken. */
+export function idForNew({ sql }: Database, sent: unknown): string {
+  const id = textOrNull(docOf(sent).id);
+  return id && !sql.get`SELECT 1 FROM buildingPart WHERE id = ${id}` ? id : newId();
 }
 
 export const removePart = ({ sql }: Database, id: string) => sql.run`DELETE FROM buildingPart WHERE id = ${id}`;

@@ -5,10 +5,10 @@ import { equal } from '#core/model/equal.ts';
 import { newId } from '#core/model/ids.ts';
 import { imageTypeOf } from '#core/model/image-type.ts';
 import { jalaliMonthEnd, yearMonthOf } from '#core/model/jalali.ts';
-import { docOf, textOf, textOrNull } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import { type Building, type BuildingFund, BuildingTransaction } from '#core/model/records/building.ts';
 import { enterBuilding, managedBuilding, peopleIn, renewFor, tell } from '../buildings/access.ts';
-import { findPart, partsOf, removeTransaction } from '../buildings/buildings.ts';
+import { findPart, idForNew, partsOf, removeTransaction } from '../buildings/buildings.ts';
 import {
   charge,
   chargesOfPerson,
@@ -75,10 +75,11 @@ export const buildingChargeRoutes: Routes = (app, server) => {
   });
 
   app.post<ById>('/building/:id/transaction', ({ person, params, body, sessionId }) => {
-    const building = managedBuilding(db, person, params.id, 'building_transaction_create');
-    const id = textOrNull(docOf(body).id) ?? newId();
+    const sent = textOf(docOf(body).id);
     // The answer got lost, and the person changed something before trying again.
-    if (findPart(db, 'transaction', id)) return edit(person, id, body, sessionId);
+    if (findPart(db, 'transaction', sent)) return edit(person, sent, body, sessionId);
+    const building = managedBuilding(db, person, params.id, 'building_transaction_create');
+    const id = idForNew(db, body);
     const transaction = readTransaction(db, building.id, BuildingTransaction.read({ id }), body);
     db.transaction(() => charge(db, building, transaction));
     renew(building, sessionId);

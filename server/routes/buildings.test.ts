@@ -186,3 +186,21 @@ test('an invitation ends after a month and with the next one; the building can b
   expect((await manager.send('/building')).data).toEqual([]);
   expect((await second.person.send('/building')).data).toMatchObject([{ id, managerUserId: userId }]);
 });
+
+test('whoever tries again after a lost answer, with a word corrected, made one building with one unit', async () => {
+  const { send } = await world.device('09121110306');
+  const place = { id: 'house', name: 'Ya', address: 'Vanak', plaque: '12' };
+  await send('/building', place);
+  await send('/building', { ...place, name: 'Yas' });
+  expect((await send('/building')).data).toMatchObject([{ id: 'house', name: 'Yas' }]);
+  await send('/building/house/unit', { id: 'flat', unitNumber: 1 });
+  await send('/building/house/unit', { id: 'flat', unitNumber: 2 });
+  expect((await send('/building/house/unit')).data).toMatchObject([{ id: 'flat', unitNumber: 2 }]);
+
+  // An id of somebody else's changes nothing there.
+  const other = await world.device('09121110307');
+  const own = await houseOf(other.send);
+  expect((await other.send(`/building/${own.id}/unit`, { id: 'flat', unitNumber: 9 })).status).toBe(404);
+  await other.send(`/building/${own.id}/transaction`, repair(own.categoryId, { id: 'flat' }));
+  expect((await send('/building/house/unit')).data).toMatchObject([{ id: 'flat', unitNumber: 2 }]);
+});

@@ -1,6 +1,6 @@
 // Buildings with their units, categories and recurring charges: who manages one changes it, who lives there looks at it.
 import { newId } from '#core/model/ids.ts';
-import { docOf } from '#core/model/json.ts';
+import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import { Building, type BuildingPart, type BuildingPartKind, buildingParts } from '#core/model/records/building.ts';
 import { enterBuilding, managedBuilding, peopleIn, renewFor } from '../buildings/access.ts';
@@ -8,6 +8,7 @@ import {
   buildingIdsOf,
   findBuilding,
   findPart,
+  idForNew,
   partsOf,
   removeBuilding,
   removePart,
@@ -85,19 +86,26 @@ export const buildingRoutes: Routes = (app, server) => {
 
   app.get('/building', ({ person }) => ({ data: buildingIdsOf(db, person.id).map((id) => findBuilding(db, id)) }));
 
-  app.post('/building', ({ person, body }) => {
+  app.post('/building', ({ person, body, sessionId }) => {
     requirePermission(person, 'building_create');
-    const building = readBuilding(Building.read({ id: newId(), managerUserId: person.id }), body);
+    const id = textOrNull(docOf(body).id) ?? newId();
+    // The answer got lost, and the person changed something before trying again.
+    if (findBuilding(db, id)) return edit(person, id, body, sessionId);
+    const building = readBuilding(Building.read({ id, managerUserId: person.id }), body);
     saveBuilding(db, building);
     return { data: building };
   });
 
-  app.post<ById>('/building/edit/:id', ({ person, params, body, sessionId }) => {
-    const building = readBuilding(managedBuilding(db, person, params.id, 'building_update'), body);
+  function edit(person: Person, id: string, body: unknown, sessionId: string) {
+    const building = readBuilding(managedBuilding(db, person, id, 'building_update'), body);
     saveBuilding(db, building);
     renew(building, sessionId);
     return { data: building };
-  });
+  }
+
+  app.post<ById>('/building/edit/:id', ({ person, params, body, sessionId }) =>
+    edit(person, params.id, body, sessionId),
+  );
 
   app.post<ById>('/building/delete/:id', ({ person, params }) => {
     const building = managedBuilding(db, person, params.id, 'building_delete');
@@ -136,23 +144,30 @@ export const buildingRoutes: Routes = (app, server) => {
       return { ...found, building: managedBuilding(db, person, found.buildingId, `${permission}_${action}`) };
     }
 
-    app.post<ById>(`/building/:id/${kind}`, ({ person, params, body, sessionId }) => {
-      const building = managedBuilding(db, person, params.id, `${permission}_create`);
-      const part = { ...read(buildingParts[kind].read({}) as BuildingPart<Kind>, docOf(body)), id: newId() };
+    function keep(building: Building, part: BuildingPart<Kind>, sessionId: string) {
       check(db, building.id, part);
       savePart(db, building.id, kind, part);
       renew(building, sessionId);
       return { data: part };
+    }
+
+    function edit(person: Person, id: string, body: unknown, sessionId: string) {
+      const { building, part: present } = change(person, id, 'update');
+      return keep(building, { ...read(present, docOf(body)), id }, sessionId);
+    }
+
+    app.post<ById>(`/building/:id/${kind}`, ({ person, params, body, sessionId }) => {
+      const sent = docOf(body);
+      // The answer got lost, and the person changed something before trying again.
+      if (findPart(db, kind, textOf(sent.id))) return edit(person, textOf(sent.id), body, sessionId);
+      const building = managedBuilding(db, person, params.id, `${permission}_create`);
+      const part = read(buildingParts[kind].read({}) as BuildingPart<Kind>, sent);
+      return keep(building, { ...part, id: idForNew(db, sent) }, sessionId);
     });
 
-    app.post<ById>(`/building/${kind}/edit/:id`, ({ person, params, body, sessionId }) => {
-      const { building, part: present } = change(person, params.id, 'update');
-      const part = { ...read(present, docOf(body)), id: present.id };
-      check(db, building.id, part);
-      savePart(db, building.id, kind, part);
-      renew(building, sessionId);
-      return { data: part };
-    });
+    app.post<ById>(`/building/${kind}/edit/:id`, ({ person, params, body, sessionId }) =>
+      edit(person, params.id, body, sessionId),
+    );
 
     app.post<ById>(`/building/${kind}/delete/:id`, ({ person, params }) => {
       const { building } = change(person, params.id, 'delete');

@@ -17,7 +17,9 @@ const netOf = async ({ send }: Device) => (await send('/dong/summary')).data.net
 test('three people share a trip: what one paid, what another pays back, and who says no', async () => {
   const [hers, his, third] = ['09121110081', '09121110082', '09121110083'];
   const narges = await world.device(hers!);
-  const { data: group } = await narges.send('/dong', { title: ' Trip ' });
+  const { data: group } = await narges.send('/dong', { id: 'trip', title: 'Tri' });
+  // The answer was lost; the same group comes again, corrected.
+  await narges.send('/dong', { id: 'trip', title: ' Trip ' });
   expect(await membersIn(narges)).toMatchObject([{ isOwner: true, status: 'accepted', dongId: group.id }]);
 
   const invite = (displayName: string, mobile: string) =>

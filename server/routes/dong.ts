@@ -3,7 +3,7 @@ import type { FastifyRequest } from 'fastify';
 import { isActiveMember } from '#core/model/dong/members.ts';
 import { balanceOf } from '#core/model/dong/standing.ts';
 import { newId } from '#core/model/ids.ts';
-import { docOf, textOf } from '#core/model/json.ts';
+import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import { Dong, type DongMember } from '#core/model/records/dong.ts';
 import { callOf, enterGroup, notifyMembers, renewFor, welcome } from '../group-access.ts';
 import { addMember, findGroup, groupIdsOf, membersOf, removeGroup, saveGroup } from '../groups.ts';
@@ -43,7 +43,9 @@ export const groupRoutes: Routes = (app, server) => {
 
   app.post('/dong', ({ person, body, sessionId }) => {
     requirePermission(person, 'dong_create');
-    const id = newId();
+    const id = textOrNull(docOf(body).id) ?? newId();
+    // The answer got lost, and the person changed something before trying again.
+    if (findGroup(db, id)) return rename(person, id, body, sessionId);
     const title = titleIn(body);
     db.transaction(() => {
       saveGroup(db, { id, title, createdById: person.id });
@@ -55,12 +57,14 @@ export const groupRoutes: Routes = (app, server) => {
     return { data: findGroup(db, id) };
   });
 
-  app.post<ById>('/dong/edit/:id', ({ person, params, body, sessionId }) => {
-    const { group, members } = managed(person, 'dong_update', params.id);
+  function rename(person: Person, id: string, body: unknown, sessionId: string) {
+    const { group, members } = managed(person, 'dong_update', id);
     saveGroup(db, { ...group, title: titleIn(edited(Dong, group, docOf(body))) });
     renewFor(server, members, sessionId);
     return { data: {} };
-  });
+  }
+
+  app.post<ById>('/dong/edit/:id', ({ person, params, body, sessionId }) => rename(person, params.id, body, sessionId));
 
   app.post<ById>('/dong/delete/:id', ({ person, params }) => {
     const { group, members, own } = managed(person, 'dong_delete', params.id);

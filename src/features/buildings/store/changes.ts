@@ -33,7 +33,7 @@ export const saveBuilding = (entered: Building, attempt: Attempt, opened?: Build
   change(
     opened
       ? buildingsApi.update(opened, Building.body(opened), Building.body(entered), attempt)
-      : buildingsApi.create(Building.body(entered), attempt),
+      : buildingsApi.create({ id: entered.id, ...Building.body(entered) }, attempt),
     opened?.id,
   );
 

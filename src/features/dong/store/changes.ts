@@ -19,11 +19,12 @@ async function change<T>(groupId: string | undefined, answer: Promise<ApiResult<
   return dataOrThrow(result);
 }
 
-export const saveGroup = (title: string, attempt: Attempt, group?: Dong) =>
-  change(
-    group?.id,
-    group ? groupsApi.update(group, { title: group.title }, { title }, attempt) : groupsApi.create({ title }, attempt),
-  );
+export const addGroup = (id: string, title: string, attempt: Attempt) =>
+  change(undefined, groupsApi.create({ id, title }, attempt));
+
+/** @param opened as it was when the person began */
+export const renameGroup = (opened: Dong, title: string, attempt: Attempt) =>
+  change(opened.id, groupsApi.update(opened, { title: opened.title }, { title }, attempt));
 
 export interface ExpenseEntry {
   readonly title: string;

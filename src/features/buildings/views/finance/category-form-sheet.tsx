@@ -1,4 +1,5 @@
 // A category of what a building pays or receives.
+import { newId } from '#core/model/ids.ts';
 import { BuildingCategory } from '#core/model/records/building.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
@@ -18,7 +19,7 @@ interface CategoryFormSheetProps {
 
 export function CategoryFormSheet({ buildingId, category }: CategoryFormSheetProps) {
   const t = useTexts();
-  const [form, setForm] = useFormState(() => category ?? BuildingCategory.read({}));
+  const [form, setForm] = useFormState(() => category ?? BuildingCategory.read({ id: newId() }));
   const opId = useAttempt(form);
   const change = (part: Partial<BuildingCategory>) => setForm((held) => ({ ...held, ...part }));
   const { name, icon, iconColor, type } = form;

@@ -1,5 +1,7 @@
 // What the units are charged with every month, defined once.
 import { useAtomValue } from 'jotai';
+import { useState } from 'react';
+import { newId } from '#core/model/ids.ts';
 import { amountText, readAmount } from '#core/model/money.ts';
 import { RecurringCharge, SplitMethod } from '#core/model/records/building.ts';
 import { words } from '#core/model/words.ts';
@@ -29,7 +31,7 @@ interface RecurringFormSheetProps {
 export function RecurringFormSheet({ buildingId, charge }: RecurringFormSheetProps) {
   const t = useTexts();
   const [first] = useAtomValue(categoriesOf(buildingId)).value ?? [];
-  const begun = charge ?? RecurringCharge.read({ categoryId: first?.id });
+  const [begun] = useState(() => charge ?? RecurringCharge.read({ id: newId(), categoryId: first?.id }));
   const [form, setForm] = useFormState<RecurringForm>(() => ({
     ...begun,
     title: begun.title ?? '',

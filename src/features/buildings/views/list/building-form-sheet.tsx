@@ -1,6 +1,7 @@
 // What a building is: where it stands, how large it is, and what belongs to it.
 import { useEffect } from 'react';
 import { yearBuiltIn } from '#core/model/buildings/year-built.ts';
+import { newId } from '#core/model/ids.ts';
 import { numberOrNull } from '#core/model/json.ts';
 import { Building } from '#core/model/records/building.ts';
 import { now } from '#core/platform/phone.ts';
@@ -28,7 +29,7 @@ interface BuildingForm extends Omit<Building, 'yearBuilt' | 'defaultUnitArea' | 
 
 function formOf(building: Building | undefined): BuildingForm {
   const { yearBuilt, defaultUnitArea, floorCount, description, ...rest } =
-    building ?? Building.read({ id: '', unitCount: 1 });
+    building ?? Building.read({ id: newId(), unitCount: 1 });
   return {
     ...rest,
     floorCount: floorCount ?? 1,

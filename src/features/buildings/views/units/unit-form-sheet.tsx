@@ -1,5 +1,7 @@
 // A unit of a building, and who owns and rents it.
+import { useState } from 'react';
 import { localizedDigits } from '#core/model/format.ts';
+import { newId } from '#core/model/ids.ts';
 import { numberOrNull } from '#core/model/json.ts';
 import type { AppLanguage } from '#core/model/language.ts';
 import { BuildingUnit, Occupancy } from '#core/model/records/building.ts';
@@ -39,8 +41,6 @@ const formOf = ({ title, floor, area, occupantCount, ...unit }: BuildingUnit, la
   occupants: localizedDigits(String(occupantCount ?? ''), language),
 });
 
-const newUnit = BuildingUnit.read({ id: '', unitNumber: 1 });
-
 interface UnitFormSheetProps {
   buildingId: string;
   unit: BuildingUnit | undefined;
@@ -49,13 +49,14 @@ interface UnitFormSheetProps {
 export function UnitFormSheet({ buildingId, unit }: UnitFormSheetProps) {
   const t = useTexts();
   const language = useLanguage();
-  const [form, setForm] = useFormState(() => formOf(unit ?? newUnit, language));
+  const [begun] = useState(() => unit ?? BuildingUnit.read({ id: newId(), unitNumber: 1 }));
+  const [form, setForm] = useFormState(() => formOf(begun, language));
   const opId = useAttempt(form);
   const change = (part: Partial<UnitForm>) => setForm((held) => ({ ...held, ...part }));
   const [floor, occupantCount] = [wholeNumberIn(form.floor), wholeNumberIn(form.occupants)];
   const { unitNumber, title, status, hasParking, hasStorage } = form;
   const entered: BuildingUnit = {
-    ...(unit ?? newUnit),
+    ...begun,
     ...{ unitNumber, status, hasParking, hasStorage },
     title: title.trim() || null,
     floor: floor ?? null,
