@@ -1,5 +1,6 @@
 // Whether the money lasts, how the household stands, and how the month is divided.
 
+import { dayNumber } from '#core/model/day-number.ts';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { Doc } from '#core/model/record.ts';
@@ -125,6 +126,16 @@ function comingIncome({ basis }: Question): Answer {
         'هنوز نمی‌دانم حقوقت کی می‌آید. آن را تکرارشونده ثبت کن تا یادم بماند.',
         'I don’t know yet when your salary comes. Record it as a recurring income, and I will.',
         'لا أعرف بعد متى يصل راتبك. سجّله دخلًا متكررًا لأتذكره.',
+      ),
+      links,
+    };
+  }
+  if (dayNumber(date) <= dayNumber(now)) {
+    return {
+      text: t(
+        `درآمد بعدی‌ات باید ${day} برسد؛ هنوز ثبت نشده.`,
+        `Your next income was due on ${day}; it is not recorded yet.`,
+        `كان موعد دخلك القادم ${day}؛ لم يُسجَّل بعد.`,
       ),
       links,
     };

@@ -173,3 +173,21 @@ test.each([
   const known = adviceOf(home.books(), dey(7)).atHand;
   expect([thousands(known.rials), thousands(known.savings)]).toEqual([atHand, saved]);
 });
+
+/** What it needs until the next one is far more than it has on the day on which the salary comes. */
+test.each([
+  ['on its day, before anybody recorded it', 1, null, 1, 40_000],
+  ['three days late', 4, null, 1, 40_000],
+  ['so late that nobody counts on it any more', 9, null, 22, 0],
+  ['recorded without a word that it was the salary', 4, 38_000, 27, 0],
+])('a salary is waited for: %s', (_, day, earned, days, coming) => {
+  const home = new Household();
+  home.account('card', 3000, { noe: 'card' });
+  home.rule('salary', 'daramad', 40_000, bahman(1));
+  home.rule('rent', 'hazine', 15_000, bahman(20));
+  home.at = new Date(+bahman(day) + 9 * 3_600_000);
+  if (earned) home.earn(earned);
+  const { nextIncome, lacking, comingThisMonth } = adviceOf(home.books(), home.at);
+  expect([nextIncome.days, thousands(comingThisMonth)]).toEqual([days, coming]);
+  expect(thousands(lacking)).toBe(days > 1 && !earned ? 12_000 : 0);
+});

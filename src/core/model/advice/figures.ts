@@ -42,6 +42,7 @@ export interface Advice {
   readonly atHand: AtHand;
   /** What has to be paid soon, the earliest first; at least until the next income and the month's end. */
   readonly payables: readonly Payable[];
+  /** With the days until then, at least 1. */
   readonly nextIncome: NextIncome & { readonly days: number };
   readonly toPayUntilIncome: number;
   readonly toPayThisMonth: number;
@@ -144,12 +145,13 @@ export function adviceOf(held: Books, today: When): Advice {
   const monthEndDay = month.from + month.length - 1;
   const daysLeft = monthEndDay - now + 1;
   const cycle = cycleAt(today, books.payday);
-  const until = [income.date, dateOf(monthEndDay), cycle.to].sort((a, b) => +b - +a)[0]!;
+  const nextIncome = { ...income, days: Math.max(dayNumber(income.date) - now, 1) };
+  const incomeDay = dateOf(now + nextIncome.days);
+  const until = [incomeDay, dateOf(monthEndDay), cycle.to].sort((a, b) => +b - +a)[0]!;
   const payables = payablesOf(books, today, until);
   const ownMoney = atHand.rials - atHand.setAside;
-  const toPayUntilIncome = toPayBy(payables, income.date);
+  const toPayUntilIncome = toPayBy(payables, incomeDay);
   const free = Math.max(ownMoney - toPayUntilIncome, 0);
-  const nextIncome = { ...income, days: dayNumber(income.date) - now };
 
   const thisMonth = within(movements, month);
   const periods = periodsOf(books, diary, told, movements, today);
@@ -174,7 +176,7 @@ export function adviceOf(held: Books, today: When): Advice {
   const toPayThisMonth = toPayBy(payables, dateOf(monthEndDay));
   const usualThisMonth = perUsualDay * (daysLeft - 1);
   const monthEnd = ownMoney - toPayThisMonth - usualThisMonth;
-  const coming = comingBy(books, today, dateOf(monthEndDay));
+  const coming = comingBy(books, movements, today, dateOf(monthEndDay));
   const wealth = wealthOf(books);
   const lastMonths = months.slice(-capacityMonths);
   const needs = usualOf(({ categoryId }) => isNeed(categoryId, books.categories) === true);

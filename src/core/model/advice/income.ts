@@ -19,28 +19,47 @@ export interface NextIncome {
 const dayIn = ({ year, month }: YearMonth, day: number) =>
   jalaliToDate(year, month, Math.min(day, jalaliMonthLength(year, month)));
 
-/** Each recurring income that goes on: when it comes after today, and what it brings. */
-function comingIncomes({ rules, payments, rates }: ReadBooks, today: When) {
+/** In days. What is late by more will not come any more, or came unseen. */
+const longestLate = 7;
+const longestEarly = 3;
+
+/** Each recurring income that goes on: what it brings, and on which days it is still to come, the next first. */
+function comingIncomes({ rules, payments, rates }: ReadBooks, movements: readonly Movement[], today: When) {
+  const now = dayNumber(today);
+  /** Somebody recorded it without saying which it was. */
+  const hasCome = (due: number, amount: number) =>
+    movements.some(
+      ({ meaning, day, rials }) =>
+        (meaning === 'earned' || meaning === 'unfiled') && day >= due - longestEarly && rials >= amount / 2,
+    );
+  /** Of several that were missed the last one may come at any moment. */
+  function* daysOf(rule: RecurringTransaction, amount: number): Generator<Date, undefined> {
+    const last = rule.endDate ? dayNumber(rule.endDate) : Number.POSITIVE_INFINITY;
+    for (let date = new Date(rule.nextRunAt); dayNumber(date) <= last; ) {
+      const [due, next] = [dayNumber(date), nextOccurrence(rule, date)];
+      const isAwaited = due > now - longestLate && dayNumber(next) > now && !hasCome(due, amount);
+      if (due > now || isAwaited) yield date;
+      date = next;
+    }
+  }
   return rules
     .filter((rule) => rule.transactionType === 'daramad' && !isRuleEnded(rule))
-    .flatMap((rule) => {
-      const date = firstAfter(rule, today);
+    .map((rule) => {
       const { amount, currencyId } = expectedAmount(rule, payments.get(rule.id) ?? []);
-      return date ? { date, rials: rates.inRials(amount, currencyId) ?? 0 } : [];
+      const rials = rates.inRials(amount, currencyId) ?? 0;
+      return { rials, days: daysOf(rule, rials) };
     })
     .filter(({ rials }) => rials > 0);
 }
 
-/** A salary that nobody confirmed must not hide the next. */
-function firstAfter(rule: RecurringTransaction, today: When): Date | undefined {
-  let date = new Date(rule.nextRunAt);
-  while (dayNumber(date) <= dayNumber(today)) date = nextOccurrence(rule, date);
-  return rule.endDate && dayNumber(date) > dayNumber(rule.endDate) ? undefined : date;
-}
-
-/** Always after today. */
+/** After today, unless a recurring one that was due waits to be recorded. */
 export function nextIncomeOf(books: ReadBooks, movements: readonly Movement[], today: When): NextIncome {
-  const coming = comingIncomes(books, today).sort((a, b) => +a.date - +b.date);
+  const coming = comingIncomes(books, movements, today)
+    .flatMap(({ rials, days }) => {
+      const { value: date } = days.next();
+      return date ? { rials, date } : [];
+    })
+    .sort((a, b) => +a.date - +b.date);
   // A little interest is no payday.
   const large = Math.max(...coming.map(({ rials }) => rials), 0) / 2;
   const salary = coming.find(({ rials }) => rials >= large);
@@ -53,16 +72,13 @@ export function nextIncomeOf(books: ReadBooks, movements: readonly Movement[], t
   return best ? { date: nextOn(best), source: 'history' } : { date: nextOn(1), source: 'monthEnd' };
 }
 
-/** What recurring incomes bring from tomorrow on up to and with a day. */
-export function comingBy({ rules, payments, rates }: ReadBooks, today: When, until: When): number {
+/** What recurring incomes that are not recorded yet bring up to and with a day. */
+export function comingBy(books: ReadBooks, movements: readonly Movement[], today: When, until: When): number {
   let sum = 0;
-  for (const rule of rules) {
-    if (rule.transactionType !== 'daramad' || isRuleEnded(rule)) continue;
-    const { amount, currencyId } = expectedAmount(rule, payments.get(rule.id) ?? []);
-    let date = firstAfter(rule, today);
-    while (date && dayNumber(date) <= dayNumber(until)) {
-      sum += rates.inRials(amount, currencyId) ?? 0;
-      date = firstAfter(rule, date);
+  for (const { rials, days } of comingIncomes(books, movements, today)) {
+    for (const date of days) {
+      if (dayNumber(date) > dayNumber(until)) break;
+      sum += rials;
     }
   }
   return sum;

@@ -154,7 +154,8 @@ function checkTomorrow(seed: number, today: Advice) {
       movements.filter(({ meaning }) => meaning === 'spike').length,
     ]);
   const isSameMonth = toJalali(home.at).day > 1;
-  if (!isSameMonth || frame(today) !== frame(tomorrow)) return;
+  const isPayday = dayNumber(today.nextIncome.date) <= dayNumber(home.at);
+  if (!isSameMonth || isPayday || frame(today) !== frame(tomorrow)) return;
   expect(tomorrow.perDay.rials, `household ${seed}, tomorrow`).toBeGreaterThanOrEqual(today.perDay.rials);
 }
 
