@@ -31,11 +31,6 @@ const trimmed = <T,>(fields: readonly FormField<T>[], body: Doc): Doc => {
   );
 };
 
-function keyOf<T>(field: FormField<T>): string {
-  if ('name' in field) return field.name;
-  return field.kind === 'own' ? field.View.name : field.label[1];
-}
-
 interface RecordFormProps<T extends { readonly id: string }> {
   records: EditedRecords<T>;
   opened: T | undefined;
@@ -65,11 +60,12 @@ function RecordForm<T extends { readonly id: string }>({ records, opened }: Reco
       save={save}
       title={t(...(opened ? form.edit : form.new))}
     >
-      {form.fields.map((field) => (
+      {form.fields.map((field, place) => (
         <RecordField
           change={(part) => setEdited((held) => ({ ...held, ...part }))}
           field={field}
-          key={keyOf(field)}
+          // biome-ignore lint/suspicious/noArrayIndexKey: the fields of a form keep their places
+          key={place}
           record={edited}
         />
       ))}
