@@ -60,7 +60,7 @@ export function captureMessages(store: AppStore): () => void {
   }
   /** One after the other; what fails is looked at again the next time. */
   const lookInTurn = () => {
-    turn = turn.then(look).catch(() => {});
+    turn = turn.then(look).catch((error) => reportError(error));
   };
 
   const timer = setInterval(() => document.visibilityState === 'visible' && lookInTurn(), lookEvery);
