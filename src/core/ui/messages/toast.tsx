@@ -85,7 +85,7 @@ export const showFailureToast = () =>
 export const showErrorToast = (error: unknown) =>
   showToast({ kind: 'danger', title: errorMessageOf(tr, apiErrorOf(error)) });
 
-/** What a form says when it stays open because nothing was saved. */
+/** What a form says when it stays open because nothing was saved. Gives the way to take it back. */
 export function showSaveFailure(thrown: unknown, title = tr('ذخیره ناموفق بود', 'Save failed', 'فشل الحفظ')) {
   const error = apiErrorOf(thrown);
   const isExplained = error.kind !== 'unknown' || error.cause instanceof ExplainedError;
@@ -94,6 +94,8 @@ export function showSaveFailure(thrown: unknown, title = tr('ذخیره نامو
     title,
     subtitle: isExplained ? errorMessageOf(tr, error) : undefined,
   });
+  const id = lastId;
+  return () => removeToast(id);
 }
 
 const longest = 12_000;

@@ -9,13 +9,13 @@ export const notYet = Symbol('not yet');
 /** Gives what has to be known afterwards. Its signal ends when the person does not want it any more. */
 export type Change<R> = (signal: AbortSignal) => R | typeof notYet | Promise<R | typeof notYet>;
 
-/** Nothing when it failed, which it says, was cancelled, or has to wait. */
-async function outcomeOf<R>(change: Change<R>, signal: AbortSignal, failed: string | undefined) {
+/** Nothing when it failed, was cancelled, or has to wait. */
+async function outcomeOf<R>(change: Change<R>, signal: AbortSignal, onFailed: (error: unknown) => void) {
   try {
     const result = await change(signal);
     return signal.aborted || result === notYet ? undefined : { result };
   } catch (error) {
-    if (!signal.aborted) showSaveFailure(error, failed);
+    if (!signal.aborted) onFailed(error);
     return undefined;
   }
 }
@@ -27,6 +27,7 @@ const unnoticed = 100;
 export function useSaving(failed?: string) {
   const work = useSheetWork();
   const sent = useRef<AbortController>(undefined);
+  const takeBackFailure = useRef<() => void>(undefined);
   const [busy, setBusy] = useState(false);
   const save = async <R>(change: Change<R>, onSaved: (result: R) => void) => {
     if (sent.current) return;
@@ -34,7 +35,11 @@ export function useSaving(failed?: string) {
     sent.current = controller;
     const arrived = work?.send();
     const spinner = setTimeout(() => setBusy(true), unnoticed);
-    const outcome = await outcomeOf(change, controller.signal, failed);
+    // What was said of the last try is not true of this one.
+    takeBackFailure.current?.();
+    const outcome = await outcomeOf(change, controller.signal, (error) => {
+      takeBackFailure.current = showSaveFailure(error, failed);
+    });
     clearTimeout(spinner);
     arrived?.();
     sent.current = undefined;

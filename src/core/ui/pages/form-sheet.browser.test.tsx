@@ -52,6 +52,7 @@ test('a form names what is missing, saves once, and closes only when that worked
   expect(told).toEqual([]);
 
   await button('Save').click();
+  await expect.element(page.getByText('Save failed')).not.toBeInTheDocument();
   sent[1]!.answer.resolve('goal 7');
   expect(await result).toBe('goal 7');
   expect(told).toEqual(['hadaf.form.saved']);
