@@ -1,13 +1,13 @@
 // What the person must know about their records: a change that the server refused for good, a store that was replaced.
 import type { AppEffect } from '#core/navigation/index.ts';
 import { tr } from '#core/state/language.ts';
-import { changeGivenUp, type GivenUp, saveAgain, storeNoticeProvider } from '#core/storage/index.ts';
+import { changeGivenUp, type GivenUp, retryQueued, storeNoticeProvider } from '#core/storage/index.ts';
 import { showToast, showToastInTurn, type ToastMessage } from '#core/ui/messages/toast.tsx';
 
 export const tellStoreNews: AppEffect = (store) => {
   const unlisten = changeGivenUp.listen((change) => {
     if (change.isDeleted) showToastInTurn(changeOfDeleted(change));
-    else if (change.isDisputed) showToastInTurn(disputedChange(change));
+    else if (change.isDisputed) showToastInTurn(change.kind === 'create' ? madeTwice(change) : disputedChange(change));
     else showToast(refusedChange(change.reason));
   });
   const tellReplaced = () => {
@@ -60,7 +60,7 @@ const changeOfDeleted = (change: GivenUp): ToastMessage => ({
     'ما غيّرته حُذف من مكان آخر',
   ),
   actionLabel: tr('نگهش دار', 'Keep it', 'الاحتفاظ به'),
-  onPress: () => void saveAgain(change),
+  onPress: () => void retryQueued(change.opId),
 });
 
 /** What the person typed without a network would otherwise be nowhere any more. */
@@ -75,8 +75,18 @@ const disputedChange = (change: GivenUp): ToastMessage => ({
   subtitle: tr('تغییر دیگر ماند.', 'The other change was kept.', 'بقي التغيير الآخر.'),
   ...(change.kind !== 'delete' && {
     actionLabel: tr('تغییر من بماند', 'Keep mine instead', 'الإبقاء على تغييري'),
-    onPress: () => void saveAgain(change),
+    onPress: () => void retryQueued(change.opId),
   }),
+});
+
+/** Two people wrote down the same. */
+const madeTwice = (change: GivenUp): ToastMessage => ({
+  kind: 'warning',
+  duration: 20_000,
+  title: change.reason ?? '',
+  subtitle: tr('یک بار حساب شد.', 'It counts once.', 'احتُسب مرة واحدة.'),
+  actionLabel: tr('این یکی جدا بود', 'This was another one', 'كان هذا غيره'),
+  onPress: () => void retryQueued(change.opId),
 });
 
 function unsentText(rescued: number | undefined): string | undefined {

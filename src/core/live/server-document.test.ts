@@ -8,7 +8,7 @@ import { appStore, override, startAppStore } from '#core/state/app-store.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
 import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
 import { storeIsOpen } from '#core/storage/connection.ts';
-import { changeGivenUp, type GivenUp, queueProvider, saveAgain, syncFresh, whenRead } from '#core/storage/index.ts';
+import { changeGivenUp, type GivenUp, queueProvider, retryQueued, syncFresh, whenRead } from '#core/storage/index.ts';
 import { memoryPort } from '#core/storage/testing.ts';
 import { startServer } from '#server/testing.ts';
 import { notificationPreferences } from './notification-preferences.ts';
@@ -116,7 +116,7 @@ test('who set the same as another phone is told, can keep theirs, and loses noth
   await expect.poll(() => appStore().get(settings).value).toMatchObject({ ...theirs, mutedPush: ['dong'] });
   await expect.poll(order).toEqual(['b', 'a', 'mine', 'c', 'theirs']);
 
-  for (const change of told) await saveAgain(change);
+  for (const change of told) await retryQueued(change.opId);
   await syncFresh();
   await expect.poll(() => appStore().get(settings).value).toMatchObject({ ...mine, mutedPush: ['dong'] });
   await expect.poll(order).toEqual(['c', 'theirs', 'b', 'a', 'mine']);

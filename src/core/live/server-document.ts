@@ -2,6 +2,7 @@
 // A change shows here at once, also without a network, and travels in the queue of changes.
 import { type ApiResult, apiErrorOf, guardApiCall } from '#core/network/index.ts';
 import { type AppStore, appStore } from '#core/state/app-store.ts';
+import type { PendingOp } from '#core/storage/index.ts';
 import { plainCopy, serverSnapshot } from './server-snapshot.ts';
 
 export interface DocumentSource<T> {
@@ -35,7 +36,8 @@ export function serverDocument<T>(source: DocumentSource<T>) {
     queueing = storage().then(({ queueAction }) => queueAction(kind, path, to, { ...body }, true));
     await queueing;
   };
-  const isOwn = ({ entity, entityId }: { entity: string; entityId: string }) => entity === kind && entityId === path;
+  const isOwn = ({ entity, entityId, status }: PendingOp) =>
+    entity === kind && entityId === path && status !== 'failed';
   const isWaiting = async () => {
     await queueing.catch(() => {});
     const { queueProvider, whenRead } = await storage();

@@ -43,7 +43,6 @@ export {
   queueAction,
   type RequestedCollection,
   requestedCollection,
-  saveAgain,
 } from './requested-collections.ts';
 export type { NewRequest } from './requests.ts';
 export type { JointChange } from './store-calls.ts';

@@ -1,14 +1,16 @@
 // How the store hands its lists to the page: as long texts, one of which is read from SQLite ten times as fast as many
 // short ones. The documents are decoded there: writing finished records as texts takes longer than that.
 import type { Doc } from '#core/model/record.ts';
+import { unseenVersion } from '#core/model/synced-kinds.ts';
 import { decode } from './decode.ts';
-import { findOp, OutboxKind, openOps } from './outbox.ts';
+import { conflictError, findOp, OutboxKind, openOps } from './outbox.ts';
 import { fetchAgain, findRecord, type StoredRecord } from './records.ts';
 import { readRequests } from './request-queue.ts';
 import { serverDocOf } from './server-docs.ts';
 import { newsOf } from './server-news.ts';
 import { dateOfDoc, type SqlValue } from './sql-database.ts';
 import { parseDoc, queueList, type Store } from './store.ts';
+import { undecidedRequests } from './undecided.ts';
 
 /** The entries that changed in one list: by position, each id and its entry, null for one that left. */
 export interface ListChange {
@@ -74,11 +76,20 @@ function queueEntry(store: Store, opId: string): unknown {
       server: server && decode(entity, { ...server, id: entityId }),
     };
   }
-  const request = readRequests(store).find((other) => other.opId === opId);
+  const late = undecidedRequests(store).find((other) => other.opId === opId);
+  const request = late ?? readRequests(store).find((other) => other.opId === opId);
   if (!request) return null;
   const { collection, entityId, kind, body, attempts } = request;
-  const state = { status: 'pending', attempts, lastError: null, record: null, isDeleted: false, server: null };
-  return { opId, entity: collection, entityId, kind, payload: body ?? {}, ...state };
+  const state = late
+    ? {
+        status: 'failed',
+        // Nothing was changed: somebody had made the same already.
+        lastError: (kind === 'create' && late.reason) || conflictError,
+        baseVersion: late.isGone ? null : unseenVersion,
+      }
+    : { status: 'pending', lastError: null };
+  const known = { attempts, record: null, isDeleted: false, server: null };
+  return { opId, entity: collection, entityId, kind, payload: body ?? {}, ...known, ...state };
 }
 
 export function findEntry(store: Store, list: string, id: string): unknown {
@@ -94,7 +105,7 @@ export function findEntry(store: Store, list: string, id: string): unknown {
 export function readList(store: Store, list: string, after?: ListPlace | 'first'): ListPart {
   store.watched.add(list);
   if (list === queueList) {
-    const ids = [...openOps(store), ...readRequests(store)].map(({ opId }) => opId);
+    const ids = [...openOps(store), ...readRequests(store), ...undecidedRequests(store)].map(({ opId }) => opId);
     return { entries: JSON.stringify(ids.map((id) => queueEntry(store, id))), next: undefined };
   }
   const isSecond = after === 'first';

@@ -32,7 +32,7 @@ export interface RestReplayOp {
   readonly follows?: Followed;
 }
 
-const isRequest = (value: unknown): value is RestReplayOp =>
+export const isRequest = (value: unknown): value is RestReplayOp =>
   isDoc(value) &&
   [value.opId, value.collection, value.entityId, value.path].every((v) => typeof v === 'string') &&
   kinds.some((kind) => kind === value.kind);

@@ -1,10 +1,10 @@
 // Records of resources that the sync protocol does not carry. Their changes are on the device at once too, and travel as a
 // request each; the whole list is read again when a screen asks for it.
 import type { Atom } from 'jotai';
-import { changesBetween, lateEdit } from '#core/model/edits.ts';
+import { lateEdit } from '#core/model/edits.ts';
 import { type Doc, isDoc, type RecordType } from '#core/model/record.ts';
 import type { RecordOf, SingleKind, SyncedKind } from '#core/model/synced-kinds.ts';
-import { joiningOf, syncedKinds } from '#core/model/synced-kinds.ts';
+import { syncedKinds } from '#core/model/synced-kinds.ts';
 import { type ApiResult, apiClientProvider, guardApiCall, type Query } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { askStore, askWithinPeriod } from './connection.ts';
@@ -12,7 +12,6 @@ import { type LaterDeletion, laterDeletion } from './later-deletions.ts';
 import { liveList } from './live-lists.ts';
 import type { NewRequest } from './requests.ts';
 import type { JointChange } from './store-calls.ts';
-import type { GivenUp } from './sync-run.ts';
 import { requestSync } from './sync-schedule.ts';
 
 export interface RequestedCollection<T> {
@@ -94,24 +93,6 @@ export const byRequest = <K extends SyncedKind>(kind: K, record: RecordOf<K>, re
   (syncedKinds[kind].record as RecordType<RecordOf<K>>).toJson(record),
   request,
 ];
-
-/** The person wants a change that was given up all the same, on top of what others made of the same. */
-export async function saveAgain({ collection, entityId, kind, path, body, alteredTo, isDeleted }: GivenUp) {
-  const request = { collection, entityId, kind, path, body: { ...body, insists: true } };
-  const { before, ...edited } = body ?? {};
-  if (isDeleted && alteredTo) {
-    const [list] = path.split('/edit/');
-    const anew = { ...request, kind: 'create', path: list!, body: { id: entityId, ...edited } } as const;
-    await askStore('change', collection, entityId, alteredTo, anew);
-  } else if (kind === 'action') await askStore('request', request);
-  else {
-    const held = await askStore('find', collection, entityId);
-    if (!held || !isDoc(before)) return;
-    const changed = changesBetween(joiningOf(collection), before, edited);
-    await askStore('change', collection, entityId, { ...(held as Doc), ...changed }, request);
-  }
-  requestSync();
-}
 
 /** Queues a request that changes nothing here; `replacesUnsent` when only the latest of its kind counts. */
 export async function queueAction(collection: string, key: string, path: string, body: Doc, replacesUnsent = false) {

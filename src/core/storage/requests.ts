@@ -1,7 +1,8 @@
 // The second queue: changes that travel as a plain request each, replayed in order. For resources that the sync protocol
 // does not carry, such as reminders, and for what the server computes itself, such as installment payments.
+import { changesBetween } from '#core/model/edits.ts';
 import { newId } from '#core/model/ids.ts';
-import type { Doc } from '#core/model/record.ts';
+import { type Doc, isDoc } from '#core/model/record.ts';
 import { isUnseen, joiningOf } from '#core/model/synced-kinds.ts';
 import { hasLostRecord, type OutboxRow, opsOfRecord } from './outbox.ts';
 import { deleteRecord, fetchAgain, findRecord, markSynced, putRecords, takeFromServer } from './records.ts';
@@ -9,6 +10,7 @@ import { keepRefusedPhoto } from './refused-photos.ts';
 import { type Followed, type RequestKind, type RestReplayOp, readRequests, writeRequests } from './request-queue.ts';
 import { forgetSent, keys, parseDoc, readIds, type Store, writeIds } from './store.ts';
 import { withoutChange } from './take-back.ts';
+import { decideByEdit, leaveToPerson, takeUndecided } from './undecided.ts';
 import { keepFile, readFile } from './waiting-files.ts';
 
 export interface NewRequest {
@@ -45,6 +47,7 @@ export function queueRequest(
   { collection, entityId, kind, path, body = null, opId = newId(), replacesUnsent = false, file, follows }: NewRequest,
   altered?: Alteration,
 ) {
+  decideByEdit(store, collection, entityId, body);
   const ops = readRequests(store);
   const sent = readIds(store, keys.sent);
   const own = ops.filter((op) => op.collection === collection && op.entityId === entityId);
@@ -83,6 +86,44 @@ export function queueRequest(
   };
   if (file) keepFile(store, entityId, file.bytes);
   writeRequests(store, ops, [...ops.filter((other) => !replaced.includes(other)), op]);
+}
+
+/** Writes a record (or, without `doc`, removes it) and queues the request that makes the same change on the server. */
+export function changeByRequest(store: Store, collection: string, id: string, doc: Doc | null, request: NewRequest) {
+  const held = findRecord(store, collection, id);
+  const before = held && parseDoc(held.doc);
+  queueRequest(store, request, before && { collection, id, before, after: doc });
+  // An edit of the same record may still wait in the outbox.
+  if (doc) putRecords(store, collection, held?.sync ?? 'synced', [{ id, doc }]);
+  else deleteRecord(store, collection, id);
+}
+
+/** The person wants changes that came too late all the same, on top of what others made of the same. */
+export function insistOnRequests(store: Store, opIds: readonly string[]) {
+  for (const opId of opIds) {
+    const late = takeUndecided(store, opId);
+    if (!late) continue;
+    const { collection, entityId, kind, path, body, alteredTo, rollbackCollection } = late;
+    const { before, insists: _, ...edited } = body ?? {};
+    const request = { collection, entityId, kind, path, body: { ...body, insists: true } };
+    const held = findRecord(store, collection, entityId);
+    const doc = held && parseDoc(held.doc);
+    // What it makes of another record, such as a payment of its plan, the server says then.
+    const isAboutOther = rollbackCollection !== null && rollbackCollection !== collection;
+    if (kind === 'action' || isAboutOther) queueRequest(store, request);
+    else if (doc) {
+      const changed = changesBetween(joiningOf(collection), isDoc(before) ? before : {}, edited);
+      changeByRequest(store, collection, entityId, { ...doc, ...changed }, request);
+    } else if (alteredTo) {
+      const anew = {
+        ...request,
+        kind: 'create',
+        path: path.split('/edit/')[0]!,
+        body: { id: entityId, ...edited },
+      } as const;
+      changeByRequest(store, collection, entityId, alteredTo, anew);
+    }
+  }
 }
 
 /** Without this change the server does not have the record, or has it no longer. */
@@ -142,13 +183,17 @@ export function settleRequest(store: Store, opId: string, outcome: RequestOutcom
     const held = findRecord(store, op.collection, op.entityId);
     const doc = held && parseDoc(held.doc);
     if (doc) putRecords(store, op.collection, held.sync, [{ id: op.entityId, doc: { ...doc, ...outcome.present } }]);
+    leaveToPerson(store, { ...op, isGone: false, reason: outcome.reason });
     return true;
   }
   if (op.kind === 'update' && outcome.gone) {
     // Another change of it that still waits says so itself.
     const isLatest = !rest.some(({ collection, entityId }) => collection === op.collection && entityId === op.entityId);
-    if (isLatest) deleteRecord(store, op.collection, op.entityId);
     writeRequests(store, ops, rest);
+    if (isLatest) {
+      deleteRecord(store, op.collection, op.entityId);
+      leaveToPerson(store, { ...op, isGone: true });
+    }
     return isLatest;
   }
   const changedNothing = op.kind === 'action' && !op.rollbackId;
@@ -224,6 +269,7 @@ export function dropFollowers(store: Store, collection: string, id: string) {
 
 /** The person gives a change up. */
 export function discardRequest(store: Store, opId: string) {
+  if (takeUndecided(store, opId)) return;
   const ops = readRequests(store);
   const op = ops.find((other) => other.opId === opId);
   if (!op) return;

@@ -14,7 +14,7 @@ export interface Unsent {
   readonly files: readonly { readonly id: string; readonly bytes: Uint8Array }[];
 }
 
-const keptMarks = [keys.owner, keys.sent, keys.requests, keys.pendingAcks, keys.heldDeletions];
+const keptMarks = [keys.owner, keys.sent, keys.requests, keys.undecided, keys.pendingAcks, keys.heldDeletions];
 
 /** Undefined when even the queue cannot be read. */
 export function rescueUnsent(open: () => SqlDatabase): Unsent | undefined {

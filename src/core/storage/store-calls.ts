@@ -27,8 +27,10 @@ import {
 import { letGoOfPhotos, refusedPhotos } from './refused-photos.ts';
 import { readRequests, waitingRequestIds } from './request-queue.ts';
 import {
+  changeByRequest,
   discardRequest,
   dropFollowers,
+  insistOnRequests,
   type NewRequest,
   queueRequest,
   settleRequest,
@@ -47,6 +49,7 @@ import {
   writeValue,
 } from './store.ts';
 import { discardRecord, queueAgain, scan } from './sync-check.ts';
+import { undecidedRequests } from './undecided.ts';
 import { type OpAnswer, serverRecord, settle } from './verdicts.ts';
 import { readFile } from './waiting-files.ts';
 
@@ -197,16 +200,7 @@ export const storeCalls = {
 
   // Requests of their own
 
-  /** Writes a record (or, without `doc`, removes it) and queues the request that makes the same change on the server. */
-  change(store: Store, collection: string, id: string, doc: Doc | null, request: NewRequest) {
-    const held = findRecord(store, collection, id);
-    const before = held && parseDoc(held.doc);
-    queueRequest(store, request, before && { collection, id, before, after: doc });
-    // An edit of the same record may still wait in the outbox.
-    if (doc) putRecords(store, collection, held?.sync ?? 'synced', [{ id, doc }]);
-    else deleteRecord(store, collection, id);
-  },
-
+  change: changeByRequest,
   request: (store: Store, request: NewRequest) => queueRequest(store, request),
 
   /**
@@ -283,7 +277,10 @@ export const storeCalls = {
 
   // The queue in the person's hands
 
-  retry: retryOps,
+  retry(store: Store, opIds: readonly string[]) {
+    retryOps(store, opIds);
+    insistOnRequests(store, opIds);
+  },
 
   discard(store: Store, opIds: readonly string[]) {
     for (const opId of opIds) {
@@ -304,6 +301,7 @@ export const storeCalls = {
   countUnsent: (store: Store): number =>
     openOps(store).length +
     readRequests(store).length +
+    undecidedRequests(store).length +
     heldDeletions(store).length +
     listRecords(store, refusedPhotos).length,
 

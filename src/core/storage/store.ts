@@ -39,6 +39,8 @@ export const keys = {
   heldDeletions: 'offline:held-deletions',
   owner: 'offline:owner',
   requests: 'rest-replay:queue',
+  /** Requests about which the person has to decide. */
+  undecided: 'rest-replay:undecided',
 } as const;
 
 export const readValue = ({ db }: Store, key: string): string | undefined =>

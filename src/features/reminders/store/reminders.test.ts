@@ -8,7 +8,7 @@ import { appEnvironmentProvider, buildEnvironment } from '#core/state/environmen
 import { kvStoreProvider } from '#core/state/preferences.ts';
 import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
 import { storeIsOpen } from '#core/storage/connection.ts';
-import { changeGivenUp, type GivenUp, saveAgain, syncFresh } from '#core/storage/index.ts';
+import { changeGivenUp, type GivenUp, queueProvider, retryQueued, syncFresh, whenRead } from '#core/storage/index.ts';
 import { memoryPort } from '#core/storage/testing.ts';
 import { startServer } from '#server/testing.ts';
 import { datedReminders, reminderDuesProvider } from './reminders.ts';
@@ -73,7 +73,7 @@ test('a rename and a new date from two phones both stay; of two names, the perso
   await syncFresh();
   expect(told).toMatchObject([{ isDisputed: true }]);
   expect(await datedReminders.find('car')).toMatchObject({ title: 'Hers', at: nextMonth });
-  await saveAgain(told[0]!);
+  await retryQueued(told[0]!.opId);
   await syncFresh();
   expect(await there()).toMatchObject({ title: 'His', at: nextMonth });
 
@@ -83,9 +83,30 @@ test('a rename and a new date from two phones both stay; of two names, the perso
   await syncFresh();
   expect(told.slice(1)).toMatchObject([{ isDeleted: true }]);
   expect(await datedReminders.find('car')).toBeUndefined();
-  await saveAgain(told[1]!);
+  await retryQueued(told[1]!.opId);
   await syncFresh();
   expect([await there(), await datedReminders.find('car')]).toMatchObject(
     Array(2).fill({ title: 'Still wanted', at: nextMonth }),
   );
+});
+
+test('a change that came too late waits for the person, who decides about it also by changing the same again', async () => {
+  const at = new Date(Date.now() + 86_400_000).toISOString();
+  await device.send('/reminder/custom', { id: 'tyres', title: 'Tyres', type: 'custom', payload: '', at, active: true });
+  lookAtDues();
+  await datedReminders.refresh();
+  const change = async (changes: { title?: string; active?: boolean }) => {
+    const opened = (await datedReminders.find('tyres'))!;
+    await datedReminders.save({ ...opened, ...changes }, opened);
+  };
+  const undecided = async () => (await whenRead(queueProvider)).filter(({ status }) => status === 'failed');
+
+  await device.send('/reminder/custom/edit/tyres', { title: 'Hers' });
+  await change({ title: 'His' });
+  await syncFresh();
+  await change({ active: false });
+  await syncFresh();
+  expect(await undecided()).toMatchObject([{ entity: 'reminder', payload: { title: 'His' } }]);
+  await change({ title: 'Ours' });
+  expect(await undecided()).toEqual([]);
 });

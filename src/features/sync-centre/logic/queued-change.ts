@@ -1,7 +1,7 @@
 // What a queued change is about, and what can be done when the server refused it.
 import { numberOrNull, textOf } from '#core/model/json.ts';
 import { type Doc, isoText } from '#core/model/record.ts';
-import { isSyncedKind, type RecordOf, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
+import { type RecordOf, type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import { conflictError, currencyOf, firstOf, neededError, type PendingOp } from '#core/storage/index.ts';
 
 /** A deletion carries nothing but the id; what it is about stands in the record. */
@@ -56,7 +56,7 @@ export type Resending = 'retry' | 'create';
 export function resendingOf(op: PendingOp, canEdit: boolean): Resending | undefined {
   const refusal = refusalOf(op);
   if (!refusal) return;
-  if (refusal.kind === 'gone' && op.kind !== 'delete' && isSyncedKind(op.entity)) return 'create';
+  if (refusal.kind === 'gone' && op.kind !== 'delete') return 'create';
   // With a reason to mend, sending the same again is of no use.
   const isMendable = canEdit && refusal.kind === 'refused' && refusal.reason !== '';
   return isMendable ? undefined : 'retry';

@@ -1,6 +1,7 @@
 // A queued change in full, and what can be done with it: correct it, send it again, or give it up.
 import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
+import { isSyncedKind } from '#core/model/synced-kinds.ts';
 import { words } from '#core/model/words.ts';
 import { hasEditor } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -93,6 +94,9 @@ function ChangeDetails({ op }: { op: PendingOp }) {
   );
 }
 
+const createAgain = ({ opId, entity, entityId }: PendingOp): Promise<unknown> =>
+  isSyncedKind(entity) ? queueAgain({ collection: entity, id: entityId }) : retryQueued(opId);
+
 function Repairs({ op }: { op: PendingOp }) {
   const t = useTexts();
   const close = useCloseSheet();
@@ -124,7 +128,7 @@ function Repairs({ op }: { op: PendingOp }) {
             fullWidth
             icon="cloud_upload"
             label={t('ساخت روی سرور', 'Create on server', 'إنشاء على الخادم')}
-            onPress={() => closeAfter(queueAgain({ collection: op.entity, id: op.entityId }))}
+            onPress={() => closeAfter(createAgain(op))}
           />
         )}
         {resending === 'retry' && (
