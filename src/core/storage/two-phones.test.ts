@@ -6,6 +6,7 @@ import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import type { RecordOf, SyncedKind } from '#core/model/synced-kinds.ts';
+import { clientTo } from '#core/network/testing.ts';
 import { startServer } from '#server/testing.ts';
 import { readDocs } from './device-model.ts';
 import { byRequest } from './requested-collections.ts';
@@ -33,7 +34,7 @@ function phone() {
     /** @param heard so many answers come before the first one that is lost */
     async sync(loss?: 'answer lost', heard = 0) {
       const answer = async (path: string, body: Doc) => (await device.send(path, body)).data;
-      const client = clientOf({ answer });
+      const client = clientTo(device.send);
       let left = heard;
       const losing = clientOf({ answer }, async () => (left-- > 0 ? undefined : loss));
       const request: typeof client.request = (path, ...rest) =>
@@ -195,6 +196,26 @@ test('what was paid for a plan is spent, though the plan was deleted before it e
   expect(await his.queue()).toEqual([]);
 });
 
+test('who pays the same installment second is told, and may have paid indeed', async () => {
+  const request = { collection: 'aghsat-pardakht', kind: 'create', path: '/aghsat/pardakht/loan' } as const;
+  const pay = async ({ ask, find }: typeof his, entityId: string) => {
+    const body = { itemId: entityId, mablagh: '300000', tarikhPardakht: day(1), mablaghPardakhtShode: '0' };
+    await ask('together', [byRequest('aghsat', await find('aghsat', 'loan'), { ...request, entityId, body })]);
+  };
+  await his.ask('create', 'aghsat', [Aghsat.read({ id: 'loan', title: 'Loan', mablaghKol: '900000' })]);
+  await syncBoth();
+  await pay(his, 'p1');
+  await pay(hers, 'p2');
+  await syncBoth();
+  const [refused] = await hers.queue();
+  expect(refused).toMatchObject({ status: 'failed', lastError: expect.stringContaining('recorded elsewhere') });
+  expect(await his.find('aghsat', 'loan')).toMatchObject({ mablaghPardakhtShode: '300000' });
+  await hers.ask('retry', [refused!.opId as string]);
+  for (let run = 0; run < 2; run++) await hers.sync();
+  expect(await hers.find('aghsat', 'loan')).toMatchObject({ mablaghPardakhtShode: '600000' });
+  expect(await hers.queue()).toEqual([]);
+});
+
 test('an edit that arrives while the deletion waits for its undo is no change by somebody else', async () => {
   await his.edit('transaction', 'dinner', { mablagh: '600' });
   await his.ask('holdDeletion', {
@@ -223,4 +244,16 @@ test.each([
   await his.ask('carryOutDeletion', 'd', []);
   await syncBoth();
   expect(await hers.find('transaction', 'dinner')).toMatchObject({ mablagh: '900', description: 'Supper' });
+});
+
+test('a deletion that was decided before the record had left the phone does not end what the other one corrected', async () => {
+  await record(his);
+  await his.ask('holdDeletion', { id: 'd', message: 'Deleted', changes: [['remove', 'transaction', [recorded.id]]] });
+  await his.sync();
+  await hers.sync();
+  await hers.edit('transaction', recorded.id, { mablagh: '5200' });
+  await hers.sync();
+  await his.ask('carryOutDeletion', 'd', []);
+  await syncBoth();
+  expect(await hers.find('transaction', recorded.id)).toMatchObject({ mablagh: '5200' });
 });

@@ -77,7 +77,9 @@ function accept(
   const isLatest = there && made === textOf(there.updatedAt);
   if (made) {
     const doc = JSON.stringify(isLatest ? there : docMadeBy(store, op));
-    standOnOwnChange(store, entity, entityId, op.baseVersion, { version: made, doc });
+    // What was made by itself had no version either when the person decided.
+    const before = isUnseen(op.baseVersion) ? null : op.baseVersion;
+    standOnOwnChange(store, entity, entityId, before, { version: made, doc });
   }
   removeOp(store, op.opId);
   if (opsOfRecord(store, entity, entityId).length === 0) keepServerDoc(store, entity, entityId, null);
