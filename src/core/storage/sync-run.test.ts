@@ -174,6 +174,19 @@ test('one operation that spoils its batch fails alone, with what the server said
   expect(server.present('hesab-banki')).toHaveLength(29);
 });
 
+test('an operation on which the server breaks waits, and holds up no other', async () => {
+  await ask(
+    'create',
+    'hesab-banki',
+    ['a', 'b', 'c'].map((id) => account(id, id)),
+  );
+  const breaks = (path: string, body: Doc) =>
+    path === '/sync/push' && (body.ops as Doc[]).some(({ entityId }) => entityId === 'b') ? refuse(500) : undefined;
+  await sync(breaks);
+  expect(await list('queue')).toMatchObject([{ entityId: 'b', status: 'pending', attempts: 0 }]);
+  expect((await sync(breaks)).pushError).toMatchObject({ kind: 'server' });
+});
+
 test('a push without an answer leaves everything queued, and the pull still runs', async () => {
   server.write('hesab-banki', 'theirs', { name: 'Theirs' });
   await ask('create', 'hesab-banki', [account('mine', 'Mine')]);

@@ -83,22 +83,36 @@ async function sendOperations({ ask, client }: SyncWorld, changed: Set<string>) 
   }
 }
 
-/** When one operation makes the server refuse the whole batch, each goes by itself, so that only that one fails. */
+/**
+ * When one operation makes the server refuse the whole batch, each goes by itself, so that only that one fails. One on which
+ * the server itself breaks gets no answer and stays queued.
+ */
 async function pushSafely(client: ApiClient, ops: Parameters<typeof push>[1]): Promise<OpAnswer[]> {
   try {
     return await push(client, ops);
   } catch (error) {
     const response = error instanceof HttpClientException ? error.response : undefined;
-    if (!response || ![400, 413, 422].includes(response.status)) throw error;
+    if (!response || ![400, 413, 422, 500].includes(response.status)) throw error;
     if (ops.length > 1) {
       const answers: OpAnswer[] = [];
-      for (const op of ops) answers.push(...(await pushSafely(client, [op])));
+      for (const op of ops) {
+        const alone = await pushSafely(client, [op]).catch((thrown) => {
+          if (isBroken(thrown)) return [];
+          throw thrown;
+        });
+        answers.push(...alone);
+      }
+      // A server that breaks on everything is not asked any further.
+      if (answers.length === 0) throw error;
       return answers;
     }
+    if (isBroken(error)) throw error;
     const message = isDoc(response.body) ? response.body.message : undefined;
     return [refusalOf(ops[0]!.opId, typeof message === 'string' ? message : null)];
   }
 }
+
+const isBroken = (error: unknown) => error instanceof HttpClientException && error.response?.status === 500;
 
 interface Replay {
   /** How many requests the server answered. */
@@ -166,8 +180,12 @@ async function pullEverything({ ask, client }: SyncWorld, changed: Set<string>) 
     try {
       overview = await pullAll(client, cursors);
     } catch (error) {
-      const status = error instanceof HttpClientException ? error.response?.status : undefined;
-      if (status === 404 || status === 405) canPullAll = false;
+      const response = error instanceof HttpClientException ? error.response : undefined;
+      // Whoever is not there will not answer for each kind either.
+      if (!response && apiErrorOf(error).kind === 'network') {
+        return { error: apiErrorOf(error), isPartial: false, serverTime: undefined };
+      }
+      if (response?.status === 404 || response?.status === 405) canPullAll = false;
       else console.warn('sync pull-all failed; falling back per entity', error);
     }
   }
