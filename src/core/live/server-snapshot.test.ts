@@ -1,5 +1,5 @@
 import { atom } from 'jotai';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type ApiResult, type TokenStore, tokenStoreProvider } from '#core/network/index.ts';
 import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
 import { phone } from '#core/platform/phone.ts';
@@ -157,4 +157,22 @@ test('a failure shows only while there is nothing else, and the next screen asks
   answers[2]?.(failure);
   await settle();
   expect(filled.store.get(filled.provider)).toEqual({ value: 'old', error: undefined });
+});
+
+test('a server that stays silent is told of after a while, and its late answer still counts', async () => {
+  vi.useFakeTimers();
+  const { store, provider, value } = open();
+  store.sub(provider, () => {});
+  await vi.advanceTimersByTimeAsync(11_000);
+  expect(store.get(provider)).toMatchObject({ value: undefined, error: undefined });
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(store.get(provider).error).toEqual({ kind: 'network' });
+
+  // "Retry" does not wait for the end of the first question.
+  void store.set(provider, 'now');
+  expect([store.get(provider).error, answers.length]).toEqual([undefined, 2]);
+  answers[0]!({ ok: true, value: 'late' });
+  await vi.advanceTimersByTimeAsync(0);
+  expect(value()).toBe('late');
+  vi.useRealTimers();
 });

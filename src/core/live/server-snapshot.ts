@@ -9,6 +9,7 @@ import {
 } from '#core/network/index.ts';
 import type { KeyValueStore } from '#core/platform/key-value-store.ts';
 import { now, onlineChanged, resumed } from '#core/platform/phone.ts';
+import { onSilence } from '#core/platform/silence.ts';
 import { type AppStore, appStore } from '#core/state/app-store.ts';
 import { perKeyInUse } from '#core/state/per-key.ts';
 import { json, kvStoreProvider, rereadPreferencesProvider } from '#core/state/preferences.ts';
@@ -68,21 +69,39 @@ export function serverSnapshot<T>(source: SnapshotSource<T>) {
     await copy?.write(get(kvStoreProvider), value, at).catch(() => {});
   });
 
+  let questions = 0;
+  let newestAnswered = 0;
+
   const load = atom(null, async (get, set) => {
+    const question = ++questions;
     const asked = get(changes);
     set(askedOn, basis && get(basis));
     const { value: held } = get(provider);
     const answer = await source.load(get(apiClientProvider), held);
-    if (asked !== get(changes)) return;
+    // Behind a silence a newer question may have been answered first.
+    if (asked !== get(changes) || question < newestAnswered) return;
+    newestAnswered = question;
     if (answer.ok) return set(hold, answer.value);
     set(askedOn, undefined);
-    if (held === undefined) set(latest, { value: undefined, error: answer.error, at: Number.NEGATIVE_INFINITY });
+    set(fail, answer.error);
   });
 
-  const ask = atom(null, (_get, set) => {
-    const answered = set(load).finally(() => set(asking, null));
-    set(asking, answered);
-    return answered;
+  const fail = atom(null, (get, set, error: ApiError) => {
+    if (get(provider).value === undefined) set(latest, { value: undefined, error, at: Number.NEGATIVE_INFINITY });
+  });
+
+  const ask = atom(null, (get, set) => {
+    const answered = set(load);
+    const { promise: silence, resolve: giveUp } = Promise.withResolvers<void>();
+    onSilence(answered, () => {
+      set(fail, { kind: 'network' });
+      giveUp();
+    });
+    const settled = Promise.race([answered, silence]).finally(() => {
+      if (get(asking) === settled) set(asking, null);
+    });
+    set(asking, settled);
+    return settled;
   });
 
   const provider = atom(
@@ -94,6 +113,8 @@ export function serverSnapshot<T>(source: SnapshotSource<T>) {
       }
       // Pages that anybody may open show it too; the server tells it only to its owner.
       if (!get(signedInUserProvider)) return;
+      // Who tries again sees that something happens.
+      if (change === 'now' && get(provider).error) set(latest, null);
       const underWay = get(asking);
       const isOutdated = basis && get(latest) && get(askedOn) !== get(basis);
       if (change === 'whenOld' && !isOutdated) {

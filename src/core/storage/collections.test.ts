@@ -325,3 +325,20 @@ test('a burst of changes makes one run, failures are tried again less and less o
   await vi.advanceTimersByTimeAsync(100_000);
   expect(pushes).toBe(before);
 });
+
+test('while a run waits for a silent server, the person learns of it, and at once when it answers', async () => {
+  const client = appStore().get(apiClientProvider);
+  const silence = Promise.withResolvers<void>();
+  const request: typeof client.request = (...asked) => silence.promise.then(() => client.request(...asked));
+  appStore().set(apiClientProvider, { ...client, request });
+  const phase = () => appStore().get(syncStatusProvider).phase;
+  const stop = startSync();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(phase()).toBe('running');
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(phase()).toBe('failure');
+  silence.resolve();
+  await settle();
+  expect(phase()).toBe('success');
+  stop();
+});

@@ -3,6 +3,7 @@
 import { atom } from 'jotai';
 import { type ApiError, apiClientProvider } from '#core/network/index.ts';
 import { now, onlineChanged, resumed, Signal } from '#core/platform/phone.ts';
+import { patienceMs } from '#core/platform/silence.ts';
 import { type AppStore, appStore } from '#core/state/app-store.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { followNow } from '#core/state/unhurried.ts';
@@ -38,11 +39,41 @@ export const changeGivenUp = new Signal<GivenUp>();
 
 const nothing = { changed: new Set<string>(), isPartial: false, pushError: undefined, serverTime: undefined };
 
-const presentWorld = (): SyncWorld => ({
-  ask: askWithinPeriod(),
-  client: appStore().get(apiClientProvider),
-  onGivenUp: (op) => changeGivenUp.send(op),
-});
+/** The server answered a run. */
+const heard = new Signal();
+
+function presentWorld(): SyncWorld {
+  const client = appStore().get(apiClientProvider);
+  const request: typeof client.request = async (...asked) => {
+    const answer = await client.request(...asked);
+    heard.send();
+    return answer;
+  };
+  return { ask: askWithinPeriod(), client: { ...client, request }, onGivenUp: (op) => changeGivenUp.send(op) };
+}
+
+/** A run may wait for minutes. Whoever looks learns earlier that the server is silent, and at once that it is back. */
+function tellSilence(period: AppStore): () => void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let isTold = false;
+  const wait = () => {
+    clearTimeout(timer);
+    timer = setTimeout(() => {
+      isTold = true;
+      period.set(scheduleProvider, { phase: 'failure', error: { kind: 'network' } });
+    }, patienceMs);
+  };
+  const stop = heard.listen(() => {
+    if (isTold) period.set(scheduleProvider, { phase: 'running', error: undefined });
+    isTold = false;
+    wait();
+  });
+  wait();
+  return () => {
+    clearTimeout(timer);
+    stop();
+  };
+}
 
 async function run(): Promise<SyncRunResult> {
   const period = appStore();
@@ -111,7 +142,9 @@ async function scheduledRun() {
   if (!period.get(signedInUserProvider)) return;
   underWay++;
   period.set(scheduleProvider, ({ error }) => ({ phase: 'running', error }));
+  const stopTelling = tellSilence(period);
   const { pullError, pushError, isPartial } = await syncFresh();
+  stopTelling();
   underWay--;
   if (appStore() !== period || !isStarted) return;
   const error = pullError ?? pushError;

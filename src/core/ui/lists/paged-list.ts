@@ -2,6 +2,7 @@
 // neither appear in the new list nor end its loading. It keeps the rows in their place until the new ones are there.
 import type { PagedPage } from '#core/model/paged-page.ts';
 import { Signal } from '#core/platform/phone.ts';
+import { onSilence } from '#core/platform/silence.ts';
 
 export type PageResult<T> =
   { readonly ok: true; readonly value: PagedPage<T> } | { readonly ok: false; readonly error: unknown };
@@ -125,7 +126,12 @@ export class PagedListController<T> {
     const generation = this.#generation;
     const page = this.state.page + 1;
     this.#set({ ...this.state, loading: true, error: undefined });
-    const result = await this.#fetch(page);
+    const answer = this.#fetch(page);
+    onSilence(answer, () => {
+      const error = { kind: 'network' };
+      if (generation === this.#generation) this.#set({ ...this.state, loading: false, loadedOnce: true, error });
+    });
+    const result = await answer;
     if (generation !== this.#generation) return;
     const ended = { ...this.state, loading: false, loadedOnce: true };
     if (result.ok) {
