@@ -2,9 +2,10 @@
 import { atom } from 'jotai';
 import { textListOf } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
-import { json, prefAtom } from '#core/state/preferences.ts';
+import { json, prefAtom, wholeNumber } from '#core/state/preferences.ts';
 
-export const unreadNotificationCountProvider = atom(0);
+/** Without a network, as it was when the server was last heard. */
+export const unreadNotificationCountProvider = prefAtom('notifications.unread', wholeNumber, 0);
 /** Grows with every notification that comes in; lists of them read again. */
 export const notificationFeedRevisionProvider = atom(0);
 

@@ -36,6 +36,11 @@ export const digitFlag: Codec<boolean> = {
   write: (store, key, value) => store.setString(key, value ? '1' : '0'),
 };
 
+export const wholeNumber: Codec<number> = {
+  read: (store, key) => store.getInt(key),
+  write: (store, key, value) => store.setInt(key, value),
+};
+
 /** One of a few whole numbers. */
 export const numberIn = (allowed: readonly number[]): Codec<number> => ({
   read: (store, key) => allowed.find((number) => number === store.getInt(key)),

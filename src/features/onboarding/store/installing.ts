@@ -3,15 +3,11 @@ import { atom } from 'jotai';
 import type { AppEffect } from '#core/navigation/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { booleans, type Codec, kvStoreProvider, prefAtom } from '#core/state/preferences.ts';
+import { booleans, kvStoreProvider, prefAtom, wholeNumber } from '#core/state/preferences.ts';
 import { afterDismissal, type Invitation, isInvited } from '../logic/invitation.ts';
 
-const numbers: Codec<number> = {
-  read: (store, key) => store.getInt(key),
-  write: (store, key, value) => store.setInt(key, value),
-};
-const dismissals = prefAtom('pwa.install.dismissals', numbers, 0);
-const restsUntil = prefAtom('pwa.install.snoozeUntil', numbers, 0);
+const dismissals = prefAtom('pwa.install.dismissals', wholeNumber, 0);
+const restsUntil = prefAtom('pwa.install.snoozeUntil', wholeNumber, 0);
 const isOver = prefAtom('pwa.install.done', booleans, false);
 
 const invitationProvider = atom(
