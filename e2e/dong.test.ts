@@ -68,9 +68,18 @@ test('a bill is split to the rial, paid back once, and never looks settled while
     { mablagh: '12000', dongTransactionId: expect.any(String) },
   ]);
   await he.shows('۱۲۰٬۰۰۰ ریال');
+  // It was more: what the others owe is corrected with it.
+  await she.open('/app/transactions');
+  await she.press(/شام/);
+  const corrected = she.sheet('ویرایش تراکنش');
+  await corrected.getByLabel('مبلغ').fill('15000');
+  await corrected.getByRole('button', { name: 'ذخیره' }).click();
+  await she.press('اصلاح دنگ');
+  await she.sheet('ویرایش هزینه').getByRole('button', { name: 'ذخیره' }).click();
+  await he.shows('۱۵۰٬۰۰۰ ریال');
 
   await reza.goOffline();
   await reza.page.goto(`${world.home}/app/dong`);
   await he.shows('وضعیت دنگ: بدهکاری');
-  await he.shows('۲۰۶٬۶۶۶ ریال');
+  await he.shows('۲۱۶٬۶۶۶ ریال');
 });

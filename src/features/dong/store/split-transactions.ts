@@ -6,6 +6,7 @@ import { ExplainedError } from '#core/model/explained-error.ts';
 import { newId } from '#core/model/ids.ts';
 import type { Texts } from '#core/model/language.ts';
 import { rialsOf } from '#core/model/money.ts';
+import type { DongExpense } from '#core/model/records/dong.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { roundAway } from '#core/model/round.ts';
 import { words } from '#core/model/words.ts';
@@ -14,10 +15,10 @@ import { isOnline } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { perKey } from '#core/state/per-key.ts';
-import { requestSync, syncFresh } from '#core/storage/index.ts';
+import { collections, requestSync, syncFresh } from '#core/storage/index.ts';
 import { type Split, sharesOf, splitAmongAll } from '../logic/split.ts';
 import { addExpense } from './changes.ts';
-import { groupsProvider, membersOf, ownMemberOf } from './groups.ts';
+import { expensesOf, groupsProvider, membersOf, ownMemberOf } from './groups.ts';
 
 /** Those who share a new expense of the group. */
 export const sharersOf = perKey((groupId) => atom((get) => (get(membersOf(groupId)) ?? []).filter(isActiveMember)));
@@ -75,6 +76,28 @@ export async function shareTransactions(groupId: string, transactions: readonly 
     // Brings the mark that each of them carries now, also when only the answer was lost.
     requestSync({ now: true });
   }
+}
+
+interface OutdatedExpense {
+  readonly expense: DongExpense;
+  /** What was spent by now. */
+  readonly total: number;
+}
+
+/** The expense that was made from a corrected transaction, when the others still owe shares of another amount. */
+export async function findOutdatedExpense(corrected: Transaction): Promise<OutdatedExpense | undefined> {
+  const { get, set } = appStore();
+  const groups = get(groupsProvider).value ?? [];
+  await Promise.all(groups.map(({ id }) => set(expensesOf(id), 'whenOld')));
+  const expense = groups
+    .flatMap(({ id }) => get(expensesOf(id)).value ?? [])
+    .find(({ id }) => id === corrected.dongTransactionId);
+  if (!expense) return;
+  const others = (get(collections.transaction.listProvider) ?? []).filter(
+    ({ id, dongTransactionId }) => dongTransactionId === expense.id && id !== corrected.id,
+  );
+  const total = worthOf([corrected, ...others]);
+  return total === expense.mablagh ? undefined : { expense, total };
 }
 
 /** Among all who are in the group, paid by the person who is signed in. */

@@ -1,6 +1,10 @@
 // Opens the sheets of groups from anywhere; their code comes with the first one.
+import { isActiveMember } from '#core/model/dong/members.ts';
+import { takesPart } from '#core/model/dong/standing.ts';
 import type { Dong, DongExpense, DongMember } from '#core/model/records/dong.ts';
+import { appStore } from '#core/state/app-store.ts';
 import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { membersOf } from '../store/groups.ts';
 
 export async function openGroupForm(group?: Dong): Promise<void> {
   const { GroupFormSheet } = await import('./list/group-form-sheet.tsx');
@@ -12,14 +16,20 @@ export async function openJoinSheet(): Promise<void> {
   await showAppSheet(() => <JoinSheet />);
 }
 
-/** @param expense the one to change; a new one without it */
-export async function openExpenseForm(
-  groupId: string,
-  members: readonly DongMember[],
-  expense?: DongExpense,
-): Promise<void> {
+/** For a new one. */
+export async function openExpenseForm(groupId: string, members: readonly DongMember[]): Promise<void> {
   const { ExpenseFormSheet } = await import('./expense/expense-form-sheet.tsx');
-  await showAppSheet(() => <ExpenseFormSheet expense={expense} groupId={groupId} members={members} />);
+  await showAppSheet(() => <ExpenseFormSheet groupId={groupId} members={members} />);
+}
+
+/** @param total what it came to by now; as it was recorded without it */
+export async function openExpense(expense: DongExpense, total = expense.mablagh): Promise<void> {
+  const { ExpenseFormSheet } = await import('./expense/expense-form-sheet.tsx');
+  const { dongId } = expense;
+  const members = (appStore().get(membersOf(dongId)) ?? []).filter(
+    (member) => isActiveMember(member) || takesPart(expense, member.id),
+  );
+  await showAppSheet(() => <ExpenseFormSheet expense={expense} groupId={dongId} members={members} total={total} />);
 }
 
 /** What the person owes for expenses of one group. */

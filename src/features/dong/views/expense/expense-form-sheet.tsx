@@ -40,17 +40,24 @@ interface ExpenseFormSheetProps {
   /** Those who can be given a share. */
   members: readonly DongMember[];
   /** The one to change; a new one without it. */
-  expense: DongExpense | undefined;
+  expense?: DongExpense;
+  /** What it came to by now. */
+  total?: number;
 }
 
-export function ExpenseFormSheet({ groupId, members, expense }: ExpenseFormSheetProps) {
+function formOf(expense: DongExpense, members: readonly DongMember[], total: number): ExpenseForm {
+  const split = withTotal(splitOfExpense(expense, members), expense.mablagh, total);
+  return { title: expense.title, amountText: amountText(total), split };
+}
+
+export function ExpenseFormSheet({ groupId, members, expense, total: opened = 0 }: ExpenseFormSheetProps) {
   const t = useTexts();
   const nameOfMember = useMemberName();
   const rials = usePlainRials();
   const own = useAtomValue(ownMemberOf(groupId));
   const [form, setForm] = useFormState<ExpenseForm>(() =>
     expense
-      ? { title: expense.title, amountText: amountText(expense.mablagh), split: splitOfExpense(expense, members) }
+      ? formOf(expense, members, opened)
       : { title: '', amountText: '', split: splitAmongAll(members, (own ?? members[0]!).id) },
   );
   const [id] = useState(newId);

@@ -1,8 +1,7 @@
 // What the members paid for each other, the newest first.
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
-import { isActiveMember } from '#core/model/dong/members.ts';
-import { hasPayments, membersIn, standingIn, takesPart } from '#core/model/dong/standing.ts';
+import { hasPayments, membersIn, standingIn } from '#core/model/dong/standing.ts';
 import type { DongExpense } from '#core/model/records/dong.ts';
 import { words } from '#core/model/words.ts';
 import { KeyFigure, RecordRow } from '#core/money/index.ts';
@@ -15,9 +14,9 @@ import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
 import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { deletionOf } from '../../store/changes.ts';
-import { expensesOf, isManagerOf, membersOf, ownMemberOf } from '../../store/groups.ts';
+import { expensesOf, isManagerOf, ownMemberOf } from '../../store/groups.ts';
 import { sharersOf } from '../../store/split-transactions.ts';
-import { openExpenseForm, openSettlement } from '../open.tsx';
+import { openExpense, openSettlement } from '../open.tsx';
 import { StandingChip } from '../standing.tsx';
 
 export function ExpensesCard({ groupId }: { groupId: string }) {
@@ -91,15 +90,8 @@ function ExpenseRow({ expense }: { expense: DongExpense }) {
   const { dongId, id, mablagh, title } = expense;
   const t = useTexts();
   const rials = useRials();
-  const members = useAtomValue(membersOf(dongId)) ?? [];
   const standing = standingIn(expense, useAtomValue(ownMemberOf(dongId))?.id);
   const { mayEdit, mayDelete } = useRights(expense);
-  const edit = () =>
-    void openExpenseForm(
-      dongId,
-      members.filter((member) => isActiveMember(member) || takesPart(expense, member.id)),
-      expense,
-    );
   const people = membersIn(expense).size;
   return (
     <RecordRow
@@ -112,7 +104,7 @@ function ExpenseRow({ expense }: { expense: DongExpense }) {
       icon={<IconTile icon="payments" />}
       id={id}
       name={title}
-      onAction={edit}
+      onAction={() => void openExpense(expense)}
       onDelete={deletionOf('dong-transaction', id, dongId)}
       onPress={() => void openSettlement([expense])}
     />

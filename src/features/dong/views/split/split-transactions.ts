@@ -1,10 +1,12 @@
 // The way from recorded expenses into a group, for whoever shows transactions. Its sheets come with the first use.
 import { apiErrorOf, errorMessageOf } from '#core/model/api-error.ts';
+import { hasPayments } from '#core/model/dong/standing.ts';
 import { canBeSplit } from '#core/model/dong/transactions.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { tr } from '#core/state/language.ts';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
-import { shareEqually } from '../../store/split-transactions.ts';
+import { findOutdatedExpense, shareEqually } from '../../store/split-transactions.ts';
+import { openExpense } from '../open.tsx';
 
 /** Leaves out what cannot be split. True when the others were. */
 export async function splitTransactions(transactions: readonly Transaction[]): Promise<boolean> {
@@ -45,6 +47,39 @@ export async function splitSaved(transaction: Transaction, groupId: string): Pro
     });
   }
   tellSplit();
+}
+
+/** What the others owe does not follow a transaction that is corrected: says so, with the way to the expense. */
+export async function tellOfOldShares(before: Transaction, corrected: Transaction): Promise<void> {
+  const isSame = before.mablagh === corrected.mablagh && before.currencyId === corrected.currencyId;
+  if (isSame || !corrected.dongTransactionId) return;
+  const found = await findOutdatedExpense(corrected).catch(() => undefined);
+  if (!found) return;
+  const { expense, total } = found;
+  const title = tr(
+    'سهم دیگران هنوز با مبلغ قبلی حساب شده است',
+    'The others still owe shares of the old amount',
+    'لا تزال حصص الآخرين من المبلغ السابق',
+  );
+  showToast(
+    hasPayments(expense)
+      ? {
+          kind: 'info',
+          title,
+          subtitle: tr(
+            'کسی سهمش را پرداخته است؛ هزینه‌ی دنگ دیگر تغییر نمی‌کند.',
+            'Somebody has paid their share; the Dong expense can’t be changed any more.',
+            'دفع أحدهم حصته؛ لم يعد بالإمكان تغيير مصروف الدونغ.',
+          ),
+        }
+      : {
+          kind: 'warning',
+          title,
+          actionLabel: tr('اصلاح دنگ', 'Correct the split', 'تصحيح الدونغ'),
+          duration: 8000,
+          onPress: () => void openExpense(expense, total),
+        },
+  );
 }
 
 const tellSplit = () =>

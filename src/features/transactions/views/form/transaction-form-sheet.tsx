@@ -21,7 +21,7 @@ import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { AccountPickerField, bankAccountsProvider } from '#features/accounts/index.ts';
 import { categoriesProvider } from '#features/categories/index.ts';
-import { SplitSection, splitGroupText, splitSaved } from '#features/dong/index.ts';
+import { SplitSection, splitGroupText, splitSaved, tellOfOldShares } from '#features/dong/index.ts';
 import { type HeldPhoto, ReceiptsField, usePhotoCount } from '#features/files/index.ts';
 import {
   applySuggestion,
@@ -147,6 +147,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
     // This asks the server, and says itself what came of it.
     if (groupId) void splitSaved(record, groupId);
     else if (isNew) void tellGoalImpact(record);
+    else void tellOfOldShares(base, record);
     if (isNew && !groupId && transactions?.length === 0) {
       void burstConfetti();
       showToast({
