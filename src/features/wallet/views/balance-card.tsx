@@ -38,10 +38,12 @@ function Balance({ rials, className }: { rials: number | undefined; className: s
 
 interface BalanceCardProps {
   rials: number;
-  /** In rials, from invitations. */
-  earned: number;
-  confirmed: number;
+  /** In rials, from invitations; undefined while nobody knows, as with the confirmed ones. */
+  earned: number | undefined;
+  confirmed: number | undefined;
 }
+
+const unknown = '–';
 
 export function BalanceCard({ rials, earned, confirmed }: BalanceCardProps) {
   const t = useTexts();
@@ -56,17 +58,17 @@ export function BalanceCard({ rials, earned, confirmed }: BalanceCardProps) {
         <Coin size={20} />
       </div>
       <Balance className="text-display font-black" rials={rials} />
-      {rials + earned > 0 && (
+      {rials + (earned ?? 0) > 0 && (
         <p className="text-caption opacity-80">
           {t('هر وارنوکوین برابر یک تومان', '1 VarnuCoin equals 1 Toman', 'كل فارنوكوين يساوي تومانًا واحدًا')}
         </p>
       )}
       <dl className="mt-16 grid grid-cols-2 gap-y-12 divide-x divide-white/18 border-t border-white/18 pt-12 @max-[16rem]:grid-cols-1 @max-[16rem]:divide-x-0">
         <Figure icon="verified" label={t('دعوت تأییدشده', 'Confirmed invites', 'دعوات مؤكدة')}>
-          {formatNumber(confirmed, { language })}
+          {confirmed === undefined ? unknown : formatNumber(confirmed, { language })}
         </Figure>
         <Figure icon="trending_up" label={t('کسب‌شده از دعوت', 'Earned from invites', 'المكتسب من الدعوات')}>
-          {coins(earned)}
+          {earned === undefined ? unknown : coins(earned)}
         </Figure>
       </dl>
     </HeroCard>

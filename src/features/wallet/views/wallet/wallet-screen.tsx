@@ -58,7 +58,7 @@ function InvitationBalance({ rials }: { rials: number }) {
           )}
         />
       )}
-      <BalanceCard confirmed={status?.tedadTaeed ?? 0} earned={status?.kasbShodeRial ?? 0} rials={rials} />
+      <BalanceCard confirmed={status?.tedadTaeed} earned={status?.kasbShodeRial} rials={rials} />
       {status && !status.faal && <PausedNotice />}
     </>
   );
