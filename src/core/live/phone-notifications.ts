@@ -114,7 +114,7 @@ export const notificationsExplanation = (t: Texts): PermissionExplanation => ({
     },
   ],
   neverDone: [
-    t('اعلانِ تبلیغاتی فرستاده نمی‌شود.', 'No promotional notifications are ever sent.', 'لا تُرسل إشعارات دعائية أبدًا.'),
+    t('برای دیگران تبلیغ نمی‌کنیم.', 'We never advertise for others.', 'لا نعلن لغيرنا أبدًا.'),
     t(
       'هر دسته‌ی اعلان را جداگانه می‌توانی در تنظیمات خاموش کنی.',
       'You can switch each kind of notification off separately in Settings.',
