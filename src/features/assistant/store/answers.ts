@@ -123,11 +123,13 @@ async function answer(conversation: Conversation, question: ChatMessage) {
     hasChart: false,
   };
   let turnId: string | null = null;
-  let isOver = false;
+  let hasEnded = false;
+  /** Also when somebody else has signed in since. */
+  const isOver = () => hasEnded || store !== appStore();
   let isDrawn = true;
   const draw = () => {
     isDrawn = true;
-    if (!isOver) store.set(running, state);
+    if (!isOver()) store.set(running, state);
   };
   /** Many pieces come in a second: the screen takes them once a frame. */
   const show = (change: Partial<Running>) => {
@@ -137,8 +139,8 @@ async function answer(conversation: Conversation, question: ChatMessage) {
   };
 
   async function finish(end: Partial<AnswerEnd>, failure?: string) {
-    if (isOver) return;
-    isOver = true;
+    if (isOver()) return;
+    hasEnded = true;
     stopRunning = undefined;
     const text = state.text.trim();
     if (text) await keep(conversation, question, { text, turnId, end });
@@ -160,7 +162,7 @@ async function answer(conversation: Conversation, question: ChatMessage) {
       signal: ending.signal,
       timeoutMs: 90_000,
     })) {
-      if (isOver) return;
+      if (isOver()) return;
       const event = readEvent(piece);
       if (event?.kind === 'named') turnId = event.turnId;
       if (event?.kind === 'words') show({ text: state.text + event.text });
@@ -175,10 +177,10 @@ async function answer(conversation: Conversation, question: ChatMessage) {
   } catch {
     // What arrived is an answer; nothing at all is asked for once more, in one piece.
   }
-  if (isOver) return;
+  if (isOver()) return;
   if (state.text.trim()) return finish({});
   const whole = await askWhole(bodyOf(conversation, question), ending.signal);
-  if (isOver) return;
+  if (isOver()) return;
   if (whole.failure !== undefined) return finish({}, whole.failure);
   turnId = whole.turnId;
   state = { ...state, text: whole.text };

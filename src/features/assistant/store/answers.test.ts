@@ -1,0 +1,47 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { apiClientProvider, HttpClientException } from '#core/network/index.ts';
+import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
+import { appStore, override, renewAppStore, startAppStore } from '#core/state/app-store.ts';
+import { kvStoreProvider } from '#core/state/preferences.ts';
+import { showToastInTurn } from '#core/ui/messages/toast.tsx';
+import { ask, runningProvider } from './answers.ts';
+import { newConversation } from './conversations.ts';
+
+vi.mock('#core/storage/index.ts', async (original) => ({ ...(await original<object>()), countUnsent: async () => 0 }));
+vi.mock('#core/ui/messages/toast.tsx', async (original) => ({
+  ...(await original<object>()),
+  showToastInTurn: vi.fn(),
+}));
+
+const request = vi.fn(async () => ({ status: 200, headers: new Headers(), body: { answer: 'Whole', state: 'ok' } }));
+
+beforeEach(() => {
+  vi.stubGlobal('document', { visibilityState: 'visible' });
+  vi.clearAllMocks();
+  startAppStore([
+    override(kvStoreProvider, loadKeyValueStore({ length: 0, setItem() {} } as unknown as Storage)),
+    (store) => store.set(apiClientProvider, { request }),
+  ]);
+});
+
+test.each([['Your salary is'], ['']])(
+  'whoever signs out while it says “%s” leaves nothing to the next',
+  async (said) => {
+    const signedOut = Promise.withResolvers<void>();
+    appStore().set(apiClientProvider, {
+      request,
+      async *stream() {
+        yield { event: undefined, data: JSON.stringify({ delta: said }) };
+        await signedOut.promise;
+        throw new HttpClientException('cancelled', 'the session ended');
+      },
+    });
+    const asked = ask(newConversation(), 'What do I earn?');
+    await vi.waitFor(() => expect(appStore().get(runningProvider)?.text).toBe(said));
+    renewAppStore();
+    signedOut.resolve();
+    await asked;
+    expect(request).not.toHaveBeenCalled();
+    expect(showToastInTurn).not.toHaveBeenCalled();
+  },
+);
