@@ -1,6 +1,6 @@
 // What is worth asking about an open cheque: what became of it, whether a recorded transaction was it, and which account
 // it belongs to.
-import { isChequeOverdue, isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
+import { chequeName, isChequeOverdue, isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
 import type { ChekQuestion } from '#core/model/enums.ts';
 import type { When } from '#core/model/jalali.ts';
 import { readAmount, rialCurrencyId } from '#core/model/money.ts';
@@ -52,5 +52,5 @@ export const transactionOfCheque = (cheque: Chek, id: string, clearedAt: Date): 
     tarikh: clearedAt.toISOString(),
     categoryId: cheque.categoryId,
     hesabBankiId: cheque.hesabBankiId,
-    description: cheque.description,
+    description: cheque.description ?? (chequeName(cheque) || null),
   });

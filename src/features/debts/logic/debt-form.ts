@@ -1,7 +1,7 @@
 // What the form of a debt holds, and the debt that it makes.
 import { isDebtOwed } from '#core/model/debts.ts';
 import { readAmount, rialCurrencyId } from '#core/model/money.ts';
-import type { Contract } from '#core/model/records/contract.ts';
+import { type Contract, contactName } from '#core/model/records/contract.ts';
 import { Talab } from '#core/model/records/talab.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 
@@ -66,6 +66,10 @@ export const debtOfForm = (form: DebtForm, held: Talab, contact: Contract | unde
 /** The type of the transactions that pay it off. What made the debt went the other way. */
 export const paymentTypeOf = (debt: Pick<Talab, 'no'>): string => (isDebtOwed(debt) ? 'hazine' : 'daramad');
 
+/** What its transactions are called: without a note at least the other person. */
+export const titleOfDebt = ({ tozihat, mokhatab }: Talab): string | null =>
+  tozihat ?? ((mokhatab && contactName(mokhatab)) || null);
+
 export const openingTransactionOf = (debt: Talab, id: string, at: Date): Transaction =>
   Transaction.read({
     id,
@@ -74,5 +78,5 @@ export const openingTransactionOf = (debt: Talab, id: string, at: Date): Transac
     transactionType: isDebtOwed(debt) ? 'daramad' : 'hazine',
     tarikh: at.toISOString(),
     hesabBankiId: debt.hesabBankiId,
-    description: debt.tozihat,
+    description: titleOfDebt(debt),
   });

@@ -2,7 +2,7 @@
 import { amountText, amountWithoutRates, rialCurrencyId } from '#core/model/money.ts';
 import { type Talab, TalabPardakht } from '#core/model/records/talab.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
-import { paymentTypeOf } from './debt-form.ts';
+import { paymentTypeOf, titleOfDebt } from './debt-form.ts';
 
 export interface PaymentForm {
   readonly amountText: string;
@@ -62,7 +62,7 @@ export const transactionOfPayment = (debt: Talab, payment: TalabPardakht, id: st
     tarikh: payment.tarikh,
     categoryId: payment.categoryId,
     hesabBankiId: payment.hesabBankiId,
-    description: payment.tozihat ?? debt.tozihat,
+    description: payment.tozihat ?? titleOfDebt(debt),
   });
 
 /** What a recorded transaction pays of the debt, in the debt's currency: never more than what is left. */
