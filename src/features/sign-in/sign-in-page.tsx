@@ -24,14 +24,21 @@ const Registration = lazy(async () => ({ default: (await loadRegistration()).Reg
 export function SignInPage() {
   const isSignedIn = useAtomValue(signedInUserProvider) !== undefined;
   const isRegistering = useAtomValue(registrationProvider) !== null;
+  const hasCode = useAtomValue(authControllerProvider).step === 'otp';
   if (!isSignedIn || !isRegistering) return <SignIn />;
   return (
-    // The code stays on the screen until the first question is here.
-    <Suspense fallback={<SignIn />}>
+    // The code stays on the screen until the first question is here; who comes back after a break is not asked for it.
+    <Suspense fallback={hasCode ? <SignIn /> : <Wall />}>
       <Registration />
     </Suspense>
   );
 }
+
+const Wall = () => (
+  <div className="isolate">
+    <SignInBackground />
+  </div>
+);
 
 function SignIn() {
   const t = useTexts();
