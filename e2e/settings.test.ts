@@ -50,6 +50,11 @@ test('a password is changed also when nobody learns of it, and one that is not s
 test('logging out names what would be lost, then nothing of it is left', async ({ phone }) => {
   const { page, context } = phone;
   const mobile = '09125000002';
+  // As on an iPhone, whose browser knows no notifications.
+  await page.addInitScript(() => {
+    Reflect.deleteProperty(window, 'Notification');
+    Reflect.deleteProperty(ServiceWorkerRegistration.prototype, 'getNotifications');
+  });
   await phone.signIn(mobile);
   await page.getByText('راه‌اندازی وارنو').waitFor();
   await phone.goOffline();

@@ -187,6 +187,8 @@ async function takePutOff() {
 
 /** Follows what the person does with notifications outside the page; called once at start-up. */
 export function connectNotifications() {
+  // An iPhone has them only once the app lies on its home screen.
+  if (!globalThis.Notification) return;
   const { serviceWorker } = navigator;
   void serviceWorker?.ready.then((registration) => {
     worker = registration;
