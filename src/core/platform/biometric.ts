@@ -2,7 +2,7 @@
 // question on the phone's screen stands in for the sensor. A test plays it through `varnuPhone.biometric`.
 import { phone } from './phone.ts';
 import { askOnPhone } from './phone-screen.ts';
-import { openSecureDatabase, readEntry, writeEntry } from './secure-database.ts';
+import { openSecureDatabase } from './secure-database.ts';
 
 export interface BiometricKeyPair {
   readonly publicKey: string;
@@ -37,7 +37,7 @@ const base64url = (bytes: ArrayBuffer) =>
     .replaceAll('/', '_')
     .replaceAll('=', '');
 
-const readKey = async (alias: string) => readEntry<CryptoKey>(await openSecureDatabase(), 'keys', alias);
+const readKey = (alias: string) => openSecureDatabase().read<CryptoKey>('keys', alias);
 
 export const biometricKeys = {
   isSupported: () => biometric.isSupported,
@@ -47,7 +47,7 @@ export const biometricKeys = {
   async createKeyPair(credentialId: string): Promise<BiometricKeyPair> {
     const { privateKey, publicKey } = await crypto.subtle.generateKey(curve, false, ['sign', 'verify']);
     const alias = `biometric.${credentialId}`;
-    await writeEntry(await openSecureDatabase(), 'keys', alias, privateKey);
+    await openSecureDatabase().write('keys', alias, privateKey);
     return { alias, algorithm: 'ES256', publicKey: base64url(await crypto.subtle.exportKey('spki', publicKey)) };
   },
 
@@ -63,5 +63,5 @@ export const biometricKeys = {
     return base64url(await crypto.subtle.sign({ name: 'ECDSA', hash: 'SHA-256' }, key, bytes));
   },
 
-  deleteKeyPair: async (alias: string) => writeEntry(await openSecureDatabase(), 'keys', alias, undefined),
+  deleteKeyPair: (alias: string) => openSecureDatabase().write('keys', alias, undefined),
 };

@@ -1,5 +1,5 @@
 // Secrets at rest: texts encrypted under a key that the browser keeps and never gives out.
-import { openSecureDatabase, readEntry, writeEntry } from './secure-database.ts';
+import { openSecureDatabase, type SecureDatabase } from './secure-database.ts';
 
 interface SealedText {
   readonly iv: Uint8Array<ArrayBuffer>;
@@ -13,17 +13,17 @@ export interface SecureStorage {
 }
 
 export async function openSecureStorage(databaseName?: string): Promise<SecureStorage> {
-  const database = await openSecureDatabase(databaseName);
-  const key = (await readEntry<CryptoKey>(database, 'keys', 'storage')) ?? (await makeKey(database));
+  const database = openSecureDatabase(databaseName);
+  const key = (await database.read<CryptoKey>('keys', 'storage')) ?? (await makeKey(database));
   let last: Promise<void> = Promise.resolve();
 
   async function store(name: string, value: string | undefined) {
-    await writeEntry(database, 'values', name, value === undefined ? undefined : await seal(key, name, value));
+    await database.write('values', name, value === undefined ? undefined : await seal(key, name, value));
   }
   return {
     async read(name) {
       await last;
-      const sealed = await readEntry<SealedText>(database, 'values', name);
+      const sealed = await database.read<SealedText>('values', name);
       return sealed && unseal(key, name, sealed);
     },
     write(name, value) {
@@ -34,9 +34,9 @@ export async function openSecureStorage(databaseName?: string): Promise<SecureSt
   };
 }
 
-async function makeKey(database: IDBDatabase) {
+async function makeKey(database: SecureDatabase) {
   const key = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt']);
-  await writeEntry(database, 'keys', 'storage', key);
+  await database.write('keys', 'storage', key);
   return key;
 }
 
