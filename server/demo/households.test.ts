@@ -39,8 +39,10 @@ test('the family lives up to today, goes on at the next start and keeps what som
     { kind: 'transaction', id: deleted!.id, doc: null },
     { kind: 'recurring-transaction', id: rent!.id, doc: { ...rent!.doc, title: 'mine' } },
   ]);
-  at('2026-03-10T12:00:00Z');
-  provideFamily(db);
+  for (const start of ['2026-03-09T12:00:00Z', '2026-03-10T12:00:00Z']) {
+    at(start);
+    provideFamily(db);
+  }
   const later = new Map(recordsOf(mobile, 'transaction').map((record) => [record.id, record.doc]));
   expect(later.size).toBeGreaterThan(first.length + 30);
   expect(later.get(edited!.id)).toMatchObject({ description: 'mine' });
@@ -67,8 +69,10 @@ test('the family goes on paying its loan until somebody else paid on it', () => 
   const changes = changesOfPayment(db, owner, carLoan(), { ...payment, accountId: null, categoryId: null });
   at('2026-05-11T12:00:00Z');
   changeRecords(db, owner, changes);
-  at('2026-08-10T12:00:00Z');
-  provideFamily(db);
+  for (const start of ['2026-05-12T12:00:00Z', '2026-08-10T12:00:00Z']) {
+    at(start);
+    provideFamily(db);
+  }
   expect(carLoan().doc.items).toHaveLength(before + 2);
 });
 

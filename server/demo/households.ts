@@ -6,7 +6,7 @@ import { addPerson, editPerson, findPersonByMobile, type Person } from '../peopl
 import { type Change, changeRecords } from '../store/changes.ts';
 import type { Database } from '../store/database.ts';
 import { idOf } from '../store/named-ids.ts';
-import { findStored, listRecords } from '../store/records.ts';
+import { findStored, listRecords, type StoredRecord } from '../store/records.ts';
 import { findSetting, writeSetting } from '../store/settings.ts';
 import { belongingsOf, type Household, ruleId } from './belongings.ts';
 import { keepBuildings } from './buildings.ts';
@@ -25,6 +25,8 @@ interface Progress {
   readonly until: string;
   /** What it was given beside its records. */
   readonly given?: readonly string[];
+  /** By id, when the family changed last what moves on. What the person took over is not among it any more. */
+  readonly moved?: Readonly<Record<string, string>>;
 }
 
 /** Each is given once: what somebody removed stays away, and a family of before gets what is new. */
@@ -44,7 +46,7 @@ const firstGifts = ['goals', 'bills', 'receipts', 'friends'];
 const movesOn = new Set(['aghsat', 'recurring-transaction']);
 
 /** A payment is no edit of its loan, but the person took the loan over all the same. */
-const changedAt = (kind: string) => (kind === 'aghsat' ? 'updatedAt' : 'editedAt');
+const changeOf = (kind: string, { updatedAt, editedAt }: StoredRecord) => (kind === 'aghsat' ? updatedAt : editedAt);
 
 const yearsBefore = (date: Date, years: number) => new Date(date.getTime() - years * 365.25 * 86_400_000);
 
@@ -60,7 +62,9 @@ export function provideFamily(db: Database): string {
     const household = householdOf(db, person, since, until, [...live(1, since, until)]);
     const isDue = ({ kind, id }: Change) => {
       const stored = findStored(db, person.id, kind, id);
-      return !stored || (movesOn.has(kind) && stored[changedAt(kind)] <= kept!.updatedAt);
+      if (!stored || !movesOn.has(kind)) return !stored;
+      const changed = changeOf(kind, stored);
+      return progress?.moved ? progress.moved[id] === changed : changed <= kept!.updatedAt;
     };
     const lived = household.payments.filter(({ at }) => !progress || at > new Date(progress.until));
     changeRecords(
@@ -68,10 +72,15 @@ export function provideFamily(db: Database): string {
       person.id,
       lived.map((payment) => transactionOf(household, payment)),
     );
-    changeRecords(db, person.id, belongingsOf(household).filter(isDue));
-    const given = progress ? (progress.given ?? firstGifts) : [];
-    for (const [name, give] of Object.entries(gifts)) if (!given.includes(name)) give(db, mobile, household);
-    writeSetting(db, person.id, 'demo', { since, until, given: Object.keys(gifts) });
+    const due = belongingsOf(household).filter(isDue);
+    changeRecords(db, person.id, due);
+    const has = progress ? (progress.given ?? firstGifts) : [];
+    for (const [name, give] of Object.entries(gifts)) if (!has.includes(name)) give(db, mobile, household);
+    const moved = due
+      .filter(({ kind }) => movesOn.has(kind))
+      .map(({ kind, id }) => [id, changeOf(kind, findStored(db, person.id, kind, id)!)]);
+    const given = Object.keys(gifts);
+    writeSetting(db, person.id, 'demo', { since, until, given, moved: Object.fromEntries(moved) });
   });
   return mobile;
 }
