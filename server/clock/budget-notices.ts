@@ -67,6 +67,7 @@ function newsOf(budget: Budget, household: Household, now: number): News | undef
   const place = placeInMonth(yearMonthOf(now), now);
   const over = (forecastOf(budget, place) ?? 0) - amount;
   if (over <= 0 || place.begun < firstDay || new Date(now).getHours() < hour) return;
+  const about = write(Number(over.toPrecision(2)));
   return {
     event: 'budget.pace',
     title: t(
@@ -75,9 +76,9 @@ function newsOf(budget: Budget, household: Household, now: number): News | undef
       `ميزانية «${name}» لن تكفي حتى نهاية الشهر`,
     ),
     message: t(
-      `با این روند حدود ${write(Math.round(over))} بیشتر از سقف می‌شود.`,
-      `At this pace it will run about ${write(Math.round(over))} over.`,
-      `بهذا المعدّل ستتجاوز السقف بنحو ${write(Math.round(over))}.`,
+      `با این روند حدود ${about} بیشتر از سقف می‌شود.`,
+      `At this pace it will run about ${about} over.`,
+      `بهذا المعدّل ستتجاوز السقف بنحو ${about}.`,
     ),
     payload,
   };

@@ -43,9 +43,23 @@ function compared({ basis, args, period, own, text: asked }: Compared): Answer {
   const names = isWeek
     ? [t('این هفته', 'This week', 'هذا الأسبوع'), t('هفته‌ی پیش', 'the week before', 'الأسبوع السابق')]
     : [t('این ماه', 'This month', 'هذا الشهر'), t('ماه پیش', 'the month before', 'الشهر السابق')];
-  const [running, before] = isPast ? [period.name, names[1]!] : names;
+  // "The past week" and "last week" are the same to a reader.
+  const [running, before] = isPast
+    ? [period.name, t('هفته‌ی قبل از آن', 'the week before', 'الأسبوع الذي قبله')]
+    : names;
+  const byNow = isPast ? '' : t(' تا همین روز', ' by the same day', ' حتى اليوم نفسه');
   const spent = money.ofRials(everyday);
   const links = [{ title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' }];
+  if (everyday <= 0) {
+    return {
+      text: t(
+        `${running} خرج روزمره‌ای ثبت نشده است.`,
+        `${running}: no everyday spending has been recorded.`,
+        `${running}: لم يُسجَّل أي إنفاق يومي.`,
+      ),
+      links,
+    };
+  }
   if (!change) {
     return {
       text: t(
@@ -61,20 +75,20 @@ function compared({ basis, args, period, own, text: asked }: Compared): Answer {
   const text =
     Math.abs(change.share) < 0.005
       ? t(
-          `${running} خرج روزمره‌ات مثل ${before} است: ${now_} در برابر ${then} تا همین روز.`,
-          `${running} your everyday spending is like ${before}: ${now_} against ${then} by the same day.`,
-          `${running} إنفاقك اليومي مثل ${before}: ${now_} مقابل ${then} حتى اليوم نفسه.`,
+          `${running} خرج روزمره‌ات مثل ${before} است: ${now_} در برابر ${then}${byNow}.`,
+          `${running} your everyday spending is like ${before}: ${now_} against ${then}${byNow}.`,
+          `${running} إنفاقك اليومي مثل ${before}: ${now_} مقابل ${then}${byNow}.`,
         )
       : change.share > 0
         ? t(
-            `${running} خرج روزمره‌ات ${percent} بیشتر از ${before} است: ${now_} در برابر ${then} تا همین روز.`,
-            `${running} your everyday spending is ${percent} above ${before}: ${now_} against ${then} by the same day.`,
-            `${running} إنفاقك اليومي أعلى بنسبة ${percent} من ${before}: ${now_} مقابل ${then} حتى اليوم نفسه.`,
+            `${running} خرج روزمره‌ات ${percent} بیشتر از ${before} است: ${now_} در برابر ${then}${byNow}.`,
+            `${running} your everyday spending is ${percent} above ${before}: ${now_} against ${then}${byNow}.`,
+            `${running} إنفاقك اليومي أعلى بنسبة ${percent} من ${before}: ${now_} مقابل ${then}${byNow}.`,
           )
         : t(
-            `${running} خرج روزمره‌ات ${percent} کمتر از ${before} است: ${now_} در برابر ${then} تا همین روز.`,
-            `${running} your everyday spending is ${percent} below ${before}: ${now_} against ${then} by the same day.`,
-            `${running} إنفاقك اليومي أقل بنسبة ${percent} من ${before}: ${now_} مقابل ${then} حتى اليوم نفسه.`,
+            `${running} خرج روزمره‌ات ${percent} کمتر از ${before} است: ${now_} در برابر ${then}${byNow}.`,
+            `${running} your everyday spending is ${percent} below ${before}: ${now_} against ${then}${byNow}.`,
+            `${running} إنفاقك اليومي أقل بنسبة ${percent} من ${before}: ${now_} مقابل ${then}${byNow}.`,
           );
   const points = change.categories.map(({ categoryId, change: rials }) => ({
     label: categoryName(basis, categoryId),

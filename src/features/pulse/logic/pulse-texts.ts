@@ -62,13 +62,23 @@ export function monthSentence(pulse: Pulse, { language, amount }: Wording): Sent
       ),
     };
   }
-  if (monthEnd < 0 || left < 0.15 * (toPayThisMonth + usualThisMonth)) {
+  if (left < 0.15 * (toPayThisMonth + usualThisMonth)) {
     return {
       tone: 'watch',
       text: t(
         `بعد از ${costs} فقط ${rest} می‌ماند؛ حواست باشد.`,
         `After ${costs} only ${rest} is left; keep an eye on it.`,
         `بعد ${costs} يبقى ${rest} فقط؛ انتبه.`,
+      ),
+    };
+  }
+  if (monthEnd < 0) {
+    return {
+      tone: 'watch',
+      text: t(
+        `با درآمدی که تا آخر ماه می‌رسد، بعد از ${costs} ${rest} می‌ماند.`,
+        `With the income that comes by month end, ${rest} is left after ${costs}.`,
+        `مع الدخل الذي يصل قبل نهاية الشهر يبقى ${rest} بعد ${costs}.`,
       ),
     };
   }

@@ -34,7 +34,13 @@ test.each<[string, ReturnType<typeof pulseIn>, string, string, RegExp]>([
   ['as usual', pulseIn(), 'ok', 'ok', /^After this month's dues and usual spending, 14500k is left over/],
   ['a cheque takes nearly all', pulseIn((home) => home.cheque('c', 14_000, on(7, 20))), 'watch', 'ok', /only 500k/],
   ['late dues count', pulseIn((home) => home.cheque('late', 22_000, on(7, 2))), 'risk', 'risk', /7500k short/],
-  ['a salary before the month ends', pulseIn(salaryOn(7, 25)), 'watch', 'watch', /only 15500k is left/],
+  [
+    'a salary before the month ends',
+    pulseIn(salaryOn(7, 25)),
+    'watch',
+    'watch',
+    /^With the income that comes by month end, 15500k is left/,
+  ],
   ['a salary after it', pulseIn(salaryOn(8, 1)), 'risk', 'watch', /4500k short/],
   [
     'savings are no daily money',
