@@ -2,7 +2,7 @@
 import { installmentCategoryFor } from '#core/model/installments/category.ts';
 import { movedByPayments, slack } from '#core/model/installments/monthly-purchase.ts';
 import { withPaidBefore } from '#core/model/installments/paid-before.ts';
-import { type InstallmentPayment, withItems, withPayment } from '#core/model/installments/payments.ts';
+import { type InstallmentPayment, isPaidMeanwhile, withItems, withPayment } from '#core/model/installments/payments.ts';
 import { isPaid, isReceivable } from '#core/model/installments/plan.ts';
 import { findPayment, withoutPayment } from '#core/model/installments/taking-back.ts';
 import { textOf, textOrNull } from '#core/model/json.ts';
@@ -10,6 +10,7 @@ import { amountText, amountWithoutRates, readAmount } from '#core/model/money.ts
 import { type Doc, isDoc } from '#core/model/record.ts';
 import { Aghsat, type AghsatItemShare, AghsatShakhs } from '#core/model/records/aghsat.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { Refusal } from './http/refusal.ts';
 import type { Change } from './store/changes.ts';
 import type { Database } from './store/database.ts';
 import { findRecord, findStored, listRecords, listStored, type StoredRecord } from './store/records.ts';
@@ -148,7 +149,20 @@ export interface BookedPayment extends InstallmentPayment {
   readonly makesTransaction: boolean | null;
   readonly accountId: string | null;
   readonly categoryId: string | null;
+  /** How much had been paid when the person wrote it down, unless that does not matter to them. */
+  readonly seenPaid?: number | null;
 }
+
+const paidMeanwhile = new Refusal(
+  409,
+  (t) =>
+    t(
+      'همین قسط از جای دیگری هم ثبت شده بود.',
+      'This installment was recorded elsewhere, too.',
+      'سُجّل هذا القسط من مكان آخر أيضًا.',
+    ),
+  { present: {} },
+);
 
 /** Payments belong to a plan also while it is deleted: it may be brought back. */
 const changeOfPlan = ({ id, deletedAt }: StoredRecord, plan: Aghsat): Change => ({
@@ -164,6 +178,7 @@ export function changesOfPayment(db: Database, owner: string, found: StoredRecor
   const { id, amount, tarikhPardakht: tarikh, description, categoryId, transactionId: known } = payment;
   if (findPayment(plan, id) || findStored(db, owner, 'transaction', id)) return [];
   if (known && isTaken(db, owner, known)) return [];
+  if (payment.seenPaid != null && isPaidMeanwhile(plan, amount, payment.seenPaid)) throw paidMeanwhile;
   const makesTransaction = payment.makesTransaction ?? plan.syncTransaction;
   const accountId = payment.accountId ?? plan.hesabBankiId;
   const spent = { id, amount: amountText(amount), tarikh, description, accountId, categoryId };

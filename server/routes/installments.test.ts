@@ -89,6 +89,21 @@ test('a payment is booked once, whatever became of its answer, and taken back wi
   expect(await balance()).toBe('50000000');
 });
 
+test('of one installment that two phones paid without knowing of each other the second waits for a word', async () => {
+  await add();
+  const paying = (id: string, seen: number, more?: object) =>
+    pay(id, 1_000_000, { mablaghPardakhtShode: seen, ...more });
+  await paying('hers', 0);
+  // A phone without a network paid this one, too, and then the next.
+  expect(await paying('his', 0)).toMatchObject({ status: 409, present: {} });
+  expect((await paying('next', 1_000_000)).status).toBe(200);
+  expect(await itemsOf()).toHaveLength(2);
+  expect((await paying('his', 0, { insists: true })).status).toBe(200);
+  expect(await itemsOf()).toHaveLength(3);
+  // Another amount is another payment.
+  expect((await pay('part', 300_000, { mablaghPardakhtShode: 0 })).status).toBe(200);
+});
+
 test('of two part payments, the second taken back leaves the first', async () => {
   await add();
   await pay('p1', 300_000);

@@ -84,5 +84,6 @@ function readPayment(body: unknown): BookedPayment {
     makesTransaction: typeof sent.sabtTarakonesh === 'boolean' ? sent.sabtTarakonesh : null,
     accountId: textOrNull(sent.hesabBankiId),
     categoryId: textOrNull(sent.categoryId),
+    seenPaid: sent.insists === true ? null : amountOrNull(sent.mablaghPardakhtShode),
   };
 }

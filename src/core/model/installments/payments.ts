@@ -5,7 +5,7 @@ import type { When } from '../jalali.ts';
 import { amountText, readAmount } from '../money.ts';
 import type { Aghsat, AghsatItem } from '../records/aghsat.ts';
 import { dueDateOfNumber } from './due-dates.ts';
-import { movedByPayments } from './monthly-purchase.ts';
+import { movedByPayments, slack } from './monthly-purchase.ts';
 import { dust, isPaid, isSettled, planPaid, sumItemAmounts } from './plan.ts';
 import { buildInstallmentSchedule, type InstallmentScheduleItem } from './schedule.ts';
 
@@ -70,6 +70,24 @@ function sharesOf(plan: Aghsat, { amount, settles = false }: InstallmentPayment,
     money = rest;
   }
   return shares;
+}
+
+/**
+ * Whether a payment of the same amount came in since its sender last saw how much was paid: two people of a household wrote
+ * down the same one, most likely.
+ */
+export function isPaidMeanwhile(plan: Aghsat, amount: number, seenPaid: number): boolean {
+  let unseen = planPaid(plan) - seenPaid;
+  const newestFirst = plan.items
+    .flatMap(({ transactions }) => transactions)
+    .sort((a, b) => Date.parse(b.createdAt ?? '') - Date.parse(a.createdAt ?? ''));
+  for (const { mablagh } of newestFirst) {
+    if (unseen <= dust) return false;
+    const paid = readAmount(mablagh);
+    if (Math.abs(paid - amount) <= amount * slack) return true;
+    unseen -= paid;
+  }
+  return false;
 }
 
 /** The plan with these payments and everything that follows from them. */

@@ -91,6 +91,7 @@ export async function recordPayment(planId: string, paid: NewPayment): Promise<P
   const body = {
     itemId: paymentId,
     mablagh: amountText(amount),
+    currencyId: before.currencyId,
     tarikhPardakht,
     description,
     settles,
@@ -98,6 +99,8 @@ export async function recordPayment(planId: string, paid: NewPayment): Promise<P
     sabtTarakonesh: transaction !== null,
     hesabBankiId: transaction?.accountId ?? null,
     categoryId: transaction?.categoryId ?? null,
+    // Whoever pays the same one on another phone meanwhile is told.
+    mablaghPardakhtShode: before.mablaghPardakhtShode,
   };
   const request = payment(paymentId, 'create', `/aghsat/pardakht/${encodeURIComponent(planId)}`);
   const receipts = await photosOf('aghsatPardakht', receiptsPlaceOf(after, paymentId), photos);
