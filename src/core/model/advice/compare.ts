@@ -47,17 +47,17 @@ const longestBlank = 7;
 export class Diary {
   readonly #days: ReadonlySet<number>;
   /** The day of the very first record. */
-  readonly #first: number;
+  readonly first: number;
 
   constructor(movements: readonly Movement[], firstRecord: When | null) {
     this.#days = new Set(movements.filter(({ meaning }) => meaning === 'consumption').map(({ day }) => day));
-    this.#first = firstRecord === null ? Number.POSITIVE_INFINITY : dayNumber(firstRecord);
+    this.first = firstRecord === null ? Number.POSITIVE_INFINITY : dayNumber(firstRecord);
   }
 
   /** Those of the finished spans that tell how life was. The oldest first. */
   told(spans: readonly Span[]): readonly Span[] {
     const told: Span[] = [];
-    for (const span of spans) if (span.from >= this.#first && this.isTold(span, told)) told.push(span);
+    for (const span of spans) if (span.from >= this.first && this.isTold(span, told)) told.push(span);
     return told;
   }
 

@@ -1,7 +1,7 @@
 // The months of a period as a story tells them: what each was among the others, and quiet ones in a row as one entry.
 import type { ChapterRole } from '#core/model/enums.ts';
 import { textsIn } from '#core/model/language.ts';
-import type { MonthTotals } from '#features/transactions/index.ts';
+import type { MonthTotals, Totals } from '#features/transactions/index.ts';
 import type { DearDay, PeriodFigures } from './period-figures.ts';
 import type { Wording } from './wording.ts';
 
@@ -24,6 +24,10 @@ export interface QuietMonths {
 export type Chapter = MonthChapter | QuietMonths;
 
 export const savedIn = ({ income, expense }: MonthTotals): number => income - expense;
+/** What most went to; undefined where that has no name. */
+export const leadingCategory = ({ categoryShares: [first] }: Totals): Totals['categoryShares'][number] | undefined =>
+  first?.categoryId ? first : undefined;
+
 const hasMoney = ({ income, expense }: MonthTotals) => income > 0 || expense > 0;
 
 /** Up to so many months each is told with all its figures. */
@@ -88,7 +92,7 @@ export function chapterText(
   { language, categoryName }: Wording,
 ): string {
   const t = textsIn[language];
-  const top = month.expense > 0 ? month.categoryShares[0] : undefined;
+  const top = month.expense > 0 ? leadingCategory(month) : undefined;
   const isOverspent = savedIn(month) < 0;
   const verdict = () => {
     if (period.kind === 'week') return '';
@@ -124,6 +128,10 @@ export function chapterText(
   const name = top && categoryName(top.categoryId);
   const mostSpent =
     name &&
-    t(`بیشترین پولت رفت برای «${name}».`, `Most of your money went to “${name}”.`, `ذهب معظم مالك إلى «${name}».`);
+    t(
+      `بیشترین خرج روزمره‌ات «${name}» بود.`,
+      `Your largest everyday expense was “${name}”.`,
+      `أكبر إنفاقك اليومي كان على «${name}».`,
+    );
   return [verdict(), mostSpent].filter(Boolean).join(' ');
 }

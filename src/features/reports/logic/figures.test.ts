@@ -11,7 +11,7 @@ import { moneyMixSentence, tenthsOf } from './money-mix.ts';
 import { nextSteps } from './next-steps.ts';
 import { choiceOfLink, daysAfter, periodCaption, periodOf } from './period.ts';
 import { figuresOfPeriod } from './period-figures.ts';
-import { spentSentence } from './spent-sentence.ts';
+import { besidesIncome, spentSentence } from './spent-sentence.ts';
 import { amountOf, isEveryday, judged, on, records, today, wording } from './testing.ts';
 import { yearbookOf } from './yearbook.ts';
 
@@ -71,7 +71,7 @@ test('gold and loans are no spending: only what life costs is held against the m
   const moment = momentsOf(month).find(({ kind }) => kind === 'spendUp')!;
   expect(momentText(moment, month, wording)).toEqual({
     headline: '30% more',
-    body: 'Dey cost more than Azar, which came to 0.9M up to the same day.',
+    body: 'Dey took more everyday spending than Azar, which came to 0.9M up to the same day.',
   });
   expect(momentRows(moment, month, list, amountOf, wording)).toEqual([
     { label: 'Dey', value: '1.17M' },
@@ -79,6 +79,8 @@ test('gold and loans are no spending: only what life costs is held against the m
     { label: 'نان', value: 'more: 0.27M' },
   ]);
   expect(spentSentence(month, wording).headline).toBe('In Dey 1405 you spent 1.17M and had 68.83M left.');
+  // The sum beside that sentence holds the loan.
+  expect(besidesIncome(month, wording)).toMatch(/^Another 8M came in that does not count as income/);
 });
 
 test('a week says what was spent and nothing of incomes; its dearest day keeps its own month', () => {
@@ -93,6 +95,8 @@ test('a quiet week and seven equal days have no dearest day worth telling', () =
   const equalDays = sortNewestFirst([5, 6, 7, 8, 9].map((day) => on(10, day, 'نان', -100)));
   expect(momentsOf(figures('week', 0, equalDays)).map(({ kind }) => kind)).toEqual(['concentration']);
   expect(momentsOf(figures('week', -2))).toEqual([]);
+  // Of somebody who began today, no day was cheaper.
+  expect(momentsOf(figures('yearToDate', 0, [on(10, 9, 'نان', -100)])).map(({ kind }) => kind)).not.toContain('bigDay');
 });
 
 test('ten parts stay ten', () => {
@@ -162,6 +166,10 @@ test('a year needs six months with money, and six lines are enough', () => {
     'You reached the goal “Trip”.',
     'The loan “Car” is paid off.',
   ]);
+  // Nobody filed what came in: then nobody knows what was left.
+  const unfiled = [5, 6, 7, 8].flatMap((month) => [on(month, 1, null, 90e6), on(month, 2, 'نان', -1e6)]);
+  const year = figures('last12', 0, sortNewestFirst([...records, ...unfiled]));
+  expect(yearbookOf(year, achievements, wording)!.lines.join()).not.toMatch(/saving|set aside|earned/);
 });
 
 test('the next steps: two that press, then what always helps', () => {

@@ -1,6 +1,6 @@
 // A period as its story judges it: gold, loans and what went into goals are neither earned nor spent, and only everyday
 // life is compared. Lists and sums of the reports go on showing the books.
-import { monthSpan, type Span, within } from '#core/model/advice/compare.ts';
+import { type Diary, monthSpan, type Span, within } from '#core/model/advice/compare.ts';
 import { flowOf } from '#core/model/advice/flow.ts';
 import { type Judgement, type Judging, judge } from '#core/model/advice/judge.ts';
 import type { Movement } from '#core/model/advice/meaning.ts';
@@ -19,7 +19,7 @@ const dateOf = ({ year, month, day }: PeriodFigures['period']['start']) => jalal
 /** @param books what the period came to */
 export function judgedFiguresOf(books: PeriodFigures, judging: Judging, today: When): JudgedFigures {
   const { period, begunDays, isRunning } = books;
-  const { movements } = judging;
+  const { movements, diary } = judging;
   const isWeek = period.kind === 'week';
   const [first, last] = [dateOf(period.start), dateOf(period.end)];
   const { change, mayPraise, isIncomeFiled } = judge(judging, { isWeek, first, last }, today);
@@ -39,9 +39,15 @@ export function judgedFiguresOf(books: PeriodFigures, judging: Judging, today: W
     ...totals,
     ...{ months, change, mayPraise, booked: books },
     previous: judged(books.previous, compared),
-    dearestDays: months.map((month) => dearestDayIn(movements, spanOf(month), today)),
+    dearestDays: months.map((month) => dearestDayIn(movements, toldPart(spanOf(month), diary), today)),
     isIncomeAwaited: isAwaited || !isIncomeFiled,
   };
+}
+
+/** Before the very first record nothing was written down: those days were no cheap ones. */
+function toldPart({ from, length }: Span, { first }: Diary): Span {
+  const blank = Math.min(Math.max(first - from, 0), length);
+  return { from: from + blank, length: length - blank };
 }
 
 /** Of what life cost, also once. */

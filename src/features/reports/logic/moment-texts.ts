@@ -64,9 +64,9 @@ export function momentText(moment: Moment, figures: PeriodFigures, wording: Word
           `أقل بـ ${percent(moment.change)}`,
         ),
         body: t(
-          `${now} کمتر از ${before} خرج کردی؛ ${before}${sameDay} ${amount(moment.before)} بود. آفرین.`,
-          `${now} cost less than ${before}, which came to ${amount(moment.before)}${sameDay}. Well done.`,
-          `أنفقت في ${now} أقل من ${before}، الذي بلغ ${amount(moment.before)}${sameDay}. أحسنت.`,
+          `خرج روزمره‌ات در ${now} کمتر از ${before} شد؛ ${before}${sameDay} ${amount(moment.before)} بود. آفرین.`,
+          `${now} took less everyday spending than ${before}, which came to ${amount(moment.before)}${sameDay}. Well done.`,
+          `كان إنفاقك اليومي في ${now} أقل من ${before}، الذي بلغ ${amount(moment.before)}${sameDay}. أحسنت.`,
         ),
       };
     case 'spendUp':
@@ -77,9 +77,9 @@ export function momentText(moment: Moment, figures: PeriodFigures, wording: Word
           `أكثر بـ ${percent(moment.change)}`,
         ),
         body: t(
-          `${now} از ${before} جلو زدی؛ ${before}${sameDay} ${amount(moment.before)} خرج کرده بودی.`,
-          `${now} cost more than ${before}, which came to ${amount(moment.before)}${sameDay}.`,
-          `أنفقت في ${now} أكثر من ${before}، الذي بلغ ${amount(moment.before)}${sameDay}.`,
+          `خرج روزمره‌ات در ${now} از ${before} جلو زد؛ ${before}${sameDay} ${amount(moment.before)} بود.`,
+          `${now} took more everyday spending than ${before}, which came to ${amount(moment.before)}${sameDay}.`,
+          `كان إنفاقك اليومي في ${now} أكثر من ${before}، الذي بلغ ${amount(moment.before)}${sameDay}.`,
         ),
       };
     case 'concentration': {
@@ -87,9 +87,9 @@ export function momentText(moment: Moment, figures: PeriodFigures, wording: Word
       return {
         headline: percent(moment.share),
         body: t(
-          `این سهم از کلِ خرجت فقط رفت برای «${name}» (${amount(moment.amount)}).`,
-          `This share of all you spent went to “${name}” alone (${amount(moment.amount)}).`,
-          `هذه الحصة من كل إنفاقك ذهبت إلى «${name}» وحدها (${amount(moment.amount)}).`,
+          `این سهم از خرج روزمره‌ات فقط رفت برای «${name}» (${amount(moment.amount)}).`,
+          `This share of your everyday spending went to “${name}” alone (${amount(moment.amount)}).`,
+          `هذه الحصة من إنفاقك اليومي ذهبت إلى «${name}» وحدها (${amount(moment.amount)}).`,
         ),
       };
     }
@@ -167,7 +167,7 @@ export function momentRows(
       return [
         row(categoryName(moment.categoryId), moment.amount),
         {
-          label: t('سهم از خرج', 'Share of spending', 'الحصة من الإنفاق'),
+          label: t('سهم از خرج روزمره', 'Share of everyday spending', 'الحصة من الإنفاق اليومي'),
           value: formatPercent(moment.share * 100, language),
         },
       ];

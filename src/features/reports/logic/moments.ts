@@ -1,6 +1,7 @@
 // What is worth telling of a period, the most telling first.
 import type { MomentTone, ScrollMomentKind } from '#core/model/enums.ts';
 import { fewestComparedDays } from '#features/transactions/index.ts';
+import { leadingCategory } from './chapters.ts';
 import type { JudgedFigures } from './judged-figures.ts';
 import type { DearDay, PeriodFigures } from './period-figures.ts';
 
@@ -35,7 +36,7 @@ const isFresh = ({ period, isRunning, begunDays }: PeriodFigures) =>
   isRunning && begunDays < (period.kind === 'week' ? fewestDaysOfWeek : fewestComparedDays);
 
 export function momentsOf(figures: JudgedFigures, limit = 4): readonly Moment[] {
-  const { income, expense, count, months, categoryShares, change, mayPraise, isIncomeAwaited } = figures;
+  const { income, expense, count, months, change, mayPraise, isIncomeAwaited } = figures;
   if (count === 0) return [];
   const moments: Moment[] = [];
   const left = income - expense;
@@ -50,7 +51,7 @@ export function momentsOf(figures: JudgedFigures, limit = 4): readonly Moment[] 
     const kind = change.share > 0 ? 'spendUp' : 'spendDown';
     moments.push({ kind, score: Math.min(size, 1) + 1, change: size, before: change.before });
   }
-  const top = categoryShares[0];
+  const top = leadingCategory(figures);
   if (top && top.share >= 0.35 && !isFresh(figures))
     moments.push({ kind: 'concentration', score: top.share + 0.6, ...top });
   const bigDay = bigDayOf(figures);

@@ -1,6 +1,7 @@
 // What a period came to in one sentence, and a word for what follows.
 import { formatJalaliMonthYear } from '#core/model/jalali.ts';
 import { textsIn } from '#core/model/language.ts';
+import { leadingCategory } from './chapters.ts';
 import type { JudgedFigures } from './judged-figures.ts';
 import { weekDaysText } from './period.ts';
 
@@ -56,10 +57,36 @@ function headlineOf(figures: JudgedFigures, wording: Wording): string {
       );
 }
 
+/** In rials; what rates round off is nothing to tell. */
+const leastTold = 10_000;
+
+/** Why more or less is left in the books than the sentence says; undefined where both agree. */
+export function besidesIncome(
+  { income, expense, isIncomeAwaited, booked }: JudgedFigures,
+  { language, amount }: Wording,
+): string | undefined {
+  const more = booked.income - booked.expense - (income - expense);
+  if (isIncomeAwaited || Math.abs(more) < leastTold) return;
+  const t = textsIn[language];
+  const size = amount(Math.abs(more));
+  return more > 0
+    ? t(
+        `${size} هم آمده که درآمد به حساب نیامد، مثل قرض یا پولِ بی‌دسته.`,
+        `Another ${size} came in that does not count as income, such as loans or money without a category.`,
+        `ودخل أيضًا ${size} لا يُحسب دخلًا، مثل القروض أو ما لا فئة له.`,
+      )
+    : t(
+        `${size} هم صرفِ پس‌انداز، دارایی یا بدهی شده که خرج به حساب نیامد.`,
+        `Another ${size} went into savings, assets or debts, which does not count as spent.`,
+        `وذهب أيضًا ${size} إلى الادخار أو الأصول أو الديون، ولا يُحسب إنفاقًا.`,
+      );
+}
+
 function adviceOf(figures: JudgedFigures, { language, categoryName }: Wording): string {
   const t = textsIn[language];
   const { count, income, expense, categoryShares, change, mayPraise, isIncomeAwaited } = figures;
-  const top = categoryShares[0] && categoryName(categoryShares[0].categoryId);
+  const leading = leadingCategory(figures);
+  const top = leading && categoryName(leading.categoryId);
   if (count === 0) {
     return t(
       'وقتی چند تراکنش ثبت کنی، همین‌جا برایت می‌نویسم که با پولت چه کردی.',
@@ -67,10 +94,23 @@ function adviceOf(figures: JudgedFigures, { language, categoryName }: Wording): 
       'عندما تسجل بعض المعاملات، ستقرأ هنا ما فعلته بمالك.',
     );
   }
+  if (categoryShares.length > 0 && !top) {
+    return t(
+      'بیشترِ خرجت هنوز دسته ندارد؛ دسته‌اش را که بگویی، اینجا حرف بیشتری هست.',
+      'Most of what you spent has no category yet. Once it has, there is more to tell here.',
+      'معظم إنفاقك بلا فئة بعد؛ حدد فئته ليكون هنا ما يُقال.',
+    );
+  }
   if (isIncomeAwaited) {
     return top
-      ? t(`بیشترِ خرجت برای «${top}» بود.`, `Most of it went to “${top}”.`, `ذهب معظم إنفاقك إلى «${top}».`)
-      : t('خرجی ثبت نشده است.', 'No expenses were logged.', 'لم تُسجَّل أي مصروفات.');
+      ? t(
+          `بیشترین خرج روزمره‌ات «${top}» بود.`,
+          `Your largest everyday expense was “${top}”.`,
+          `أكبر إنفاقك اليومي كان على «${top}».`,
+        )
+      : expense > 0
+        ? t('همه‌اش صرفِ سررسیدها شد.', 'All of it went into what was due.', 'ذهب كله إلى المستحقات.')
+        : t('خرجی ثبت نشده است.', 'No expenses were logged.', 'لم تُسجَّل أي مصروفات.');
   }
   if (income > expense) {
     if ((change?.share ?? 0) <= 0 && mayPraise) {

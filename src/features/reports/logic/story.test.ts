@@ -37,8 +37,8 @@ test('before payday nobody is told that the running month costs more than it bri
     const found = figuresOf(...figures);
     return chapterText(chaptersOf(found).at(-1) as MonthChapter, found, wording);
   };
-  expect(textOf('yearToDate')).toBe('Current month; still going on. Most of your money went to “اجاره”.');
-  expect(textOf('week')).toBe('Most of your money went to “اجاره”.');
+  expect(textOf('yearToDate')).toBe('Current month; still going on. Your largest everyday expense was “اجاره”.');
+  expect(textOf('week')).toBe('Your largest everyday expense was “اجاره”.');
   const paid = [on(10, 8, 'حقوق', 70e6), ...records];
   expect(textOf('month', 0, paid)).toContain('so far you are ahead');
 });

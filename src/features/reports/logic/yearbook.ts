@@ -3,7 +3,7 @@ import { formatPercent } from '#core/model/format.ts';
 import { jalaliMonthName } from '#core/model/jalali.ts';
 import { textsIn } from '#core/model/language.ts';
 import type { MonthTotals, PeriodSummary } from '#features/transactions/index.ts';
-import { largestOf, savedIn } from './chapters.ts';
+import { largestOf, leadingCategory, savedIn } from './chapters.ts';
 import type { Wording } from './wording.ts';
 
 export interface Yearbook {
@@ -30,10 +30,13 @@ export function yearbookOf(
   const t = textsIn[language];
   const active = year.months.filter(({ income, expense }) => income > 0 || expense > 0);
   if (active.length < leastMonths) return;
-  const best = largestOf(active, savedIn);
+  // Where nobody knows what came in, nothing is said of what was left; nor of a month that may still cost more.
+  const isIncomeKnown = !year.isIncomeAwaited;
+  const finished = year.isRunning ? active.filter((month) => month !== year.months.at(-1)) : active;
+  const best = isIncomeKnown ? largestOf(finished, savedIn) : undefined;
   const dearest = largestOf(active, ({ expense }) => expense);
   const left = year.income - year.expense;
-  const top = year.categoryShares[0];
+  const top = leadingCategory(year);
   const name = (month: MonthTotals) => jalaliMonthName(month.month, language);
   const lines = [
     t(
@@ -53,32 +56,33 @@ export function yearbookOf(
         `Your biggest spending month was ${name(dearest)} (${amount(dearest.expense)}).`,
         `أكثر شهر إنفاقًا كان ${name(dearest)} (${amount(dearest.expense)}).`,
       ),
-    left > 0
-      ? t(
-          `روی هم ${amount(left)} کنار گذاشتی.`,
-          `Altogether you set aside ${amount(left)}.`,
-          `ادخرت إجمالًا ${amount(left)}.`,
-        )
-      : left < 0
+    isIncomeKnown &&
+      (left > 0
         ? t(
-            `${amount(-left)} بیشتر از درآمدت خرج کردی.`,
-            `You spent ${amount(-left)} more than you earned.`,
-            `أنفقت ${amount(-left)} أكثر من دخلك.`,
+            `روی هم ${amount(left)} کنار گذاشتی.`,
+            `Altogether you set aside ${amount(left)}.`,
+            `ادخرت إجمالًا ${amount(left)}.`,
           )
-        : t('درآمد و خرجت سربه‌سر شد.', 'Income and spending broke even.', 'تعادل دخلك مع إنفاقك.'),
+        : left < 0
+          ? t(
+              `${amount(-left)} بیشتر از درآمدت خرج کردی.`,
+              `You spent ${amount(-left)} more than you earned.`,
+              `أنفقت ${amount(-left)} أكثر من دخلك.`,
+            )
+          : t('درآمد و خرجت سربه‌سر شد.', 'Income and spending broke even.', 'تعادل دخلك مع إنفاقك.')),
     reachedGoal &&
       t(`به هدفِ «${reachedGoal}» رسیدی.`, `You reached the goal “${reachedGoal}”.`, `بلغت الهدف «${reachedGoal}».`),
     paidOffLoan &&
       t(`وامِ «${paidOffLoan}» تسویه شد.`, `The loan “${paidOffLoan}” is paid off.`, `سُدّد القرض «${paidOffLoan}».`),
     top &&
       t(
-        `بیشترِ خرجت برای «${categoryName(top.categoryId)}» بود (${formatPercent(top.share * 100, language)}).`,
-        `Most of your spending went to “${categoryName(top.categoryId)}” (${formatPercent(top.share * 100, language)}).`,
-        `ذهب معظم إنفاقك إلى «${categoryName(top.categoryId)}» (${formatPercent(top.share * 100, language)}).`,
+        `بیشترین خرج روزمره‌ات «${categoryName(top.categoryId)}» بود (${formatPercent(top.share * 100, language)}).`,
+        `Your largest everyday expense was “${categoryName(top.categoryId)}” (${formatPercent(top.share * 100, language)}).`,
+        `أكبر إنفاقك اليومي كان على «${categoryName(top.categoryId)}» (${formatPercent(top.share * 100, language)}).`,
       ),
   ];
   return {
     title: t('سال تو در یک نگاه', 'Your year at a glance', 'سنتك في لمحة'),
-    lines: lines.filter((line) => line !== undefined).slice(0, mostLines),
+    lines: lines.filter((line) => typeof line === 'string').slice(0, mostLines),
   };
 }

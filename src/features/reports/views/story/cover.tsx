@@ -13,7 +13,7 @@ import { showActionSheet } from '#core/ui/messages/overlays.tsx';
 import type { JudgedFigures } from '../../logic/judged-figures.ts';
 import { type PeriodChoice, periodCaption, periodLabels, periodOf } from '../../logic/period.ts';
 import type { PeriodFigures } from '../../logic/period-figures.ts';
-import { spentSentence } from '../../logic/spent-sentence.ts';
+import { besidesIncome, spentSentence } from '../../logic/spent-sentence.ts';
 import { wordingProvider } from '../../store/figures.ts';
 import { sharingProvider } from '../../store/sharing.ts';
 import { openTransactionsBehind } from '../open-transactions.ts';
@@ -33,6 +33,7 @@ export function Cover({ figures, onChoose }: CoverProps) {
   const hasTransactions = figures.count > 0;
   const { isIncomeAwaited, booked } = figures;
   const sums = { ...booked, isIncomeAwaited };
+  const besides = hasTransactions && besidesIncome(figures, wording);
   const share = () =>
     shareStory(periodCaption(figures.period, language), sharing, (words) => spentSentence(figures, words).headline);
   return (
@@ -53,6 +54,7 @@ export function Cover({ figures, onChoose }: CoverProps) {
         <PeriodChip figures={figures} onChoose={onChoose} />
         {hasTransactions && <Result figures={sums} />}
         <p className="text-body leading-[1.85] font-semibold">{spentSentence(figures, wording).headline}</p>
+        {besides && <p className="text-caption">{besides}</p>}
         {hasTransactions && <BalanceBar figures={sums} />}
       </div>
     </GradientBannerCard>
