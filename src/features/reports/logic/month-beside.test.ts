@@ -32,6 +32,20 @@ test.each<[string, Parameters<typeof judgingOf>[0], number, number]>([
   ['alike', undefined, 0, 0],
   ['with gold, which is no spending', (home) => home.trade(2), 0, 0],
   ['with a dearer table', (home) => home.spend(5000), -50e6, 50],
+  // The sum that it stands beside holds the rent of both months.
+  [
+    'with a dearer table below a rent',
+    (home) => {
+      for (const month of [9, 10]) {
+        home.at = jalaliToDate(1405, month, 5);
+        if (month === 9) home.rule('rent', 'hazine', 40_000, home.at);
+        home.payRule('rent');
+      }
+      home.spend(5000);
+    },
+    -50e6,
+    10,
+  ],
 ])('a running month beside the one before, up to the same day: %s', (_case, more, left, expense) => {
   expect(monthBesideOf(judgingOf(more), dey!, today)).toEqual({
     left,

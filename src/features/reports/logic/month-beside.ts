@@ -1,5 +1,5 @@
 // A month beside the one before it and the same one a year ago. As in every comparison, gold and what went into goals count
-// as left, and only everyday spending is held against everyday spending.
+// as left. The figures stand beside the sums of the month, so dues count in them as they do there.
 import { type Compare, monthBesideLast, monthBesideLastYear, monthSpan, within } from '#core/model/advice/compare.ts';
 import { flowOf } from '#core/model/advice/flow.ts';
 import type { Judging } from '#core/model/advice/judge.ts';
@@ -33,7 +33,7 @@ export function monthBesideOf(judging: Judging, month: YearMonth, today: When): 
     const [before, now] = parts.map(flowOf);
     const isTold = change !== null && parts.every(isIncomeFiled);
     return {
-      expense: change,
+      expense: change === null ? null : percentChange(before!.spent, now!.spent),
       income: isTold ? percentChange(before!.income, now!.income) : null,
       left: isTold ? now!.income - now!.spent - (before!.income - before!.spent) : null,
     };
