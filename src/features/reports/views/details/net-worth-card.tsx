@@ -2,6 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { wealthProvider } from '#core/money/advice.ts';
 import { Amount, KeyFigure, useMoney } from '#core/money/index.ts';
+import { steadyPortfolioProvider } from '#core/money/portfolio.ts';
 import { useTexts } from '#core/state/language.ts';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { ShareBar } from '#core/ui/charts/share-bar.tsx';
@@ -13,8 +14,11 @@ export function NetWorthCard() {
   const t = useTexts();
   const money = useMoney();
   const worth = useAtomValue(wealthProvider);
+  const portfolio = useAtomValue(steadyPortfolioProvider);
   if (!worth) return <LoadingSkeleton blocks={1} padding="none" />;
   const { cash, assets, debts } = worth;
+  // The page of assets tells only these.
+  const priced = portfolio?.value ?? 0;
   const total = cash + assets - debts;
   const text = money.ofRials(total);
   const isEmpty = cash === 0 && assets === 0 && debts === 0;
@@ -25,7 +29,20 @@ export function NetWorthCard() {
       tone: 'primary',
       icon: 'account_balance',
     },
-    { label: t('دارایی‌ها', 'Assets', 'الأصول'), rials: assets, tone: 'gold', icon: 'diamond' },
+    {
+      label: t('دارایی‌ها', 'Assets', 'الأصول'),
+      hint:
+        assets > priced
+          ? t(
+              'با طلب‌ها و پولی که در هدف‌هاست',
+              'With what others owe you and what your goals hold',
+              'مع ما لك عند الآخرين وما في أهدافك',
+            )
+          : undefined,
+      rials: assets,
+      tone: 'gold',
+      icon: 'diamond',
+    },
     { label: t('بدهی‌ها', 'Debts', 'الديون'), rials: -debts, tone: 'danger', icon: 'credit_card' },
   ] as const;
   return (
@@ -50,7 +67,7 @@ export function NetWorthCard() {
             parts={rows.slice(0, 2).map(({ tone, rials }) => ({ key: tone, value: rials, color: colorOf(tone) }))}
           />
           <ul className="flex flex-col gap-10">
-            {rows.map(({ label, rials, tone, icon }) => (
+            {rows.map(({ label, rials, tone, icon, ...row }) => (
               <li className="flex flex-wrap items-center gap-10 text-body" key={tone}>
                 <span
                   className="grid size-30 shrink-0 place-items-center rounded-8"
@@ -58,7 +75,12 @@ export function NetWorthCard() {
                 >
                   <Icon name={icon} size={16} />
                 </span>
-                <span className="grow font-semibold">{label}</span>
+                <span className="min-w-0 grow basis-104 font-semibold">
+                  {label}
+                  {'hint' in row && row.hint && (
+                    <span className="block text-caption text-text-secondary">{row.hint}</span>
+                  )}
+                </span>
                 <Amount
                   className={`ms-auto font-bold ${rials < 0 ? 'text-danger' : ''}`}
                   text={money.ofRials(rials)}
