@@ -10,8 +10,14 @@ import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { benchmarksProvider } from '../../store/worth.ts';
 
-/** To the decimal that is written: whoever owns nothing but gold is not ahead of gold now and behind it a moment later. */
-const asShown = (percent: number) => Math.round(percent * 10) / 10;
+/** By the decimal that is written: whoever owns nothing but gold is neither ahead of gold nor behind it. */
+const asShown = (percent: number) => Math.round(percent * 10);
+
+const looks = {
+  ahead: { icon: 'emoji_events', color: 'success', text: 'text-success' },
+  level: { icon: 'trending_flat', color: 'neutral', text: 'text-text-muted' },
+  behind: { icon: 'trending_down', color: 'danger', text: 'text-text-muted' },
+} as const;
 
 export function MarketComparison({ percent }: { percent: number }) {
   const t = useTexts();
@@ -20,18 +26,22 @@ export function MarketComparison({ percent }: { percent: number }) {
   const [first, ...others] = benchmarks;
   if (!first) return null;
   const best = others.reduce((held, type) => (type.change24hPct > held.change24hPct ? type : held), first);
-  const isAhead = asShown(percent) >= asShown(best.change24hPct);
-  const text = isAhead
-    ? t(`از ${best.name} جلوتری`, `Ahead of ${best.name}`, `متقدم على ${best.name}`)
-    : t(`عقب‌تر از ${best.name}`, `Behind ${best.name}`, `متأخر عن ${best.name}`);
+  const difference = asShown(percent) - asShown(best.change24hPct);
+  const place = difference > 0 ? 'ahead' : difference < 0 ? 'behind' : 'level';
+  const text = {
+    ahead: t(`از ${best.name} جلوتری`, `Ahead of ${best.name}`, `متقدم على ${best.name}`),
+    level: t(`هم‌پای ${best.name}`, `Level with ${best.name}`, `متساوٍ مع ${best.name}`),
+    behind: t(`عقب‌تر از ${best.name}`, `Behind ${best.name}`, `متأخر عن ${best.name}`),
+  }[place];
+  const look = looks[place];
   const signed = (value: number) => withSign((value >= 0 ? '+' : '-') + formatPercent(Math.abs(value), language, 1));
   const showRows = () =>
     showAppSheet<void>(() => (
       <AppSheetFrame title={t('مقایسه با بازار', 'Compared to the market', 'مقارنة بالسوق')}>
         <ExplainSheetBody
-          accentColor={colorOf(isAhead ? 'success' : 'danger')}
+          accentColor={colorOf(look.color)}
           headline={text}
-          icon={isAhead ? 'emoji_events' : 'trending_down'}
+          icon={look.icon}
           rows={[
             { label: t('تو', 'You', 'أنت'), value: signed(percent) },
             ...benchmarks.map(({ name, change24hPct }) => ({ label: name, value: signed(change24hPct) })),
@@ -41,13 +51,13 @@ export function MarketComparison({ percent }: { percent: number }) {
     ));
   return (
     <Button
-      className={`flex min-h-32 items-center gap-4 text-caption font-bold ${isAhead ? 'text-success' : 'text-text-muted'}`}
+      className={`flex min-h-32 items-center gap-4 text-caption font-bold ${look.text}`}
       onPress={() => {
         tick();
         void showRows();
       }}
     >
-      <Icon name={isAhead ? 'emoji_events' : 'trending_flat'} size={14} />
+      <Icon name={look.icon} size={14} />
       {text}
     </Button>
   );
