@@ -12,7 +12,7 @@ import {
   yearMonthOf,
 } from '#core/model/jalali.ts';
 import { expenseMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
-import { readAmount, rialsOf } from '#core/model/money.ts';
+import { amountForCurrencyScale, readAmount } from '#core/model/money.ts';
 import { mainCategoryOf } from '#core/model/plan/spending.ts';
 import { yearlyCosts } from '#core/model/plan/yearly-costs.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
@@ -60,7 +60,10 @@ export function rentRenewals(
     .filter(({ title, categoryId }) => /اجاره|rent/i.test(`${title} ${categories.get(categoryId ?? '')?.name}`))
     .flatMap((rule) => {
       const payments = past.filter(({ recurringTransactionId }) => recurringTransactionId === rule.id);
-      const amounts = payments.map((payment) => rialsOf(payment, rates));
+      // In its own money: a rent in dollars does not rise with the rate.
+      const amounts = payments.map(({ mablagh, currencyId }) =>
+        amountForCurrencyScale(readAmount(mablagh), currencyId),
+      );
       const rise = payments.find((_, index) => index + 1 < amounts.length && amounts[index] !== amounts[index + 1]);
       const next = rule.endDate ? new Date(rule.endDate) : nextAnniversary(rise?.tarikh ?? rule.startDate, now);
       return yearly(next, years).map((date) => ({

@@ -1,4 +1,5 @@
 // The monthly plan and how it goes, as the app reads them.
+import { isIncomeFiled } from '#core/model/advice/meaning.ts';
 import { isoDateText } from '#core/model/jalali.ts';
 import { placeInCycle } from '#core/model/plan/cycle.ts';
 import type { Doc } from '#core/model/record.ts';
@@ -7,7 +8,7 @@ import { accuracyOf, filingOf } from '../store/filing.ts';
 import type { Basis } from './basis.ts';
 import type { MonthPlan, PlanLine } from './month-plan.ts';
 
-export function planAnswer({ db, owner, t }: Basis, plan: MonthPlan): Doc {
+export function planAnswer({ db, owner, t, advice }: Basis, plan: MonthPlan): Doc {
   const { cycle, income, monthsKnown, lines, shortfall, saved } = plan;
   const honesty = [
     monthsKnown > 0 &&
@@ -17,11 +18,17 @@ export function planAnswer({ db, owner, t }: Basis, plan: MonthPlan): Doc {
         `الدخل والضروريات هي وسيط آخر ${monthsKnown} أشهر كاملة؛ وقد يختلف هذا الشهر.`,
       ),
     income === 0 &&
-      t(
-        'وقتی درآمدِ یک ماهِ کامل ثبت شده باشد، پیشنهادی برای تقسیمش می‌سازیم.',
-        'Once the income of a whole month is recorded, we propose how to divide it.',
-        'بعد تسجيل دخل شهر كامل نقترح كيفية تقسيمه.',
-      ),
+      (isIncomeFiled(advice.movements)
+        ? t(
+            'وقتی درآمدِ یک ماهِ کامل ثبت شده باشد، پیشنهادی برای تقسیمش می‌سازیم.',
+            'Once the income of a whole month is recorded, we propose how to divide it.',
+            'بعد تسجيل دخل شهر كامل نقترح كيفية تقسيمه.',
+          )
+        : t(
+            'بیشترِ پولی که آمده دسته ندارد؛ دسته‌اش را که بگویی، پیشنهادی برای تقسیمش می‌سازیم.',
+            'Most of what came in has no category. Once you say what it was, we propose how to divide it.',
+            'معظم ما دخل بلا فئة؛ حدد فئته لنقترح كيفية تقسيمه.',
+          )),
     income > 0 &&
       lines.every(({ kind }) => kind !== 'essential') &&
       t(
@@ -66,10 +73,12 @@ function statusOf({ kind, rials, actual }: PlanLine, elapsed: number): 'on_track
   return kind === 'goal' && actual < rials * (elapsed - patience) ? 'behind' : 'on_track';
 }
 
-export function progressAnswer({ now, t, money }: Basis, { cycle, lines, saved }: MonthPlan): Doc {
+export function progressAnswer({ now, t, money }: Basis, { cycle, income, lines, saved }: MonthPlan): Doc {
   const { day, length } = placeInCycle(cycle, now);
   const shown = lines
     .filter(({ kind, rials, actual }) => kind !== 'free' && (rials > 0 || actual > 0))
+    // Where no income is known, nobody planned what needs may cost.
+    .filter(({ kind }) => income > 0 || kind !== 'essential')
     .map((line) => ({ ...line, status: statusOf(line, day / length) }));
   const complete = shown.find(
     ({ kind, status, rials }) => kind === 'goal' && rials > 0 && (status === 'done' || status === 'over'),

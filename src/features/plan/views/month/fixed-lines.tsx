@@ -32,18 +32,28 @@ export function Obligations({ line: { key, title, amount, items }, income }: Obl
   );
 }
 
+interface WithoutShareProps {
+  lines: readonly PlanLine[];
+  /** Whether another line has something to give. */
+  canLower: boolean;
+}
+
 /** While nothing is free they can get nothing. */
-export function WithoutShare({ lines }: { lines: readonly PlanLine[] }) {
+export function WithoutShare({ lines, canLower }: WithoutShareProps) {
   const t = useTexts();
   const count = lines.length;
   return (
     <CollapsibleSection
       icon="flag"
-      subtitle={t(
-        'یکی از ردیف‌های بالا رو کم کن تا بتونی سهمی بهشون بدی.',
-        'Lower one of the lines above to give them a share.',
-        'خفّض أحد البنود أعلاه لتعطيها حصة.',
-      )}
+      subtitle={
+        canLower
+          ? t(
+              'یکی از ردیف‌های بالا رو کم کن تا بتونی سهمی بهشون بدی.',
+              'Lower one of the lines above to give them a share.',
+              'خفّض أحد البنود أعلاه لتعطيها حصة.',
+            )
+          : undefined
+      }
       title={t(
         `${count} ردیف بدون سهم`,
         count === 1 ? '1 line without a share' : `${count} lines without a share`,

@@ -60,7 +60,8 @@ export function MonthPlanScreen() {
   return (
     <PlanPage
       buttons={
-        plan?.lines.length
+        // Without a known income there is nothing to divide, and zeros must not stand when it becomes known.
+        plan && plan.income > 0 && plan.lines.length > 0
           ? [
               <ConfirmButton busy={busy} edits={edits} key="confirm" onPress={() => void save(plan)} plan={plan} />,
               <AppButton
@@ -178,7 +179,7 @@ function Division({ plan, progress, edits, onEdited }: DivisionProps) {
           tone="warning"
         />
       )}
-      {lines.length > 0 && (
+      {(income > 0 ? lines : lines.filter(({ kind }) => kind === 'obligation')).length > 0 && (
         <SectionHeading icon="stacked_bar_chart" title={t('تقسیمِ پول', 'Money split', 'تقسيم المال')} />
       )}
       {lines
@@ -200,7 +201,7 @@ function Division({ plan, progress, edits, onEdited }: DivisionProps) {
             value={value}
           />
         ))}
-      {withoutShare.length > 0 && <WithoutShare lines={withoutShare} />}
+      {income > 0 && withoutShare.length > 0 && <WithoutShare canLower={canLower} lines={withoutShare} />}
       {progress && progress.lines.length > 0 && <Progress progress={progress} />}
       <NotesBox
         headline={
