@@ -27,6 +27,7 @@ export const words = {
   noDate: ['بدون تاریخ', 'No date', 'بدون تاريخ'],
   notNow: ['فعلاً نه', 'Not now', 'ليس الآن'],
   notYet: ['هنوز نه', 'Not yet', 'ليس بعد'],
+  passwordChanged: ['رمز عبور تازه شد', 'The new password is set', 'تم تعيين كلمة المرور الجديدة'],
   previous: ['قبلی', 'Back', 'السابق'],
   remaining: ['مانده', 'Remaining', 'المتبقي'],
   reset: ['بازنشانی', 'Reset', 'إعادة تعيين'],

@@ -2,6 +2,7 @@
 // nobody in.
 import { useEffect, useEffectEvent, useState } from 'react';
 import { authApi, isValidIranianMobile, normalizeIranianPhone, updateUser } from '#core/auth/index.ts';
+import { words } from '#core/model/words.ts';
 import type { ApiResult } from '#core/network/index.ts';
 import { receiveSms } from '#core/platform/sms.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -10,11 +11,16 @@ import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { NewPasswordFields } from '#core/ui/fields/new-password-fields.tsx';
 import { OtpCodeField } from '#core/ui/fields/otp-code-field.tsx';
 import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
 import { CodeSentTo, ErrorBox, ResendArea, type StepProps } from './step-parts.tsx';
 
-/** @param sendCodeAtOnce skips the question for the number, when the number is a valid one */
+/**
+ * True once there is a new password.
+ *
+ * @param sendCodeAtOnce skips the question for the number, when the number is a valid one
+ */
 export const showForgotPasswordSheet = (mobile: string, sendCodeAtOnce = false) =>
-  showAppSheet<void>(() => (
+  showAppSheet<true>(() => (
     <ForgotPasswordSheet givenMobile={mobile} startAtCode={sendCodeAtOnce && isValidIranianMobile(mobile)} />
   ));
 
@@ -55,7 +61,8 @@ function ForgotPasswordSheet({ givenMobile, startAtCode }: { givenMobile: string
   const finish = async (password: string) => {
     if (!(await run(authApi.finishPasswordReset(mobile, code, password))).ok) return;
     await updateUser({ hasPassword: true });
-    close();
+    close(true);
+    showToast({ kind: 'success', title: t(...words.passwordChanged) });
   };
 
   const begin = useEffectEvent(() => {

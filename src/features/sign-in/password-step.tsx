@@ -4,7 +4,7 @@ import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { backToMobile, signInWithPassword, useCodeInstead } from './sign-in-flow.ts';
+import { backToMobile, forgetError, signInWithPassword, useCodeInstead } from './sign-in-flow.ts';
 import { ErrorBox, MobileNumber, StepHeader, type StepProps, TextAction } from './step-parts.tsx';
 
 export function PasswordStep({ busy, error, mobile }: StepProps & { mobile: string }) {
@@ -18,7 +18,9 @@ export function PasswordStep({ busy, error, mobile }: StepProps & { mobile: stri
   };
   const openForgotPassword = async () => {
     const { showForgotPasswordSheet } = await import('./forgot-password-sheet.tsx');
-    await showForgotPasswordSheet(mobile);
+    if (!(await showForgotPasswordSheet(mobile))) return;
+    setPassword('');
+    forgetError();
   };
   return (
     <div className="flex flex-col gap-16">

@@ -113,6 +113,8 @@ export async function signInWithPassword(password: string) {
   await enter(await authApi.signInWithPassword(flow().mobile, password), false);
 }
 
+export const forgetError = () => change({ error: undefined });
+
 export const backToMobile = () => change({ step: 'mobile', error: undefined });
 
 /** Once, after a sign-in on a phone that could do it by fingerprint. */

@@ -2,12 +2,14 @@
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { authApi, updateUser } from '#core/auth/index.ts';
+import { words } from '#core/model/words.ts';
 import { dataOrThrow } from '#core/network/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { NewPasswordFields } from '#core/ui/fields/new-password-fields.tsx';
 import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showToast } from '#core/ui/messages/toast.tsx';
 import { useAttempt } from '#core/ui/messages/use-attempt.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 
@@ -28,6 +30,7 @@ function PasswordForm() {
       : authApi.setPassword(chosen, attempt);
     dataOrThrow(await change);
     await updateUser({ hasPassword: true });
+    showToast({ kind: 'success', title: t(...words.passwordChanged) });
   };
   return (
     <FormSheet
