@@ -113,7 +113,8 @@ export function SwipeActionRow({
           <Button
             aria-labelledby={labelledBy ?? contentId}
             onPress={() => (resting ? setResting(0) : onPress())}
-            className="absolute inset-0 rounded-[inherit] data-pressed:bg-surface-muted"
+            // The row hides whatever stands out of it, such as a ring around the button.
+            className="absolute inset-0 rounded-[inherit] -outline-offset-3 data-pressed:bg-surface-muted"
             {...longPress}
           />
         )}
