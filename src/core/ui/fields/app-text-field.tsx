@@ -9,6 +9,7 @@ import { useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '../icons/icon.tsx';
 import { handleFieldAction, onRevealError } from './field-focus.tsx';
 import { type AppInputAppearance, FieldFrame, FieldNote } from './field-frame.tsx';
+import { useGrowingText } from './growing-text.ts';
 
 export type KeyboardType = 'text' | 'number' | 'decimal' | 'phone' | 'email' | 'url' | 'search';
 /** Gives the text as the field shall hold it. */
@@ -95,6 +96,7 @@ export function AppTextField({
     setOwnText(initialText);
   }
   const text = value ?? ownText;
+  useGrowingText(field);
   const change = (typed: string) => {
     const formatted = inputFormatters.reduce((result, format) => format(result), typed);
     setOwnText(formatted);
@@ -104,8 +106,8 @@ export function AppTextField({
 
   const invalid = touched && !!errorText;
   const oneLine = obscure || maxLines === 1;
-  // Each line is ordered as its own language asks, and lies where the reader begins.
-  const order = textDirection ? '' : 'text-left [unicode-bidi:plaintext] rtl:text-right';
+  // Each line is ordered as its own language asks, and lies where the reader begins. Not so the hint: Firefox would hide it.
+  const order = textDirection ? '' : 'text-left not-placeholder-shown:[unicode-bidi:plaintext] rtl:text-right';
   const linesHigh = (lines: number) => `calc(${lines}lh + ${dense ? 1.25 : 1.75}rem)`;
   const shared = {
     autoCapitalize: 'none',
