@@ -122,6 +122,27 @@ test('a link opens above the form that is being filled in, and the way back lead
   expect(page.url()).toContain('/app/home');
 });
 
+test('the keyboard goes on where it left a page, and two sheets that come back with it can be used', async () => {
+  const { page } = phone;
+  await open('/app/talab');
+  const debt = page.getByRole('button', { name: 'آقای فتحی', exact: true });
+  await debt.press('Enter');
+  await page.waitForURL('**/app/talab/*');
+  await page.goBack();
+  await expect.poll(() => debt.evaluate((row) => row === document.activeElement)).toBe(true);
+
+  await press('ثبت طلب و بدهی');
+  const amount = page.getByRole('textbox', { name: 'مبلغ' });
+  await amount.fill('5000');
+  await page.keyboard.press('Escape');
+  await page.getByText('بدون ذخیره بسته شود؟').waitFor();
+  await open('/app/hadaf');
+  await open('/app/talab');
+  await press('ادامه');
+  await amount.fill('7000');
+  await press('انصراف');
+});
+
 test('a deletion that waits for its undo is finished at the next start', async () => {
   const { page } = phone;
   const isKept = () => world.recordsOf(member, 'transaction').some(({ description }) => description === 'کلوچه');

@@ -1,13 +1,14 @@
 // Every open page, only the one on top in sight. The others stay as they were left: their place, their filters, what was
 // typed; what they do while shown rests until they are shown again.
 import { useAtomValue, useStore } from 'jotai';
-import { Activity, type ReactNode, type UIEvent, useLayoutEffect, useRef, useState } from 'react';
+import { Activity, type ReactNode, type UIEvent, useEffect, useRef, useState } from 'react';
 import { bottomBarHiddenProvider, isBarHiddenAfter } from '#core/navigation/bottom-bar.ts';
 import { currentPageProvider, pageStacksProvider } from '#core/navigation/navigator.ts';
-import { PageScope } from '#core/navigation/page.tsx';
+import { PageScope, titleIdOf } from '#core/navigation/page.tsx';
 import { allPages, type PageEntry } from '#core/navigation/page-stack.ts';
 import { themeControllerProvider } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
+import { takeLostFocus } from '#core/ui/pages/lost-focus.ts';
 import { showWhole } from '#core/ui/pages/show-whole.ts';
 import { Later } from './later.tsx';
 import { PageContent } from './page-content.tsx';
@@ -31,6 +32,8 @@ export function OpenPages() {
           <Later load={moodBackdrop}>{({ MoodBackdrop }) => <MoodBackdrop mood={0} animate />}</Later>
         </div>
       )}
+      {/* One step back from the beginning of each page; after a long one the keyboard would hardly reach it. */}
+      {isSignedIn && <Later load={bottomArea}>{({ BottomArea }) => <BottomArea />}</Later>}
       {allPages(stacks).map((entry) => (
         <Activity key={entry.id} mode={entry === current ? 'visible' : 'hidden'}>
           <PageScope entry={entry}>
@@ -40,32 +43,26 @@ export function OpenPages() {
           </PageScope>
         </Activity>
       ))}
-      {isSignedIn && <Later load={bottomArea}>{({ BottomArea }) => <BottomArea />}</Later>}
       {isSignedIn && <Later load={storeCover}>{({ StoreCover }) => <StoreCover />}</Later>}
     </>
   );
 }
 
 function PageHost({ entry, children }: { entry: PageEntry; children: ReactNode }) {
-  const host = useRef<HTMLElement>(null);
   const [opening, setOpening] = useState(entry.route.aboveShell);
   const followScroll = useBarHiding();
   // A screen reader and the keyboard go on where the eyes do, unless the page has put them somewhere itself.
-  useLayoutEffect(() => {
-    const { activeElement } = document;
-    if (!activeElement?.checkVisibility() || activeElement === document.body)
-      host.current?.focus({ preventScroll: true });
-  }, []);
+  useEffect(takeLostFocus, []);
   return (
     <main
-      ref={host}
+      aria-labelledby={titleIdOf(entry)}
       tabIndex={-1}
       onFocus={showWhole}
       onScrollCapture={followScroll}
       onAnimationEnd={({ target, currentTarget }) => target === currentTarget && setOpening(false)}
       className={`absolute inset-0 scroll-pt-72 overflow-y-auto overscroll-contain outline-none ${
         entry.route.aboveShell
-          ? 'scroll-pb-[calc(var(--kept-clear,0px)+1rem)] bg-background has-[~[data-page-action]]:pb-64'
+          ? 'scroll-pb-[calc(var(--kept-clear,0px)+1rem)] bg-background [[data-page-action]~&]:pb-64'
           : 'scroll-pb-88 bg-background pb-safe-88 dark:bg-transparent'
       } ${opening ? 'animate-[page-opens_220ms_var(--ease-out-cubic)]' : ''}`}
     >

@@ -7,7 +7,7 @@ export { locationOfLink, openAppLink, openOfferedLink, openOutside } from './lin
 export { changeAddress, currentPageProvider, goBack, goToRoute, onBack, popRoute, pushRoute } from './navigator.ts';
 export { hasOpener, type Opener, openKind, runAction } from './openers.ts';
 export { useOrder } from './order.ts';
-export { type Page, useIsRootPage, usePage } from './page.tsx';
+export { type Page, titleIdOf, useIsRootPage, usePage } from './page.tsx';
 export type { CarryOut, Proposal } from './proposals.ts';
 export { findInFeatures, registeredFeatures } from './registered-features.ts';
 export { page } from './route.ts';

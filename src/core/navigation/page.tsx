@@ -23,6 +23,9 @@ export function usePage(): Page {
   return page;
 }
 
+/** The heading with this id names its page to a screen reader. */
+export const titleIdOf = ({ id }: Pick<Page, 'id'>) => `page-title-${id}`;
+
 /** Whether the page is one of those on the bottom bar, which show no back button. */
 export const useIsRootPage = () => useAtomValue(rootRoutesProvider).has(usePage().path);
 

@@ -1,14 +1,12 @@
 // Where the Tab key halts.
-const takesFocus = 'input, textarea, button, a[href], [tabindex]';
+export const takesFocus = 'input, textarea, button, a[href], [tabindex]';
+
+export const isTabStop = (part: Element): part is HTMLElement =>
+  part instanceof HTMLElement &&
+  part.matches(takesFocus) &&
+  part.tabIndex >= 0 &&
+  !part.matches(':disabled') &&
+  part.checkVisibility();
 
 export const tabStopsIn = (part: Element | null | undefined): readonly HTMLElement[] =>
-  part
-    ? [part, ...part.querySelectorAll(takesFocus)].filter(
-        (stop): stop is HTMLElement =>
-          stop instanceof HTMLElement &&
-          stop.matches(takesFocus) &&
-          stop.tabIndex >= 0 &&
-          !stop.matches(':disabled') &&
-          stop.checkVisibility(),
-      )
-    : [];
+  part ? [part, ...part.querySelectorAll(takesFocus)].filter(isTabStop) : [];

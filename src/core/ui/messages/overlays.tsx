@@ -1,6 +1,15 @@
 // Bottom sheets, opened by plain functions from anywhere; each gives a promise of its one result.
 import { useAtomValue } from 'jotai';
-import { Activity, createContext, type ReactNode, useContext, useEffect, useState, useSyncExternalStore } from 'react';
+import {
+  Activity,
+  createContext,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useRef,
+  useState,
+  useSyncExternalStore,
+} from 'react';
 import { Button } from 'react-aria-components/Button';
 import { Dialog } from 'react-aria-components/Dialog';
 import { Heading } from 'react-aria-components/Heading';
@@ -19,6 +28,7 @@ import { ButtonPair } from '../buttons/button-pair.tsx';
 import { holdPlace } from '../buttons/stray-taps.ts';
 import { Icon, type IconName } from '../icons/icon.tsx';
 import { useSwipeAway } from '../lists/swipe-away.ts';
+import { rememberFocus, takeLostFocus } from '../pages/lost-focus.ts';
 import { showWhole } from '../pages/show-whole.ts';
 import { type AccentTone, AccentToneScope, toneAround, toneColors, useAccentTone } from '../theme/accent-tone.tsx';
 import { tick } from '../theme/motion.ts';
@@ -96,13 +106,6 @@ export function showAppSheet<R>(
   return closed;
 }
 
-/** The button that had the focus is gone: the keyboard and a screen reader go on at what is on top now. */
-export function takeLostFocus() {
-  if (document.activeElement !== document.body) return;
-  const places = document.querySelectorAll<HTMLElement>('main, [data-page-top], [role=dialog], [role=alertdialog]');
-  [...places].findLast((place) => place.checkVisibility())?.focus({ preventScroll: true });
-}
-
 /** For what nobody asked for: it never lies over somebody's work or a tour. */
 export async function whenNothingIsOpen() {
   do {
@@ -162,7 +165,11 @@ export function OverlayHost() {
   }, [stacks]);
   useEffect(() => {
     addEventListener('keydown', handleKey);
-    return () => removeEventListener('keydown', handleKey);
+    addEventListener('focusin', rememberFocus);
+    return () => {
+      removeEventListener('keydown', handleKey);
+      removeEventListener('focusin', rememberFocus);
+    };
   }, []);
   return (
     <>
@@ -218,11 +225,29 @@ function useWayBack(sheet: OpenSheet) {
   }, [sheet]);
 }
 
+const keptInReach = 'data-react-aria-top-layer';
+
+/**
+ * Each sheet takes whatever lies around it out of reach. Of those that come back together with their page, the upper ones
+ * stay in reach until it is their turn to do so.
+ */
+function useReturn() {
+  const overlay = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    const element = overlay.current;
+    element?.removeAttribute(keptInReach);
+    return () => element?.setAttribute(keptInReach, '');
+  }, []);
+  return overlay;
+}
+
 function FullScreenFrame({ sheet }: { sheet: OpenSheet }) {
   const { isOpen, role, work } = sheet;
   useWayBack(sheet);
+  const overlay = useReturn();
   return (
     <ModalOverlay
+      ref={overlay}
       isOpen={isOpen}
       onOpenChange={(stays) => !stays && void slipAway(sheet)}
       className="fixed inset-0 z-50 transition-[opacity,scale] duration-220 ease-out-cubic data-entering:scale-94 data-entering:opacity-0 data-exiting:pointer-events-none data-exiting:scale-94 data-exiting:opacity-0"
@@ -245,6 +270,7 @@ const SheetContent = ({ sheet }: { sheet: OpenSheet }) => (
 function SheetFrame({ sheet }: { sheet: OpenSheet }) {
   const { isOpen, dismissible, role, tone, work } = sheet;
   useWayBack(sheet);
+  const overlay = useReturn();
 
   const tapOutside = useTapOutside(() => dismissible && void slipAway(sheet));
   const { offset, handlers } = useSwipeAway({
@@ -263,6 +289,7 @@ function SheetFrame({ sheet }: { sheet: OpenSheet }) {
   );
   return (
     <ModalOverlay
+      ref={overlay}
       isOpen={isOpen}
       // The Escape key is the keyboard's way back, which also closes what a tap outside may not.
       onOpenChange={(stays) => !stays && void slipAway(sheet)}

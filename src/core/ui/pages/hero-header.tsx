@@ -1,6 +1,7 @@
 // The coloured top of a record's page, in the record's colour. Its first line stays: the way back, the title, the actions.
 // The key figures below it scroll away, and a summary card can lie across their lower edge. Stands directly in the page.
 import type { CSSProperties, ReactNode } from 'react';
+import { titleIdOf, usePage } from '#core/navigation/index.ts';
 import { heroGradient, useColors } from '../theme/accent-tone.tsx';
 import { BackButton } from './page-top-bar.tsx';
 
@@ -19,6 +20,7 @@ export interface HeroHeaderProps {
 
 export function HeroHeader({ accent, title, fallbackRoute, actions, overlap, children }: HeroHeaderProps) {
   const colors = useColors();
+  const titleId = titleIdOf(usePage());
   const { from, to, onGradient } = heroGradient(colors, accent ?? colors.primary);
   const ink = { color: onGradient, '--color-focus-ring': onGradient } as CSSProperties;
   return (
@@ -26,7 +28,13 @@ export function HeroHeader({ accent, title, fallbackRoute, actions, overlap, chi
       <header className="capped-growth sticky top-0 z-20 px-20 pt-safe-8 pb-4" style={{ ...ink, background: from }}>
         <div className="flex min-h-44 items-center gap-4">
           <BackButton color="currentColor" fallbackRoute={fallbackRoute} />
-          {title ? <h1 className="line-clamp-2 min-w-0 grow page-title">{title}</h1> : <span className="grow" />}
+          {title ? (
+            <h1 className="line-clamp-2 min-w-0 grow page-title" id={titleId}>
+              {title}
+            </h1>
+          ) : (
+            <span className="grow" />
+          )}
           {actions && <div className="-me-9 flex shrink-0">{actions}</div>}
         </div>
       </header>

@@ -2,7 +2,7 @@
 // Stands directly in the page, as its first part.
 import type { ReactNode } from 'react';
 import { words } from '#core/model/words.ts';
-import { goBack, useIsRootPage } from '#core/navigation/index.ts';
+import { goBack, titleIdOf, useIsRootPage, usePage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { IconLabelButton } from '../buttons/icon-label-button.tsx';
 import { ErrorStateView } from '../messages/state-panels.tsx';
@@ -52,6 +52,7 @@ export function PageTopBar({
   children,
 }: PageTopBarProps) {
   const isRoot = useIsRootPage();
+  const titleId = titleIdOf(usePage());
   const [watch, isScrolled] = useScrolled();
   const hasBack = showBack ?? !isRoot;
   return (
@@ -62,7 +63,7 @@ export function PageTopBar({
           {leading ?? (hasBack && <BackButton fallbackRoute={fallbackRoute} />)}
           {titleBadge && <span className="flex shrink-0">{titleBadge}</span>}
           {title ? (
-            <h1 className="min-w-0 grow page-title">
+            <h1 className="min-w-0 grow page-title" id={titleId}>
               <span className="line-clamp-2" key={typeof title === 'string' ? title : undefined} ref={fitWords}>
                 {title}
               </span>
@@ -115,14 +116,33 @@ export function BackButton({ fallbackRoute, color = colorOf('icon') }: BackButto
   );
 }
 
-/** Stands in for a record's page while the record is looked up, and when there is none. */
-export function NotFoundPage({ loading = false, title }: { loading?: boolean; title?: string }) {
+export interface NotFoundPageProps {
+  /** For the page of a record: whether it is still being looked up. */
+  loading?: boolean;
+  title?: string;
+}
+
+/** Stands in for a record's page while the record is looked up, and when there is none, or none any more. */
+export function NotFoundPage({ loading, title }: NotFoundPageProps) {
+  const t = useTexts();
   if (loading) return <PageLoader />;
+  const isRecord = loading !== undefined;
   return (
     <div className="flex min-h-full flex-col">
       <PageTopBar title={title} showBack padded />
       <div className="grid grow place-items-center">
-        <ErrorStateView kind="notFound" />
+        <ErrorStateView
+          kind="notFound"
+          message={
+            isRecord
+              ? t(
+                  'اینجا نیست؛ شاید از جای دیگری حذف شده باشد.',
+                  'It isn’t here; it may have been deleted elsewhere.',
+                  'غير موجود هنا؛ ربما حُذف من مكان آخر.',
+                )
+              : null
+          }
+        />
       </div>
     </div>
   );

@@ -8,7 +8,7 @@ import { ownPictureProvider } from '#core/live/own-picture.ts';
 import { RankedPicture } from '#core/live/ranked-picture.tsx';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { hideBalanceProvider } from '#core/money/index.ts';
-import { pushRoute } from '#core/navigation/index.ts';
+import { pushRoute, titleIdOf, usePage } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { todayProvider } from '#core/state/today.ts';
@@ -23,6 +23,7 @@ const openSettings = () => void pushRoute('/app/profile');
 
 export function HomeGreetingHeader() {
   const t = useTexts();
+  const titleId = titleIdOf(usePage());
   const language = useLanguage();
   const firstName = useAtomValue(signedInUserProvider)?.firstName ?? '';
   const status = useAtomValue(connectionStatusProvider);
@@ -47,7 +48,9 @@ export function HomeGreetingHeader() {
             </span>
           </span>
           <div className="whole-words">
-            <h1 className="line-clamp-2 text-title font-bold">{t(`سلام، ${name}`, `Hi, ${name}`, `مرحبًا، ${name}`)}</h1>
+            <h1 className="line-clamp-2 text-title font-bold" id={titleId}>
+              {t(`سلام، ${name}`, `Hi, ${name}`, `مرحبًا، ${name}`)}
+            </h1>
             <p className="text-caption text-text-muted">{formatJalaliDateLong(today, language)}</p>
           </div>
         </div>

@@ -10,8 +10,8 @@ import { requestSync } from '#core/storage/index.ts';
 import { EmptyCardRow } from '#core/ui/cards/empty-card-row.tsx';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
-import { takeLostFocus } from '#core/ui/messages/overlays.tsx';
 import { promptInTurn } from '#core/ui/messages/prompt-queue.ts';
+import { takeLostFocus } from '#core/ui/pages/lost-focus.ts';
 import { loadNeedAskCard, needAskCategoriesProvider } from '#features/categories/index.ts';
 import { factsQuestionProvider, loadFactsQuestion } from '#features/onboarding/index.ts';
 import { offerTour } from '#features/tour/index.ts';
@@ -56,7 +56,7 @@ export function HomeScreen() {
   }, [isTourDue]);
   return (
     <PullToRefresh onRefresh={refresh}>
-      <div className="flex flex-col gap-20 px-16 pt-safe-16 pb-safe-24">
+      <div className={`flex flex-col gap-20 px-16 pt-safe-16 ${isFirstDay ? 'pb-safe-24' : 'pb-safe-72'}`}>
         <HomeGreetingHeader />
         {cards ? (
           <CardGrid cards={cards} intro={<Intro />} isIntroFirst={isSetupShown || isFirstDay} />
