@@ -37,18 +37,10 @@ function JalaliDatePickerSheet({ initialDate, onPicked }: JalaliDatePickerSheetP
   const from = Math.min(firstYear, initialDate.year);
   const years = numbers(from, Math.max(lastYear, initialDate.year));
   const days = numbers(1, jalaliMonthLength(date.year, date.month));
+  const pick = () => onPicked(date);
   return (
     <AppSheetFrame
-      footer={
-        <AppButton
-          fullWidth
-          glow
-          label={t('تأیید', 'OK', 'موافق')}
-          onPress={() => onPicked(date)}
-          size="md"
-          variant="primary"
-        />
-      }
+      footer={<AppButton fullWidth glow label={t('تأیید', 'OK', 'موافق')} onPress={pick} size="md" variant="primary" />}
       title={t('انتخاب تاریخ', 'Select date', 'اختر التاريخ')}
     >
       <div className="grid h-200 grid-cols-[1fr_2fr_1fr] grid-rows-1 gap-8">
@@ -57,18 +49,22 @@ function JalaliDatePickerSheet({ initialDate, onPicked }: JalaliDatePickerSheetP
           label={t('روز', 'Day', 'اليوم')}
           labels={days}
           onChanged={(index) => choose({ day: index + 1 })}
+          autofocus
+          onSubmitted={pick}
         />
         <PickerWheel
           index={date.month - 1}
           label={t('ماه', 'Month', 'الشهر')}
           labels={jalaliMonthNames[language]}
           onChanged={(index) => choose({ month: index + 1 })}
+          onSubmitted={pick}
         />
         <PickerWheel
           index={date.year - from}
           label={t('سال', 'Year', 'السنة')}
           labels={years}
           onChanged={(index) => choose({ year: from + index })}
+          onSubmitted={pick}
         />
       </div>
     </AppSheetFrame>

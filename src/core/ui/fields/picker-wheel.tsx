@@ -8,9 +8,12 @@ export interface PickerWheelProps {
   labels: readonly string[];
   index: number;
   onChanged: (index: number) => void;
+  autofocus?: boolean;
+  /** The Enter key. */
+  onSubmitted: () => void;
 }
 
-export function PickerWheel({ label, labels, index, onChanged }: PickerWheelProps) {
+export function PickerWheel({ label, labels, index, onChanged, autofocus, onSubmitted }: PickerWheelProps) {
   const id = useId();
   const language = useLanguage();
   const wheel = useRef<HTMLDivElement>(null);
@@ -24,11 +27,17 @@ export function PickerWheel({ label, labels, index, onChanged }: PickerWheelProp
     if (rowInMiddle(element) !== index) element.scrollTop = index * rowHeight(element);
   }, [index, count]);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only when it opens
+  useLayoutEffect(() => {
+    if (autofocus) wheel.current!.focus({ preventScroll: true });
+  }, []);
+
   const turnTo = (next: number) => {
     const clamped = Math.max(0, Math.min(count - 1, next));
     if (clamped !== index) onChanged(clamped);
   };
   const turnByKey = (event: KeyboardEvent) => {
+    if (event.key === 'Enter') onSubmitted();
     const next = {
       ArrowUp: index - 1,
       ArrowDown: index + 1,

@@ -28,11 +28,10 @@ function TimeOfDaySheet({ initial, steps, onPicked }: TimeOfDaySheetProps) {
   const [minute, setMinute] = useState(firstMinute);
   // A minute between the steps keeps its place on the wheel, or OK would change it unasked.
   const minutes = steps.includes(firstMinute) ? steps : [...steps, firstMinute].sort();
+  const pick = () => onPicked(`${hour}:${minute}`);
   return (
     <AppSheetFrame
-      footer={
-        <AppButton fullWidth glow label={t('تأیید', 'OK', 'موافق')} onPress={() => onPicked(`${hour}:${minute}`)} />
-      }
+      footer={<AppButton fullWidth glow label={t('تأیید', 'OK', 'موافق')} onPress={pick} />}
       title={t('انتخابِ ساعت', 'Choose time', 'اختيار الوقت')}
     >
       {/* Hours stand left of the minutes in every language. */}
@@ -42,12 +41,15 @@ function TimeOfDaySheet({ initial, steps, onPicked }: TimeOfDaySheetProps) {
           label={t('ساعت', 'Hour', 'الساعة')}
           labels={hours}
           onChanged={(index) => setHour(hours[index]!)}
+          autofocus
+          onSubmitted={pick}
         />
         <PickerWheel
           index={minutes.indexOf(minute)}
           label={t('دقیقه', 'Minute', 'الدقيقة')}
           labels={minutes}
           onChanged={(index) => setMinute(minutes[index]!)}
+          onSubmitted={pick}
         />
       </div>
     </AppSheetFrame>
