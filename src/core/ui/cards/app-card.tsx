@@ -27,6 +27,8 @@ export interface AppCardProps {
   onPress?: () => void;
   /** Names the button when the card's whole text would be too long to hear. */
   label?: string;
+  /** The elements that name it, when others, such as a button of their own, shall not. */
+  labelledBy?: string;
   id?: string;
   children: ReactNode;
 }
@@ -39,6 +41,7 @@ export function AppCard({
   raised = true,
   onPress,
   label,
+  labelledBy,
   id,
   children,
 }: AppCardProps) {
@@ -68,7 +71,7 @@ export function AppCard({
       {onPress && (
         <Button
           aria-label={label}
-          aria-labelledby={label ? undefined : contentId}
+          aria-labelledby={label ? undefined : (labelledBy ?? contentId)}
           aria-pressed={selected || undefined}
           onPress={press}
           className="absolute inset-0 rounded-16"

@@ -1,5 +1,5 @@
 // The rows of sheets in which a person picks a record: the record itself, and the way to a new one.
-import type { ReactNode } from 'react';
+import { type ReactNode, useId } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { useTexts } from '#core/state/language.ts';
 import { useLongPress } from '../buttons/long-press.ts';
@@ -25,9 +25,12 @@ export interface PickerRowProps {
 export function PickerRow({ leading, title, digits, detail, figure, selected, onPress, onMore }: PickerRowProps) {
   const t = useTexts();
   const longPress = useLongPress(onMore);
+  const nameId = useId();
+  const figureId = useId();
   return (
     <div {...longPress}>
       <AppCard
+        labelledBy={`${nameId} ${figureId}`}
         onPress={onPress}
         padding="px-12 py-10"
         raised={false}
@@ -36,7 +39,7 @@ export function PickerRow({ leading, title, digits, detail, figure, selected, on
       >
         <div className="flex items-center gap-x-12">
           {leading}
-          <span className="whole-words basis-[min(7rem,55%)]">
+          <span className="whole-words basis-[min(7rem,55%)]" id={nameId}>
             <span className="line-clamp-2 text-body-large font-semibold">{title}</span>
             {digits && (
               <span className="block text-caption text-text-muted">
@@ -45,7 +48,9 @@ export function PickerRow({ leading, title, digits, detail, figure, selected, on
             )}
             {detail}
           </span>
-          {figure}
+          <span className="contents" id={figureId}>
+            {figure}
+          </span>
           <span className="ms-auto flex items-center gap-x-12">
             {onMore && (
               <Button
