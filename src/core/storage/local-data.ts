@@ -41,6 +41,8 @@ function hold() {
     storeIsClosed('unavailable');
     console.error('the local store could not be opened', error);
   });
+  // The page was left, and its store with it.
+  addEventListener('pageshow', ({ persisted }) => persisted && location.reload());
   // Unsent changes live only here: the browser must not clear them away when space runs low.
   navigator.storage?.persist().catch(() => {});
 }

@@ -3,13 +3,29 @@
 const fileName = 'varnudex-set-aside.sqlite';
 const folder = () => navigator.storage.getDirectory();
 
+declare global {
+  interface FileSystemFileHandle {
+    /** In workers only. */
+    createSyncAccessHandle(): Promise<{
+      truncate(size: number): void;
+      write(content: BufferSource): number;
+      close(): void;
+    }>;
+  }
+}
+
 /** One copy is enough; a newer one takes its place. Gives its name, or undefined when there was no room for it. */
 export async function keepSetAside(content: Uint8Array): Promise<string | undefined> {
   try {
     const copy = await (await folder()).getFileHandle(fileName, { create: true });
-    const writable = await copy.createWritable();
-    await writable.write(content as BufferSource);
-    await writable.close();
+    // The only way to write that every phone has.
+    const open = await copy.createSyncAccessHandle();
+    try {
+      open.truncate(0);
+      open.write(content as BufferSource);
+    } finally {
+      open.close();
+    }
     return fileName;
   } catch (error) {
     console.warn('the damaged store could not be kept', error);

@@ -118,6 +118,15 @@ export async function openStoreFile(folder: string) {
     },
     read: () => pool.exportFile(fileName),
     remove: () => pool.unlink(fileName),
+    /** Whether the browser closed the file unasked, as an iPhone does while the app sleeps. */
+    wasClosed(): boolean {
+      try {
+        pool.exportFile(`${fileName}-wal`);
+        return false;
+      } catch (error) {
+        return (error as Error).name === 'InvalidStateError';
+      }
+    },
     /** Frees the file for another tab. */
     release: () => pool.pauseVfs(),
   };

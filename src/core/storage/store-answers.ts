@@ -30,10 +30,13 @@ export type WorkerReply =
   | { readonly id: number; readonly refused: StoreRefusal; readonly detail: string; readonly setAside?: SetAside }
   | { readonly id: number; readonly error: unknown }
   /** Nothing can be said yet. */
-  | { readonly id: number; readonly isOpen: false };
+  | { readonly id: number; readonly isOpen: false }
+  /** Another worker has to open the file, and to answer this and what follows. */
+  | { readonly id: number; readonly wasClosed: true };
 
 const damageCodes = [11, 26];
-const fullCodes = [10, 13];
+const ioError = 10;
+const fullCodes = [ioError, 13];
 const lockedFileErrors = ['NoModificationAllowedError', 'InvalidStateError'];
 
 let file: StoreFile | undefined;
@@ -41,7 +44,12 @@ let store: LocalStore | undefined;
 
 const codeOf = (error: unknown) => ((error as { resultCode?: number }).resultCode ?? 0) & 0xff;
 
-const isFull = (error: unknown) => fullCodes.includes(codeOf(error)) || (error as Error).name === 'QuotaExceededError';
+/** Of a file that the browser closed the first sign is an error like that of a full disk. */
+const wasClosed = (error: unknown) =>
+  (codeOf(error) === ioError || (error as Error).name === 'InvalidStateError') && !!file?.wasClosed();
+
+const isFull = (error: unknown) =>
+  (error as Error).name === 'QuotaExceededError' || (fullCodes.includes(codeOf(error)) && !wasClosed(error));
 
 /** Copies of the app give way to records, one after the other. */
 async function withRoom<T>(work: () => T | Promise<T>): Promise<T> {
@@ -121,6 +129,7 @@ export async function answer(request: WorkerRequest): Promise<WorkerReply> {
   } catch (error) {
     const code = codeOf(error);
     const detail = String((error as Error).message);
+    if (wasClosed(error)) return { id, wasClosed: true };
     if (isFull(error)) return { id, refused: 'full', detail };
     if (damageCodes.includes(code)) return { id, refused: 'damaged', detail, setAside: await setAside('damaged') };
     return { id, error };

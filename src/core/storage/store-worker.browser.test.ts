@@ -16,6 +16,7 @@ import { openWorkerPort, type WorkerPort } from './worker-port.ts';
 
 const PlainWorker = Worker;
 let worker: Worker | undefined;
+let workerScript = '';
 // Files are slow in the private window that tests run in, and so is opening them again and again.
 vi.stubGlobal(
   'Worker',
@@ -23,6 +24,7 @@ vi.stubGlobal(
     constructor(...args: ConstructorParameters<typeof PlainWorker>) {
       super(...args);
       worker = this;
+      workerScript = String(args[0]);
     }
   },
 );
@@ -172,6 +174,46 @@ test('on a full disk a save is refused with its reason, and nothing of it is wri
   expect(await list('transaction')).toMatchObject([{ id: 'first' }]);
   expect(await list('queue')).toHaveLength(1);
   await ask('create', 'transaction', [expense('second')]);
+});
+
+test('a file that an iPhone closed while the app slept is opened anew, and nothing is lost', async () => {
+  await port!.close();
+  const script = `
+    import ${JSON.stringify(workerScript)};
+    const { createSyncAccessHandle } = FileSystemFileHandle.prototype;
+    const files = [];
+    FileSystemFileHandle.prototype.createSyncAccessHandle = async function () {
+      const file = await createSyncAccessHandle.call(this);
+      files.push(file);
+      return file;
+    };
+    const phone = new BroadcastChannel('phone');
+    phone.onmessage = () => {
+      for (const file of files) file.close();
+      phone.postMessage('asleep');
+    };`;
+  const address = URL.createObjectURL(new Blob([script], { type: 'text/javascript' }));
+  globalThis.begunStoreWorker = new PlainWorker(address, { type: 'module', name });
+  await open();
+  await ask('create', 'transaction', [expense('before')]);
+
+  const phone = new BroadcastChannel('phone');
+  const asleep = new Promise((resolve) => phone.addEventListener('message', resolve));
+  phone.postMessage('sleep');
+  await asleep;
+  phone.close();
+
+  await Promise.all(['first', 'second'].map((id) => ask('create', 'transaction', [expense(id)])));
+  expect((await list('transaction')).map(({ id }) => id)).toEqual(['before', 'first', 'second']);
+  expect((await ask('nextBatch')).map(({ entityId }) => entityId)).toEqual(['before', 'first', 'second']);
+  expect(reports).toEqual([]);
+});
+
+test('a page that was left frees the file, also where the browser keeps it in memory', async () => {
+  await ask('create', 'transaction', [expense('before')]);
+  dispatchEvent(new PageTransitionEvent('pagehide', { persisted: true }));
+  await open();
+  expect(await list('transaction')).toHaveLength(1);
 });
 
 /** Another tab of the same browser: a frame with modules of its own. */

@@ -1,5 +1,5 @@
 // Opens the store's file in a worker of its own.
-import type { StorePort } from './connection.ts';
+import { type StorePort, storeOpened } from './connection.ts';
 import { StoreError } from './errors.ts';
 import type { Reply } from './local-store.ts';
 import type { SetAside, WorkerReply, WorkerRequest } from './store-answers.ts';
@@ -18,8 +18,7 @@ export async function openWorkerPort(
   name = usualName,
   onBegun?: (port: StorePort) => void,
 ): Promise<WorkerPort> {
-  const worker = takeWorker(name);
-  const waiting = new Map<number, PromiseWithResolvers<Reply | undefined>>();
+  const waiting = new Map<number, PromiseWithResolvers<Reply | undefined> & { readonly request: WorkerRequest }>();
   let count = 0;
   const opened = Promise.withResolvers<void>();
   opened.promise.catch(() => {});
@@ -27,7 +26,7 @@ export async function openWorkerPort(
   const send = (name: WorkerRequest['name'], args: readonly unknown[] = [], now = '', user?: string) => {
     const answer = Promise.withResolvers<Reply | undefined>();
     const request: WorkerRequest = { id: ++count, name, args, now, user };
-    waiting.set(request.id, answer);
+    waiting.set(request.id, { ...answer, request });
     worker.postMessage(request);
     return answer.promise;
   };
@@ -43,21 +42,46 @@ export async function openWorkerPort(
     waiting.clear();
   };
 
-  worker.addEventListener('message', ({ data }: MessageEvent<WorkerReply>) => {
-    const answer = waiting.get(data.id)!;
-    waiting.delete(data.id);
-    if ('error' in data) answer.reject(data.error);
-    else if ('refused' in data) {
-      answer.reject(new StoreError(data.refused, data.detail));
-      if (data.setAside) onSetAside(data.setAside);
-    } else answer.resolve('value' in data ? data : undefined);
-  });
-  worker.addEventListener('error', (event) => {
-    reportError(event.error ?? event.message);
-    refuseAll(event.message);
-  });
+  function begin(): Worker {
+    const worker = takeWorker(name);
+    worker.addEventListener('message', ({ data }: MessageEvent<WorkerReply>) => {
+      if ('wasClosed' in data) return beginAnew();
+      const answer = waiting.get(data.id)!;
+      waiting.delete(data.id);
+      if ('error' in data) answer.reject(data.error);
+      else if ('refused' in data) {
+        answer.reject(new StoreError(data.refused, data.detail));
+        if (data.setAside) onSetAside(data.setAside);
+      } else answer.resolve('value' in data ? data : undefined);
+    });
+    worker.addEventListener('error', (event) => {
+      reportError(event.error ?? event.message);
+      refuseAll(event.message);
+    });
+    return worker;
+  }
+  let worker = begin();
+  // Safari keeps a page that was left in memory, its workers included: nobody else could open the file.
+  const leave = ({ persisted }: PageTransitionEvent) => persisted && worker.terminate();
+  addEventListener('pagehide', leave);
 
   const open = async (isLast: boolean) => (await send('open', [isLast]))!.value as SetAside | 'newer' | undefined;
+
+  /** A fresh worker opens the file and answers what still waits. */
+  function beginAnew() {
+    worker.terminate();
+    const unanswered = [...waiting.values()];
+    worker = begin();
+    open(false).then(
+      (setAside) => {
+        if (setAside) onSetAside(setAside as SetAside);
+        storeOpened.send();
+      },
+      (error) => refuseAll(String(error)),
+    );
+    for (const { request } of unanswered) worker.postMessage(request);
+  }
+
   try {
     const first = open(false);
     onBegun?.({ call });
@@ -79,6 +103,7 @@ export async function openWorkerPort(
     async close() {
       await send('close');
       worker.terminate();
+      removeEventListener('pagehide', leave);
     },
   };
 }
