@@ -1,8 +1,9 @@
 // The line at the foot of a conversation in which one writes: a field that grows with its text and a round button.
-import { type ReactNode, type Ref, useId } from 'react';
+import { type ReactNode, type Ref, useId, useRef } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { useTexts } from '#core/state/language.ts';
 import { WithTooltip } from '../buttons/icon-label-button.tsx';
+import { useGrowingText } from '../fields/growing-text.ts';
 import { Icon, type IconName } from '../icons/icon.tsx';
 import { BusySpinner } from '../messages/busy-spinner.tsx';
 import { keepClear } from '../messages/keep-clear.ts';
@@ -32,11 +33,13 @@ export function Composer(props: ComposerProps) {
   const { above, before, behind, instead, ref } = props;
   const t = useTexts();
   const field = useId();
+  const line = useRef<HTMLDivElement>(null);
+  useGrowingText(line);
   const canSend = !isSending && !isDisabled && (canSendEmpty || value.trim() !== '');
   return (
     <div className="border-divider border-t bg-surface px-10 pt-8 pb-safe-10" ref={keepClear}>
       {above}
-      <div className="capped-growth flex items-end gap-8">
+      <div className="capped-growth flex items-end gap-8" ref={line}>
         <div className="flex min-h-48 min-w-0 grow items-end rounded-24 border border-divider bg-surface-muted focus-within:border-primary">
           {before ?? <span className="w-16" />}
           <textarea
