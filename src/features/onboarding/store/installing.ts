@@ -28,8 +28,13 @@ export const watchInstalling: AppEffect = (store) => {
   return () => removeEventListener('beforeinstallprompt', note);
 };
 
+/** An iPhone's browser tells no page of it, but always can. Only there it says whether the app was opened as one. */
+export const isOnIphone = 'standalone' in navigator;
+
 const isPossibleProvider = atom(
-  (get) => (get(kvStoreProvider).getBool(possibleKey) ?? false) && !matchMedia('(display-mode: standalone)').matches,
+  (get) =>
+    (isOnIphone || (get(kvStoreProvider).getBool(possibleKey) ?? false)) &&
+    !matchMedia('(display-mode: standalone)').matches,
 );
 
 export const isInstallOfferedProvider = atom(

@@ -5,7 +5,7 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
-import { dismissInvitation } from '../store/installing.ts';
+import { dismissInvitation, isOnIphone } from '../store/installing.ts';
 
 export const openInstallSheet = () => showAppSheet<void>(() => <InstallSheet />);
 
@@ -28,6 +28,14 @@ const benefits: readonly Point[] = [
   [
     'sd_storage',
     ['تقریباً بدون اشغال فضای گوشی', 'Takes almost no space on your device', 'لا يشغل مساحة تُذكر على جهازك'],
+  ],
+];
+
+const iphoneSteps: readonly Point[] = [
+  ['ios_share', ['دکمه‌ی اشتراک‌گذاری مرورگر را بزن', 'Tap the browser’s share button', 'اضغط زر المشاركة في المتصفح']],
+  [
+    'install_desktop',
+    ['گزینه‌ی Add to Home Screen را انتخاب کن', 'Choose “Add to Home Screen”', 'اختر «إضافة إلى الشاشة الرئيسية»'],
   ],
 ];
 
@@ -64,7 +72,7 @@ function InstallSheet() {
           <h3 className="font-bold">
             {t('نصب از منوی مرورگر', 'Install from the browser menu', 'التثبيت من قائمة المتصفح')}
           </h3>
-          <Points color="text-primary" points={steps} />
+          <Points color="text-primary" points={isOnIphone ? iphoneSteps : steps} />
         </section>
       </div>
     </AppSheetFrame>
