@@ -4,7 +4,7 @@ import { Button } from 'react-aria-components/Button';
 import { Dialog } from 'react-aria-components/Dialog';
 import { Modal, ModalOverlay } from 'react-aria-components/Modal';
 import { onBack } from '#core/navigation/index.ts';
-import { useIsRtl, useTexts } from '#core/state/language.ts';
+import { useTexts } from '#core/state/language.ts';
 import { useTapOutside } from '../messages/tap-outside.ts';
 
 interface ActionMenuProps {
@@ -17,9 +17,10 @@ interface ActionMenuProps {
   children: (isOpen: boolean) => ReactNode;
 }
 
+const isAtRight = ({ left, right }: DOMRect) => left + right > innerWidth;
+
 export function ActionMenu({ anchor, face, label, onClose, children }: ActionMenuProps) {
   const t = useTexts();
-  const isRtl = useIsRtl();
   const [place, setPlace] = useState(anchor);
   if (anchor && anchor !== place) setPlace(anchor);
   const isOpen = !!anchor;
@@ -45,9 +46,11 @@ export function ActionMenu({ anchor, face, label, onClose, children }: ActionMen
             <>
               <div
                 className="fixed flex flex-col items-start"
+                // The icons stand in line with the button.
+                dir={isAtRight(place) ? 'rtl' : 'ltr'}
                 style={{
                   bottom: `calc(100% - ${place.top - 6}px)`,
-                  ...(isRtl ? { right: `calc(100% - ${place.right - 4}px)` } : { left: place.left + 4 }),
+                  ...(isAtRight(place) ? { right: `calc(100% - ${place.right - 4}px)` } : { left: place.left + 4 }),
                 }}
               >
                 {children(isOpen)}

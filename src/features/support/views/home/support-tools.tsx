@@ -1,6 +1,6 @@
 // The round button on home that leads to the support team, with what is unread there.
 import { useAtomValue } from 'jotai';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { bottomBarHiddenProvider } from '#core/navigation/bottom-bar.ts';
@@ -13,6 +13,7 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { unreadCountsProvider } from '../../store/conversations.ts';
 import { feedbackText, inboxText, supportText } from '../texts.ts';
+import { useFreeCorner } from './free-corner.ts';
 
 const tools = [
   {
@@ -40,21 +41,28 @@ const tools = [
     route: '/app/admin/support-inbox',
   },
 ] as const;
+type Tool = (typeof tools)[number];
 
 export function SupportTools() {
-  const t = useTexts();
   const { allows } = useAtomValue(permissionSetProvider);
+  const offered = tools.filter(({ permission }) => allows(permission));
+  return offered.length > 0 && <FloatingTools offered={offered} />;
+}
+
+function FloatingTools({ offered }: { offered: readonly Tool[] }) {
+  const t = useTexts();
   const unread = useAtomValue(unreadCountsProvider);
   const isAway = useAtomValue(bottomBarHiddenProvider);
   const [anchor, setAnchor] = useState<DOMRect>();
-  const offered = tools.filter(({ permission }) => allows(permission));
-  if (offered.length === 0) return null;
+  const foot = useRef<HTMLDivElement>(null);
+  const corner = useFreeCorner(foot, isAway);
   const total = offered.reduce((sum, { counted }) => sum + unread[counted], 0);
   const close = () => setAnchor(undefined);
   return (
     <div
-      className={`capped-growth pointer-events-none sticky bottom-8 z-10 flex h-0 items-end px-16 transition-[translate,opacity] duration-220 ease-out ${isAway ? 'translate-y-80 opacity-0' : ''}`}
+      className={`capped-growth pointer-events-none sticky bottom-8 z-10 flex h-0 items-end px-16 transition-[translate,opacity] duration-220 ease-out ${corner === 'end' ? 'justify-end' : ''} ${isAway ? 'translate-y-80 opacity-0' : ''}`}
       inert={isAway}
+      ref={foot}
     >
       <Button
         aria-expanded={!!anchor}
