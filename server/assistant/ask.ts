@@ -11,6 +11,7 @@ import { keepNote } from './notes.ts';
 import { routerOf } from './office.ts';
 import { courtesy, isOwn, questionOf, type Reading, readingsFor, sayItLike } from './readings.ts';
 import { type Intent, nearest, type Routing, type Score } from './router.ts';
+import { spokenWords } from './spoken-words.ts';
 import { switchOf } from './switches.ts';
 import type { Answer, Choose, Option, Question } from './tool.ts';
 import { tools } from './tools.ts';
@@ -187,6 +188,15 @@ function fromKnowledge(
   return { answer, sources: ['explain_feature'], layer: layers.knowledge, reason: 'matched', intent: known.id };
 }
 
+/** "Record an expense" lacks the expense. */
+function announced(db: Database, { basis: { t } }: Listener, text: string): Outcome | undefined {
+  const wordsOf = (said: string) => [...new Set(spokenWords(said))].sort().join(' ');
+  const said = wordsOf(text);
+  const intent = [...routerOf(db).intents.values()].find((known) => said && wordsOf(questionOf(known, t)) === said);
+  if (!intent) return;
+  return { answer: { text: sayItLike(intent, t) }, layer: layers.intent, reason: 'matched', intent: intent.key };
+}
+
 function outcomeOf(db: Database, listener: Listener, person: Person, asked: Asked): Outcome {
   const chosen = followUp(db, listener, person, asked);
   if (chosen) return chosen;
@@ -195,7 +205,7 @@ function outcomeOf(db: Database, listener: Listener, person: Person, asked: Aske
   if (!switchOf(db, 'assistant.layer.intent')) return { layer: layers.choices, reason: 'switched_off', intent: null };
   const outcome = route(db, listener, asked.question);
   if (!outcome.answer && !outcome.choose && !outcome.intent)
-    return fromKnowledge(db, listener, asked.question, 'guide') ?? outcome;
+    return fromKnowledge(db, listener, asked.question, 'guide') ?? announced(db, listener, asked.question) ?? outcome;
   if (outcome.intent !== 'more') return outcome;
   return inDetail(db, listener) ?? { layer: layers.choices, reason: 'context_dep', intent: null };
 }

@@ -13,6 +13,7 @@ import { answerQuestion } from './ask.ts';
 import { likeness } from './likeness.ts';
 import type { Asked } from './listener.ts';
 import { offered } from './offered.ts';
+import { spokenPeriod } from './spoken-periods.ts';
 import { renewSuggestions, suggestionsBefore } from './suggestions.ts';
 import { findTurn } from './turns.ts';
 
@@ -44,12 +45,16 @@ test('how alike two questions are', () => {
   for (const [one, other, expected] of pairs) expect(likeness(one, other), one).toBeCloseTo(expected, 1);
 });
 
+/** These go on from what was found before. */
+const aboutTheLast = new Set(['delete', 'similar', 'more']);
+
 test('whatever the app itself offers to ask is understood, in three languages', () => {
   for (const [index, language] of (['fa', 'en', 'ar'] as const).entries()) {
     noteLanguage(world.server.db, person.id, language);
     for (const { intent, text, scope = '' } of offered) {
-      const { turn } = ask(text[index]!, { subject: { ...nothing, scope }, sessionId: language });
+      const { turn, readings } = ask(text[index]!, { subject: { ...nothing, scope }, sessionId: language });
       expect(turn.intent, text[index]).toBe(intent);
+      if (!aboutTheLast.has(intent)) expect(readings, text[index]).toEqual([]);
     }
   }
   noteLanguage(world.server.db, person.id, 'fa');
@@ -131,6 +136,12 @@ test('a reminder comes on the day that was said, and never in the past', () => {
   for (const open of ['یادم بنداز هر روز ساعت ۸ قرص بخورم', 'یادم بنداز ۲ روز قبل از چک']) {
     expect(ask(open).answer.action, open).toBeUndefined();
   }
+});
+
+test('the Arabic "I have" is no month', () => {
+  const now = +new Date(2026, 5, 1);
+  expect(spokenPeriod('کم لدی من المال', now, 'ar').period).toBeUndefined();
+  expect(spokenPeriod('کم صرفت فی دی', now, 'ar').period?.kind).toBe('month');
 });
 
 test('dollars lie on accounts', () => {

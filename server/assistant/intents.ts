@@ -223,7 +223,7 @@ export const seeds: readonly Seed[] = [
     'transfer',
     'draft_transfer',
     ['بین حساب‌هایم پول جابه‌جا کن', 'Record a transfer between my accounts', 'سجّل تحويلًا بين حساباتي'],
-    'انتقال بده از به | جابجا کردم از به | منتقل کن | انتقال دادم از حساب به حساب | transfer from account to account | i moved from to | حول من حساب إلى حساب',
+    'انتقال بده از به | جابجا کردم از به | منتقل کن | انتقال دادم از حساب به حساب | transfer from account to account | i moved from to | حول من حساب إلى حساب | حول من إلى',
     { needsAmount: true, needsName: true },
   ),
   seed(
@@ -550,12 +550,12 @@ export const seeds: readonly Seed[] = [
 
 const plain = { args: {}, require: [], forbid: [], needsName: false, needsAmount: false };
 
-export const intentOf = ({ key, tool, phrases, more }: Seed): Intent => ({
+/** What it is offered as is understood when somebody types it, too. */
+export const intentOf = ({ key, tool, question, phrases, more }: Seed): Intent => ({
   ...plain,
   key,
   tool,
-  phrases: phrases
-    .split(/[|\n]/)
+  phrases: [...phrases.split(/[|\n]/), ...(more?.needsName || more?.needsAmount ? [] : question)]
     .map((phrase) => phrase.trim())
     .filter(Boolean),
   ...more,

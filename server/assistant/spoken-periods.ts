@@ -127,9 +127,10 @@ const weekdays = [
   'جمعه|friday',
 ];
 const monthNames = jalaliMonthNames.fa.map((_, index) =>
-  [
-    ...new Set((['fa', 'en', 'ar'] as const).map((language) => plainWords(jalaliMonthNames[language][index]!)[0]!)),
-  ].join('|'),
+  [...new Set((['fa', 'en', 'ar'] as const).map((language) => plainWords(jalaliMonthNames[language][index]!)[0]!))]
+    .join('|')
+    // In Arabic "for Dey" is "I have".
+    .replace(/^دی/, '(?<!ل)دی'),
 );
 
 export interface SpokenPeriod {

@@ -103,6 +103,8 @@ const aboutScope: Readonly<Record<string, Tell>> = {
 
 function analyse(question: Question): Answer | undefined {
   const [family = ''] = question.story?.code.split('.') ?? [];
+  // What to do next week is said of today's books; how last month was, is not.
+  if (question.period && +question.period.to <= question.basis.now) return;
   const tell = memberOf<Tell>(aboutStory, family) ?? memberOf<Tell>(aboutScope, question.scope);
   return (tell ?? outlookTools.get_financial_health.answer)({ ...question, args: {}, words: [] });
 }
@@ -125,5 +127,6 @@ export const talkTools = {
   analyze_subject: tool(['داده‌ها', 'your data', 'بياناتك'], ['get_financial_health'], analyse, {
     names: ['account', 'plan', 'goal', 'category'],
     takes: 'words',
+    times: 'one',
   }),
 };
