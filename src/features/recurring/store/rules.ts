@@ -5,8 +5,8 @@ import type { RecurringTransaction } from '#core/model/records/recurring-transac
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { inSlices } from '#core/platform/in-slices.ts';
 import { dismissedSuggestions } from '#core/state/declined-suggestions.ts';
-import { collections } from '#core/storage/index.ts';
-import { transactionsProvider } from '#features/transactions/index.ts';
+import { bootstrappedProvider, collections } from '#core/storage/index.ts';
+import { transactionsProvider, unclaimedTransactionsProvider } from '#features/transactions/index.ts';
 import { type RecurringPatternCandidate, recurringPatterns, withoutRules } from '../logic/patterns.ts';
 
 const byNextDay = (a: RecurringTransaction, b: RecurringTransaction) =>
@@ -36,10 +36,13 @@ export const rulePaymentsProvider = atom((get): Payments => get(foundPaymentsPro
 /** Keys of patterns that the person does not want to hear of again; setting it adds one. */
 export const dismissedPatternsProvider = dismissedSuggestions('recurring');
 
-/** Looked for beside everything else: the past of some households is long. */
+/**
+ * Looked for beside everything else: the past of some households is long. What pays a loan or a debt repeats, too, and falls
+ * due there already; before the first fetch nobody knows which does.
+ */
 const patternsProvider = unwrap(
   atom(async (get, { signal }): Promise<readonly RecurringPatternCandidate[] | undefined> => {
-    const transactions = get(collections.transaction.listProvider);
+    const transactions = get(bootstrappedProvider) ? get(unclaimedTransactionsProvider) : [];
     if (!transactions) return;
     const patterns = recurringPatterns();
     await inSlices(transactions, patterns.add, () => !signal.aborted);
