@@ -52,9 +52,14 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
         {(left !== null || leftOfLastYear !== null) && (
           <div className={isAwaited ? 'invisible' : undefined}>
             <div className="flex flex-wrap gap-8">
-              {left !== null && <Difference label={t('ماه قبل', 'Last month', 'الشهر الماضي')} rials={left} />}
+              {left !== null && (
+                <Difference label={t('نسبت به ماه قبل', 'Against last month', 'مقارنة بالشهر الماضي')} rials={left} />
+              )}
               {leftOfLastYear !== null && (
-                <Difference label={t('پارسال', 'Last year', 'العام الماضي')} rials={leftOfLastYear} />
+                <Difference
+                  label={t('نسبت به پارسال', 'Against last year', 'مقارنة بالعام الماضي')}
+                  rials={leftOfLastYear}
+                />
               )}
             </div>
             {report.isRunning && (
