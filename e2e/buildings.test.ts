@@ -46,10 +46,9 @@ test('a repair is charged by area, declared, rejected, paid, and never looks set
   await she.shows('۱۳۹۳');
 
   await narges.page.getByRole('radio', { name: /^واحدها/ }).click();
-  for (const [index, area] of ['۸۰', '', '۱۲۰'].entries()) {
+  // They are numbered as they come.
+  for (const area of ['۸۰', '', '۱۲۰']) {
     await she.press('واحد');
-    const form = she.sheet('واحد جدید');
-    for (let step = 0; step < index; step++) await form.getByRole('button', { name: 'بیشتر' }).click();
     await fillIn(she, 'واحد جدید', { 'متراژ (اختیاری)': area });
   }
   const invite = async (unit: string, mobile: string) => {

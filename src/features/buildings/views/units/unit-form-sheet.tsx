@@ -1,4 +1,5 @@
 // A unit of a building, and who owns and rents it.
+import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { localizedDigits } from '#core/model/format.ts';
 import { newId } from '#core/model/ids.ts';
@@ -17,6 +18,7 @@ import { useAttempt } from '#core/ui/messages/use-attempt.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { occupancies, parkingText, storageText } from '../../logic/texts.ts';
 import { wholeNumberIn } from '../../logic/whole-number.ts';
+import { unitsOf } from '../../store/buildings.ts';
 import { savePart } from '../../store/changes.ts';
 import { WholeNumberField } from '../whole-number-field.tsx';
 import { UnitPersonSection } from './unit-person-section.tsx';
@@ -41,6 +43,8 @@ const formOf = ({ title, floor, area, occupantCount, ...unit }: BuildingUnit, la
   occupants: localizedDigits(String(occupantCount ?? ''), language),
 });
 
+const largestNumber = 999;
+
 interface UnitFormSheetProps {
   buildingId: string;
   unit: BuildingUnit | undefined;
@@ -49,7 +53,11 @@ interface UnitFormSheetProps {
 export function UnitFormSheet({ buildingId, unit }: UnitFormSheetProps) {
   const t = useTexts();
   const language = useLanguage();
-  const [begun] = useState(() => unit ?? BuildingUnit.read({ id: newId(), unitNumber: 1 }));
+  const { value: others = [] } = useAtomValue(unitsOf(buildingId));
+  const [begun] = useState(() => {
+    const last = Math.max(0, ...others.map(({ unitNumber }) => unitNumber));
+    return unit ?? BuildingUnit.read({ id: newId(), unitNumber: Math.min(last + 1, largestNumber) });
+  });
   const [form, setForm] = useFormState(() => formOf(begun, language));
   const opId = useAttempt(form);
   const change = (part: Partial<UnitForm>) => setForm((held) => ({ ...held, ...part }));
@@ -76,7 +84,7 @@ export function UnitFormSheet({ buildingId, unit }: UnitFormSheetProps) {
     >
       <NumberStepper
         label={t('شماره واحد', 'Unit number', 'رقم الوحدة')}
-        max={999}
+        max={largestNumber}
         min={1}
         onChanged={(next) => change({ unitNumber: next })}
         value={unitNumber}
