@@ -7,9 +7,13 @@ import { requestedCollection } from '#core/storage/index.ts';
 
 export const markRead = (id: string) => post(accepted, apiPath`/notification/read/${id}`);
 
-export function markAllRead() {
-  appStore().set(unreadNotificationCountProvider, 0);
-  return post(accepted, '/notification/read-all');
+export async function markAllRead() {
+  const { get, set } = appStore();
+  const unread = get(unreadNotificationCountProvider);
+  set(unreadNotificationCountProvider, 0);
+  const answer = await post(accepted, '/notification/read-all');
+  if (!answer.ok) set(unreadNotificationCountProvider, unread);
+  return answer;
 }
 
 export const stopCampaigns = () => post(accepted, '/campaign/optout');

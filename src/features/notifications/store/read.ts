@@ -33,7 +33,11 @@ export const recordOf = ({ serverId, kind, title, body, payload, createdAt }: Sp
 export const readNotice = (notice: SpotlightNotice) => readNotification(recordOf(notice));
 
 /** @param newest of those in the list: by the server's clock, since the phone's may be an hour off */
-export function readAllNotifications(newest: NotificationRecord | undefined) {
-  if (newest) appStore().set(allReadUntil, Date.parse(newest.createdAt));
-  return markAllRead();
+export async function readAllNotifications(newest: NotificationRecord | undefined) {
+  const { get, set } = appStore();
+  const before = get(allReadUntil);
+  if (newest) set(allReadUntil, Date.parse(newest.createdAt));
+  const answer = await markAllRead();
+  if (!answer.ok) set(allReadUntil, before);
+  return answer;
 }

@@ -103,13 +103,13 @@ async function openById(id: string | null) {
 
 async function readAll(newest: NotificationRecord | undefined) {
   tick();
-  if ((await readAllNotifications(newest)).ok) {
-    showToast({
-      kind: 'success',
-      icon: 'done_all',
-      title: tr('همه‌ی اعلان‌ها خوانده شد', 'All notifications marked read', 'تمت قراءة جميع الإشعارات'),
-    });
-  }
+  const answer = await readAllNotifications(newest);
+  if (!answer.ok) return showErrorToast(answer.error);
+  showToast({
+    kind: 'success',
+    icon: 'done_all',
+    title: tr('همه‌ی اعلان‌ها خوانده شد', 'All notifications marked read', 'تمت قراءة جميع الإشعارات'),
+  });
 }
 
 function ListedNotification({ notice, onDeleted }: { notice: NotificationRecord; onDeleted: () => void }) {
