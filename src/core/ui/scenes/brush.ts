@@ -17,7 +17,7 @@ import {
 } from '../charts/drawing.ts';
 import { type IconName, pathOf } from '../icons/icon.tsx';
 import { sparkle } from '../rank/pieces.ts';
-import { luminanceOf, turnedHue, withAlpha } from '../theme/color.ts';
+import { inkOn, turnedHue, withAlpha } from '../theme/color.ts';
 import { playMs, type SceneColors } from './scene.ts';
 
 export type Place = readonly [x: number, y: number];
@@ -101,7 +101,7 @@ export class Brush {
   readonly highlight = (alpha: number) => withAlpha(this.#colors.highlight, alpha);
 
   /** For what is written on a colour. */
-  readonly on = (color: string) => (luminanceOf(color) > 0.4 ? '#000000dd' : this.ink(1));
+  readonly on = inkOn;
   /** Colours one after the other on the way from one place to another. */
   readonly blend = ([fromX, fromY]: Place, [toX, toY]: Place, colors: readonly string[]) =>
     blend(
