@@ -1,12 +1,11 @@
 // A new price for what the person prices by hand.
 import { useAtomValue } from 'jotai';
-import { useState } from 'react';
-import { rialCurrencyId } from '#core/model/money.ts';
+import { readAmount, rialCurrencyId } from '#core/model/money.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
 import { currencyFormatterProvider } from '#core/money/index.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet, useFormState } from '#core/ui/messages/overlays.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
@@ -21,7 +20,7 @@ export const showPriceSheet = (type: AssetType) => showAppSheet<void>(() => <Pri
 function PriceSheet({ type }: { type: AssetType }) {
   const t = useTexts();
   const formatter = useAtomValue(currencyFormatterProvider);
-  const [price, setPrice] = useState('');
+  const [price, setPrice] = useFormState('');
   const label = t('قیمت جدید', 'New price', 'السعر الجديد');
 
   const saySaved = () => {
@@ -30,7 +29,7 @@ function PriceSheet({ type }: { type: AssetType }) {
   };
   return (
     <FormSheet
-      missing={[!price && label]}
+      missing={[!(readAmount(price) > 0) && label]}
       onSaved={saySaved}
       save={(signal) => saveType(type, { ...formOfType(type), price }, signal)}
       title={newPriceText()}
