@@ -1,4 +1,5 @@
 // What the person decides about their queued changes: to send a refused one again, to give one up, to edit the record anew.
+import { idBeside } from '#core/model/ids.ts';
 import type { Doc } from '#core/model/record.ts';
 import { joiningOf, unseenVersion } from '#core/model/synced-kinds.ts';
 import {
@@ -8,6 +9,7 @@ import {
   isSetAside,
   isUnheardOf,
   type OutboxRow,
+  openOps,
   opsOfRecord,
   queueDelete,
   queueUpdate,
@@ -59,6 +61,19 @@ function leaveUndecided(store: Store, op: OutboxRow, decided: Doc) {
 const changesOf = (store: Store, { entity, entityId, payload }: OutboxRow) =>
   changedFields(store, entity, entityId, parseDoc(payload) ?? {});
 
+/**
+ * With the other refused half of what was recorded together, such as a payment and its transaction: about both the person
+ * decides the same.
+ */
+export function withHalves(store: Store, opIds: readonly string[]): readonly string[] {
+  const refused = openOps(store).filter(({ status }) => status === 'failed');
+  const chosen = refused.filter(({ opId }) => opIds.includes(opId));
+  const isOwn = (transaction: OutboxRow, { entityId }: OutboxRow) =>
+    transaction.entity === 'transaction' && transaction.entityId === idBeside(entityId, 1);
+  const halves = refused.filter((op) => chosen.some((other) => isOwn(op, other) || isOwn(other, op)));
+  return [...new Set([...opIds, ...halves.map(({ opId }) => opId)])];
+}
+
 /** Sends refused operations again. */
 export function retryOps(store: Store, opIds: readonly string[]) {
   for (const opId of opIds) {
@@ -96,6 +111,7 @@ function reapply(store: Store, op: OutboxRow, held: StoredRecord) {
 export function discardOp(store: Store, op: OutboxRow) {
   const record = findRecord(store, op.entity, op.entityId);
   const isServers = record?.sync === 'synced' && record.deleted === 0;
+  takeBackOwnTransaction(store, op);
   const isSecret = isUnheardOf(store, op);
   removeOp(store, op.opId);
   forgetSent(store, op.opId);
@@ -107,6 +123,18 @@ export function discardOp(store: Store, op: OutboxRow) {
   fetchAgain(store, op.entity);
   const known = record?.sync === 'synced' ? parseDoc(record.doc) : serverDocOf(store, op.entity, op.entityId);
   if (known) takeFromServer(store, op.entity, [{ ...serverRecord(known), id: op.entityId }]);
+}
+
+/** What was recorded together with a change that is given up, such as the money of a cheque that was not cashed after all. */
+function takeBackOwnTransaction(store: Store, { entity, entityId, kind, payload }: OutboxRow) {
+  const id = idBeside(entityId, 1);
+  if (kind === 'delete' || parseDoc(payload)?.transactionId !== id) return;
+  const held = findRecord(store, entity, entityId);
+  const there = serverDocOf(store, entity, entityId) ?? (held?.sync === 'synced' ? parseDoc(held.doc) : undefined);
+  const transaction = findRecord(store, 'transaction', id);
+  if (there?.transactionId === id || !transaction || transaction.deleted === 1) return;
+  if (queueDelete(store, 'transaction', id, transaction.serverVersion)) softDeleteRecord(store, 'transaction', id);
+  else deleteRecord(store, 'transaction', id);
 }
 
 /** The server refused to take the new record in. Left on the phone it would count in every sum, and nobody could edit it. */

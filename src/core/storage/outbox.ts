@@ -2,7 +2,7 @@
 // lost. An operation that was sent and not answered may have arrived; it is never changed, newer changes queue behind it.
 import { newId } from '#core/model/ids.ts';
 import type { Doc } from '#core/model/record.ts';
-import { isUnseen } from '#core/model/synced-kinds.ts';
+import { absentVersion, isUnseen } from '#core/model/synced-kinds.ts';
 import type { StoredRecord } from './records.ts';
 import { keys, noteChange, queueList, readIds, type Store, writeIds } from './store.ts';
 
@@ -158,8 +158,15 @@ export function queueUpdate(
 export const isUnheardOf = (store: Store, { kind, opId, baseVersion }: OutboxRow) =>
   kind === 'create' && baseVersion === null && !readIds(store, keys.sent).has(opId);
 
+/** For a deletion that counts whatever others made of the record. */
+export const whateverVersion = '';
+
+/** What others may have recorded, too, and was not sent: whoever takes theirs back leaves the others' alone. */
+const isOfferOnly = (store: Store, { kind, opId, baseVersion }: OutboxRow) =>
+  kind === 'create' && baseVersion === absentVersion && !readIds(store, keys.sent).has(opId);
+
 /**
- * Gives false when the server never heard of the record, so that nothing needs to be sent.
+ * Gives false when the server never heard of the record from here, so that nothing needs to be sent.
  * @param seenVersion the version that the person deletes; somebody's newer work is not theirs to end
  * @param isLeanedOn a request about the record waits, such as a payment: the server must know what it was for
  */
@@ -173,7 +180,8 @@ export function queueDelete(
 ): boolean {
   const ops = opsOfRecord(store, entity, entityId);
   const sent = readIds(store, keys.sent);
-  const isSecret = ops[0] && isUnheardOf(store, ops[0]) && ops[0].attempts === 0;
+  const isOffer = ops[0] && seenVersion !== whateverVersion && isOfferOnly(store, ops[0]);
+  const isSecret = ops[0] && (isOffer || isUnheardOf(store, ops[0])) && ops[0].attempts === 0;
   const needed = isSecret && isLeanedOn ? ops[0] : undefined;
   for (const op of ops) if (!sent.has(op.opId) && op !== needed) removeOp(store, op.opId);
   if (isSecret && !needed) return false;

@@ -2,7 +2,7 @@
 // written together or not at all.
 import type { Doc } from '#core/model/record.ts';
 import { absentVersion, isSyncedKind, type SyncedKind, syncedKinds, unseenVersion } from '#core/model/synced-kinds.ts';
-import { discardOp, queueEdit, retryOps } from './decisions.ts';
+import { discardOp, queueEdit, retryOps, withHalves } from './decisions.ts';
 import { heldDeletions, holdDeletion, letGoOfDeletion, type Seen } from './held-deletions.ts';
 import { findEntry, readList } from './lists.ts';
 import {
@@ -37,6 +37,7 @@ import {
   takeRequest,
 } from './requests.ts';
 import { keepServerDoc } from './server-docs.ts';
+import { newsOf } from './server-news.ts';
 import {
   forgetSent,
   keys,
@@ -157,8 +158,10 @@ export const storeCalls = {
       const { version, doc } = seen?.[id] ?? { version: findRecord(store, kind, id)?.serverVersion ?? null };
       if (queueDelete(store, kind, id, version, replacementId, requested.has(id))) softDeleteRecord(store, kind, id);
       else {
+        const others = newsOf(store, kind, id);
         deleteRecord(store, kind, id);
         dropFollowers(store, kind, id);
+        if (others) takeFromServer(store, kind, [serverRecord(others)]);
       }
       if (doc) keepServerDoc(store, kind, id, doc);
     }
@@ -278,12 +281,12 @@ export const storeCalls = {
   // The queue in the person's hands
 
   retry(store: Store, opIds: readonly string[]) {
-    retryOps(store, opIds);
+    retryOps(store, withHalves(store, opIds));
     insistOnRequests(store, opIds);
   },
 
   discard(store: Store, opIds: readonly string[]) {
-    for (const opId of opIds) {
+    for (const opId of withHalves(store, opIds)) {
       const op = findOp(store, opId);
       if (op) discardOp(store, op);
       else discardRequest(store, opId);
