@@ -28,6 +28,9 @@ export function repaymentProgress(
   return { paid, remaining: settled ? 0 : left, settled };
 }
 
+export const coversRemaining = (amount: number, { remaining }: RepaymentProgress): boolean =>
+  remaining - amount <= dust;
+
 export const exceedsRemaining = (amount: number, { remaining }: RepaymentProgress): boolean =>
   amount - remaining > dust;
 

@@ -16,7 +16,7 @@ import { paymentFormOf } from '../logic/payments.ts';
 import { linkRepayment, saveDebt, savePayment } from './changes.ts';
 import { debtsProvider, paymentsOfDebtProvider } from './debts.ts';
 
-beforeEach(async () => {
+async function takePhone() {
   const preferences = loadKeyValueStore({ length: 0, setItem() {} } as unknown as Storage);
   startAppStore([override(kvStoreProvider, preferences)]);
   const user = { userId: 'me', firstName: 'Me', lastName: null, mobile: '', hasPassword: false };
@@ -30,7 +30,8 @@ beforeEach(async () => {
     await collections['transaction-category'].create(TransactionCategory.read({ id, name: type, type }));
   }
   await vi.waitFor(() => expect(appStore().get(categoriesProvider)).toHaveLength(2));
-});
+}
+beforeEach(takePhone);
 
 const today = new Date('2026-12-30T08:00:00Z');
 const money = async (id: string) => {
@@ -55,4 +56,22 @@ test('a debt that is corrected takes along the money that its payments made, and
   expect(await all()).toEqual(['hazine 1000000 toman', 'daramad 400000 toman', 'hazine 5 toman']);
   await saveDebt({ ...formOfDebt(debt), no: 'bedehi', currencyId: rialCurrencyId }, 'debt', debt);
   expect(await all()).toEqual(['daramad 1000000 rial', 'hazine 400000 rial', 'hazine 5 toman']);
+});
+
+test('two phones that know nothing of each other settle a debt with one payment, and part payments are their own', async () => {
+  const form = { ...newDebtForm(tomanCurrencyId), contactId: 'reza', amountText: '1000000', withTransaction: true };
+  const settle = async (...amounts: readonly number[]) => {
+    await takePhone();
+    await saveDebt(form, 'debt', undefined);
+    const debt = (await collections.talab.find('debt'))!;
+    const paid = () => appStore().get(paymentsOfDebtProvider)(debt);
+    for (const [index, amount] of amounts.entries()) {
+      const payment = { ...paymentFormOf(debt, amount, today, undefined), accountId: 'cash' };
+      expect(await savePayment(debt, payment, crypto.randomUUID(), undefined)).toBe('created');
+      await vi.waitFor(() => expect(paid()).toHaveLength(index + 1));
+    }
+    return paid().map(({ id, transactionId }) => `${id} ${transactionId}`);
+  };
+  expect(await settle(1_000_000)).toEqual(await settle(1_000_000));
+  expect(await settle(400_000)).not.toEqual(await settle(400_000));
 });

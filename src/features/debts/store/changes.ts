@@ -1,6 +1,6 @@
 // What a person does with a debt: writes it down, pays it off, finds a payment among the transactions.
 
-import { exceedsRemaining, repaymentProgress } from '#core/model/debts.ts';
+import { coversRemaining, exceedsRemaining, repaymentProgress } from '#core/model/debts.ts';
 import { lateEdit } from '#core/model/edits.ts';
 import type { TalabPayResult } from '#core/model/enums.ts';
 import { idBeside } from '#core/model/ids.ts';
@@ -89,6 +89,12 @@ async function changePayment(debt: Talab, edited: TalabPardakht, opened: TalabPa
   await changeTogether(['save', 'talab-pardakht', [payment]], ...followed);
 }
 
+/** Two phones on which a debt is settled record the same payment. One that waits for its undo is none of them. */
+function idOfLastPayment(debt: Talab): string {
+  const known = appStore().get(payments.listProvider) ?? [];
+  return idBeside(debt.id, known.filter(({ talabId }) => talabId === debt.id).length + 2);
+}
+
 /**
  * Refuses more than what is left.
  * @param opened the payment that the form was opened with; undefined for a new one
@@ -101,20 +107,26 @@ export async function savePayment(
   photos: readonly NewPhoto[] = [],
 ): Promise<TalabPayResult> {
   const held = await present(debt);
-  if (exceedsRemaining(readAmount(form.amountText), progressWithout(held, id))) return 'exceeds';
+  const [amount, progress] = [readAmount(form.amountText), progressWithout(held, id)];
+  if (exceedsRemaining(amount, progress)) return 'exceeds';
   if (opened) {
     await changePayment(held, paymentOfForm(form, opened), opened);
     return 'created';
   }
-  const payment = paymentOfForm(form, emptyPayment(id, held, form.date));
+  const paymentId = coversRemaining(amount, progress) ? idOfLastPayment(held) : id;
+  const payment = paymentOfForm(form, emptyPayment(paymentId, held, form.date));
   const next = form.nextDueDate && { ...held, sarResid: form.nextDueDate.toISOString() };
   const moved: readonly JointChange[] = next ? [['save', 'talab', [next]]] : [];
-  const more = [...moved, ...(await photosOf('talabPardakht', id, photos))];
+  const more = [...moved, ...(await photosOf('talabPardakht', paymentId, photos))];
   if (form.withTransaction) {
-    const transaction = checkedTransaction(transactionOfPayment(held, payment, idBeside(id, 1)));
+    const transaction = checkedTransaction(transactionOfPayment(held, payment, idBeside(paymentId, 1)));
     const named = { ...payment, transactionId: transaction.id };
-    await changeTogether(['create', 'transaction', [transaction]], ['create', 'talab-pardakht', [named]], ...more);
-  } else await changeTogether(['create', 'talab-pardakht', [payment]], ...more);
+    await changeTogether(
+      ['createUnlessPresent', 'transaction', [transaction]],
+      ['createUnlessPresent', 'talab-pardakht', [named]],
+      ...more,
+    );
+  } else await changeTogether(['createUnlessPresent', 'talab-pardakht', [payment]], ...more);
   return 'created';
 }
 
