@@ -6,6 +6,7 @@ import { expenseMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
 import type { Doc } from '#core/model/record.ts';
 import { NotificationRecord } from '#core/model/records/notification.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { adviceFor } from '../advice.ts';
 import { ratesAt } from '../market/rates.ts';
 import { transactionsBetween } from '../store/transactions.ts';
 import type { Household } from './household.ts';
@@ -36,15 +37,24 @@ function suggest({ key, title, message, overview, ...step }: Step): Telling {
 const fewestUnsorted = 3;
 const monthDays = 30;
 
-function tidyUp({ db, owner, t, recordsOf }: Household, now: number): Telling | undefined {
+function tidyUp(household: Household, now: number): Telling | undefined {
+  const { db, owner, t, recordsOf } = household;
   const misc = new Set(
     recordsOf('transaction-category', TransactionCategory)
       .filter((category) => isCopyOf(category, expenseMiscCategoryId))
       .map(({ id }) => id),
   );
-  const unsorted = transactionsBetween(db, owner, startOfDay(now, -monthDays), now).filter(
+  const unfiled = transactionsBetween(db, owner, startOfDay(now, -monthDays), now).filter(
     ({ transactionType, categoryId }) => transactionType === 'hazine' && (!categoryId || misc.has(categoryId)),
   );
+  if (unfiled.length < fewestUnsorted) return;
+  // Money that was lent, paid back or saved is known by the record that it belongs to.
+  const moved = new Set(
+    adviceFor(household, now).movements.flatMap(({ meaning, transactionId }) =>
+      meaning === 'debtMove' || meaning === 'assetMove' ? transactionId : [],
+    ),
+  );
+  const unsorted = unfiled.filter(({ id }) => !moved.has(id));
   const count = unsorted.length;
   if (count < fewestUnsorted) return;
   return suggest({
