@@ -95,6 +95,8 @@ const outsideSchemes = ['http:', 'https:', 'mailto:', 'tel:'];
 export function openOutside(address: string): boolean {
   const url = parseUrl(address);
   if (!url || !outsideSchemes.includes(url.protocol)) return false;
-  window.open(url, '_blank', 'noopener,noreferrer');
+  if (url.protocol.startsWith('http')) window.open(url, '_blank', 'noopener,noreferrer');
+  // The phone's other apps open above this one; an iPhone would leave an empty tab behind.
+  else location.href = url.href;
   return true;
 }

@@ -54,7 +54,7 @@ export function PickerWheel({ label, labels, index, onChanged, autofocus, onSubm
 
   return (
     // The mask of the wheel would hide an outline of its own.
-    <div className="relative min-w-0 rounded-8 has-focus-visible:outline-3 has-focus-visible:outline-offset-2 has-focus-visible:outline-focus-ring">
+    <div className="relative min-w-0 select-none rounded-8 has-focus-visible:outline-3 has-focus-visible:outline-offset-2 has-focus-visible:outline-focus-ring">
       <div className="pointer-events-none absolute inset-x-0 top-1/2 h-36 -translate-y-1/2 rounded-8 bg-surface-muted" />
       <div
         aria-activedescendant={`${id}${index}`}
