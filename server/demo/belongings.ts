@@ -85,6 +85,7 @@ function news(household: Household): Change[] {
   const { id, until } = household;
   const cheque = debtsAndCheques(household).find(({ doc }) => doc?.tarafHesabName === 'مینا صالحی')!;
   const loan = loans(household).find(({ doc }) => doc?.title === 'وام خودرو')!;
+  const trip = goals(household).find(({ doc }) => doc?.onvan === 'سفر کیش')!;
   const told = (name: string, hours: number, what: News, isRead = false): Change => {
     const at = new Date(until.getTime() - hours * 3_600_000);
     const doc = { ...notificationOf(what, at), ...(isRead && { readAt: at.toISOString() }) };
@@ -114,7 +115,7 @@ function news(household: Household): Change[] {
         type: 'success',
         title: 'نیمی از راه سفر کیش',
         message: 'بیش از نصف پول سفر را کنار گذاشته‌ای.',
-        payload: { route: '/app/hadaf' },
+        payload: { hadafId: trip.id },
       },
       true,
     ),
