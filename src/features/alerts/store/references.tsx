@@ -126,5 +126,18 @@ export const referenceOfProvider = atom((get) => ({ manba, marjaId }: Watch): Re
   );
 });
 
+/** The household's own things, of which the phone knows all: what is missing here was deleted. */
+const known: readonly HoshdarPicker[] = ['hesabBanki', 'category', 'hadaf', 'aghsat'];
+
+/** Whether what an alert watches was deleted since. */
+export const isWatchedGoneProvider = atom((get) => {
+  const isComplete = get(firstFetchProvider) !== 'running';
+  const referenceOf = get(referenceOfProvider);
+  return ({ manba, marjaId }: Watch): boolean => {
+    const { picker } = alertSourceOf(manba);
+    return isComplete && known.includes(picker) && !!get(references[picker]) && !referenceOf({ manba, marjaId });
+  };
+});
+
 /** Gives the name of what an alert watches. */
 export const watchedNameProvider = atom((get) => (watch: Watch) => get(referenceOfProvider)(watch)?.title ?? '');

@@ -14,16 +14,17 @@ import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { Sparkline } from '#core/ui/charts/sparkline.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { alertTitle } from '../logic/alert-list.ts';
-import { watchedNameProvider } from '../store/references.tsx';
+import { isWatchedGoneProvider, watchedNameProvider } from '../store/references.tsx';
 import { alertWriterProvider } from '../store/wording.ts';
-import { lookOf, stateOf } from './looks.ts';
+import { gone, lookOf, stateOf } from './looks.ts';
 import { SourceTile } from './source-tile.tsx';
 
 export function AlertFacts({ alert, titleId }: { alert: Hoshdar; titleId?: string }) {
   const t = useTexts();
   const writer = useAtomValue(alertWriterProvider);
   const name = useAtomValue(watchedNameProvider)(alert);
-  const { label, icon, variant } = stateOf(alert);
+  const isGone = useAtomValue(isWatchedGoneProvider)(alert);
+  const { label, icon, variant } = isGone ? gone : stateOf(alert);
   const progress = progressOf(alert);
   const hasPrices = alert.manba === 'daraei_gheymat' && alert.marjaId && !isRelative(alert.shart);
   return (
@@ -39,11 +40,19 @@ export function AlertFacts({ alert, titleId }: { alert: Hoshdar; titleId?: strin
             </span>
             <StatusChip icon={icon} label={t(...label)} variant={variant} />
           </p>
-          <p className="text-caption text-text-secondary">{awaitedText(alert, name, writer)}</p>
+          <p className="text-caption text-text-secondary">
+            {isGone
+              ? t(
+                  'آنچه زیر نظر داشتی حذف شده است؛ این هشدار دیگر خبری نمی‌دهد.',
+                  'What you watched was deleted; this alert has nothing more to tell.',
+                  'حُذف ما كنت تراقبه؛ لن يخبرك هذا التنبيه بشيء بعد الآن.',
+                )
+              : awaitedText(alert, name, writer)}
+          </p>
         </div>
       </div>
       {hasPrices && <Prices alert={alert} />}
-      {progress !== null && <ProgressTrack color={lookOf(alert.manba).color} height={6} value={progress} />}
+      {progress !== null && !isGone && <ProgressTrack color={lookOf(alert.manba).color} height={6} value={progress} />}
       <History alert={alert} />
     </div>
   );

@@ -34,6 +34,13 @@ interface StateLook {
   readonly variant: AppBadgeVariant;
 }
 
+/** What it watched was deleted. */
+export const gone: StateLook = {
+  label: ['بی‌اثر', 'No effect', 'بلا أثر'],
+  icon: 'link_off',
+  variant: 'neutral',
+};
+
 export function stateOf(alert: Hoshdar): StateLook {
   if (isSpent(alert)) return { label: ['انجام شد', 'Done', 'تم'], icon: 'check_circle', variant: 'neutral' };
   if (isTriggered(alert)) return { label: metText, icon: 'notifications_active', variant: 'success' };
