@@ -5,7 +5,7 @@ import { localizedDigits } from '#core/model/format.ts';
 import { newId } from '#core/model/ids.ts';
 import { numberOrNull } from '#core/model/json.ts';
 import type { AppLanguage } from '#core/model/language.ts';
-import { BuildingUnit, Occupancy } from '#core/model/records/building.ts';
+import { BuildingUnit, Occupancy, UnitRole } from '#core/model/records/building.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
@@ -21,7 +21,7 @@ import { wholeNumberIn } from '../../logic/whole-number.ts';
 import { unitsOf } from '../../store/buildings.ts';
 import { savePart } from '../../store/changes.ts';
 import { WholeNumberField } from '../whole-number-field.tsx';
-import { UnitPersonSection } from './unit-person-section.tsx';
+import { assignText, UnitPersonSection } from './unit-person-section.tsx';
 
 /** Numbers as they are typed. */
 interface UnitForm {
@@ -60,6 +60,7 @@ export function UnitFormSheet({ buildingId, unit }: UnitFormSheetProps) {
   });
   const [form, setForm] = useFormState(() => formOf(begun, language));
   const opId = useAttempt(form);
+  const [mobiles, setMobiles] = useState<Readonly<Record<UnitRole, string>>>({ owner: '', resident: '' });
   const change = (part: Partial<UnitForm>) => setForm((held) => ({ ...held, ...part }));
   const [floor, occupantCount] = [wholeNumberIn(form.floor), wholeNumberIn(form.occupants)];
   const { unitNumber, title, status, hasParking, hasStorage } = form;
@@ -77,6 +78,8 @@ export function UnitFormSheet({ buildingId, unit }: UnitFormSheetProps) {
         floor === undefined && t('طبقه‌ی درست', 'a valid floor', 'طابق صحيح'),
         (occupantCount === undefined || (occupantCount ?? 0) < 0) &&
           t('تعداد نفرات درست', 'a valid number of occupants', 'عدد أفراد صحيح'),
+        // Saving the unit invites nobody: a number that was only typed would be lost.
+        ...UnitRole.map((role) => mobiles[role].trim() !== '' && assignText(t, role)),
       ]}
       onSaved={() => showToast({ kind: 'success', icon: 'check', title: t('ذخیره شد', 'Saved', 'تم الحفظ') })}
       save={(signal) => savePart('unit', buildingId, entered, { opId, signal }, unit)}
@@ -119,12 +122,17 @@ export function UnitFormSheet({ buildingId, unit }: UnitFormSheetProps) {
       />
       <SwitchRow onChanged={(next) => change({ hasParking: next })} title={parkingText(t)} value={hasParking} />
       <SwitchRow onChanged={(next) => change({ hasStorage: next })} title={storageText(t)} value={hasStorage} />
-      {unit && (
-        <>
-          <UnitPersonSection buildingId={buildingId} opened={unit} unitRole="owner" />
-          <UnitPersonSection buildingId={buildingId} opened={unit} unitRole="resident" />
-        </>
-      )}
+      {unit &&
+        UnitRole.map((role) => (
+          <UnitPersonSection
+            buildingId={buildingId}
+            key={role}
+            mobile={mobiles[role]}
+            onMobile={(typed) => setMobiles((held) => ({ ...held, [role]: typed }))}
+            opened={unit}
+            unitRole={role}
+          />
+        ))}
     </FormSheet>
   );
 }

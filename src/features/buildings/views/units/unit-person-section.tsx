@@ -71,14 +71,19 @@ const texts: Readonly<Record<UnitRole, RoleTexts>> = {
   },
 };
 
+export const assignText = (t: Texts, role: UnitRole) => t(...texts[role].assign);
+
 interface UnitPersonSectionProps {
   buildingId: string;
   /** The unit as it was when its form opened. */
   opened: BuildingUnit;
   unitRole: UnitRole;
+  /** The number that is typed and not invited yet. */
+  mobile: string;
+  onMobile: (typed: string) => void;
 }
 
-export function UnitPersonSection({ buildingId, opened, unitRole }: UnitPersonSectionProps) {
+export function UnitPersonSection({ buildingId, opened, unitRole, mobile, onMobile }: UnitPersonSectionProps) {
   const t = useTexts();
   const { title, none, remove, removed } = texts[unitRole];
   const [busy, setBusy] = useState(false);
@@ -114,23 +119,24 @@ export function UnitPersonSection({ buildingId, opened, unitRole }: UnitPersonSe
       ) : (
         <div className="flex flex-col gap-10">
           <p className="text-body text-text-muted">{t(...none)}</p>
-          <Inviting buildingId={buildingId} unitRole={unitRole} unit={unit} />
+          <Inviting buildingId={buildingId} mobile={mobile} onMobile={onMobile} unitRole={unitRole} unit={unit} />
         </div>
       )}
     </TitledCard>
   );
 }
 
-interface InvitingProps {
+interface InvitedProps {
   buildingId: string;
   unit: BuildingUnit;
   unitRole: UnitRole;
 }
 
-function Inviting({ buildingId, unit, unitRole }: InvitingProps) {
+type InvitingProps = InvitedProps & Pick<UnitPersonSectionProps, 'mobile' | 'onMobile'>;
+
+function Inviting({ buildingId, unit, unitRole, mobile, onMobile }: InvitingProps) {
   const t = useTexts();
-  const { mobile: label, assign, invited } = texts[unitRole];
-  const [mobile, setMobile] = useState('');
+  const { mobile: label, invited } = texts[unitRole];
   const [code, setCode] = useState('');
   const [busy, setBusy] = useState(false);
   const opId = useAttempt(mobile);
@@ -142,16 +148,17 @@ function Inviting({ buildingId, unit, unitRole }: InvitingProps) {
     if (!answer.ok) return showErrorToast(answer.error);
     const { isNotified, name, inviteCode } = answer.value;
     setCode(isNotified ? '' : inviteCode);
+    onMobile('');
     if (isNotified)
       showToast({ kind: 'success', icon: 'how_to_reg', title: invited(t, name || normalizeIranianPhone(mobile)) });
   };
   return (
     <>
-      <MobileField label={t(...label)} onChanged={setMobile} value={mobile} />
+      <MobileField label={t(...label)} onChanged={onMobile} value={mobile} />
       <AppButton
         disabled={!isValidIranianMobile(mobile)}
         icon="person_add"
-        label={t(...assign)}
+        label={assignText(t, unitRole)}
         loading={busy}
         onPress={() => void invite()}
         size="sm"
@@ -161,7 +168,7 @@ function Inviting({ buildingId, unit, unitRole }: InvitingProps) {
   );
 }
 
-function InviteLink({ buildingId, unit, unitRole, code }: InvitingProps & { code: string }) {
+function InviteLink({ buildingId, unit, unitRole, code }: InvitedProps & { code: string }) {
   const t = useTexts();
   const building = useAtomValue(buildingById(buildingId));
   const link = new URL(apiPath`/unit-invite/${code}`, location.origin).href;
