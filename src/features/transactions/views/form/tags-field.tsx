@@ -11,27 +11,37 @@ export interface TagsFieldProps {
   onChanged: (tags: readonly string[]) => void;
 }
 
+const withTag = (tags: readonly string[], text: string) =>
+  !text.trim() || tags.includes(text.trim()) ? tags : [...tags, text.trim()];
+
+/** What is typed counts at once: whoever saves without a tap on "+" keeps it, too. */
 export function TagsField({ value, onChanged }: TagsFieldProps) {
   const t = useTexts();
+  const [added, setAdded] = useState(value);
   const [text, setText] = useState('');
-  const add = () => {
-    const tag = text.trim();
-    if (!tag || value.includes(tag)) return;
-    onChanged([...value, tag]);
-    setText('');
+  const change = (tags: readonly string[], typed: string) => {
+    setAdded(tags);
+    setText(typed);
+    onChanged(withTag(tags, typed));
   };
+  const add = () => change(withTag(added, text), '');
   return (
     <div className="flex flex-col gap-8">
       <h3 className="text-caption text-text-muted">{t('برچسب‌ها', 'Tags', 'الوسوم')}</h3>
-      {value.length > 0 && (
+      {added.length > 0 && (
         <ul className="flex flex-wrap gap-6">
-          {value.map((tag) => (
+          {added.map((tag) => (
             <li className="flex items-center rounded-full bg-tag-fill ps-12 text-caption" key={tag}>
               {tag}
               <Button
                 aria-label={t(`حذف ${tag}`, `Remove ${tag}`, `حذف ${tag}`)}
                 className="grid size-32 place-items-center rounded-full text-icon-muted"
-                onPress={() => onChanged(value.filter((other) => other !== tag))}
+                onPress={() =>
+                  change(
+                    added.filter((other) => other !== tag),
+                    text,
+                  )
+                }
               >
                 <Icon name="close" size={14} />
               </Button>
@@ -44,7 +54,7 @@ export function TagsField({ value, onChanged }: TagsFieldProps) {
           <AppTextField
             dense
             hint={t('برچسب تازه…', 'New tag…', 'وسم جديد…')}
-            onChanged={setText}
+            onChanged={(typed) => change(added, typed)}
             onSubmitted={add}
             value={text}
           />
