@@ -185,7 +185,14 @@ function Chat({ conversation, messages }: { conversation: Conversation; messages
     if (isLastStep && !isWalkDone) setWalkDone(true);
   }, [isLastStep, isWalkDone, setWalkDone]);
 
-  if (messages.length === 0 && !isOnline) return <OfflineDataNotice />;
+  if (messages.length === 0 && !isOnline) {
+    return (
+      <OfflineDataNotice
+        message={t('همین که وصل شدی، بپرس.', 'Ask as soon as you are connected.', 'اسأل حالما تتصل.')}
+        title={t('دستیار به اینترنت نیاز دارد', 'The assistant needs the internet', 'يحتاج المساعد إلى الإنترنت')}
+      />
+    );
+  }
   if (messages.length === 0 && isOff) {
     return (
       <EmptyStateView
