@@ -152,7 +152,7 @@ function followUp(db: Database, listener: Listener, person: Person, { choice, cl
   // The question speaks of more than it knows: then it is answered as it was offered.
   const { t } = listener.basis;
   const asOffered = { ...answeredAs(intent, listener.understand(questionOf(intent, t))), question };
-  return asOffered.answer ? asOffered : { ...asOffered, answer: { text: sayItLike(intent, t) } };
+  return asOffered.answer ? asOffered : { ...asOffered, answer: { text: sayItLike(intent, listener.basis) } };
 }
 
 const answeredAs = (intent: Intent, understood: Understood): Outcome =>
@@ -189,12 +189,14 @@ function fromKnowledge(
 }
 
 /** "Record an expense" lacks the expense. */
-function announced(db: Database, { basis: { t } }: Listener, text: string): Outcome | undefined {
+function announced(db: Database, { basis }: Listener, text: string): Outcome | undefined {
   const wordsOf = (said: string) => [...new Set(spokenWords(said))].sort().join(' ');
   const said = wordsOf(text);
-  const intent = [...routerOf(db).intents.values()].find((known) => said && wordsOf(questionOf(known, t)) === said);
+  const intent = [...routerOf(db).intents.values()].find(
+    (known) => said && wordsOf(questionOf(known, basis.t)) === said,
+  );
   if (!intent) return;
-  return { answer: { text: sayItLike(intent, t) }, layer: layers.intent, reason: 'matched', intent: intent.key };
+  return { answer: { text: sayItLike(intent, basis) }, layer: layers.intent, reason: 'matched', intent: intent.key };
 }
 
 function outcomeOf(db: Database, listener: Listener, person: Person, asked: Asked): Outcome {

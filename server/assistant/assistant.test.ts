@@ -10,6 +10,7 @@ import { listRecords } from '../store/records.ts';
 import { startServer } from '../testing.ts';
 import { spokenAmounts } from './amounts.ts';
 import { answerQuestion } from './ask.ts';
+import { exampleNames, examples } from './examples.ts';
 import { likeness } from './likeness.ts';
 import type { Asked } from './listener.ts';
 import { offered } from './offered.ts';
@@ -58,6 +59,21 @@ test('whatever the app itself offers to ask is understood, in three languages', 
     }
   }
   noteLanguage(world.server.db, person.id, 'fa');
+});
+
+test('the sentences that it gives as examples are understood, and name what the household has', () => {
+  const { db } = world.server;
+  for (const language of ['fa', 'en', 'ar'] as const) {
+    noteLanguage(db, person.id, language);
+    const basis = basisOf(db, person);
+    for (const [intent, example] of Object.entries(examples)) {
+      const sentence = example(basis.t, exampleNames(basis))!;
+      const { turn, answer } = ask(sentence, { sessionId: language });
+      expect([turn.intent, !!answer.action], sentence).toEqual([intent, true]);
+    }
+  }
+  noteLanguage(db, person.id, 'fa');
+  expect(examples.transfer!(basisOf(db, person).t, { accounts: ['a'], goals: [] })).toBeUndefined();
 });
 
 test('several questions at once are all answered', () => {

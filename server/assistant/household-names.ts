@@ -23,8 +23,6 @@ const market: readonly Named[] = assets
   .slice(0, 60)
   .map(({ id, code, name }) => ({ kind: 'asset', id, name, aliases: everydayNames[code] ?? [] }));
 
-const isPair = (name: string) => / (?:و|and) | و(?=\p{L})/u.test(name);
-
 /** People ask in Persian also where they read English. */
 const alsoRecorded = (kind: string, name: string) => [recordedName(kind, name)];
 
@@ -35,7 +33,7 @@ export const namesOf = ({ categories, recordsOf }: Basis): readonly Named[] => [
       id,
       name,
       aliases: alsoRecorded('transaction-category', name),
-      isPair: type === 'hazine' && isPair(name),
+      isByPart: type === 'hazine',
     }),
   ),
   ...recordsOf('hesab-banki', HesabBanki).map(

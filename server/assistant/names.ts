@@ -9,8 +9,8 @@ export interface Named {
   readonly name: string;
   /** Also known by these words, such as a category in another language. */
   readonly aliases?: readonly string[];
-  /** Either half names it, such as "مدرسه" in "مدرسه و دانشگاه". */
-  readonly isPair?: boolean;
+  /** One word names it, such as "مدرسه" "مدرسه و دانشگاه". */
+  readonly isByPart?: boolean;
 }
 
 /** Some words of the question and all that they can mean. */
@@ -82,7 +82,7 @@ const isSaid = (word: string | undefined, name: string) =>
 
 function matchAt(words: readonly string[], start: number, known: Known, isCommon: (word: string) => boolean): number {
   if (known.words.every((name, index) => isSaid(words[start + index], name))) return known.words.length;
-  if (!(known.isPair || byPart.has(known.kind)) || known.words.length < 2 || isCommon(words[start]!)) return 0;
+  if (!(known.isByPart || byPart.has(known.kind)) || known.words.length < 2 || isCommon(words[start]!)) return 0;
   const part = known.words.findIndex((name) => name.length > 2 && isSaid(words[start], name));
   return part < 0 ? 0 : 0.5;
 }

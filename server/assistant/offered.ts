@@ -84,36 +84,4 @@ export const offered: readonly OfferedQuestion[] = [
     'هذا الشهر أنفقت أكثر من دخلي؛ من أين أبدأ؟',
   ),
   row('analyse', '«وام خودرو» را برایم تحلیل کن', 'Analyse وام خودرو for me', 'حلّل لي وام خودرو', 'aghsat'),
-  // How to say what takes a whole sentence.
-  row(
-    'record_income',
-    '۵۰ میلیون تومن حقوق گرفتم',
-    'I received my salary of 50 million toman',
-    'استلمت راتبي 50 مليون تومان',
-  ),
-  row(
-    'transfer',
-    '۵ میلیون تومن از «خرج خانه» به «پس‌انداز» انتقال بده',
-    'Transfer 5 million toman from “خرج خانه” to “پس‌انداز”',
-    'حوّل 5 مليون تومان من «خرج خانه» إلى «پس‌انداز»',
-  ),
-  row(
-    'buy_asset',
-    'یه گرم طلا خریدم ۱۱ میلیون تومن',
-    'I bought 1 gram of gold for 11 million toman',
-    'اشتريت غرام ذهب بـ 11 مليون تومان',
-  ),
-  row('lend', '۲ میلیون تومن به رضا قرض دادم', 'I lent Reza 2 million toman', 'أقرضت رضا 2 مليون تومان'),
-  row(
-    'edit_goal',
-    'هدف «سفر کیش» رو ۱۰۰ میلیون تومن کن',
-    'Set the goal “سفر کیش” to 100 million toman',
-    'اجعل هدف «سفر کیش» 100 مليون تومان',
-  ),
-  row(
-    'goal_deposit',
-    '۲ میلیون تومن برای هدف «سفر کیش» کنار گذاشتم',
-    'I saved 2 million toman for my goal “سفر کیش”',
-    'ادخرت 2 مليون تومان لهدف «سفر کیش»',
-  ),
 ];

@@ -1,8 +1,9 @@
 // What is offered where a question was not understood, or says too little.
 import type { Texts } from '#core/model/language.ts';
+import type { Basis } from '../plan/basis.ts';
 import type { Database } from '../store/database.ts';
+import { exampleNames, examples } from './examples.ts';
 import { seeds } from './intents.ts';
-import { offered } from './offered.ts';
 import { routerOf } from './office.ts';
 import { type Intent, nearest, type Routing } from './router.ts';
 
@@ -38,14 +39,20 @@ export function questionOf({ key, phrases }: Intent, t: Texts): string {
 }
 
 /** For who chose it, though the question lacks what it needs. */
-export function sayItLike(intent: Intent, t: Texts): string {
-  const known = offered.find((question) => question.intent === intent.key);
-  const example = known ? t(...known.text) : questionOf(intent, t);
-  return t(
-    `همه‌اش را در یک جمله بگو، مثلاً «${example}».`,
-    `Say all of it in one sentence, such as “${example}”.`,
-    `قل كل شيء في جملة واحدة، مثل «${example}».`,
-  );
+export function sayItLike(intent: Intent, basis: Basis): string {
+  const { t } = basis;
+  const example = examples[intent.key]?.(t, exampleNames(basis));
+  return example
+    ? t(
+        `همه‌اش را در یک جمله بگو، مثلاً «${example}».`,
+        `Say all of it in one sentence, such as “${example}”.`,
+        `قل كل شيء في جملة واحدة، مثل «${example}».`,
+      )
+    : t(
+        'همه‌اش را در یک جمله بگو: چه چیزی و چقدر.',
+        'Say all of it in one sentence: what it is about, and how much.',
+        'قل كل شيء في جملة واحدة: عن ماذا، وكم.',
+      );
 }
 
 const greeting = /^(?:سلام|درود|hi|hey|hello|مرحبا|أهلا|السلام)(?!\p{L})/iu;

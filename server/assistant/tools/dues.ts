@@ -358,8 +358,15 @@ function commitments({ basis }: Question): Answer {
   };
 }
 
+const asksOwnDebts = /بدهکارم|بدهکاریم|بدهی دارم|\bdo (?:i|we) owe\b|من له علي/iu;
+const asksOthers = /بهم|به من|به ما|طلب|\bowes? (?:me|us)\b|مدين لي|لي عليه/iu;
+
 function standings(question: Question): Answer {
-  const { basis } = question;
+  const { basis, text: asked } = question;
+  const [ownOnly, othersOnly] = [
+    asksOwnDebts.test(asked) && !asksOthers.test(asked),
+    asksOthers.test(asked) && !asksOwnDebts.test(asked),
+  ];
   const { recordsOf, t, money, now } = basis;
   const person = question.named('person');
   const paid = Map.groupBy(recordsOf('talab-pardakht', TalabPardakht), ({ talabId }) => talabId);
@@ -368,6 +375,7 @@ function standings(question: Question): Answer {
     const name = debt.mokhatab ? contactName(debt.mokhatab) : '';
     const amount = money.own(remaining, debt.currencyId);
     if (remaining <= 0 || (person && debt.mokhatab?.id !== person.id)) return [];
+    if (!person && (isDebtOwed(debt) ? othersOnly : ownOnly)) return [];
     return isDebtOwed(debt)
       ? t(`به ${name} ${amount} بدهکاری`, `You owe ${name} ${amount}`, `عليك لـ${name} ${amount}`)
       : t(`${name} ${amount} به تو بدهکار است`, `${name} owes you ${amount}`, `${name} مدين لك بـ${amount}`);
@@ -375,12 +383,14 @@ function standings(question: Question): Answer {
   const { owes, isOwed } = booksFor(basis, now).groups;
   const groups = [
     owes > 0 &&
+      !othersOnly &&
       t(
         `در دنگ‌ها ${money.ofRials(owes)} بدهکاری`,
         `You owe ${money.ofRials(owes)} in shared bills`,
         `عليك ${money.ofRials(owes)} في الفواتير المشتركة`,
       ),
     isOwed > 0 &&
+      !ownOnly &&
       t(
         `در دنگ‌ها ${money.ofRials(isOwed)} طلب داری`,
         `Others owe you ${money.ofRials(isOwed)} in shared bills`,
@@ -390,7 +400,11 @@ function standings(question: Question): Answer {
   const lines = person ? open : [...open, ...groups];
   const nothing = person
     ? t(`با ${person.name} حساب بازی نداری.`, `You and ${person.name} are even.`, `لا حساب مفتوح مع ${person.name}.`)
-    : t('با کسی حساب بازی نداری.', 'Nobody owes anybody anything.', 'لا حساب مفتوح مع أحد.');
+    : ownOnly
+      ? t('به کسی بدهکار نیستی.', 'You owe nobody anything.', 'لست مدينًا لأحد.')
+      : othersOnly
+        ? t('کسی به تو بدهکار نیست.', 'Nobody owes you anything.', 'لا أحد مدين لك.')
+        : t('با کسی حساب بازی نداری.', 'Nobody owes anybody anything.', 'لا حساب مفتوح مع أحد.');
   return {
     text: lines.length > 0 ? listed(lines) : nothing,
     links: [
