@@ -5,7 +5,7 @@ import { newId } from '#core/model/ids.ts';
 import type { Doc } from '#core/model/record.ts';
 import { Dong, DongExpense, DongMember } from '#core/model/records/dong.ts';
 import { inviteCodeOf } from './people/invite-codes.ts';
-import { findPersonByMobile, nameOf } from './people/people.ts';
+import { findPersonByMobile, nameOf, shortened } from './people/people.ts';
 import { type Change, changeRecords } from './store/changes.ts';
 import type { Database } from './store/database.ts';
 import { findRecord } from './store/records.ts';
@@ -24,9 +24,6 @@ export function findGroup(db: Database, id: string): Dong | undefined {
   const row = db.sql.get`SELECT * FROM dongGroup WHERE id = ${id}`;
   return row && Dong.read({ ...row, inviteCode: inviteCodeOf(db, 'group', id) });
 }
-
-/** Everybody's phone keeps what one of them typed. */
-const shortened = (name: string) => name.slice(0, 100);
 
 export function saveGroup({ sql }: Database, { id, title, createdById }: Omit<Dong, 'inviteCode'>) {
   sql.run`

@@ -43,6 +43,9 @@ export const unusableNumber = new Refusal(422, (t) =>
 export const nameOf = ({ firstName, lastName }: Pick<Person, 'firstName' | 'lastName'>): string =>
   isMobile(firstName) ? '' : [firstName, lastName].filter(Boolean).join(' ');
 
+/** A name or title that one person types and the phones of others keep. */
+export const shortened = (name: string): string => name.slice(0, 100);
+
 const withRights = (db: Database, row: unknown) =>
   row
     ? ({ ...row, enabled: Boolean((row as Person).enabled), rights: rightsOf(db, (row as Person).role) } as Person)

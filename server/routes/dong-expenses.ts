@@ -4,6 +4,7 @@ import { isActiveMember } from '#core/model/dong/members.ts';
 import { rialWriter } from '#core/model/dong/rials.ts';
 import { hasPayments, remainingOf, takesPart } from '#core/model/dong/standing.ts';
 import { canBeSplit } from '#core/model/dong/transactions.ts';
+import { equal } from '#core/model/equal.ts';
 import { newId } from '#core/model/ids.ts';
 import { docOf, textListOf, textOf, textOrNull } from '#core/model/json.ts';
 import { isoText } from '#core/model/record.ts';
@@ -13,7 +14,7 @@ import { callOf, enterGroup, expensesSeenBy, notifyMembers, renewFor } from '../
 import { findExpense, type KeptExpense, removeExpense, saveExpense } from '../groups.ts';
 import { edited } from '../http/edits.ts';
 import { forbidden, notFound, Refusal } from '../http/refusal.ts';
-import { type Person, requirePermission } from '../people/people.ts';
+import { type Person, requirePermission, shortened } from '../people/people.ts';
 import type { ById, Routes } from '../server.ts';
 import { amountOrNull } from '../store/amounts.ts';
 import type { Database } from '../store/database.ts';
@@ -46,7 +47,7 @@ function readExpense(
   mayBear: (member: DongMember) => boolean,
 ): Pick<DongExpense, 'title' | 'mablagh' | 'items'> {
   const sent = docOf(body);
-  const title = textOf(sent.title);
+  const title = shortened(textOf(sent.title));
   const items = readShares(sent.items, members, mayBear);
   const owed = items.reduce((sum, { mablagh }) => sum + mablagh, 0);
   const mablagh = sent.mablagh === undefined ? owed : (amountOrNull(sent.mablagh) ?? 0);
@@ -95,33 +96,42 @@ export const groupExpenseRoutes: Routes = (app, server) => {
     return { data: {} };
   });
 
-  function tellOfExpense({ title, mablagh, items }: DongExpense, members: readonly DongMember[], by: DongMember) {
-    const shareOf = ({ id }: DongMember) => items.find(({ toDongMemberId }) => toDongMemberId === id)?.mablagh;
-    const isPayer = ({ id }: DongMember) => items.some(({ fromDongMemberId }) => fromDongMemberId === id);
-    const concerned = members.filter((member) => member !== by && member.status === 'accepted');
-    notifyMembers(
-      server,
-      concerned.filter((member) => shareOf(member) || isPayer(member)),
-      ({ t, language }, member) => {
-        const money = rialWriter(language);
-        const [whole, share] = [mablagh, shareOf(member) ?? 0].map((amount) => money.ofRials(amount));
-        return {
-          event: 'dong.expense',
-          title: t('هزینه‌ی تازه در گروه دنگ', 'A new Dong expense', 'مصروف جديد في الدونغ'),
-          message: isPayer(member)
+  /**
+   * Tells those for whom it makes a difference.
+   * @param before what it was; nothing for a new one
+   */
+  function tellOfExpense(expense: DongExpense, members: readonly DongMember[], by: DongMember, before?: DongExpense) {
+    const { title } = expense;
+    const concerned = members.filter(
+      (member) =>
+        member.id !== by.id &&
+        member.status === 'accepted' &&
+        !equal(partOf(expense, member), before ? partOf(before, member) : noPart),
+    );
+    notifyMembers(server, concerned, ({ t, language }, member) => {
+      const money = rialWriter(language);
+      const { paid, share } = partOf(expense, member);
+      const [whole, own] = [paid, share].map((amount) => money.ofRials(amount));
+      const did = before ? t('تغییر داد', 'changed', 'غيّر') : t('ثبت کرد', 'added', 'أضاف');
+      return {
+        event: 'dong.expense',
+        title: before
+          ? t('یک هزینه‌ی دنگ تغییر کرد', 'A Dong expense was changed', 'تغيّر مصروف في الدونغ')
+          : t('هزینه‌ی تازه در گروه دنگ', 'A new Dong expense', 'مصروف جديد في الدونغ'),
+        message:
+          paid > 0
             ? t(
-                `${callOf(by, t)} «${title}» را ثبت کرد: تو ${whole} پرداخته‌ای.`,
-                `${callOf(by, t)} added “${title}”: you paid ${whole}.`,
-                `أضاف ${callOf(by, t)} «${title}»: دفعت ${whole}.`,
+                `${callOf(by, t)} «${title}» را ${did}: تو ${whole} پرداخته‌ای.`,
+                `${callOf(by, t)} ${did} “${title}”: you paid ${whole}.`,
+                `${did} ${callOf(by, t)} «${title}»: دفعت ${whole}.`,
               )
             : t(
-                `${callOf(by, t)} «${title}» را ثبت کرد: سهم تو ${share}.`,
-                `${callOf(by, t)} added “${title}”: your share is ${share}.`,
-                `أضاف ${callOf(by, t)} «${title}»: حصتك ${share}.`,
+                `${callOf(by, t)} «${title}» را ${did}: سهم تو ${own}.`,
+                `${callOf(by, t)} ${did} “${title}”: your share is ${own}.`,
+                `${did} ${callOf(by, t)} «${title}»: حصتك ${own}.`,
               ),
-        };
-      },
-    );
+      };
+    });
   }
 
   /** Whoever manages the group or entered the expense may change it, until somebody has paid. */
@@ -132,15 +142,16 @@ export const groupExpenseRoutes: Routes = (app, server) => {
     const { members, own, isManager } = enterGroup(db, person, expense.dongId);
     if (!isManager && (expense.createdById !== person.id || !own.isActive)) throw forbidden;
     if (hasPayments(expense)) throw paidAlready;
-    return { expense, members };
+    return { expense, members, own };
   }
 
   function edit(person: Person, id: string, body: unknown, sessionId: string) {
-    const { expense, members } = changeable(person, 'dong_transaction_update', id);
+    const { expense, members, own } = changeable(person, 'dong_transaction_update', id);
     const terms = edited(ExpenseTerms, termsOfExpense(expense), docOf(body));
     const next = readExpense(terms, members, (member) => isActiveMember(member) || takesPart(expense, member.id));
     db.transaction(() => saveExpense(db, { ...expense, ...next }));
     renewFor(server, members, sessionId);
+    tellOfExpense({ ...expense, ...next }, members, own, expense);
     return { data: {} };
   }
 
@@ -149,9 +160,21 @@ export const groupExpenseRoutes: Routes = (app, server) => {
   );
 
   app.post<ById>('/dong-transaction/delete/:id', ({ person, params }) => {
-    const { expense, members } = changeable(person, 'dong_transaction_delete', params.id);
+    const { expense, members, own } = changeable(person, 'dong_transaction_delete', params.id);
     db.transaction(() => removeExpense(db, expense));
     renewFor(server, members);
+    const concerned = members.filter(
+      (member) => member.id !== own.id && member.status === 'accepted' && !equal(partOf(expense, member), noPart),
+    );
+    notifyMembers(server, concerned, ({ t }) => ({
+      event: 'dong.expense',
+      title: t('یک هزینه‌ی دنگ حذف شد', 'A Dong expense was deleted', 'حُذف مصروف من الدونغ'),
+      message: t(
+        `${callOf(own, t)} «${expense.title}» را حذف کرد.`,
+        `${callOf(own, t)} deleted “${expense.title}”.`,
+        `حذف ${callOf(own, t)} «${expense.title}».`,
+      ),
+    }));
     return { data: {} };
   });
 
@@ -189,6 +212,14 @@ export const groupExpenseRoutes: Routes = (app, server) => {
     return { data: {} };
   });
 };
+
+const noPart = { paid: 0, share: 0 };
+
+/** What somebody paid of an expense and what they owe of it. */
+const partOf = ({ mablagh, items }: DongExpense, { id }: DongMember): typeof noPart => ({
+  paid: items.some(({ fromDongMemberId }) => fromDongMemberId === id) ? mablagh : 0,
+  share: items.find(({ toDongMemberId }) => toDongMemberId === id)?.mablagh ?? 0,
+});
 
 interface Payment {
   readonly share: DongShare;

@@ -122,6 +122,29 @@ test('who founded a group and handed it over is a member like the others, and ma
   expect(await netOf(narges)).toBe(-15_000_000);
 });
 
+test('whoever owes or is owed something else than before hears of it', async () => {
+  const [narges, reza] = [await world.device('09121110095'), await world.device('09121110096')];
+  const { data: group } = await narges.send('/dong', { title: 'Rent' });
+  await reza.send(`/dong/join/${group.inviteCode}`, {});
+  const [a, b] = (await membersIn(narges)).map(({ id }: { id: string }) => id);
+  const rent = (mablagh: string, title = 'May') => ({
+    ...{ id: 'may', dongId: group.id, title, mablagh: '3000000' },
+    items: [{ mablagh, fromDongMemberId: a, toDongMemberId: b }],
+  });
+  await narges.send('/dong-transaction', rent('1000000'));
+  const heard = async () =>
+    (await reza.send('/notification?sort=createdAt')).data.data.map(({ message }: { message: string }) => message);
+  const before = (await heard()).length;
+  await narges.send('/dong-transaction/edit/may', rent('1000000', 'June'));
+  expect(await heard()).toHaveLength(before);
+  await narges.send('/dong-transaction/edit/may', rent('1500000', 'June'));
+  await narges.send('/dong-transaction/delete/may', {});
+  expect((await heard()).slice(before)).toEqual([
+    expect.stringContaining('1,500,000'),
+    expect.stringContaining('deleted “June”'),
+  ]);
+});
+
 test('a transaction is split once, and can be split again when its expense is gone', async () => {
   const narges = await world.device('09121110084');
   const { data: group } = await narges.send('/dong', { title: 'Home' });
@@ -146,6 +169,19 @@ test('a transaction is split once, and can be split again when its expense is go
   await narges.send(`/dong/delete/${group.id}`, {});
   expect(await markOf()).toBe(false);
   expect((await world.call(`/dong/join/${group.inviteCode}`)).status).toBe(404);
+});
+
+test('what one member typed stays short on the phones of the others', async () => {
+  const [narges, reza] = [await world.device('09121110078'), await world.device('09121110079')];
+  const long = 'x'.repeat(200_000);
+  const { data: group } = await narges.send('/dong', { title: long });
+  await reza.send(`/dong/join/${group.inviteCode}`, { displayName: long });
+  const [a, b] = (await membersIn(narges)).map(({ id }: { id: string }) => id);
+  const items = [{ mablagh: '1000', fromDongMemberId: b, toDongMemberId: a }];
+  await reza.send('/dong-transaction', { dongId: group.id, title: long, items });
+  const lists = ['/dong', '/dong-member', `/dong-transaction?q[dongId]=${group.id}`, '/notification'];
+  const seen = await Promise.all(lists.map((path) => narges.send(path)));
+  expect(JSON.stringify(seen).length).toBeLessThan(10_000);
 });
 
 test('nobody finds an invitation by trying', async () => {

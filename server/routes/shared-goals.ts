@@ -19,7 +19,14 @@ import {
 import { findGoal, pricesAt } from '../goals.ts';
 import { notFound, Refusal } from '../http/refusal.ts';
 import { notify } from '../notifications.ts';
-import { findPerson, findPersonByMobile, isMobile, type Person, requirePermission } from '../people/people.ts';
+import {
+  findPerson,
+  findPersonByMobile,
+  isMobile,
+  type Person,
+  requirePermission,
+  shortened,
+} from '../people/people.ts';
 import type { ById, Routes } from '../server.ts';
 import { amountOrNull } from '../store/amounts.ts';
 import { changeRecords } from '../store/changes.ts';
@@ -117,7 +124,7 @@ export const sharedGoalRoutes: Routes = (app, server) => {
     const found = findGoal(db, person.id, goalId);
     if (!found) throw notFound;
     const sent = docOf(body);
-    const [name, mobile] = [textOf(sent.displayName), textOf(sent.mobile)];
+    const [name, mobile] = [shortened(textOf(sent.displayName)), textOf(sent.mobile)];
     if (!name || !isMobile(mobile)) throw unreadableInvitation;
     if (mobile === person.mobile) throw ownNumber;
     const known = membersOfGoal(db, person.id, goalId).find((member) => member.mobile === mobile);
@@ -213,7 +220,7 @@ export const sharedGoalRoutes: Routes = (app, server) => {
       noe: 'variz',
       vahedType: inTomans ? 'toman' : 'rial',
       meghdar: amountText(inTomans ? rials / 10 : rials),
-      description: textOrNull(sent.description),
+      description: textOrNull(sent.description)?.slice(0, 500) ?? null,
       contributorId: member.id,
     };
     const id = textOf(sent.id) || newId();
