@@ -158,9 +158,6 @@ export function queueUpdate(
 export const isUnheardOf = (store: Store, { kind, opId, baseVersion }: OutboxRow) =>
   kind === 'create' && baseVersion === null && !readIds(store, keys.sent).has(opId);
 
-/** For a deletion that counts whatever others made of the record. */
-export const whateverVersion = '';
-
 /** What others may have recorded, too, and was not sent: whoever takes theirs back leaves the others' alone. */
 const isOfferOnly = (store: Store, { kind, opId, baseVersion }: OutboxRow) =>
   kind === 'create' && baseVersion === absentVersion && !readIds(store, keys.sent).has(opId);
@@ -180,8 +177,7 @@ export function queueDelete(
 ): boolean {
   const ops = opsOfRecord(store, entity, entityId);
   const sent = readIds(store, keys.sent);
-  const isOffer = ops[0] && seenVersion !== whateverVersion && isOfferOnly(store, ops[0]);
-  const isSecret = ops[0] && (isOffer || isUnheardOf(store, ops[0])) && ops[0].attempts === 0;
+  const isSecret = ops[0] && (isUnheardOf(store, ops[0]) || isOfferOnly(store, ops[0])) && ops[0].attempts === 0;
   const needed = isSecret && isLeanedOn ? ops[0] : undefined;
   for (const op of ops) if (!sent.has(op.opId) && op !== needed) removeOp(store, op.opId);
   if (isSecret && !needed) return false;

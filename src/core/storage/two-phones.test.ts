@@ -32,7 +32,7 @@ function phone() {
       await ask('save', kind, [{ ...(await find(kind, id)), ...change } as RecordOf<K>]);
     },
     /** @param heard so many answers come before the first one that is lost */
-    async sync(loss?: 'request lost' | 'answer lost', heard = 0) {
+    async sync(loss?: 'answer lost', heard = 0) {
       const answer = async (path: string, body: Doc) => (await device.send(path, body)).data;
       const client = { ...clientOf({ answer }), ...clientTo(device.send) };
       let left = heard;
@@ -177,21 +177,15 @@ test('what both record by hand is there once, as the first one corrected it, and
   expect(await his.find('transaction', recorded.id)).toMatchObject({ mablagh: '5000' });
 });
 
-test.each([false, true])(
-  'who takes back what the other one recorded, too, takes back their own (heard: %s)',
-  async (isHeard) => {
-    const cash = ({ ask }: typeof his) => ask('together', [['createUnlessPresent', 'transaction', [recorded]]]);
-    await cash(his);
-    await cash(hers);
-    await his.sync();
-    // A run that gets nothing out still brings news.
-    if (isHeard) await hers.sync('request lost');
-    await hers.ask('remove', 'transaction', [recorded.id]);
-    await syncBoth();
-    for (const { find } of [his, hers])
-      expect(await find('transaction', recorded.id)).toMatchObject({ mablagh: '5000' });
-  },
-);
+test('who takes back what the other one recorded, too, takes back only their own', async () => {
+  const cash = ({ ask }: typeof his) => ask('together', [['createUnlessPresent', 'transaction', [recorded]]]);
+  await cash(his);
+  await cash(hers);
+  await his.sync();
+  await hers.ask('remove', 'transaction', [recorded.id]);
+  await syncBoth();
+  for (const { find } of [his, hers]) expect(await find('transaction', recorded.id)).toMatchObject({ mablagh: '5000' });
+});
 
 test('what was paid for a plan is spent, though the plan was deleted before it ever left the phone', async () => {
   const plan = Aghsat.read({ id: 'loan', title: 'Loan', hesabBankiId: 'card', mablaghKol: '900' });

@@ -3,18 +3,9 @@
 import { meantChanges, mergedChanges } from '#core/model/edits.ts';
 import { newId } from '#core/model/ids.ts';
 import type { Doc } from '#core/model/record.ts';
-import { absentVersion, isUnseen, joiningOf, unseenVersion } from '#core/model/synced-kinds.ts';
+import { isUnseen, joiningOf } from '#core/model/synced-kinds.ts';
 import { standOnOwnChange } from './held-deletions.ts';
-import {
-  changeOp,
-  conflictError,
-  findOp,
-  neededError,
-  type OutboxRow,
-  opsOfRecord,
-  removeOp,
-  whateverVersion,
-} from './outbox.ts';
+import { changeOp, conflictError, findOp, neededError, type OutboxRow, opsOfRecord, removeOp } from './outbox.ts';
 import {
   fetchAgain,
   findRecord,
@@ -79,17 +70,9 @@ function accept(
   store: Store,
   op: OutboxRow,
   { serverEntity: there, version }: Pick<OpAnswer, 'serverEntity' | 'version'>,
-  newer: OutboxRow | undefined,
+  next: OutboxRow | undefined,
 ) {
   const { entity, entityId } = op;
-  // Others had recorded the same: who took theirs back meanwhile leaves that alone.
-  const isTakenBack =
-    newer?.kind === 'delete' &&
-    newer.baseVersion !== whateverVersion &&
-    op.baseVersion === absentVersion &&
-    version === unseenVersion;
-  if (isTakenBack) removeOp(store, newer.opId);
-  const next = isTakenBack ? undefined : newer;
   const made = version ?? textOf(there?.updatedAt);
   const isLatest = there && made === textOf(there.updatedAt);
   if (made) {
