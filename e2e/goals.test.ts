@@ -75,6 +75,8 @@ test('a goal that is pegged keeps its worth, and one that is reached is celebrat
     .filter(({ description }) => String(description).includes('سفر کیش'));
   // What was put in from the account is not booked again.
   expect(booked.map(({ mablagh }) => mablagh).sort()).toEqual(['36000000', '54000000']);
+  // What was put aside without a transaction leaves the account now.
+  expect(world.recordsOf(family, 'hesab-banki')[0]?.mojodi).toBe('-900000000');
   await shows('تکمیل‌شده');
 });
 

@@ -33,16 +33,21 @@ export function unbookedRest(
   return Math.max(roundAway(saved - booked), 0);
 }
 
-interface Purchase {
+export interface Purchase {
   readonly id: string;
   readonly at: Date;
   readonly categoryId: string;
+  /** Null where it was not paid from one: what was saved in gold never lay there. */
+  readonly accountId: string | null;
   readonly rials: number;
   /** The currency in which the person records. */
   readonly currencyId: string;
 }
 
-export const transactionOfPurchase = (goal: Hadaf, { id, at, categoryId, rials, currencyId }: Purchase): Transaction =>
+export const transactionOfPurchase = (
+  goal: Hadaf,
+  { id, at, categoryId, accountId, rials, currencyId }: Purchase,
+): Transaction =>
   Transaction.read({
     id,
     mablagh: amountText(currencyId === tomanCurrencyId ? roundAway(rials / 10) : rials),
@@ -50,6 +55,7 @@ export const transactionOfPurchase = (goal: Hadaf, { id, at, categoryId, rials, 
     transactionType: 'hazine',
     tarikh: at.toISOString(),
     categoryId,
+    hesabBankiId: accountId,
     description: goal.onvan,
   });
 

@@ -20,7 +20,7 @@ import {
   transactionsProvider,
   usualCurrencyProvider,
 } from '#features/transactions/index.ts';
-import { assetOfGoal, ownDeposits, transactionOfPurchase, unbookedRest } from '../logic/closing.ts';
+import { assetOfGoal, ownDeposits, type Purchase, transactionOfPurchase, unbookedRest } from '../logic/closing.ts';
 import { type DepositForm, depositOfForm, transactionOfDeposit } from '../logic/deposit-form.ts';
 import { type GoalForm, goalOfForm } from '../logic/goal-form.ts';
 import { depositsOfGoal, goalById, pricesIn } from './goals.ts';
@@ -101,11 +101,11 @@ export function unbookedRestOf(goal: Hadaf): number {
 /** The goal as it is by now, closed. */
 const closed = async (goal: Hadaf): Promise<Hadaf> => ({ ...((await goals.find(goal.id)) ?? goal), vaziat: 'takmil' });
 
-export async function closeWithPurchase(goal: Hadaf, rials: number, categoryId: string) {
+export async function closeWithPurchase(goal: Hadaf, paid: Pick<Purchase, 'rials' | 'categoryId' | 'accountId'>) {
   const transactions = transactionsById();
   const { next: id } = purchaseIdsOf(goal, (known) => transactions.has(known));
   const currencyId = appStore().get(usualCurrencyProvider);
-  const purchase = { id, at: new Date(now()), categoryId, rials, currencyId };
+  const purchase = { ...paid, id, at: new Date(now()), currencyId };
   const transaction = checkedTransaction(transactionOfPurchase(goal, purchase));
   await changeTogether(['createUnlessPresent', 'transaction', [transaction]], ['save', 'hadaf', [await closed(goal)]]);
 }

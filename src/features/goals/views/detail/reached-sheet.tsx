@@ -2,6 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { formatPercent } from '#core/model/format.ts';
+import { isMoneyUnit } from '#core/model/goals/units.ts';
 import type { GoalValue } from '#core/model/goals/value.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
@@ -14,6 +15,7 @@ import { showToast } from '#core/ui/messages/toast.tsx';
 import { useSaving } from '#core/ui/messages/use-saving.ts';
 import { burstConfetti } from '#core/ui/motion/confetti.ts';
 import { SceneHero } from '#core/ui/scenes/scene-hero.tsx';
+import { onlyAccountIdProvider, pickAccount } from '#features/accounts/index.ts';
 import { showCategoryPicker } from '#features/categories/index.ts';
 import { transactionsProvider } from '#features/transactions/index.ts';
 import { canBecomeAsset, closeAsAsset, closeWithPurchase, setGoalStatus, unbookedRestOf } from '../../store/changes.ts';
@@ -100,6 +102,7 @@ function Choices({ goal }: { goal: Hadaf }) {
   const t = useTexts();
   const close = useCloseSheet();
   const mayBecomeAsset = useAtomValue(canBecomeAsset(goal.id));
+  const onlyAccountId = useAtomValue(onlyAccountIdProvider);
   const { busy, save } = useSaving();
   // Only they tell what deposits have booked already.
   const hasTransactions = useAtomValue(transactionsProvider) !== undefined;
@@ -121,12 +124,19 @@ function Choices({ goal }: { goal: Hadaf }) {
     }
     const categoryId = await showCategoryPicker({ type: 'hazine' });
     if (!categoryId) return;
+    // Money that was put aside lay on an account all the while.
+    const title = t('از کدام حساب پرداخت شد؟', 'Which account was it paid from?', 'من أي حساب دُفع؟');
+    const accountId = isMoneyUnit(goal) ? (onlyAccountId ?? (await pickAccount({ title }))) : null;
+    if (accountId === undefined) return;
     const recorded = t(
       'تراکنش ثبت شد و هدف بسته شد',
       'Expense recorded and goal closed',
       'تم تسجيل المصروف وإغلاق الهدف',
     );
-    return save(() => closeWithPurchase(goal, rest, categoryId), finish('check_circle_outline', recorded));
+    return save(
+      () => closeWithPurchase(goal, { rials: rest, categoryId, accountId }),
+      finish('check_circle_outline', recorded),
+    );
   };
   const addAsset = () => {
     const added = t('به دارایی‌هایت اضافه شد', 'Added to your assets', 'أُضيف إلى أصولك');
