@@ -7,7 +7,7 @@ import type { Doc } from '../record.ts';
 import { incomingCheques, runwayInsight, wrongAccount } from './cash.ts';
 import type { InsightFacts } from './facts.ts';
 import { insightSentence, insightSentences } from './sentence.ts';
-import { habitCost } from './spending.ts';
+import { habitCost, weekSpending } from './spending.ts';
 
 const dey = (day: number) => jalaliToDate(1405, 10, day);
 const money = { ofRials: (rials: number) => `${rials / 10_000}k` } as never;
@@ -86,6 +86,23 @@ test('a rent that nobody entered as a rule makes no week dear', () => {
     return advice.thisWeek.change;
   };
   expect(changeWith(20_000)).toBeCloseTo(changeWith(0)!);
+});
+
+test.each([
+  ['more than a whole usual one before it is over', 10, 130, 'ins.week.summary.up'],
+  ['dear so far, but not yet a whole one', 10, 115, 'ins.week.summary'],
+  ['less in the end', 11, 80, 'ins.week.summary.down'],
+])('a week that cost %s', (_, today, each, textKey) => {
+  const facts = factsAt(dey(today), (home) => {
+    home.account('card', 900_000, { noe: 'card' });
+    for (const month of [7, 8, 9, 10]) {
+      for (let day = 1; day <= (month === 10 ? today : 30); day++) {
+        home.at = jalaliToDate(1405, month, day);
+        home.spend(month === 10 && day >= 5 ? each : 100);
+      }
+    }
+  });
+  expect(weekSpending(facts)[0]?.textKey).toBe(textKey);
 });
 
 test('cheques that come in within a week are told together, those that go out are not', () => {

@@ -86,21 +86,30 @@ export const monthSpending: Finder = (facts) => {
     : [];
 };
 
-const thursday = 6;
+const [thursday, friday] = [6, 7];
 
 export const weekSpending: Finder = ({ advice, today }) => {
-  const { spent, byNow, change } = advice.thisWeek;
-  if (toJalali(today).weekday < thursday || change === null || Math.abs(change) < noticeable) return [];
+  const { spent, usual, change } = advice.thisWeek;
+  const { weekday } = toJalali(today);
+  if (weekday < thursday || usual === null || change === null || Math.abs(change) < noticeable) return [];
   const start = weekStart(today);
   const week = within(advice.movements, { from: dayNumber(start), length: 7 });
-  const figures = { weekRial: Math.round(spent), deltaRial: Math.round(Math.abs(spent - byNow)) };
+  const weekRial = Math.round(spent);
+  const deltaRial = Math.round(Math.abs(spent - usual));
+  const isMore = spent > usual;
+  // As long as a week runs, it may have cost more than a whole one, but not less.
+  const isLess = !isMore && weekday === friday;
   return [
     tell({
       code: 'week.summary',
-      tone: change > 0 ? 'warn' : advice.isAllWell ? 'positive' : 'info',
+      tone: isMore ? 'warn' : isLess && advice.isAllWell ? 'positive' : 'info',
       tier: 4,
-      fact: { number: figures.weekRial, unit: 'rial', period: isoDateText(start) },
-      says: change > 0 ? say('ins.week.summary.up', figures) : say('ins.week.summary.down', figures),
+      fact: { number: weekRial, unit: 'rial', period: isoDateText(start) },
+      says: isMore
+        ? say('ins.week.summary.up', { weekRial, deltaRial })
+        : isLess
+          ? say('ins.week.summary.down', { weekRial, deltaRial })
+          : say('ins.week.summary', { weekRial }),
       series: partsOfLargest([incomeIn(week), spentIn(week)].map((rials) => Math.max(rials, 0))),
     }),
   ];

@@ -73,13 +73,11 @@ export function WeekStep({ checkin, onNext }: StepProps) {
 /** Told against the same days of a usual week, while the bars show whole weeks. */
 function changeText(t: Texts, change: number, isOver: boolean): string {
   const size = Math.abs(change);
-  const [fa, en, ar] = isOver ? ['', '', ''] : ['تا امروز ', 'So far ', ' حتى اليوم'];
-  if (change > 0) {
-    return t(`${fa}${size}٪ بیشتر از معمول`, `${en}${size}% more than usual`, `أكثر من المعتاد${ar} بـ ${size}٪`);
-  }
-  if (change < 0) {
-    return t(`${fa}${size}٪ کمتر از معمول`, `${en}${size}% less than usual`, `أقل من المعتاد${ar} بـ ${size}٪`);
-  }
+  const [fa, en, ar] = isOver
+    ? ['معمول', 'usual', 'المعتاد']
+    : ['همین روزهای هفته‌ی معمول', 'on the same days of a usual week', 'الأيام نفسها في أسبوع معتاد'];
+  if (change > 0) return t(`${size}٪ بیشتر از ${fa}`, `${size}% more than ${en}`, `أكثر من ${ar} بـ ${size}٪`);
+  if (change < 0) return t(`${size}٪ کمتر از ${fa}`, `${size}% less than ${en}`, `أقل من ${ar} بـ ${size}٪`);
   return t('مثل همیشه', 'As usual', 'كالمعتاد');
 }
 
