@@ -1,5 +1,5 @@
 // How the running week goes: what was spent, what was saved, and the one thing that would help most.
-import { weekBesideUsual } from '#core/model/advice/compare.ts';
+import { weekBesideUsual, within } from '#core/model/advice/compare.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
 import { isReached } from '#core/model/goals/value.ts';
@@ -77,9 +77,9 @@ export function checkinAnswer(basis: Basis): Doc {
     streakWeeks: streakOf(done, start),
     honesty: [
       basis.t(
-        'فقط خرج‌های روزمره‌ی ثبت‌شده حساب شده‌اند؛ قسط، چک، پرداخت‌های تکراری و واریز به هدف‌ها در آن نیست.',
-        'Only everyday spending that was recorded counts; installments, cheques, recurring payments and deposits into goals do not.',
-        'تُحسب المصاريف اليومية المسجلة فقط؛ دون الأقساط والشيكات والدفعات المتكررة وإيداعات الأهداف.',
+        'فقط خرج‌های روزمره‌ی ثبت‌شده حساب شده‌اند؛ خرج‌های یک‌باره، قسط، چک، پرداخت‌های تکراری و واریز به هدف‌ها در آن نیست.',
+        'Only everyday spending that was recorded counts; one-offs, installments, cheques, recurring payments and deposits into goals do not.',
+        'تُحسب المصاريف اليومية المسجلة فقط؛ دون المصاريف الاستثنائية والأقساط والشيكات والدفعات المتكررة وإيداعات الأهداف.',
       ),
     ],
   };
@@ -92,12 +92,21 @@ function numberOfWeek({ t, advice, categories }: Basis, day: Date): Doc {
   const { spent, usual, change } = weekBesideUsual(advice.diary, advice.movements, categories, day);
   const deltaPct = change === null ? null : roundAway(change);
   const said = deltaPct === null || Math.abs(deltaPct) < level ? 'neutral' : deltaPct < 0 ? 'good' : 'watch';
+  const hasOneOff = within(advice.movements, { from: dayNumber(weekStart(day)), length: 7 }).some(
+    ({ meaning }) => meaning === 'spike',
+  );
   // Nobody is praised while something is late, missing or used up.
-  const tone = said === 'good' && !advice.isAllWell ? 'neutral' : said;
+  const tone = said === 'good' && (hasOneOff || !advice.isAllWell) ? 'neutral' : said;
   const texts = {
-    good: t('کمتر از همیشه خرج کرده‌ای.', 'You spent less than usual.', 'أنفقت أقل من المعتاد.'),
+    good: hasOneOff
+      ? t(
+          'خرج روزمره‌ات کمتر از معمول بود؛ خرجِ یک‌باره‌ی این هفته در آن نیست.',
+          'Your everyday spending was less than usual; the one-off of this week is not in it.',
+          'كان إنفاقك اليومي أقل من المعتاد، دون إنفاق هذا الأسبوع الاستثنائي.',
+        )
+      : t('کمتر از معمول خرج کرده‌ای.', 'You spent less than usual.', 'أنفقت أقل من المعتاد.'),
     watch: t(
-      'بیشتر از همیشه خرج شده؛ چند روز حواست باشد.',
+      'بیشتر از معمول خرج شده؛ چند روز حواست باشد.',
       'You spent more than usual. Keep an eye on it for a few days.',
       'أنفقت أكثر من المعتاد؛ انتبه بضعة أيام.',
     ),
@@ -119,7 +128,7 @@ function numberOfWeek({ t, advice, categories }: Basis, day: Date): Doc {
             : t('مثل هفته‌های دیگرت.', 'Much like your other weeks.', 'مثل أسابيعك الأخرى.'),
   };
   return {
-    label: '',
+    label: t('خرج روزمره‌ی این هفته', 'Everyday spending this week', 'الإنفاق اليومي هذا الأسبوع'),
     valueRial: roundAway(spent),
     usualRial: roundAway(usual ?? 0),
     deltaPct,
