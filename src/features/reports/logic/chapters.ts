@@ -28,7 +28,7 @@ export const savedIn = ({ income, expense }: MonthTotals): number => income - ex
 export const leadingCategory = ({ categoryShares: [first] }: Totals): Totals['categoryShares'][number] | undefined =>
   first?.categoryId ? first : undefined;
 
-const hasMoney = ({ income, expense }: MonthTotals) => income > 0 || expense > 0;
+export const hasMoney = ({ income, expense }: MonthTotals) => income > 0 || expense > 0;
 
 /** Up to so many months each is told with all its figures. */
 const fewMonths = 3;

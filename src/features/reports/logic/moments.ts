@@ -1,7 +1,7 @@
 // What is worth telling of a period, the most telling first.
 import type { MomentTone, ScrollMomentKind } from '#core/model/enums.ts';
 import { fewestComparedDays } from '#features/transactions/index.ts';
-import { leadingCategory } from './chapters.ts';
+import { hasMoney, leadingCategory } from './chapters.ts';
 import type { JudgedFigures } from './judged-figures.ts';
 import type { DearDay, PeriodFigures } from './period-figures.ts';
 
@@ -56,8 +56,10 @@ export function momentsOf(figures: JudgedFigures, limit = 4): readonly Moment[] 
     moments.push({ kind: 'concentration', score: top.share + 0.6, ...top });
   const bigDay = bigDayOf(figures);
   if (bigDay) moments.push({ kind: 'bigDay', score: 3, ...bigDay });
-  if (months.length > 1 && count >= 20) {
-    moments.push({ kind: 'rhythm', score: 0.3, perMonth: count / months.length, count });
+  // Nobody logged anything in the months before they began.
+  const begun = months.length - Math.max(months.findIndex(hasMoney), 0);
+  if (begun > 1 && count >= 20) {
+    moments.push({ kind: 'rhythm', score: 0.3, perMonth: count / begun, count });
   }
   return moments.sort((a, b) => b.score - a.score).slice(0, limit);
 }
