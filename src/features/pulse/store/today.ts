@@ -3,6 +3,9 @@ import { atom } from 'jotai';
 import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';
 import { monthSpan, within } from '#core/model/advice/compare.ts';
 import { flowOf, type MoneyFlow } from '#core/model/advice/flow.ts';
+import { plannedMonthly } from '#core/model/goals/goal.ts';
+import { costOf } from '#core/model/goals/value.ts';
+import { isInCycle } from '#core/model/plan/cycle.ts';
 import { adviceProvider } from '#core/money/advice.ts';
 import { inRialsProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
@@ -11,7 +14,7 @@ import { todaySnoozeProvider } from '#core/state/today-snooze.ts';
 import { unknownSendersProvider, waitingCountProvider } from '#features/bank-sms/index.ts';
 import { currentBudgetsProvider } from '#features/budgets/index.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
-import { goalPaceOf, openGoalsProvider } from '#features/goals/index.ts';
+import { depositsOfGoal, goalPaceOf, openGoalsProvider } from '#features/goals/index.ts';
 import {
   everyTransaction,
   filterTransactions,
@@ -58,13 +61,31 @@ const withoutCategory = {
   uncategorizedOnly: true,
 } as const;
 
-const uncategorizedProvider = atom((get) =>
-  filterTransactions(get(transactionsOfMonthAgo(0)) ?? none, get(categoriesByIdProvider), withoutCategory, ''),
-);
+/** Money that was lent, paid back or saved is known by the record that it belongs to. */
+const movedProvider = atom((get) => {
+  const moved = (get(adviceProvider)?.movements ?? none).filter(
+    ({ meaning }) => meaning === 'debtMove' || meaning === 'assetMove',
+  );
+  return new Set(moved.map(({ transactionId }) => transactionId));
+});
 
-const goalsBehindProvider = atom((get) =>
-  get(openGoalsProvider).filter(({ id, tarikhHadaf }) => tarikhHadaf && get(goalPaceOf(id))?.isOnTrack === false),
-);
+const uncategorizedProvider = atom((get) => {
+  const [transactions, moved] = [get(transactionsOfMonthAgo(0)) ?? none, get(movedProvider)];
+  const unfiled = filterTransactions(transactions, get(categoriesByIdProvider), withoutCategory, '');
+  return unfiled.filter(({ id }) => !moved.has(id));
+});
+
+/** A goal that misses its day is no task any more for whoever has put in what this cycle is to bring. */
+const goalsBehindProvider = atom((get) => {
+  const cycle = get(adviceProvider)?.plan.cycle;
+  return get(openGoalsProvider).filter((goal) => {
+    const pace = get(goalPaceOf(goal.id));
+    if (!goal.tarikhHadaf || pace?.isOnTrack !== false) return false;
+    const deposits = get(depositsOfGoal(goal.id)).filter(({ tarikh }) => cycle && isInCycle(cycle, tarikh));
+    const put = deposits.reduce((sum, deposit) => sum + costOf(deposit), 0);
+    return put < (plannedMonthly(goal) || pace.neededMonthly || Number.POSITIVE_INFINITY);
+  });
+});
 
 /** Something of today was put off, which is not the same as done. */
 export const isAnythingPutOffProvider = atom((get) => get(putOffProvider).size > 0);
