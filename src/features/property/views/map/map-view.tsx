@@ -86,6 +86,9 @@ export function MapView(props: MapViewProps) {
     setMap(made);
     return () => {
       resized.disconnect();
+      // A zoom that is still on its way ends here, not later on a map that is gone.
+      const moving = made.getContainer().querySelector('.leaflet-proxy');
+      moving?.dispatchEvent(new TransitionEvent('transitionend', { propertyName: 'transform' }));
       made.off();
       made.remove();
       setMap(undefined);
