@@ -142,6 +142,14 @@ test('a price that arrives changes nothing that was typed, and dollars take thei
   const paid = readAmount(expense()!.mablagh) * 10;
   expect(paid).toBeGreaterThan(10_000_000);
   await expect.poll(() => Number(account().mojodi)).toBe(15_000_000 - paid);
+
+  // It was only half of that: the account gets the rest back.
+  await press('طلای ۱۸ عیار');
+  await press('کارهای بیشتر');
+  await press('ویرایش');
+  await sheet('ویرایش دارایی').getByLabel('مبلغ کل').fill('50');
+  await save('ویرایش دارایی');
+  await expect.poll(() => Math.round(((15_000_000 - Number(account().mojodi)) / paid) * 100)).toBe(50);
 });
 
 test('a purchase that turns out to be another asset takes along what was sold of it', async () => {

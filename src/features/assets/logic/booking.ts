@@ -1,5 +1,6 @@
 // The money that changed hands with a purchase or a sale, as a transaction of the account that paid or got it.
 import { amountText, type CurrencyRates, isHomeCurrency, readAmount, rialCurrencyId } from '#core/model/money.ts';
+import type { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { roundAway } from '#core/model/round.ts';
 import type { DealForm } from './deal-form.ts';
@@ -17,6 +18,30 @@ export function bookedAmount(whole: string, currencyId: string, rates: CurrencyR
   const home = isHomeCurrency(rates.displayCurrencyId) ? rates.displayCurrencyId! : rialCurrencyId;
   const converted = rates.convert(amount, currencyId, home);
   return converted === null ? undefined : { amount: amountText(roundAway(converted)), currencyId: home };
+}
+
+/** What changed hands. */
+export interface Paid {
+  readonly amount: string | null;
+  readonly currencyId: string | null;
+  readonly date: string | null;
+}
+
+export const paidOfPurchase = ({ mablaghKharid, kharidCurrencyId, tarikhKharid }: DaraeiKarbari): Paid => ({
+  ...{ amount: mablaghKharid, currencyId: kharidCurrencyId, date: tarikhKharid },
+});
+export const paidOfSale = ({ mablaghForoush, foroushCurrencyId, tarikhForoush }: DaraeiForoush): Paid => ({
+  ...{ amount: mablaghForoush, currencyId: foroushCurrencyId, date: tarikhForoush },
+});
+
+/** The transaction as the deal says it; an amount that nobody knows leaves it as it is. */
+export function movementOfDeal({ amount, currencyId, date }: Paid, transaction: Transaction, rates: CurrencyRates) {
+  const booked = bookedAmount(amount ?? '', currencyId || rialCurrencyId, rates);
+  if (!booked) return transaction;
+  return {
+    ...transaction,
+    ...{ mablagh: booked.amount, currencyId: booked.currencyId, tarikh: date ?? transaction.tarikh },
+  };
 }
 
 export const transactionOfDeal = (

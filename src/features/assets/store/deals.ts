@@ -11,8 +11,15 @@ import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { changeTogether, collections, type JointChange, laterDeletion, whenRead } from '#core/storage/index.ts';
 import { deleteWithUndo } from '#core/ui/messages/undo.tsx';
-import { checkedTransaction } from '#features/transactions/index.ts';
-import { bookedAmount, transactionOfDeal } from '../logic/booking.ts';
+import { checkedTransaction, followingTransaction } from '#features/transactions/index.ts';
+import {
+  bookedAmount,
+  movementOfDeal,
+  type Paid,
+  paidOfPurchase,
+  paidOfSale,
+  transactionOfDeal,
+} from '../logic/booking.ts';
 import { type Judged, purchaseOf, saleOf } from '../logic/deal-form.ts';
 import { isSoldBetween, mergedPurchase, oldestFirst } from '../logic/merging.ts';
 import { salesWith } from '../logic/sales-with.ts';
@@ -43,6 +50,15 @@ function bookingOf(judged: Judged, dealId: string, type: 'hazine' | 'daramad'): 
   return [['create', 'transaction', [checkedTransaction(transaction)]]];
 }
 
+/** The money that moved on an account is corrected with what it was for. */
+function followingDeal(id: string, before: Paid, after: Paid) {
+  const rates = appStore().get(currencyRatesProvider);
+  return followingTransaction({ id, transactionId: idBeside(id, 1) }, (transaction) => [
+    movementOfDeal(before, transaction, rates),
+    movementOfDeal(after, transaction, rates),
+  ]);
+}
+
 /**
  * Every purchase stays a record of its own, so that what was held when is known, and two phones can buy at once.
  * @param opened the purchase that the form was opened with; undefined for a new one
@@ -58,16 +74,22 @@ async function changePurchase(purchase: DaraeiKarbari, opened: DaraeiKarbari) {
   const { daraeiTypeId, daraeiType } = purchase;
   const saleIds = daraeiTypeId === opened.daraeiTypeId ? [] : appStore().get(salesWithProvider)(opened);
   const sold = await Promise.all(saleIds.map((id) => sales.find(id)));
+  const followed = await followingDeal(opened.id, paidOfPurchase(opened), paidOfPurchase(purchase));
   await changeTogether(
     ['save', 'daraei', [lateEdit(DaraeiKarbari, purchase, opened, await purchases.find(opened.id))]],
     ['save', 'daraei-foroush', sold.flatMap((sale) => (sale ? [{ ...sale, daraeiTypeId, daraeiType }] : []))],
+    ...followed,
   );
 }
 
 /** @param opened the sale that the form was opened with; undefined for a new one */
 export async function saveSale(judged: Judged, id: string, opened?: DaraeiForoush) {
   const sale = saleOf(judged, id, opened);
-  if (opened) return sales.save(lateEdit(DaraeiForoush, sale, opened, await sales.find(id)));
+  if (opened) {
+    const saved = lateEdit(DaraeiForoush, sale, opened, await sales.find(id));
+    const followed = await followingDeal(id, paidOfSale(opened), paidOfSale(sale));
+    return changeTogether(['save', 'daraei-foroush', [saved]], ...followed);
+  }
   await changeTogether(['create', 'daraei-foroush', [sale]], ...bookingOf(judged, id, 'daramad'));
 }
 
