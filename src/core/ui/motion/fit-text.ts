@@ -8,11 +8,14 @@ const fitTo = (smallest: number) => (element: HTMLElement | null) => {
   const { style } = element;
   const measure = () => {
     style.cssText = 'white-space: nowrap; width: max-content';
+    place.style.overflowX = '';
     const share = place.clientWidth / element.offsetWidth;
     if (place.clientWidth === 0 || share >= 1) return;
     if (share >= smallest) {
       style.transformOrigin = getComputedStyle(place).direction === 'rtl' ? 'right' : 'left';
       style.scale = `${share}`;
+      // In Firefox the page could be pushed aside by as much as the text was wider.
+      place.style.overflowX = 'clip';
       return;
     }
     // Words that may be broken anywhere would never ask for more room.
