@@ -28,9 +28,9 @@ export const rates: EditedRecords<CurrencyRate> = {
     return {
       face: 'currency_exchange',
       title: (
-        <span className="inline-flex flex-wrap items-center gap-6">
-          {from} <Icon className="text-text-muted" name="arrow_forward" size={15} /> {to}
-        </span>
+        <>
+          {from} <Icon className="mx-2 align-middle text-text-muted" name="arrow_forward" size={15} /> {to}
+        </>
       ),
       detail: rate.lastFetchError && <span className="text-warning">{rate.lastFetchError}</span>,
       chips: [
