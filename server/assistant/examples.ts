@@ -17,10 +17,10 @@ export const examples: Readonly<Record<string, Example>> = {
   record_expense: (t) =>
     t('۲۵۰ هزار تومن ناهار خرج کردم', 'I spent 250 thousand toman on lunch', 'أنفقت 250 ألف تومان على الغداء'),
   record_income: (t) =>
-    t('۵۰ میلیون تومن حقوق گرفتم', 'I received my salary of 50 million toman', 'استلمت راتبي 50 مليون تومان'),
+    t('۵۰ میلیون تومان حقوق گرفتم', 'I received my salary of 50 million toman', 'استلمت راتبي 50 مليون تومان'),
   buy_asset: (t) =>
     t(
-      'یه گرم طلا خریدم ۱۱ میلیون تومن',
+      'یک گرم طلا خریدم ۱۱ میلیون تومان',
       'I bought 1 gram of gold for 11 million toman',
       'اشتريت 15 غرام ذهب بـ 170 مليون تومان',
     ),
@@ -30,29 +30,30 @@ export const examples: Readonly<Record<string, Example>> = {
       'Set a 2 million monthly budget for Restaurant',
       'حدّد ميزانية شهرية بمليونين للمطعم',
     ),
-  reminder: (t) => t('فردا ساعت ۵ عصر یادم بنداز زنگ بزنم', 'Remind me tomorrow at 5 pm to call', 'ذكرني غدا بالاتصال'),
+  reminder: (t) =>
+    t('فردا ساعت ۵ عصر یادم بینداز زنگ بزنم', 'Remind me tomorrow at 5 pm to call', 'ذكرني غدا بالاتصال'),
   transfer: (t, { accounts: [from, to] }) =>
     from && to
       ? t(
-          `۵ میلیون تومن از «${from}» به «${to}» انتقال بده`,
-          `Transfer 5 million toman from “${from}” to “${to}”`,
-          `حوّل 5 مليون تومان من «${from}» إلى «${to}»`,
+          `۵ میلیون تومان از ${from} به ${to} انتقال بده`,
+          `Transfer 5 million toman from ${from} to ${to}`,
+          `حوّل 5 مليون تومان من ${from} إلى ${to}`,
         )
       : undefined,
   edit_goal: (t, { goals: [goal] }) =>
     goal
       ? t(
-          `هدف «${goal}» رو ۱۰۰ میلیون تومن کن`,
-          `Set the goal “${goal}” to 100 million toman`,
-          `اجعل هدف «${goal}» 100 مليون تومان`,
+          `هدف ${goal} را ۱۰۰ میلیون تومان کن`,
+          `Set the goal ${goal} to 100 million toman`,
+          `اجعل هدف ${goal} 100 مليون تومان`,
         )
       : undefined,
   goal_deposit: (t, { goals: [goal] }) =>
     goal
       ? t(
-          `۲ میلیون تومن برای هدف «${goal}» کنار گذاشتم`,
-          `I saved 2 million toman for my goal “${goal}”`,
-          `ادخرت 2 مليون تومان لهدف «${goal}»`,
+          `۲ میلیون تومان برای هدف ${goal} کنار گذاشتم`,
+          `I saved 2 million toman for my goal ${goal}`,
+          `ادخرت 2 مليون تومان لهدف ${goal}`,
         )
       : undefined,
 };

@@ -86,7 +86,7 @@ export function countHit(db: Database, { id: itemId, ...doc }: Knowledge) {
 
 /** Who asks how, or tells what went wrong. */
 const seeksHelp =
-  /چ(?:ه\s?)?(?:طور|جور)|چگونه|چیست|چیه|نمی|فراموش|یادم رفته|گم شده|عوض (?:شد|کرد)|اشتباه|\b(?:how|what|forgot|lost|changed|new phone)\b|n[’']t\b|كيف|ما هو|نسيت|(?<=^|\s)لا\s/iu;
+  /چ(?:ه\s?)?(?:طور|جور)|چگونه|چیست|چیه|چرا|نمی|فراموش|یادم رفته|گم شده|عوض (?:شد|کرد)|اشتباه|\b(?:how|what|why|forgot|lost|changed|new phone)\b|n[’']t\b|كيف|لماذا|ما هو|نسيت|(?<=^|\s)لا\s/iu;
 /** So much of a question a chapter of the guide has to know. */
 const ofGuide = 0.75;
 

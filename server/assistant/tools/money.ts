@@ -32,7 +32,8 @@ function accountsOf(basis: Basis) {
       const balance = foreign
         ? t(`${foreign}، به ارزش ${text}`, `${foreign}, worth ${text}`, `${foreign} بقيمة ${text}`)
         : text;
-      return { id: account.id, name: account.name, currencyId: account.currencyId, rials, balance };
+      const { id, name, currencyId, noe } = account;
+      return { id, name, currencyId, rials, balance, isMissingStart: rials < 0 && noe !== 'credit' };
     })
     .sort((a, b) => b.rials - a.rials);
 }
@@ -60,7 +61,18 @@ function balances(question: Question): Answer {
     `لديك ${total} في حساباتك إجمالًا.`,
   );
   return {
-    text: [head, listed(accounts.map(({ name, balance }) => `${name}: ${balance}`))].join('\n\n'),
+    text: [
+      head,
+      listed(accounts.map(({ name, balance }) => `${name}: ${balance}`)),
+      accounts.some(({ isMissingStart }) => isMissingStart) &&
+        t(
+          'آنکه زیر صفر است، شاید موجودی اولش ثبت نشده؛ در صفحه‌ی همان حساب اصلاحش کن.',
+          'What is below zero may lack its first balance. Correct it on the page of that account.',
+          'ما هو دون الصفر ربما ينقصه رصيده الأول. صححه في صفحة ذلك الحساب.',
+        ),
+    ]
+      .filter(Boolean)
+      .join('\n\n'),
     links,
     followups: [t('خالص دارایی من چقدره؟', 'What is my net worth?', 'كم صافي ثروتي؟')],
   };

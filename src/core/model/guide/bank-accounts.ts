@@ -43,6 +43,14 @@ export const bankAccounts: GuideTopic = {
   ],
   problems: [
     {
+      question: ['چرا موجودی حسابم منفی است؟', 'Why is my balance below zero?', 'لماذا رصيدي بالسالب؟'],
+      answer: [
+        'شاید موجودی اولش ثبت نشده. حساب را باز کن، «اصلاح موجودی حساب» را بزن و پولی را بنویس که الان داری.',
+        'Its first balance may be missing. Open the account, tap «Correct account balance» and enter what you have now.',
+        'ربما لم يُسجَّل رصيده الأول. افتح الحساب واضغط «تصحيح رصيد الحساب» واكتب ما لديك الآن.',
+      ],
+    },
+    {
       question: ['چرا حساب حذف نمی‌شود؟', 'Why can’t I delete an account?', 'لماذا لا يُحذف الحساب؟'],
       answer: [
         'تا وقتی تراکنش، قسط یا چکی به آن وصل است می‌ماند، تا گزارش‌هایت درست بمانند.',
