@@ -188,15 +188,18 @@ function fromKnowledge(
   return { answer, sources: ['explain_feature'], layer: layers.knowledge, reason: 'matched', intent: known.id };
 }
 
-/** "Record an expense" lacks the expense. */
-function announced(db: Database, { basis }: Listener, text: string): Outcome | undefined {
+/** Said just as it is offered. "Record an expense" lacks the expense. */
+function announced(db: Database, listener: Listener, text: string): Outcome | undefined {
+  const { basis } = listener;
   const wordsOf = (said: string) => [...new Set(spokenWords(said))].sort().join(' ');
   const said = wordsOf(text);
   const intent = [...routerOf(db).intents.values()].find(
     (known) => said && wordsOf(questionOf(known, basis.t)) === said,
   );
   if (!intent) return;
-  return { answer: { text: sayItLike(intent, basis) }, layer: layers.intent, reason: 'matched', intent: intent.key };
+  const outcome = answeredAs(intent, listener.understand(text));
+  const isTooShort = !outcome.answer && !outcome.choose && tools[intent.tool]!.drafts;
+  return isTooShort ? { ...outcome, answer: { text: sayItLike(intent, basis) } } : outcome;
 }
 
 function outcomeOf(db: Database, listener: Listener, person: Person, asked: Asked): Outcome {
@@ -207,7 +210,7 @@ function outcomeOf(db: Database, listener: Listener, person: Person, asked: Aske
   if (!switchOf(db, 'assistant.layer.intent')) return { layer: layers.choices, reason: 'switched_off', intent: null };
   const outcome = route(db, listener, asked.question);
   if (!outcome.answer && !outcome.choose && !outcome.intent)
-    return fromKnowledge(db, listener, asked.question, 'guide') ?? announced(db, listener, asked.question) ?? outcome;
+    return announced(db, listener, asked.question) ?? fromKnowledge(db, listener, asked.question, 'guide') ?? outcome;
   if (outcome.intent !== 'more') return outcome;
   return inDetail(db, listener) ?? { layer: layers.choices, reason: 'context_dep', intent: null };
 }

@@ -112,7 +112,7 @@ export const seeds: readonly Seed[] = [
     'list_accounts',
     ['موجودی حساب‌هایم چقدر است؟', 'What are my account balances?', 'ما أرصدة حساباتي؟'],
     `موجودی حساب‌هام | روی هم چقدر پول دارم | موجودی | چقدر پول دارم | چقدر تو حساب دارم | چقدر پول تو حسابمه | حساب چقدر داره | مانده حسابم | پولم چقدره | چقدر پول مونده | کل موجودی | پول نقدم چقدره | کیفم چقدر توشه
-     my account balances | how much is in my account | cash balance | my balance | what is my balance | how much money do i have left | how much money do i have in total | how much money do i have | account balance | أرصدة حساباتي | كم أملك إجمالا | كم لدي من المال | رصيدي`,
+     my account balances | how much is in my account | cash balance | my balance | what is my balance | how much money do i have left | how much money do i have in total | how much money do i have | account balance | أرصدة حساباتي | كم بقي في حساب | كم أملك إجمالا | كم لدي من المال | رصيدي`,
   ),
   seed(
     'most_used_account',
@@ -275,14 +275,14 @@ export const seeds: readonly Seed[] = [
     'next_installment',
     'list_installments',
     ['قسط بعدی‌ام کی و چقدر است؟', 'When is my next installment, and how much?', 'متى قسطي القادم وكم قيمته؟'],
-    `قسط بعدی کیه | قسط بعدی‌ام کیه و چقدره | اقساط چقدر مانده | قسط‌هام چقدر مونده | قسط دارم | قسط وام | وام چقدر مونده | از پس اقساطم برمیام | با این قسط تازه از پس قسط‌هام برمیام | با پرداخت اقساط چقدر برام میمونه
-     when is my next installment due | my loans | when is my next instalment and how much | installments left | how much of my loan is left | can i keep up with my installments | with this new installment can i handle my payments | متى موعد قسطي القادم | متى القسط القادم | متى قسطي التالي وكم قيمته | كم بقي من أقساطي | هل أستطيع سداد أقساطي | مع هذا القسط الجديد هل أستطيع السداد`,
+    `قسط بعدی کیه | کل قسط‌هام چقدره | قسط بعدی‌ام کیه و چقدره | اقساط چقدر مانده | قسط‌هام چقدر مونده | قسط دارم | قسط وام | وام چقدر مونده | از پس اقساطم برمیام | با این قسط تازه از پس قسط‌هام برمیام | با پرداخت اقساط چقدر برام میمونه
+     when is my next installment due | my loans | when is my next instalment and how much | installments left | how much of my loan is left | can i keep up with my installments | with this new installment can i handle my payments | متى موعد قسطي القادم | متى القسط القادم | متى قسط | متى قسطي التالي وكم قيمته | كم بقي من أقساطي | هل أستطيع سداد أقساطي | مع هذا القسط الجديد هل أستطيع السداد`,
   ),
   seed(
     'installments_of_month',
     'list_installments',
     ['این ماه چقدر قسط دارم؟', 'How much in installments do I have this month?', 'كم قسطًا عليّ هذا الشهر؟'],
-    'چقدر قسط دارم | قسط‌های ماه | how much in installments do i have | installments this month | كم عليّ من الأقساط | كم قسطا عليّ',
+    'چقدر قسط دارم | ماهی چقدر قسط می‌دم | قسط‌های ماه | how much in installments do i have | installments this month | كم عليّ من الأقساط | كم قسطا عليّ | كم قسط عندي',
     { args: { about: 'month' } },
   ),
   seed(
@@ -315,7 +315,7 @@ export const seeds: readonly Seed[] = [
     'cheques_covered',
     'list_cheques',
     ['پول چک‌های این ماه را دارم؟', 'Do I have enough for this month’s cheques?', 'هل لدي ما يكفي لشيكات هذا الشهر؟'],
-    'پول چک‌های ماه رو دارم | برای چک‌های آینده پول کافی دارم | do i have enough for cheques | do i have enough money for upcoming cheques | هل لدي ما يكفي لشيكات | هل لدي مال كاف للشيكات القادمة',
+    'پول چک‌های ماه رو دارم | پول چکم هست تو حساب | موجودیم به چک می‌رسه | برای چک‌های آینده پول کافی دارم | do i have enough for cheques | do i have enough money for upcoming cheques | هل لدي ما يكفي لشيكات | هل يكفي رصيدي للشيك | هل لدي مال كاف للشيكات القادمة',
     { args: { about: 'cover' } },
   ),
   seed(
@@ -386,7 +386,7 @@ export const seeds: readonly Seed[] = [
     'prices',
     'get_market_prices',
     ['امروز قیمت‌ها چطور است؟', 'How are prices today?', 'كيف الأسعار اليوم؟'],
-    'قیمت‌ها چطوره | قیمت چنده | قیمت | نرخ | how are prices | what is the price of | price | كيف الأسعار | سعر | كم سعر',
+    'قیمت‌ها چطوره | قیمت چنده | قیمت | نرخ | how are prices | what is the price of | price | exchange rate | كيف الأسعار | سعر | كم سعر',
     { forbid: holding },
   ),
   seed(
@@ -449,7 +449,7 @@ export const seeds: readonly Seed[] = [
     ['تا آخر ماه کم می‌آورم؟', 'Will I run short before month end?', 'هل سينقصني المال قبل نهاية الشهر؟'],
     `تا آخر ماه کم می‌آورم | پولم تا آخر ماه می‌رسه | تا آخر ماه چقدر پول برام می‌مونه | تا سر برج پول دارم | آماده‌ام | جریان نقدی من چطوره | کم میارم
      will i run short before month end | will i run out of money before the end of the month | does my money last until the end of month | is my money enough until the end of the month | how much will i have left at the end of the month | how is my cash flow | am i ready
-     هل سينقصني المال قبل نهاية الشهر | كيف هو تدفقي النقدي | كم سيتبقى لي من المال حتى نهاية الشهر | هل أنا مستعد`,
+     هل سينقصني المال قبل نهاية الشهر | هل سأنقص قبل نهاية الشهر | كيف هو تدفقي النقدي | كم سيتبقى لي من المال حتى نهاية الشهر | هل أنا مستعد`,
   ),
   seed(
     'a_day',
@@ -476,7 +476,7 @@ export const seeds: readonly Seed[] = [
     'compare_months',
     ['نسبت به ماه قبل چطور بودم؟', 'How did I do compared to last month?', 'كيف كان أدائي مقارنة بالشهر الماضي؟'],
     `نسبت به چطور بودم | با مقایسه کن | مقایسه | هفته قبل چطور بودم | بیشتر خرج کردم نسبت به | بیشتر از خرج کردم | کمتر از خرج کردم | چطور بودم
-     how did i do compared to | compare with | how did i do | كيف كان أدائي مقارنة | قارن مع | كيف كان أدائي`,
+     how did i do compared to | compare with last month | compare with | how did i do | كيف كان أدائي مقارنة | قارن مع | كيف كان أدائي`,
   ),
   seed(
     'review',
