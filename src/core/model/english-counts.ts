@@ -2,7 +2,7 @@
 // is".
 
 const nouns =
-  'accounts|alerts|assets|balances|budgets|categories|changes|characters|cheques|days|deposits|digits|events|expenses|goals|hours|installments|invites|items|listings|loans|members|messages|minutes|months|notifications|numbers|occurrences|payments|people|permissions|points|properties|purchases|senders|steps|subcategories|subscriptions|texts|times|transactions|transfers|units|values|weeks|years';
+  'accounts|alerts|assets|balances|budgets|categories|changes|characters|cheques|days|debts|deposits|digits|events|expenses|goals|hours|installments|invites|items|listings|loans|members|messages|minutes|months|notifications|numbers|occurrences|payments|people|permissions|points|properties|purchases|senders|steps|subcategories|subscriptions|texts|times|transactions|transfers|units|values|weeks|years';
 const verbs: Readonly<Record<string, string>> = {
   are: 'is',
   were: 'was',

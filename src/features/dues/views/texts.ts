@@ -12,3 +12,6 @@ export const nothingDueText = (t: Texts): string =>
 
 export const unknownText = (t: Texts): string =>
   t('همه‌ی سررسیدها دریافت نشده‌اند', 'Not all dues could be fetched', 'تعذر جلب كل الاستحقاقات');
+
+export const lateDebtsText = (t: Texts, count: number): string =>
+  t(`${count} طلب یا بدهی عقب افتاده است`, `${count} debts are overdue`, `${count} ديون متأخرة`);
