@@ -39,5 +39,5 @@ export const feature: Feature = {
 
 export { findGroupInvitation, type GroupInvitation, joinGroup } from './store/invitations.ts';
 export { SplitSection } from './views/split/split-section.tsx';
-export { splitSaved, splitTransactions, tellOfOldShares } from './views/split/split-transactions.ts';
+export { splitSaved, splitTransactions, tellOfLeftShares, tellOfOldShares } from './views/split/split-transactions.ts';
 export { splitGroupText } from './views/texts.ts';

@@ -84,19 +84,23 @@ interface OutdatedExpense {
   readonly total: number;
 }
 
-/** The expense that was made from a corrected transaction, when the others still owe shares of another amount. */
-export async function findOutdatedExpense(corrected: Transaction): Promise<OutdatedExpense | undefined> {
+/**
+ * The expense that was made from recorded transactions, when the others owe shares of another amount by now.
+ * @param becomeOf what becomes of such a transaction; undefined for one that is deleted
+ */
+export async function findOutdatedExpense(
+  expenseId: string,
+  becomeOf: (held: Transaction) => Transaction | undefined,
+): Promise<OutdatedExpense | undefined> {
   const { get, set } = appStore();
   const groups = get(groupsProvider).value ?? [];
   await Promise.all(groups.map(({ id }) => set(expensesOf(id), 'whenOld')));
-  const expense = groups
-    .flatMap(({ id }) => get(expensesOf(id)).value ?? [])
-    .find(({ id }) => id === corrected.dongTransactionId);
+  const expense = groups.flatMap(({ id }) => get(expensesOf(id)).value ?? []).find(({ id }) => id === expenseId);
   if (!expense) return;
-  const others = (get(collections.transaction.listProvider) ?? []).filter(
-    ({ id, dongTransactionId }) => dongTransactionId === expense.id && id !== corrected.id,
+  const shared = (get(collections.transaction.listProvider) ?? []).filter(
+    ({ dongTransactionId }) => dongTransactionId === expenseId,
   );
-  const total = worthOf([corrected, ...others]);
+  const total = worthOf(shared.flatMap((transaction) => becomeOf(transaction) ?? []));
   return total === expense.mablagh ? undefined : { expense, total };
 }
 

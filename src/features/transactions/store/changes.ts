@@ -82,4 +82,9 @@ export async function deleteTransactions(ids: readonly string[]) {
       ['remove', 'talab-pardakht', payments],
     ),
   });
+  const deleted = (await whenRead(collections.transaction.listProvider)).filter(({ id }) => ids.includes(id));
+  if (deleted.some(({ dongTransactionId }) => dongTransactionId)) {
+    const { tellOfLeftShares } = await import('#features/dong/index.ts');
+    void tellOfLeftShares(deleted);
+  }
 }

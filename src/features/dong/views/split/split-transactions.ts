@@ -3,6 +3,7 @@ import { apiErrorOf, errorMessageOf } from '#core/model/api-error.ts';
 import { hasPayments } from '#core/model/dong/standing.ts';
 import { canBeSplit } from '#core/model/dong/transactions.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
+import { pushRoute } from '#core/navigation/index.ts';
 import { tr } from '#core/state/language.ts';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import { findOutdatedExpense, shareEqually } from '../../store/split-transactions.ts';
@@ -53,7 +54,8 @@ export async function splitSaved(transaction: Transaction, groupId: string): Pro
 export async function tellOfOldShares(before: Transaction, corrected: Transaction): Promise<void> {
   const isSame = before.mablagh === corrected.mablagh && before.currencyId === corrected.currencyId;
   if (isSame || !corrected.dongTransactionId) return;
-  const found = await findOutdatedExpense(corrected).catch(() => undefined);
+  const becomeOf = (held: Transaction) => (held.id === corrected.id ? corrected : held);
+  const found = await findOutdatedExpense(corrected.dongTransactionId, becomeOf).catch(() => undefined);
   if (!found) return;
   const { expense, total } = found;
   const title = tr(
@@ -80,6 +82,32 @@ export async function tellOfOldShares(before: Transaction, corrected: Transactio
           onPress: () => void openExpense(expense, total),
         },
   );
+}
+
+/** Nor does it go with the transactions from which it was made. */
+export async function tellOfLeftShares(deleted: readonly Transaction[]): Promise<void> {
+  const expenseId = deleted.map(({ dongTransactionId }) => dongTransactionId).find(Boolean);
+  if (!expenseId) return;
+  const becomeOf = (held: Transaction) => (deleted.some(({ id }) => id === held.id) ? undefined : held);
+  const found = await findOutdatedExpense(expenseId, becomeOf).catch(() => undefined);
+  if (!found) return;
+  const { dongId, title } = found.expense;
+  showToast({
+    kind: 'warning',
+    title: tr(
+      `«${title}» هنوز در دنگ هست`,
+      `“${title}” is still shared in the group`,
+      `«${title}» ما زال مشتركًا في المجموعة`,
+    ),
+    subtitle: tr(
+      'سهم دیگران با حذف تراکنش پاک نمی‌شود.',
+      'What the others owe does not go with the transaction.',
+      'لا تُحذف حصص الآخرين مع المعاملة.',
+    ),
+    actionLabel: tr('دیدن گروه', 'See the group', 'عرض المجموعة'),
+    duration: 8000,
+    onPress: () => void pushRoute(`/app/dong/${encodeURIComponent(dongId)}`),
+  });
 }
 
 const tellSplit = () =>
