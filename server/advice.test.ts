@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { averageMonthOf } from '#core/model/advice/average-month.ts';
-import { elapsedShare, placeInMonth } from '#core/model/budgets/month-place.ts';
+import { daysLeft, elapsedShare, placeInMonth } from '#core/model/budgets/month-place.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import { plannedMonthly } from '#core/model/goals/goal.ts';
 import { isReceivable } from '#core/model/installments/plan.ts';
@@ -70,11 +70,19 @@ test('on any day of the year all pages draw the same conclusions', () => {
     const restOfMonth = (advice.usual?.rials ?? 0) * (1 - elapsedShare(placeInMonth(yearMonthOf(now), now)));
     const budgets = budgetsInMonth(db, person.id, yearMonthOf(now)).filter(({ isActive }) => isActive);
     for (const { id, categoryId, amount, spentAmount, currencyId } of budgets) {
-      const [raise] = budgetRecoveryAnswer(basis, categoryId ?? '', id)!.options as { effectRial: number }[];
+      const options = budgetRecoveryAnswer(basis, categoryId ?? '', id)!.options as {
+        kind: string;
+        effectRial: number;
+      }[];
+      const [raise] = options;
       expect(raise !== undefined, about).toBe(spentAmount > amount);
       const spent = basis.rates.inRials(spentAmount, currencyId)!;
       if (raise) expect(raise.effectRial, about).toBeGreaterThanOrEqual(spent);
       if (raise) expect(raise.effectRial, about).toBeLessThanOrEqual((spent + restOfMonth) * 1.1);
+      // To slow down costs less than to go on.
+      const slower = options.find(({ kind }) => kind === 'daily_cap')?.effectRial ?? 0;
+      const days = daysLeft(placeInMonth(yearMonthOf(now), now));
+      if (slower) expect(spent + slower * days, about).toBeLessThanOrEqual(raise!.effectRial);
     }
 
     // No new goal is promised what others take already, and loans press on the income that the plan counts with.

@@ -3,7 +3,7 @@ import { within } from '#core/model/advice/compare.ts';
 import { everydayIn } from '#core/model/advice/meaning.ts';
 import type { Budget } from '#core/model/budgets/budget.ts';
 import { forecastOf } from '#core/model/budgets/month-figures.ts';
-import { elapsedShare, type MonthPlace, placeInMonth } from '#core/model/budgets/month-place.ts';
+import { daysLeft, elapsedShare, type MonthPlace, placeInMonth } from '#core/model/budgets/month-place.ts';
 import { cappedBy } from '#core/model/budgets/spending.ts';
 import { roundUp as roundCap } from '#core/model/budgets/suggestions.ts';
 import { yearMonthOf } from '#core/model/jalali.ts';
@@ -44,9 +44,12 @@ export function budgetRecoveryAnswer(basis: Basis, categoryId: string, budgetId:
   const place = placeInMonth(month, now);
   const rest = usualRest(basis, budget, place);
   const spent = inRials(budget.spentAmount);
-  const enough = roundCap(rest === null ? Math.max(inRials(forecastOf(budget, place) ?? 0), spent) : spent + rest);
+  const expected = rest === null ? Math.max(inRials(forecastOf(budget, place) ?? 0), spent) : spent + rest;
+  const enough = roundCap(expected);
   const nextCap = inRials(budget.amount) - over;
   const daily = roundDown(inRials(budget.amount) / place.length / 2);
+  // Who would spend no more than that anyway does not slow down with it.
+  const isSlower = daily * daysLeft(place) < expected - spent;
   const write = (rials: number) => money.ofRials(roundAway(rials));
   const options = [
     {
@@ -61,18 +64,19 @@ export function budgetRecoveryAnswer(basis: Basis, categoryId: string, budgetId:
       effectRial: enough,
       confirm: { kind: 'budget_draft', draft: { budgetId: budget.id, amountRial: roundAway(enough) } },
     },
-    daily > 0 && {
-      kind: 'daily_cap',
-      title: t('از امروز آرام‌تر', 'Slow down from today', 'تمهّل من اليوم'),
-      text: t(
-        `تا آخر ماه روزی حداکثر ${write(daily)} برایش خرج کن.`,
-        `Spend at most ${write(daily)} a day on it until the month ends.`,
-        `أنفق عليه ${write(daily)} يوميًا كحد أقصى حتى نهاية الشهر.`,
-      ),
-      tradeOff: t('چند هفته باید حواست باشد', 'A few weeks of paying attention', 'بضعة أسابيع من الانتباه'),
-      effectRial: daily,
-      confirm: { kind: 'ack' },
-    },
+    daily > 0 &&
+      isSlower && {
+        kind: 'daily_cap',
+        title: t('از امروز آرام‌تر', 'Slow down from today', 'تمهّل من اليوم'),
+        text: t(
+          `تا آخر ماه روزی حداکثر ${write(daily)} برایش خرج کن.`,
+          `Spend at most ${write(daily)} a day on it until the month ends.`,
+          `أنفق عليه ${write(daily)} يوميًا كحد أقصى حتى نهاية الشهر.`,
+        ),
+        tradeOff: t('چند هفته باید حواست باشد', 'A few weeks of paying attention', 'بضعة أسابيع من الانتباه'),
+        effectRial: daily,
+        confirm: { kind: 'ack' },
+      },
     nextCap > 0 && {
       kind: 'carry_over',
       title: t('از ماهِ بعد کم کن', 'Take it from next month', 'اخصمه من الشهر القادم'),
