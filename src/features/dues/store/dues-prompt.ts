@@ -24,11 +24,11 @@ export const nearDuesProvider = atom((get): readonly DueEntry[] => {
   return duesWithin(dues, preferences.dialogDays, get(todayProvider));
 });
 
+const isAtHomeProvider = atom((get) => get(currentPageProvider)?.route.name === 'home');
+
 const isToTellProvider = atom(
   (get) =>
-    get(shownOnProvider) !== dayText(get(todayProvider)) &&
-    get(currentPageProvider)?.route.name === 'home' &&
-    get(nearDuesProvider).length > 0,
+    get(shownOnProvider) !== dayText(get(todayProvider)) && get(isAtHomeProvider) && get(nearDuesProvider).length > 0,
 );
 
 export const tellDues: AppEffect = (store) => {
@@ -41,7 +41,9 @@ export const tellDues: AppEffect = (store) => {
     isOpen = true;
     void promptInTurn(async () => {
       const { showUpcomingDues } = await import('../views/upcoming-dues-sheet.tsx');
-      if (store.get(nearDuesProvider).length > 0) await showUpcomingDues();
+      // Whoever has gone on to another page meanwhile is told on coming back.
+      if (!store.get(isAtHomeProvider)) store.set(shownOnProvider, '');
+      else if (store.get(nearDuesProvider).length > 0) await showUpcomingDues();
     }).finally(() => {
       isOpen = false;
     });
