@@ -4,7 +4,6 @@ import { countedIn } from '#core/model/account-balance.ts';
 import { wealthOf } from '#core/model/advice/figures.ts';
 import { quantityText } from '#core/model/assets/quantity.ts';
 import { formatPercent } from '#core/model/format.ts';
-import type { Texts } from '#core/model/language.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
 import { CurrencyRate } from '#core/model/records/currency-rate.ts';
@@ -17,7 +16,7 @@ import { currencyRateKind } from '../../market/rates.ts';
 import { findType, sentType } from '../../market/types.ts';
 import type { Basis } from '../../plan/basis.ts';
 import { entityOf, everybody, listRecords } from '../../store/records.ts';
-import { type Answer, listed, type Question, tool } from '../tool.ts';
+import { type Answer, type Link, listed, type Question, tool } from '../tool.ts';
 import { sliceOf } from './spending.ts';
 
 function accountsOf(basis: Basis) {
@@ -38,7 +37,12 @@ function accountsOf(basis: Basis) {
     .sort((a, b) => b.rials - a.rials);
 }
 
-const accountsLink = (t: Texts) => ({ title: t('حساب‌ها', 'Accounts', 'الحسابات'), route: '/app/financial-hub' });
+/** Accounts have a page each, and none for all of them. */
+const linkTo = ({ id, name }: { readonly id: string; readonly name: string }): Link => ({
+  title: name,
+  route: `/app/accounts/${encodeURIComponent(id)}`,
+});
+const mostLinks = 3;
 
 function balances(question: Question): Answer {
   const { basis } = question;
@@ -46,12 +50,11 @@ function balances(question: Question): Answer {
   const named = question.named('account');
   const accounts = accountsOf(basis);
   const own = accounts.find(({ id }) => id === named?.id);
-  const links = [accountsLink(t)];
   if (own) {
     const { name, balance } = own;
     return {
       text: t(`موجودی «${name}» ${balance} است.`, `“${name}” holds ${balance}.`, `رصيد «${name}» ${balance}.`),
-      links,
+      links: [linkTo(own)],
     };
   }
   const total = money.ofRials(accounts.reduce((sum, { rials }) => sum + rials, 0));
@@ -73,7 +76,10 @@ function balances(question: Question): Answer {
     ]
       .filter(Boolean)
       .join('\n\n'),
-    links,
+    links: accounts
+      .toSorted((a, b) => Number(b.isMissingStart) - Number(a.isMissingStart))
+      .slice(0, mostLinks)
+      .map(linkTo),
     followups: [t('خالص دارایی من چقدره؟', 'What is my net worth?', 'كم صافي ثروتي؟')],
   };
 }
@@ -85,7 +91,7 @@ function mostUsed(question: Question): Answer | undefined {
   if (!slice) return;
   const counts = Map.groupBy(slice.transactions, ({ hesabBankiId }) => hesabBankiId);
   const ranked = accountsOf(basis)
-    .map(({ id, name }) => ({ name, count: counts.get(id)?.length ?? 0 }))
+    .map(({ id, name }) => ({ id, name, count: counts.get(id)?.length ?? 0 }))
     .filter(({ count }) => count > 0)
     .sort((a, b) => b.count - a.count);
   const [top] = ranked;
@@ -107,7 +113,7 @@ function mostUsed(question: Question): Answer | undefined {
   );
   return {
     text: [head, listed(lines)].join('\n\n'),
-    links: [accountsLink(t)],
+    links: [linkTo(top)],
   };
 }
 
@@ -161,9 +167,10 @@ function owned(question: Question): Answer {
   const asked = question.named('asset');
   if (asked) {
     const held = holdings.find(({ typeId }) => typeId === asked.id);
-    const onAccounts = listed(accountsIn(basis, asked.id).map(({ name, balance }) => `${name}: ${balance}`));
+    const accounts = accountsIn(basis, asked.id);
+    const onAccounts = listed(accounts.map(({ name, balance }) => `${name}: ${balance}`));
     if (!held) {
-      if (onAccounts) return { text: onAccounts, links: [accountsLink(t)] };
+      if (onAccounts) return { text: onAccounts, links: accounts.slice(0, mostLinks).map(linkTo) };
       const name = tradedName(asked.name, language);
       return { text: t(`«${name}» ثبت نکرده‌ای.`, `You have recorded no “${name}”.`, `لم تسجّل «${name}».`), links };
     }
