@@ -4,6 +4,7 @@ import { serverSnapshots } from '#core/live/server-snapshot.ts';
 import { addMonths, type YearMonth } from '#core/model/jalali.ts';
 import { guardApiCall } from '#core/network/index.ts';
 import { now } from '#core/platform/phone.ts';
+import { localeControllerProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { monthInTehran, timesOfMonth } from '../logic/month.ts';
 import { readMonthReport } from '../logic/report.ts';
@@ -11,6 +12,7 @@ import { readMonthReport } from '../logic/report.ts';
 const aMinute = 60_000;
 
 const reportIn = serverSnapshots((year: number, month: number) => ({
+  basis: localeControllerProvider,
   load: (client) => {
     const { from, to } = timesOfMonth({ year, month }, now());
     const query = { from: from.toISOString(), to: to.toISOString() };
