@@ -4,6 +4,7 @@ import { type Doc, isDoc, type RecordType } from '#core/model/record.ts';
 import { type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import { withFreshStart } from '../alerts/alerts.ts';
 import { withCardLabel } from '../card-labels.ts';
+import { moneyOfCheque } from '../cheques.ts';
 import { withPriceOfDay, withSavings } from '../goals.ts';
 import { paymentOfTransaction, transactionsOfPlan, withKeptTerms, withPaidState } from '../installments.ts';
 import { withEstimate } from '../map/estimate.ts';
@@ -78,7 +79,7 @@ const rules: Readonly<Partial<Record<SyncedKind, Rules>>> = {
     brings: transactionsOfPlan,
     derive: (db, owner, id, doc) => withPhotosCounted(db, owner, withPaidState(db, owner, id, doc)),
   },
-  chek: { amounts: ['mablagh'], derive: inPresentCategory },
+  chek: { amounts: ['mablagh'], brings: moneyOfCheque, derive: inPresentCategory },
   'work-shift': { complete: namePunches },
   property: { amounts: ['area'], derive: withEstimate },
   hadaf: {

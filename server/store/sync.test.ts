@@ -11,6 +11,7 @@ beforeAll(async () => {
 });
 afterAll(() => world.app.close());
 
+const day = '2026-03-01T10:00:00.000Z';
 const account = (mojodiAvaliye: string) => ({ name: 'Card', bank: 'melli', mojodiAvaliye, noe: 'card' });
 const expense = (hesabBankiId: string, mablagh: string) => ({
   mablagh,
@@ -190,4 +191,25 @@ test('a full disk loses nothing: the operation stays with the device and is take
   db.exec('PRAGMA max_page_count = 1000000');
   expect(complaint).toHaveBeenCalledWith(expect.stringContaining('disk is full'));
   expect((await push()).data.results).toMatchObject([{ status: 'applied' }]);
+});
+
+test('a cheque that was not cashed after all takes its money back, whatever somebody made of that, but not what was only linked', async () => {
+  await device.push('create', 'hesab-banki', 'cheques', account('500'));
+  for (const [id, transactionId] of [
+    ['own', 'own-1'],
+    ['linked', 'rent'],
+  ] as const) {
+    await device.push('create', 'transaction', transactionId, expense('cheques', '10'));
+    await device.push('create', 'chek', id, {
+      tarikhSarRasid: day,
+      mablagh: '10',
+      vaziat: 'vosul_shode',
+      transactionId,
+    });
+    await device.push('update', 'transaction', transactionId, { mablagh: '12' });
+    await device.push('update', 'chek', id, { vaziat: 'bargashti', transactionId: null });
+  }
+  const { changes } = (await device.send('/sync/pull', { entity: 'transaction' })).data;
+  const there = (wanted: string) => changes.find(({ id }: { id: string }) => id === wanted).deletedAt === undefined;
+  expect([there('own-1'), there('rent')]).toEqual([false, true]);
 });

@@ -28,6 +28,11 @@ export const Chek = record(
     /** On how many days before the due date to remind. */
     yadavariRuzha: texts('3', '1', '0'),
   },
-  { together: [['mablagh', 'currencyId']] },
+  {
+    together: [
+      ['mablagh', 'currencyId'],
+      ['vaziat', 'transactionId'],
+    ],
+  },
 );
 export type Chek = ReturnType<typeof Chek.read>;
