@@ -52,7 +52,7 @@ export function HeroCard({ seedColor, padding = 'p-[min(1rem,20px)]', onPress, l
               tick();
               onPress();
             }}
-            className="absolute inset-0 rounded-20 data-pressed:bg-white/8"
+            className="absolute inset-0 rounded-20 -outline-offset-3 data-pressed:bg-white/8"
           />
         )}
         <div id={contentId} className={`relative ${onPress ? 'stretched-button-content' : ''} ${padding}`}>

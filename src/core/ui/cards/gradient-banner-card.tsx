@@ -54,7 +54,7 @@ export function GradientBannerCard({
       : `linear-gradient(to bottom left, ${colors.heroStart}, ${colors.heroEnd})`);
   return (
     <div
-      className="relative isolate overflow-clip rounded-24 text-on-hero"
+      className="relative isolate overflow-clip rounded-24 text-on-hero [--color-focus-ring:var(--color-on-hero)]"
       style={{
         background: ground,
         boxShadow: `0 14px 30px -10px ${tintOf(shadowColor ?? (isDark ? '#04140f' : '#0ba17c'), isDark ? 44 : 34)}`,
