@@ -11,6 +11,7 @@ import { Icon, type IconName } from '../icons/icon.tsx';
 import { focusNextRow } from '../lists/next-row.ts';
 import { swipedCard, useSwipeAway } from '../lists/swipe-away.ts';
 import { Countdown, useAttention } from '../motion/countdown.tsx';
+import { takeLostFocus } from '../pages/lost-focus.ts';
 import { tick } from '../theme/motion.ts';
 import { colorOf, darkColors } from '../theme/palette.ts';
 import { showErrorToast, showToast } from './toast.tsx';
@@ -162,7 +163,11 @@ function UndoMessageView({ message, take }: UndoMessageViewProps) {
             {message.detail && <p className="text-label-medium font-normal opacity-70">{message.detail}</p>}
           </div>
           <Button
-            onPress={() => take()?.onAction?.()}
+            onPress={() => {
+              take()?.onAction?.();
+              // The message takes its button with it.
+              requestAnimationFrame(takeLostFocus);
+            }}
             className="min-h-44 shrink-0 rounded-12 px-12 text-label font-bold data-pressed:bg-white/10"
             style={{ color: accent }}
           >
