@@ -62,6 +62,8 @@ export class Device {
   /** By record and field: what the person wrote last. */
   readonly #written = new Map<string, string>();
   readonly #deleted = new Set<string>();
+  /** What the other phones may have recorded, too: whoever takes theirs back does not delete the others'. */
+  readonly #shared = new Set<string>();
   /** By record: every word that was ever shown of it, and what was when the person last wanted it deleted. */
   readonly #seen = new Map<string, Set<unknown>>();
   readonly #unwanted = new Map<string, readonly unknown[]>();
@@ -170,6 +172,7 @@ export class Device {
     const next = { ...rule, nextRunAt: new Date(Date.parse(rule.nextRunAt) + monthMs).toISOString() };
     // Or the person does it by hand.
     const record = this.#chance.happens(0.3) ? 'createUnlessPresent' : 'createUnlessKnown';
+    if (record === 'createUnlessPresent') this.#shared.add(`transaction/${id}`);
     await this.#ask('together', [
       [record, 'transaction', [payment]],
       ['save', 'recurring-transaction', [next]],
@@ -270,7 +273,7 @@ export class Device {
         ).toContain(word);
     }
     for (const key of this.#deleted) {
-      if (!open.has(key) && doneWith(key).length > 0) {
+      if (!open.has(key) && !this.#shared.has(key) && doneWith(key).length > 0) {
         expect(
           doneWith(key).map(({ after }) => after),
           `changes of ${key}`,
