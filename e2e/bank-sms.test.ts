@@ -23,7 +23,7 @@ const booked = (tomans: string) =>
 test('a linked account is heard, money that moves between two accounts is one transfer, and strangers are only asked about', async () => {
   const [savings, salary] = [accountCalled('پس‌انداز'), accountCalled('حقوق نرگس')];
   await open(`/app/sms-link?account=${savings.id}`);
-  await page.getByLabel('سرشماره').fill('BANKX');
+  await page.getByRole('textbox', { name: 'سرشماره' }).fill('BANKX');
   await press('بررسی اتصال');
   await press('همین را ذخیره کن');
   await page.getByRole('heading', { name: '«پس‌انداز» وصل شد' }).waitFor();
