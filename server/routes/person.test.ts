@@ -54,3 +54,13 @@ test('what an answer makes pointless is forgotten with it, whoever asked', async
   await tell('ejare_amount', 4e6);
   expect(await known()).toContain('ejare_amount');
 });
+
+test('of two phones whose forms were open, the second one is told what the first one answered', async () => {
+  const device = await world.device('09121110066');
+  const tell = (value: number, before: unknown) =>
+    device.send('/assistant/facts', { key: 'household_size', value, before });
+  await tell(3, null);
+  expect(await tell(4, null)).toMatchObject({ status: 409, present: { household_size: 3 } });
+  expect((await tell(3, null)).status).toBe(200);
+  expect((await tell(4, 3)).status).toBe(200);
+});

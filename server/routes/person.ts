@@ -1,6 +1,7 @@
 // Who the person is and how they set up the app. At start the app asks for all of it in one call.
 import type { FastifyRequest } from 'fastify';
 import { joinedValue } from '#core/model/edits.ts';
+import { equal } from '#core/model/equal.ts';
 import { outdatedBy } from '#core/model/household-facts.ts';
 import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import { notificationGroups } from '#core/model/notification-groups.ts';
@@ -160,15 +161,20 @@ export const personRoutes: Routes = (app, { db, realtime }) => {
     }),
   }));
   app.post('/assistant/facts', ({ person, body }) => {
-    const { key, value } = docOf(body);
-    if (textOf(key) === '' || value == null) throw unreadableFact;
-    const told = { [textOf(key)]: value };
+    const { key, value, before } = docOf(body);
+    const name = textOf(key);
+    if (name === '' || value == null) throw unreadableFact;
+    const told = { [name]: value };
     const held = factsOf(db, person.id);
-    const known = Object.fromEntries(Object.entries(held).map(([name, fact]) => [name, docOf(fact).value]));
+    const known = Object.fromEntries(Object.entries(held).map(([other, fact]) => [other, docOf(fact).value]));
+    const present = known[name] ?? null;
+    if (before !== undefined && !equal(present, before) && !equal(present, value)) {
+      throw changedElsewhere({ [name]: present });
+    }
     const outdated: readonly string[] = outdatedBy(known, told);
-    const kept = Object.entries(held).filter(([name]) => !outdated.includes(name));
+    const kept = Object.entries(held).filter(([other]) => !outdated.includes(other));
     const fact = { value, updatedAt: new Date().toISOString() };
-    writeSetting(db, person.id, factsName, { ...Object.fromEntries(kept), [textOf(key)]: fact });
+    writeSetting(db, person.id, factsName, { ...Object.fromEntries(kept), [name]: fact });
     return { data: {} };
   });
   app.post('/assistant/facts/delete', ({ person, body }) => {

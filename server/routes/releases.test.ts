@@ -78,6 +78,8 @@ test('a store button opens the address of the office, which lies in that store',
   const { data } = await staff.send(links, { bazaar: 'https://web.cafebazaar.ir/app/varnu' });
   expect(data.stores[0]).toMatchObject({ isCustom: true, defaultUrl: usual });
   expect(await shown()).toBe('https://web.cafebazaar.ir/app/varnu');
+  const late = { bazaar: 'https://cafebazaar.ir/app/late', before: { bazaar: usual } };
+  expect(await staff.send(links, late)).toMatchObject({ status: 409, present: { bazaar: await shown() } });
   await staff.send(links, { bazaar: '' });
   expect(await shown()).toBe(usual);
 });

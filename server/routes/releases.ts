@@ -3,7 +3,7 @@ import { UpdateAudience } from '#core/model/enums.ts';
 import { toLatinDigits } from '#core/model/format.ts';
 import { docOf, textListOf, textOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
-import type { Doc } from '#core/model/record.ts';
+import { type Doc, isDoc } from '#core/model/record.ts';
 import { Release } from '#core/model/records/release.ts';
 import {
   type AppStoreName,
@@ -18,6 +18,7 @@ import {
   usualStorePages,
   versionProblem,
 } from '#core/model/releases.ts';
+import { changedElsewhere } from '../http/edits.ts';
 import { notFound, Refusal } from '../http/refusal.ts';
 import { addResource } from '../http/resources.ts';
 import { requirePermission } from '../people/people.ts';
@@ -100,12 +101,16 @@ export const releaseRoutes: Routes = (app, { db, realtime }) => {
   app.post('/admin/android-version/store-links', ({ person, body }) => {
     requirePermission(person, 'android_version_update');
     const own: Partial<Record<AppStoreName, string>> = { ...ownPagesIn(db) };
+    const { before, ...sent } = docOf(body);
     for (const store of stores) {
-      const sent = docOf(body)[store];
-      if (sent === undefined) continue;
-      const url = textOf(sent).trim();
-      if (url !== '' && !isStorePage(store, url)) throw notInStore;
-      if (url === '' || url === usualStorePages[store]) delete own[store];
+      if (sent[store] === undefined) continue;
+      const usual = usualStorePages[store];
+      // An empty address returns to the usual one.
+      const url = textOf(sent[store]).trim() || usual;
+      if (!isStorePage(store, url)) throw notInStore;
+      const present = own[store] ?? usual;
+      if (isDoc(before) && ![before[store], url].includes(present)) throw changedElsewhere({ [store]: present });
+      if (url === usual) delete own[store];
       else own[store] = url;
     }
     writeSetting(db, everybody, pagesSetting, own);

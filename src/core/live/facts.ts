@@ -2,7 +2,8 @@
 import { atom } from 'jotai';
 import { docOf, roundedOrNull, textListOf, textOf } from '#core/model/json.ts';
 import { listOf } from '#core/model/lenient-fields.ts';
-import { accepted, guardApiCall, post } from '#core/network/index.ts';
+import type { Doc } from '#core/model/record.ts';
+import { type ApiResult, accepted, guardApiCall, post, sendEdit } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { type Codec, prefAtom } from '#core/state/preferences.ts';
 import { plainCopy, serverSnapshot } from './server-snapshot.ts';
@@ -72,17 +73,31 @@ const unskip = (key: string) => {
   if (skipped.has(key)) void store.set(skippedFactsProvider, new Set([...skipped].filter((held) => held !== key)));
 };
 
-async function told(path: string, body: object, key: string, signal?: AbortSignal): Promise<boolean> {
-  const answer = await post(accepted, path, docOf(body), { signal });
+async function told<T>(key: string, sending: Promise<ApiResult<T>>): Promise<ApiResult<T>> {
+  const answer = await sending;
   // Also after a failure: it may have arrived all the same.
   const renewed = appStore().set(snapshot, 'now');
-  if (!answer.ok) return false;
-  unskip(key);
-  await renewed;
-  return true;
+  if (answer.ok) {
+    unskip(key);
+    await renewed;
+  }
+  return answer;
 }
 
 /** False when the server did not take it. Amounts are tomans. */
-export const saveFact = (key: string, value: FactValue, signal?: AbortSignal) =>
-  told('/assistant/facts', { key, value }, key, signal);
-export const deleteFact = (key: string, signal?: AbortSignal) => told('/assistant/facts/delete', { key }, key, signal);
+export const saveFact = async (key: string, value: FactValue): Promise<boolean> =>
+  (await told(key, post(accepted, '/assistant/facts', { key, value }))).ok;
+export const deleteFact = async (key: string, signal?: AbortSignal): Promise<boolean> =>
+  (await told(key, post(accepted, '/assistant/facts/delete', { key }, { signal }))).ok;
+
+/**
+ * For forms, which may have been open for long.
+ * @param known what the form was opened with; the same object at each try
+ */
+export const changeFact = (known: Doc, key: string, value: FactValue, signal?: AbortSignal) =>
+  told(
+    key,
+    sendEdit(known, known, { ...known, [key]: value }, ({ before }) =>
+      post(accepted, '/assistant/facts', { key, value, before: docOf(before)[key] ?? null }, { signal }),
+    ),
+  );

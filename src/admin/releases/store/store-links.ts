@@ -3,7 +3,7 @@ import { serverSnapshot } from '#core/live/server-snapshot.ts';
 import { docOf, textOf } from '#core/model/json.ts';
 import { listOf } from '#core/model/lenient-fields.ts';
 import { type AppStoreName, type StorePages, usualStorePages } from '#core/model/releases.ts';
-import { type Attempt, guardApiCall, post } from '#core/network/index.ts';
+import { type Attempt, guardApiCall, post, sendEdit } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { revisionOf } from '../../common/index.ts';
 
@@ -32,9 +32,12 @@ export const storeLinksProvider = serverSnapshot({
   basis: revisionOf('android-version'),
 });
 
-/** An empty address returns to the usual one. */
-export async function saveStoreLink(store: AppStoreName, url: string, attempt: Attempt) {
-  const answer = await post(readLinks, path, { [store]: url }, attempt);
+/** @param opened the link that the form was opened with; the same object at each try */
+export async function saveStoreLink(opened: StoreLink, url: string, attempt: Attempt) {
+  const { store } = opened;
+  const answer = await sendEdit(opened, { [store]: opened.url }, { [store]: url }, (body) =>
+    post(readLinks, path, body, attempt),
+  );
   if (answer.ok) void appStore().set(storeLinksProvider, { value: answer.value });
   return answer;
 }

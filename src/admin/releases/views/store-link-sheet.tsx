@@ -15,7 +15,8 @@ import { https, ways, whoSees } from './texts.ts';
 
 export const showStoreLinkSheet = (link: StoreLink) => showAppSheet<void>(() => <StoreLinkSheet link={link} />);
 
-function StoreLinkSheet({ link: { store, url, defaultUrl, domain } }: { link: StoreLink }) {
+function StoreLinkSheet({ link }: { link: StoreLink }) {
+  const { store, url, defaultUrl, domain } = link;
   const t = useTexts();
   const [typed, setTyped] = useFormState(url);
   const opId = useAttempt(typed);
@@ -28,7 +29,7 @@ function StoreLinkSheet({ link: { store, url, defaultUrl, domain } }: { link: St
     <FormSheet
       missing={isValid ? [] : [fieldName]}
       onSaved={saySaved}
-      save={async (signal) => void dataOrThrow(await saveStoreLink(store, isUsual ? '' : address, { opId, signal }))}
+      save={async (signal) => void dataOrThrow(await saveStoreLink(link, address, { opId, signal }))}
       title={t(`لینک ${fa}`, `${en} link`, `رابط ${ar}`)}
     >
       <AppTextField

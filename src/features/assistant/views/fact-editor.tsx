@@ -1,8 +1,9 @@
 // Changes one fact about the household.
 import { type ReactNode, useState } from 'react';
-import { type FactValue, saveFact } from '#core/live/facts.ts';
+import { changeFact, type FactValue } from '#core/live/facts.ts';
 import { factKindOf, factNumber } from '#core/model/fact-kinds.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
+import type { Doc } from '#core/model/record.ts';
 import { words } from '#core/model/words.ts';
 import { useFactTexts } from '#core/money/fact-texts.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
@@ -12,26 +13,23 @@ import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
-import { showToast } from '#core/ui/messages/toast.tsx';
+import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
 import { settleUndoMessage } from '#core/ui/messages/undo.tsx';
 
 export const editFact = (key: string, value?: FactValue) =>
   showAppSheet((close) => <FactEditor factKey={key} onDone={close} value={value} />);
 
 /** False after saying why it could not be saved. */
-async function save(key: string, value: FactValue): Promise<boolean> {
+async function save(known: Doc, key: string, value: FactValue): Promise<boolean> {
   // A deletion that still waits would take the new value away with the old one.
   await settleUndoMessage();
-  const isSaved = await saveFact(key, value);
-  showToast(
-    isSaved
-      ? { kind: 'success', title: tr('ذخیره شد', 'Saved', 'تم الحفظ') }
-      : {
-          kind: 'danger',
-          title: tr('ذخیره نشد؛ دوباره امتحان کن', 'Couldn’t save — try again', 'لم يُحفظ؛ حاول مجددًا'),
-        },
-  );
-  return isSaved;
+  const answer = await changeFact(known, key, value);
+  if (answer.ok) showToast({ kind: 'success', title: tr('ذخیره شد', 'Saved', 'تم الحفظ') });
+  else {
+    const title = tr('ذخیره نشد؛ دوباره امتحان کن', 'Couldn’t save — try again', 'لم يُحفظ؛ حاول مجددًا');
+    showSaveFailure(answer.error, title);
+  }
+  return answer.ok;
 }
 
 interface FactEditorProps {
@@ -43,6 +41,7 @@ interface FactEditorProps {
 function FactEditor({ factKey: key, value, onDone }: FactEditorProps) {
   const t = useTexts();
   const { nameOf, optionName } = useFactTexts();
+  const [known] = useState({ [key]: value ?? null });
   const [isSaving, setSaving] = useState(false);
   const [typed, setTyped] = useState(typeof value === 'number' ? String(value) : '');
   const [chosen, setChosen] = useState<FactValue | null>(typeof value === 'number' ? null : (value ?? null));
@@ -52,7 +51,7 @@ function FactEditor({ factKey: key, value, onDone }: FactEditorProps) {
   const isMissing = result === null || (Array.isArray(result) && result.length === 0);
   const submit = async () => {
     setSaving(true);
-    const isSaved = await save(key, result!);
+    const isSaved = await save(known, key, result!);
     setSaving(false);
     if (isSaved) onDone();
   };

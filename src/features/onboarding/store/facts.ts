@@ -1,6 +1,6 @@
 // The household's facts as a whole: what is known, what the records let one guess, and what a form changed.
 import { atom } from 'jotai';
-import { deleteFact, type Fact, type FactValue, saveFact } from '#core/live/facts.ts';
+import { changeFact, deleteFact, type Fact, type FactValue } from '#core/live/facts.ts';
 import { recordedName } from '#core/model/given-names.ts';
 import { changedFacts, type Facts } from '#core/model/household-facts.ts';
 import { toJalali } from '#core/model/jalali.ts';
@@ -9,6 +9,7 @@ import type { RecurringTransaction } from '#core/model/records/recurring-transac
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { adviceProvider } from '#core/money/advice.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
+import { dataOrThrow } from '#core/network/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { collections } from '#core/storage/index.ts';
 import { guessRent, type RentCandidate } from '../logic/rent-guess.ts';
@@ -17,13 +18,13 @@ import { restFacts } from './facts-question.ts';
 export const knownFacts = (facts: readonly Fact[] = []): Facts =>
   Object.fromEntries(facts.map(({ key, value }) => [key, value]));
 
-/** False when the server did not take all of it; what it took stays. */
-export async function saveFacts(known: Facts, told: Facts, signal: AbortSignal): Promise<boolean> {
+/** Throws when the server did not take all of it; what it took stays. */
+export async function saveFacts(known: Facts, told: Facts, signal: AbortSignal) {
   for (const [key, value] of changedFacts(known, told)) {
-    if (!(await (value === null ? deleteFact(key, signal) : saveFact(key, value as FactValue, signal)))) return false;
+    if (value !== null) dataOrThrow(await changeFact(known, key, value as FactValue, signal));
+    else if (!(await deleteFact(key, signal))) throw new Error(`${key} is still there`);
   }
   restFacts();
-  return true;
 }
 
 const threeMonths = 92 * 86_400_000;

@@ -47,7 +47,7 @@ function FactsForm({ known, asksAll }: { known: Facts; asksAll: boolean }) {
   return (
     <FormSheet
       save={async (signal) => {
-        if (!(await saveFacts(known, told, signal))) throw new Error();
+        await saveFacts(known, told, signal);
         return true;
       }}
       title={t('اطلاعات مالی من', 'My financial info', 'معلوماتي المالية')}
