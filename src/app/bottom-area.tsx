@@ -36,7 +36,7 @@ export function BottomArea() {
       ref={keepClear}
       data-page-action=""
       inert={hidden}
-      className={`${narrowGrowth} pointer-events-none absolute inset-x-16 bottom-0 z-1 flex items-center gap-8 pb-safe-12 transition-[translate,opacity] duration-220 ease-out *:pointer-events-auto ${
+      className={`${narrowGrowth} pointer-events-none absolute inset-x-16 bottom-0 flex items-center gap-8 pb-safe-12 transition-[translate,opacity] duration-220 ease-out *:pointer-events-auto ${
         hasBar ? 'mx-auto max-w-560' : ''
       } ${hidden ? 'translate-y-[140%] opacity-0' : ''}`}
     >

@@ -32,8 +32,6 @@ export function OpenPages() {
           <Later load={moodBackdrop}>{({ MoodBackdrop }) => <MoodBackdrop mood={0} animate />}</Later>
         </div>
       )}
-      {/* One step back from the beginning of each page; after a long one the keyboard would hardly reach it. */}
-      {isSignedIn && <Later load={bottomArea}>{({ BottomArea }) => <BottomArea />}</Later>}
       {allPages(stacks).map((entry) => (
         <Activity key={entry.id} mode={entry === current ? 'visible' : 'hidden'}>
           <PageScope entry={entry}>
@@ -43,6 +41,7 @@ export function OpenPages() {
           </PageScope>
         </Activity>
       ))}
+      {isSignedIn && <Later load={bottomArea}>{({ BottomArea }) => <BottomArea />}</Later>}
       {isSignedIn && <Later load={storeCover}>{({ StoreCover }) => <StoreCover />}</Later>}
     </>
   );
@@ -62,7 +61,7 @@ function PageHost({ entry, children }: { entry: PageEntry; children: ReactNode }
       onAnimationEnd={({ target, currentTarget }) => target === currentTarget && setOpening(false)}
       className={`absolute inset-0 scroll-pt-72 overflow-y-auto overscroll-contain outline-none ${
         entry.route.aboveShell
-          ? 'scroll-pb-[calc(var(--kept-clear,0px)+1rem)] bg-background [[data-page-action]~&]:pb-64'
+          ? 'scroll-pb-[calc(var(--kept-clear,0px)+1rem)] bg-background has-[~[data-page-action]]:pb-64'
           : 'scroll-pb-88 bg-background pb-safe-88 dark:bg-transparent'
       } ${opening ? 'animate-[page-opens_220ms_var(--ease-out-cubic)]' : ''}`}
     >
