@@ -4,6 +4,7 @@ import { Suspense, useState } from 'react';
 import { appEnvironmentProvider } from '#core/state/environment.ts';
 import { useTexts } from '#core/state/language.ts';
 import { GroupedListCard } from '#core/ui/lists/grouped-list-card.tsx';
+import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
 import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
@@ -33,10 +34,10 @@ export function SettingsScreen() {
       {!isSearching && (
         <>
           <ProfileHeader />
-          <Suspense>
+          <Suspense fallback={<ComingCard height={128} />}>
             <ProfileWallet />
           </Suspense>
-          <Suspense>
+          <Suspense fallback={<ComingCard height={96} />}>
             <div className="pt-16">
               <ReportCardEntryCard />
             </div>
@@ -55,6 +56,13 @@ export function SettingsScreen() {
     </AppPinnedHeaderPage>
   );
 }
+
+/** Keeps the room, so that the settings below do not move away from under a finger. */
+const ComingCard = ({ height }: { height: number }) => (
+  <div className="pt-16">
+    <SkeletonBar height={height} radius={20} />
+  </div>
+);
 
 const Section = ({ section: { title, rows } }: { section: SettingsSection }) => (
   <section className="pt-24">
