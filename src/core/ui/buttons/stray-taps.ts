@@ -22,6 +22,11 @@ export function holdPlace(ms: number) {
   last.heldUntil = performance.now() + ms;
 }
 
+let isPressing = false;
+
+/** Whether a finger lies on the screen, or a button of the mouse is held: nothing may move away from under it. */
+export const isPointerDown = () => isPressing;
+
 /** The keyboard is as quick as it likes, and so are clicks that the mouse itself does not take for a double one. */
 export function ignoreStrayTaps() {
   let isStray = false;
@@ -38,11 +43,21 @@ export function ignoreStrayTaps() {
   addEventListener(
     'pointerdown',
     (event) => {
+      isPressing = true;
       isStray = event.pointerType === 'touch' && follows(event);
       if (isStray) event.stopImmediatePropagation();
     },
     true,
   );
+  for (const end of ['pointerup', 'pointercancel']) {
+    addEventListener(
+      end,
+      () => {
+        isPressing = false;
+      },
+      true,
+    );
+  }
   // Then no click follows.
   addEventListener('touchend', (event) => isStray && event.cancelable && event.preventDefault(), true);
   addEventListener(

@@ -54,8 +54,22 @@ export function useSuggestion({ form, currencyId, isNew, onSuggested }: Suggesti
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new title, type or past is the reason to ask again
   useEffect(() => {
     if (isEmpty || form.type === 'enteghal') return;
-    const timer = setTimeout(() => ask(), restMs);
-    return () => clearTimeout(timer);
+    const asked = new AbortController();
+    let timer: ReturnType<typeof setTimeout>;
+    const wait = () => {
+      clearTimeout(timer);
+      timer = setTimeout(() => {
+        asked.abort();
+        ask();
+      }, restMs);
+    };
+    wait();
+    // What is suggested moves the fields: not away from under a finger that is pressing one.
+    addEventListener('pointerdown', wait, { capture: true, signal: asked.signal });
+    return () => {
+      clearTimeout(timer);
+      asked.abort();
+    };
   }, [form.title, form.type, engine, isEmpty]);
 
   return {
