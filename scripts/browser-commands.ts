@@ -16,9 +16,12 @@ declare module 'vitest/browser' {
   }
 }
 
+/** Loaded when a test asks for it: the runner starts without the server, whatever state that is in. */
+const serverFile = new URL('../server/app.ts', import.meta.url).href;
+
 let running: ReturnType<typeof buildApp> | undefined;
 const local = () => {
-  running ??= import('#server/app.ts').then((module) => module.buildApp());
+  running ??= import(serverFile).then((module: { buildApp: typeof buildApp }) => module.buildApp());
   return running;
 };
 

@@ -80,7 +80,7 @@ function noteHouses(file: string, target: string) {
 }
 
 for (const file of globSync('{src,server}/**/*.{ts,tsx}')) {
-  if (/(?:\.(?:test|catalogue)|\/testing)\.tsx?$/.test(file)) continue;
+  if (/(?:\.(?:test|catalogue)|\/testing)\.tsx?$|\/testing\//.test(file)) continue;
   const needed: string[] = [];
   for (const [, isType, named, loadedLater] of readFileSync(file, 'utf8').matchAll(naming)) {
     const target = targetOf(file, named ?? loadedLater!);

@@ -6,9 +6,9 @@ import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
-import { clientOf } from '#core/storage/server-model.ts';
 import { runSync } from '#core/storage/sync-run.ts';
-import { memoryDatabase, memoryPort, memoryStore } from '#core/storage/testing.ts';
+import { memoryDatabase, memoryPort, memoryStore } from '#core/storage/testing/memory-store.ts';
+import { clientOf } from '#core/storage/testing/server-model.ts';
 import { startServer } from '#server/testing.ts';
 
 const root = join(import.meta.dirname, '..');

@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { build, preview } from 'vite';
-import type * as StoreBench from '#core/storage/bench.ts';
+import type * as StoreBench from '#core/storage/testing/bench.ts';
 import { openPhone } from '../browser.ts';
 import { household, row, transactions } from './phones.ts';
 import { once, type Reading, repeat } from './readings.ts';
@@ -83,7 +83,7 @@ export async function withPage<T>(input: string, address: string, measure: (page
 
 /** The store's own measurement. */
 const intake = once(() =>
-  withPage('src/core/storage/bench.ts', '/', async (page) => {
+  withPage('src/core/storage/testing/bench.ts', '/', async (page) => {
     const bench = await page.evaluateHandle((address): Promise<typeof StoreBench> => import(address), '/bench.js');
     const takeIn = () => bench.evaluate((store) => store.takeIn());
     const ratio = await repeat(3, async () => {

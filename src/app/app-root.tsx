@@ -5,7 +5,7 @@ import { I18nProvider } from 'react-aria-components/I18nProvider';
 import { languageOptions } from '#core/model/language.ts';
 import { type AppStore, useAppStore } from '#core/state/app-store.ts';
 import { themeControllerProvider, useLanguage, useTexts } from '#core/state/language.ts';
-import { OverlayHost } from '#core/ui/messages/overlays.tsx';
+import { OverlayHost } from '#core/ui/messages/overlay-host.tsx';
 import { TopLayer } from '#core/ui/messages/top-layer.ts';
 import { CurrencyUnitScope } from './amount-unit.tsx';
 import { startEffects } from './effects.ts';

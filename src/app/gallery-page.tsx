@@ -13,7 +13,7 @@ import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { SwipeActionRow } from '#core/ui/lists/swipe-action-row.tsx';
-import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { ErrorStateView } from '#core/ui/messages/state-panels.tsx';
 import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { Section } from './developer-section.tsx';

@@ -14,7 +14,7 @@ import { todayProvider } from '#core/state/today.ts';
 import { followNow } from '#core/state/unhurried.ts';
 import { listsChanged, storeIsOpen } from '#core/storage/connection.ts';
 import { syncFresh } from '#core/storage/index.ts';
-import { memoryPort } from '#core/storage/testing.ts';
+import { memoryPort } from '#core/storage/testing/memory-store.ts';
 import { provideFamily } from '#server/demo/households.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
 import { startServer } from '#server/testing.ts';

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { useIsSheetOpen } from '#core/ui/messages/overlays.tsx';
+import { useIsSheetOpen } from '#core/ui/messages/sheets.ts';
 
 /** Ctrl+S, whatever letter the keyboard has there. */
 export function useSaveKey(save: () => unknown) {

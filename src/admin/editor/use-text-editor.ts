@@ -4,7 +4,7 @@ import { onlineChanged } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
-import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { TextEditor, type Written } from './logic/text-editor.ts';
 
 export const useEditorState = <R extends { readonly id: string }>(editor: TextEditor<R>) =>

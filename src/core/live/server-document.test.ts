@@ -9,7 +9,7 @@ import { kvStoreProvider } from '#core/state/preferences.ts';
 import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
 import { storeIsOpen } from '#core/storage/connection.ts';
 import { changeGivenUp, type GivenUp, queueProvider, retryQueued, syncFresh, whenRead } from '#core/storage/index.ts';
-import { memoryPort } from '#core/storage/testing.ts';
+import { memoryPort } from '#core/storage/testing/memory-store.ts';
 import { startServer } from '#server/testing.ts';
 import { notificationPreferences } from './notification-preferences.ts';
 import { resetServicesLayout, servicesLayout, servicesLayoutProvider } from './services-layout.ts';

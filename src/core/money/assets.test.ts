@@ -12,7 +12,7 @@ import { kvStoreProvider } from '#core/state/preferences.ts';
 import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
 import { storeIsOpen } from '#core/storage/connection.ts';
 import { collections, syncFresh } from '#core/storage/index.ts';
-import { memoryPort } from '#core/storage/testing.ts';
+import { memoryPort } from '#core/storage/testing/memory-store.ts';
 import { dollarCurrencyId } from '#server/demo/seed.ts';
 import { assets } from '#server/market/assets.ts';
 import { startServer } from '#server/testing.ts';

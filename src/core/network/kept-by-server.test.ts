@@ -4,7 +4,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { HttpClientException } from '#core/model/api-error.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
-import { chanceFrom } from '#core/storage/device-model.ts';
+import { chanceFrom } from '#core/storage/testing/device-model.ts';
 import { startServer } from '#server/testing.ts';
 import { guardApiCall } from './api-result.ts';
 import { accepted } from './calls.ts';

@@ -2,10 +2,10 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { type ApiClient, HttpClientException } from '#core/network/index.ts';
 import { attaching } from './attachments.ts';
-import { readDocs } from './device-model.ts';
-import { answerWith, clientOf, ServerModel } from './server-model.ts';
 import { runSync, sendFiles } from './sync-run.ts';
-import { memoryStore } from './testing.ts';
+import { readDocs } from './testing/device-model.ts';
+import { memoryStore } from './testing/memory-store.ts';
+import { answerWith, clientOf, ServerModel } from './testing/server-model.ts';
 
 const ask = memoryStore();
 let server: ServerModel;

@@ -24,8 +24,8 @@ import {
   whenRead,
 } from './index.ts';
 import { restartLists } from './live-lists.ts';
-import { clientOf, ServerModel } from './server-model.ts';
-import { memoryPort } from './testing.ts';
+import { memoryPort } from './testing/memory-store.ts';
+import { clientOf, ServerModel } from './testing/server-model.ts';
 
 let server: ServerModel;
 let pushes: number;

@@ -6,10 +6,10 @@ import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { expect, test } from 'vitest';
 import { startServer } from '#server/testing.ts';
-import { readDocs } from './device-model.ts';
-import { clientOf } from './server-model.ts';
 import { runSync } from './sync-run.ts';
-import { memoryDatabase, memoryPort, memoryStore } from './testing.ts';
+import { readDocs } from './testing/device-model.ts';
+import { memoryDatabase, memoryPort, memoryStore } from './testing/memory-store.ts';
+import { clientOf } from './testing/server-model.ts';
 
 const households = join(import.meta.dirname, 'earlier-versions');
 

@@ -3,9 +3,9 @@
 // stands in the queue for them to decide, and nobody undoes what they have not seen.
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { startServer } from '#server/testing.ts';
-import { chanceFrom, Device, live, settleDown } from './device-model.ts';
-import { HouseholdServer } from './household-server.ts';
-import { memoryStore } from './testing.ts';
+import { chanceFrom, Device, live, settleDown } from './testing/device-model.ts';
+import { HouseholdServer } from './testing/household-server.ts';
+import { memoryStore } from './testing/memory-store.ts';
 
 /** VARNU_SEED=n lives one history again, VARNU_HISTORIES=n as many as wanted. */
 const { VARNU_SEED, VARNU_HISTORIES = '40', VARNU_FIRST = '0' } = process.env;

@@ -2,13 +2,13 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import type { Doc } from '#core/model/record.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { type ApiClient, HttpClientException } from '#core/network/index.ts';
-import { chanceFrom, readDocs } from './device-model.ts';
 import type { RestReplayOp } from './request-queue.ts';
 import { byRequest } from './requested-collections.ts';
 import type { NewRequest } from './requests.ts';
-import { answerWith, clientOf, ServerModel } from './server-model.ts';
 import { runSync } from './sync-run.ts';
-import { memoryStore } from './testing.ts';
+import { chanceFrom, readDocs } from './testing/device-model.ts';
+import { memoryStore } from './testing/memory-store.ts';
+import { answerWith, clientOf, ServerModel } from './testing/server-model.ts';
 
 const ask = memoryStore();
 const list = (name: string) => readDocs(ask, name);

@@ -5,13 +5,13 @@ import type { Doc } from '#core/model/record.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { HttpClientException } from '#core/network/index.ts';
 import type { AskStore } from './connection.ts';
-import { chanceFrom, Device, live, readDocs, settleDown } from './device-model.ts';
-import { HouseholdServer } from './household-server.ts';
 import type { Reply } from './local-store.ts';
 import type { StoreOwnership } from './ownership.ts';
-import { answerWith } from './server-model.ts';
 import { openSetAside } from './set-aside.ts';
 import type { SetAside } from './store-answers.ts';
+import { chanceFrom, Device, live, readDocs, settleDown } from './testing/device-model.ts';
+import { HouseholdServer } from './testing/household-server.ts';
+import { answerWith } from './testing/server-model.ts';
 import { openWorkerPort, type WorkerPort } from './worker-port.ts';
 
 const PlainWorker = Worker;

@@ -2,9 +2,9 @@ import { beforeEach, expect, test } from 'vitest';
 import type { Doc } from '#core/model/record.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
-import { readDocs } from './device-model.ts';
 import { refusalOf } from './store-calls.ts';
-import { memoryStore } from './testing.ts';
+import { readDocs } from './testing/device-model.ts';
+import { memoryStore } from './testing/memory-store.ts';
 
 const ask = memoryStore();
 const expense = (id: string, tarikh: string | null, description = id) =>

@@ -3,10 +3,10 @@ import type { Doc } from '#core/model/record.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { type ApiClient, HttpClientException } from '#core/network/index.ts';
-import { readDocs } from './device-model.ts';
-import { answerWith, clientOf, ServerModel } from './server-model.ts';
 import { runSync } from './sync-run.ts';
-import { memoryDatabase, memoryPort, memoryStore } from './testing.ts';
+import { readDocs } from './testing/device-model.ts';
+import { memoryDatabase, memoryPort, memoryStore } from './testing/memory-store.ts';
+import { answerWith, clientOf, ServerModel } from './testing/server-model.ts';
 
 const db = memoryDatabase();
 const ask = memoryStore(memoryPort(db));

@@ -8,11 +8,11 @@ import { Transaction } from '#core/model/records/transaction.ts';
 import type { RecordOf, SyncedKind } from '#core/model/synced-kinds.ts';
 import { clientTo } from '#core/network/testing.ts';
 import { startServer } from '#server/testing.ts';
-import { readDocs } from './device-model.ts';
 import { byRequest } from './requested-collections.ts';
-import { clientOf } from './server-model.ts';
 import { runSync } from './sync-run.ts';
-import { memoryStore } from './testing.ts';
+import { readDocs } from './testing/device-model.ts';
+import { memoryStore } from './testing/memory-store.ts';
+import { clientOf } from './testing/server-model.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
 beforeAll(async () => {

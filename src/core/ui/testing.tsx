@@ -14,7 +14,7 @@ import { override, startAppStore, useAppStore } from '#core/state/app-store.ts';
 import { appEnvironmentProvider, buildEnvironment } from '#core/state/environment.ts';
 import { type AppThemeMode, useLanguage } from '#core/state/language.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
-import { OverlayHost } from './messages/overlays.tsx';
+import { OverlayHost } from './messages/overlay-host.tsx';
 
 const oneLonelyPage: NavigationRules = {
   routes: [{ path: '/stage', name: 'stage', aboveShell: true, hasPage: true }],

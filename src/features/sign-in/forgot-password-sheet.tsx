@@ -10,7 +10,8 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { NewPasswordFields } from '#core/ui/fields/new-password-fields.tsx';
 import { OtpCodeField } from '#core/ui/fields/otp-code-field.tsx';
-import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet, useCloseSheet } from '#core/ui/messages/sheets.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { CodeSentTo, ErrorBox, ResendArea, type StepProps } from './step-parts.tsx';
 

@@ -4,7 +4,7 @@ import { isOnline } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { queueProvider, syncFresh, syncStatusProvider, whenRead } from '#core/storage/index.ts';
-import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { settleUndoMessage } from '#core/ui/messages/undo.tsx';
 
 const patienceMs = 4000;

@@ -1,6 +1,6 @@
 // The question before somebody signs in on a phone where another person's changes still wait to be sent.
 import { tr } from '#core/state/language.ts';
-import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 
 export const askWhetherChangesMayGo = (count: number) =>
   showConfirmSheet({

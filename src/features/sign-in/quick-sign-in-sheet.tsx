@@ -4,7 +4,8 @@ import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ButtonPair } from '#core/ui/buttons/button-pair.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 
 export const askForQuickSignIn = () => showAppSheet<boolean>((close) => <QuickSignInSheet onAnswer={close} />);
 

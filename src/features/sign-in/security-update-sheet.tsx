@@ -3,7 +3,8 @@ import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 
 export const askToRefreshPermissions = () =>
   showAppSheet<boolean>((close) => <SecurityUpdate onAnswer={close} />, { dismissible: false, role: 'alertdialog' });

@@ -10,7 +10,7 @@ import { useIsRtl, useTexts } from '#core/state/language.ts';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
-import { useIsSheetOpen } from '#core/ui/messages/overlays.tsx';
+import { useIsSheetOpen } from '#core/ui/messages/sheets.ts';
 import { EmptyNotice, EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { SwipeSwitcher } from '#core/ui/motion/switchers.tsx';
 import { AppPinnedHeaderPage, type PageSearch } from '#core/ui/pages/pinned-header-page.tsx';

@@ -5,7 +5,7 @@ import { Button } from 'react-aria-components/Button';
 import { usePage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '../icons/icon.tsx';
-import { showActionSheet } from '../messages/overlays.tsx';
+import { showActionSheet } from '../messages/action-sheet.tsx';
 import { type TourMark, TourTarget } from '../pages/tour-target.tsx';
 import { tick } from '../theme/motion.ts';
 import { ActionMenu } from './action-menu.tsx';

@@ -4,7 +4,7 @@ import { AppButton } from '../buttons/app-button.tsx';
 import { AppTextField } from '../fields/app-text-field.tsx';
 import { ColorField } from '../fields/color-field.tsx';
 import { IconField } from '../fields/icon-field.tsx';
-import { showAppSheet } from '../messages/overlays.tsx';
+import { showAppSheet } from '../messages/sheets.ts';
 import { StepWizardSheet } from '../pages/step-wizard-sheet.tsx';
 
 export const ColorAndIcon = () => {

@@ -6,7 +6,7 @@ import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
 import { AppTextField } from '../fields/app-text-field.tsx';
 import type { IconName } from '../icons/icon.tsx';
-import { showAppSheet } from '../messages/overlays.tsx';
+import { showAppSheet } from '../messages/sheets.ts';
 import { FormSheet } from '../pages/form-sheet.tsx';
 
 export interface ChosenLink {

@@ -1,7 +1,7 @@
 // The colour of a category or goal: twenty ready ones, and any other from a sheet.
 import { useTexts } from '#core/state/language.ts';
 import { Icon } from '../icons/icon.tsx';
-import { showAppSheet } from '../messages/overlays.tsx';
+import { showAppSheet } from '../messages/sheets.ts';
 import { colorFromHex } from '../theme/color.ts';
 import { tick } from '../theme/motion.ts';
 import { isPresetColor, PresetSwatches, swatchCircle } from './color-swatches.tsx';

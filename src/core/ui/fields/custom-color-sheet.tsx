@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '../buttons/button-pair.tsx';
 import { HueBar, SaturationValueSquare } from '../cards/color-surfaces.tsx';
-import { AppSheetFrame } from '../messages/overlays.tsx';
+import { AppSheetFrame } from '../messages/sheet-frame.tsx';
 import { colorFromHsv, type Hsv, hsvOf } from '../theme/color.ts';
 import { AppTextField } from './app-text-field.tsx';
 import { PresetSwatches } from './color-swatches.tsx';

@@ -2,7 +2,8 @@
 import { useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
 import { Icon } from '../icons/icon.tsx';
-import { AppSheetFrame, showAppSheet } from '../messages/overlays.tsx';
+import { AppSheetFrame } from '../messages/sheet-frame.tsx';
+import { showAppSheet } from '../messages/sheets.ts';
 import { GroupHeading } from '../pages/headings.tsx';
 import { tick } from '../theme/motion.ts';
 import { tintOf } from '../theme/palette.ts';

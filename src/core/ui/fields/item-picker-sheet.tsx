@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { ListBox, ListBoxItem } from 'react-aria-components/ListBox';
 import { useTexts } from '#core/state/language.ts';
 import { Icon } from '../icons/icon.tsx';
-import { AppSheetFrame } from '../messages/overlays.tsx';
+import { AppSheetFrame } from '../messages/sheet-frame.tsx';
 import { useAccentTone } from '../theme/accent-tone.tsx';
 import { colorOf } from '../theme/palette.ts';
 import { chosenLook } from './chosen-look.ts';

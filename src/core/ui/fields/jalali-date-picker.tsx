@@ -4,7 +4,8 @@ import { type JalaliDate, jalaliMonthLength, jalaliMonthNames, jalaliToDate, toJ
 import { now } from '#core/platform/phone.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
-import { AppSheetFrame, showAppSheet } from '../messages/overlays.tsx';
+import { AppSheetFrame } from '../messages/sheet-frame.tsx';
+import { showAppSheet } from '../messages/sheets.ts';
 import { PickerWheel } from './picker-wheel.tsx';
 
 type Day = Pick<JalaliDate, 'year' | 'month' | 'day'>;

@@ -2,7 +2,8 @@
 import { useState } from 'react';
 import { NewRecordTile, PickerHint, PickerRow, type PickerRowProps } from '../lists/picker-row.tsx';
 import { SteppedList } from '../lists/show-more.tsx';
-import { AppSheetFrame, useCloseSheet } from '../messages/overlays.tsx';
+import { AppSheetFrame } from '../messages/sheet-frame.tsx';
+import { useCloseSheet } from '../messages/sheets.ts';
 import { SearchBox } from './search-box.tsx';
 
 export interface RecordPickerSheetProps<T> {

@@ -2,7 +2,7 @@
 import { type Atom, atom, useAtomValue, useSetAtom } from 'jotai';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Icon, type IconName } from '../icons/icon.tsx';
-import { showAppSheet } from '../messages/overlays.tsx';
+import { showAppSheet } from '../messages/sheets.ts';
 import { PickerField } from './picker-field.tsx';
 
 /** The list comes with the first tap: many pages have such a field, few are asked for it. */

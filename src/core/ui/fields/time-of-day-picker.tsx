@@ -2,7 +2,8 @@
 import { useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
-import { AppSheetFrame, showAppSheet } from '../messages/overlays.tsx';
+import { AppSheetFrame } from '../messages/sheet-frame.tsx';
+import { showAppSheet } from '../messages/sheets.ts';
 import { PickerWheel } from './picker-wheel.tsx';
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');

@@ -4,7 +4,8 @@ import type { ReactNode } from 'react';
 import type { Texts } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
-import { showActionSheet, showConfirmSheet } from '../messages/overlays.tsx';
+import { showActionSheet } from '../messages/action-sheet.tsx';
+import { showConfirmSheet } from '../messages/confirm-sheet.tsx';
 import { type DeletionOptions, deleteWithUndo, pendingDeletionIdsProvider } from '../messages/undo.tsx';
 import { type SwipeAction, SwipeActionRow } from './swipe-action-row.tsx';
 

@@ -46,7 +46,7 @@ const looks: Readonly<Record<ConnectionAlert, Look>> = {
     icon: 'priority_high',
     colors: 'bg-danger text-white',
     text: (t, failed) =>
-      t(`${failed} مورد در همگام‌سازی خطا داشت`, `${failed} items failed to sync`, `${failed} عنصر فشلت مزامنته`),
+      t(`${failed} مورد در همگام‌سازی خطا داشت`, `${failed} items failed to sync`, `تعذّرت مزامنة ${failed} عنصر`),
   },
 };
 

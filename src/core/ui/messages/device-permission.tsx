@@ -2,8 +2,8 @@
 import type { DevicePermissionDecision } from '#core/model/enums.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { oneOf, prefAtom } from '#core/state/preferences.ts';
-import { showAppSheet } from './overlays.tsx';
 import { PermissionExplainerSheet, type PermissionExplanation } from './permission-explainer-sheet.tsx';
+import { showAppSheet } from './sheets.ts';
 
 export type DevicePermission = 'sms' | 'smsOtp' | 'notifications';
 

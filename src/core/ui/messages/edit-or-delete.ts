@@ -2,7 +2,7 @@
 import { words } from '#core/model/words.ts';
 import { tr } from '#core/state/language.ts';
 import { tick } from '../theme/motion.ts';
-import { type ChoiceOption, showActionSheet } from './overlays.tsx';
+import { type ChoiceOption, showActionSheet } from './action-sheet.tsx';
 
 export interface EditOrDelete {
   title: string;

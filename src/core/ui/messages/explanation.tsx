@@ -7,7 +7,8 @@ import { IconActionButton } from '../buttons/icon-label-button.tsx';
 import type { IconName } from '../icons/icon.tsx';
 import { colorOf } from '../theme/palette.ts';
 import { ExplainSheetBody } from './explain-sheet-body.tsx';
-import { AppSheetFrame, showAppSheet } from './overlays.tsx';
+import { AppSheetFrame } from './sheet-frame.tsx';
+import { showAppSheet } from './sheets.ts';
 
 const looks: Readonly<Record<BiteTone, { readonly icon: IconName; readonly color: string }>> = {
   ok: { icon: 'sentiment_satisfied', color: colorOf('success') },

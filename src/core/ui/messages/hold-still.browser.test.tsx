@@ -3,7 +3,8 @@ import { expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { AppButton } from '../buttons/app-button.tsx';
 import { showForTest } from '../testing.tsx';
-import { AppSheetFrame, showAppSheet } from './overlays.tsx';
+import { AppSheetFrame } from './sheet-frame.tsx';
+import { showAppSheet } from './sheets.ts';
 
 let give: (hint: string) => void;
 

@@ -4,7 +4,8 @@ import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
 import { ButtonPair } from '../buttons/button-pair.tsx';
 import { Icon, type IconName } from '../icons/icon.tsx';
-import { AppSheetFrame, useCloseSheet } from './overlays.tsx';
+import { AppSheetFrame } from './sheet-frame.tsx';
+import { useCloseSheet } from './sheets.ts';
 
 export interface PermissionExplanation {
   readonly icon: IconName;

@@ -1,7 +1,7 @@
 // Sheets that nobody asked for, such as what is due or a first tour, come one after another and never in a pile.
 import { atom } from 'jotai';
 import { appStore } from '#core/state/app-store.ts';
-import { whenNothingIsOpen } from './overlays.tsx';
+import { whenNothingIsOpen } from './sheets.ts';
 
 const count = atom(0);
 

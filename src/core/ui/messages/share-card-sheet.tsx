@@ -7,9 +7,10 @@ import { useIsRtl, useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
 import { AppSwitch } from '../fields/switch-row.tsx';
 import { Icon } from '../icons/icon.tsx';
-import { AppSheetFrame, showAppSheet } from './overlays.tsx';
 import { drawShareCard } from './share-card.ts';
 import { shareFile } from './sharing.ts';
+import { AppSheetFrame } from './sheet-frame.tsx';
+import { showAppSheet } from './sheets.ts';
 import { showFailureToast } from './toast.tsx';
 
 export interface ShareCardOptions {

@@ -1,6 +1,6 @@
 // Keeps what was entered: the form is busy meanwhile, and goes on only once it is kept.
 import { useRef, useState } from 'react';
-import { useSheetWork } from './overlays.tsx';
+import { useSheetWork } from './form-state.ts';
 import { showSaveFailure } from './toast.tsx';
 
 /** What a change gives that was not made although nothing failed: the form stays open without a word. */

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
 import { ButtonPair } from '../buttons/button-pair.tsx';
-import { AppSheetFrame } from '../messages/overlays.tsx';
+import { AppSheetFrame } from '../messages/sheet-frame.tsx';
 
 interface FilterSheetFrameProps {
   onApply: () => void;

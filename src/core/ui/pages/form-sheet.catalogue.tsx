@@ -2,7 +2,8 @@ import { useRef, useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
 import { AppTextField } from '../fields/app-text-field.tsx';
-import { showAppSheet, useFormState } from '../messages/overlays.tsx';
+import { useFormState } from '../messages/form-state.ts';
+import { showAppSheet } from '../messages/sheets.ts';
 import { FormSheet } from './form-sheet.tsx';
 
 const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));

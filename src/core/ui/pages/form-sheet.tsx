@@ -3,7 +3,8 @@
 import type { ReactNode } from 'react';
 import type { TourForm } from '#core/navigation/tour-keys.ts';
 import { SaveCancelBar, type SaveCancelBarProps } from '../buttons/button-pair.tsx';
-import { AppSheetFrame, useCloseSheet } from '../messages/overlays.tsx';
+import { AppSheetFrame } from '../messages/sheet-frame.tsx';
+import { useCloseSheet } from '../messages/sheets.ts';
 import { type Change, useSaving } from '../messages/use-saving.ts';
 import { TourTarget, tellTour } from './tour-target.tsx';
 

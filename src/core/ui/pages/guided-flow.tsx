@@ -7,7 +7,7 @@ import { useIsRtl, useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
 import { Icon, type IconName } from '../icons/icon.tsx';
 import { keepClear } from '../messages/keep-clear.ts';
-import { showAppSheet } from '../messages/overlays.tsx';
+import { showAppSheet } from '../messages/sheets.ts';
 import {
   AccentToneScope,
   gradientCss,

@@ -6,7 +6,7 @@ import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { IconActionButton } from '../buttons/icon-label-button.tsx';
 import type { IconName } from '../icons/icon.tsx';
-import { showActionSheet } from '../messages/overlays.tsx';
+import { showActionSheet } from '../messages/action-sheet.tsx';
 import { playOnce } from '../motion/staggered-entrance.tsx';
 import { colorOf } from '../theme/palette.ts';
 

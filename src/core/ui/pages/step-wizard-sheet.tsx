@@ -3,7 +3,7 @@ import { type ReactNode, useState } from 'react';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar, type SaveCancelBarProps } from '../buttons/button-pair.tsx';
-import { AppSheetFrame } from '../messages/overlays.tsx';
+import { AppSheetFrame } from '../messages/sheet-frame.tsx';
 import { DirectionalSwitcher } from '../motion/switchers.tsx';
 import { tick } from '../theme/motion.ts';
 import { type FormSheetProps, useForm } from './form-sheet.tsx';

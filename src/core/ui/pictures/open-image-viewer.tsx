@@ -1,5 +1,5 @@
 // Opens pictures on the whole screen. The viewer's code comes with the first one.
-import { showAppSheet } from '../messages/overlays.tsx';
+import { showAppSheet } from '../messages/sheets.ts';
 import type { ImageViewerProps } from './image-viewer.tsx';
 
 export async function openImageViewer(options: Omit<ImageViewerProps, 'onClose'>): Promise<void> {

@@ -1,7 +1,7 @@
 // A form's place for one photo: of a receipt, or of a screen.
 import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
-import { showActionSheet } from '../messages/overlays.tsx';
+import { showActionSheet } from '../messages/action-sheet.tsx';
 import { type PhotoSource, type PickedPhoto, pickPhoto } from './pick-photo.ts';
 import { useBlobUrl } from './use-blob-url.ts';
 

@@ -6,8 +6,10 @@ import { words } from '#core/model/words.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr, useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
+import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { askEditOrDelete } from '#core/ui/messages/edit-or-delete.ts';
-import { AppSheetFrame, showAppSheet, showConfirmSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet, useCloseSheet } from '#core/ui/messages/sheets.ts';
 import { type AccountUse, deleteAccount, findAccountUses } from '../store/deletion.ts';
 import { openAccountForm } from './open-account-form.tsx';
 

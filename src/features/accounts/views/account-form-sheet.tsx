@@ -23,7 +23,7 @@ import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { parseHexColor } from '../logic/account-color.ts';

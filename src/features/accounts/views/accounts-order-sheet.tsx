@@ -9,7 +9,9 @@ import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { ReorderableList } from '#core/ui/lists/reorderable-list.tsx';
-import { AppSheetFrame, showAppSheet, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet, useCloseSheet } from '#core/ui/messages/sheets.ts';
 import { tick } from '#core/ui/theme/motion.ts';
 import {
   accountsWithIds,

@@ -1,7 +1,7 @@
 // The list of banks, for records that name one without an account.
 import { useTexts } from '#core/state/language.ts';
 import { ItemPickerSheet } from '#core/ui/fields/item-picker-sheet.tsx';
-import { showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet, useCloseSheet } from '#core/ui/messages/sheets.ts';
 import { type BankType, bankName, bankTypes } from '../logic/banks.ts';
 import { BankLogo } from './bank-logo.tsx';
 

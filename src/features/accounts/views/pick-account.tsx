@@ -1,6 +1,6 @@
 // Asks for an account from anywhere. The list comes after the first screen.
 import { fetchAhead } from '#core/navigation/fetch-ahead.ts';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import type { AccountPickerSheetProps } from './account-picker-sheet.tsx';
 
 const code = () => import('./account-picker-sheet.tsx');

@@ -2,7 +2,7 @@
 import { alertSourceOf } from '#core/model/alerts/sources.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
-import { type ChoiceOption, showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { type ChoiceOption, showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { alertsOf, alertsProvider, portfolioSources } from '../store/alerts.ts';
 import { lookOf } from './looks.ts';
 import { openAlertForm, openAlertsOf } from './open.tsx';

@@ -1,7 +1,7 @@
 // The ways to alerts from anywhere; their code is fetched then.
 import type { Hoshdar } from '#core/model/records/hoshdar.ts';
 import type { WatchedItem } from '#core/navigation/index.ts';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import type { AlertDraft } from '../logic/alert-form.ts';
 
 export interface AlertFormOptions {

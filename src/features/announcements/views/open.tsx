@@ -3,7 +3,8 @@ import { Announcement } from '#core/model/records/announcement.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { apiPath, ask } from '#core/network/index.ts';
 import { useAgo } from '#core/state/today.ts';
-import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { AnnouncementText } from '#core/ui/text/announcement-text.tsx';
 
 export const openAnnouncement = (announcement: Announcement) =>

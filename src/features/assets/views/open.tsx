@@ -2,7 +2,7 @@
 import type { AssetType } from '#core/model/records/asset-type.ts';
 import type { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts';
 import { pushRoute } from '#core/navigation/index.ts';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import type { PurchaseFormOptions } from './deals/purchase-form-sheet.tsx';
 import type { SaleFormOptions } from './deals/sale-form-sheet.tsx';
 

@@ -8,7 +8,8 @@ import type { AssetType } from '#core/model/records/asset-type.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { type AppBadgeVariant, StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { riskLevels } from '../logic/risk-mix.ts';
 

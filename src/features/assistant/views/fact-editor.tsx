@@ -12,7 +12,8 @@ import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
-import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
 import { settleUndoMessage } from '#core/ui/messages/undo.tsx';
 

@@ -10,7 +10,9 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
-import { AppSheetFrame, showAppSheet, showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 
 interface Note {

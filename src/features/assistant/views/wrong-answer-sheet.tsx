@@ -5,7 +5,8 @@ import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
-import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import type { WhatWasWrong } from '../store/feedback.ts';
 
 const reasons: Readonly<Record<string, TextTriple>> = {

@@ -20,7 +20,7 @@ import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
 import { storeIsOpen } from '#core/storage/connection.ts';
 import { collections, takeServerRecords, whenRead } from '#core/storage/index.ts';
 import { marksProvider } from '#core/storage/sync-schedule.ts';
-import { memoryPort } from '#core/storage/testing.ts';
+import { memoryPort } from '#core/storage/testing/memory-store.ts';
 import { captureMessages } from './capture.ts';
 import { inboxMessagesProvider, phoneMessagesProvider, transferPairsProvider, waitingCountProvider } from './inbox.ts';
 import { recordTransfer } from './record.ts';

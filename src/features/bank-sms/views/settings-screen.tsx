@@ -8,7 +8,7 @@ import { useTexts } from '#core/state/language.ts';
 import { CountBadge } from '#core/ui/cards/count-badge.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { GroupedListCard } from '#core/ui/lists/grouped-list-card.tsx';
-import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { guideToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';

@@ -14,7 +14,7 @@ import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { PartHeading } from '#core/ui/pages/headings.tsx';

@@ -7,14 +7,11 @@ import type { PlacedCard } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { SelectionCheckMark } from '#core/ui/lists/selection-bar.tsx';
+import { ActionSheetRow } from '#core/ui/messages/action-sheet.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
-import {
-  ActionSheetRow,
-  AppSheetFrame,
-  showAppSheet,
-  useCloseSheet,
-  useFormState,
-} from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet, useCloseSheet } from '#core/ui/messages/sheets.ts';
 import { EmptyNotice } from '#core/ui/messages/state-panels.tsx';
 import { CategoryIconBadge, categoriesByIdProvider } from '#features/categories/index.ts';
 import { chosenIds } from '../logic/home-card.ts';

@@ -1,6 +1,6 @@
 // The ways to a budget from anywhere: its form and its sheet. Their code is fetched then.
 import type { YearMonth } from '#core/model/jalali.ts';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import type { BudgetFormOptions } from './budget-form-sheet.tsx';
 
 export async function openBudgetForm(options: BudgetFormOptions): Promise<void> {

@@ -9,7 +9,7 @@ import type {
 } from '#core/model/records/building.ts';
 import { goToRoute } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { buildingById } from '../store/buildings.ts';
 import type { DeclaredShare, Reviewed } from '../store/payments.ts';
 

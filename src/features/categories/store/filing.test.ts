@@ -14,7 +14,7 @@ import { kvStoreProvider } from '#core/state/preferences.ts';
 import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
 import { storeIsOpen } from '#core/storage/connection.ts';
 import { collections, syncFresh } from '#core/storage/index.ts';
-import { memoryPort } from '#core/storage/testing.ts';
+import { memoryPort } from '#core/storage/testing/memory-store.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
 import { listRecords } from '#server/store/records.ts';
 import { startServer } from '#server/testing.ts';

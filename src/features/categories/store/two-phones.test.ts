@@ -18,7 +18,7 @@ async function openPhone() {
   const { appStore, renewAppStore } = await import('#core/state/app-store.ts');
   const { SignedIn, sessionControllerProvider } = await import('#core/state/session.ts');
   const { storeIsOpen } = await import('#core/storage/connection.ts');
-  const { memoryPort } = await import('#core/storage/testing.ts');
+  const { memoryPort } = await import('#core/storage/testing/memory-store.ts');
   const { apiClientProvider } = await import('#core/network/index.ts');
   const { clientTo } = await import('#core/network/testing.ts');
   const storage = await import('#core/storage/index.ts');

@@ -6,7 +6,9 @@ import type { TransactionCategory } from '#core/model/records/transaction-catego
 import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { SelectionCheckMark } from '#core/ui/lists/selection-bar.tsx';
-import { AppSheetFrame, showAppSheet, useCloseSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet, useCloseSheet } from '#core/ui/messages/sheets.ts';
 import { GroupHeading } from '#core/ui/pages/headings.tsx';
 import { categoryTreeOrder } from '../logic/category-tree.ts';
 import { visibleCategoriesProvider } from '../store/lists.ts';

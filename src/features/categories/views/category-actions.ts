@@ -4,7 +4,7 @@ import type { TransactionCategory } from '#core/model/records/transaction-catego
 import { words } from '#core/model/words.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
-import { type ChoiceOption, showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { type ChoiceOption, showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { openCategoryForm } from './open-category-form.tsx';
 

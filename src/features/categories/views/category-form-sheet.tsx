@@ -13,7 +13,7 @@ import { ColorField } from '#core/ui/fields/color-field.tsx';
 import { IconField } from '#core/ui/fields/icon-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { colorFromHex } from '#core/ui/theme/color.ts';

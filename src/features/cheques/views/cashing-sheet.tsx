@@ -6,7 +6,7 @@ import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
 import { showUndoMessage } from '#core/ui/messages/undo.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';

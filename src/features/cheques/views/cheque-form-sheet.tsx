@@ -15,7 +15,7 @@ import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { PickerField } from '#core/ui/fields/picker-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';

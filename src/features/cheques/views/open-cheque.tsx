@@ -1,6 +1,6 @@
 // The ways to a cheque from anywhere: its form, its cashing, the guided way to settle it. Their code is fetched then.
 import type { Chek } from '#core/model/records/chek.ts';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 
 /** For a new cheque without one. */
 export async function openChequeForm(cheque?: Chek): Promise<void> {

@@ -7,7 +7,7 @@ import { Contract } from '#core/model/records/contract.ts';
 import { useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { type ContactForm, contactOfForm, formOfContact } from '../logic/contacts.ts';
 

@@ -4,7 +4,7 @@ import { contactName } from '#core/model/records/contract.ts';
 import { PersonAvatar } from '#core/ui/cards/person-avatar.tsx';
 import { RecordPickerField } from '#core/ui/fields/record-picker-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { contactsByIdProvider } from '../store/lists.ts';
 
 export interface ContactPickerFieldProps {

@@ -1,6 +1,6 @@
 // Opens the form of a person from anywhere; its code is fetched then.
 import type { Contract } from '#core/model/records/contract.ts';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 
 /** For a new person without one. Completes with what was saved, or with nothing. */
 export async function openContactForm(contact?: Contract): Promise<Contract | undefined> {

@@ -9,7 +9,7 @@ import { kvStoreProvider } from '#core/state/preferences.ts';
 import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
 import { storeIsOpen } from '#core/storage/connection.ts';
 import { collections } from '#core/storage/index.ts';
-import { memoryPort } from '#core/storage/testing.ts';
+import { memoryPort } from '#core/storage/testing/memory-store.ts';
 import { categoriesProvider } from '#features/categories/index.ts';
 import { formOfDebt, newDebtForm } from '../logic/debt-form.ts';
 import { paymentFormOf } from '../logic/payments.ts';

@@ -11,7 +11,7 @@ import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { colorOfMeaning } from '#core/ui/theme/meanings.ts';
 import { AccountPickerField, onlyAccountIdProvider } from '#features/accounts/index.ts';

@@ -1,6 +1,6 @@
 // The forms of debts and of their payments, from anywhere; their code is fetched then.
 import type { Talab, TalabPardakht } from '#core/model/records/talab.ts';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 
 /** For a new debt without one. */
 export async function openDebtForm(debt?: Talab): Promise<void> {

@@ -12,7 +12,7 @@ import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { notYet } from '#core/ui/messages/use-saving.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';

@@ -3,7 +3,7 @@ import { isActiveMember } from '#core/model/dong/members.ts';
 import { takesPart } from '#core/model/dong/standing.ts';
 import type { Dong, DongExpense, DongMember } from '#core/model/records/dong.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { membersOf } from '../store/groups.ts';
 
 export async function openGroupForm(group?: Dong): Promise<void> {

@@ -2,7 +2,7 @@
 import type { Doc } from '#core/model/record.ts';
 import type { PlacedCard } from '#core/navigation/index.ts';
 import { tr } from '#core/state/language.ts';
-import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { windowOf, windows, windowText } from '../logic/home-card.ts';
 
 export async function chooseWindow(card: PlacedCard): Promise<Doc | undefined> {

@@ -7,7 +7,8 @@ import { goToRoute } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { localeControllerProvider, tr } from '#core/state/language.ts';
 import { ExplainSheetBody } from '#core/ui/messages/explain-sheet-body.tsx';
-import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 
 const toInstallments = () => goToRoute('/app/aghsat');

@@ -1,7 +1,7 @@
 // Opens the export sheets from anywhere; their code comes with the first one.
 import type { ReactNode } from 'react';
 import { ExportRangePreset } from '#core/model/enums.ts';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import type { ExportTable, ReportContent } from '../logic/export-document.ts';
 import type { ExportRequest } from '../logic/export-range.ts';
 import type { ExportSheetHandle } from './use-export.ts';

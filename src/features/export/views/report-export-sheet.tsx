@@ -5,7 +5,7 @@ import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
-import { AppSheetFrame } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import type { ReportContent } from '../logic/export-document.ts';
 import { type ExportRange, type ExportRequest, resolveExportRange } from '../logic/export-range.ts';

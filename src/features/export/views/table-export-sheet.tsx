@@ -1,6 +1,6 @@
 // Exports a plain table: a tap on a format does it.
 import { useTexts } from '#core/state/language.ts';
-import { AppSheetFrame } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import type { ExportTable } from '../logic/export-document.ts';
 import { ExportFormatTile, offeredFormats } from './export-choices.tsx';
 import { type ExportSheetHandle, useExport } from './use-export.ts';

@@ -5,7 +5,7 @@ import { newId } from '#core/model/ids.ts';
 import type { PhotoSubject } from '#core/model/photo-subjects.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { localeControllerProvider, tr } from '#core/state/language.ts';
-import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { type PhotoSource, pickPhoto } from '#core/ui/pictures/pick-photo.ts';
 import { receiptTextsOf } from '../logic/texts.ts';
 import type { HeldPhoto } from '../store/receipts.ts';

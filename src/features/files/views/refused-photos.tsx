@@ -6,8 +6,10 @@ import { tr, useTexts } from '#core/state/language.ts';
 import { forgetRefusedPhotos, type RefusedPhoto, refusedPhotosProvider, waitingPicture } from '#core/storage/index.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ButtonPair } from '#core/ui/buttons/button-pair.tsx';
-import { AppSheetFrame, showAppSheet, showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { saveFile } from '#core/ui/messages/sharing.ts';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { SmallPicture } from '#core/ui/pictures/small-picture.tsx';
 import { fileOf } from './view-receipts.ts';
 

@@ -4,7 +4,7 @@ import type { PhotoSubject } from '#core/model/photo-subjects.ts';
 import { words } from '#core/model/words.ts';
 import { tr } from '#core/state/language.ts';
 import { detaching } from '#core/storage/index.ts';
-import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { saveFile, shareFile } from '#core/ui/messages/sharing.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { deleteWithUndo } from '#core/ui/messages/undo.tsx';

@@ -5,7 +5,7 @@ import type { Unit } from '#core/model/goals/units.ts';
 import type { Hadaf, HadafVariz } from '#core/model/records/hadaf.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import type { DepositDraft } from '../logic/deposit-drafts.ts';
 import type { DepositWishes } from '../logic/deposit-form.ts';
 import { goalById, goalsOnceFetched } from '../store/goals.ts';

@@ -6,7 +6,7 @@ import { accepted, post } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { requestSync } from '#core/storage/index.ts';
-import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 
 export async function askWhatCardIs(destination: string) {

@@ -6,7 +6,7 @@ import { accepted, post } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
-import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 
 type Choice = FinancialProfileKind | 'auto';

@@ -7,7 +7,8 @@ import { appStore } from '#core/state/app-store.ts';
 import { useTexts } from '#core/state/language.ts';
 import { RangeBar } from '#core/ui/charts/range-bar.tsx';
 import { ExplainSheetBody } from '#core/ui/messages/explain-sheet-body.tsx';
-import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet, useCloseSheet } from '#core/ui/messages/sheets.ts';
 import { type ColorToken, colorOf } from '#core/ui/theme/palette.ts';
 import type { InsightReasons } from '../logic/story.ts';
 

@@ -11,7 +11,6 @@ import {
   planTotal,
 } from '#core/model/installments/plan.ts';
 import { planProgressPercent } from '#core/model/installments/report.ts';
-import type { YearInstallmentSummary } from '#core/model/installments/year-summary.ts';
 import { formatJalaliDate, formatJalaliDateTime, formatJalaliMonthYear, jalaliMonthName } from '#core/model/jalali.ts';
 import { type AppLanguage, type Texts, textsIn } from '#core/model/language.ts';
 import type { MoneyWriter } from '#core/model/money-writer.ts';
@@ -19,6 +18,7 @@ import type { Aghsat } from '#core/model/records/aghsat.ts';
 import { words } from '#core/model/words.ts';
 import type { ReportContent } from '#features/export/index.ts';
 import { typeText, untitledText } from './texts.ts';
+import type { YearInstallmentSummary } from './year-summary.ts';
 
 export interface ReportSources {
   readonly language: AppLanguage;

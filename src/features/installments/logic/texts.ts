@@ -44,7 +44,7 @@ export const suggestedText = (t: Texts) => t('✦ پیشنهاد وارنو', "�
 export function daysText(t: Texts, days: number): string {
   if (days === 0) return t(...words.today);
   return days > 0
-    ? t(`${days} روز مانده`, days === 1 ? '1 day left' : `${days} days left`, `${days} يوم متبقٍ`)
+    ? t(`${days} روز مانده`, days === 1 ? '1 day left' : `${days} days left`, `بقي ${days} يوم`)
     : t(`${-days} روز تأخیر`, days === -1 ? '1 day overdue' : `${-days} days overdue`, `متأخر ${-days} يوم`);
 }
 

@@ -1,7 +1,7 @@
 // The tips of the page, each with the situation that it tells of.
 import { type AccountShortfall, shortfallSignature } from '#core/model/installments/account-shortfalls.ts';
-import type { HeavyMonth } from '#core/model/installments/heavy-month.ts';
 import { type When, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
+import type { HeavyMonth } from './heavy-month.ts';
 import type { Tip } from './page-prefs.ts';
 
 const monthText = ({ year, month }: YearMonth) => `${year}-${month}`;

@@ -1,10 +1,10 @@
 // What a debt can be measured in instead of money: how each unit is called and written, and what a loan came to in it.
 import type { AghsatLoanValueVerdict, AghsatValueUnit } from '#core/model/enums/installments.ts';
 import { formatNumber, localizedDigits } from '#core/model/format.ts';
-import type { LoanUnitMeasure } from '#core/model/installments/unit-measure.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { type AppLanguage, type Texts, type TextTriple, textsIn } from '#core/model/language.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
+import type { LoanUnitMeasure } from './unit-measure.ts';
 
 interface Unit {
   readonly name: TextTriple;

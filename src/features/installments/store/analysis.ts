@@ -1,15 +1,15 @@
 // What the analysis of one plan has to tell. Its tab, its cards and their short forms all go by this.
 import { atom } from 'jotai';
-import { isPrepayable } from '#core/model/installments/early-payoff.ts';
-import { type FreedomDay, freedomDayOf } from '#core/model/installments/freedom.ts';
-import { type LoanValueInUnits, loanValueBlockerOf, loanValueInUnitsOf } from '#core/model/installments/loan-value.ts';
 import { isSettled, planPaid } from '#core/model/installments/plan.ts';
-import { loanStartOf } from '#core/model/installments/unit-measure.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
 import { perKey } from '#core/state/per-key.ts';
 import { todayProvider } from '#core/state/today.ts';
+import { isPrepayable } from '../logic/early-payoff.ts';
+import { type FreedomDay, freedomDayOf } from '../logic/freedom.ts';
+import { type LoanValueInUnits, loanValueBlockerOf, loanValueInUnitsOf } from '../logic/loan-value.ts';
 import { isFeatureVisible } from '../logic/page-prefs.ts';
+import { loanStartOf } from '../logic/unit-measure.ts';
 import { installmentPagePrefsProvider } from './page-prefs.ts';
 import { debtPlansProvider } from './plans.ts';
 import { loanValueUnitProvider, type MeasuredPlan, planInUnit, planInUsualUnit } from './units.ts';

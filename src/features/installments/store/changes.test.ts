@@ -13,7 +13,7 @@ import { kvStoreProvider } from '#core/state/preferences.ts';
 import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
 import { storeIsOpen } from '#core/storage/connection.ts';
 import { collections } from '#core/storage/index.ts';
-import { memoryPort } from '#core/storage/testing.ts';
+import { memoryPort } from '#core/storage/testing/memory-store.ts';
 import { formOfPlan } from '../logic/plan-form.ts';
 import { editPlan, linkPayment, recordPayment } from './changes.ts';
 import { payByHand } from './message-payments.ts';

@@ -2,7 +2,6 @@
 import { atom } from 'jotai';
 import type { DueBadge } from '#core/model/due.ts';
 import { isReceivable } from '#core/model/installments/plan.ts';
-import { needsSetup } from '#core/model/installments/setup.ts';
 import { daysToNextDue } from '#core/model/installments/status.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
 import type { DuesOfFeature } from '#core/navigation/index.ts';
@@ -11,6 +10,7 @@ import { todayProvider } from '#core/state/today.ts';
 import { collections } from '#core/storage/index.ts';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
 import { duesOfPlan } from '../logic/dues.ts';
+import { needsSetup } from '../logic/setup.ts';
 
 /** Without those whose deletion waits for its undo; undefined until they are read. */
 export const plansProvider = atom((get): readonly Aghsat[] | undefined => {

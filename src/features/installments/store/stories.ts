@@ -3,7 +3,6 @@ import { atom, type Getter } from 'jotai';
 import { dayNumber } from '#core/model/day-number.ts';
 import type { Explanation } from '#core/model/explanation.ts';
 import { type AccountShortfall, shortfallName } from '#core/model/installments/account-shortfalls.ts';
-import { waysToCover } from '#core/model/installments/cover-gap.ts';
 import { isoDateText, toJalali } from '#core/model/jalali.ts';
 import type { HomeStory } from '#core/model/story.ts';
 import { storyOfFigure } from '#core/model/story-of-figure.ts';
@@ -17,6 +16,7 @@ import { todayProvider } from '#core/state/today.ts';
 import { bankAccountsProvider } from '#features/accounts/index.ts';
 import { suggestedBudgetLinkProvider } from '#features/budgets/index.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
+import { waysToCover } from '../logic/cover-gap.ts';
 import { accountShortfallsProvider, spareOfAccountsProvider } from './figures.ts';
 import { outlookExplanation } from './outlook.ts';
 

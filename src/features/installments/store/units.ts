@@ -1,8 +1,6 @@
 // Debts measured in gold, dollars or coins: what these cost now, and each plan in one of them.
 import { atom } from 'jotai';
 import { AghsatValueUnit, aghsatPriceKeys } from '#core/model/enums/installments.ts';
-import { debtsInUnitsAt } from '#core/model/installments/debts-in-units.ts';
-import { daysSince, type LoanUnitMeasure, loanStartOf, measureInUnits } from '#core/model/installments/unit-measure.ts';
 import { UnitPriceHistory } from '#core/model/installments/unit-prices.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
@@ -11,7 +9,9 @@ import { hideBalanceProvider, inRialsProvider } from '#core/money/index.ts';
 import { localeControllerProvider } from '#core/state/language.ts';
 import { perKey } from '#core/state/per-key.ts';
 import { todayProvider } from '#core/state/today.ts';
+import { debtsInUnitsAt } from '../logic/debts-in-units.ts';
 import { isFeatureVisible } from '../logic/page-prefs.ts';
+import { daysSince, type LoanUnitMeasure, loanStartOf, measureInUnits } from '../logic/unit-measure.ts';
 import { unitAmountText } from '../logic/units.ts';
 import { installmentPagePrefsProvider } from './page-prefs.ts';
 import { debtPlansProvider } from './plans.ts';

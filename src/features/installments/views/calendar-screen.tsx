@@ -5,7 +5,6 @@ import { useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import { formatNumber } from '#core/model/format.ts';
-import { type DueDay, dueDaysOfMonth } from '#core/model/installments/calendar.ts';
 import { isReceivable, isSettled } from '#core/model/installments/plan.ts';
 import {
   addMonths,
@@ -28,6 +27,7 @@ import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { PeriodNavigator } from '#core/ui/pages/period-navigator.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
+import { type DueDay, dueDaysOfMonth } from '../logic/calendar.ts';
 import { allSettledText, calendarTitle, noDuesText, noLoansText } from '../logic/texts.ts';
 import { plansProvider } from '../store/plans.ts';
 import { InstallmentRow } from './installment-row.tsx';

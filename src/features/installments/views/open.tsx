@@ -2,7 +2,7 @@
 // Their code is fetched then.
 import { newId } from '#core/model/ids.ts';
 import { Aghsat, AghsatShakhs } from '#core/model/records/aghsat.ts';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 
 const showForm = async (plan: Aghsat, isNew: boolean) => {
   const { PlanFormSheet } = await import('./form/plan-form-sheet.tsx');

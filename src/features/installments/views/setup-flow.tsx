@@ -3,13 +3,6 @@
 import { useAtomValue, useSetAtom } from 'jotai';
 import { type ReactNode, useEffect, useState } from 'react';
 import { reminderPrefsProvider } from '#core/live/reminder-preferences.ts';
-import {
-  guessCounterparty,
-  monthlyTerms,
-  needsSetup,
-  type SetupStep,
-  setupSteps,
-} from '#core/model/installments/setup.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
 import { words } from '#core/model/words.ts';
@@ -25,6 +18,7 @@ import { FlowEnd, FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
 import { FlowChoiceTile, GuidedFlowFrame, showGuidedFlow } from '#core/ui/pages/guided-flow.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
 import { AccountPickerField } from '#features/accounts/index.ts';
+import { guessCounterparty, monthlyTerms, needsSetup, type SetupStep, setupSteps } from '../logic/setup.ts';
 import { suggestTerms } from '../logic/suggested-terms.ts';
 import { monthlyTermsText, parties, suggestedText } from '../logic/texts.ts';
 import { changePlan } from '../store/changes.ts';

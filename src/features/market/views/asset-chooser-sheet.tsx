@@ -7,7 +7,8 @@ import { AssetIcon } from '#core/ui/avatars/asset-icon.tsx';
 import { SearchBox } from '#core/ui/fields/search-box.tsx';
 import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
 import { PickerRow } from '#core/ui/lists/picker-row.tsx';
-import { AppSheetFrame, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { useCloseSheet } from '#core/ui/messages/sheets.ts';
 import { nothingFoundText, searchText } from './texts.ts';
 
 export interface AssetChooserSheetProps {

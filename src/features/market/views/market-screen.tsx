@@ -14,7 +14,7 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
-import { type ChoiceOption, showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { type ChoiceOption, showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { EmptyStateView, ErrorStateView } from '#core/ui/messages/state-panels.tsx';
 import { guideToolbarAction, type ToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { AppPinnedHeaderPage, type PageSearch } from '#core/ui/pages/pinned-header-page.tsx';

@@ -1,6 +1,6 @@
 // The sheets of the market, from anywhere; their code is fetched then.
 import type { AssetType } from '#core/model/records/asset-type.ts';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 
 /** Everything that is known of one type of asset: its price and how that came to be, and what is held of it. */
 export async function openAsset(typeId: string): Promise<void> {

@@ -1,7 +1,7 @@
 // Whether the market writes its prices in rials or in tomans.
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
-import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { showFailureToast } from '#core/ui/messages/toast.tsx';
 import { type BoardUnit, boardUnitProvider, showPricesIn } from '../store/board.ts';
 import { unitText } from './texts.ts';

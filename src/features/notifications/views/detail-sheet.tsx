@@ -3,7 +3,8 @@ import { useAtomValue } from 'jotai';
 import { notificationKindIcon } from '#core/live/notification-icons.ts';
 import type { NotificationRecord } from '#core/model/records/notification.ts';
 import { useAgo } from '#core/state/today.ts';
-import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { wordingProvider } from '../store/wording.ts';
 import { KindDisc } from './kind-disc.tsx';
 

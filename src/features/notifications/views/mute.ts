@@ -3,7 +3,7 @@ import { notificationPreferences, usualNotificationPreferences } from '#core/liv
 import { pushRoute } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
-import { type ChoiceOption, showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { type ChoiceOption, showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { showUndoMessage } from '#core/ui/messages/undo.tsx';
 import { choiceOf, withChoice } from '../logic/choices.ts';
 import { groupTexts } from '../logic/group-texts.ts';

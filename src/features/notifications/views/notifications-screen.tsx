@@ -12,7 +12,7 @@ import { useDayText } from '#core/state/today.ts';
 import { recordSyncStatesProvider } from '#core/storage/index.ts';
 import { PagedListView, usePagedList } from '#core/ui/lists/paged-list-view.tsx';
 import { SwipeToDelete } from '#core/ui/lists/swipe-to-delete.tsx';
-import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { promptInTurn } from '#core/ui/messages/prompt-queue.ts';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';

@@ -3,7 +3,8 @@ import type { TextTriple } from '#core/model/language.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
-import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet, useCloseSheet } from '#core/ui/messages/sheets.ts';
 import { tick } from '#core/ui/theme/motion.ts';
 import { dismissInvitation, isOnIphone } from '../store/installing.ts';
 

@@ -9,7 +9,7 @@ import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { usualCurrencyProvider } from '#features/transactions/index.ts';
 import { formOfJob, type JobForm, newJobForm } from '../logic/job-form.ts';

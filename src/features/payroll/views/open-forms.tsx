@@ -1,7 +1,7 @@
 // The forms of jobs and working days, from anywhere; their code is fetched then.
 import type { Employment } from '#core/model/records/employment.ts';
 import type { WorkShift } from '#core/model/records/work-shift.ts';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 
 /** For a new job without one. */
 export async function openJobForm(job?: Employment): Promise<void> {

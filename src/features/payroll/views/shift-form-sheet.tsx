@@ -13,7 +13,7 @@ import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
 import { TimeField } from '#core/ui/fields/time-field.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { openJobs } from '../logic/job-form.ts';

@@ -1,7 +1,7 @@
 // The ways to a property: its page, its form, and the places where one is shown or chosen on the map.
 import type { Property } from '#core/model/records/property.ts';
 import { pushRoute } from '#core/navigation/index.ts';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import type { Listing } from '../logic/estimate.ts';
 import type { Spot } from '../logic/spot.ts';
 

@@ -16,7 +16,7 @@ import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { validYearText, YearBuiltField } from '#core/ui/fields/year-built-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { usualCurrencyProvider } from '#features/transactions/index.ts';

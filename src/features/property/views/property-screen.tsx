@@ -14,7 +14,7 @@ import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { FactList } from '#core/ui/cards/fact-list.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { deleteWithUndo } from '#core/ui/messages/undo.tsx';
 import { HeroHeader } from '#core/ui/pages/hero-header.tsx';
 import { NotFoundPage } from '#core/ui/pages/page-top-bar.tsx';

@@ -7,7 +7,7 @@ import { kvStoreProvider } from '#core/state/preferences.ts';
 import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
 import { storeIsOpen } from '#core/storage/connection.ts';
 import { collections, heardUntilProvider } from '#core/storage/index.ts';
-import { memoryPort } from '#core/storage/testing.ts';
+import { memoryPort } from '#core/storage/testing/memory-store.ts';
 import { transactionsProvider } from '#features/transactions/index.ts';
 import { postRecurringPayments } from './posting.ts';
 

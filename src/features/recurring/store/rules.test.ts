@@ -8,7 +8,7 @@ import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
 import { storeIsOpen } from '#core/storage/connection.ts';
 import { collections } from '#core/storage/index.ts';
 import { marksProvider } from '#core/storage/sync-schedule.ts';
-import { memoryPort } from '#core/storage/testing.ts';
+import { memoryPort } from '#core/storage/testing/memory-store.ts';
 import { recurringCandidatesProvider } from './rules.ts';
 
 test('what pays a loan every month is not offered as a recurring payment: it would fall due twice', async () => {

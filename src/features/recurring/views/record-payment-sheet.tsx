@@ -15,7 +15,7 @@ import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { showToast, type ToastMessage } from '#core/ui/messages/toast.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { AccountPickerField } from '#features/accounts/index.ts';

@@ -4,7 +4,7 @@ import { dayNumber } from '#core/model/day-number.ts';
 import { memberOf } from '#core/model/json.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { tr } from '#core/state/language.ts';
-import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
 import { setRuleActive } from '../store/changes.ts';
 import { recordRecurringPayment } from './open-record-payment.tsx';

@@ -17,7 +17,7 @@ import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { colorOfMeaning } from '#core/ui/theme/meanings.ts';

@@ -5,7 +5,7 @@ import { ReminderDaily } from '#core/model/records/reminder.ts';
 import { useTexts } from '#core/state/language.ts';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import { TimeField } from '#core/ui/fields/time-field.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { dailyReminders } from '../store/daily.ts';
 import { ReminderSheet } from './reminder-sheet.tsx';
 import { activeLabel, addDailyText, editText, timeLabel } from './texts.ts';

@@ -9,7 +9,7 @@ import { useTexts } from '#core/state/language.ts';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import { TimeField } from '#core/ui/fields/time-field.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { momentOf, withMoment } from '../logic/dated.ts';
 import { datedReminders } from '../store/reminders.ts';
 import { ReminderSheet } from './reminder-sheet.tsx';

@@ -11,7 +11,7 @@ import { kvStoreProvider } from '#core/state/preferences.ts';
 import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
 import { storeIsOpen } from '#core/storage/connection.ts';
 import { collections } from '#core/storage/index.ts';
-import { memoryPort } from '#core/storage/testing.ts';
+import { memoryPort } from '#core/storage/testing/memory-store.ts';
 import { areOthersKnown, monthReport } from './month.ts';
 
 test('a month is told as soon as it has been read, and the months beside it only when they have been, too', async () => {

@@ -5,7 +5,7 @@ import { pushRoute } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
-import { type AppActionSheetTone, showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { type AppActionSheetTone, showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import type { ToolbarAction } from '#core/ui/pages/header-actions.tsx';
 
 interface Report {

@@ -6,7 +6,7 @@ import { saveCurrency } from '#core/money/own-profile.ts';
 import { ApiException } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr, useTexts } from '#core/state/language.ts';
-import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 
 export function CurrencyName() {

@@ -2,7 +2,7 @@
 import { appLanguages, languageOptions } from '#core/model/language.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { localeControllerProvider, tr, useLanguage } from '#core/state/language.ts';
-import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 
 export const LanguageName = () => languageOptions[useLanguage()].nativeName;
 

@@ -8,7 +8,7 @@ import { dataOrThrow } from '#core/network/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 
 export const openNameForm = () => void showAppSheet(() => <NameForm />);

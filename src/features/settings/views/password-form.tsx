@@ -8,7 +8,7 @@ import { useTexts } from '#core/state/language.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { NewPasswordFields } from '#core/ui/fields/new-password-fields.tsx';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { useAttempt } from '#core/ui/messages/use-attempt.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';

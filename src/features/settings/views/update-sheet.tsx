@@ -12,7 +12,8 @@ import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { NotesBox } from '#core/ui/cards/notes-box.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
-import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet, useCloseSheet } from '#core/ui/messages/sheets.ts';
 
 /** @param isPreview for the office, which looks at what people will see */
 export const showUpdateSheet = (release: OfferedRelease, isPreview = false): Promise<void> =>

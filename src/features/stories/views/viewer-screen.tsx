@@ -7,7 +7,7 @@ import { usePage } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { useIsRtl, useTexts } from '#core/state/language.ts';
 import { storySeenProvider } from '#core/state/seen-cards.ts';
-import { useIsSheetOpen } from '#core/ui/messages/overlays.tsx';
+import { useIsSheetOpen } from '#core/ui/messages/sheets.ts';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { useDrag } from '#core/ui/motion/drag.ts';
 import { PageLoader } from '#core/ui/pages/page-loader.tsx';

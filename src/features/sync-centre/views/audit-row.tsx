@@ -8,7 +8,8 @@ import { type AuditItemState, discardRecord, queueAgain, type SyncAuditItem } fr
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
-import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import { goneText } from './gone-text.ts';
 import { DetailLine, ItemAmount } from './item-parts.tsx';

@@ -6,7 +6,7 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { SelectionCheckMark } from '#core/ui/lists/selection-bar.tsx';
 import { SwipeToDelete } from '#core/ui/lists/swipe-to-delete.tsx';
 import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
 import { refusalOf } from '../logic/queued-change.ts';
 import { ChangeTitle, kindLooks, useShownStatus } from './change-look.tsx';

@@ -13,7 +13,9 @@ import {
 } from '#core/storage/index.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { AppSheetFrame, showAppSheet, showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 
 /** Holds the screen under a title while the task runs. */

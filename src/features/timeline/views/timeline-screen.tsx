@@ -9,7 +9,7 @@ import { usePage } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { NotesBox } from '#core/ui/cards/notes-box.tsx';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
-import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { StaggeredEntrance } from '#core/ui/motion/staggered-entrance.tsx';
 import { SectionHeading } from '#core/ui/pages/headings.tsx';

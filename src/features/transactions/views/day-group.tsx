@@ -9,7 +9,7 @@ import { useTexts } from '#core/state/language.ts';
 import { useDayText } from '#core/state/today.ts';
 import { GroupedListCard } from '#core/ui/lists/grouped-list-card.tsx';
 import type { useSelection } from '#core/ui/lists/selection.ts';
-import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
 import { DayHeading } from '#core/ui/pages/headings.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';

@@ -10,7 +10,7 @@ import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { ShowMoreWrap } from '#core/ui/lists/show-more.tsx';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { FilterSheetFrame } from '#core/ui/pages/filter-sheet-frame.tsx';
 import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { colorFromHex } from '#core/ui/theme/color.ts';

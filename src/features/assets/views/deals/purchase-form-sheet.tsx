@@ -14,7 +14,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { type DealForm, formOfPurchase, newDealForm } from '../../logic/deal-form.ts';

@@ -15,7 +15,7 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { type DealForm, everythingOf, exceeds, formOfSale, newDealForm } from '../../logic/deal-form.ts';
 import { saveSale } from '../../store/deals.ts';

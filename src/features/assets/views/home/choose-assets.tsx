@@ -6,7 +6,8 @@ import type { PlacedCard } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
-import { showAppSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { settingsOf, withSettings } from '../../logic/home-card.ts';
 

@@ -2,7 +2,7 @@
 import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { SignedAmount } from '#core/money/index.ts';
-import { useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { useCloseSheet } from '#core/ui/messages/sheets.ts';
 import type { EarningHolding } from '../../logic/earnings.ts';
 import { openHolding } from '../open.tsx';
 

@@ -13,7 +13,8 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ButtonPair } from '#core/ui/buttons/button-pair.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
-import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet, useCloseSheet } from '#core/ui/messages/sheets.ts';
 import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { type HoldingFilter, type HoldingOrder, shownHoldings } from '../../logic/holding-list.ts';
 

@@ -13,7 +13,7 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { type SwipeAction, SwipeActionRow } from '#core/ui/lists/swipe-action-row.tsx';
-import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { tellTour } from '#core/ui/pages/tour-target.tsx';
 import { gapsOf, gapTexts } from '../../logic/completeness.ts';
 import { PurchaseSwipe } from '../deals/purchase-swipe.tsx';

@@ -8,7 +8,8 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AssetIcon } from '#core/ui/avatars/asset-icon.tsx';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
-import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { completenessOf, type Gap, gapTexts, type IncompleteLot } from '../../logic/completeness.ts';
 import { openPurchaseForm, openTypeForm } from '../open.tsx';
 

@@ -11,7 +11,8 @@ import { Amount, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { DeltaBadge } from '#core/ui/cards/status-chip.tsx';
-import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet, useCloseSheet } from '#core/ui/messages/sheets.ts';
 import { PurchaseSwipe } from '../deals/purchase-swipe.tsx';
 import { openHolding, openPurchase } from '../open.tsx';
 

@@ -3,7 +3,7 @@ import type { AssetType } from '#core/model/records/asset-type.ts';
 import { PriceHistoryChart } from '#core/money/price-history-chart.tsx';
 import { useTexts } from '#core/state/language.ts';
 import { assetKindLooks } from '#core/ui/avatars/asset-kinds.ts';
-import { AppSheetFrame } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { priceChartText } from '../texts.ts';
 
 export const PriceChartSheet = ({ type }: { type: AssetType }) => (

@@ -10,7 +10,8 @@ import { CollapsibleSection } from '#core/ui/cards/collapsible-section.tsx';
 import { AcceptLoss } from '#core/ui/fields/accept-loss.tsx';
 import { PickerRow } from '#core/ui/lists/picker-row.tsx';
 import { SteppedList } from '#core/ui/lists/show-more.tsx';
-import { AppSheetFrame, showAppSheet, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet, useCloseSheet } from '#core/ui/messages/sheets.ts';
 import { canReplace } from '../../logic/type-form.ts';
 import { deleteType, offeredTypesProvider } from '../../store/types.ts';
 

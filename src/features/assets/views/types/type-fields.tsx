@@ -7,7 +7,7 @@ import { AssetIcon } from '#core/ui/avatars/asset-icon.tsx';
 import { FieldFrame } from '#core/ui/fields/field-frame.tsx';
 import { PickerField } from '#core/ui/fields/picker-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { assetsTitle } from '../texts.ts';
 

@@ -16,7 +16,7 @@ import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { formOfType, newTypeForm, type TypeForm } from '../../logic/type-form.ts';

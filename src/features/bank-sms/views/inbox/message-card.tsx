@@ -6,7 +6,7 @@ import { ButtonPair } from '#core/ui/buttons/button-pair.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { SwipeActionRow } from '#core/ui/lists/swipe-action-row.tsx';
-import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import type { InboxMessage } from '../../logic/message.ts';
 import { doubtfulText } from '../texts.ts';
 import { recordMessage, waveAway } from './message-actions.ts';

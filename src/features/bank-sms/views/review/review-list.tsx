@@ -2,7 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
-import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
 import { PageFooter } from '#core/ui/pages/page-footer.tsx';
 import type { BankMessage } from '../../logic/message.ts';

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { AppSheetFrame } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { checkSenders, type SenderCheck } from '../../store/sender-check.ts';
 import { ReadingGate } from '../access/reading-gate.tsx';
 import { MessageBody, MessageLine } from '../inbox/message-line.tsx';

@@ -1,5 +1,5 @@
 // Opens the sheets about senders from anywhere.
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import type { CheckedSender } from './connection-sheet.tsx';
 import type { SenderSheetProps } from './sender-sheet.tsx';
 

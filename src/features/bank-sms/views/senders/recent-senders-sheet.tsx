@@ -2,7 +2,8 @@
 import { useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
 import { SearchBox } from '#core/ui/fields/search-box.tsx';
-import { AppSheetFrame, useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { useCloseSheet } from '#core/ui/messages/sheets.ts';
 import { recentSenders } from '../../store/sender-check.ts';
 import { ReadingGate } from '../access/reading-gate.tsx';
 import { noneFoundText } from '../texts.ts';

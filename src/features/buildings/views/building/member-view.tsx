@@ -3,7 +3,7 @@ import { useAtomValue } from 'jotai';
 import { goBack } from '#core/navigation/index.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
-import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { readableColorOf } from '#core/ui/theme/palette.ts';

@@ -5,7 +5,7 @@ import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { ColorField } from '#core/ui/fields/color-field.tsx';
 import { IconField } from '#core/ui/fields/icon-field.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { useAttempt } from '#core/ui/messages/use-attempt.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { savePart } from '../../store/changes.ts';

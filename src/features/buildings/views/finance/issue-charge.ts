@@ -3,7 +3,7 @@
 import { newId } from '#core/model/ids.ts';
 import type { RecurringCharge } from '#core/model/records/building.ts';
 import { tr } from '#core/state/language.ts';
-import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { issueCharge } from '../../store/changes.ts';

@@ -2,7 +2,7 @@
 import type { UnitShare } from '#core/model/records/building.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { type Reviewed, rejectPayment } from '../../store/payments.ts';

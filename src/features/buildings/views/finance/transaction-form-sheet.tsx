@@ -10,7 +10,7 @@ import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { useAttempt } from '#core/ui/messages/use-attempt.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { sumOfCharges } from '../../logic/charges.ts';

@@ -7,7 +7,7 @@ import { useOwnAmount, usePlainRials } from '#core/money/rials.ts';
 import { errorMessageOf } from '#core/network/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { notYet } from '#core/ui/messages/use-saving.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';

@@ -12,7 +12,7 @@ import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { useAttempt } from '#core/ui/messages/use-attempt.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';

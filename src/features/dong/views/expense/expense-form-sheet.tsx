@@ -11,7 +11,7 @@ import { usePlainRials } from '#core/money/rials.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { useAttempt } from '#core/ui/messages/use-attempt.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import {

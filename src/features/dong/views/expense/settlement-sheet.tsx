@@ -9,7 +9,7 @@ import { usePlainRials } from '#core/money/rials.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { AppSheetFrame } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { expensesOf, membersOf, ownMemberOf } from '../../store/groups.ts';
 import { settleText } from '../texts.ts';
 import { SharePaymentCard } from './share-payment-card.tsx';

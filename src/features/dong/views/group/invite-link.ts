@@ -1,7 +1,7 @@
 // Hands out the link by which others join a group.
 import { apiPath } from '#core/network/index.ts';
 import { tr } from '#core/state/language.ts';
-import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { copyText, shareText } from '#core/ui/messages/sharing.ts';
 import { inviteMembersText } from '../texts.ts';
 

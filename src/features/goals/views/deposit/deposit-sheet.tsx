@@ -12,7 +12,7 @@ import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { colorOfMeaning } from '#core/ui/theme/meanings.ts';
 import { AccountPickerField } from '#features/accounts/index.ts';

@@ -3,7 +3,7 @@ import { permissionSetProvider } from '#core/auth/index.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
-import { type ChoiceOption, showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { type ChoiceOption, showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { showErrorToast, showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
 import { repriceGoal, setGoalStatus } from '../../store/changes.ts';
 import { openDeposit } from '../open.tsx';

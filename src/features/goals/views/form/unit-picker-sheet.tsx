@@ -11,7 +11,7 @@ import { SearchBox } from '#core/ui/fields/search-box.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { PickerRow } from '#core/ui/lists/picker-row.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
-import { AppSheetFrame } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { EmptyStateView, NoAnswer } from '#core/ui/messages/state-panels.tsx';
 import { tellTour } from '#core/ui/pages/tour-target.tsx';
 import { usePlainQuantities } from '../../store/quantities.ts';

@@ -3,7 +3,7 @@ import type { Doc } from '#core/model/record.ts';
 import type { PlacedCard } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
-import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { openGoalsProvider } from '../../store/goals.ts';
 import { goalIcon } from '../goal-icons.ts';
 

@@ -2,7 +2,8 @@
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { tr } from '#core/state/language.ts';
-import { showAppSheet, showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { showErrorToast } from '#core/ui/messages/toast.tsx';
 import type { GoalMember } from '../../logic/shared-goals.ts';
 import { isGoalKnownToServer, membersOfGoal, removeMember } from '../../store/shared-goals.ts';

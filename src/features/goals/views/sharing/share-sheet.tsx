@@ -11,7 +11,7 @@ import { useTexts } from '#core/state/language.ts';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { useAttempt } from '#core/ui/messages/use-attempt.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';

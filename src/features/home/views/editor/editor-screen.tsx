@@ -9,7 +9,7 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { ReorderableList } from '#core/ui/lists/reorderable-list.tsx';
-import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { showFailureToast } from '#core/ui/messages/toast.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';

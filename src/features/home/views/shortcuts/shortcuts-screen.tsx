@@ -7,13 +7,10 @@ import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { ReorderableList } from '#core/ui/lists/reorderable-list.tsx';
 import { SelectionCheckMark } from '#core/ui/lists/selection-bar.tsx';
-import {
-  AppSheetFrame,
-  showAppSheet,
-  showConfirmSheet,
-  useCloseSheet,
-  useFormState,
-} from '#core/ui/messages/overlays.tsx';
+import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet, useCloseSheet } from '#core/ui/messages/sheets.ts';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { settingsWith, shortcutsOf } from '../../logic/shortcuts.ts';

@@ -2,8 +2,6 @@
 import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
 import { formatPercent } from '#core/model/format.ts';
-import type { FreedomDay } from '#core/model/installments/freedom.ts';
-import { debtBreakdownOf, isInflationNoteworthy, remainingInUnits } from '#core/model/installments/unit-figures.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -11,7 +9,9 @@ import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import type { ReadableColor } from '#core/ui/theme/palette.ts';
+import type { FreedomDay } from '../../logic/freedom.ts';
 import { freedomTitle, leftOfText } from '../../logic/texts.ts';
+import { debtBreakdownOf, isInflationNoteworthy, remainingInUnits } from '../../logic/unit-figures.ts';
 import { debtInUnitTitle, laterStartText, unitIcon, unitName } from '../../logic/units.ts';
 import type { Analysis, ValuedLoan } from '../../store/analysis.ts';
 import { type MeasuredPlan, unitWriterProvider } from '../../store/units.ts';

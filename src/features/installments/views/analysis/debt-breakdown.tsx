@@ -3,7 +3,6 @@ import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { formatPercent } from '#core/model/format.ts';
-import { type DebtBreakdown as Breakdown, isInflationNoteworthy } from '#core/model/installments/unit-figures.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { ShareBar } from '#core/ui/charts/share-bar.tsx';
@@ -11,6 +10,7 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
+import { type DebtBreakdown as Breakdown, isInflationNoteworthy } from '../../logic/unit-figures.ts';
 import { laterStartText, unitName } from '../../logic/units.ts';
 import { type MeasuredPlan, unitWriterProvider } from '../../store/units.ts';
 

@@ -4,17 +4,6 @@ import { useAtom, useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { formatPercent, withSign } from '#core/model/format.ts';
-import { realRateBlockerOf, realRatesOf } from '#core/model/installments/loan-value.ts';
-import {
-  debtBreakdownOf,
-  debtTrajectoryOf,
-  installmentTrendOf,
-  isInflationNoteworthy,
-  paidInUnits,
-  remainingInUnits,
-  startDebtInUnits,
-} from '#core/model/installments/unit-figures.ts';
-import { daysSince, loanStartOf } from '#core/model/installments/unit-measure.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
 import { Amount } from '#core/money/index.ts';
@@ -28,7 +17,18 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { showShareCardSheet } from '#core/ui/messages/share-card-sheet.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { readableColorOf } from '#core/ui/theme/palette.ts';
+import { realRateBlockerOf, realRatesOf } from '../../logic/loan-value.ts';
 import { shareImageText } from '../../logic/texts.ts';
+import {
+  debtBreakdownOf,
+  debtTrajectoryOf,
+  installmentTrendOf,
+  isInflationNoteworthy,
+  paidInUnits,
+  remainingInUnits,
+  startDebtInUnits,
+} from '../../logic/unit-figures.ts';
+import { daysSince, loanStartOf } from '../../logic/unit-measure.ts';
 import { debtInUnitTitle, laterStartText, unitIcon, unitLabel, unitName } from '../../logic/units.ts';
 import { changePagePrefs } from '../../store/page-prefs.ts';
 import { type MeasuredPlan, offeredUnitsProvider, unitWriterProvider } from '../../store/units.ts';

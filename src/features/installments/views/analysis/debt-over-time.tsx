@@ -1,7 +1,6 @@
 // How a debt went down on paper and in a unit of value: what lies between the two lines is the part of inflation.
 import { useState } from 'react';
 import { formatPercent } from '#core/model/format.ts';
-import type { DebtTrajectoryPoint } from '#core/model/installments/unit-figures.ts';
 import { formatJalaliDateLong, formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { ChartArea, pointAt, whenChanged } from '#core/ui/charts/chart-area.tsx';
@@ -11,6 +10,7 @@ import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { withAlpha } from '#core/ui/theme/color.ts';
 import type { AppColors } from '#core/ui/theme/palette.ts';
+import type { DebtTrajectoryPoint } from '../../logic/unit-figures.ts';
 import { laterStartText, unitName } from '../../logic/units.ts';
 import type { MeasuredPlan } from '../../store/units.ts';
 

@@ -1,6 +1,5 @@
 // When a plan is paid off, and how far it is: with a loan's own last due date, or by the pace of the last payments.
 import { formatPercent } from '#core/model/format.ts';
-import { type FreedomDay, milestones, payoffPaceOf } from '#core/model/installments/freedom.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
 import { useMoney } from '#core/money/index.ts';
@@ -10,6 +9,7 @@ import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { showShareCardSheet } from '#core/ui/messages/share-card-sheet.tsx';
+import { type FreedomDay, milestones, payoffPaceOf } from '../../logic/freedom.ts';
 import { currencyOf, freedomTitle, leftOfText, shareImageText } from '../../logic/texts.ts';
 import { milestoneText } from '../payments/celebrate-payment.ts';
 

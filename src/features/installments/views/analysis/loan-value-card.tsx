@@ -2,7 +2,6 @@
 import { useAtomValue } from 'jotai';
 import type { AghsatLoanValueVerdict } from '#core/model/enums/installments.ts';
 import { formatPercent } from '#core/model/format.ts';
-import { favourSinceOf, loanValueVerdictOf } from '#core/model/installments/loan-value.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
@@ -10,6 +9,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { favourSinceOf, loanValueVerdictOf } from '../../logic/loan-value.ts';
 import { inUnitTitle, unitIcon, unitName, verdictText } from '../../logic/units.ts';
 import type { ValuedLoan } from '../../store/analysis.ts';
 import { type MeasuredPlan, unitWriterProvider } from '../../store/units.ts';

@@ -2,7 +2,6 @@
 import { useAtomValue } from 'jotai';
 import { quantityText } from '#core/model/assets/quantity.ts';
 import { coveredAmount, formatPercent, withSign } from '#core/model/format.ts';
-import { holdOrSettle, ownGoldAgainst } from '#core/model/installments/own-gold.ts';
 import { readAmount } from '#core/model/money.ts';
 import { steadyPortfolioProvider } from '#core/money/assets.ts';
 import { hideBalanceProvider, useMoney } from '#core/money/index.ts';
@@ -10,6 +9,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
+import { holdOrSettle, ownGoldAgainst } from '../../logic/own-gold.ts';
 import { type MeasuredPlan, unitWriterProvider } from '../../store/units.ts';
 import { Insight } from './insight.tsx';
 

@@ -2,7 +2,6 @@
 // far say.
 
 import { useState } from 'react';
-import { monthlyTerms } from '#core/model/installments/setup.ts';
 import { amountText, readAmount } from '#core/model/money.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
 import { roundAway } from '#core/model/round.ts';
@@ -12,9 +11,11 @@ import { useTexts } from '#core/state/language.ts';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
-import { showAppSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { withNextDue } from '../../logic/plan-form.ts';
+import { monthlyTerms } from '../../logic/setup.ts';
 import { nextDueOnceRight, suggestTerms } from '../../logic/suggested-terms.ts';
 import { monthlyText, nextDueText, suggestedText } from '../../logic/texts.ts';
 import { changePlan } from '../../store/changes.ts';

@@ -6,7 +6,7 @@ import type { Aghsat } from '#core/model/records/aghsat.ts';
 import { words } from '#core/model/words.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { StepWizardSheet } from '#core/ui/pages/step-wizard-sheet.tsx';
 import { setTourFieldFilled } from '#core/ui/pages/tour-target.tsx';
 import { bankAccountsProvider } from '#features/accounts/index.ts';

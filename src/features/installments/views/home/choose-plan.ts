@@ -4,7 +4,7 @@ import type { Doc } from '#core/model/record.ts';
 import type { PlacedCard } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
-import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { untitledText } from '../../logic/texts.ts';
 import { debtPlansProvider } from '../../store/plans.ts';
 

@@ -2,7 +2,6 @@
 import { withDay } from '#core/model/glance.ts';
 import { nextDueDate } from '#core/model/installments/due-dates.ts';
 import { installmentPaidRatio, isSettled } from '#core/model/installments/plan.ts';
-import { sortInstallments } from '#core/model/installments/plan-list.ts';
 import { amountDueNow, installmentStatusOf } from '#core/model/installments/status.ts';
 import { formatJalaliDayMonth } from '#core/model/jalali.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
@@ -10,6 +9,7 @@ import { inRialsProvider, moneyProvider } from '#core/money/index.ts';
 import type { GlanceOf } from '#core/navigation/index.ts';
 import { localeControllerProvider, textsProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
+import { sortInstallments } from '../../logic/plan-list.ts';
 import {
   currencyOf,
   installmentsTitle,

@@ -2,7 +2,6 @@
 import { useAtomValue } from 'jotai';
 import { nextDueDate } from '#core/model/installments/due-dates.ts';
 import { installmentPaidRatio, isSettled } from '#core/model/installments/plan.ts';
-import { sortInstallments } from '#core/model/installments/plan-list.ts';
 import { amountDueNow } from '#core/model/installments/status.ts';
 import { formatJalaliDayMonth } from '#core/model/jalali.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
@@ -14,6 +13,7 @@ import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { EmptyCardRow } from '#core/ui/cards/empty-card-row.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
+import { sortInstallments } from '../../logic/plan-list.ts';
 import { currencyOf, nextDueText, noDateText, paidOfText, totalLeftText, untitledText } from '../../logic/texts.ts';
 import { remainingSummaryProvider } from '../../store/figures.ts';
 import { debtPlansProvider, plansProvider } from '../../store/plans.ts';

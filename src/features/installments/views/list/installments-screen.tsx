@@ -9,12 +9,6 @@ import type { AghsatPageSection } from '#core/model/enums/installments.ts';
 import { formatNumber } from '#core/model/format.ts';
 import { nextDueDate } from '#core/model/installments/due-dates.ts';
 import { isSettled } from '#core/model/installments/plan.ts';
-import {
-  type InstallmentOrder,
-  installmentFilters,
-  matchesInstallmentSearch,
-  sortInstallments,
-} from '#core/model/installments/plan-list.ts';
 import type { Texts } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
 import { inRialsProvider } from '#core/money/index.ts';
@@ -30,6 +24,12 @@ import { AppPinnedHeaderPage, type PageSearch } from '#core/ui/pages/pinned-head
 import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { SyncedContent } from '#features/sync-centre/index.ts';
 import { isFeatureVisible } from '../../logic/page-prefs.ts';
+import {
+  type InstallmentOrder,
+  installmentFilters,
+  matchesInstallmentSearch,
+  sortInstallments,
+} from '../../logic/plan-list.ts';
 import { installmentsTitle, settledText } from '../../logic/texts.ts';
 import { installmentPagePrefsProvider } from '../../store/page-prefs.ts';
 import { debtPlansProvider, plansProvider, receivablePlansProvider } from '../../store/plans.ts';

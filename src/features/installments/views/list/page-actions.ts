@@ -1,12 +1,12 @@
 // What the head of the page offers: other views of the installments, their order, and how the page is arranged.
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
-import type { InstallmentOrder } from '#core/model/installments/plan-list.ts';
 import type { Texts } from '#core/model/language.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
-import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { guideToolbarAction, type ToolbarAction } from '#core/ui/pages/header-actions.tsx';
+import type { InstallmentOrder } from '../../logic/plan-list.ts';
 import {
   calendarTitle,
   customizeTitle,

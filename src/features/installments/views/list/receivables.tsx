@@ -5,7 +5,6 @@ import { permissionSetProvider } from '#core/auth/index.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { nextDueDate } from '#core/model/installments/due-dates.ts';
 import { isSettled, planRemaining } from '#core/model/installments/plan.ts';
-import { sortInstallments } from '#core/model/installments/plan-list.ts';
 import { remainingSummaryOf } from '#core/model/installments/remaining-summary.ts';
 import { planProgressPercent } from '#core/model/installments/report.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
@@ -20,6 +19,7 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { SwipeToDelete } from '#core/ui/lists/swipe-to-delete.tsx';
 import { contactName, contactsByIdProvider } from '#features/contacts/index.ts';
 import { planPath } from '../../logic/dues.ts';
+import { sortInstallments } from '../../logic/plan-list.ts';
 import { currencyOf, untitledText } from '../../logic/texts.ts';
 import { receivablePlansProvider } from '../../store/plans.ts';
 

@@ -3,7 +3,6 @@ import { useAtomValue } from 'jotai';
 import { Button } from 'react-aria-components/Button';
 import { localizedDigits } from '#core/model/format.ts';
 import { nextDueDate } from '#core/model/installments/due-dates.ts';
-import { sortInstallments } from '#core/model/installments/plan-list.ts';
 import { installmentUrgencyOf } from '#core/model/installments/status.ts';
 import { jalaliMonthName, toJalali } from '#core/model/jalali.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
@@ -14,6 +13,7 @@ import { todayProvider } from '#core/state/today.ts';
 import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
 import { planPath } from '../../logic/dues.ts';
+import { sortInstallments } from '../../logic/plan-list.ts';
 import { untitledText } from '../../logic/texts.ts';
 import { debtPlansProvider } from '../../store/plans.ts';
 

@@ -1,6 +1,5 @@
 // What is said when a payment was recorded: that it was, that a quarter of the way is done, that the end is reached.
 import { formatPercent } from '#core/model/format.ts';
-import { crossedMilestone, type Milestone } from '#core/model/installments/freedom.ts';
 import { installmentPaidRatio, isReceivable, isSettled } from '#core/model/installments/plan.ts';
 import type { Texts } from '#core/model/language.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
@@ -10,6 +9,7 @@ import { kvStoreProvider } from '#core/state/preferences.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { burstConfetti } from '#core/ui/motion/confetti.ts';
 import { tick } from '#core/ui/theme/motion.ts';
+import { crossedMilestone, type Milestone } from '../../logic/freedom.ts';
 import { isFeatureVisible } from '../../logic/page-prefs.ts';
 import type { PaidPlan } from '../../store/changes.ts';
 import { installmentPagePrefsProvider } from '../../store/page-prefs.ts';

@@ -7,7 +7,8 @@ import { words } from '#core/model/words.ts';
 import { inRialsProvider, plainMoneyProvider } from '#core/money/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
-import { showConfirmSheet, whenNothingIsOpen } from '#core/ui/messages/overlays.tsx';
+import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
+import { whenNothingIsOpen } from '#core/ui/messages/sheets.ts';
 import { openGoalForm } from '#features/goals/index.ts';
 import { currencyOf } from '../../logic/texts.ts';
 

@@ -1,5 +1,5 @@
 // Exports of installments as files. They show every amount, also while amounts are hidden on screen.
-import type { YearInstallmentSummary } from '#core/model/installments/year-summary.ts';
+
 import { inRialsProvider, plainMoneyProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
@@ -11,6 +11,7 @@ import {
   type ReportSources,
   yearReportTitle,
 } from '../../logic/installments-report.ts';
+import type { YearInstallmentSummary } from '../../logic/year-summary.ts';
 import { debtPlansProvider } from '../../store/plans.ts';
 
 function sources(): ReportSources {

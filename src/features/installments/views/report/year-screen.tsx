@@ -5,12 +5,6 @@ import { useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import { localizedDigits } from '#core/model/format.ts';
-import {
-  summarizeInstallmentYear,
-  type YearInstallmentSummary,
-  type YearLoanLine,
-  yearsWithPayments,
-} from '#core/model/installments/year-summary.ts';
 import { jalaliMonthName } from '#core/model/jalali.ts';
 import { Amount, inRialsProvider, SumCard, useMoney } from '#core/money/index.ts';
 import { MonthSumsChart } from '#core/money/month-sums-chart.tsx';
@@ -24,6 +18,12 @@ import { PeriodNavigator } from '#core/ui/pages/period-navigator.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { planPath } from '../../logic/dues.ts';
 import { exportText, paymentCountText, typeText, untitledText, yearTitle } from '../../logic/texts.ts';
+import {
+  summarizeInstallmentYear,
+  type YearInstallmentSummary,
+  type YearLoanLine,
+  yearsWithPayments,
+} from '../../logic/year-summary.ts';
 import { debtPlansProvider, plansProvider } from '../../store/plans.ts';
 import { exportYear } from './exports.ts';
 

@@ -1,6 +1,5 @@
 // The two calculators, and what they lead to.
 
-import type { PurchaseCost } from '#core/model/installments/purchase-cost.ts';
 import { addJalaliMonths, toJalali } from '#core/model/jalali.ts';
 import { amountText } from '#core/model/money.ts';
 import { AghsatShakhs } from '#core/model/records/aghsat.ts';
@@ -9,8 +8,9 @@ import { plainMoneyProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { usualCurrencyProvider } from '#features/transactions/index.ts';
+import type { PurchaseCost } from '../../logic/purchase-cost.ts';
 import { openPlanForm } from '../open.tsx';
 
 /** "What interest does it really charge?" From there the purchase can be recorded. */

@@ -12,7 +12,7 @@ import { AssetIcon } from '#core/ui/avatars/asset-icon.tsx';
 import { assetKindLooks } from '#core/ui/avatars/asset-kinds.ts';
 import { DeltaBadge } from '#core/ui/cards/status-chip.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
-import { AppSheetFrame } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { CardHeading } from '#core/ui/pages/headings.tsx';
 import { NavPremiumChip, RiskChip } from '#features/assets/index.ts';
 import { priceUnitsProvider } from '../../store/board.ts';

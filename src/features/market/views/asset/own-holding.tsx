@@ -8,7 +8,7 @@ import { goToRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { useCloseSheet } from '#core/ui/messages/overlays.tsx';
+import { useCloseSheet } from '#core/ui/messages/sheets.ts';
 import { openHolding } from '#features/assets/index.ts';
 import { priceUnitsProvider } from '../../store/board.ts';
 

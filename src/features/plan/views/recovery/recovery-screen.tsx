@@ -11,7 +11,7 @@ import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { HeroIconBadge } from '#core/ui/cards/hero-icon-badge.tsx';
 import { NotesBox } from '#core/ui/cards/notes-box.tsx';
-import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { useSaving } from '#core/ui/messages/use-saving.ts';

@@ -1,7 +1,7 @@
 // A place given as two numbers, as another map shows them.
 import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { type Spot, typedSpot } from '../../logic/spot.ts';
 

@@ -6,7 +6,7 @@ import { goBack, popRoute, usePage } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { tick } from '#core/ui/theme/motion.ts';
 import { readableColorOf } from '#core/ui/theme/palette.ts';
 import { type FoundPlace, zoomOf } from '../../logic/places.ts';

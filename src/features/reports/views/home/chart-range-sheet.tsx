@@ -3,7 +3,8 @@ import type { Doc } from '#core/model/record.ts';
 import type { PlacedCard } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
-import { showAppSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { chartDaysOf, chartRanges } from '../../logic/cashflow.ts';
 

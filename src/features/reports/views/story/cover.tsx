@@ -9,7 +9,7 @@ import { todayProvider } from '#core/state/today.ts';
 import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
 import { GradientBannerCard } from '#core/ui/cards/gradient-banner-card.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import type { JudgedFigures } from '../../logic/judged-figures.ts';
 import { type PeriodChoice, periodCaption, periodLabels, periodOf } from '../../logic/period.ts';
 import type { PeriodFigures } from '../../logic/period-figures.ts';

@@ -4,7 +4,7 @@ import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { StarRating } from '#core/ui/fields/star-rating.tsx';
-import { AppSheetFrame } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import type { StepProps } from './rating-sheet.tsx';
 
 export const question: TextTriple = [

@@ -3,7 +3,7 @@ import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ButtonPair } from '#core/ui/buttons/button-pair.tsx';
-import { AppSheetFrame } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { ChosenStars, CommentField, SentNote, sendText } from './parts.tsx';
 import type { StepProps } from './rating-sheet.tsx';
 

@@ -4,7 +4,7 @@ import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ButtonPair } from '#core/ui/buttons/button-pair.tsx';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
-import { AppSheetFrame } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { isOnMyket } from '../../store/rating.ts';
 import { ChosenStars, CommentField, SentNote, sendText } from './parts.tsx';
 import type { StepProps } from './rating-sheet.tsx';

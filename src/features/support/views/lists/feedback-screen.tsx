@@ -5,7 +5,7 @@ import { useTexts } from '#core/state/language.ts';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { EmptyNotice, NoAnswer } from '#core/ui/messages/state-panels.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { inOrder } from '../../logic/order.ts';

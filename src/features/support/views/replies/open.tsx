@@ -5,7 +5,7 @@ import type { SavedReply } from '#core/model/records/saved-reply.ts';
 import { fillPlaceholders } from '#core/model/support/message-text.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { insertText } from '../insert-text.ts';
 import { ReplyForm } from './reply-form.tsx';
 import { ReplyPicker } from './reply-picker.tsx';

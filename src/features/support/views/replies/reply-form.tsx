@@ -5,7 +5,7 @@ import { dataOrThrow } from '#core/network/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { useAttempt } from '#core/ui/messages/use-attempt.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { saveReply } from '../../store/saved-replies.ts';

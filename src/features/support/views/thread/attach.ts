@@ -2,8 +2,8 @@
 import type { Texts } from '#core/model/language.ts';
 import { chooseFile } from '#core/platform/choose-file.ts';
 import { tr } from '#core/state/language.ts';
-import type { ChoiceOption } from '#core/ui/messages/overlays.tsx';
-import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import type { ChoiceOption } from '#core/ui/messages/action-sheet.tsx';
+import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { type PhotoSource, pickPhoto } from '#core/ui/pictures/pick-photo.ts';
 import { showUploadPreview } from '#core/ui/pictures/upload-preview.tsx';

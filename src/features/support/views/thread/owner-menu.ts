@@ -2,7 +2,8 @@
 import type { Conversation } from '#core/model/records/conversation.ts';
 import { ticketNumberOf } from '#core/model/support/ticket.ts';
 import { tr } from '#core/state/language.ts';
-import { showActionSheet, showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
+import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { copyText } from '#core/ui/messages/sharing.ts';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import { closeTicket } from '../../store/tickets.ts';

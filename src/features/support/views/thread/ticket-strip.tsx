@@ -5,8 +5,9 @@ import { ticketNumberOf } from '#core/model/support/ticket.ts';
 import { useTexts } from '#core/state/language.ts';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
 import { copyText } from '#core/ui/messages/sharing.ts';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { categoryLook, priorityText, statusLook } from '../texts.ts';
 

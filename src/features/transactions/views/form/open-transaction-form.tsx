@@ -1,7 +1,7 @@
 // Opens the form from anywhere. Its code comes after the first screen, so that whoever offers the way to it stays light.
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { fetchAhead } from '#core/navigation/fetch-ahead.ts';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import type { TransactionFormOptions } from './transaction-form-sheet.tsx';
 
 const code = () => import('./transaction-form-sheet.tsx');

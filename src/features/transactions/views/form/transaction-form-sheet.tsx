@@ -14,7 +14,7 @@ import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import type { AmountTone } from '#core/ui/fields/amount-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { burstConfetti } from '#core/ui/motion/confetti.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';

@@ -11,7 +11,8 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ButtonPair } from '#core/ui/buttons/button-pair.tsx';
 import { SelectionCheckMark } from '#core/ui/lists/selection-bar.tsx';
-import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { TitleOf } from './guided-tidy.tsx';
 

@@ -6,7 +6,7 @@ import { useTexts } from '#core/state/language.ts';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { PhotoField } from '#core/ui/pictures/photo-field.tsx';

@@ -8,7 +8,7 @@ import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { type Reward, rewardIcon, rewardLink } from '../../logic/rewards.ts';
 import { useCoins } from '../../store/wallet.ts';
 import { partText } from '../texts.ts';

@@ -8,7 +8,7 @@ import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { GroupedListCard } from '#core/ui/lists/grouped-list-card.tsx';
-import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { showFailureToast } from '#core/ui/messages/toast.tsx';
 import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { type GlanceCard, sizeLooks } from '#features/home/index.ts';

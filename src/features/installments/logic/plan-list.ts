@@ -1,10 +1,16 @@
 // The list of plans: its orders, filters and search.
-import { toLatinDigits } from '../format.ts';
-import type { When } from '../jalali.ts';
-import type { Aghsat } from '../records/aghsat.ts';
-import { normalizePersianText } from '../search-text.ts';
-import { type InRials, installmentPaidRatio, isSettled, planRemaining, planRials } from './plan.ts';
-import { daysToNextDue, installmentStatusOf } from './status.ts';
+import { toLatinDigits } from '#core/model/format.ts';
+import {
+  type InRials,
+  installmentPaidRatio,
+  isSettled,
+  planRemaining,
+  planRials,
+} from '#core/model/installments/plan.ts';
+import { daysToNextDue, installmentStatusOf } from '#core/model/installments/status.ts';
+import type { When } from '#core/model/jalali.ts';
+import type { Aghsat } from '#core/model/records/aghsat.ts';
+import { normalizePersianText } from '#core/model/search-text.ts';
 
 export type InstallmentOrder = 'urgency' | 'progress' | 'amount';
 

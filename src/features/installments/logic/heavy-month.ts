@@ -1,9 +1,9 @@
 // The month ahead that will cost clearly more than the others, with the cheques that the person wrote.
-import { chequesByMonth, isOpenIssuedCheque } from '../cheques.ts';
-import { addMonths, type When, type YearMonth, yearMonthOf } from '../jalali.ts';
-import type { Chek } from '../records/chek.ts';
-import type { UpcomingDues } from './due-months.ts';
-import type { InRials } from './plan.ts';
+import { chequesByMonth, isOpenIssuedCheque } from '#core/model/cheques.ts';
+import type { UpcomingDues } from '#core/model/installments/due-months.ts';
+import type { InRials } from '#core/model/installments/plan.ts';
+import { addMonths, type When, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
+import type { Chek } from '#core/model/records/chek.ts';
 
 export interface HeavyMonth extends YearMonth {
   readonly installmentsTotal: number;

@@ -1,15 +1,15 @@
 import { expect, test } from 'vitest';
-import { formatJalaliDate } from '../jalali.ts';
+import { estimateBankLoan } from '#core/model/installments/loan-estimate.ts';
+import { withPaidBefore } from '#core/model/installments/paid-before.ts';
+import { withPayment } from '#core/model/installments/payments.ts';
+import { installmentPaidRatio } from '#core/model/installments/plan.ts';
+import { pressureLevelOf, pressureShareOf, withExtraInstallment } from '#core/model/installments/pressure.ts';
+import { day, loanOf, purchaseOf } from '#core/model/installments/testing.ts';
+import { formatJalaliDate } from '#core/model/jalali.ts';
 import { remainingLoanValue, simulatePayMore } from './early-payoff.ts';
 import { crossedMilestone, freedomDayOf, payoffPaceOf } from './freedom.ts';
-import { estimateBankLoan } from './loan-estimate.ts';
-import { withPaidBefore } from './paid-before.ts';
-import { withPayment } from './payments.ts';
-import { installmentPaidRatio } from './plan.ts';
-import { pressureLevelOf, pressureShareOf, withExtraInstallment } from './pressure.ts';
 import { purchaseCostOf, rateVerdictOf } from './purchase-cost.ts';
 import { effectiveYearlyRate } from './rates.ts';
-import { day, loanOf, purchaseOf } from './testing.ts';
 
 const now = day(1405, 10, 9);
 

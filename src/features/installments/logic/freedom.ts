@@ -1,12 +1,19 @@
 // How far a plan is, when it ends, and how much is missing to the next quarter of the way.
-import { dayNumber } from '../day-number.ts';
-import { addJalaliMonths, type When } from '../jalali.ts';
-import { readAmount } from '../money.ts';
-import type { Aghsat } from '../records/aghsat.ts';
-import { roundAway } from '../round.ts';
-import { monthsUntil } from './debt-free-day.ts';
-import { installmentPaidRatio, isReceivable, isSettled, planPaid, planRemaining, planTotal } from './plan.ts';
-import { buildInstallmentSchedule } from './schedule.ts';
+import { dayNumber } from '#core/model/day-number.ts';
+import { monthsUntil } from '#core/model/installments/debt-free-day.ts';
+import {
+  installmentPaidRatio,
+  isReceivable,
+  isSettled,
+  planPaid,
+  planRemaining,
+  planTotal,
+} from '#core/model/installments/plan.ts';
+import { buildInstallmentSchedule } from '#core/model/installments/schedule.ts';
+import { addJalaliMonths, type When } from '#core/model/jalali.ts';
+import { readAmount } from '#core/model/money.ts';
+import type { Aghsat } from '#core/model/records/aghsat.ts';
+import { roundAway } from '#core/model/round.ts';
 
 export const milestones = [25, 50, 75, 100] as const;
 export type Milestone = (typeof milestones)[number];

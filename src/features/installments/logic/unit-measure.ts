@@ -1,12 +1,13 @@
 // A debt measured in something that keeps its value, such as gold: what was owed, what the payments were worth on their
 // days, and what is owed now. The difference is what inflation took off the debt.
-import type { When } from '../jalali.ts';
-import { readAmount } from '../money.ts';
-import type { Aghsat, AghsatItem } from '../records/aghsat.ts';
-import { dueDateOfNumber } from './due-dates.ts';
+
+import { dueDateOfNumber } from '#core/model/installments/due-dates.ts';
+import { type InRials, isPaid, isSettled, planRemaining, planTotal } from '#core/model/installments/plan.ts';
+import type { UnitPriceHistory } from '#core/model/installments/unit-prices.ts';
+import type { When } from '#core/model/jalali.ts';
+import { readAmount } from '#core/model/money.ts';
+import type { Aghsat, AghsatItem } from '#core/model/records/aghsat.ts';
 import { remainingLoanValue } from './early-payoff.ts';
-import { type InRials, isPaid, isSettled, planRemaining, planTotal } from './plan.ts';
-import type { UnitPriceHistory } from './unit-prices.ts';
 
 export interface MeasuredPayment {
   readonly date: Date;

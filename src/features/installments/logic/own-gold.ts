@@ -1,6 +1,6 @@
 // The gold that the person holds against what settles the loan now.
-import type { Holding } from '../assets/holdings.ts';
-import type { AghsatHoldOrSettle } from '../enums/installments.ts';
+import type { Holding } from '#core/model/assets/holdings.ts';
+import type { AghsatHoldOrSettle } from '#core/model/enums/installments.ts';
 import { effectiveYearlyRate } from './rates.ts';
 import { daysSince, type LoanUnitMeasure, leastDays } from './unit-measure.ts';
 

@@ -1,8 +1,8 @@
 // The store in memory, for tests that run without a browser.
 import { DatabaseSync, type StatementSync } from 'node:sqlite';
-import type { AskStore, StorePort } from './connection.ts';
-import { LocalStore } from './local-store.ts';
-import type { SqlDatabase } from './sql-database.ts';
+import type { AskStore, StorePort } from '../connection.ts';
+import { LocalStore } from '../local-store.ts';
+import type { SqlDatabase } from '../sql-database.ts';
 
 export function memoryDatabase(file = ':memory:'): SqlDatabase {
   const database = new DatabaseSync(file);

@@ -1,10 +1,10 @@
 // What an installment plan still lacks before it can be followed by itself, and who it is probably owed to.
-import { dayNumber } from '../day-number.ts';
-import type { When } from '../jalali.ts';
-import { readAmount } from '../money.ts';
-import { type Aghsat, AghsatShakhs } from '../records/aghsat.ts';
-import { monthlyDueDate } from './due-dates.ts';
-import { isReceivable, isSettled } from './plan.ts';
+import { dayNumber } from '#core/model/day-number.ts';
+import { monthlyDueDate } from '#core/model/installments/due-dates.ts';
+import { isReceivable, isSettled } from '#core/model/installments/plan.ts';
+import type { When } from '#core/model/jalali.ts';
+import { readAmount } from '#core/model/money.ts';
+import { type Aghsat, AghsatShakhs } from '#core/model/records/aghsat.ts';
 
 export type SetupStep = 'taraf' | 'terms' | 'account' | 'sync' | 'reminder' | 'done';
 

@@ -1,6 +1,6 @@
 // Where the money could come from when an account lacks some of what will be taken from it. Sums are in rials.
-import type { CategoryCost } from '../advice/category-costs.ts';
-import type { Step } from '../story-steps.ts';
+import type { CategoryCost } from '#core/model/advice/category-costs.ts';
+import type { Step } from '#core/model/story-steps.ts';
 
 export interface Gap {
   readonly missing: number;

@@ -1,8 +1,9 @@
 // The dues of one month of the Persian calendar, day by day.
-import { toJalali, type When, type YearMonth } from '../jalali.ts';
-import type { Aghsat } from '../records/aghsat.ts';
-import { openDuesOf, type UpcomingDue } from './due-months.ts';
-import type { InRials } from './plan.ts';
+
+import { openDuesOf, type UpcomingDue } from '#core/model/installments/due-months.ts';
+import type { InRials } from '#core/model/installments/plan.ts';
+import { toJalali, type When, type YearMonth } from '#core/model/jalali.ts';
+import type { Aghsat } from '#core/model/records/aghsat.ts';
 
 export interface DueDay {
   readonly dues: readonly UpcomingDue[];

@@ -1,10 +1,10 @@
 // What a bank loan costs when it is paid off sooner: what is not due yet is worth less today, by the loan's own interest.
-import { dayNumber } from '../day-number.ts';
-import type { When } from '../jalali.ts';
-import { readAmount } from '../money.ts';
-import type { Aghsat } from '../records/aghsat.ts';
-import { isSettled } from './plan.ts';
-import { buildInstallmentSchedule } from './schedule.ts';
+import { dayNumber } from '#core/model/day-number.ts';
+import { isSettled } from '#core/model/installments/plan.ts';
+import { buildInstallmentSchedule } from '#core/model/installments/schedule.ts';
+import type { When } from '#core/model/jalali.ts';
+import { readAmount } from '#core/model/money.ts';
+import type { Aghsat } from '#core/model/records/aghsat.ts';
 
 const daysInMonth = 365.25 / 12;
 

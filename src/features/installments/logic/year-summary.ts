@@ -1,8 +1,9 @@
 // What the installments of one year of the Persian calendar came to.
-import { toJalali, type When } from '../jalali.ts';
-import { readAmount } from '../money.ts';
-import type { Aghsat, AghsatItem } from '../records/aghsat.ts';
-import { type InRials, isPaid, isSettled, planRials } from './plan.ts';
+
+import { type InRials, isPaid, isSettled, planRials } from '#core/model/installments/plan.ts';
+import { toJalali, type When } from '#core/model/jalali.ts';
+import { readAmount } from '#core/model/money.ts';
+import type { Aghsat, AghsatItem } from '#core/model/records/aghsat.ts';
 
 export interface YearLoanLine {
   readonly plan: Aghsat;

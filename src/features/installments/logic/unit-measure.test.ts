@@ -1,15 +1,15 @@
 import { expect, test } from 'vitest';
-import { holdingOf, portfolioOf } from '../assets/holdings.ts';
-import { positionsOf } from '../assets/positions.ts';
-import { bought, pricedAt, sold } from '../assets/testing.ts';
+import { holdingOf, portfolioOf } from '#core/model/assets/holdings.ts';
+import { positionsOf } from '#core/model/assets/positions.ts';
+import { bought, pricedAt, sold } from '#core/model/assets/testing.ts';
+import { withPayment } from '#core/model/installments/payments.ts';
+import { day, inRials, loanOf, purchaseOf } from '#core/model/installments/testing.ts';
+import { UnitPriceHistory } from '#core/model/installments/unit-prices.ts';
 import { debtsInUnitsAt } from './debts-in-units.ts';
 import { favourSinceOf, loanValueInUnitsOf, loanValueVerdictOf, realRateBlockerOf, realRatesOf } from './loan-value.ts';
 import { holdOrSettle, ownGoldAgainst } from './own-gold.ts';
-import { withPayment } from './payments.ts';
-import { day, inRials, loanOf, purchaseOf } from './testing.ts';
 import { debtBreakdownOf, debtTrajectoryOf, isInflationNoteworthy } from './unit-figures.ts';
 import { measureInUnits } from './unit-measure.ts';
-import { UnitPriceHistory } from './unit-prices.ts';
 
 const dayMs = 86_400_000;
 const start = day(1404, 6, 15);

@@ -1,6 +1,6 @@
 // The interest hidden in a purchase on installments, from what the shop does say.
-import type { AghsatRateVerdict } from '../enums/installments.ts';
-import { dust } from './plan.ts';
+import type { AghsatRateVerdict } from '#core/model/enums/installments.ts';
+import { dust } from '#core/model/installments/plan.ts';
 import { effectiveYearlyRate, rateAtZero } from './rates.ts';
 
 export interface PurchaseOffer {

@@ -1,5 +1,9 @@
 // What a loan gave against what it takes, in money and in units of value.
-import type { AghsatLoanValueBlocker, AghsatLoanValueVerdict, AghsatRealRateBlocker } from '../enums/installments.ts';
+import type {
+  AghsatLoanValueBlocker,
+  AghsatLoanValueVerdict,
+  AghsatRealRateBlocker,
+} from '#core/model/enums/installments.ts';
 import { rateAtZero } from './rates.ts';
 import { debtTrajectoryOf, paidInUnits, remainingInUnits } from './unit-figures.ts';
 import { daysSince, type LoanUnitMeasure, leastDays } from './unit-measure.ts';

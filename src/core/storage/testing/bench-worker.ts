@@ -1,6 +1,6 @@
 // The yardstick of the measurement: the same rows, the same tables and settings, and nothing but insertions.
-import { prepareSchema, transaction } from './sql-database.ts';
-import { openStoreFile } from './sqlite-file.ts';
+import { prepareSchema, transaction } from '../sql-database.ts';
+import { openStoreFile } from '../sqlite-file.ts';
 
 export interface BareRow {
   readonly id: string;

@@ -8,7 +8,11 @@ import { AppButton } from '../buttons/app-button.tsx';
 import { AppTextField } from '../fields/app-text-field.tsx';
 import { ChoiceChip } from '../fields/choice-chip.tsx';
 import { showForTest } from '../testing.tsx';
-import { AppSheetFrame, showActionSheet, showAppSheet, showConfirmSheet, useFormState } from './overlays.tsx';
+import { showActionSheet } from './action-sheet.tsx';
+import { showConfirmSheet } from './confirm-sheet.tsx';
+import { useFormState } from './form-state.ts';
+import { AppSheetFrame } from './sheet-frame.tsx';
+import { showAppSheet } from './sheets.ts';
 
 const question = { title: 'Delete?', message: 'For good.', confirmLabel: 'Delete', cancelLabel: 'Keep' };
 const button = (name: string) => page.getByRole('button', { name, exact: true });

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { jalaliToDate, toJalali } from '../jalali.ts';
-import { Aghsat } from '../records/aghsat.ts';
+import { jalaliToDate, toJalali } from '#core/model/jalali.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
 import { guessCounterparty, monthlyTerms, needsSetup, setupSteps } from './setup.ts';
 
 const plan = (more: object = {}) => Aghsat.read({ id: 'p', title: 'x', mablaghKol: '1000', ...more });

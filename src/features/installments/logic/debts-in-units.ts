@@ -1,10 +1,11 @@
 // What all debts together came to in a unit of value at an earlier time.
-import type { When } from '../jalali.ts';
-import { readAmount } from '../money.ts';
-import type { Aghsat } from '../records/aghsat.ts';
-import { dust, type InRials, planRials, planTotal } from './plan.ts';
+
+import { dust, type InRials, planRials, planTotal } from '#core/model/installments/plan.ts';
+import type { UnitPriceHistory } from '#core/model/installments/unit-prices.ts';
+import type { When } from '#core/model/jalali.ts';
+import { readAmount } from '#core/model/money.ts';
+import type { Aghsat } from '#core/model/records/aghsat.ts';
 import { loanStartOf } from './unit-measure.ts';
-import type { UnitPriceHistory } from './unit-prices.ts';
 
 /** Null without a price of that time, or when nobody knows whether some debt existed. */
 export function debtsInUnitsAt(

@@ -3,7 +3,10 @@ import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
 import { SaveCancelBar } from '../buttons/button-pair.tsx';
 import { makeAccentTone, useColors } from '../theme/accent-tone.tsx';
-import { AppSheetFrame, showActionSheet, showAppSheet, showConfirmSheet } from './overlays.tsx';
+import { showActionSheet } from './action-sheet.tsx';
+import { showConfirmSheet } from './confirm-sheet.tsx';
+import { AppSheetFrame } from './sheet-frame.tsx';
+import { showAppSheet } from './sheets.ts';
 import { showFailureToast, showToast } from './toast.tsx';
 import { deleteWithUndo, showUndoMessage } from './undo.tsx';
 

@@ -1,25 +1,25 @@
 import { expect, test } from 'vitest';
-import { formatJalaliDate } from '../jalali.ts';
-import { AghsatSummary } from '../records/aghsat-report.ts';
-import { Chek } from '../records/chek.ts';
-import { accountShortfallsOf, shortfallSignature } from './account-shortfalls.ts';
-import { dueDaysOfMonth } from './calendar.ts';
-import { debtFreeDayOf } from './debt-free-day.ts';
-import { upcomingDuesByMonth } from './due-months.ts';
-import { heavyMonthOf } from './heavy-month.ts';
-import { withPaidBefore } from './paid-before.ts';
-import { withPayment } from './payments.ts';
-import { matchesInstallmentSearch, sortInstallments } from './plan-list.ts';
-import { installmentPressureOf } from './pressure.ts';
-import { remainingSummaryOf } from './remaining-summary.ts';
+import { accountShortfallsOf, shortfallSignature } from '#core/model/installments/account-shortfalls.ts';
+import { debtFreeDayOf } from '#core/model/installments/debt-free-day.ts';
+import { upcomingDuesByMonth } from '#core/model/installments/due-months.ts';
+import { withPaidBefore } from '#core/model/installments/paid-before.ts';
+import { withPayment } from '#core/model/installments/payments.ts';
+import { installmentPressureOf } from '#core/model/installments/pressure.ts';
+import { remainingSummaryOf } from '#core/model/installments/remaining-summary.ts';
 import {
   installmentSummaries,
   latestPaymentMonths,
   paymentTotalsByMonth,
   planProgressPercent,
   summaryProgressPercent,
-} from './report.ts';
-import { day, dayText, inRials, loanOf, purchaseOf } from './testing.ts';
+} from '#core/model/installments/report.ts';
+import { day, dayText, inRials, loanOf, purchaseOf } from '#core/model/installments/testing.ts';
+import { formatJalaliDate } from '#core/model/jalali.ts';
+import { AghsatSummary } from '#core/model/records/aghsat-report.ts';
+import { Chek } from '#core/model/records/chek.ts';
+import { dueDaysOfMonth } from './calendar.ts';
+import { heavyMonthOf } from './heavy-month.ts';
+import { matchesInstallmentSearch, sortInstallments } from './plan-list.ts';
 import { summarizeInstallmentYear, yearsWithPayments } from './year-summary.ts';
 
 const now = day(1405, 10, 9);

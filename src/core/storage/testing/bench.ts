@@ -1,10 +1,10 @@
 // Measures how long the device takes to take in a full download, against the bare insertion of the same rows into the same
 // SQLite. Nothing in the app loads this; scripts/bench.ts builds it by itself.
 import type { ApiClient } from '#core/network/index.ts';
+import type { AskStore } from '../connection.ts';
+import { runSync } from '../sync-run.ts';
+import { openWorkerPort } from '../worker-port.ts';
 import type { BareRow } from './bench-worker.ts';
-import type { AskStore } from './connection.ts';
-import { runSync } from './sync-run.ts';
-import { openWorkerPort } from './worker-port.ts';
 
 const pageSize = 500;
 

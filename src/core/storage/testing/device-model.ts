@@ -6,14 +6,14 @@ import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { syncedKinds } from '#core/model/synced-kinds.ts';
-import type { AskStore } from './connection.ts';
-import { decode } from './decode.ts';
-import { StoreError } from './errors.ts';
+import type { AskStore } from '../connection.ts';
+import { decode } from '../decode.ts';
+import { StoreError } from '../errors.ts';
+import type { ListPlace } from '../lists.ts';
+import type { SyncAuditResult } from '../sync-check.ts';
+import { runSync } from '../sync-run.ts';
 import type { CarriedOut, HouseholdServer } from './household-server.ts';
-import type { ListPlace } from './lists.ts';
 import { clientOf } from './server-model.ts';
-import type { SyncAuditResult } from './sync-check.ts';
-import { runSync } from './sync-run.ts';
 
 /** The same seed gives the same history. */
 export function chanceFrom(seed: number) {
