@@ -138,11 +138,11 @@ test('the charge of a building that is a recurring payment, too, is told once; a
   });
 
   expect(await hear(at(7, '00:00'), at(7, '12:00'))).toEqual([
-    '“Monthly charge” is due in 3 days',
     'The charge of “Yas” is due in 3 days',
+    '“Monthly charge” is due in 3 days',
   ]);
   const { data } = await send('/notification?sort=createdAt');
-  expect(data.data.at(-1).message).toBe('900,000 Toman to pay — 20 Dey 1405');
+  expect(data.data.at(-2).message).toBe('900,000 Toman to pay — 20 Dey 1405');
 });
 
 test('a dated reminder rings once, and again when it is set for another time', async () => {

@@ -1,9 +1,10 @@
 // What has to be paid and what others owe: the dues of the calendar, loans, cheques, debts and shared bills.
+import { readBooks } from '#core/model/advice/figures.ts';
 import { isChequeReceived } from '#core/model/cheques.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
 import type { Due } from '#core/model/due.ts';
-import { dueOfCheque, dueOfDebt, duesOfPlan, duesOfRule } from '#core/model/dues.ts';
+import { dueOfCheque, duesOf } from '#core/model/dues.ts';
 import { debtFreeDayOf } from '#core/model/installments/debt-free-day.ts';
 import { upcomingDuesByMonth } from '#core/model/installments/due-months.ts';
 import { isReceivable, isSettled, monthlyAmount, planRemaining } from '#core/model/installments/plan.ts';
@@ -29,6 +30,7 @@ const kindNames: Readonly<Record<string, TextTriple>> = {
   chek: ['چک', 'Cheque', 'شيك'],
   talab: ['بدهی', 'Debt', 'دين'],
   recurring: ['پرداخت تکراری', 'Recurring payment', 'دفعة متكررة'],
+  buildingCharge: ['شارژ ساختمان', 'Building charge', 'رسوم المبنى'],
 };
 
 const nameOfDue = ({ t }: Basis, { kind, title }: Due): string => {
@@ -49,32 +51,13 @@ function dayOfDue({ t, now, language }: Basis, date: Due['date']): string {
   );
 }
 
-function duesUntil(basis: Basis, until: Date): readonly Due[] {
-  const { recordsOf, now } = basis;
-  const paidOf = Map.groupBy(recordsOf('talab-pardakht', TalabPardakht), ({ talabId }) => talabId);
-  const payments = Map.groupBy(
-    booksFor(basis, now).transactions,
-    ({ recurringTransactionId }) => recurringTransactionId,
-  );
-  return [
-    ...recordsOf('aghsat', Aghsat).flatMap((plan) => duesOfPlan(plan, now)),
-    ...recordsOf('chek', Chek).flatMap((cheque) => dueOfCheque(cheque) ?? []),
-    ...recordsOf('talab', Talab).flatMap((debt) => dueOfDebt(debt, paidOf.get(debt.id) ?? []) ?? []),
-    ...recordsOf('recurring-transaction', RecurringTransaction).flatMap((rule) =>
-      duesOfRule(rule, payments.get(rule.id) ?? [], new Date(+until - 1)),
-    ),
-  ]
-    .filter(({ date }) => dayNumber(date) < dayNumber(until))
-    .sort((a, b) => dayNumber(a.date) - dayNumber(b.date));
-}
-
 const usualView = 30;
 
 function dueSoon({ basis, period, args }: Question): Answer {
   const { t, money, now } = basis;
   const isLate = args.about === 'late';
   const until = isLate ? startOfDay(now) : period && +period.to > now ? period.to : startOfDay(now, usualView + 1);
-  const dues = duesUntil(basis, until).filter(
+  const dues = duesOf(readBooks(booksFor(basis, now)), now, startOfDay(until, -1)).filter(
     ({ date, flow }) =>
       flow !== 'none' && (!period || dayNumber(date) >= dayNumber(period.from) || dayNumber(date) < dayNumber(now)),
   );

@@ -1,11 +1,13 @@
 // What falls due of each kind of record. Calendar, reminders, plan and advice all read these rules.
+import type { ReadBooks } from './advice/books.ts';
 import { isChequeReceived, isChequeSettled } from './cheques.ts';
+import { dayNumber, startOfDay } from './day-number.ts';
 import { isDebtOwed, repaymentProgress } from './debts.ts';
 import type { Due } from './due.ts';
 import { isReceivable } from './installments/plan.ts';
 import { buildInstallmentSchedule } from './installments/schedule.ts';
-import type { When } from './jalali.ts';
-import { readAmount, rialCurrencyId } from './money.ts';
+import { type When, yearMonthOf } from './jalali.ts';
+import { readAmount, rialCurrencyId, rialsOf } from './money.ts';
 import { dueOccurrences, expectedAmount } from './occurrences.ts';
 import type { Aghsat } from './records/aghsat.ts';
 import type { OwnCharge } from './records/building.ts';
@@ -91,4 +93,83 @@ export function duesOfRule(rule: RecurringTransaction, payments: readonly Transa
     flow: flowOfRule(rule),
   } as const;
   return dueOccurrences(rule, until).map((date) => ({ ...due, date }) satisfies Due);
+}
+
+/**
+ * Of several times that were missed only the last one still waits: the others were paid unseen, or never will be.
+ * @param dues of one recurring transaction, the earliest first
+ */
+export function stillWaiting<T extends Pick<Due, 'date'>>(dues: readonly T[], today: When): readonly T[] {
+  const missed = dues.filter(({ date }) => dayNumber(date) < dayNumber(today)).length;
+  return dues.slice(Math.max(missed - 1, 0));
+}
+
+/** With the record that it comes from. */
+export type OpenDue = Due & { readonly amount: number } & (
+    | { readonly kind: 'aghsat'; readonly record: Aghsat }
+    | { readonly kind: 'chek'; readonly record: Chek }
+    | { readonly kind: 'talab'; readonly record: Talab }
+    | { readonly kind: 'recurring'; readonly record: RecurringTransaction }
+    | { readonly kind: 'buildingCharge'; readonly record: OwnCharge }
+  );
+
+type Owing = Pick<ReadBooks, 'plans' | 'cheques' | 'debts' | 'repayments' | 'rules' | 'payments' | 'charges' | 'rates'>;
+
+/**
+ * All that is open up to and with a day, late or not, the earliest first: what has to be paid, what is expected, and what
+ * only changes its account. Whoever adds up or lists dues begins here, so that nobody forgets a kind of them.
+ */
+export function duesOf(books: Owing, today: When, until: When): readonly OpenDue[] {
+  const paidOfDebt = Map.groupBy(books.repayments, ({ talabId }) => talabId);
+  const toldByRules = chargesToldByRules(books, today);
+  const dues: OpenDue[] = [
+    ...books.plans.flatMap((record) => duesOfPlan(record, today).map((due) => ({ ...due, record }))),
+    ...books.cheques.flatMap((record) => withRecord(dueOfCheque(record), record)),
+    ...books.debts.flatMap((record) => withRecord(dueOfDebt(record, paidOfDebt.get(record.id) ?? []), record)),
+    ...books.charges.flatMap((record) => (toldByRules.has(record.id) ? [] : withRecord(dueOfCharge(record), record))),
+    ...books.rules.flatMap((record) => waitingOfRule(books, record, today, until).map((due) => ({ ...due, record }))),
+  ];
+  const last = dayNumber(until);
+  return dues
+    .filter(({ date }) => dayNumber(date) <= last)
+    .sort((a, b) => dayNumber(a.date) - dayNumber(b.date) || a.id.localeCompare(b.id));
+}
+
+const withRecord = <D, R>(due: D | undefined, record: R): readonly (D & { readonly record: R })[] =>
+  due ? [{ ...due, record }] : [];
+
+const waitingOfRule = ({ payments }: Owing, rule: RecurringTransaction, today: When, until: When) =>
+  stillWaiting(duesOfRule(rule, payments.get(rule.id) ?? [], new Date(+startOfDay(until, 1) - 1)), today);
+
+/** In days. What a building charges falls due within that time. */
+const chargesAhead = 62;
+
+/**
+ * The ids of charges that also come as a recurring expense: the same amount in the same month is one debt, whether it still
+ * waits there or was recorded already.
+ */
+export function chargesToldByRules(books: Owing, today: When): ReadonlySet<string> {
+  const { charges, rules, payments, rates } = books;
+  if (charges.length === 0) return new Set();
+  const keyOf = (rials: number | null, date: When) => Object.values({ rials, ...yearMonthOf(date) }).join(' ');
+  const ahead = startOfDay(today, chargesAhead);
+  const written = rules
+    .filter((rule) => flowOfRule(rule) === 'out')
+    .flatMap((rule) => [
+      ...waitingOfRule(books, rule, today, ahead).map(({ amount, currencyId, date }) =>
+        keyOf(rates.inRials(amount, currencyId), date),
+      ),
+      ...(payments.get(rule.id) ?? []).map((payment) =>
+        keyOf(rialsOf(payment, rates), payment.recurringDueAt ?? payment.tarikh!),
+      ),
+    ]);
+  // Each stands for one charge, and first for one that the manager knows to be paid.
+  const paidFirst = charges.toSorted((a, b) => Number(a.status === 'pending') - Number(b.status === 'pending'));
+  const found = paidFirst.filter((charge) => {
+    const due = dueOfCharge({ ...charge, status: 'pending' });
+    const index = due ? written.indexOf(keyOf(due.amount, due.date)) : -1;
+    if (index >= 0) written.splice(index, 1);
+    return index >= 0;
+  });
+  return new Set(found.map(({ id }) => id));
 }

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
+import { chargesToldByRules } from '../dues.ts';
 import { jalaliToDate } from '../jalali.ts';
 import { OwnCharge, type ShareStatus } from '../records/building.ts';
 import { adviceOf, readBooks } from './figures.ts';
 import { Household } from './testing.ts';
-import { chargesToldByRules } from './to-pay.ts';
 
 const dey = (day: number) => jalaliToDate(1405, 10, day);
 

@@ -3,12 +3,12 @@ import { chequeName, isChequeReceived } from '../cheques.ts';
 import { dayNumber, startOfDay } from '../day-number.ts';
 import { isDebtOwed } from '../debts.ts';
 import type { Due } from '../due.ts';
-import { dueOfCharge, dueOfCheque, dueOfDebt, duesOfPlan, duesOfRule } from '../dues.ts';
+import { duesOf, type OpenDue } from '../dues.ts';
 import type { ObligationKind } from '../enums.ts';
 import { installmentCategoryFor } from '../installments/category.ts';
 import { dueDateOfNumber } from '../installments/due-dates.ts';
 import { isReceivable } from '../installments/plan.ts';
-import { type When, yearMonthOf } from '../jalali.ts';
+import type { When } from '../jalali.ts';
 import { readAmount, rialsOf } from '../money.ts';
 import { entriesBetween } from '../newest-first.ts';
 import { isInCycle, type PlanCycle } from '../plan/cycle.ts';
@@ -44,108 +44,32 @@ const takesMoney = (rule: RecurringTransaction, { isAtHand }: AtHand): boolean =
     ? isAtHand(rule.hesabBankiId) && !isAtHand(rule.hesabBankiMaghsadId)
     : rule.transactionType !== 'daramad';
 
-interface Drawn {
-  readonly due: Due;
-  readonly accountId: string | null;
-  readonly categoryId: string | null;
-}
-
-/**
- * Of several times that were missed only the last one still waits: the others were paid unseen, or never will be.
- * @param dues of one recurring transaction, the earliest first
- */
-export function stillWaiting<T extends Pick<Due, 'date'>>(dues: readonly T[], today: When): readonly T[] {
-  const missed = dues.filter(({ date }) => dayNumber(date) < dayNumber(today)).length;
-  return dues.slice(Math.max(missed - 1, 0));
-}
-
 /** The earliest first, late ones among them. */
 export function payablesOf(books: ReadBooks, today: When, until: When): readonly Payable[] {
-  const { atHand } = books;
-  const end = dayNumber(until);
-  const drawn = drawnDues(books, today, startOfDay(until, 1))
-    .filter(({ due }) => due.flow !== 'in' && dayNumber(due.date) <= end)
-    .sort((a, b) => dayNumber(a.due.date) - dayNumber(b.due.date) || a.due.id.localeCompare(b.due.id));
+  const { atHand, rates, groups } = books;
+  const installments = installmentCategoryFor([...books.categories.values()], false)?.id ?? null;
   // What lies on another account pays for what is drawn on it, as far as it goes.
   const elsewhere = new Map(books.balances);
-  const payables = drawn.map(({ due, accountId, categoryId }): Payable => {
-    const whole = books.rates.inRials(due.amount ?? 0, due.currencyId) ?? 0;
-    const covered = atHand.isAtHand(accountId) ? 0 : Math.min(Math.max(elsewhere.get(accountId!) ?? 0, 0), whole);
-    if (covered > 0) elsewhere.set(accountId!, elsewhere.get(accountId!)! - covered);
-    const kind = due.kind as PayableKind;
-    return { kind, id: due.id, name: due.title, day: dayNumber(due.date), rials: whole - covered, categoryId, whole };
-  });
-  const { owes } = books.groups;
+  const payables = duesOf(books, today, until)
+    .filter((due) => (due.kind === 'recurring' ? takesMoney(due.record, atHand) : due.flow === 'out'))
+    .map((due): Payable => {
+      const whole = rates.inRials(due.amount, due.currencyId) ?? 0;
+      const accountId = due.kind === 'buildingCharge' ? null : due.record.hesabBankiId;
+      const covered = atHand.isAtHand(accountId) ? 0 : Math.min(Math.max(elsewhere.get(accountId!) ?? 0, 0), whole);
+      if (covered > 0) elsewhere.set(accountId!, elsewhere.get(accountId!)! - covered);
+      const categoryId = due.kind === 'aghsat' ? installments : categoryOf(due);
+      const { kind, id, title: name } = due;
+      return { kind, id, name, day: dayNumber(due.date), rials: whole - covered, categoryId, whole };
+    });
+  const { owes } = groups;
   const share = { kind: 'dong', id: '', name: '', day: dayNumber(today), rials: owes, categoryId: null, whole: owes };
   return owes > 0 ? [share as Payable, ...payables] : payables;
 }
 
-const drawnOfRules = ({ atHand, rules, payments }: ReadBooks, today: When, until: Date): readonly Drawn[] =>
-  rules
-    .filter((rule) => takesMoney(rule, atHand))
-    .flatMap((rule) => {
-      const dues = duesOfRule(rule, payments.get(rule.id) ?? [], new Date(+until - 1));
-      const categoryId = rule.transactionType === 'enteghal' ? null : rule.categoryId;
-      return stillWaiting(dues, today).map((due) => ({ due, accountId: rule.hesabBankiId, categoryId }));
-    });
-
-function drawnDues(books: ReadBooks, today: When, until: Date): Drawn[] {
-  const { plans, cheques, debts, repayments, categories } = books;
-  const installments = installmentCategoryFor([...categories.values()], false)?.id ?? null;
-  const paidOfDebt = Map.groupBy(repayments, ({ talabId }) => talabId);
-  const drawnByRules = drawnOfRules(books, today, until);
-  return [
-    ...plans.flatMap((plan) =>
-      duesOfPlan(plan, today).map((due) => ({ due, accountId: plan.hesabBankiId, categoryId: installments })),
-    ),
-    ...cheques.flatMap((cheque) => {
-      const due = dueOfCheque(cheque);
-      return due ? { due, accountId: cheque.hesabBankiId, categoryId: cheque.categoryId } : [];
-    }),
-    ...debts.flatMap((debt) => {
-      const due = dueOfDebt(debt, paidOfDebt.get(debt.id) ?? []);
-      return due ? { due, accountId: debt.hesabBankiId, categoryId: debt.categoryId } : [];
-    }),
-    ...unwritten(books, drawnByRules).map((due) => ({ due, accountId: null, categoryId: null })),
-    ...drawnByRules,
-  ];
+function categoryOf(due: OpenDue): string | null {
+  if (due.kind === 'buildingCharge' || due.kind === 'aghsat' || due.flow === 'none') return null;
+  return due.record.categoryId;
 }
-
-/** The charges of buildings that the household does not also write down itself. */
-function unwritten(books: ReadBooks, drawnByRules: readonly Drawn[]): readonly Due[] {
-  const written = writtenCharges(books, drawnByRules);
-  return books.charges.flatMap((charge) => (written.has(charge.id) ? [] : (dueOfCharge(charge) ?? [])));
-}
-
-/**
- * The ids of those that also come as a recurring transaction: the same amount in the same month is one debt, whether it
- * still waits there or was recorded already.
- */
-function writtenCharges(books: ReadBooks, drawnByRules: readonly Drawn[]): ReadonlySet<string> {
-  const { charges, rates } = books;
-  if (charges.length === 0) return new Set();
-  const keyOf = (rials: number | null, date: When) => Object.values({ rials, ...yearMonthOf(date) }).join(' ');
-  const written = [
-    ...drawnByRules.map(({ due }) => keyOf(rates.inRials(due.amount ?? 0, due.currencyId), due.date)),
-    ...paidDues(books).flatMap(({ kind, rials, due }) => (kind === 'recurring' ? [keyOf(rials, due)] : [])),
-  ];
-  // Each stands for one charge, and first for one that the manager knows to be paid.
-  const paidFirst = charges.toSorted((a, b) => Number(a.status === 'pending') - Number(b.status === 'pending'));
-  const found = paidFirst.filter((charge) => {
-    const due = dueOfCharge({ ...charge, status: 'pending' });
-    const index = due ? written.indexOf(keyOf(due.amount, due.date)) : -1;
-    if (index >= 0) written.splice(index, 1);
-    return index >= 0;
-  });
-  return new Set(found.map(({ id }) => id));
-}
-
-/** In days. What a building charges falls due within that time. */
-const chargesAhead = 62;
-
-/** The ids of charges that lists of dues tell as a recurring transaction already. */
-export const chargesToldByRules = (books: ReadBooks, today: When): ReadonlySet<string> =>
-  writtenCharges(books, drawnOfRules(books, today, startOfDay(today, chargesAhead)));
 
 export const toPayBy = (payables: readonly Payable[], until: When): number =>
   payables.reduce((sum, { day, rials }) => (day <= dayNumber(until) ? sum + rials : sum), 0);

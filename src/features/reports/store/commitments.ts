@@ -2,8 +2,9 @@
 import { atom, type Getter } from 'jotai';
 import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';
 import { readBooks } from '#core/model/advice/figures.ts';
-import { keptDues, type PayableKind, stillWaiting } from '#core/model/advice/to-pay.ts';
+import { keptDues, type PayableKind } from '#core/model/advice/to-pay.ts';
 import { chequeName, isChequeReceived } from '#core/model/cheques.ts';
+import { stillWaiting } from '#core/model/dues.ts';
 import type { CalendarEventKind } from '#core/model/enums.ts';
 import { isReached, signOf } from '#core/model/goals/value.ts';
 import { jalaliToDate } from '#core/model/jalali.ts';
