@@ -73,7 +73,7 @@ test('a repair is charged by area, declared, rejected, paid, and never looks set
     .getByRole('button', { name: /دعوت به یک واحد/ })
     .first()
     .click();
-  await he.press('تصاحب این واحد');
+  await he.press('این واحدِ من است');
   await he.shows('یاس');
 
   // She has no account: the invitation waits until she has signed up.
@@ -84,7 +84,7 @@ test('a repair is charged by area, declared, rejected, paid, and never looks set
   await third.press('ورود به وارنو');
   await third.shows('کد تأیید ارسال شد به');
   await elham.page.keyboard.type(await world.lastCode(elhams!));
-  await third.press('تصاحب این واحد');
+  await third.press('این واحدِ من است');
   await third.press('یاس');
   await third.shows('تسویه هستید');
 

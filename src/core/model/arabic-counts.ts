@@ -1,5 +1,5 @@
-// Arabic has a form of a noun for one, for two, for a few and for many. Texts write any of them after a number; this puts
-// the right one.
+// Arabic has a form of a noun for one, for two, for a few and for many, and what describes it follows. Texts write any of
+// them after a number; this puts the right one.
 
 interface Noun {
   readonly one: string;
@@ -18,7 +18,7 @@ const nouns: readonly Noun[] = [
   noun('مرة', 'مرتان', 'مرات', 'مرة'),
   noun('قسط', 'قسطان', 'أقساط', 'قسطًا'),
   noun('قرض', 'قرضان', 'قروض', 'قرضًا'),
-  noun('دين متأخر', 'دينان متأخران', 'ديون متأخرة', 'دينًا متأخرًا'),
+  noun('دين', 'دينان', 'ديون', 'دينًا'),
   noun('شيك', 'شيكان', 'شيكات', 'شيكًا'),
   noun('دفعة', 'دفعتان', 'دفعات', 'دفعة'),
   noun('معاملة', 'معاملتان', 'معاملات', 'معاملة'),
@@ -62,31 +62,78 @@ const nouns: readonly Noun[] = [
   noun('حرف', 'حرفان', 'أحرف', 'حرفًا'),
 ];
 
+/** What describes a thing, for one and for two of it, and for many where it is masculine. */
+interface Adjective {
+  readonly masculine: string;
+  readonly feminine: string;
+  readonly two: readonly [masculine: string, feminine: string];
+  readonly many: string;
+}
+
+const adjective = (stem: string, masculine = stem): Adjective => ({
+  masculine,
+  feminine: `${stem}ة`,
+  two: [`${stem}ان`, `${stem}تان`],
+  many: `${stem}ًا`,
+});
+
+const adjectives: readonly Adjective[] = [
+  { masculine: 'آخر', feminine: 'أخرى', two: ['آخران', 'أخريان'], many: 'آخر' },
+  adjective('متبقي', 'متبقٍ'),
+  adjective('متتالي', 'متتالٍ'),
+  ...['مفتوح', 'نشط', 'متأخر', 'سابق', 'قادم', 'مدفوع', 'مسدّد', 'فرعي', 'بنكي', 'جاهز', 'هادئ', 'متفرق', 'معطّل'].map(
+    (stem) => adjective(stem),
+  ),
+  ...['مسجّل', 'معروف', 'مرتبط', 'مصنّف'].map((stem) => adjective(stem)),
+];
+const described = new Map(
+  adjectives.flatMap((forms) => [forms.masculine, forms.feminine].map((form) => [form, forms] as const)),
+);
+
 const byForm = new Map(nouns.flatMap((forms) => Object.values(forms).map((form) => [form, forms] as const)));
 
 /** After them the form for two ends in "ين". */
-const prepositions = 'خلال|بعد|منذ|قبل|آخر|كل|من|في|عن|على|إلى|لمدة|نحو|قراءة|إضافة|مكافأة|دمج|احتساب|عرض';
+const governing = [
+  'خلال|بعد|منذ|قبل|آخر|كل|من|في|عن|على|إلى|لمدة|نحو|أصل|رصيد',
+  'قراءة|إضافة|مكافأة|دمج|احتساب|عرض|حذف|تسجيل|تصدير|ترتيب|تطبيق|تأكيد|نقل|اكتشاف|إرسال|مزامنة',
+  'سجّ?لت|وجدت|وجدنا|اجمع|ننقل',
+].join('|');
 /** Neither a part of an amount or a date, nor the first of two numbers. */
 const counted = new RegExp(
-  `(?<before>(?:${prepositions}) |[بل]ـ)?(?<![\\d.,/٫٬])(?<count>\\d+) (?<form>${[...byForm.keys()].join('|')})(?<other> أخرى)?(?![ء-ْ])`,
+  `(?<before>(?:${governing}) |[بل]ـ ?)?(?<![\\d.,/٫٬])(?<count>\\d+) (?<form>${[...byForm.keys()].join('|')})` +
+    `(?<adjectives>(?: (?:غير )?(?:${[...described.keys()].join('|')})(?![ء-ْ]))*)(?![ء-ْ])`,
   'g',
 );
 const rules = new Intl.PluralRules('ar');
 
+type Kind = 'one' | 'two' | 'few' | 'many' | 'other';
+
+/** How a word that describes the counted thing is written beside it. */
+function agreeing(word: string, kind: Kind, isFeminine: boolean, isNegated: boolean): string {
+  const forms = described.get(word);
+  if (!forms) return word;
+  if (kind === 'two') {
+    const both = forms.two[isFeminine ? 1 : 0];
+    return isNegated ? both.replace(/ان$/, 'ين') : both;
+  }
+  if (kind === 'few' || isFeminine) return forms.feminine;
+  return kind === 'many' && !isNegated ? forms.many : forms.masculine;
+}
+
 /** @param text with Latin digits */
 export const withArabicCounts = (text: string): string =>
-  text.replace(counted, (_, before: string | undefined, count: string, form: string, other = '') => {
+  text.replace(counted, (_, before: string | undefined, count: string, form: string, adjectives: string) => {
     const { one, two, few, many } = byForm.get(form)!;
-    const kind = rules.select(Number(count));
+    const kind = rules.select(Number(count)) as Kind;
     const isFeminine = /ة(?: |$)/.test(one);
-    const rest = other && !isFeminine && kind !== 'few' ? ' آخر' : other;
+    const rest = adjectives
+      .split(' ')
+      .map((word, index, words) => agreeing(word, kind, isFeminine, words[index - 1] === 'غير'))
+      .join(' ');
     // A preposition of one letter keeps its long stroke only before a number.
-    const joined = before?.replace('ـ', '') ?? '';
+    const joined = before?.replace(/ـ ?/, '') ?? '';
     if (kind === 'one') return `${joined}${one} ${isFeminine ? 'واحدة' : 'واحد'}${rest}`;
-    if (kind === 'two') {
-      const both = two + (rest && `${rest.replace('ى', 'ي')}ان`);
-      return joined ? joined + both.replace(/ا(?=ن?(?: |$))/g, 'ي') : both;
-    }
+    if (kind === 'two') return joined ? joined + (two + rest).replace(/ا(?=ن?(?: |$))/g, 'ي') : two + rest;
     return `${before ?? ''}${count} ${kind === 'few' ? few : kind === 'many' ? many : one}${rest}`;
   });
 

@@ -47,7 +47,7 @@ export const overdueText = (t: Texts): string => t('عقب‌افتاده', 'Ove
 export function daysLeftText(t: Texts, daysLeft: number): string {
   if (daysLeft < 0) return overdueText(t);
   if (daysLeft === 0) return t('سررسید امروز', 'Due today', 'يستحق اليوم');
-  return t(`${daysLeft} روز مانده`, daysLeft === 1 ? 'In 1 day' : `In ${daysLeft} days`, `خلال ${daysLeft} أيام`);
+  return t(`${daysLeft} روز مانده`, daysLeft === 1 ? 'In 1 day' : `In ${daysLeft} days`, `بعد ${daysLeft} أيام`);
 }
 
 /** What falls due soon in a section of the app, as the badge beside its name tells it. */

@@ -207,8 +207,8 @@ export function stepInWords(step: Step, { language, amount, budgetLink }: StepWo
         ),
         note: t(
           'سبدِ امن اول (کم‌ریسک)؛ تحلیل از گذشته است، نه پیش‌بینی',
-          'Safe basket first (low risk); based on the past, not a forecast',
-          'السلة الآمنة أولًا (مخاطرة منخفضة)؛ تحليل للماضي لا تنبؤ',
+          'Low-risk basket first; based on the past, not a forecast',
+          'السلة منخفضة المخاطرة أولًا؛ تحليل للماضي لا تنبؤ',
         ),
         action: assets,
       };

@@ -52,7 +52,7 @@ const form = () => [
   required(
     'building.form.plaque',
     'tag',
-    ['پلاک', 'Plate no.', 'رقم اللوحة'],
+    ['پلاک', 'House no.', 'رقم المبنى'],
     ['پلاک ساختمان را وارد کن.', 'The number on the door.', 'الرقم المكتوب على الباب.'],
   ),
   field(

@@ -30,7 +30,7 @@ export const feature: Feature = {
     {
       key: 'chek.overdue',
       icon: 'event_busy',
-      title: ['چک‌های سررسیدگذشته', 'Overdue cheques', 'الشيكات المستحقة'],
+      title: ['چک‌های سررسیدگذشته', 'Overdue cheques', 'الشيكات المتأخرة'],
       permission: 'chek_update',
       ...openFirstOf(askedChequesProvider, settleOverdueCheque),
     },

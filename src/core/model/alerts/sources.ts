@@ -27,7 +27,7 @@ const alertSources = {
     description: [
       'قیمت لحظه‌ای طلا، دلار، سکه، رمزارز…',
       'Live price of gold, dollar, coin, crypto…',
-      'السعر المباشر للذهب والدولار والعملات الرقمية…',
+      'السعر المباشر للذهب والدولار والمسكوكات والعملات الرقمية…',
     ],
     unit: 'rial',
     picker: 'daraeiType',
@@ -47,7 +47,7 @@ const alertSources = {
     description: ['ارزش امروزِ مقداری که داری', 'Today’s value of the quantity you hold', 'قيمة ما تملكه اليوم'],
     unit: 'rial',
     picker: 'daraei',
-    subject: (name) => [`ارزش ${name}`, `Value of ${name}`, `قيمة ${name}`],
+    subject: (name) => [`ارزش ${name}`, `Value of ${name}`, `ثمن ${name}`],
     trembles: true,
   },
   portfolio_arzesh: {

@@ -6,7 +6,8 @@ import { pushRoute, Slot } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
-import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { smsAccessProvider } from '../store/access.ts';
 import { unlinkedAccountsProvider } from '../store/accounts.ts';
 import { smsSendersProvider } from '../store/senders.ts';
@@ -38,7 +39,7 @@ function Messages({ accountId }: { accountId: string }) {
         !canRead || isUnlinked
           ? undefined
           : count > 0
-            ? t(`${count} پیامکِ ثبت‌نشده`, `${count} pending SMS`, `${count} رسالة غير مسجَّلة`)
+            ? t(`${count} پیامکِ ثبت‌نشده`, `${count} pending SMS`, `${count} رسالة غير مسجّلة`)
             : t('پیامک ثبت‌نشده‌ای نیست', 'No pending SMS', 'لا توجد رسائل غير مسجَّلة')
       }
       title={bankMessagesText(t)}

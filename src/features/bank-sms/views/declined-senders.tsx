@@ -4,7 +4,8 @@ import { Button } from 'react-aria-components/Button';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { AppSheetFrame, showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { declinedSendersProvider, undoDeclineSender } from '../store/marks.ts';
 
 export function DeclinedSenders() {
@@ -24,7 +25,7 @@ export function DeclinedSenders() {
           {t(
             `${count} سرشماره که همیشه رد کرده‌ای`,
             `${count} senders you've always declined`,
-            `تجاهلت دائمًا ${count} مرسلين`,
+            `أرقام تتجاهلها دائمًا: ${count}`,
           )}
         </span>
       </span>

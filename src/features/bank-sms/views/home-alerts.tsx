@@ -41,7 +41,7 @@ function UnlinkedAlert() {
       : t(
           `${count} حساب به پیامک وصل نیستن؛ تراکنش‌هاشون خودکار ثبت نمی‌شن.`,
           `${count} accounts aren’t connected to SMS; their transactions won’t be captured.`,
-          `${count} حسابات غير مرتبطة بالرسائل؛ لن تُسجّل معاملاتها تلقائياً.`,
+          `${count} حسابات غير مرتبطة بالرسائل؛ لن تُسجّل معاملاتها تلقائيًا.`,
         );
   const link = () => void pushRoute(`/app/sms-link?account=${first.id}`);
   return (

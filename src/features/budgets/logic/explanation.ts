@@ -19,7 +19,7 @@ export const runsOutText = (t: Texts, days: number): string =>
     : t(
         `${days} روز دیگر تمام می‌شود`,
         days === 1 ? 'runs out in 1 day' : `runs out in ${days} days`,
-        `تنفد خلال ${days} أيام`,
+        `تنفد بعد ${days} أيام`,
       );
 
 /** Nothing about a budget of which nothing was spent yet. */

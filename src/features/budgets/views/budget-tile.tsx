@@ -64,7 +64,7 @@ function TileContent({ budget, month, nameId }: BudgetTileProps & { nameId: stri
           </span>
           {!budget.isActive && <StatusChip label={t('غیرفعال', 'Inactive', 'غير نشطة')} />}
           {budget.effectiveToYm === ymOf(month) && (
-            <StatusChip label={t('ماه آخر', 'Last month', 'الشهر الأخير')} variant="warning" />
+            <StatusChip label={t('ماه آخر', 'Final month', 'الشهر الأخير')} variant="warning" />
           )}
         </p>
         <span className="text-title-medium font-black" style={{ color: readableColorOf(tone) }}>

@@ -24,7 +24,7 @@ export function buildingsReport(buildings: readonly Building[], language: AppLan
       { title: t('ردیف', 'Row', 'صف'), width: 1 },
       { title: t(...words.name), width: 3 },
       { title: t('آدرس', 'Address', 'العنوان'), width: 4 },
-      { title: t('پلاک', 'Plaque', 'رقم'), width: 2 },
+      { title: t('پلاک', 'House no.', 'رقم المبنى'), width: 2 },
       { title: t(...words.type), width: 2 },
       { title: unitsText(t), width: 2, alignEnd: true },
       { title: floorsText(t), width: 2, alignEnd: true },

@@ -173,7 +173,7 @@ function ClearedPage({ cheque, answers, onChanged, busy, onBack, onSave }: StepP
       onOther={onBack}
       otherLabel={t(...words.previous)}
       onAnswer={() => onSave(() => clearCheque(cheque, { ...answers, accountId }))}
-      title={t('ثبتِ تراکنشِ وصول', 'Record the deposit', 'تسجيل معاملة التحصيل')}
+      title={t('ثبتِ تراکنشِ وصول', 'Record the transaction', 'تسجيل معاملة التحصيل')}
     >
       <WithTransactionSwitch onChanged={(next) => onChanged({ withTransaction: next })} value={withTransaction} />
       {withTransaction && (

@@ -22,5 +22,5 @@ function dayTitle(t: Texts, day: number): string {
   if (day < 0) return overdueText(t);
   if (day === 0) return t(...words.today);
   if (day === 1) return t('فردا', 'Tomorrow', 'غدًا');
-  return t(`${day} روز دیگر`, `In ${day} days`, `خلال ${day} يوم`);
+  return t(`${day} روز دیگر`, `In ${day} days`, `بعد ${day} يوم`);
 }

@@ -126,8 +126,8 @@ function FormatCard({ format, selected, subtitle }: { format: ExportFormat; sele
 
 const presetLooks: Readonly<Record<ExportRangePreset, readonly [IconName, ...Parameters<Texts>]>> = {
   thisMonth: ['calendar_today', 'این ماه', 'This month', 'هذا الشهر'],
-  lastWeek: ['view_week', 'هفته‌ی اخیر', 'Last week', 'الأسبوع الماضي'],
-  lastMonth: ['calendar_view_month', 'ماه اخیر', 'Last month', 'الشهر الماضي'],
+  lastWeek: ['view_week', 'هفته‌ی اخیر', 'Last 7 days', 'آخر 7 أيام'],
+  lastMonth: ['calendar_view_month', 'ماه اخیر', 'The past month', 'آخر شهر'],
   last3Months: ['date_range', '۳ ماه اخیر', 'Last 3 months', 'آخر 3 أشهر'],
   last6Months: ['event_note', '۶ ماه اخیر', 'Last 6 months', 'آخر 6 أشهر'],
   thisYear: ['calendar_month', 'امسال', 'This year', 'هذا العام'],

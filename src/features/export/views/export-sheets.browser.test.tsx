@@ -36,7 +36,7 @@ test('a report that fails can be exported again, and the sheet closes when its f
   await page.getByText('Excel').click();
   await button('Export').click();
   await expect.element(page.getByText('Export failed')).toBeVisible();
-  await page.getByText('Last week').click();
+  await page.getByText('Last 7 days').click();
   await page.getByRole('switch').click({ force: true });
   await button('Export').click();
   await closed;

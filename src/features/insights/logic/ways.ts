@@ -77,7 +77,7 @@ const ways: Readonly<Record<VarnuInsightCta, Way>> = {
     const label = t('بگو چی بوده', 'Tell us what it was', 'أخبرنا ما كان');
     return payload ? { label, kind: 'sheet:c2c', payload } : undefined;
   },
-  karnameh: to('/app/eshterak/karnameh', 'کارنامهٔ وارنو', 'Varnu’s report card', 'كشف حساب وارنو'),
+  karnameh: to('/app/eshterak/karnameh', 'کارنامهٔ وارنو', 'Varnu’s report card', 'حصيلة وارنو'),
   tidy: to('/app/transactions/tidy', '۲ دقیقه مرتب‌سازی', '2-minute tidy-up', 'ترتيب في دقيقتين'),
   categories: to('/app/categories', 'جزئیات', 'Details', 'التفاصيل'),
   recovery,

@@ -77,8 +77,8 @@ const cards: readonly (Described & { readonly feature: AghsatFeature })[] = [
     description: (t) =>
       t(
         'بدهی‌ات به طلا، دلار، تتر یا سکه',
-        'Your debt in gold, dollars, tether or coins',
-        'دينك بالذهب أو الدولار أو التيثر أو العملات',
+        'Your debt in gold, dollars, tether or gold coins',
+        'دينك بالذهب أو الدولار أو التيثر أو المسكوكات الذهبية',
       ),
   },
   {

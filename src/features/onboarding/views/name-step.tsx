@@ -42,7 +42,7 @@ export function NameStep({ onNext, onEnd }: StepProps) {
       return onEnd();
     }
     refuse(
-      t('ثبت نام ناموفق بود؛ دوباره تلاش کنید', 'Saving name failed; please try again', 'فشل حفظ الاسم؛ حاول مرة أخرى'),
+      t('نامت ذخیره نشد؛ دوباره امتحان کن', 'Saving name failed; please try again', 'فشل حفظ الاسم؛ حاول مرة أخرى'),
     );
   };
   const canSave = firstName.trim() !== '' && !busy;

@@ -45,8 +45,8 @@ const planProvider = atom((get): readonly HomeStory[] => {
         goals < 1
           ? t(
               'تعهدها، ضروری‌ها، هدف‌ها و آزاد؛ همه روی یک نوار',
-              'Obligations, essentials, goals and free money on one bar',
-              'الالتزامات والضروريات والأهداف والمال الحر على شريط واحد',
+              'Payments due, needs, goals and money left to spend on one bar',
+              'الاستحقاقات والضروريات والأهداف والمتبقي للإنفاق على شريط واحد',
             )
           : t(
               `سهمِ هدف‌ها این ماه: ${amount(goals)}`,

@@ -21,8 +21,8 @@ export function PlanEntryCard() {
           <span className="text-caption text-text-muted">
             {t(
               'تعهدها، ضروری‌ها، هدف‌ها و آزاد؛ همه روی یک نوار',
-              'Obligations, essentials, goals and free money on one bar',
-              'الالتزامات والضروريات والأهداف والمال الحر على شريط واحد',
+              'Payments due, needs, goals and money left to spend on one bar',
+              'الاستحقاقات والضروريات والأهداف والمتبقي للإنفاق على شريط واحد',
             )}
           </span>
         </span>

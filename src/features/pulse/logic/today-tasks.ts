@@ -109,13 +109,13 @@ export function taskText(t: Texts, { kind, title = '', count = 0 }: TodayTask): 
         : t(
             `${title} تا ${count} روز دیگه سررسید می‌شه.`,
             `${title} is due in ${count === 1 ? '1 day' : `${count} days`}.`,
-            `${title} يستحق خلال ${count} أيام.`,
+            `${title} يستحق بعد ${count} أيام.`,
           );
     case 'smsImport':
       return t(
         `${count} پیامکِ بانکی هنوز ثبت نشده.`,
         `${count} bank SMS not recorded yet.`,
-        `${count} رسائل بنكية لم تُسجَّل بعد.`,
+        `${count} رسائل بنكية غير مسجّلة.`,
       );
     case 'unknownSenders':
       return t(

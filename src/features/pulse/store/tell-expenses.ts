@@ -70,7 +70,7 @@ function tell(store: AppStore, { transactionId: id, rials }: Movement) {
   );
   const hint = tr(
     'اگر خرج نبود، همین حالا درستش کن.',
-    'If it was no expense, put it right now.',
+    'If it wasn’t an expense, correct it now.',
     'إن لم يكن مصروفًا فصحّحه الآن.',
   );
   const link = `/app/transactions?open=${encodeURIComponent(id)}`;

@@ -97,7 +97,7 @@ function Headline({ month, snapshot: { value, error } }: { month: YearMonth; sna
   const label = first && lineLook(first.code).label;
   return (
     <div className="flex flex-col gap-4 pt-8">
-      <p className="opacity-80">{t(`کارنامه‌ی ${name}`, `Report for ${name}`, `كشف ${name}`)}</p>
+      <p className="opacity-80">{t(`کارنامه‌ی ${name}`, `Report for ${name}`, `حصيلة ${name}`)}</p>
       {first && (
         <p className="text-display font-black">
           <bdi>{saved ?? t(`${first.count}`, `${first.count}`, `${first.count}`)}</bdi>
@@ -152,7 +152,7 @@ function Lines({ report: { lines } }: { report: MonthReport }) {
             "When Varnu actually does something for you — like recording a transaction from a bank SMS or reminding you of a due date early — you'll see it here. We never make up numbers.",
             'عندما يفعل وارنو شيئاً لك فعلاً — كتسجيل معاملة من رسالة البنك أو تذكيرك بموعد مبكراً — ستراه هنا. لا نضع أرقاماً مختلقة.',
           )}
-          title={t('کارنامهٔ این ماه هنوز خالیه', "This month's report is still empty", 'كشف هذا الشهر ما زال فارغاً')}
+          title={t('کارنامهٔ این ماه هنوز خالیه', "This month's report is still empty", 'حصيلة هذا الشهر ما زالت فارغة')}
         />
       </div>
     );

@@ -102,7 +102,7 @@ export function momentText(moment: Moment, figures: PeriodFigures, wording: Word
         body: t(
           `روزِ ${date} به‌تنهایی ${times} برابرِ یک روزِ معمولی خرج داشت.`,
           `${date} alone cost ${times} times as much as a usual day.`,
-          `يوم ${date} وحده كلّف ${times} أضعاف يوم عادي.`,
+          `كلّف يوم ${date} وحده ما تنفقه عادةً في ${times} أيام.`,
         ),
       };
     }

@@ -44,7 +44,7 @@ export function MarketBriefCard({ payload }: { payload: Doc }) {
   );
 }
 
-const safe = ['success', ['امن', 'Safe', 'آمن']] as const;
+const safe = ['success', ['امن', 'Low risk', 'مخاطرة منخفضة']] as const;
 const balanced = ['info', ['متعادل', 'Balanced', 'متوازن']] as const;
 const volatile = ['warning', ['پرنوسان', 'Volatile', 'متقلب']] as const;
 type Risk = readonly [variant: AppBadgeVariant, name: TextTriple];
@@ -71,7 +71,7 @@ function BasketCard({ basket: { risk, label, items } }: { basket: Basket }) {
         ))}
         <div className="flex w-full flex-wrap gap-8 *:grow">
           <AppButton
-            label={t('ثبت این دارایی', 'Register this asset', 'تسجيل هذا الأصل')}
+            label={t('ثبت این دارایی', 'Record this asset', 'تسجيل هذا الأصل')}
             onPress={() => void openPurchaseForm()}
             size="sm"
             variant="light"

@@ -15,11 +15,11 @@ export function SyncBanner() {
   if (failed === 0 && !(isCutOff && pending > 0)) return null;
   const text =
     failed > 0
-      ? t(`${failed} مورد در همگام‌سازی خطا داشت`, `${failed} items failed to sync`, `${failed} عنصر فشلت مزامنته`)
+      ? t(`${failed} مورد در همگام‌سازی خطا داشت`, `${failed} items failed to sync`, `تعذّرت مزامنة ${failed} عنصر`)
       : t(
           `${pending} مورد هنوز با سرور همگام نشده`,
           `${pending} items not yet synced with the server`,
-          `${pending} عنصر لم تتم مزامنته بعد مع الخادم`,
+          `بانتظار الإرسال: ${pending} عنصر`,
         );
   return (
     <div className="grid grid-rows-[1fr] transition-[grid-template-rows] duration-220 starting:grid-rows-[0fr]">

@@ -1,6 +1,5 @@
 // How the people come and go, above the list; some figures are filters of it.
 import { useAtomValue } from 'jotai';
-import type { UserStatusFilter } from '#core/model/enums.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { ProgressRing } from '#core/ui/charts/progress-ring.tsx';
@@ -8,17 +7,12 @@ import { ShareBar } from '#core/ui/charts/share-bar.tsx';
 import { AnimatedNumber } from '#core/ui/motion/animated-number.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
-import { PulseCard, PulseChip } from '../../../common/index.ts';
+import { type PageFilters, PulseCard, PulseChip } from '../../../common/index.ts';
 import { userCountsProvider } from '../../store/user-counts.ts';
 import { RoleShares } from '../role-shares.tsx';
-import { statusNames } from './filter-sheet.tsx';
+import { statusNames } from './user-filters.ts';
 
-interface UserPulseProps {
-  status: UserStatusFilter;
-  onStatus: (status: UserStatusFilter) => void;
-}
-
-export function UserPulse({ status, onStatus }: UserPulseProps) {
+export function UserPulse({ chosen: { status }, choose }: PageFilters) {
   const t = useTexts();
   const language = useLanguage();
   const colors = useColors();
@@ -26,9 +20,10 @@ export function UserPulse({ status, onStatus }: UserPulseProps) {
   if (!counts || counts.total === 0) return null;
   const { total, active, disabled, newLast30, activeLast30, neverLoggedIn, byRole } = counts;
   const share = activeLast30 / total;
-  const filter = (key: UserStatusFilter) => ({
+  const filter = (key: keyof typeof statusNames) => ({
     label: t(...statusNames[key]),
-    onPress: () => onStatus(key),
+    // The one that is in force goes with a second tap.
+    onPress: () => choose('status', status === key ? undefined : key),
     selected: status === key,
   });
   return (
@@ -43,7 +38,7 @@ export function UserPulse({ status, onStatus }: UserPulseProps) {
           <span className="text-label-medium font-bold text-info">{formatPercent(share * 100, language)}</span>
         </ProgressRing>
         <div className="min-w-0 flex-1 basis-[7rem]">
-          <p className="text-body font-bold">{t('درگیری', 'Engagement', 'التفاعل')}</p>
+          <p className="text-body font-bold">{t('فعالیت', 'Engagement', 'التفاعل')}</p>
           <p className="text-caption text-text-muted">{t('فعال در ۳۰ روز', 'Active in 30 days', 'نشط خلال ٣٠ يوماً')}</p>
         </div>
         <AnimatedNumber className="text-title font-black text-info" value={activeLast30} />

@@ -85,7 +85,7 @@ export const spendingSentences = {
   'ins.spend.outlier': [
     'خرید «{title}» ({amountRial}) حدود {ratio} برابر خریدهای معمولت در «{category}» بود.',
     'The “{title}” purchase ({amountRial}) was about {ratio}× your usual purchases in “{category}”.',
-    'كان شراء «{title}» ({amountRial}) نحو {ratio} أضعاف مشترياتك المعتادة في «{category}».',
+    'كان شراء «{title}» ({amountRial}) نحو {ratio}× مشترياتك المعتادة في «{category}».',
   ],
   'ins.spend.outlier.action': [
     'ببین درست ثبت شده یا نه',
@@ -166,7 +166,7 @@ export const spendingSentences = {
   'ins.spend.weekend': [
     'پنجشنبه‌جمعه‌ها روزی حدود {weekendDayRial} خرج می‌کنی؛ {ratio} برابر روزهای دیگه.',
     'On Thursdays and Fridays you spend about {weekendDayRial} a day; {ratio}× other days.',
-    'تنفق يومي الخميس والجمعة نحو {weekendDayRial} يوميًا؛ {ratio} أضعاف الأيام الأخرى.',
+    'تنفق يومي الخميس والجمعة نحو {weekendDayRial} يوميًا؛ {ratio}× الأيام الأخرى.',
   ],
   'ins.spend.weekend.action': [
     'برای آخر هفته {capRial} سقف بذار',

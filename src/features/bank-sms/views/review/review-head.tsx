@@ -47,7 +47,7 @@ export function ReviewNotices({ review: { transfers, selected, categoryOf } }: {
             {t(
               `${miscCount} تراکنش توی «متفرقه» می‌ره`,
               miscCount === 1 ? '1 transaction will go to “Misc”' : `${miscCount} transactions will go to “Misc”`,
-              `${miscCount} معاملات ستذهب إلى «متفرقة»`,
+              `إلى «متفرقات»: ${miscCount} معاملات`,
             )}
           </span>
           <AppButton

@@ -126,7 +126,7 @@ function DetailsCard({ building }: { building: Building }) {
       <Occupancy buildingId={building.id} />
       <div className="flex flex-wrap gap-8">
         {plaque && (
-          <Fact icon="tag" label={t('پلاک', 'Plate no.', 'رقم اللوحة')} value={localizedDigits(plaque, language)} />
+          <Fact icon="tag" label={t('پلاک', 'House no.', 'رقم المبنى')} value={localizedDigits(plaque, language)} />
         )}
         <Fact icon="apartment" label={typeText(t, building)} />
         {floorCount !== null && (

@@ -87,8 +87,8 @@ function Back({ to }: { to: string }) {
 
 const titleOf = (t: Texts, { role }: UnitInvitation) =>
   role === 'resident'
-    ? t('دعوت به‌عنوان مستأجر واحد', 'Unit tenancy invitation', 'دعوة للاستئجار كمستأجر للوحدة')
-    : t('دعوت مالکیت واحد', 'Unit ownership invitation', 'دعوة لتملّك وحدة');
+    ? t('دعوت به‌عنوان مستأجر واحد', 'Unit tenancy invitation', 'دعوة كمستأجر لوحدة')
+    : t('دعوت مالکیت واحد', 'Unit ownership invitation', 'دعوة كمالك لوحدة');
 
 interface InvitationProps {
   code: string;
@@ -128,9 +128,9 @@ function Answering({ code, invitation: { status, role, canClaim } }: InvitationP
       <>
         <p className="text-body text-text-muted">
           {t(
-            'برای تصاحب این واحد با شماره‌ای که دعوت شده وارد شوید.',
-            'Sign in with the invited number to claim this unit.',
-            'سجّل الدخول بالرقم المدعوّ لتملّك هذه الوحدة.',
+            'برای افزودن این واحد، با شماره‌ای که دعوت شده وارد شو.',
+            'Sign in with the invited number to add this unit.',
+            'سجّل الدخول بالرقم الذي وصلته الدعوة لإضافة هذه الوحدة.',
           )}
         </p>
         {isSignedIn ? (
@@ -164,7 +164,7 @@ function Answering({ code, invitation: { status, role, canClaim } }: InvitationP
   const label =
     role === 'resident'
       ? t('پذیرش به‌عنوان مستأجر', 'Accept as tenant', 'القبول كمستأجر')
-      : t('تصاحب این واحد', 'Claim this unit', 'تملّك هذه الوحدة');
+      : t('این واحدِ من است', 'This is my unit', 'هذه وحدتي');
   return (
     <AppButton
       fullWidth

@@ -12,7 +12,7 @@ import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import { validYearText, YearBuiltField } from '#core/ui/fields/year-built-field.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { useAttempt } from '#core/ui/messages/use-attempt.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
@@ -57,7 +57,7 @@ export function BuildingFormSheet({ building }: { building: Building | undefined
   const labels = {
     name: t('نام ساختمان', 'Building name', 'اسم المبنى'),
     address: t('آدرس', 'Address', 'العنوان'),
-    plaque: t('پلاک', 'Plate no.', 'رقم اللوحة'),
+    plaque: t('پلاک', 'House no.', 'رقم المبنى'),
   };
   const isYear = yearBuiltIn(form.year, now()) !== undefined;
   const [hasName, hasAddress, hasPlaque] = [form.name, form.address, form.plaque].map((text) => text.trim() !== '');

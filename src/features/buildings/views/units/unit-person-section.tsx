@@ -46,7 +46,7 @@ const texts: Readonly<Record<UnitRole, RoleTexts>> = {
       t(
         `شما به‌عنوان مالک واحد ${unit} در ${building} دعوت شده‌اید. برای ثبت آن ثبت‌نام کنید: ${link}`,
         `You've been invited as the owner of unit ${unit} in ${building}. Sign up to claim it: ${link}`,
-        `تمت دعوتك مالكًا للوحدة ${unit} في ${building}. سجّل لتملّكها: ${link}`,
+        `تمت دعوتك مالكًا للوحدة ${unit} في ${building}. سجّل لإضافتها: ${link}`,
       ),
   },
   resident: {

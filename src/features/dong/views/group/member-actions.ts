@@ -7,7 +7,8 @@ import type { Texts } from '#core/model/language.ts';
 import type { DongMember } from '#core/model/records/dong.ts';
 import { words } from '#core/model/words.ts';
 import { tr } from '#core/state/language.ts';
-import { type ChoiceOption, showActionSheet, showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { type ChoiceOption, showActionSheet } from '#core/ui/messages/action-sheet.tsx';
+import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import { deleteWithUndo, showUndoMessage } from '#core/ui/messages/undo.tsx';
 import { deactivateMember, deletionOf, makeAdmin, reactivateMember } from '../../store/changes.ts';
@@ -79,8 +80,8 @@ async function askToMakeAdmin(member: DongMember) {
     title: makeAdminText(tr),
     message: tr(
       `ادمینِ دنگ به «${name}» منتقل می‌شود. ادمینِ فعلی خلع می‌شود.`,
-      `The dong admin will be transferred to “${name}”. The current admin will be removed.`,
-      `ستُنقل إدارة الدونغ إلى «${name}». وسيُعفى المشرف الحالي.`,
+      `“${name}” becomes the admin of this group; the current admin stays as a member.`,
+      `يصبح «${name}» مشرف هذه المجموعة، ويبقى المشرف الحالي عضوًا فيها.`,
     ),
     confirmLabel: tr('تأیید و انتقال', 'Transfer', 'نقل'),
     icon: 'shield',

@@ -1,7 +1,7 @@
 // Taking a payment back. Only the latest one can be: the installments after an earlier one would move.
 import { words } from '#core/model/words.ts';
 import { tr } from '#core/state/language.ts';
-import { showConfirmSheet } from '#core/ui/messages/overlays.tsx';
+import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
 import type { PlanView } from '../../logic/plan-view.ts';
 import { takeBackPayment } from '../../store/changes.ts';
@@ -19,7 +19,7 @@ export async function askToTakeBack({ plan, latest }: PlanView): Promise<void> {
         ? tr(
             `این پرداخت ${latest.itemIds.length} قسط را پوشش داده و از همه‌ی آن‌ها برداشته می‌شود؛ تراکنشی که ساخته هم حذف می‌شود.`,
             `This payment covered ${latest.itemIds.length} installments and is taken back from all of them, with the transaction it made.`,
-            `غطّت هذه الدفعة ${latest.itemIds.length} أقساط وستُسحب منها كلها مع المعاملة التي أنشأتها.`,
+            `هذه الدفعة عن ${latest.itemIds.length} أقساط وستُسحب منها كلها مع المعاملة التي أنشأتها.`,
           )
         : tr(
             'این پرداخت با تراکنشی که ساخته حذف می‌شود.',

@@ -4,7 +4,6 @@ import { useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { askInAWeek, stopAsking } from '#core/live/due-answers.ts';
 import { isSettled } from '#core/model/installments/plan.ts';
-import { guessCounterparty } from '#core/model/installments/setup.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { words } from '#core/model/words.ts';
 import { hiddenQuestionsProvider } from '#core/state/hidden-questions.ts';
@@ -25,6 +24,7 @@ import {
 import type { Party } from '../../logic/plan-form.ts';
 import type { PlanView } from '../../logic/plan-view.ts';
 import { awaitedPayment, choosePlanQuestion, matchKey, missingKey, sinceLastPayment } from '../../logic/questions.ts';
+import { guessCounterparty } from '../../logic/setup.ts';
 import { monthlyTermsText, parties, suggestedText } from '../../logic/texts.ts';
 import { changePlan, linkPayment } from '../../store/changes.ts';
 import { openPaymentSheet } from '../open.tsx';
@@ -140,7 +140,7 @@ function WhoseIsIt({ view: { plan } }: QuestionProps) {
       primaryIcon="check"
       primaryLabel={t(...words.save)}
       secondaryLabel={t(...words.later)}
-      title={t(`${plan.title} از کجاست؟`, `Where is ${plan.title} from?`, `من أين ${plan.title}؟`)}
+      title={t(`${plan.title} از کجاست؟`, `Who is ${plan.title} owed to?`, `لمن قسط ${plan.title}؟`)}
     >
       <SegmentedFilter onChanged={setPicked} segments={parties(t)} selectedKey={chosen} />
       {!picked && guess && (

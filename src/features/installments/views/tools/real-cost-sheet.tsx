@@ -3,12 +3,6 @@ import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { AghsatRateVerdict } from '#core/model/enums/installments.ts';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
-import {
-  bankLoanRate,
-  type PurchaseCost,
-  purchaseCostOf,
-  rateVerdictOf,
-} from '#core/model/installments/purchase-cost.ts';
 import type { Texts } from '#core/model/language.ts';
 import { readAmount } from '#core/model/money.ts';
 import { usePlainMoney } from '#core/money/index.ts';
@@ -17,9 +11,10 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { type AppBadgeVariant, StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
-import { useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { usualCurrencyProvider } from '#features/transactions/index.ts';
+import { bankLoanRate, type PurchaseCost, purchaseCostOf, rateVerdictOf } from '../../logic/purchase-cost.ts';
 import { countText, installmentUnit } from '../../logic/texts.ts';
 import { AmountLines } from '../amount-lines.tsx';
 
@@ -172,7 +167,7 @@ function explanation(
     return t(
       `حدود ${times} برابرِ سود وام بانکی (${usual})؛ اگر می‌توانی نقد بخر.`,
       `About ${times}× a bank loan (${usual}); pay cash if you can.`,
-      `نحو ${times} ضعف قرض بنكي (${usual})؛ ادفع نقدًا إن استطعت.`,
+      `نحو ${times}× قرض بنكي (${usual})؛ ادفع نقدًا إن استطعت.`,
     );
   }
   return t(

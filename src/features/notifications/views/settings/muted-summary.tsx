@@ -24,7 +24,7 @@ export function MutedSummary({ held }: { held: NotificationPreferences }) {
             ? t(
                 `${count} دسته خاموش است`,
                 count === 1 ? '1 category is off' : `${count} categories are off`,
-                `${count} فئات مُعطّلة`,
+                `${count} فئات معطّلة`,
               )
             : t('اعلان روی گوشی خاموش است', 'Phone notifications are off', 'إشعارات الهاتف مُعطّلة')}
         </p>

@@ -62,7 +62,7 @@ function Choices({ held }: { held: NotificationPreferences }) {
           'Decide per category: notify me, list it only, or nothing at all.',
           'قرّر لكل فئة: أخبرني، سجّلها في القائمة فقط، أو لا شيء.',
         )}
-        title={t('چه چیزهایی خبرم کن', 'What to tell me about', 'بماذا تريد أن تُخطَر')}
+        title={t('از چه چیزهایی خبرم کن', 'What to tell me about', 'بماذا تريد أن تُخطَر')}
       >
         {groups.map((group) => (
           <GroupCard group={group} held={held} key={group.code} />

@@ -38,7 +38,7 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
   const balance = balanceOf(totals);
   const text = money.ofRials(balance);
   return (
-    <TitledCard accentIcon icon="swap_vert" title={t('تراز ماه', 'Balance of the month', 'رصيد الشهر')}>
+    <TitledCard accentIcon icon="swap_vert" title={t('تراز ماه', 'Net of the month', 'صافي الشهر')}>
       <div className="flex flex-col gap-14">
         <Button
           className="w-full text-center data-pressed:opacity-70"

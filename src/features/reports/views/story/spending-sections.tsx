@@ -101,7 +101,7 @@ function Leak({ categoryId, amount, usualAmount }: CategorySpike) {
         {t(
           `خرجِ «${name}» ${times} برابرِ میانگینِ خودش شد؛ ${usual} بود، ${now} شد.`,
           `“${name}” cost ${times} times its own average: ${now} instead of ${usual}.`,
-          `بلغ إنفاق «${name}» ${times} أضعاف متوسطه؛ كان ${usual} وأصبح ${now}.`,
+          `بلغ إنفاق «${name}» ${times}× متوسطه؛ كان ${usual} وأصبح ${now}.`,
         )}
       </p>
       {categoryId && (

@@ -32,7 +32,7 @@ export function UncategorisedQueueCard({ queue, onStart }: UncategorisedQueueCar
             {t(
               `${count} تراکنش بی‌دسته یا «متفرقه»`,
               `${count} uncategorised or “Misc” transactions`,
-              `${count} معاملة بلا تصنيف أو في «متفرقات»`,
+              `${count} معاملة بلا فئة أو في «متفرقات»`,
             )}
           </h2>
           <p className="text-caption text-text-muted">

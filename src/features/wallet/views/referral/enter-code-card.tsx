@@ -81,7 +81,7 @@ function CodeForm({ deadline }: { deadline: string }) {
         {t(
           `${days} روز فرصت داری این کد را وارد کنی`,
           days === 1 ? 'You have 1 day left to enter a code' : `You have ${days} days left to enter a code`,
-          `أمامك ${days} يوم لإدخال الكود`,
+          `أمامك ${days} أيام لإدخال الرمز`,
         )}
       </p>
     </AppCard>
