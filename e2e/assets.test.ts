@@ -1,8 +1,8 @@
 // What a household owns is worth what it is worth: bought, sold and bought again, on the phone and in the server's report.
 import { expect } from 'vitest';
 import { readAmount, rialCurrencyId } from '#core/model/money.ts';
-import { assets } from '#server/market/assets.ts';
-import { historyByMonth } from '#server/market/portfolio.ts';
+import { assets } from '#server/features/market/assets.ts';
+import { historyByMonth } from '#server/features/market/portfolio.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
 import { test, world } from './road.ts';
 import { handsOf } from './world.ts';

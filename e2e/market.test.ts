@@ -1,7 +1,7 @@
 // The market view: favourites that stay, prices that move, and a unit of its own.
 import { expect } from 'vitest';
 import { provideFamily } from '#server/demo/households.ts';
-import { assets } from '#server/market/assets.ts';
+import { assets } from '#server/features/market/assets.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
 import { findSetting } from '#server/store/settings.ts';
 import { test, world } from './road.ts';

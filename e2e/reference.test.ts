@@ -3,7 +3,7 @@
 import { expect } from 'vitest';
 import { jalaliToDate, toJalali, yearMonthOf } from '#core/model/jalali.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
-import { dollarCurrencyId } from '#server/demo/seed.ts';
+import { dollarCurrencyId } from '#server/given/household.ts';
 import { editPerson, findPersonByMobile } from '#server/people/people.ts';
 import { test, world } from './road.ts';
 import { handsOf } from './world.ts';

@@ -1,7 +1,7 @@
 import { expect } from 'vitest';
+import { threadsOf } from '#server/features/support/threads.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
 import { everybody, writeRecord } from '#server/store/records.ts';
-import { threadsOf } from '#server/support/threads.ts';
 import { test, world } from './road.ts';
 import { recordExpense } from './world.ts';
 

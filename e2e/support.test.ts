@@ -3,9 +3,9 @@ import { expect } from 'vitest';
 import { newId } from '#core/model/ids.ts';
 import { slip } from '#server/demo/receipts.ts';
 import { hireHelper } from '#server/demo/staff.ts';
+import { addMessage } from '#server/features/support/messages.ts';
+import { addThread, changeThread, findThread, join, markRead } from '#server/features/support/threads.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
-import { addMessage } from '#server/support/messages.ts';
-import { addThread, changeThread, findThread, join, markRead } from '#server/support/threads.ts';
 import { test, world } from './road.ts';
 import { handsOf, type Phone } from './world.ts';
 

@@ -1,8 +1,8 @@
 // Coins for a friend who came with the code, and for a task, however often an answer gets lost.
 import { expect } from 'vitest';
+import { approveClaim, claimsOf } from '#server/features/wallet/claims.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
 import { attachmentsOf } from '#server/store/attachments.ts';
-import { approveClaim, claimsOf } from '#server/wallet/claims.ts';
 import { test, world } from './road.ts';
 import { handsOf, recordExpense } from './world.ts';
 

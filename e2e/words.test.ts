@@ -5,7 +5,7 @@ import { localizedDigits } from '#core/model/format.ts';
 import type { AppLanguage } from '#core/model/language.ts';
 import { previewOf } from '#core/model/support/message-text.ts';
 import { provideFamily } from '#server/demo/households.ts';
-import { assets } from '#server/market/assets.ts';
+import { assets } from '#server/features/market/assets.ts';
 import { placeEveryCard } from './every-card.ts';
 import { pagesOf, walkPages, wordsOn } from './pages.ts';
 import { test, world } from './road.ts';

@@ -5,6 +5,8 @@ import { dirname, join, normalize } from 'node:path';
 /** What every room above it may use. */
 const ground = ['src/core/platform', 'src/core/model', 'src/core/state'];
 const serverSide = ['src/core/network', 'src/core/telemetry', 'src/core/storage'];
+/** What every feature of the server may use. */
+const serverGround = ['src/core/model', 'server/store', 'server/http', 'server/given', 'server/people'];
 
 /** Each room and the rooms it may import from, besides itself. */
 const rooms: Record<string, readonly string[]> = {
@@ -23,7 +25,18 @@ const rooms: Record<string, readonly string[]> = {
   'src/features': ['src/core'],
   'src/admin': ['src/core', 'src/features'],
   'src/app': ['src/core', 'src/features', 'src/admin'],
-  server: ['src/core/model'],
+  'server/store': ['src/core/model'],
+  'server/http': ['src/core/model', 'server/store'],
+  'server/given': ['src/core/model', 'server/store'],
+  'server/people': ['src/core/model', 'server/store', 'server/http', 'server/given'],
+  'server/api': serverGround,
+  'server/clock': [...serverGround, 'server/api'],
+  'server/features': [...serverGround, 'server/api', 'server/clock', 'server/ai'],
+  'server/ai': [...serverGround, 'server/api'],
+  'server/assistant': [...serverGround, 'server/api', 'server/features', 'server/ai'],
+  'server/demo': ['src/core/model', 'server'],
+  // What puts all of it together: the entrances and the list of features.
+  server: ['src/core/model', 'server'],
 };
 
 const aliases: Record<string, string> = {
@@ -35,8 +48,11 @@ const aliases: Record<string, string> = {
 };
 
 const roomOf = (file: string) => Object.keys(rooms).find((room) => file.startsWith(`${room}/`));
-/** Features and staff areas are closed: others come in by the front door, index.ts. */
-const houseOf = (file: string) => /^src\/(?:features|admin)\/[^/]+/.exec(file)?.[0];
+/** Whoever lives together. A folder of the server is a house, too. */
+const houseOf = (file: string) =>
+  /^(?:src\/(?:features|admin)|server\/features|server(?=\/[^/]+\/))\/[^/]+/.exec(file)?.[0];
+/** Features and staff areas of the app are closed: others come in by the front door, index.ts. */
+const isClosed = (house: string) => house.startsWith('src/');
 
 function targetOf(file: string, specifier: string): string | undefined {
   for (const [alias, folder] of Object.entries(aliases)) {
@@ -53,7 +69,7 @@ function faultOf(file: string, target: string): string | undefined {
     return `${from} may not import from ${to}`;
   }
   const house = houseOf(target);
-  if (house && house !== houseOf(file) && !/^index\.tsx?$/.test(target.slice(house.length + 1))) {
+  if (house && isClosed(house) && house !== houseOf(file) && !/^index\.tsx?$/.test(target.slice(house.length + 1))) {
     return `${house} is entered through its index.ts`;
   }
 }

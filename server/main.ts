@@ -1,12 +1,12 @@
 // Starts the local server: node server/main.ts [--demo[=NUMBER OF TRANSACTIONS]]
 import { join } from 'node:path';
+import { startClock } from '#server/clock/clock.ts';
+import { provideAnnouncements } from '#server/demo/announcements.ts';
+import { provideCrowd, provideFamily } from '#server/demo/households.ts';
+import { startPopulation } from '#server/demo/population.ts';
+import { provideReleases } from '#server/demo/releases.ts';
+import { provideStaff } from '#server/demo/staff.ts';
 import { buildApp } from './app.ts';
-import { startClock } from './clock/clock.ts';
-import { provideAnnouncements } from './demo/announcements.ts';
-import { provideCrowd, provideFamily } from './demo/households.ts';
-import { startPopulation } from './demo/population.ts';
-import { provideReleases } from './demo/releases.ts';
-import { provideStaff } from './demo/staff.ts';
 
 // The households live in Iran: their days and months begin there.
 process.env.TZ = 'Asia/Tehran';

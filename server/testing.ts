@@ -3,8 +3,8 @@
 import { expect } from 'vitest';
 import { addMonths, jalaliToDate, yearMonthOf } from '#core/model/jalali.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
+import { editPerson } from '#server/people/people.ts';
 import { buildApp } from './app.ts';
-import { editPerson } from './people/people.ts';
 
 // biome-ignore lint/suspicious/noExplicitAny: tests look at answers as they come
 type Loose = any;

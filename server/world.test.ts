@@ -2,7 +2,7 @@
 import { request } from 'node:http';
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
-import { editPerson } from './people/people.ts';
+import { editPerson } from '#server/people/people.ts';
 import { startServer } from './testing.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;

@@ -1,5 +1,5 @@
 // The market view with as many live prices as a real market has.
-import { fillMarket } from '#server/market/assets.ts';
+import { fillMarket } from '#server/features/market/assets.ts';
 import { household } from './phones.ts';
 import { once, type Reading, repeat } from './readings.ts';
 import { longestTask } from './tasks.ts';

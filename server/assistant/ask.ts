@@ -1,8 +1,8 @@
 // From a question to its answer: what was said, what it is after, the figures, and a trace of it all.
 import { performance } from 'node:perf_hooks';
 import { newId } from '#core/model/ids.ts';
-import type { Person } from '../people/people.ts';
-import type { Database } from '../store/database.ts';
+import type { Person } from '#server/people/people.ts';
+import type { Database } from '#server/store/database.ts';
 import { saidClearly, spokenAmounts } from './amounts.ts';
 import { countHit, knownAnswer } from './knowledge.ts';
 import { plainWords } from './likeness.ts';

@@ -3,7 +3,7 @@ import { isOpenGoal } from '#core/model/goals/goal.ts';
 import type { Texts } from '#core/model/language.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
-import type { Basis } from '../plan/basis.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
 
 interface Names {
   readonly accounts: readonly string[];

@@ -5,8 +5,8 @@ import { contactName } from '#core/model/records/contract.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Talab } from '#core/model/records/talab.ts';
-import { assets } from '../market/assets.ts';
-import type { Basis } from '../plan/basis.ts';
+import { assets } from '#server/features/market/assets.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
 import type { Named } from './names.ts';
 
 /** What people call things of the market. */

@@ -2,8 +2,8 @@
 import { docOf } from '#core/model/json.ts';
 import type { AppLanguage } from '#core/model/language.ts';
 import { flag, id, int, record, textOr } from '#core/model/record.ts';
-import type { Database } from '../store/database.ts';
-import { everybody, listRecords, writeRecord } from '../store/records.ts';
+import type { Database } from '#server/store/database.ts';
+import { everybody, listRecords, writeRecord } from '#server/store/records.ts';
 import { isFor, isOfGuide } from './guide.ts';
 import { likeness, plainWords } from './likeness.ts';
 import { means, spokenWords } from './spoken-words.ts';

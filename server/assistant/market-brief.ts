@@ -1,9 +1,9 @@
 // What the market did lately, and what there is for whoever wants it calm or can bear it wild. It only looks back.
 import { formatPercent } from '#core/model/format.ts';
 import type { Doc } from '#core/model/record.ts';
-import { type Asset, assets } from '../market/assets.ts';
-import { priceAt } from '../market/prices.ts';
-import type { Basis } from '../plan/basis.ts';
+import { type Asset, assets } from '#server/features/market/assets.ts';
+import { priceAt } from '#server/features/market/prices.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
 
 const dayMs = 86_400_000;
 const weeks = 13;

@@ -1,6 +1,6 @@
 // What people asked the assistant to remember, word for word. They read it and delete it themselves.
 import { newId } from '#core/model/ids.ts';
-import type { Database } from '../store/database.ts';
+import type { Database } from '#server/store/database.ts';
 
 export const notesOf = ({ sql }: Database, personId: string) =>
   sql.all`SELECT id, content, kind, createdAt FROM assistantNote WHERE personId = ${personId} ORDER BY createdAt DESC`;

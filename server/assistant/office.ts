@@ -3,9 +3,9 @@
 import { equal } from '#core/model/equal.ts';
 import { docOf, textListOf, textOf } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
-import type { Database } from '../store/database.ts';
-import { idOf } from '../store/named-ids.ts';
-import { everybody, findStored, listRecords, writeRecord } from '../store/records.ts';
+import type { Database } from '#server/store/database.ts';
+import { idOf } from '#server/store/named-ids.ts';
+import { everybody, findStored, listRecords, writeRecord } from '#server/store/records.ts';
 import { guideAnswers } from './guide.ts';
 import { intentOf, seeds } from './intents.ts';
 import { Knowledge, knowledgeKind } from './knowledge.ts';

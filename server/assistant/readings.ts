@@ -1,7 +1,7 @@
 // What is offered where a question was not understood, or says too little.
 import type { Texts } from '#core/model/language.ts';
-import type { Basis } from '../plan/basis.ts';
-import type { Database } from '../store/database.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { Database } from '#server/store/database.ts';
 import { exampleNames, examples } from './examples.ts';
 import { seeds } from './intents.ts';
 import { routerOf } from './office.ts';

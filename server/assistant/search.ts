@@ -3,8 +3,8 @@
 import { sortNewestFirst } from '#core/model/newest-first.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { normalizePersianText } from '#core/model/search-text.ts';
-import type { Household } from '../clock/household.ts';
-import { fromRow } from '../store/records.ts';
+import type { Household } from '#server/people/household.ts';
+import { fromRow } from '#server/store/records.ts';
 import { translated } from './names.ts';
 import type { Period } from './spoken-periods.ts';
 

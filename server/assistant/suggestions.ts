@@ -8,11 +8,11 @@ import { memberOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import { totalsOf } from '#core/model/totals.ts';
-import { insightsOf } from '../insights.ts';
-import type { Person } from '../people/people.ts';
-import { type Basis, basisOf } from '../plan/basis.ts';
-import type { Database } from '../store/database.ts';
-import { transactionsBetween } from '../store/transactions.ts';
+import { insightsOf } from '#server/features/insights/insights.ts';
+import { type Basis, basisOf } from '#server/features/plan/basis.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import type { Person } from '#server/people/people.ts';
+import type { Database } from '#server/store/database.ts';
 import { marketBrief } from './market-brief.ts';
 import { amountsIn } from './tools/spending.ts';
 

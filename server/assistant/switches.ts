@@ -1,7 +1,7 @@
 // What the office switches on and off for everybody; it holds from the next question on.
-import type { Database } from '../store/database.ts';
-import { everybody } from '../store/records.ts';
-import { findSetting } from '../store/settings.ts';
+import type { Database } from '#server/store/database.ts';
+import { everybody } from '#server/store/records.ts';
+import { findSetting } from '#server/store/settings.ts';
 
 /** As they begin. */
 export const switches = {

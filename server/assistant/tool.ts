@@ -2,7 +2,7 @@
 import type { FactBundle } from '#core/model/entity-ref.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
-import type { Basis } from '../plan/basis.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
 import type { Named, NamedKind } from './names.ts';
 import type { Understanding } from './router.ts';
 import type { Period } from './spoken-periods.ts';

@@ -1,5 +1,5 @@
 // A trace of every answer: statistics, gaps and what the router may learn are questions to this one table.
-import type { Database } from '../store/database.ts';
+import type { Database } from '#server/store/database.ts';
 import type { Choose } from './tool.ts';
 
 /** Which layer gave the answer. */

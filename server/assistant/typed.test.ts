@@ -1,8 +1,8 @@
 // Questions as people type them: colloquial, misspelt, several at once, nonsense and hostile ones.
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { provideFamily } from '../demo/households.ts';
-import { findPersonByMobile, type Person } from '../people/people.ts';
-import { startServer } from '../testing.ts';
+import { provideFamily } from '#server/demo/households.ts';
+import { findPersonByMobile, type Person } from '#server/people/people.ts';
+import { startServer } from '#server/testing.ts';
 import { answerQuestion } from './ask.ts';
 import { findTurn } from './turns.ts';
 

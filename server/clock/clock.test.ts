@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startOfDay } from '#core/model/day-number.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
-import { startServer } from '../testing.ts';
+import { startServer } from '#server/testing.ts';
 import { letTimePass } from './clock.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;

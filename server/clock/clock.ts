@@ -2,25 +2,25 @@
 // household's records change, it looks at once.
 
 import { appLanguages } from '#core/model/language.ts';
-import { tellChanged } from '../http/record-news.ts';
-import { notify, type Wordings } from '../notifications.ts';
-import { findPerson, type Person } from '../people/people.ts';
-import type { Server } from '../server.ts';
-import { changeRecords } from '../store/changes.ts';
-import type { Database } from '../store/database.ts';
-import { everybody } from '../store/records.ts';
-import { findSetting, writeSetting } from '../store/settings.ts';
-import { householdOf } from './household.ts';
+import { notify, type Wordings } from '#server/api/notifications.ts';
+import { tellChanged } from '#server/api/record-news.ts';
+import type { Server } from '#server/api/server.ts';
+import type { Noting, Span, Telling } from '#server/api/telling.ts';
+import { householdOf } from '#server/people/household.ts';
+import { findPerson, type Person } from '#server/people/people.ts';
+import { changeRecords } from '#server/store/changes.ts';
+import type { Database } from '#server/store/database.ts';
+import { everybody } from '#server/store/records.ts';
+import { findSetting, writeSetting } from '#server/store/settings.ts';
 import { noteLook, peopleWithRecords } from './jobs.ts';
 import { tellingsBetween } from './sources.ts';
-import type { Noting, Span, Telling } from './telling.ts';
 import { isNews, noticeId } from './told.ts';
 
 const name = 'clock';
 const minute = 60_000;
 const second = 1000;
 
-type Told = Pick<Server, 'db' | 'realtime'>;
+type Told = Pick<Server, 'db' | 'features' | 'realtime'>;
 
 /** Looks once a minute, and after changes; gives what ends it. */
 export function startClock(server: Told): () => void {
@@ -69,10 +69,10 @@ function look(server: Told, person: Person, span: Span) {
 function tellWhatIsDue(server: Told, person: Person, span: Span) {
   const { db, realtime } = server;
   const changed = new Set<string>();
-  const tellings = tellingsBetween(householdOf(db, person), span);
+  const tellings = tellingsBetween(server, householdOf(db, person), span);
   // Whoever changes the language reads old news in the new one. Written before telling changes any record.
   const wordingsOf = tellings.some((telling) => isNews(server.db, person.id, telling))
-    ? inAllLanguages(db, person, span)
+    ? inAllLanguages(server, person, span)
     : none;
   for (const telling of tellings) {
     const { changes = [] } = telling;
@@ -87,9 +87,9 @@ function tellWhatIsDue(server: Told, person: Person, span: Span) {
 type WordingsOf = (key: string) => Wordings | undefined;
 const none: WordingsOf = () => undefined;
 
-function inAllLanguages(db: Database, person: Person, span: Span): WordingsOf {
+function inAllLanguages(server: Told, person: Person, span: Span): WordingsOf {
   const written = appLanguages.map((language) => {
-    const tellings = tellingsBetween(householdOf(db, person, language), span);
+    const tellings = tellingsBetween(server, householdOf(server.db, person, language), span);
     const news = tellings.flatMap((telling) => ('key' in telling ? [[telling.key, telling.news] as const] : []));
     return [language, new Map(news)] as const;
   });

@@ -1,13 +1,16 @@
 // What the clock has before it, for the office: whom it is to tell something within the hour, and which households it could
 // not look after.
 import type { Doc } from '#core/model/record.ts';
-import type { Person } from '../people/people.ts';
-import type { Database } from '../store/database.ts';
-import { householdOf } from './household.ts';
+import type { Server } from '#server/api/server.ts';
+import { householdOf } from '#server/people/household.ts';
+import type { Person } from '#server/people/people.ts';
+import type { Database } from '#server/store/database.ts';
 import { tellingsBetween } from './sources.ts';
 import { isNews, noticeId } from './told.ts';
 
 const hour = 3_600_000;
+
+type Asked = Pick<Server, 'db' | 'features'>;
 
 interface Failure {
   readonly at: string;
@@ -37,13 +40,14 @@ export const peopleWithRecords = ({ sql }: Database) =>
 const found = new WeakMap<Database, { readonly at: number; readonly jobs: readonly Doc[] }>();
 const minute = 60_000;
 
-function waitingJobs(db: Database, now: number): readonly Doc[] {
+function waitingJobs(server: Asked, now: number): readonly Doc[] {
+  const { db } = server;
   const last = found.get(db);
   if (last && now - last.at < minute) return last.jobs;
   const jobs = peopleWithRecords(db)
     .filter(({ id }) => !failures.get(db)?.has(id))
     .flatMap((person) =>
-      tellingsBetween(householdOf(db, person), { after: now, until: now + hour })
+      tellingsBetween(server, householdOf(db, person), { after: now, until: now + hour })
         .filter((telling) => isNews(db, person.id, telling))
         .map((telling) => ({
           id: noticeId(person.id, telling),
@@ -56,9 +60,9 @@ function waitingJobs(db: Database, now: number): readonly Doc[] {
   return jobs;
 }
 
-export function upcomingJobs(db: Database): readonly Doc[] {
-  const failed = [...(failures.get(db) ?? [])].map(([id, { at, attempts, message }]) => ({
+export function upcomingJobs(server: Asked): readonly Doc[] {
+  const failed = [...(failures.get(server.db) ?? [])].map(([id, { at, attempts, message }]) => ({
     ...{ id, name: 'clock', attempts, errorMessage: message, failedAt: at, createdAt: at },
   }));
-  return [...failed, ...waitingJobs(db, Date.now())];
+  return [...failed, ...waitingJobs(server, Date.now())];
 }

@@ -1,27 +1,11 @@
-// Everything of which the clock tells people. A new source is a new entry.
-import { watchedAlerts } from './alerts.ts';
-import { budgetNotices } from './budget-notices.ts';
-import { cashForecast } from './cash-forecast.ts';
-import { datedReminders } from './dated-reminders.ts';
-import { dueAnnouncements } from './due-announcements.ts';
-import { goalReminders } from './goal-reminders.ts';
-import { helpfulSteps } from './helpful-steps.ts';
-import type { Household } from './household.ts';
-import type { Noting, Source, Span, Telling } from './telling.ts';
-import { weeklyCheckin } from './weekly-checkin.ts';
-import { weeklyDigest } from './weekly-digest.ts';
+// All that the clock is to tell a household between two moments.
+import type { Server } from '#server/api/server.ts';
+import type { Noting, Span, Telling } from '#server/api/telling.ts';
+import type { Household } from '#server/people/household.ts';
 
-const sources: readonly Source[] = [
-  dueAnnouncements,
-  datedReminders,
-  goalReminders,
-  watchedAlerts,
-  budgetNotices,
-  cashForecast,
-  helpfulSteps,
-  weeklyCheckin,
-  weeklyDigest,
-];
-
-export const tellingsBetween = (household: Household, span: Span): readonly (Telling | Noting)[] =>
-  sources.flatMap((source) => source(household, span));
+export const tellingsBetween = (
+  { features }: Pick<Server, 'features'>,
+  household: Household,
+  span: Span,
+): readonly (Telling | Noting)[] =>
+  features.flatMap(({ tells = [] }) => tells.flatMap((source) => source(household, span)));

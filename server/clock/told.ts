@@ -1,8 +1,9 @@
 // What a household was told already: nobody hears the same twice.
-import type { Database } from '../store/database.ts';
-import { idOf } from '../store/named-ids.ts';
-import { findStored } from '../store/records.ts';
-import type { Noting, Telling } from './telling.ts';
+
+import type { Noting, Telling } from '#server/api/telling.ts';
+import type { Database } from '#server/store/database.ts';
+import { idOf } from '#server/store/named-ids.ts';
+import { findStored } from '#server/store/records.ts';
 
 export const noticeId = (owner: string, { key }: Telling) => idOf(owner, `told ${key}`);
 

@@ -1,10 +1,10 @@
 // What the family keeps an eye on: the dollar, and what the month costs at the grocer’s, which it was told of already.
 import { jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { amountText } from '#core/model/money.ts';
-import { assets } from '../market/assets.ts';
-import { priceAt } from '../market/prices.ts';
-import { type News, notificationOf } from '../notifications.ts';
-import type { Change } from '../store/changes.ts';
+import { type News, notificationOf } from '#server/api/notifications.ts';
+import { assets } from '#server/features/market/assets.ts';
+import { priceAt } from '#server/features/market/prices.ts';
+import type { Change } from '#server/store/changes.ts';
 import type { Household } from './belongings.ts';
 
 export const alerts = (household: Household): Change[] => [dearDollar(household), ...dearGroceries(household)];

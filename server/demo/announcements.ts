@@ -1,8 +1,8 @@
 // What the office has announced so far, and what it is still writing.
 import { Announcement } from '#core/model/records/announcement.ts';
-import type { Database } from '../store/database.ts';
-import { idOf } from '../store/named-ids.ts';
-import { everybody, findStored, writeRecord } from '../store/records.ts';
+import type { Database } from '#server/store/database.ts';
+import { idOf } from '#server/store/named-ids.ts';
+import { everybody, findStored, writeRecord } from '#server/store/records.ts';
 
 const day = 86_400_000;
 

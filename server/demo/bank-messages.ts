@@ -3,10 +3,10 @@
 import { balanceEffectOf, readAmount } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { roundAway } from '#core/model/round.ts';
-import type { Change } from '../store/changes.ts';
-import type { Database } from '../store/database.ts';
-import { listRecords } from '../store/records.ts';
-import { transactionsBetween } from '../store/transactions.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import type { Change } from '#server/store/changes.ts';
+import type { Database } from '#server/store/database.ts';
+import { listRecords } from '#server/store/records.ts';
 import type { Household } from './belongings.ts';
 import type { Purse } from './habits.ts';
 

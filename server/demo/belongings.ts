@@ -1,8 +1,8 @@
 // What the demo family keeps in the app beside its payments: people, recurring payments, loans, cheques and debts.
 import { startOfDay } from '#core/model/day-number.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
-import { type News, notificationOf } from '../notifications.ts';
-import type { Change } from '../store/changes.ts';
+import { type News, notificationOf } from '#server/api/notifications.ts';
+import type { Change } from '#server/store/changes.ts';
 import { alerts } from './alerts.ts';
 import { bankSenders } from './bank-messages.ts';
 import { budgets } from './budgets.ts';

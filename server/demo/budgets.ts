@@ -4,8 +4,8 @@ import { roundUp } from '#core/model/budgets/suggestions.ts';
 import { ymOf } from '#core/model/budgets/year-month.ts';
 import { addMonths, yearMonthOf } from '#core/model/jalali.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
-import { type Cap, kind } from '../budgets.ts';
-import type { Change } from '../store/changes.ts';
+import { type Cap, kind } from '#server/features/budgets/budgets.ts';
+import type { Change } from '#server/store/changes.ts';
 import type { Household } from './belongings.ts';
 
 const food = ['سوپرمارکت', 'میوه و سبزی', 'نان', 'گوشت و مرغ'];

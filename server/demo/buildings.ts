@@ -9,12 +9,12 @@ import {
   type ShareStatus,
   type UnitRole,
 } from '#core/model/records/building.ts';
-import { partsOf, saveBuilding, savePart, settlePerson } from '../buildings/buildings.ts';
-import { charge, noteIssue, setShare, sharesIn } from '../buildings/shares.ts';
-import { addPerson, editPerson, findPersonByMobile } from '../people/people.ts';
-import { addAttachment } from '../store/attachments.ts';
-import type { Database } from '../store/database.ts';
-import { idOf } from '../store/named-ids.ts';
+import { partsOf, saveBuilding, savePart, settlePerson } from '#server/features/buildings/buildings.ts';
+import { charge, noteIssue, setShare, sharesIn } from '#server/features/buildings/shares.ts';
+import { addPerson, editPerson, findPersonByMobile } from '#server/people/people.ts';
+import { addAttachment } from '#server/store/attachments.ts';
+import type { Database } from '#server/store/database.ts';
+import { idOf } from '#server/store/named-ids.ts';
 import { slip } from './receipts.ts';
 
 const neighbours = {

@@ -3,7 +3,7 @@
 import { addJalaliMonths, toJalali } from '#core/model/jalali.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
-import type { Change } from '../store/changes.ts';
+import type { Change } from '#server/store/changes.ts';
 import type { Household } from './belongings.ts';
 
 const inTomans = { currencyId: tomanCurrencyId };

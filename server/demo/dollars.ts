@@ -1,8 +1,8 @@
 // What Nargess earns and pays abroad: dollars on an account that is otherwise kept in tomans.
 import { addMonths, jalaliToDate, toJalali } from '#core/model/jalali.ts';
-import type { Change } from '../store/changes.ts';
+import { dollarCurrencyId } from '#server/given/household.ts';
+import type { Change } from '#server/store/changes.ts';
 import type { Household } from './belongings.ts';
-import { dollarCurrencyId } from './seed.ts';
 
 /** Each month, the payment for a translation before what it has to cover. */
 const monthly = [

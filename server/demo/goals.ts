@@ -1,12 +1,12 @@
 // What the demo family saves for.
 import type { Doc } from '#core/model/record.ts';
-import { inviteMember, membersOfGoal, setMembership } from '../goal-members.ts';
-import { assets } from '../market/assets.ts';
-import { priceAt } from '../market/prices.ts';
-import { addPerson, editPerson, findPersonByMobile } from '../people/people.ts';
-import { type Change, changeRecords } from '../store/changes.ts';
-import type { Database } from '../store/database.ts';
-import { idOf } from '../store/named-ids.ts';
+import { inviteMember, membersOfGoal, setMembership } from '#server/features/goals/goal-members.ts';
+import { assets } from '#server/features/market/assets.ts';
+import { priceAt } from '#server/features/market/prices.ts';
+import { addPerson, editPerson, findPersonByMobile } from '#server/people/people.ts';
+import { type Change, changeRecords } from '#server/store/changes.ts';
+import type { Database } from '#server/store/database.ts';
+import { idOf } from '#server/store/named-ids.ts';
 import type { Household } from './belongings.ts';
 
 const dayMs = 86_400_000;

@@ -1,10 +1,10 @@
 // With whom the demo family splits bills: a trip that is not paid off yet, an evening that is, and an invitation.
 import { owedShares, splitEqually } from '#core/model/dong/shares.ts';
 import type { DongMemberStatus } from '#core/model/enums.ts';
-import { addMember, membersOf, saveExpense, saveGroup } from '../groups.ts';
-import { findPersonByMobile } from '../people/people.ts';
-import type { Database } from '../store/database.ts';
-import { idOf } from '../store/named-ids.ts';
+import { addMember, membersOf, saveExpense, saveGroup } from '#server/features/dong/groups.ts';
+import { findPersonByMobile } from '#server/people/people.ts';
+import type { Database } from '#server/store/database.ts';
+import { idOf } from '#server/store/named-ids.ts';
 
 const mina = { mobile: '09120000102', displayName: 'مینا' };
 /** Has no account. */

@@ -1,6 +1,6 @@
 // What the family has behind it: it has kept accounts for years and needs no list of first steps.
-import type { Database } from '../store/database.ts';
-import { findSetting, writeSetting } from '../store/settings.ts';
+import type { Database } from '#server/store/database.ts';
+import { findSetting, writeSetting } from '#server/store/settings.ts';
 
 export function knowsItsWay(db: Database, owner: string) {
   if (findSetting(db, owner, '/onboarding')) return;

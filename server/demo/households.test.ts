@@ -1,10 +1,10 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { givenName, recordedName } from '#core/model/given-names.ts';
-import { changesOfPayment } from '../installments.ts';
-import { addPerson, findPersonByMobile } from '../people/people.ts';
-import { changeRecords } from '../store/changes.ts';
-import { listRecords } from '../store/records.ts';
-import { startServer } from '../testing.ts';
+import { changesOfPayment } from '#server/features/installments/installments.ts';
+import { addPerson, findPersonByMobile } from '#server/people/people.ts';
+import { changeRecords } from '#server/store/changes.ts';
+import { listRecords } from '#server/store/records.ts';
+import { startServer } from '#server/testing.ts';
 import { provideCrowd, provideFamily } from './households.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;

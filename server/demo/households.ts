@@ -2,12 +2,13 @@
 // wanted. The family's life goes on at every start; what somebody changed in it stays.
 import { startOfDay } from '#core/model/day-number.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
-import { addPerson, editPerson, findPersonByMobile, type Person } from '../people/people.ts';
-import { type Change, changeRecords } from '../store/changes.ts';
-import type { Database } from '../store/database.ts';
-import { idOf } from '../store/named-ids.ts';
-import { findStored, listRecords, type StoredRecord } from '../store/records.ts';
-import { findSetting, writeSetting } from '../store/settings.ts';
+import { dollarCurrencyId } from '#server/given/household.ts';
+import { addPerson, editPerson, findPersonByMobile, type Person } from '#server/people/people.ts';
+import { type Change, changeRecords } from '#server/store/changes.ts';
+import type { Database } from '#server/store/database.ts';
+import { idOf } from '#server/store/named-ids.ts';
+import { findStored, listRecords, type StoredRecord } from '#server/store/records.ts';
+import { findSetting, writeSetting } from '#server/store/settings.ts';
 import { belongingsOf, type Household, ruleId } from './belongings.ts';
 import { keepBuildings } from './buildings.ts';
 import { shareGoals } from './goals.ts';
@@ -16,7 +17,6 @@ import type { Purse } from './habits.ts';
 import { knowsItsWay } from './home.ts';
 import { live, openingBalance, type Payment } from './life.ts';
 import { keepReceipts } from './receipts.ts';
-import { dollarCurrencyId } from './seed.ts';
 import { askSupport } from './support.ts';
 import { inviteFriends } from './wallet.ts';
 

@@ -2,10 +2,10 @@
 // it came to the app: coins, dollars, a fund and a car.
 import { tomanCurrencyId } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
-import { assets } from '../market/assets.ts';
-import { priceAt } from '../market/prices.ts';
-import { ownTypeKind } from '../market/types.ts';
-import type { Change } from '../store/changes.ts';
+import { assets } from '#server/features/market/assets.ts';
+import { priceAt } from '#server/features/market/prices.ts';
+import { ownTypeKind } from '#server/features/market/types.ts';
+import type { Change } from '#server/store/changes.ts';
 import type { Household } from './belongings.ts';
 
 export const investments = (household: Household): Change[] => [

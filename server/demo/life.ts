@@ -1,6 +1,7 @@
 // Lives the demo family's days one after another and notes every payment, as the family would have done in the app.
+
+import { Chance } from '#core/model/chance.ts';
 import { jalaliToDate, toJalali } from '#core/model/jalali.ts';
-import { Chance } from './chance.ts';
 import { type Due, dues, type Habit, habits, occasions, type Purse } from './habits.ts';
 
 export interface Payment {

@@ -8,7 +8,7 @@ import { addJalaliMonths } from '#core/model/jalali.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
-import type { Change } from '../store/changes.ts';
+import type { Change } from '#server/store/changes.ts';
 import type { Household } from './belongings.ts';
 import { nextDue } from './due-days.ts';
 import { dues } from './habits.ts';

@@ -1,5 +1,5 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { startServer } from '../testing.ts';
+import { startServer } from '#server/testing.ts';
 import { startPopulation } from './population.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;

@@ -1,12 +1,13 @@
 // The people whom the office sees beside the demo household: light accounts that come and go as people do, counted from the
 // same tables as everybody else. Their lives follow from their number alone, so that they go on wherever they stopped.
-import { countCall, keepCall, lastSeen } from '../calls.ts';
-import { editPerson, findPerson, register } from '../people/people.ts';
-import type { Database } from '../store/database.ts';
-import { idOf } from '../store/named-ids.ts';
-import { everybody } from '../store/records.ts';
-import { findSetting, writeSetting } from '../store/settings.ts';
-import { Chance } from './chance.ts';
+
+import { Chance } from '#core/model/chance.ts';
+import { countCall, keepCall, lastSeen } from '#server/http/calls.ts';
+import { editPerson, findPerson, register } from '#server/people/people.ts';
+import type { Database } from '#server/store/database.ts';
+import { idOf } from '#server/store/named-ids.ts';
+import { everybody } from '#server/store/records.ts';
+import { findSetting, writeSetting } from '#server/store/settings.ts';
 import { answersOf } from './ratings.ts';
 import { ticketsOf } from './support.ts';
 

@@ -1,7 +1,7 @@
 // The real estate of the demo family: a small flat that they let, land for later, and a garden that
 // they inherited, around which nothing is for sale.
 import { tomanCurrencyId } from '#core/model/money.ts';
-import type { Change } from '../store/changes.ts';
+import type { Change } from '#server/store/changes.ts';
 import type { Household } from './belongings.ts';
 
 interface Bought {

@@ -1,9 +1,10 @@
 // How the people whom the office sees like the app. Each is asked once in fifteen months, so that some answer every day.
+
+import { Chance } from '#core/model/chance.ts';
 import { AppRating } from '#core/model/rating.ts';
-import { ratingKind } from '../routes/rating.ts';
-import type { Database } from '../store/database.ts';
-import { everybody, findRecord, writeRecord } from '../store/records.ts';
-import { Chance } from './chance.ts';
+import { ratingKind } from '#server/features/rating/routes.ts';
+import type { Database } from '#server/store/database.ts';
+import { everybody, findRecord, writeRecord } from '#server/store/records.ts';
 import type { Somebody } from './population.ts';
 
 const day = 86_400_000;

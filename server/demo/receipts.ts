@@ -1,12 +1,12 @@
 // Photos of receipts for the demo family: white slips with grey lines, as a till prints them.
 import { crc32, deflateSync } from 'node:zlib';
+import { Chance } from '#core/model/chance.ts';
 import { type PhotoSubject, photoSubjects } from '#core/model/photo-subjects.ts';
-import { addAttachment } from '../store/attachments.ts';
-import { refresh } from '../store/changes.ts';
-import type { Database } from '../store/database.ts';
-import { idOf } from '../store/named-ids.ts';
+import { addAttachment } from '#server/store/attachments.ts';
+import { refresh } from '#server/store/changes.ts';
+import type { Database } from '#server/store/database.ts';
+import { idOf } from '#server/store/named-ids.ts';
 import type { Household } from './belongings.ts';
-import { Chance } from './chance.ts';
 
 const [width, height, margin, lineHeight] = [480, 720, 48, 36];
 

@@ -1,10 +1,10 @@
 // The releases of the app so far. Only the newest one is active, and its file is an empty package.
 import { Release } from '#core/model/records/release.ts';
-import { releaseKind } from '../routes/releases.ts';
-import type { Database } from '../store/database.ts';
-import { idOf } from '../store/named-ids.ts';
-import { everybody, findStored, writeRecord } from '../store/records.ts';
-import { beginFile, completeFile, writePart } from '../store/release-files.ts';
+import { beginFile, completeFile, writePart } from '#server/features/releases/release-files.ts';
+import { releaseKind } from '#server/features/releases/routes.ts';
+import type { Database } from '#server/store/database.ts';
+import { idOf } from '#server/store/named-ids.ts';
+import { everybody, findStored, writeRecord } from '#server/store/records.ts';
 
 const link = (kind: string, enabled: boolean) => ({ kind, label: '', url: '', enabled });
 

@@ -1,6 +1,6 @@
 // The people of the office.
-import { addPerson, editPerson, findPersonByMobile, type Person } from '../people/people.ts';
-import type { Database } from '../store/database.ts';
+import { addPerson, editPerson, findPersonByMobile, type Person } from '#server/people/people.ts';
+import type { Database } from '#server/store/database.ts';
 
 const staff = [
   { mobile: '09120000002', role: 'staff', firstName: 'سمانه', lastName: 'پشتیبان' },

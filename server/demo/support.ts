@@ -1,10 +1,17 @@
 // What people ask the support team: the demo family has an answer that it has not read yet, and others keep the inbox alive.
 import type { TicketCategory, TicketPriority } from '#core/model/support/ticket.ts';
-import { findPersonByMobile } from '../people/people.ts';
-import type { Database } from '../store/database.ts';
-import { idOf } from '../store/named-ids.ts';
-import { addMessage, keepFile } from '../support/messages.ts';
-import { addThread, changeThread, findThread, join, markRead, type ThreadType } from '../support/threads.ts';
+import { addMessage, keepFile } from '#server/features/support/messages.ts';
+import {
+  addThread,
+  changeThread,
+  findThread,
+  join,
+  markRead,
+  type ThreadType,
+} from '#server/features/support/threads.ts';
+import { findPersonByMobile } from '#server/people/people.ts';
+import type { Database } from '#server/store/database.ts';
+import { idOf } from '#server/store/named-ids.ts';
 import type { Somebody } from './population.ts';
 import { slip } from './receipts.ts';
 import { hireHelper } from './staff.ts';

@@ -1,11 +1,11 @@
 // Friends who came to the app on the demo family's invitation: one is at home in it, the other has just begun.
 import { newId } from '#core/model/ids.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
-import { addPerson, editPerson, findPersonByMobile } from '../people/people.ts';
-import { changeRecords } from '../store/changes.ts';
-import type { Database } from '../store/database.ts';
-import { addReferral, payBoth, referralOf } from '../wallet/referrals.ts';
-import { payEarned } from '../wallet/rewards.ts';
+import { addReferral, payBoth, referralOf } from '#server/features/wallet/referrals.ts';
+import { payEarned } from '#server/features/wallet/rewards.ts';
+import { addPerson, editPerson, findPersonByMobile } from '#server/people/people.ts';
+import { changeRecords } from '#server/store/changes.ts';
+import type { Database } from '#server/store/database.ts';
 
 const friends = [
   { mobile: '09120000106', firstName: 'پریسا', lastName: 'نوری', titles: ['نان', 'تاکسی', 'میوه'], isPaid: true },

@@ -2,7 +2,7 @@
 import { startOfDay } from '#core/model/day-number.ts';
 import { addMonths, isoDateText, jalaliMonthStart, toJalali, yearMonthOf } from '#core/model/jalali.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
-import type { Change } from '../store/changes.ts';
+import type { Change } from '#server/store/changes.ts';
 import type { Household } from './belongings.ts';
 
 interface Day {

@@ -1,8 +1,8 @@
 // Notes every call after its answer has gone out. What came within a second is written at once.
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { docOf, textOf } from '#core/model/json.ts';
-import { type Call, forgetOldCalls, keepCall } from '../calls.ts';
-import type { Database } from '../store/database.ts';
+import type { Database } from '#server/store/database.ts';
+import { type Call, forgetOldCalls, keepCall } from './calls.ts';
 
 const second = 1000;
 const day = 86_400_000;

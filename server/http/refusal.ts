@@ -2,7 +2,7 @@
 import type { FastifyError, FastifyReply, FastifyRequest } from 'fastify';
 import { type AppLanguage, appLanguages, type Texts, textsIn } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
-import { isDiskFull } from '../store/database.ts';
+import { isDiskFull } from '#server/store/database.ts';
 
 interface Details {
   /** What is wrong with single fields of the body. */

@@ -1,7 +1,7 @@
 // A device that never saw the answer to a change sends the change again, under the same operation id. It then gets the
 // first answer, and nothing is done twice.
 import type { FastifyInstance } from 'fastify';
-import type { Database } from '../store/database.ts';
+import type { Database } from '#server/store/database.ts';
 
 export function answerRepeats(app: FastifyInstance, { sql }: Database) {
   app.addHook('preHandler', async ({ headers, person }, reply) => {

@@ -1,7 +1,7 @@
 // What nobody who uses the app would send.
 import { request } from 'node:http';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { startServer } from '../testing.ts';
+import { startServer } from '#server/testing.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
 let device: Awaited<ReturnType<typeof world.device>>;

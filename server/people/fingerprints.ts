@@ -1,8 +1,8 @@
 // Sign-in by fingerprint: the phone keeps a private key behind its reader and proves it by signing a fresh challenge.
 import { createPublicKey, randomBytes, verify } from 'node:crypto';
 import { newId } from '#core/model/ids.ts';
-import { Refusal } from '../http/refusal.ts';
-import type { Database } from '../store/database.ts';
+import { Refusal } from '#server/http/refusal.ts';
+import type { Database } from '#server/store/database.ts';
 
 const challengeSeconds = 60;
 

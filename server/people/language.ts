@@ -1,7 +1,7 @@
 // The language in which a person reads the app, for what is written to them while they do not ask.
 import type { AppLanguage } from '#core/model/language.ts';
-import type { Database } from '../store/database.ts';
-import { findSetting, writeSetting } from '../store/settings.ts';
+import type { Database } from '#server/store/database.ts';
+import { findSetting, writeSetting } from '#server/store/settings.ts';
 
 const name = 'language';
 

@@ -1,6 +1,6 @@
 // How often something may happen within ten minutes: to a number, from an address, by one who tries.
 import type { Texts } from '#core/model/language.ts';
-import { Refusal } from '../http/refusal.ts';
+import { Refusal } from '#server/http/refusal.ts';
 
 const windowMs = 10 * 60_000;
 

@@ -1,6 +1,6 @@
 // One-time codes that prove who holds a phone number.
 import { randomInt } from 'node:crypto';
-import { Refusal } from '../http/refusal.ts';
+import { Refusal } from '#server/http/refusal.ts';
 import type { Limit } from './limit.ts';
 import type { SentCodes } from './sent-codes.ts';
 

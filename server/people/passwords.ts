@@ -1,7 +1,7 @@
 // Passwords: the slow hash by which one is recognised, and the limit on guessing.
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
 import { countMetPasswordRules, passwordRuleCount } from '#core/model/password-rules.ts';
-import { Refusal } from '../http/refusal.ts';
+import { Refusal } from '#server/http/refusal.ts';
 import type { Limit } from './limit.ts';
 import type { Person } from './people.ts';
 

@@ -1,10 +1,10 @@
 // The people who have an account here.
 import { newId } from '#core/model/ids.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
-import { seedHousehold } from '../demo/seed.ts';
-import { forbidden, Refusal } from '../http/refusal.ts';
-import type { Database } from '../store/database.ts';
-import { noteEdit } from '../store/edits.ts';
+import { seedHousehold } from '#server/given/household.ts';
+import { forbidden, Refusal } from '#server/http/refusal.ts';
+import type { Database } from '#server/store/database.ts';
+import { noteEdit } from '#server/store/edits.ts';
 import { memberRole } from './permissions.ts';
 import { type Rights, rightsOf } from './roles.ts';
 

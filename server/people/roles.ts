@@ -1,9 +1,9 @@
 // Roles are records of everybody. What a person may do follows from theirs as it is at the moment.
 import { equal } from '#core/model/equal.ts';
 import { Role } from '#core/model/records/role.ts';
-import type { Database } from '../store/database.ts';
-import { everybody, findRecord, writeRecord } from '../store/records.ts';
-import { findSetting, writeSetting } from '../store/settings.ts';
+import type { Database } from '#server/store/database.ts';
+import { everybody, findRecord, writeRecord } from '#server/store/records.ts';
+import { findSetting, writeSetting } from '#server/store/settings.ts';
 import { everyPermission, memberRole, officePermissions, systemRoles } from './permissions.ts';
 
 export interface Rights {

@@ -1,7 +1,7 @@
 // The codes that went out, for whoever helps people to sign in. What they are good for is decided in one-time-codes.ts.
 import { newId } from '#core/model/ids.ts';
 import { SentCode } from '#core/model/records/sent-code.ts';
-import type { Database } from '../store/database.ts';
+import type { Database } from '#server/store/database.ts';
 
 const keptMs = 30 * 86_400_000;
 

@@ -2,9 +2,9 @@
 // replaced at every use. Only their hashes are kept.
 import { createHmac, hash, randomBytes } from 'node:crypto';
 import { newId } from '#core/model/ids.ts';
-import type { Database } from '../store/database.ts';
-import { everybody } from '../store/records.ts';
-import { findSetting, writeSetting } from '../store/settings.ts';
+import type { Database } from '#server/store/database.ts';
+import { everybody } from '#server/store/records.ts';
+import { findSetting, writeSetting } from '#server/store/settings.ts';
 
 const accessMs = 60 * 60_000;
 

@@ -2,7 +2,7 @@
 import { equal } from '#core/model/equal.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { Database } from './database.ts';
-import { kinds, type Reference } from './kinds.ts';
+import type { Reference } from './kinds.ts';
 import { findRecord, findStored, writeRecord } from './records.ts';
 
 export interface Change extends Reference {
@@ -35,7 +35,7 @@ function carryOut(
     writeRecord(db, owner, kind, id, { doc, derived: true, deleted: true });
     return [];
   }
-  const { book, brings, moves, derive, named } = kinds.get(kind) ?? {};
+  const { book, brings, moves, derive, named } = db.kinds.get(kind) ?? {};
   const before = findRecord(db, owner, kind, id);
   if (doc) {
     const whole = derive?.(db, owner, id, doc) ?? doc;
@@ -60,7 +60,7 @@ function carryOut(
 /** Brings the derived fields of a record up to date; false when nothing changed. */
 export function refresh(db: Database, owner: string, { kind, id }: Reference): boolean {
   const found = findRecord(db, owner, kind, id);
-  const doc = found && kinds.get(kind)?.derive?.(db, owner, id, found.doc);
+  const doc = found && db.kinds.get(kind)?.derive?.(db, owner, id, found.doc);
   if (!doc || equal(doc, found.doc)) return false;
   writeRecord(db, owner, kind, id, { doc, derived: true });
   return true;

@@ -3,11 +3,14 @@ import { mkdirSync, renameSync } from 'node:fs';
 import { join } from 'node:path';
 import { DatabaseSync, type SQLTagStore } from 'node:sqlite';
 import { fits } from './filters.ts';
+import { type Kinds, kindsWith, type RecordRules } from './kinds.ts';
 import { prepareTables } from './tables.ts';
 
 export interface Database {
   /** Runs a statement; what stands in ${…} goes in as a value, never as SQL. */
   readonly sql: SQLTagStore;
+  /** What the records of devices are, and what follows from their changes. */
+  readonly kinds: Kinds;
   /** All of the work is kept or none of it. Transactions do not nest. */
   transaction<T>(work: () => T): T;
   close(): void;
@@ -24,8 +27,11 @@ function openFile(path: string): DatabaseSync {
   return openFile(path);
 }
 
-/** Opens the database in the folder, or one in memory when none is given. */
-export function openDatabase(folder?: string): Database {
+/**
+ * Opens the database in the folder, or one in memory when none is given.
+ * @param rules of the features
+ */
+export function openDatabase(folder?: string, rules: readonly RecordRules[] = []): Database {
   if (folder) mkdirSync(folder, { recursive: true });
   const file = openFile(folder ? join(folder, 'varnu.sqlite') : ':memory:');
   file.function('fits', { deterministic: true }, (doc, filters) =>
@@ -33,6 +39,7 @@ export function openDatabase(folder?: string): Database {
   );
   return {
     sql: file.createTagStore(),
+    kinds: kindsWith(rules),
     transaction(work) {
       file.exec('BEGIN IMMEDIATE');
       try {

@@ -1,22 +1,10 @@
-// What the server adds to the synchronised kinds: what follows when a record changes.
-import { newId, nilId } from '#core/model/ids.ts';
-import { type Doc, isDoc, type RecordType } from '#core/model/record.ts';
+// The synchronised kinds, and what follows on the server when a record of theirs changes. The rules come from the features.
+import { nilId } from '#core/model/ids.ts';
+import type { Doc, RecordType } from '#core/model/record.ts';
 import { type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
-import { withFreshStart } from '../alerts/alerts.ts';
-import { withCardLabel } from '../card-labels.ts';
-import { moneyOfCheque } from '../cheques.ts';
-import { withPriceOfDay, withSavings } from '../goals.ts';
-import { paymentOfTransaction, transactionsOfPlan, withKeptTerms, withPaidState } from '../installments.ts';
-import { withEstimate } from '../map/estimate.ts';
-import { withPresentType } from '../market/types.ts';
 import { amountOrNull } from './amounts.ts';
-import { countAttachments } from './attachments.ts';
 import type { Change } from './changes.ts';
 import type { Database } from './database.ts';
-import { debtsWith, withPerson } from './debtors.ts';
-import { filedUnder, inPresentCategory, withPresentParent } from './deleted-categories.ts';
-import { accountsOf, bookTransaction, hasMoved, withBalance } from './ledger.ts';
-import { withWorth } from './worth.ts';
 
 export interface Reference {
   readonly kind: string;
@@ -48,85 +36,13 @@ export interface Kind extends Rules {
   readonly readOnly?: true;
 }
 
-const rules: Readonly<Partial<Record<SyncedKind, Rules>>> = {
-  'transaction-category': { named: filedUnder, derive: withPresentParent },
-  'hesab-banki': {
-    amounts: ['mojodiAvaliye'],
-    isNeeded: hasMoved,
-    derive: withBalance,
-  },
-  'sms-sender': {
-    derive: (_db, _owner, _id, sender) => ({ createdAt: new Date().toISOString(), ...sender }),
-  },
-  transaction: {
-    amounts: ['mablagh', 'karmozd'],
-    book: bookTransaction,
-    brings: paymentOfTransaction,
-    moves: (doc) => accountsOf(doc).map((id) => ({ kind: 'hesab-banki', id })),
-    derive: (db, owner, id, doc) => ({
-      ...withWorth(db, owner, id, withCardLabel(db, owner, id, inPresentCategory(db, owner, id, doc))),
-      rasidCount: countAttachments(db, owner, 'transaction', id),
-    }),
-  },
-  daraei: {
-    amounts: ['meghdar'],
-    derive: withPresentType,
-  },
-  'daraei-foroush': { amounts: ['meghdar'], derive: withPresentType },
-  aghsat: {
-    amounts: ['mablaghKol'],
-    complete: withKeptTerms,
-    brings: transactionsOfPlan,
-    derive: (db, owner, id, doc) => withPhotosCounted(db, owner, withPaidState(db, owner, id, doc)),
-  },
-  chek: { amounts: ['mablagh'], brings: moneyOfCheque, derive: inPresentCategory },
-  'work-shift': { complete: namePunches },
-  property: { amounts: ['area'], derive: withEstimate },
-  hadaf: {
-    amounts: ['meghdar'],
-    derive: withSavings,
-  },
-  'hadaf-variz': {
-    amounts: ['meghdar'],
-    moves: (doc) => [{ kind: 'hadaf', id: String(doc.hadafId) }],
-    derive: withPriceOfDay,
-  },
-  'recurring-transaction': { amounts: ['mablagh'], derive: inPresentCategory },
-  contract: { named: debtsWith },
-  talab: {
-    amounts: ['mablagh'],
-    derive: (db, owner, id, doc) => withPerson(db, owner, inPresentCategory(db, owner, id, doc)),
-  },
-  'talab-pardakht': {
-    amounts: ['mablagh'],
-    derive: (db, owner, id, doc) => ({
-      ...inPresentCategory(db, owner, id, doc),
-      madrakCount: countAttachments(db, owner, 'talab_pardakht', id),
-    }),
-  },
-  hoshdar: {
-    amounts: ['astane'],
-    derive: withFreshStart,
-  },
-};
+/** What features bring, by the name of the kind. */
+export type RecordRules = Readonly<Partial<Record<SyncedKind, Rules>>>;
+export type Kinds = ReadonlyMap<string, Kind>;
 
-export const kinds: ReadonlyMap<string, Kind> = new Map(
-  Object.entries(syncedKinds).map(([name, kind]) => [name, { ...kind, ...rules[name as SyncedKind] }]),
-);
-
-/** A plan of installments with the number of photos on each of its payments. */
-const withPhotosCounted = (db: Database, owner: string, plan: Doc): Doc => ({
-  ...plan,
-  items: (plan.items as readonly Doc[]).map((item) => ({
-    ...item,
-    madrakCount: countAttachments(db, owner, 'aghsat_item', String(item.id)),
-  })),
-});
-
-/** The times of a working day come without the ids that they are kept under. */
-function namePunches(sent: Doc): Doc {
-  if (!Array.isArray(sent.punches)) return sent;
-  return { ...sent, punches: sent.punches.map((punch) => (isDoc(punch) ? { id: newId(), ...punch } : punch)) };
+export function kindsWith(brought: readonly RecordRules[]): Kinds {
+  const rules: RecordRules = Object.assign({}, ...brought);
+  return new Map(Object.entries(syncedKinds).map(([name, kind]) => [name, { ...kind, ...rules[name as SyncedKind] }]));
 }
 
 /**

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { tomanCurrencyId } from '#core/model/money.ts';
-import { startServer } from '../testing.ts';
+import { startServer } from '#server/testing.ts';
 import { changeRecords } from './changes.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;

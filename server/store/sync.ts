@@ -6,7 +6,7 @@ import { type Doc, isDoc } from '#core/model/record.ts';
 import { isUnseen, unseenVersion } from '#core/model/synced-kinds.ts';
 import { changeRecords } from './changes.ts';
 import type { Database } from './database.ts';
-import { type Kind, kinds, mergeFields, type Reference } from './kinds.ts';
+import { type Kind, mergeFields, type Reference } from './kinds.ts';
 import { changesAfter, entityOf, everybody, findRecord, findStored } from './records.ts';
 
 interface Op {
@@ -111,7 +111,7 @@ type Verdict =
   | { readonly conflict: Doc | undefined; readonly reason?: 'needed' };
 
 function judge(db: Database, member: Member, op: Op): Verdict {
-  const kind = kinds.get(op.entity);
+  const kind = db.kinds.get(op.entity);
   const isKnown = op.opId && op.entityId && ['create', 'update', 'delete'].includes(op.kind);
   if (!kind || kind.readOnly || !isKnown) return { refused: 'closed' };
   if (!member.may(`${op.entity.replaceAll('-', '_')}_${op.kind}`)) return { refused: 'forbidden' };
@@ -171,7 +171,7 @@ const pageLimit = 500;
 export function pull(db: Database, member: Member, entity: string, sinceSeq: unknown, limit: unknown) {
   const since = numberOrNull(sinceSeq) ?? 0;
   const size = Math.min(Math.max(Math.trunc(numberOrNull(limit) ?? pageLimit), 1), pageLimit);
-  const owner = kinds.get(entity)?.readOnly ? everybody : member.id;
+  const owner = db.kinds.get(entity)?.readOnly ? everybody : member.id;
   const found = changesAfter(db, owner, entity, since, size + 1);
   const page = found.slice(0, size);
   return {
@@ -192,7 +192,7 @@ export function pullAll(db: Database, member: Member, cursors: unknown, limit: u
   const entities: Record<string, ReturnType<typeof pull>> = {};
   const skipped: string[] = [];
   for (const [entity, since] of Object.entries(isDoc(cursors) ? cursors : {})) {
-    if (!kinds.has(entity)) continue;
+    if (!db.kinds.has(entity)) continue;
     const page = pull(db, member, entity, since, limit);
     if (page.changes.length > 0) entities[entity] = page;
     else skipped.push(entity);

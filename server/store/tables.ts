@@ -1,7 +1,7 @@
 // The tables of the server's file, and how a file of an earlier version gets them.
 import { DatabaseSync } from 'node:sqlite';
-import { assistantTables, suggestionTable, transactionsByDay } from '../assistant/tables.ts';
-import { buildingTables } from '../buildings/tables.ts';
+import { assistantTables, suggestionTable, transactionsByDay } from './tables/assistant.ts';
+import { buildingTables } from './tables/buildings.ts';
 
 export const firstTables = `
   CREATE TABLE IF NOT EXISTS person (

@@ -4,8 +4,8 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import type { Advice } from '#core/model/advice/figures.ts';
 import { adviceProvider } from '#core/money/advice.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { adviceFor } from '#server/advice.ts';
-import { householdOf } from '#server/clock/household.ts';
+import { adviceFor } from '#server/features/advice/advice.ts';
+import { householdOf } from '#server/people/household.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
 import { startFamilyPhone } from './testing.ts';
 

@@ -2,7 +2,7 @@
 import { quantityText } from '#core/model/assets/quantity.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
-import { findType, sentType } from '../../market/types.ts';
+import { findType, sentType } from '#server/features/market/types.ts';
 import { spokenCount } from '../amounts.ts';
 import { type Answer, type Question, tool } from '../tool.ts';
 import { field, inForeignMoney, momentOf, preparing, sure } from './proposing.ts';

@@ -6,9 +6,9 @@ import { isExpense } from '#core/model/budgets/spending.ts';
 import { suggestBudgets } from '#core/model/budgets/suggestions.ts';
 import { addMonths, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
-import { budgetsInMonth } from '../../budgets.ts';
-import type { Basis } from '../../plan/basis.ts';
-import { transactionsBetween } from '../../store/transactions.ts';
+import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { type Answer, listed, type Question, tool } from '../tool.ts';
 import { categoryName } from './spending.ts';
 

@@ -19,8 +19,8 @@ import { contactName } from '#core/model/records/contract.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
 import { isRuleEnded } from '#core/model/recurring.ts';
-import { booksFor } from '../../advice.ts';
-import type { Basis } from '../../plan/basis.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
 import { type Answer, listed, type Question, tool } from '../tool.ts';
 
 const inRialsOf = ({ rates }: Basis) => rates.inRials.bind(rates);

@@ -3,9 +3,9 @@ import { startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { Transaction as TransactionRecord } from '#core/model/records/transaction.ts';
-import type { Basis } from '../../plan/basis.ts';
-import { findRecord } from '../../store/records.ts';
-import { transactionsBetween } from '../../store/transactions.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import { findRecord } from '#server/store/records.ts';
 import { type Answer, listed, type Question, tool } from '../tool.ts';
 import { amountsIn, categoryName, sliceOf } from './spending.ts';
 

@@ -2,7 +2,7 @@
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
-import { goalsOf } from '../../goals.ts';
+import { goalsOf } from '#server/features/goals/goals.ts';
 import { type Answer, listed, type Question, tool } from '../tool.ts';
 
 function goals(question: Question): Answer {

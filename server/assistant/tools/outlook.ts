@@ -4,9 +4,9 @@ import { dayNumber } from '#core/model/day-number.ts';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { Doc } from '#core/model/record.ts';
-import { booksFor } from '../../advice.ts';
-import type { Basis } from '../../plan/basis.ts';
-import { monthPlanOf } from '../../plan/month-plan.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { monthPlanOf } from '#server/features/plan/month-plan.ts';
 import { type Answer, inTomans, listed, type Question, tool } from '../tool.ts';
 
 /** What is left at the month's end, as the pulse of home has it. */

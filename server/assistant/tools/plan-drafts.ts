@@ -9,7 +9,7 @@ import { formatJalaliDateLong, timeOfDay } from '#core/model/jalali.ts';
 import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
-import type { Basis } from '../../plan/basis.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
 import { spokenDayAhead } from '../spoken-periods.ts';
 import { type Answer, type Question, tool } from '../tool.ts';
 import { field, momentOf, preparing, sure } from './proposing.ts';

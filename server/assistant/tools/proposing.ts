@@ -1,5 +1,5 @@
 // What every proposal has in common. Nothing is written without a yes, and what the card shows is what is saved.
-import type { Basis } from '../../plan/basis.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
 import type { Answer, Draft, Question } from '../tool.ts';
 
 export const field = (label: string, value: string | number | null | undefined) =>

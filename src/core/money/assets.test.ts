@@ -13,8 +13,8 @@ import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
 import { storeIsOpen } from '#core/storage/connection.ts';
 import { collections, syncFresh } from '#core/storage/index.ts';
 import { memoryPort } from '#core/storage/testing/memory-store.ts';
-import { dollarCurrencyId } from '#server/demo/seed.ts';
-import { assets } from '#server/market/assets.ts';
+import { assets } from '#server/features/market/assets.ts';
+import { dollarCurrencyId } from '#server/given/household.ts';
 import { startServer } from '#server/testing.ts';
 import {
   assetTypeProvider,

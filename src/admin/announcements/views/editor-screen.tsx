@@ -14,7 +14,7 @@ import { TitleField } from '#core/ui/editor/title-field.tsx';
 import { MarkdownToolbar } from '#core/ui/editor/toolbar.tsx';
 import { useMarkdownEditor } from '#core/ui/editor/use-markdown-editor.ts';
 import { WriteAndPreview } from '#core/ui/editor/write-and-preview.tsx';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { ErrorStateView } from '#core/ui/messages/state-panels.tsx';
 import type { ToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { NotFoundPage, PageTopBar } from '#core/ui/pages/page-top-bar.tsx';

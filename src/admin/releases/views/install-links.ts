@@ -4,7 +4,7 @@ import { apiPath } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { appEnvironmentProvider } from '#core/state/environment.ts';
 import { tr } from '#core/state/language.ts';
-import { showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { copyText, shareText } from '#core/ui/messages/sharing.ts';
 
 const linkTo = (path: string) => appStore().get(appEnvironmentProvider).apiBaseUrl + path;

@@ -6,7 +6,7 @@ import { releaseFor } from '#core/model/releases.ts';
 import { chooseFile } from '#core/platform/choose-file.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
-import { type ChoiceOption, showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { type ChoiceOption, showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import { deleteWithUndo } from '#core/ui/messages/undo.tsx';
 import { showUpdateSheet } from '#features/settings/index.ts';

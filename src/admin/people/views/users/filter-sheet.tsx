@@ -9,7 +9,7 @@ import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
-import { showAppSheet } from '#core/ui/messages/overlays.tsx';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { FilterSheetFrame } from '#core/ui/pages/filter-sheet-frame.tsx';
 import { acquisitionSources } from '#features/onboarding/index.ts';
 import { Labelled } from '../../../common/index.ts';

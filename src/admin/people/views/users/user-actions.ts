@@ -5,7 +5,7 @@ import { words } from '#core/model/words.ts';
 import { accepted, apiPath, post } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
-import { type ChoiceOption, showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { type ChoiceOption, showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
 import { deleteWithUndo } from '#core/ui/messages/undo.tsx';
 import { afterChange, deletionOf, openRecordForm } from '../../../common/index.ts';

@@ -4,7 +4,7 @@ import { words } from '#core/model/words.ts';
 import { accepted, apiPath, post } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { localeControllerProvider, tr } from '#core/state/language.ts';
-import { type ChoiceOption, showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { type ChoiceOption, showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { deleteWithUndo } from '#core/ui/messages/undo.tsx';
 import { tick } from '#core/ui/theme/motion.ts';

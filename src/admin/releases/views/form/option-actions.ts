@@ -3,7 +3,7 @@ import { UpdateLinkKind } from '#core/model/enums.ts';
 import type { DownloadLink } from '#core/model/records/release.ts';
 import { linkKindOf } from '#core/model/releases.ts';
 import { tr } from '#core/state/language.ts';
-import { type ChoiceOption, showActionSheet } from '#core/ui/messages/overlays.tsx';
+import { type ChoiceOption, showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { wayOf, ways, whoSees } from '../texts.ts';
 import { showOptionSheet } from './option-sheet.tsx';
 

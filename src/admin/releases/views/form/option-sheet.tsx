@@ -4,7 +4,8 @@ import type { DownloadLink } from '#core/model/records/release.ts';
 import { type LinkError, linkErrorOf, linkKindOf, longestLabel } from '#core/model/releases.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
-import { showAppSheet, useFormState } from '#core/ui/messages/overlays.tsx';
+import { useFormState } from '#core/ui/messages/form-state.ts';
+import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { http, https, wayOf, whoSees } from '../texts.ts';
 

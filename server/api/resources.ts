@@ -1,0 +1,122 @@
+// Records that travel one request at a time: a list, and a create, an edit and a delete by POST.
+import type { FastifyInstance } from 'fastify';
+import { newId } from '#core/model/ids.ts';
+import { docOf, textOf, textOrNull } from '#core/model/json.ts';
+import type { TextTriple } from '#core/model/language.ts';
+import type { Doc } from '#core/model/record.ts';
+import { edited } from '#server/http/edits.ts';
+import { notFound, Refusal } from '#server/http/refusal.ts';
+import { type Person, requirePermission } from '#server/people/people.ts';
+import { changeRecords } from '#server/store/changes.ts';
+import type { Database } from '#server/store/database.ts';
+import { type Kind, mergeFields } from '#server/store/kinds.ts';
+import { pageOf } from '#server/store/lists.ts';
+import { entityOf, everybody, findRecord, type StoredRecord } from '#server/store/records.ts';
+import type { ById } from './server.ts';
+
+export interface Resource extends Pick<Kind, 'record' | 'amounts' | 'complete' | 'isNeeded'> {
+  readonly path: string;
+  /** The name under which the records are stored. */
+  readonly kind: string;
+  /** The permissions are this name with _create, _update and _delete, and _list for what belongs to everybody. */
+  readonly permission: string;
+  /** One list for all, which the office keeps. Left out, everybody has a list of their own. */
+  readonly owner?: typeof everybody;
+  /** Everybody may read that one list. */
+  readonly isPublic?: true;
+  /** A create that names a known record edits it. */
+  readonly editsByPost?: true;
+  /** The record as it is sent, with what is known beside it. */
+  readonly shown?: (entity: Doc) => Doc;
+  /** Why the record must not become so. */
+  readonly problem?: (id: string, after: Doc) => TextTriple | undefined;
+  /** Refuses what this person must not make of a record. */
+  readonly check?: (person: Person, id: string, before: Doc, after: Doc) => void;
+  /** Runs after a record was made, edited or deleted. */
+  readonly changed?: (id: string) => void;
+}
+
+const goneMeanwhile = new Refusal(404, (t) =>
+  t(
+    'این مورد در این فاصله حذف شده است. اگر هنوز لازم است، آن را از نو اضافه کن.',
+    'This was deleted in the meantime. If it’s still needed, add it again.',
+    'حُذف هذا في هذه الأثناء. إن كان لا يزال لازمًا، فأضفه من جديد.',
+  ),
+);
+
+const stillNeeded = new Refusal(409, (t) =>
+  t(
+    'هنوز از این مورد استفاده می‌شود و نمی‌توان آن را حذف کرد.',
+    'This is still in use and can’t be deleted.',
+    'لا يزال هذا مستخدمًا ولا يمكن حذفه.',
+  ),
+);
+
+const incomplete: TextTriple = [
+  'بخشی از اطلاعات هنوز خالی است.',
+  'Some of the details are still missing.',
+  'بعض البيانات ما زالت ناقصة.',
+];
+
+/** A `problem`: these fields have to say something. */
+export const missing =
+  (...names: readonly string[]) =>
+  (_id: string, after: Doc) =>
+    names.some((name) => textOf(after[name]) === '') ? incomplete : undefined;
+
+export function addResource(app: FastifyInstance, db: Database, resource: Resource) {
+  const { changed, check, isNeeded, kind, path, permission, problem, record, shown = (entity) => entity } = resource;
+  const ownerFor = ({ id }: Person) => resource.owner ?? id;
+  const sent = (found: StoredRecord) => shown(entityOf(found));
+  /** With the fields on top of it. */
+  const lay = (state: object, fields: Doc) =>
+    record.read({ id: '', ...mergeFields(resource, record.toJson(state), fields) });
+
+  function save(person: Person, id: string, current: object, body: unknown) {
+    const owner = ownerFor(person);
+    const { id: _, ...doc } = record.toJson(edited(record, current, docOf(body), lay));
+    check?.(person, id, record.toJson(current), doc);
+    const wrong = problem?.(id, doc);
+    if (wrong) throw new Refusal(422, (t) => t(...wrong));
+    db.transaction(() => changeRecords(db, owner, [{ kind, id, doc }]));
+    changed?.(id);
+    return { data: sent(findRecord(db, owner, kind, id)!) };
+  }
+
+  function edit(person: Person, id: string, body: unknown) {
+    requirePermission(person, `${permission}_update`);
+    const found = findRecord(db, ownerFor(person), kind, id);
+    if (!found) throw goneMeanwhile;
+    return save(person, found.id, record.read(sent(found)), body);
+  }
+
+  app.get(path, ({ person, query }) => {
+    if (resource.owner === everybody && !resource.isPublic) requirePermission(person, `${permission}_list`);
+    const page = pageOf(db, ownerFor(person), kind, query);
+    return { data: { ...page, data: page.data.map(shown) } };
+  });
+
+  app.post(path, ({ person, headers, body }) => {
+    const named = textOrNull(docOf(body).id);
+    if (resource.editsByPost && named) return edit(person, named, body);
+    requirePermission(person, `${permission}_create`);
+    // The operation names the record: sent again after a crash between the two, it makes no second one.
+    const id = named ?? textOrNull(headers['x-op-id']) ?? newId();
+    const known = findRecord(db, ownerFor(person), kind, id);
+    return known ? { data: sent(known) } : save(person, id, {}, body);
+  });
+
+  app.post<ById>(`${path}/edit/:id`, ({ person, params, body }) => edit(person, params.id, body));
+
+  app.post<ById>(`${path}/delete/:id`, ({ person, params }) => {
+    requirePermission(person, `${permission}_delete`);
+    const owner = ownerFor(person);
+    const found = findRecord(db, owner, kind, params.id);
+    if (!found) throw notFound;
+    check?.(person, params.id, found.doc, found.doc);
+    if (isNeeded?.(db, owner, params.id)) throw stillNeeded;
+    db.transaction(() => changeRecords(db, owner, [{ kind, id: params.id, doc: null }]));
+    changed?.(params.id);
+    return { data: {} };
+  });
+}

@@ -1,0 +1,11 @@
+// The assistant: it answers from the records of the household.
+import type { Feature } from '#server/api/feature.ts';
+import { provideAssistant } from './office.ts';
+import { assistantRoutes } from './routes.ts';
+import { weeklyDigest } from './weekly-digest.ts';
+
+export const feature: Feature = {
+  routes: [assistantRoutes],
+  tells: [weeklyDigest],
+  prepare: provideAssistant,
+};

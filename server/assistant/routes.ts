@@ -1,0 +1,186 @@
+// The assistant: questions and their answers, what it remembers, and what people think of what it says.
+import { Readable } from 'node:stream';
+import type { FastifyRequest } from 'fastify';
+import type { FactBundle } from '#core/model/entity-ref.ts';
+import { newId } from '#core/model/ids.ts';
+import { docOf, textListOf, textOf, textOrNull } from '#core/model/json.ts';
+import type { Doc } from '#core/model/record.ts';
+import type { ById, Routes } from '#server/api/server.ts';
+import { Refusal, textsFor, unreadable } from '#server/http/refusal.ts';
+import { may, requirePermission } from '#server/people/people.ts';
+import { answerQuestion, type Given } from './ask.ts';
+import type { Asked } from './listener.ts';
+import { deleteNote, deleteNotes, notesOf } from './notes.ts';
+import { actionsNow, renewSuggestions, suggestionsBefore } from './suggestions.ts';
+import { switchOf } from './switches.ts';
+import { tools } from './tools.ts';
+import { turnsSince, withoutNumbers } from './turns.ts';
+
+const longestQuestion = 2000;
+
+function storyOf(sent: unknown): FactBundle | null {
+  const { code, ref, facts } = docOf(sent);
+  return textOf(code) ? { code: textOf(code), ref: textOrNull(ref), facts: docOf(facts) } : null;
+}
+
+function readAsked(body: unknown): Asked {
+  const { question, sessionId, context, storyContext, choiceReply, clarifyReply } = docOf(body);
+  const { scope, entityId, label } = docOf(context);
+  const text = textOf(question).slice(0, longestQuestion);
+  if (!text) throw unreadable(422);
+  const [reply] = Array.isArray(docOf(clarifyReply).answers) ? (docOf(clarifyReply).answers as unknown[]) : [];
+  const [key = ''] = textListOf(docOf(reply).chosen);
+  const { choiceId, code } = docOf(choiceReply);
+  return {
+    question: text,
+    sessionId: textOf(sessionId),
+    subject: { scope: textOf(scope), entityId: textOf(entityId), label: textOf(label) },
+    story: storyOf(storyContext),
+    choice: textOf(code) ? { turnId: textOf(choiceId), code: textOf(code) } : null,
+    clarified: reply ? { turnId: textOf(docOf(clarifyReply).id), key, text: textOf(docOf(reply).text) } : null,
+  };
+}
+
+/** The cards of an answer, as the app reads them. */
+function membersOf({ turnId, answer, sources, readings }: Given): Doc {
+  const { visuals = [], links = [], followups = [], action, advice, choose } = answer;
+  return {
+    tools: sources,
+    visuals,
+    links: links.map((link) => ({ key: '', ...link })),
+    followups,
+    noModel: true,
+    ...(action && { action }),
+    ...(advice && { advice }),
+    ...(choose && {
+      clarify: {
+        id: turnId,
+        note: '',
+        questions: [
+          {
+            word: '',
+            label: choose.prompt,
+            options: choose.options.map(({ kind, id, label }) => ({ key: id, label, kind, entityIds: [id] })),
+          },
+        ],
+      },
+    }),
+    ...(readings.length > 0 && {
+      intentChoices: {
+        id: turnId,
+        prompt: '',
+        options: readings.map(({ code, label }) => ({ code, label, args: {}, preview: '' })),
+      },
+    }),
+  };
+}
+
+const event = (name: string, data: Doc) => `event: ${name}\ndata: ${JSON.stringify(data)}\n\n`;
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** A few words at a time, as somebody speaks. */
+async function* spoken({ turnId, answer, sources, readings }: Given, label: (tool: string) => string | undefined) {
+  yield event('meta', { turnId });
+  for (const name of sources) {
+    const told = label(name);
+    if (told) yield event('tool', { name, label: told, chart: (answer.visuals ?? []).length > 0 });
+  }
+  for (const piece of answer.text.match(/(?:\S+\s*){1,4}/g) ?? []) {
+    yield `data: ${JSON.stringify({ delta: piece })}\n\n`;
+    await pause(12);
+  }
+  yield event('done', membersOf({ turnId, answer, sources, readings }));
+}
+
+const startOfTehranDay = (now: number) => {
+  const ahead = 3.5 * 3_600_000;
+  return new Date(Math.floor((now + ahead) / 86_400_000) * 86_400_000 - ahead);
+};
+
+const tooMany = new Refusal(429, (t) =>
+  t(
+    'سهم امروزت از سؤال‌ها تمام شده؛ فردا دوباره بپرس.',
+    'You have asked all your questions for today. Ask again tomorrow.',
+    'انتهت حصتك من الأسئلة اليوم. اسأل مجددًا غدًا.',
+  ),
+);
+const off = new Refusal(503, (t) =>
+  t('دستیار فعلاً در دسترس نیست.', 'The assistant is off right now.', 'المساعد غير متاح حاليًا.'),
+);
+
+export const assistantRoutes: Routes = (app, { db }) => {
+  const isOn = () => switchOf(db, 'assistant.enabled');
+
+  /** Why there is no answer; undefined when there is one. */
+  function refusalFor({ person }: FastifyRequest): Refusal | undefined {
+    requirePermission(person, 'assistant_chat');
+    if (!isOn()) return off;
+    const quota = switchOf(db, 'assistant.dailyQuota');
+    if (quota > 0 && turnsSince(db, person.id, startOfTehranDay(Date.now())) >= quota) return tooMany;
+  }
+
+  app.get('/assistant/status', ({ person }) => ({
+    data: { enabled: isOn() && may(person, 'assistant_chat'), voice: { enabled: false, speak: false, voices: [] } },
+  }));
+
+  app.post('/assistant/chat', (request) => {
+    const refusal = refusalFor(request);
+    const t = textsFor(request);
+    if (refusal) return { data: { state: refusal === tooMany ? 'quota' : 'off', answer: refusal.text(t) } };
+    const given = answerQuestion(db, request.person, readAsked(request.body));
+    return { data: { answer: given.answer.text, state: 'ok', turnId: given.turnId, ...membersOf(given) } };
+  });
+
+  app.post('/assistant/chat/stream', (request, reply) => {
+    const refusal = refusalFor(request);
+    const t = textsFor(request);
+    reply.type('text/event-stream').header('cache-control', 'no-store');
+    // The plain call then says it in words.
+    if (refusal) return reply.send(Readable.from([event('error', { message: 'refused' })]));
+    const given = answerQuestion(db, request.person, readAsked(request.body));
+    const labels = new Map(
+      Object.values(tools).flatMap(({ sources, label }) => sources.map((name) => [name, t(...label)] as const)),
+    );
+    return reply.send(Readable.from(spoken(given, (name) => labels.get(name))));
+  });
+
+  app.post('/assistant/feedback', ({ person, body }) => {
+    const { rating, turnId, reasons, comment, question, answer, tools: used } = docOf(body);
+    const [why, said] = [textListOf(reasons), textOf(comment)];
+    // A bare thumb hands nothing over: only who says what was wrong lets others read question and answer.
+    const isHandedOver = why.length > 0 || said !== '';
+    const words = (text: unknown) => (isHandedOver ? withoutNumbers(textOf(text)) : '');
+    db.sql.run`
+      INSERT INTO assistantFeedback (turnId, personId, at, rating, reasons, comment, question, answer, tools, status, resolution)
+      VALUES (${textOrNull(turnId) ?? newId()}, ${person.id}, ${new Date().toISOString()}, ${Number(rating) > 0 ? 1 : -1},
+        ${JSON.stringify(why)}, ${said}, ${words(question)}, ${words(answer)}, ${JSON.stringify(textListOf(used))}, 'new', '')
+      ON CONFLICT (turnId) DO UPDATE SET rating = excluded.rating, reasons = excluded.reasons, comment = excluded.comment,
+        question = excluded.question, answer = excluded.answer WHERE personId = excluded.personId`;
+    return { data: {} };
+  });
+
+  app.get('/assistant/suggestions', ({ person, query }) => {
+    const { limit, cursor } = docOf(query);
+    const before = Number(textOf(cursor)) || Number.MAX_SAFE_INTEGER;
+    if (before === Number.MAX_SAFE_INTEGER) renewSuggestions(db, person);
+    return { data: suggestionsBefore(db, person.id, before, Math.min(Number(textOf(limit)) || 20, 100)) };
+  });
+  app.post('/assistant/suggestions/now', ({ person }) => {
+    const found = renewSuggestions(db, person);
+    const actions = actionsNow(found).slice(0, 5);
+    const market = found.filter(({ action }) => textOf(action.id).startsWith('asset.')).map(({ action }) => action);
+    return {
+      data: { actions: [...actions, ...market], checkedAt: new Date().toISOString(), nothing: actions.length === 0 },
+    };
+  });
+
+  app.get('/assistant/memory/facts', ({ person }) => ({ data: notesOf(db, person.id) }));
+  app.post<ById>('/assistant/memory/facts/delete/:id', ({ person, params }) => {
+    deleteNote(db, person.id, params.id);
+    return { data: {} };
+  });
+  app.post('/assistant/memory/facts/delete-all', ({ person }) => {
+    deleteNotes(db, person.id);
+    return { data: {} };
+  });
+};

@@ -1,0 +1,48 @@
+// On Saturday morning the assistant tells how the last week went, and what the new one asks for.
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { isoDateText } from '#core/model/jalali.ts';
+import { docOf } from '#core/model/json.ts';
+import { weekStart } from '#core/model/plan/week.ts';
+import { ReminderPref } from '#core/model/records/reminder.ts';
+import type { Source } from '#server/api/telling.ts';
+import { basisFor } from '#server/features/plan/basis.ts';
+import { remindersOfDues } from '#server/features/reminders/reminders-of-dues.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import { switchOf } from './switches.ts';
+import { lastWeekInWords } from './tools/months.ts';
+
+const hour = 10;
+const week = 7;
+
+export const weeklyDigest: Source = (household, { after, until }) => {
+  const { db, owner, t, money, settingOf } = household;
+  const start = weekStart(until);
+  const moment = new Date(start).setHours(hour);
+  if (moment <= after || moment > until) return [];
+  const isWanted = ReminderPref.read(docOf(settingOf('/reminder/pref'))).digestActive;
+  if (!isWanted || !switchOf(db, 'assistant.enabled')) return [];
+  if (transactionsBetween(db, owner, startOfDay(start, -week), start).length === 0) return [];
+  const basis = basisFor(household, until);
+  const coming = remindersOfDues(household, new Date(until)).filter(({ date, flow }) => {
+    const days = dayNumber(date) - dayNumber(start);
+    return flow === 'out' && days >= 0 && days < week;
+  });
+  const sum = money.ofRials(
+    coming.reduce((total, { amount, currencyId }) => total + (basis.rates.inRials(amount ?? 0, currencyId) ?? 0), 0),
+  );
+  const dues =
+    coming.length > 0
+      ? t(`این هفته ${sum} سررسید داری.`, `${sum} falls due this week.`, `يستحق عليك هذا الأسبوع ${sum}.`)
+      : t('این هفته سررسیدی نداری.', 'Nothing falls due this week.', 'لا استحقاقات هذا الأسبوع.');
+  return [
+    {
+      key: `digest ${isoDateText(start)}`,
+      news: {
+        event: 'assistant.digest',
+        title: t('خلاصه‌ی هفته‌ات', 'Your week in short', 'ملخص أسبوعك'),
+        message: `${lastWeekInWords(basis)}\n${dues}`,
+        payload: {},
+      },
+    },
+  ];
+};

@@ -1,0 +1,99 @@
+// What the app concludes from a household's books, by the rules that its phones follow.
+import { worthOf } from '#core/model/account-balance.ts';
+import { type Books, booksBegin, type GroupStanding } from '#core/model/advice/books.ts';
+import { adviceOf } from '#core/model/advice/figures.ts';
+import { startOfDay } from '#core/model/day-number.ts';
+import { balanceIn, ownPartIn } from '#core/model/dong/standing.ts';
+import { yearMonthOf } from '#core/model/jalali.ts';
+import { docOf, roundedOrNull } from '#core/model/json.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
+import { Chek } from '#core/model/records/chek.ts';
+import { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts';
+import { Hadaf, HadafVariz } from '#core/model/records/hadaf.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
+import { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
+import { chargesOfPerson } from '#server/features/buildings/shares.ts';
+import { expensesSeenBy } from '#server/features/dong/group-access.ts';
+import { groupIdsOf, membersOf } from '#server/features/dong/groups.ts';
+import { pricesAt } from '#server/features/goals/goals.ts';
+import { belongings } from '#server/features/market/portfolio.ts';
+import { ratesAt } from '#server/features/market/rates.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import { factsOf } from '#server/people/facts.ts';
+import type { Household } from '#server/people/household.ts';
+import { findPerson } from '#server/people/people.ts';
+import type { Database } from '#server/store/database.ts';
+
+/** The day of the month on which the money comes; null while nobody said. */
+function paydayOf({ db, owner }: Pick<Household, 'db' | 'owner'>): number | null {
+  const day = roundedOrNull(docOf(factsOf(db, owner).payday_day).value);
+  return day !== null && day >= 1 && day <= 31 ? day : null;
+}
+
+function booksOf(household: Household, now: number): Books {
+  const { db, owner, recordsOf } = household;
+  const accounts = recordsOf('hesab-banki', HesabBanki);
+  const categories = recordsOf('transaction-category', TransactionCategory);
+  const rates = ratesAt(db, now);
+  return {
+    accounts,
+    balances: new Map(accounts.map((account) => [account.id, worthOf(account, rates)])),
+    transactions: transactionsBetween(db, owner, booksBegin(now), startOfDay(now, 1)),
+    firstRecord: firstRecordOf(db, owner),
+    categories: new Map(categories.map((category) => [category.id, category])),
+    rules: recordsOf('recurring-transaction', RecurringTransaction),
+    plans: recordsOf('aghsat', Aghsat),
+    cheques: recordsOf('chek', Chek),
+    debts: recordsOf('talab', Talab),
+    repayments: recordsOf('talab-pardakht', TalabPardakht),
+    goals: recordsOf('hadaf', Hadaf),
+    deposits: recordsOf('hadaf-variz', HadafVariz).filter(({ contributorId }) => (contributorId ?? owner) === owner),
+    deals: [...recordsOf('daraei', DaraeiKarbari), ...recordsOf('daraei-foroush', DaraeiForoush)],
+    assets: belongings(db, owner, now).portfolioAt(now).value,
+    groups: groupsOf(db, owner),
+    charges: chargesOfPerson(db, owner),
+    budgets: budgetsInMonth(db, owner, yearMonthOf(now)),
+    payday: paydayOf(household),
+    rates,
+    priceOf: pricesAt(db, owner, now),
+  };
+}
+
+function firstRecordOf({ sql }: Database, owner: string): string | null {
+  const row = sql.get`
+    SELECT min(doc ->> 'tarikh') AS first FROM record
+    WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL`;
+  return (row?.first as string | null) ?? null;
+}
+
+function groupsOf(db: Database, owner: string): GroupStanding {
+  const mobile = findPerson(db, owner)?.mobile ?? '';
+  const parts = new Map<string, number>();
+  let [owes, isOwed] = [0, 0];
+  for (const groupId of groupIdsOf(db, mobile)) {
+    const own = membersOf(db, groupId).find(({ userId }) => userId === owner);
+    if (own?.status !== 'accepted') continue;
+    const expenses = expensesSeenBy(db, own);
+    const balance = balanceIn(expenses, own.id);
+    owes += balance.bedehkarMablagh;
+    isOwed += balance.bestankarMablagh;
+    for (const expense of expenses) parts.set(expense.id, ownPartIn(expense, own.id));
+  }
+  return { owes, isOwed, ownPartOf: (id) => parts.get(id) };
+}
+
+/** Each is worked out once for whoever answers one request, or tells of one moment. */
+function once<T>(work: (household: Household, now: number) => T) {
+  const done = new WeakMap<Household, T>();
+  return (household: Household, now: number): T => {
+    const known = done.get(household) ?? work(household, now);
+    done.set(household, known);
+    return known;
+  };
+}
+
+export const booksFor = once(booksOf);
+export const adviceFor = once((household, now) => adviceOf(booksFor(household, now), now));

@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest';
+import { newId } from '#core/model/ids.ts';
+import { provideStaff } from '#server/demo/staff.ts';
+import { startServer } from '#server/testing.ts';
+
+const { server, device } = await startServer();
+const [, rootMobile] = provideStaff(server.db);
+const reader = await device('09121110001');
+const root = await device(rootMobile!);
+
+const written = { title: 'Pause', message: 'On *Thursday*', contentFormat: 'markdown' };
+const write = async (more: object = {}) =>
+  (await root.send('/admin/announcement', { id: newId(), ...written, ...more })).data.id as string;
+const publish = (id: string) => root.send(`/admin/announcement/publish/${id}`, {});
+const seen = async (who = reader) =>
+  (await who.send('/announcement')).data.data.map(({ title }: { title: string }) => title);
+const told = async (who = reader) =>
+  (await who.send('/notification')).data.data.filter(({ event }: { event: string }) => event === 'system.announcement')
+    .length;
+
+test('households read what is published for them, and hear of it once', async () => {
+  const id = await write();
+  expect(await seen()).toEqual([]);
+  expect((await reader.send(`/announcement/${id}`)).status).toBe(404);
+  await publish(id);
+  await publish(id);
+  expect([await seen(), await told()]).toEqual([['Pause'], 1]);
+
+  // Taken back, it is gone for everybody; out again, it is no news.
+  await root.send(`/admin/announcement/unpublish/${id}`, {});
+  expect(await seen()).toEqual([]);
+  await publish(id);
+  expect([await seen(), await told()]).toEqual([['Pause'], 1]);
+
+  // For colleagues first, then for all: only those hear of it who had not.
+  const narrow = await write({ title: 'Desk', roleId: 'root', pinned: true });
+  await publish(narrow);
+  expect([await seen(), await told(), await told(root)]).toEqual([['Pause'], 1, 2]);
+  await root.send(`/admin/announcement/edit/${narrow}`, { roleId: null });
+  await publish(narrow);
+  expect([await seen(), await told(), await told(root)]).toEqual([['Desk', 'Pause'], 2, 2]);
+});
+
+test('nothing faulty goes out, by whichever door', async () => {
+  const yesterday = new Date(Date.now() - 86_400_000).toISOString();
+  const faulty = [{ message: ' ' }, { expiresAt: yesterday }, { message: '[x](htps://a.ir)' }];
+  for (const fault of faulty) expect((await publish(await write(fault))).status).toBe(422);
+  const id = await write();
+  // Who writes cannot publish by writing.
+  await root.send(`/admin/announcement/edit/${id}`, { status: 'published' });
+  expect((await reader.send(`/announcement/${id}`)).status).toBe(404);
+  await publish(id);
+  expect((await root.send(`/admin/announcement/edit/${id}`, { message: '[x](htps://a.ir)' })).status).toBe(422);
+  // A date that has passed ends one that is out.
+  expect((await root.send(`/admin/announcement/edit/${id}`, { expiresAt: yesterday })).status).toBe(200);
+  expect((await reader.send(`/announcement/${id}`)).status).toBe(404);
+  expect((await reader.send('/admin/announcement/publish/x', {})).status).toBe(403);
+});

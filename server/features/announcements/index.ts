@@ -1,0 +1,7 @@
+// What the office announces.
+import type { Feature } from '#server/api/feature.ts';
+import { announcementRoutes } from './routes.ts';
+
+export const feature: Feature = {
+  routes: [announcementRoutes],
+};

@@ -1,0 +1,63 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startServer } from '#server/testing.ts';
+
+let world: Awaited<ReturnType<typeof startServer>>;
+beforeAll(async () => {
+  world = await startServer();
+});
+afterAll(() => world.app.close());
+
+const [hers, his, another, unknown] = ['09121110071', '09121110072', '09121110073', '09121110074'];
+
+test('two people save for one goal, and money whose answer was lost is booked once', async () => {
+  const [narges, reza] = [await world.device(hers!), await world.device(his!)];
+  const goal = { onvan: 'Laptop', vahedType: 'toman', meghdar: '65000000' };
+  await narges.push('create', 'hadaf', 'laptop', goal);
+  const own = { hadafId: 'laptop', tarikh: new Date().toISOString(), vahedType: 'toman', meghdar: '12000000' };
+  await narges.push('create', 'hadaf-variz', 'own', own);
+
+  const invite = (mobile: string) => narges.send('/hadaf/laptop/members/invite', { displayName: 'Reza', mobile });
+  expect((await invite(hers!)).status).toBe(422);
+  expect((await invite(his!)).data).toMatchObject({ userExists: true });
+  expect((await invite(his!)).status).toBe(409);
+
+  // Until he accepts he sees the invitation and nothing else.
+  const [invitation] = (await reza.send('/hadaf/shared')).data.items;
+  expect(invitation).toMatchObject({ onvan: 'Laptop', status: 'pending', savedRial: 120_000_000 });
+  expect((await reza.send('/hadaf/laptop/members')).status).toBe(404);
+  expect((await narges.send(`/hadaf/members/accept/${invitation.memberId}`, {})).status).toBe(404);
+  await reza.send(`/hadaf/members/accept/${invitation.memberId}`, {});
+
+  const share = { amountRial: 30_000_000, tarikh: new Date().toISOString() };
+  for (let tries = 0; tries < 2; tries++) {
+    await reza.send('/hadaf/laptop/members/deposit', share, { 'x-op-id': 'share' });
+  }
+  // Its answer was lost, too, and then he typed another amount.
+  for (const amountRial of [10_000_000, 20_000_000]) {
+    await reza.send('/hadaf/laptop/members/deposit', { ...share, id: 'second', amountRial });
+  }
+  expect((await reza.send('/hadaf/laptop/members/deposit', { amountRial: -5 })).status).toBe(422);
+  expect((await reza.send('/hadaf/laptop/members/deposit', { ...share, id: 'own' })).status).toBe(422);
+  const { members } = (await narges.send('/hadaf/laptop/members')).data;
+  expect(members).toMatchObject([
+    { role: 'owner', isMe: true, contributionRial: 120_000_000, count: 1 },
+    { displayName: 'Reza', status: 'accepted', contributionRial: 50_000_000, count: 2 },
+  ]);
+
+  await reza.send('/hadaf/laptop/members/leave', {});
+  expect((await reza.send('/hadaf/shared')).data.items).toEqual([]);
+  expect((await reza.send('/hadaf/laptop/members/deposit', share)).status).toBe(409);
+});
+
+test('whoever has no account yet is invited by message and finds the invitation later', async () => {
+  const narges = await world.device(another!);
+  await narges.push('create', 'hadaf', 'trip', { onvan: 'Trip', vahedType: 'toman', meghdar: '9000000' });
+  const answer = await narges.send('/hadaf/trip/members/invite', { displayName: 'Mina', mobile: unknown });
+  expect(answer.data).toMatchObject({ userExists: false });
+  expect(world.server.network.lastTo(unknown!)?.body).toContain('Trip');
+  const mina = await world.device(unknown!);
+  expect((await mina.send('/hadaf/shared')).data.items).toMatchObject([{ onvan: 'Trip', status: 'pending' }]);
+  // A goal that is gone ends what was shared of it.
+  await narges.push('delete', 'hadaf', 'trip');
+  expect((await mina.send('/hadaf/shared')).data.items).toEqual([]);
+});

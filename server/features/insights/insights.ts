@@ -1,0 +1,87 @@
+// What the server concludes from a household's books and tells its phones.
+import { within } from '#core/model/advice/compare.ts';
+import { incomeIn } from '#core/model/advice/meaning.ts';
+import { FinancialProfileKind } from '#core/model/enums.ts';
+import { cardPaidTo, type UnlabelledTransfers } from '#core/model/insights/card-transfers.ts';
+import { findInsights } from '#core/model/insights/find-insights.ts';
+import { isoDateText, toJalali } from '#core/model/jalali.ts';
+import type { Doc } from '#core/model/record.ts';
+import { adviceFor, booksFor } from '#server/features/advice/advice.ts';
+import { accuracyOf, filingOf } from '#server/features/categories/filing.ts';
+import { goalsOf } from '#server/features/goals/goals.ts';
+import { belongings } from '#server/features/market/portfolio.ts';
+import { cardLabelsOf } from '#server/features/transactions/card-labels.ts';
+import type { Household } from '#server/people/household.ts';
+
+/** Under this name lies how the person says that they earn their money. */
+export const profileName = 'financial-profile';
+
+const saidKind = ({ settingOf }: Household) => FinancialProfileKind.find((kind) => kind === settingOf(profileName));
+
+/** Who mostly lives on what comes regularly has a salary. */
+function guessedKind({ movements, toldMonths }: ReturnType<typeof adviceFor>): FinancialProfileKind {
+  const told = toldMonths.flatMap((month) => within(movements, month));
+  const income = incomeIn(told);
+  if (income <= 0) return 'unknown';
+  return incomeIn(told.filter(({ meaning }) => meaning === 'regular')) >= income / 2 ? 'fixed' : 'freelance';
+}
+
+const fewestTransfers = 2;
+
+/** Cards to which money went more than once, and of which nobody said whose they are; the most frequent first. */
+function unlabelledTransfers(household: Household, now: number): readonly UnlabelledTransfers[] {
+  const labels = cardLabelsOf(household.db, household.owner);
+  const byCard = Map.groupBy(booksFor(household, now).transactions, cardPaidTo);
+  return [...byCard]
+    .flatMap(([destination, transfers]) => {
+      if (!destination || Object.hasOwn(labels, destination) || transfers.length < fewestTransfers) return [];
+      return { destination, count: transfers.length, txIds: transfers.map(({ id }) => id) };
+    })
+    .sort((a, b) => b.count - a.count);
+}
+
+/** What is worth telling of these books today. */
+export function insightsOf(household: Household, now: number) {
+  const { db, owner } = household;
+  const [books, advice] = [booksFor(household, now), adviceFor(household, now)];
+  const said = saidKind(household);
+  const kind = said ?? guessedKind(advice);
+  const transfers = unlabelledTransfers(household, now);
+  const insights = findInsights({
+    ...{ today: now, books, advice, profile: kind, transfers },
+    goals: goalsOf(db, owner, now).map(({ goal, value, paceWith }) => ({ goal, value, pace: paceWith() })),
+    kinds: belongings(db, owner, now).portfolioAt(now).kinds,
+  });
+  return { said, kind, transfers, insights, advice };
+}
+
+export function insightsReport(household: Household, now: number): Doc {
+  const { db, owner } = household;
+  const { said, kind, transfers, insights, advice } = insightsOf(household, now);
+  const { nextIncome, usual, free } = advice;
+  const isPaydayKnown = nextIncome.source !== 'monthEnd';
+  return {
+    version: 1,
+    asOf: isoDateText(now),
+    profile: {
+      kind,
+      source: said ? 'user' : 'auto',
+      incomeIrregular: kind === 'freelance',
+      payday: {
+        detected: isPaydayKnown,
+        ...(isPaydayKnown && { dayOfMonth: toJalali(nextIncome.date).day, nextDate: isoDateText(nextIncome.date) }),
+      },
+    },
+    health: {
+      runway: {
+        known: usual !== null && usual.rials > 0,
+        liquidRial: free,
+        burnDailyRial: (usual?.rials ?? 0) / 30,
+        daysToIncome: nextIncome.days,
+      },
+    },
+    c2cUnlabelled: transfers,
+    insights,
+    dataAccuracy: accuracyOf(filingOf(db, owner, 90)),
+  };
+}

@@ -1,0 +1,98 @@
+// The ways back for a category that costs more than its budget.
+import { within } from '#core/model/advice/compare.ts';
+import { everydayIn } from '#core/model/advice/meaning.ts';
+import type { Budget } from '#core/model/budgets/budget.ts';
+import { forecastOf } from '#core/model/budgets/month-figures.ts';
+import { daysLeft, elapsedShare, type MonthPlace, placeInMonth } from '#core/model/budgets/month-place.ts';
+import { cappedBy } from '#core/model/budgets/spending.ts';
+import { roundUp as roundCap } from '#core/model/budgets/suggestions.ts';
+import { yearMonthOf } from '#core/model/jalali.ts';
+import { medianOf } from '#core/model/median.ts';
+import { roundDown } from '#core/model/plan/split.ts';
+import type { Doc } from '#core/model/record.ts';
+import { roundAway } from '#core/model/round.ts';
+import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
+import type { Basis } from './basis.ts';
+
+const usualMonths = 3;
+
+/** What the rest of the month will cost as it usually does: one dear day says nothing about those that follow. */
+function usualRest({ advice, categories }: Basis, { categoryId }: Budget, place: MonthPlace): number | null {
+  const parentOf = (id: string) => categories.get(id)?.parentId;
+  const own = advice.movements.filter((movement) =>
+    cappedBy(movement.categoryId, parentOf).some((id) => id === categoryId),
+  );
+  const months = advice.toldMonths.slice(-usualMonths).map((month) => everydayIn(within(own, month)));
+  return months.length > 0 ? Math.max(medianOf(months), 0) * (1 - elapsedShare(place)) : null;
+}
+
+/** Undefined where neither the category nor the budget is known. */
+export function budgetRecoveryAnswer(basis: Basis, categoryId: string, budgetId: string): Doc | undefined {
+  const { db, owner, now, rates, categories, t, money } = basis;
+  const month = yearMonthOf(now);
+  const budget = budgetsInMonth(db, owner, month).find(
+    (held) => held.isActive && (budgetId ? held.id === budgetId : held.categoryId === categoryId),
+  );
+  const category = categories.get(budget?.categoryId ?? categoryId);
+  if (!category) return;
+  const title = category.name;
+  const inRials = (amount: number) => rates.inRials(amount, budget?.currencyId) ?? 0;
+  const over = budget ? inRials(budget.spentAmount - budget.amount) : 0;
+  if (!budget || over <= 0)
+    return { subject: { kind: 'category', id: category.id, title, behindRial: 0 }, options: [] };
+
+  const place = placeInMonth(month, now);
+  const rest = usualRest(basis, budget, place);
+  const spent = inRials(budget.spentAmount);
+  const expected = rest === null ? Math.max(inRials(forecastOf(budget, place) ?? 0), spent) : spent + rest;
+  const enough = roundCap(expected);
+  const nextCap = inRials(budget.amount) - over;
+  const daily = roundDown(inRials(budget.amount) / place.length / 2);
+  // Who would spend no more than that anyway does not slow down with it.
+  const isSlower = daily * daysLeft(place) < expected - spent;
+  const write = (rials: number) => money.ofRials(roundAway(rials));
+  const options = [
+    {
+      kind: 'raise_limit',
+      title: t('سقف را بالا ببر', 'Raise the limit', 'ارفع الحد'),
+      text: t(
+        `با این روند این ماه حدودِ ${write(enough)} خرج می‌شود؛ سقف را واقعی کن.`,
+        `At this rate the month costs about ${write(enough)}; make the limit a real one.`,
+        `بهذا المعدل يكلف الشهر نحو ${write(enough)}؛ اجعل الحد واقعيًا.`,
+      ),
+      tradeOff: t('پولِ آزادِ این ماه کمتر می‌شود', 'Less free money this month', 'مال حر أقل هذا الشهر'),
+      effectRial: enough,
+      confirm: { kind: 'budget_draft', draft: { budgetId: budget.id, amountRial: roundAway(enough) } },
+    },
+    daily > 0 &&
+      isSlower && {
+        kind: 'daily_cap',
+        title: t('از امروز آرام‌تر', 'Slow down from today', 'تمهّل من اليوم'),
+        text: t(
+          `تا آخر ماه روزی حداکثر ${write(daily)} برایش خرج کن.`,
+          `Spend at most ${write(daily)} a day on it until the month ends.`,
+          `أنفق عليه ${write(daily)} يوميًا كحد أقصى حتى نهاية الشهر.`,
+        ),
+        tradeOff: t('چند هفته باید حواست باشد', 'A few weeks of paying attention', 'بضعة أسابيع من الانتباه'),
+        effectRial: daily,
+        confirm: { kind: 'ack' },
+      },
+    nextCap > 0 && {
+      kind: 'carry_over',
+      title: t('از ماهِ بعد کم کن', 'Take it from next month', 'اخصمه من الشهر القادم'),
+      text: t(
+        `ماهِ بعد با ${write(nextCap)} سر کن تا جبران شود.`,
+        `Manage with ${write(nextCap)} next month to make up for it.`,
+        `تدبّر بـ${write(nextCap)} الشهر القادم للتعويض.`,
+      ),
+      tradeOff: t('ماهِ بعد دستت بسته‌تر است', 'Next month will be tighter', 'الشهر القادم سيكون أضيق'),
+      effectRial: nextCap,
+      confirm: { kind: 'ack' },
+    },
+  ];
+  return {
+    subject: { kind: 'category', id: category.id, title, behindRial: roundAway(over) },
+    options: options.filter(Boolean),
+    honesty: [],
+  };
+}

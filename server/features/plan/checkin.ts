@@ -1,0 +1,278 @@
+// How the running week goes: what was spent, what was saved, and the one thing that would help most.
+import { weekBesideUsual, within } from '#core/model/advice/compare.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
+import { isReached } from '#core/model/goals/value.ts';
+import { isoDateText, toJalali } from '#core/model/jalali.ts';
+import { expenseMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
+import { roundUp } from '#core/model/plan/split.ts';
+import { weekStart } from '#core/model/plan/week.ts';
+import type { Doc } from '#core/model/record.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { roundAway } from '#core/model/round.ts';
+import { goalsOf } from '#server/features/goals/goals.ts';
+import { type Basis, transactionsOfMonths } from './basis.ts';
+import { depositedIn, goalKey, type MonthPlan, monthPlanOf } from './month-plan.ts';
+
+/** Under this name the weeks are kept that the person has looked back on, by their Saturdays. */
+export const doneWeeksName = 'checkin';
+const longestStreak = 520;
+
+/** The invitation comes on the last evening of a week, and whoever opens it on one of so many days after it is in time. */
+const daysOfGrace = 2;
+
+/** A day of the week that is looked back on: the last one of a week that has only just ended. */
+export function dayLookedBackOn(now: number): Date {
+  const { weekday } = toJalali(now);
+  return weekday > daysOfGrace ? new Date(now) : startOfDay(now, -weekday);
+}
+
+export const weekLookedBackOn = ({ now }: Basis) => isoDateText(weekStart(dayLookedBackOn(now)));
+
+export interface DoneWeeks {
+  /** The newest last. */
+  readonly weeks: readonly string[];
+  readonly doneAt: string | null;
+}
+
+export const doneWeeks = ({ settingOf }: Pick<Basis, 'settingOf'>): DoneWeeks =>
+  (settingOf(doneWeeksName) as DoneWeeks | undefined) ?? { weeks: [], doneAt: null };
+
+export function withWeek({ weeks }: DoneWeeks, week: string, isDone: boolean): DoneWeeks {
+  const others = weeks.filter((held) => held !== week);
+  return isDone
+    ? { weeks: [...others, week].slice(-longestStreak), doneAt: new Date().toISOString() }
+    : { weeks: others, doneAt: null };
+}
+
+/** In a row, up to the one that starts then; it may still be open. */
+function streakOf({ weeks }: DoneWeeks, last: Date): number {
+  const weekBefore = (count: number) => isoDateText(startOfDay(last, -7 * count));
+  const start = weeks.includes(weekBefore(0)) ? 0 : 1;
+  let streak = 0;
+  while (weeks.includes(weekBefore(start + streak))) streak++;
+  return streak;
+}
+
+const daysInMonth = 30;
+const considered = 3;
+
+export function checkinAnswer(basis: Basis): Doc {
+  const day = dayLookedBackOn(basis.now);
+  const start = weekStart(day);
+  const transactions = transactionsOfMonths(basis, considered);
+  const plan = monthPlanOf(basis);
+  const goals = goalsInWeek(basis, plan, start);
+  const tidy = untidyAmong(basis, transactions);
+  const done = doneWeeks(basis);
+  return {
+    week: { from: isoDateText(start), to: isoDateText(startOfDay(start, 6)) },
+    number: numberOfWeek(basis, day),
+    goals,
+    action: actionFor(basis, plan, goals, tidy),
+    tidy: { ...tidy, route: '/app/transactions/tidy' },
+    adherence: adherenceOf(basis, plan),
+    done: done.weeks.includes(isoDateText(start)),
+    doneAt: done.doneAt,
+    streakWeeks: streakOf(done, start),
+    honesty: [
+      basis.t(
+        'فقط خرج‌های روزمره‌ی ثبت‌شده حساب شده‌اند؛ خرج‌های یک‌باره، قسط، چک، پرداخت‌های تکراری و واریز به هدف‌ها در آن نیست.',
+        'Only everyday spending that was recorded counts; one-offs, installments, cheques, recurring payments and deposits into goals do not.',
+        'تُحسب المصاريف اليومية المسجلة فقط؛ دون المصاريف الاستثنائية والأقساط والشيكات والدفعات المتكررة وإيداعات الأهداف.',
+      ),
+    ],
+  };
+}
+
+/** A difference of less than this is none. */
+const level = 5;
+
+function numberOfWeek({ t, advice, categories }: Basis, day: Date): Doc {
+  const { spent, usual, change } = weekBesideUsual(advice.diary, advice.movements, categories, day);
+  const deltaPct = change === null ? null : roundAway(change);
+  const said = deltaPct === null || Math.abs(deltaPct) < level ? 'neutral' : deltaPct < 0 ? 'good' : 'watch';
+  const hasOneOff = within(advice.movements, { from: dayNumber(weekStart(day)), length: 7 }).some(
+    ({ meaning }) => meaning === 'spike',
+  );
+  // Nobody is praised while something is late, missing or used up.
+  const tone = said === 'good' && (hasOneOff || !advice.isAllWell) ? 'neutral' : said;
+  const texts = {
+    good: hasOneOff
+      ? t(
+          'خرج روزمره‌ات کمتر از معمول بود؛ خرجِ یک‌باره‌ی این هفته در آن نیست.',
+          'Your everyday spending was less than usual; the one-off of this week is not in it.',
+          'كان إنفاقك اليومي أقل من المعتاد، دون إنفاق هذا الأسبوع الاستثنائي.',
+        )
+      : t('کمتر از معمول خرج کرده‌ای.', 'You spent less than usual.', 'أنفقت أقل من المعتاد.'),
+    watch: t(
+      'بیشتر از معمول خرج شده؛ چند روز حواست باشد.',
+      'You spent more than usual. Keep an eye on it for a few days.',
+      'أنفقت أكثر من المعتاد؛ انتبه بضعة أيام.',
+    ),
+    neutral:
+      spent <= 0
+        ? t(
+            'هنوز خرجی برای این هفته نوشته نشده.',
+            'No spending is written down for this week yet.',
+            'لم يُكتب أي إنفاق لهذا الأسبوع بعد.',
+          )
+        : usual === null
+          ? t(
+              'بعد از چند هفته می‌توانیم مقایسه کنیم.',
+              'After a few weeks we can compare.',
+              'بعد بضعة أسابيع يمكننا المقارنة.',
+            )
+          : deltaPct === null
+            ? t('هفته تازه شروع شده است.', 'The week has only just begun.', 'بدأ الأسبوع للتو.')
+            : t('مثل هفته‌های دیگرت.', 'Much like your other weeks.', 'مثل أسابيعك الأخرى.'),
+  };
+  return {
+    label: t('خرج روزمره‌ی این هفته', 'Everyday spending this week', 'الإنفاق اليومي هذا الأسبوع'),
+    valueRial: roundAway(spent),
+    usualRial: roundAway(usual ?? 0),
+    deltaPct,
+    tone,
+    text: texts[said],
+  };
+}
+
+interface GoalInWeek extends Doc {
+  readonly hadafId: string;
+  readonly title: string;
+  readonly weekDepositRial: number;
+  readonly planWeekRial: number;
+  readonly status: 'reached' | 'no_plan' | 'on_track' | 'behind';
+  readonly isLate: boolean;
+}
+
+/** Whoever puts in a month's share at once has done their part for the weeks after it. */
+function goalsInWeek({ db, owner, now }: Basis, { saved }: MonthPlan, start: Date): readonly GoalInWeek[] {
+  const today = dayNumber(now);
+  const saturday = dayNumber(start);
+  return goalsOf(db, owner, now)
+    .filter(({ goal }) => isOpenGoal(goal))
+    .map(({ goal, value, deposits, paceWith }) => {
+      const pace = paceWith();
+      const decided = saved?.isConfirmed ? saved.amounts[goalKey(goal.id)] : undefined;
+      const monthly = decided ?? (plannedMonthly(goal) || pace.neededMonthly || 0);
+      const planWeekRial = roundUp((monthly * 7) / daysInMonth);
+      const weekDepositRial = roundAway(depositedIn(deposits, (when) => dayNumber(when) >= saturday));
+      const inMonth = depositedIn(deposits, (when) => dayNumber(when) > today - daysInMonth);
+      const isKept = weekDepositRial >= planWeekRial || inMonth >= monthly;
+      return {
+        hadafId: goal.id,
+        title: goal.onvan,
+        pct: Math.floor(value.progress * 100 + 1e-6),
+        weekDepositRial,
+        planWeekRial,
+        status: isReached(value) ? 'reached' : planWeekRial < 1 ? 'no_plan' : isKept ? 'on_track' : 'behind',
+        isLate: !pace.isOnTrack,
+      };
+    });
+}
+
+interface Untidy {
+  readonly uncategorized: number;
+  readonly misc: number;
+}
+
+/** Of the last days: older ones are no work of two minutes. */
+function untidyAmong({ categories, now }: Basis, transactions: readonly Transaction[]): Untidy {
+  const recent = transactions
+    .filter(
+      ({ transactionType, tarikh }) =>
+        transactionType !== 'enteghal' && dayNumber(tarikh!) > dayNumber(now) - daysInMonth,
+    )
+    .map(({ categoryId }) => categories.get(categoryId ?? ''));
+  return {
+    uncategorized: recent.filter((category) => !category).length,
+    misc: recent.filter((category) => category && isCopyOf(category, expenseMiscCategoryId)).length,
+  };
+}
+
+const manyUntidy = 5;
+
+/** The first thing that would help. */
+function actionFor({ t, money }: Basis, plan: MonthPlan, goals: readonly GoalInWeek[], untidy: Untidy): Doc {
+  const short = goals.find(({ status }) => status === 'behind');
+  if (short) {
+    const rest = money.ofRials(short.planWeekRial - short.weekDepositRial);
+    return {
+      code: 'goal.deposit',
+      title: t(
+        `سهمِ این هفته‌ی «${short.title}»`,
+        `This week's share of “${short.title}”`,
+        `حصة «${short.title}» لهذا الأسبوع`,
+      ),
+      text: t(`${rest} تا سهمِ این هفته مانده.`, `${rest} to go for this week.`, `بقي ${rest} لهذا الأسبوع.`),
+      route: `/app/hadaf/${encodeURIComponent(short.hadafId)}?deposit=1`,
+      refId: short.hadafId,
+    };
+  }
+  const late = goals.find(({ isLate, status }) => isLate && status !== 'reached');
+  if (late) {
+    return {
+      code: 'recovery',
+      title: t(
+        `«${late.title}» به موعدش نمی‌رسد`,
+        `“${late.title}” will miss its date`,
+        `لن يلحق «${late.title}» بموعده`,
+      ),
+      text: t(
+        'با این روند دیرتر می‌رسی؛ راه‌های برگشت را ببین.',
+        'At this pace you get there later. See the ways back.',
+        'بهذه الوتيرة تصل متأخرًا؛ اطّلع على طرق العودة.',
+      ),
+      route: `/app/plan/recovery?goal=${encodeURIComponent(late.hadafId)}`,
+      refId: late.hadafId,
+    };
+  }
+  if (plan.income > 0 && plan.shortfall === 0 && !plan.saved?.isConfirmed) {
+    return {
+      code: 'plan.confirm',
+      title: t('پولِ این دوره را تقسیم کن', "Divide this cycle's money", 'قسّم مال هذه الدورة'),
+      text: t(
+        'یک پیشنهاد آماده است؛ ببین و تأییدش کن.',
+        'A proposal is ready: look at it and confirm it.',
+        'هناك اقتراح جاهز؛ راجعه وأكّده.',
+      ),
+      route: '/app/plan',
+    };
+  }
+  const count = untidy.uncategorized + untidy.misc;
+  if (count >= manyUntidy) {
+    return {
+      code: 'tidy',
+      title: t('دسته‌ها را مرتب کن', 'Tidy your categories', 'رتّب الفئات'),
+      text: t(
+        `${count} تراکنشِ ماهِ اخیر دسته‌ی روشنی ندارند.`,
+        `${count} transactions of the last month have no telling category.`,
+        `${count} معاملات من الشهر الأخير بلا فئة واضحة.`,
+      ),
+      route: '/app/transactions/tidy',
+    };
+  }
+  return {
+    code: 'keep_going',
+    title: t('همین‌طور ادامه بده', 'Keep going', 'استمر هكذا'),
+    text: t('این هفته کارِ عقب‌افتاده‌ای نداری.', 'Nothing is left undone this week.', 'لا شيء متأخر هذا الأسبوع.'),
+  };
+}
+
+/** Null without a plan that the person confirmed. */
+function adherenceOf({ t }: Basis, { saved, lines }: MonthPlan): Doc | null {
+  const goals = lines.filter(({ kind, rials }) => kind === 'goal' && rials > 0);
+  if (!saved?.isConfirmed || goals.length === 0) return null;
+  const sumOf = (field: 'rials' | 'actual') => goals.reduce((sum, line) => sum + Math.min(line[field], line.rials), 0);
+  const pct = Math.round((sumOf('actual') / sumOf('rials')) * 100);
+  return {
+    planned: true,
+    pct,
+    text: t(
+      `${pct}٪ از سهمِ هدف‌ها در برنامه‌ی این دوره کنار گذاشته شده.`,
+      `${pct}% of what this cycle's plan gives your goals is put aside.`,
+      `ادُّخر ${pct}٪ من حصة الأهداف في خطة هذه الدورة.`,
+    ),
+  };
+}

@@ -1,0 +1,11 @@
+// The month's plan, the weekly check-in and the timeline.
+import type { Feature } from '#server/api/feature.ts';
+import { checkinRoutes } from './checkin-routes.ts';
+import { planRoutes } from './routes.ts';
+import { timelineRoutes } from './timeline-routes.ts';
+import { weeklyCheckin } from './weekly-checkin.ts';
+
+export const feature: Feature = {
+  routes: [planRoutes, checkinRoutes, timelineRoutes],
+  tells: [weeklyCheckin],
+};

@@ -1,0 +1,201 @@
+// Divides the income of a cycle: what has to be paid, what the household needs, what it saves for, and what stays free.
+import { within } from '#core/model/advice/compare.ts';
+import type { Obligation, PayableKind } from '#core/model/advice/to-pay.ts';
+import type { PlanLineKind } from '#core/model/enums.ts';
+import { goalOrder, isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
+import { costOf } from '#core/model/goals/value.ts';
+import { isoDateText } from '#core/model/jalali.ts';
+import { docOf, roundedOrZero, textOf } from '#core/model/json.ts';
+import type { Texts, TextTriple } from '#core/model/language.ts';
+import { isInCycle, type PlanCycle, spanOfCycle } from '#core/model/plan/cycle.ts';
+import { type CategorySum, sumsOf, usualSums } from '#core/model/plan/spending.ts';
+import { roundDown, roundUp, splitIncome } from '#core/model/plan/split.ts';
+import type { Doc } from '#core/model/record.ts';
+import type { HadafVariz } from '#core/model/records/hadaf.ts';
+import { goalsOf, type KnownGoal } from '#server/features/goals/goals.ts';
+import type { Basis } from './basis.ts';
+
+export interface PlanLine {
+  readonly key: string;
+  readonly kind: PlanLineKind;
+  readonly title: string;
+  /** What the server proposes. */
+  readonly proposed: number;
+  /** What the person decided, else what is proposed. */
+  readonly rials: number;
+  /** What was paid, spent or put in since the cycle began. */
+  readonly actual: number;
+  readonly isEstimate?: boolean;
+  readonly note?: string | undefined;
+  readonly items?: readonly { readonly title: string; readonly rials: number }[];
+}
+
+/** By the key of the line. Each is changed by itself. */
+export type PlanAmounts = Readonly<Record<string, number>>;
+export const PlanAmounts = {
+  fields: {},
+  together: [],
+  read: (amounts: unknown) => amounts as PlanAmounts,
+  body: (amounts: PlanAmounts): Doc => amounts,
+};
+
+/** The person's own division, for one cycle. */
+export interface SavedPlan {
+  readonly amounts: PlanAmounts;
+  readonly isConfirmed: boolean;
+}
+
+export interface MonthPlan {
+  readonly cycle: PlanCycle;
+  readonly income: number;
+  /** From so many finished months the income is known. */
+  readonly monthsKnown: number;
+  readonly lines: readonly PlanLine[];
+  readonly shortfall: number;
+  readonly saved: SavedPlan | undefined;
+}
+
+export const goalKey = (goalId: string) => `goal:${goalId}`;
+const savedPlanName = ({ from }: PlanCycle) => `plan ${isoDateText(from)}`;
+
+/** Under this name the division of the present cycle is kept. */
+export const savedPlanNameNow = ({ advice }: Basis) => savedPlanName(advice.plan.cycle);
+
+function savedPlan({ settingOf }: Basis, cycle: PlanCycle): SavedPlan | undefined {
+  const held = settingOf(savedPlanName(cycle));
+  return held === undefined ? undefined : (held as SavedPlan);
+}
+
+export function monthPlanOf(basis: Basis): MonthPlan {
+  const { t, advice } = basis;
+  const { cycle, obligations, dues: obliged, isIncomeKnown } = advice.plan;
+  const income = isIncomeKnown ? roundDown(advice.plan.income) : 0;
+  const needs = needsIn(basis);
+  const goals = goalWishes(basis, cycle);
+  const {
+    essentials,
+    goals: forGoals,
+    shortfall,
+  } = splitIncome({
+    income,
+    obligations: obliged,
+    essentials: needs.map(({ rials }) => rials),
+    goals: goals.map(({ rials }) => rials),
+  });
+
+  const saved = savedPlan(basis, cycle);
+  const decided = (key: string, proposed: number) => ({ key, rials: saved?.amounts[key] ?? proposed, proposed });
+  const taken: readonly PlanLine[] = [
+    ...(obliged > 0 ? [obligationLine(t, obligations)] : []),
+    ...needs.map(({ category, actual }, index): PlanLine => {
+      const amounts = decided(`need:${category.id}`, essentials[index]!);
+      return { ...amounts, kind: 'essential', title: category.name, actual, isEstimate: true };
+    }),
+    ...goals.map(({ goal, deposited, note }, index): PlanLine => {
+      const amounts = decided(goalKey(goal.id), forGoals[index]!);
+      return { ...amounts, kind: 'goal', title: goal.onvan, actual: deposited, note };
+    }),
+  ];
+  const free = Math.max(income - taken.reduce((sum, { rials }) => sum + rials, 0), 0);
+  const rest = {
+    key: 'free',
+    kind: 'free',
+    title: t('آزاد', 'Free', 'حر'),
+    proposed: free,
+    rials: free,
+    actual: 0,
+  } as const;
+  return {
+    cycle,
+    income,
+    monthsKnown: advice.toldMonths.length,
+    lines: income > 0 ? [...taken, rest] : taken,
+    shortfall,
+    saved,
+  };
+}
+
+interface Need extends CategorySum {
+  /** What was spent on it since the cycle began. */
+  readonly actual: number;
+}
+
+/** What the needs cost in a usual month, the dearest first. */
+function needsIn({ categories, advice }: Basis): readonly Need[] {
+  const { movements, toldMonths, plan } = advice;
+  const usual = usualSums(toldMonths.map((month) => sumsOf(within(movements, month), categories)));
+  const now = sumsOf(within(movements, spanOfCycle(plan.cycle)), categories).filter(({ isNeed }) => isNeed);
+  return usual
+    .filter(({ isNeed }) => isNeed)
+    .map((need) => ({ ...need, actual: now.find(({ category }) => category === need.category)?.rials ?? 0 }));
+}
+
+const unnamed: Readonly<Record<PayableKind, TextTriple>> = {
+  aghsat: ['قسط', 'Installment', 'قسط'],
+  chek: ['چک', 'Cheque', 'شيك'],
+  recurring: ['پرداخت تکراری', 'Recurring payment', 'دفعة متكررة'],
+  talab: ['بدهی', 'Debt', 'دين'],
+  buildingCharge: ['شارژ ساختمان', 'Building charge', 'رسوم المبنى'],
+  dong: ['سهم دنگ', 'Shared bills', 'حصتي من الفواتير'],
+};
+
+const obligationLine = (t: Texts, obligations: readonly Obligation[]): PlanLine => {
+  const sumOf = (field: 'rials' | 'paid') => obligations.reduce((sum, obligation) => sum + obligation[field], 0);
+  return {
+    key: 'obligations',
+    kind: 'obligation',
+    title: t('تعهدها', 'Obligations', 'الالتزامات'),
+    proposed: sumOf('rials'),
+    rials: sumOf('rials'),
+    actual: sumOf('paid'),
+    items: obligations.map(({ kind, name, rials }) => ({ title: name || t(...unnamed[kind]), rials })),
+  };
+};
+
+interface GoalWish {
+  readonly goal: KnownGoal['goal'];
+  readonly rials: number;
+  readonly deposited: number;
+  readonly note: string | undefined;
+}
+
+/** What each open goal asks for in this cycle: its plan, else what its deadline needs; never more than it lacks. */
+function goalWishes(basis: Basis, cycle: PlanCycle): readonly GoalWish[] {
+  const { db, owner, now, t } = basis;
+  return goalsOf(db, owner, now)
+    .filter(({ goal }) => isOpenGoal(goal))
+    .sort((a, b) => goalOrder(a.goal, b.goal))
+    .flatMap(({ goal, value, deposits, paceWith }) => {
+      const deposited = depositedIn(deposits, (when) => isInCycle(cycle, when));
+      if (value.isPriced && value.remaining <= 0 && deposited <= 0) return [];
+      const planned = plannedMonthly(goal);
+      const wanted = planned || paceWith().neededMonthly || 0;
+      const lacking = value.isPriced ? value.remaining + deposited : wanted;
+      const note = wanted
+        ? undefined
+        : t('هنوز برنامه‌ی ماهانه ندارد', 'It has no monthly plan yet', 'لا خطة شهرية له بعد');
+      return { goal, rials: roundUp(Math.min(wanted, lacking)), deposited, note };
+    });
+}
+
+/** What was put in on those days less what was taken out, in rials. */
+export const depositedIn = (deposits: readonly HadafVariz[], isWithin: (when: string) => boolean): number =>
+  Math.max(
+    deposits.filter(({ tarikh }) => isWithin(tarikh)).reduce((sum, deposit) => sum + costOf(deposit), 0),
+    0,
+  );
+
+/** What a device sends: the lines that one may move. Undefined for what nobody can read. */
+export function readAllocations({ lines }: MonthPlan, sent: unknown): PlanAmounts | undefined {
+  if (!Array.isArray(sent)) return;
+  const amounts: Record<string, number> = {};
+  for (const entry of sent) {
+    const { key, amountRial } = docOf(entry);
+    const rials = roundedOrZero(amountRial);
+    if (rials < 0) return;
+    const line = lines.find((held) => held.key === textOf(key));
+    // What was deleted meanwhile needs no money any more.
+    if (line?.kind === 'essential' || line?.kind === 'goal') amounts[line.key] = rials;
+  }
+  return amounts;
+}

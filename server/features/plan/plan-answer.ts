@@ -1,0 +1,113 @@
+// The monthly plan and how it goes, as the app reads them.
+import { isIncomeFiled } from '#core/model/advice/meaning.ts';
+import { isoDateText } from '#core/model/jalali.ts';
+import { placeInCycle } from '#core/model/plan/cycle.ts';
+import type { Doc } from '#core/model/record.ts';
+import { roundAway } from '#core/model/round.ts';
+import { accuracyOf, filingOf } from '#server/features/categories/filing.ts';
+import type { Basis } from './basis.ts';
+import type { MonthPlan, PlanLine } from './month-plan.ts';
+
+export function planAnswer({ db, owner, t, advice }: Basis, plan: MonthPlan): Doc {
+  const { cycle, income, monthsKnown, lines, shortfall, saved } = plan;
+  const honesty = [
+    monthsKnown > 0 &&
+      t(
+        `درآمد و خرج‌های ضروری، میانه‌ی ${monthsKnown} ماهِ کاملِ اخیرند؛ ماهِ پیشِ رو می‌تواند فرق کند.`,
+        `Income and essentials are the median of your last ${monthsKnown} whole months; this one may differ.`,
+        `الدخل والضروريات هي وسيط آخر ${monthsKnown} أشهر كاملة؛ وقد يختلف هذا الشهر.`,
+      ),
+    income === 0 &&
+      (isIncomeFiled(advice.movements)
+        ? t(
+            'وقتی درآمدِ یک ماهِ کامل ثبت شده باشد، پیشنهادی برای تقسیمش می‌سازیم.',
+            'Once the income of a whole month is recorded, we propose how to divide it.',
+            'بعد تسجيل دخل شهر كامل نقترح كيفية تقسيمه.',
+          )
+        : t(
+            'بیشترِ پولی که آمده دسته ندارد؛ دسته‌اش را که بگویی، پیشنهادی برای تقسیمش می‌سازیم.',
+            'Most of what came in has no category. Once you say what it was, we propose how to divide it.',
+            'معظم ما دخل بلا فئة؛ حدد فئته لنقترح كيفية تقسيمه.',
+          )),
+    income > 0 &&
+      lines.every(({ kind }) => kind !== 'essential') &&
+      t(
+        'هنوز هیچ دسته‌ای را «ضروری» نکرده‌ای؛ خرج‌های روزمره در پولِ آزاد حساب شده‌اند.',
+        'You have not marked any category as a need; everyday spending counts as free money.',
+        'لم تحدد أي فئة كضرورية بعد؛ تُحسب المصاريف اليومية من المال الحر.',
+      ),
+  ];
+  return {
+    cycle: {
+      from: isoDateText(cycle.from),
+      to: isoDateText(cycle.to),
+      basis: cycle.isFromPayday ? 'payday' : 'jalali_month',
+    },
+    incomeRial: income,
+    incomeBasis: income > 0 ? 'median_regular' : 'none',
+    lines: lines.map(({ key, kind, title, proposed, isEstimate = false, note, items = [] }) => ({
+      key,
+      kind,
+      title,
+      amountRial: roundAway(proposed),
+      approx: isEstimate,
+      note,
+      items: items.map((item) => ({ title: item.title, amountRial: roundAway(item.rials) })),
+    })),
+    shortfallRial: roundAway(shortfall),
+    honesty: honesty.filter(Boolean),
+    dataAccuracy: accuracyOf(filingOf(db, owner, 90))?.score,
+    saved: saved && {
+      lines: Object.entries(saved.amounts).map(([key, amountRial]) => ({ key, amountRial })),
+      confirmed: saved.isConfirmed,
+    },
+  };
+}
+
+/** So far behind the calendar is still on the way: most people put money aside once a month. */
+const patience = 0.35;
+
+function statusOf({ kind, rials, actual }: PlanLine, elapsed: number): 'on_track' | 'behind' | 'over' | 'done' {
+  if (rials > 0 && Math.round(actual) === Math.round(rials) && kind !== 'essential') return 'done';
+  if (actual > rials) return 'over';
+  return kind === 'goal' && actual < rials * (elapsed - patience) ? 'behind' : 'on_track';
+}
+
+export function progressAnswer({ now, t, money }: Basis, { cycle, income, lines, saved }: MonthPlan): Doc {
+  const { day, length } = placeInCycle(cycle, now);
+  const shown = lines
+    .filter(({ kind, rials, actual }) => kind !== 'free' && (rials > 0 || actual > 0))
+    // Where no income is known, nobody planned what needs may cost.
+    .filter(({ kind }) => income > 0 || kind !== 'essential')
+    .map((line) => ({ ...line, status: statusOf(line, day / length) }));
+  const complete = shown.find(
+    ({ kind, status, rials }) => kind === 'goal' && rials > 0 && (status === 'done' || status === 'over'),
+  );
+  const begun = shown.find(({ kind, actual }) => kind === 'goal' && actual > 0);
+  const put = begun && money.ofRials(begun.actual);
+  return {
+    dayOfCycle: day,
+    cycleDays: length,
+    planned: saved?.isConfirmed ?? false,
+    lines: shown.map(({ key, title, rials, actual, status }) => ({
+      key,
+      title,
+      planRial: roundAway(rials),
+      actualRial: roundAway(actual),
+      status,
+    })),
+    positive: complete
+      ? t(
+          `سهمِ این دوره‌ی «${complete.title}» کامل شد؛ آفرین!`,
+          `This cycle's share of “${complete.title}” is complete. Well done!`,
+          `اكتملت حصة «${complete.title}» لهذه الدورة؛ أحسنت!`,
+        )
+      : begun &&
+        t(
+          `این دوره ${put} برای «${begun.title}» کنار گذاشتی.`,
+          `You put ${put} aside for “${begun.title}” this cycle.`,
+          `ادخرت ${put} لـ«${begun.title}» في هذه الدورة.`,
+        ),
+    honesty: [],
+  };
+}

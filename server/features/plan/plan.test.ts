@@ -1,0 +1,146 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { addJalaliMonths, isoDateText, toJalali } from '#core/model/jalali.ts';
+import { tomanCurrencyId } from '#core/model/money.ts';
+import { liveThreeMonths, startServer } from '#server/testing.ts';
+
+let world: Awaited<ReturnType<typeof startServer>>;
+beforeAll(async () => {
+  world = await startServer();
+});
+afterEach(() => vi.useRealTimers());
+afterAll(() => world.app.close());
+
+const million = 1e6;
+const inTomans = { currencyId: tomanCurrencyId };
+type Device = Awaited<ReturnType<typeof world.device>>;
+
+/** In each of the last three months 60 million tomans came in and 15 went into a need; the rent of 20 is due today. */
+async function household(mobile: string): Promise<Device> {
+  const device = await world.device(mobile);
+  await liveThreeMonths(device, { income: 60, spent: 15 });
+  const today = new Date().toISOString();
+  const rent = {
+    title: 'Rent',
+    mablagh: String(20 * million),
+    startDate: today,
+    nextRunAt: today,
+    confirmMode: 'manual',
+  };
+  await device.push('create', 'recurring-transaction', 'rent', { ...rent, ...inTomans });
+  return device;
+}
+
+const addGoal = (device: Device, id: string, more: object) =>
+  device.push('create', 'hadaf', id, { onvan: id, vahedType: 'toman', vaziat: 'faal', ...more });
+
+test('a month is divided out of what the household earns, and stays as the person confirmed it', async () => {
+  const device = await household('09121110071');
+  await addGoal(device, 'trip', { meghdar: String(90 * million), mahaneBarname: String(10 * million) });
+  const ask = async () => (await device.send('/plan/month')).data;
+  const linesOf = (plan: { lines: { key: string; amountRial: number }[] }) =>
+    Object.fromEntries(plan.lines.map(({ key, amountRial }) => [key, amountRial / 10 / million]));
+  const plan = await ask();
+  expect(plan).toMatchObject({ incomeRial: 600 * million, incomeBasis: 'median_regular', shortfallRial: 0 });
+  expect(linesOf(plan)).toEqual({ obligations: 20, 'need:food': 15, 'goal:trip': 10, free: 15 });
+
+  const confirm = (toman: number) =>
+    device.send('/plan/month', {
+      allocations: [{ key: 'goal:trip', amountRial: toman * 10 * million }],
+      confirmed: true,
+    });
+  expect((await confirm(26)).status).toBe(422);
+  expect((await confirm(12)).data.saved).toMatchObject({ confirmed: true });
+  expect((await ask()).saved.lines).toEqual([{ key: 'goal:trip', amountRial: 120 * million }]);
+
+  // A phone that still shows the first plan changes another line.
+  const shown = { 'goal:trip': 100 * million, 'need:food': 150 * million };
+  const linesWith = (amounts: object) =>
+    Object.entries({ ...shown, ...amounts }).map(([key, amountRial]) => ({ key, amountRial }));
+  const late = { allocations: linesWith({ 'need:food': 140 * million }), before: linesWith({}), confirmed: true };
+  expect((await device.send('/plan/month', late)).status).toBe(200);
+  expect(linesOf((await ask()).saved)).toEqual({ 'goal:trip': 12, 'need:food': 14 });
+  // The same line is nobody's to overwrite unseen.
+  const both = { allocations: linesWith({ 'goal:trip': 90 * million }), before: linesWith({}) };
+  expect(await device.send('/plan/month', both)).toMatchObject({
+    status: 409,
+    present: { 'goal:trip': 120 * million },
+  });
+  const progress = (await device.send('/plan/month/progress')).data;
+  expect(progress.lines.find(({ key }: { key: string }) => key === 'goal:trip')).toMatchObject({
+    planRial: 120 * million,
+    actualRial: 0,
+  });
+});
+
+test('a goal that misses its day is offered ways back in its own unit', async () => {
+  const device = await household('09121110072');
+  const deadline = addJalaliMonths(new Date(), 4);
+  await addGoal(device, 'trip', { meghdar: String(80 * million), tarikhHadaf: deadline.toISOString() });
+  const [year, month] = [new Date().getFullYear(), new Date().getMonth()];
+  for (const ago of [1, 2, 3]) {
+    const tarikh = new Date(year, month - ago, 15).toISOString();
+    await device.push('create', 'hadaf-variz', `in ${ago}`, {
+      hadafId: 'trip',
+      tarikh,
+      vahedType: 'toman',
+      meghdar: String(10 * million),
+    });
+  }
+  const { subject, options } = (await device.send('/plan/recovery?goal=trip')).data;
+  expect(subject.behindRial).toBeGreaterThan(0);
+  const more = options.find(({ kind }: { kind: string }) => kind === 'add_monthly');
+  expect(more.confirm).toMatchObject({ hadafId: 'trip', patch: { mahaneBarname: String(more.monthlyRial / 10) } });
+  const later = options.find(({ kind }: { kind: string }) => kind === 'move_deadline');
+  await device.push('update', 'hadaf', 'trip', later.confirm.patch);
+  expect((await device.send('/plan/recovery?goal=trip')).data.options).toEqual([]);
+  expect((await device.send('/plan/recovery?goal=gone')).status).toBe(422);
+});
+
+test('a week can be looked back on two days after its end, makes a row, and can be taken back', async () => {
+  const at = (time: string) => vi.useFakeTimers({ toFake: ['Date'], now: new Date(`2027-01-${time}`) });
+  // A Sunday, shortly before midnight.
+  at('10T23:40');
+  const device = await world.device('09121110073');
+  const mark = async (done: boolean) => (await device.send('/checkin/week', { done })).data;
+  const ended = { from: '2027-01-02', to: '2027-01-08' };
+  expect((await device.send('/checkin/week')).data).toMatchObject({ week: ended, done: false, streakWeeks: 0 });
+  expect(await mark(true)).toMatchObject({ week: ended, done: true, streakWeeks: 1 });
+  at('11T00:10');
+  expect((await device.send('/checkin/week')).data).toMatchObject({ done: false, streakWeeks: 1 });
+  expect(await mark(true)).toMatchObject({ done: true, streakWeeks: 2 });
+  expect(await mark(false)).toMatchObject({ done: false, streakWeeks: 1 });
+});
+
+test('the timeline names the day on which the goal is reached, and saving more brings it nearer', async () => {
+  const device = await household('09121110074');
+  await addGoal(device, 'trip', { meghdar: String(90 * million) });
+  const tarikh = new Date(new Date().getFullYear(), new Date().getMonth() - 1, 15).toISOString();
+  const put = { hadafId: 'trip', tarikh, vahedType: 'toman', meghdar: String(10 * million) };
+  await device.push('create', 'hadaf-variz', 'in', put);
+  const { events, capacityRial } = (await device.send('/timeline?years=2')).data;
+  const reached = new Date();
+  reached.setMonth(reached.getMonth() + 8);
+  const eta = events.find(({ kind }: { kind: string }) => kind === 'goal_eta');
+  expect(eta).toMatchObject({ date: isoDateText(reached), status: 'on_track' });
+  expect(capacityRial).toBe(450 * million);
+  expect(events.filter(({ kind }: { kind: string }) => kind === 'nowruz').map(({ id }: { id: string }) => id)).toEqual(
+    [1, 2].map((ahead) => `nowruz:${toJalali(new Date()).year + ahead}`),
+  );
+
+  const ask = async (monthlyDeltaRial: number) =>
+    (await device.send('/timeline/whatif', { monthlyDeltaRial, target: 'hadaf:trip', years: 2 })).data.events[0];
+  expect((await ask(100 * million)).shiftDays).toBeLessThan(-100);
+  expect(await ask(-100 * million)).toMatchObject({ id: eta.id, newDate: null, newStatus: 'at_risk' });
+});
+
+test('what comes every year stands in each year of the timeline, a new rent first goes up a year after it began', async () => {
+  const device = await world.device('09121110075');
+  const start = addJalaliMonths(new Date(), 1);
+  const rent = { title: 'Rent', mablagh: '20000000', startDate: start.toISOString(), nextRunAt: start.toISOString() };
+  await device.push('create', 'recurring-transaction', 'rent', { ...rent, ...inTomans });
+  const { events } = (await device.send('/timeline?years=5')).data;
+  const renewals = events.filter(({ kind }: { kind: string }) => kind === 'rent_renewal');
+  expect(renewals.map(({ date }: { date: string }) => date)).toEqual(
+    [1, 2, 3, 4].map((years) => isoDateText(addJalaliMonths(start, 12 * years))),
+  );
+});

@@ -1,0 +1,9 @@
+// Payments that come again and again.
+import type { Feature } from '#server/api/feature.ts';
+import { inPresentCategory } from '#server/features/categories/deleted-categories.ts';
+
+export const feature: Feature = {
+  records: {
+    'recurring-transaction': { amounts: ['mablagh'], derive: inPresentCategory },
+  },
+};

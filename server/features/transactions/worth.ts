@@ -1,0 +1,19 @@
+// What foreign amounts are worth in rials.
+import { amountText, isHomeCurrency, isWorthAlike, readAmount } from '#core/model/money.ts';
+import type { Doc } from '#core/model/record.ts';
+import { ratesAt } from '#server/features/market/rates.ts';
+import type { Database } from '#server/store/database.ts';
+import { findStored } from '#server/store/records.ts';
+
+/** The transaction with its worth at the rate of its own day, which stays whatever the rates do later. */
+export function withWorth(db: Database, owner: string, id: string, { rialMablagh: _, ...transaction }: Doc): Doc {
+  const { mablagh, currencyId, tarikh } = transaction;
+  if (typeof currencyId !== 'string' || isHomeCurrency(currencyId)) return transaction;
+  const booked = findStored(db, owner, 'transaction', id)?.doc;
+  if (booked?.rialMablagh && isWorthAlike(booked, transaction)) {
+    return { ...transaction, rialMablagh: booked.rialMablagh };
+  }
+  const at = typeof tarikh === 'string' ? Math.min(Date.parse(tarikh), Date.now()) : Date.now();
+  const rials = ratesAt(db, at).inRials(readAmount(mablagh), currencyId);
+  return rials === null ? transaction : { ...transaction, rialMablagh: amountText(rials) };
+}

@@ -1,0 +1,36 @@
+// What people do with the app that can be counted, for rewards and for the first steps of an invited friend.
+import { addMonths, jalaliMonthStart, type YearMonth } from '#core/model/jalali.ts';
+import type { TextTriple } from '#core/model/language.ts';
+import type { Database } from '#server/store/database.ts';
+
+const titles = {
+  transaction: ['ثبت تراکنش', 'Record transactions', 'تسجيل المعاملات'],
+  hadaf: ['ساختن هدف پس‌انداز', 'Set savings goals', 'إنشاء أهداف ادخار'],
+} as const satisfies Record<string, TextTriple>;
+
+/** The name is the kind of record that comes from it. */
+export type Ability = keyof typeof titles;
+
+/** So many times somebody has to do it. */
+export interface Condition {
+  readonly ability: Ability;
+  readonly count: number;
+}
+
+export const titleOf = (ability: Ability): TextTriple => titles[ability];
+
+/** @param month counts only what belongs to its days */
+export function countOf({ sql }: Database, owner: string, ability: Ability, month?: YearMonth): number {
+  if (!month) {
+    return Number(
+      sql.get`SELECT count(*) AS count FROM record WHERE owner = ${owner} AND kind = ${ability} AND deletedAt IS NULL`!
+        .count,
+    );
+  }
+  const [start, end] = [month, addMonths(month, 1)].map((begun) => jalaliMonthStart(begun).toISOString());
+  return Number(
+    sql.get`
+      SELECT count(*) AS count FROM record WHERE owner = ${owner} AND kind = ${ability} AND deletedAt IS NULL
+        AND doc ->> 'tarikh' >= ${start!} AND doc ->> 'tarikh' < ${end!}`!.count,
+  );
+}

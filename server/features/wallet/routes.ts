@@ -1,0 +1,151 @@
+// The wallet: its balance and movements, the rewards that fill it, and whom to call for a top-up.
+import type { FastifyRequest } from 'fastify';
+import { jalaliMonthName } from '#core/model/jalali.ts';
+import { docOf, textOf } from '#core/model/json.ts';
+import { type AppLanguage, type Texts, textsIn } from '#core/model/language.ts';
+import type { Doc } from '#core/model/record.ts';
+import { TopUpContact } from '#core/model/records/top-up-contact.ts';
+import type { ById, Routes } from '#server/api/server.ts';
+import { topUpContactKind } from '#server/features/reference/routes.ts';
+import { languageOf, notFound, Refusal, textsFor } from '#server/http/refusal.ts';
+import { findPerson, nameOf, requirePermission } from '#server/people/people.ts';
+import type { Database } from '#server/store/database.ts';
+import { entityOf, everybody, listRecords } from '#server/store/records.ts';
+import { countOf } from './abilities.ts';
+import { approveClaim, type Claim, claimReward, claimsOf, refuseClaim } from './claims.ts';
+import { balanceOf, type Entry, entriesOf, findEntry, monthBooked, sumOf } from './ledger.ts';
+import { findReward, monthOf, paidUp, periodOf, type Reward, rewards } from './rewards.ts';
+
+/** What a movement was for. */
+function reasonOf(db: Database, language: AppLanguage, entry: Entry): string {
+  const { kind, about } = entry;
+  const t = textsIn[language];
+  if (kind === 'padash') {
+    const reward = findReward(about);
+    const month = monthBooked(entry);
+    const named = [reward && t(...reward.title), month && jalaliMonthName(month.month, language)];
+    return named.filter(Boolean).join(' · ');
+  }
+  if (kind === 'pelekan') {
+    return t(`جایزه‌ی ${about} دعوت`, `Bonus for ${about} invites`, `مكافأة ${about} دعوات`);
+  }
+  const person = findPerson(db, about);
+  const name = (person && nameOf(person)) || t('یک دوست', 'a friend', 'صديق');
+  return kind === 'daavat'
+    ? t(`دعوت از ${name}`, `You invited ${name}`, `دعوة ${name}`)
+    : t(`آمدن با دعوت ${name}`, `You were invited by ${name}`, `الانضمام بدعوة من ${name}`);
+}
+
+function rewardFor(db: Database, t: Texts, owner: string, claims: readonly Claim[], reward: Reward): Doc {
+  const { id, title, description, rials, repeat, symbol, link = null, condition } = reward;
+  const period = periodOf(reward);
+  const paid = findEntry(db, { owner, kind: 'padash', about: id, period });
+  const claim = claims.find((made) => made.rewardId === id && made.period === period);
+  return {
+    id,
+    onvan: t(...title),
+    tozihat: t(...description),
+    mablaghRial: rials,
+    noe: condition ? 'khodkar' : 'dasti',
+    tekrar: repeat,
+    link,
+    namad: symbol,
+    vaziat: paid ? 'taeed' : (claim?.status ?? 'none'),
+    daryaftAt: paid?.createdAt ?? null,
+    radDalil: claim?.refusal ?? '',
+    pishraftFeli: condition ? countOf(db, owner, condition.ability, monthOf(reward)) : 0,
+    pishraftHadaf: condition?.count ?? 0,
+  };
+}
+
+function claimAnswer(t: Texts, claim: Claim): Doc {
+  const reward = findReward(claim.rewardId);
+  return {
+    id: claim.id,
+    padashId: claim.rewardId,
+    onvan: reward ? t(...reward.title) : '',
+    mablaghRial: reward?.rials ?? 0,
+    dore: claim.period,
+    vaziat: claim.status,
+    madrak: claim.note,
+    radDalil: claim.refusal,
+    barresiAt: claim.reviewedAt,
+    createdAt: claim.createdAt,
+  };
+}
+
+const sentTexts = ({ body }: FastifyRequest, ...names: readonly string[]) => {
+  const sent = docOf(body);
+  return names.map((name) => textOf(sent[name]));
+};
+
+export const walletRoutes: Routes = (app, server) => {
+  const { db } = server;
+
+  app.get('/kifpool', paidUp(server), ({ person }) => ({ data: { mandeRial: balanceOf(db, person.id) } }));
+
+  app.get('/kifpool/tamas', () => {
+    const contacts = listRecords(db, everybody, topUpContactKind).map((found) => TopUpContact.read(entityOf(found)));
+    return { data: { items: contacts.filter(({ faal }) => faal).sort((a, b) => a.tartib - b.tartib) } };
+  });
+
+  app.get('/moaref/etebar', paidUp(server), (request) => {
+    const { person } = request;
+    requirePermission(person, 'moaref_vaziat');
+    const language = languageOf(request);
+    return {
+      data: entriesOf(db, person.id).map((entry) => ({
+        id: String(entry.number),
+        mablagh: entry.rials,
+        babat: entry.kind,
+        sharh: reasonOf(db, language, entry),
+        createdAt: entry.createdAt,
+      })),
+    };
+  });
+
+  app.get('/padash', paidUp(server), (request) => {
+    const { person } = request;
+    requirePermission(person, 'padash_vaziat');
+    const t = textsFor(request);
+    const claims = claimsOf(db, person.id);
+    return {
+      data: {
+        padashha: rewards.map((reward) => rewardFor(db, t, person.id, claims, reward)),
+        jamDaryaftRial: sumOf(entriesOf(db, person.id).filter(({ kind }) => kind === 'padash')),
+      },
+    };
+  });
+
+  app.get('/padash/daryaft', (request) => {
+    requirePermission(request.person, 'padash_vaziat');
+    const t = textsFor(request);
+    return { data: claimsOf(db, request.person.id).map((claim) => claimAnswer(t, claim)) };
+  });
+
+  app.post('/padash/darkhast', (request) => {
+    const { person } = request;
+    requirePermission(person, 'padash_vaziat');
+    const [rewardId = '', note = '', opId = ''] = sentTexts(request, 'padashId', 'madrak', 'opId');
+    const reward = findReward(rewardId);
+    if (!reward || reward.condition) throw notFound;
+    if (!note || !opId) throw emptyClaim;
+    return { data: claimAnswer(textsFor(request), claimReward(db, person.id, reward, note, opId)) };
+  });
+
+  app.post<ById>('/admin/padash/daryaft/:id/taeed', (request) => {
+    requirePermission(request.person, 'padash_darkhast_taeed');
+    approveClaim(server, request.params.id);
+    return { data: {} };
+  });
+
+  app.post<ById>('/admin/padash/daryaft/:id/rad', (request) => {
+    requirePermission(request.person, 'padash_darkhast_rad');
+    refuseClaim(server, request.params.id, sentTexts(request, 'dalil')[0]!);
+    return { data: {} };
+  });
+};
+
+const emptyClaim = new Refusal(422, (t) =>
+  t('بنویس کار را کجا می‌شود دید.', 'Say where the task can be seen.', 'اكتب أين يمكن رؤية المهمة.'),
+);

@@ -1,0 +1,119 @@
+import Fastify from 'fastify';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { everyPermission } from '#server/people/permissions.ts';
+import { features } from './feature-list.ts';
+import { startServer } from './testing.ts';
+
+let world: Awaited<ReturnType<typeof startServer>>;
+beforeAll(async () => {
+  world = await startServer();
+});
+afterAll(() => world.app.close());
+
+const list = (path: string, right: string) => ({
+  [`GET ${path}`]: `${right}_list`,
+  [`POST ${path}`]: `${right}_create`,
+  [`POST ${path}/edit/:id`]: `${right}_update`,
+  [`POST ${path}/delete/:id`]: `${right}_delete`,
+});
+
+/** Every route that is closed to households, and the one right that opens it. */
+const office: Readonly<Record<string, string>> = {
+  ...list('/user', 'user'),
+  'GET /user/stats': 'user_list',
+  'POST /user/enable/:id': 'user_enable',
+  ...list('/role', 'role'),
+  'GET /admin/verification-code': 'verification_code_list',
+  'POST /admin/verification-code/delete/:id': 'verification_code_delete',
+  ...list('/currency', 'currency'),
+  ...list('/wage-policy', 'wage_policy'),
+  ...list('/official-holiday', 'official_holiday'),
+  ...list('/admin/currency-rate', 'currency_rate'),
+  'POST /admin/currency-rate/fetch/:id': 'currency_rate_fetch',
+  ...list('/map-provider', 'map_provider'),
+  ...list('/admin/kifpool/tamas', 'kifpool_tamas'),
+  'POST /select-list/ravesh_pardakht': 'select_list_ravesh_pardakht_create',
+  'POST /select-list/ravesh_pardakht/edit/:id': 'select_list_ravesh_pardakht_update',
+  'POST /select-list/ravesh_pardakht/delete/:id': 'select_list_ravesh_pardakht_delete',
+  ...list('/admin/android-version', 'android_version'),
+  'GET /admin/android-version/stats': 'android_version_list',
+  'GET /admin/android-version/store-links': 'android_version_list',
+  'POST /admin/android-version/store-links': 'android_version_update',
+  'POST /admin/android-version/toggle-active/:id': 'android_version_update',
+  'POST /admin/android-version/toggle-force-update/:id': 'android_version_update',
+  'POST /attachment/upload-session/start': 'android_version_update',
+  'GET /attachment/upload-session/:id': 'android_version_update',
+  'POST /attachment/upload-session/:id/chunk/:number': 'android_version_update',
+  'POST /attachment/upload-session/:id/complete': 'android_version_update',
+  'POST /attachment/upload-session/:id/cancel': 'android_version_update',
+  'GET /admin/app-rating': 'app_rating_list',
+  'GET /admin/app-rating/stats': 'app_rating_list',
+  'GET /admin/app-rating/config': 'app_rating_list',
+  'POST /admin/app-rating/config': 'app_rating_update',
+  'POST /admin/app-rating/config/reset': 'app_rating_update',
+  ...list('/admin/announcement', 'announcement'),
+  'GET /admin/announcement/:id': 'announcement_list',
+  'POST /admin/announcement/publish/:id': 'announcement_publish',
+  'POST /admin/announcement/unpublish/:id': 'announcement_publish',
+  'GET /admin/daraei-type/stats': 'daraei_type_list',
+  'GET /audit-log': 'audit_log_menu',
+  'GET /audit-api-log': 'audit_api_log_menu',
+  'GET /event-log': 'event_log_menu',
+  'GET /queue': 'queue_list',
+  'GET /queue/stats': 'queue_list',
+  'POST /admin/padash/daryaft/:id/taeed': 'padash_darkhast_taeed',
+  'POST /admin/padash/daryaft/:id/rad': 'padash_darkhast_rad',
+  'GET /support/inbox': 'support_inbox',
+  'POST /support/ticket/status/:id': 'support_inbox',
+  'POST /support/ticket/priority/:id': 'support_inbox',
+  'POST /support/ticket/claim/:id': 'support_inbox',
+  'GET /support/saved-replies': 'support_inbox',
+  'POST /support/saved-reply/used/:id': 'support_inbox',
+  'POST /support/saved-reply': 'ticket_manage',
+  'POST /support/saved-reply/delete/:id': 'ticket_manage',
+};
+
+/** These would end the session that asks. */
+const partings = ['POST /auth/logout', 'DELETE /profile/sessions/revoke-all'];
+
+async function allRoutes(): Promise<readonly string[]> {
+  const routes: string[] = [];
+  const listening = Fastify();
+  listening.addHook('onRoute', ({ method, url }) => {
+    routes.push(...[method].flat().map((one) => `${one} ${url}`));
+  });
+  for (const add of features.flatMap(({ routes = [] }) => routes)) add(listening, world.server);
+  // Also those that read bodies of their own kind.
+  await listening.ready();
+  return routes.filter((route) => !route.startsWith('HEAD') && !partings.includes(route));
+}
+
+type Device = Awaited<ReturnType<typeof world.device>>;
+
+async function isRefused({ headers }: Device, route: string) {
+  const [method, path] = route.split(' ') as ['GET' | 'POST', string];
+  const url = `/api/v1${path.replace(/:\w+/g, 'none')}`;
+  const { statusCode } = await world.app.inject({ method, url, headers, ...(method !== 'GET' && { payload: {} }) });
+  return statusCode === 403;
+}
+
+test('each route of the office opens with its own right, and to households none does', async () => {
+  const [home, root] = [await world.device('09121110061'), await world.deviceAs('09121110063', 'root')];
+  const { data: role } = await root.send('/role', { name: 'Helper', code: 'helper', roleType: 'admin' });
+  const helper = await world.deviceAs('09121110062', role.id);
+  const allow = (permissions: readonly string[]) => root.send(`/role/edit/${role.id}`, { permissions });
+
+  const refused: string[] = [];
+  // Whatever is called so belongs to the office, also when it forgot to ask.
+  for (const route of await allRoutes())
+    if ((await isRefused(home, route)) || route.includes(' /admin/')) refused.push(route);
+  expect(refused.toSorted()).toEqual(Object.keys(office).toSorted());
+
+  for (const [route, right] of Object.entries(office)) {
+    await allow(everyPermission.filter((code) => code !== right));
+    expect(await isRefused(helper, route), `${route} without ${right}`).toBe(true);
+    await allow([right]);
+    expect(await isRefused(helper, route), `${route} with ${right}`).toBe(false);
+    expect(await isRefused(root, route), `${route} for root`).toBe(false);
+  }
+});
