@@ -123,9 +123,24 @@ export function rialsOf({ mablagh, currencyId, rialMablagh }: Amount, rates = no
   return isBooked ? readAmount(rialMablagh) : rates.inRials(readAmount(mablagh), currencyId);
 }
 
+/** A foreign amount for which that many rials moved, whatever the rate of its day. */
+export const withToldRials = (transaction: Transaction, rials: number): Transaction => {
+  const told = amountText(roundAway(rials));
+  return { ...transaction, rialMablagh: told, mablaghBanki: told };
+};
+
 /** Whether the worth that the server fixed for the one holds for the other, too. */
 export const isWorthAlike = (one: Partial<Transaction>, other: Partial<Transaction>): boolean =>
-  one.mablagh === other.mablagh && one.currencyId === other.currencyId && one.tarikh === other.tarikh;
+  isSameAmount(one, other) && one.tarikh === other.tarikh;
+
+const isSameAmount = (one: Partial<Transaction>, other: Partial<Transaction>): boolean =>
+  one.mablagh === other.mablagh && one.currencyId === other.currencyId;
+
+/** What stays known of an amount's worth once it was edited: what the bank told holds on another day, too. */
+export function worthAfterEdit(before: Transaction, edited: Partial<Transaction>) {
+  const mablaghBanki = isSameAmount(before, edited) ? before.mablaghBanki : null;
+  return { mablaghBanki, rialMablagh: mablaghBanki ?? (isWorthAlike(before, edited) ? before.rialMablagh : null) };
+}
 
 type Moving = Pick<Transaction, 'transactionType' | 'hesabBankiId' | 'hesabBankiMaghsadId'>;
 

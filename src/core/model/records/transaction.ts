@@ -8,8 +8,10 @@ export const Transaction = record(
     id,
     mablagh: amount,
     currencyId: text,
-    /** What a foreign amount is worth in rials at the rate of its own day. Only the server sets it. */
+    /** What a foreign amount is worth in rials: as `mablaghBanki` says, else at the rate of its own day. */
     rialMablagh: byServer(text),
+    /** How many rials really moved for a foreign amount, where the bank or the person told; none for rials and tomans. */
+    mablaghBanki: unlessEmpty(text),
     /** hazine (expense), daramad (income) or enteghal (transfer) */
     transactionType: textOr('hazine'),
     tarikh: date,
@@ -35,7 +37,7 @@ export const Transaction = record(
   },
   {
     together: [
-      ['mablagh', 'karmozd', 'currencyId', 'rialMablagh'],
+      ['mablagh', 'karmozd', 'currencyId', 'rialMablagh', 'mablaghBanki'],
       ['transactionType', 'hesabBankiId', 'hesabBankiMaghsadId'],
     ],
     finish: (body, transaction) => {

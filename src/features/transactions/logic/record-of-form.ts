@@ -1,5 +1,5 @@
 // The transaction that a filled-in form stands for.
-import { isWorthAlike } from '#core/model/money.ts';
+import { worthAfterEdit } from '#core/model/money.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { categoryOfForm, type TransactionForm } from './form.ts';
@@ -20,7 +20,7 @@ export function recordOfForm(
   return {
     ...base,
     ...amount,
-    rialMablagh: isWorthAlike(base, amount) ? base.rialMablagh : null,
+    ...worthAfterEdit(base, amount),
     transactionType: type,
     categoryId: categoryOfForm(form, categories),
     hesabBankiId: form.accountId,
