@@ -4,6 +4,7 @@ import { newId } from '#core/model/ids.ts';
 import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
+import { rightTo, type StaffRights } from '#core/model/staff-rights.ts';
 import { edited } from '#server/http/edits.ts';
 import { notFound, Refusal } from '#server/http/refusal.ts';
 import { type Person, requirePermission } from '#server/people/people.ts';
@@ -18,8 +19,8 @@ export interface Resource extends Pick<Kind, 'record' | 'amounts' | 'complete' |
   readonly path: string;
   /** The name under which the records are stored. */
   readonly kind: string;
-  /** The permissions are this name with _create, _update and _delete, and _list for what belongs to everybody. */
-  readonly permission: string;
+  /** This name with _create, _update and _delete, and _list for what belongs to everybody; or one to read and one to write. */
+  readonly permission: StaffRights;
   /** One list for all, which the office keeps. Left out, everybody has a list of their own. */
   readonly owner?: typeof everybody;
   /** Everybody may read that one list. */
@@ -84,14 +85,14 @@ export function addResource(app: FastifyInstance, db: Database, resource: Resour
   }
 
   function edit(person: Person, id: string, body: unknown) {
-    requirePermission(person, `${permission}_update`);
+    requirePermission(person, rightTo(permission, 'update'));
     const found = findRecord(db, ownerFor(person), kind, id);
     if (!found) throw goneMeanwhile;
     return save(person, found.id, record.read(sent(found)), body);
   }
 
   app.get(path, ({ person, query }) => {
-    if (resource.owner === everybody && !resource.isPublic) requirePermission(person, `${permission}_list`);
+    if (resource.owner === everybody && !resource.isPublic) requirePermission(person, rightTo(permission, 'list'));
     const page = pageOf(db, ownerFor(person), kind, query);
     return { data: { ...page, data: page.data.map(shown) } };
   });
@@ -99,7 +100,7 @@ export function addResource(app: FastifyInstance, db: Database, resource: Resour
   app.post(path, ({ person, headers, body }) => {
     const named = textOrNull(docOf(body).id);
     if (resource.editsByPost && named) return edit(person, named, body);
-    requirePermission(person, `${permission}_create`);
+    requirePermission(person, rightTo(permission, 'create'));
     // The operation names the record: sent again after a crash between the two, it makes no second one.
     const id = named ?? textOrNull(headers['x-op-id']) ?? newId();
     const known = findRecord(db, ownerFor(person), kind, id);
@@ -109,7 +110,7 @@ export function addResource(app: FastifyInstance, db: Database, resource: Resour
   app.post<ById>(`${path}/edit/:id`, ({ person, params, body }) => edit(person, params.id, body));
 
   app.post<ById>(`${path}/delete/:id`, ({ person, params }) => {
-    requirePermission(person, `${permission}_delete`);
+    requirePermission(person, rightTo(permission, 'delete'));
     const owner = ownerFor(person);
     const found = findRecord(db, owner, kind, params.id);
     if (!found) throw notFound;

@@ -9,9 +9,13 @@ import { AppTextField, type KeyboardType } from '#core/ui/fields/app-text-field.
 import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
+import { WordsField } from '#core/ui/fields/words-field.tsx';
 import { PartHeading } from '#core/ui/pages/headings.tsx';
+import type { Choices } from './choices.ts';
+import { DayField } from './day-field.tsx';
 import { Labelled } from './labelled.tsx';
 import { NumberField } from './number-field.tsx';
+import { PickField } from './pick-field.tsx';
 
 /** The names of those fields of a record that hold such values. */
 type Named<T, V> = { [K in keyof T & string]: T[K] extends V ? K : never }[keyof T & string];
@@ -30,14 +34,14 @@ interface TextLine<T> extends Described {
   readonly keyboard?: KeyboardType;
   /** So many are seen at once; one when left out. */
   readonly lines?: number;
-  readonly problem?: (value: string) => TextTriple | undefined;
+  readonly problem?: (value: string, record: T) => TextTriple | undefined;
 }
 
 interface NumberLine<T> extends Described {
   readonly kind: 'number';
   readonly name: Named<T, number | null>;
   readonly decimal?: boolean;
-  readonly problem?: (value: number) => TextTriple | undefined;
+  readonly problem?: (value: number, record: T) => TextTriple | undefined;
 }
 
 /** In tomans; an empty one is 0. */
@@ -67,6 +71,32 @@ interface ChoiceLine<T> extends Described {
   readonly options: Readonly<Record<string, TextTriple>>;
 }
 
+/** What stands in another list, such as the role of a person. */
+interface PickLine<T> extends Described {
+  readonly kind: 'pick';
+  readonly name: Named<T, string | null>;
+  readonly options: Choices;
+  /** What it means that nothing is chosen; without it, what was chosen can only be changed. */
+  readonly none?: TextTriple;
+  readonly problem?: (value: string, record: T) => TextTriple | undefined;
+}
+
+interface DateLine<T> extends Described {
+  readonly kind: 'date';
+  readonly name: Named<T, string | null>;
+  /** Left out, it is the day itself, the same one wherever somebody is; otherwise the first or the last moment of it. */
+  readonly moment?: 'first' | 'last';
+  /** What it means that there is none, where a date may be taken back. */
+  readonly none?: TextTriple;
+}
+
+/** Several short ones, such as keywords. */
+interface WordsLine<T> extends Described {
+  readonly kind: 'words';
+  readonly name: Named<T, readonly string[]>;
+  readonly problem?: (words: readonly string[]) => TextTriple | undefined;
+}
+
 export interface OwnFieldProps<T> {
   readonly record: T;
   readonly change: (part: Partial<T>) => void;
@@ -85,24 +115,32 @@ interface Heading {
   readonly label: TextTriple;
 }
 
-type Asking<T> = TextLine<T> | NumberLine<T> | ChoiceLine<T>;
-export type FormField<T> = Asking<T> | AmountLine<T> | StepLine<T> | SwitchLine<T> | OwnField<T> | Heading;
+type Asking<T> = TextLine<T> | NumberLine<T> | ChoiceLine<T> | PickLine<T> | DateLine<T> | WordsLine<T>;
+type AnyField<T> = Asking<T> | AmountLine<T> | StepLine<T> | SwitchLine<T> | OwnField<T> | Heading;
+export type FormField<T> = AnyField<T> & {
+  /** Whether the record has this field at all; it keeps what it holds while it is not shown. */
+  readonly when?: (record: T) => boolean;
+};
 
-const asks = <T,>(field: FormField<T>): field is Asking<T> => ['text', 'number', 'choice'].includes(field.kind);
+const asking: readonly FormField<never>['kind'][] = ['text', 'number', 'choice', 'pick', 'date', 'words'];
+const asks = <T,>(field: FormField<T>): field is Asking<T> => asking.includes(field.kind);
 
 /** The name of a field that keeps the form from being saved. */
 export function missingIn<T>(field: FormField<T>, record: T): TextTriple | undefined {
+  if (field.when?.(record) === false) return;
   if (field.kind === 'own') return field.missing?.(record);
   if (!asks(field)) return;
-  const value = record[field.name];
-  const isEmpty = value === null || String(value).trim() === '';
-  const isWrong = Number.isNaN(value) || (!isEmpty && problemOf(field, value) !== undefined);
-  return isWrong || (field.required && isEmpty) ? field.label : undefined;
+  const isWrong = Number.isNaN(record[field.name]) || problemOf(field, record) !== undefined;
+  return isWrong || (field.required && isEmpty(record[field.name])) ? field.label : undefined;
 }
 
-function problemOf<T>(field: Asking<T>, value: unknown) {
-  if (field.kind === 'text') return field.problem?.(String(value));
-  if (field.kind === 'number') return field.problem?.(Number(value));
+/** Also for a list without words. */
+const isEmpty = (value: unknown) => value === null || String(value).trim() === '';
+
+function problemOf<T>(field: Asking<T>, record: T): TextTriple | undefined {
+  const value = record[field.name];
+  if (isEmpty(value) || !('problem' in field)) return;
+  return (field.problem as ((value: unknown, record: T) => TextTriple | undefined) | undefined)?.(value, record);
 }
 
 interface RecordFieldProps<T> extends OwnFieldProps<T> {
@@ -111,6 +149,7 @@ interface RecordFieldProps<T> extends OwnFieldProps<T> {
 
 export function RecordField<T>({ field, record, change }: RecordFieldProps<T>) {
   const t = useTexts();
+  if (field.when?.(record) === false) return null;
   if (field.kind === 'own') return <field.View change={change} record={record} />;
   const label = t(...field.label);
   if (field.kind === 'heading') return <PartHeading>{label}</PartHeading>;
@@ -144,8 +183,19 @@ export function RecordField<T>({ field, record, change }: RecordFieldProps<T>) {
       </Labelled>
     );
   }
-  const problem = value === null || value === '' ? undefined : problemOf(field, value);
+  const problem = problemOf(field, record);
   const shared = { label, required: field.required, errorText: problem && t(...problem), helperText: help };
+  if (field.kind === 'pick') {
+    return (
+      <PickField {...shared} choices={field.options} none={field.none} onChanged={set} value={value as string | null} />
+    );
+  }
+  if (field.kind === 'date') {
+    return (
+      <DayField {...shared} moment={field.moment} none={field.none} onChanged={set} value={value as string | null} />
+    );
+  }
+  if (field.kind === 'words') return <WordsField {...shared} onChanged={set} value={value as readonly string[]} />;
   if (field.kind === 'number') {
     return <NumberField {...shared} decimal={field.decimal} onChanged={set} value={value as number | null} />;
   }

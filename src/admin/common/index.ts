@@ -1,7 +1,11 @@
 // What the areas of the console share. An area says what its records are (StaffRecords); the rest is here.
 
 export { revisionOf } from '#core/live/revisions.ts';
+export type { Choices } from './choices.ts';
 export { countersOf } from './counters.ts';
+export { dayText } from './day-field.tsx';
+export type { Chosen, ListFilter } from './filters/list-filters.ts';
+export { type PageFilters, useFilters } from './filters/use-filters.tsx';
 export type { FormField, OwnFieldProps } from './form-fields.tsx';
 export { Labelled } from './labelled.tsx';
 export { filterBy } from './list-query.ts';

@@ -4,6 +4,7 @@ import { type ReactNode, useEffect } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { revisionOf } from '#core/live/revisions.ts';
 import { calledIn } from '#core/model/given-names.ts';
+import { rightTo } from '#core/model/staff-rights.ts';
 import type { Query } from '#core/network/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import type { PagedListController } from '#core/ui/lists/paged-list.ts';
@@ -38,7 +39,7 @@ export interface RecordListProps<T extends Held> {
   list: PagedListController<T>;
   onPress?: ((record: T) => void) | undefined;
   /** What can be done with a row besides opening and deleting it. */
-  actions?: (record: T) => readonly RowAction[];
+  actions?: ((record: T) => readonly RowAction[]) | undefined;
   header?: ReactNode;
   /** Takes the place of the usual words where a filter lets nothing through. */
   emptyView?: ReactNode;
@@ -50,7 +51,7 @@ export function RecordList<T extends Held>(props: RecordListProps<T>) {
   const t = useTexts();
   const language = useLanguage();
   const question = deleting.question ?? deleting.instead?.question;
-  const mayDelete = useAtomValue(permissionSetProvider).allows(`${right}_delete`);
+  const mayDelete = useAtomValue(permissionSetProvider).allows(rightTo(right, 'delete'));
   return (
     <PagedListView
       controller={list}

@@ -4,6 +4,7 @@ import { noteChange } from '#core/live/revisions.ts';
 import { newId } from '#core/model/ids.ts';
 import type { AppLanguage, Texts, TextTriple } from '#core/model/language.ts';
 import type { RecordType } from '#core/model/record.ts';
+import type { StaffRights } from '#core/model/staff-rights.ts';
 import { type ApiResult, apiPath, dataOrThrow, resourceApi } from '#core/network/index.ts';
 import { laterDeletion } from '#core/storage/index.ts';
 import type { StatusChipProps } from '#core/ui/cards/status-chip.tsx';
@@ -15,8 +16,8 @@ import type { FormField } from './form-fields.tsx';
 export interface StaffRecords<T extends { readonly id: string }> {
   /** Of the list on the server, without the leading "/". */
   readonly path: string;
-  /** What its rights begin with: "role" for "role_create". */
-  readonly right: string;
+  /** What its rights begin with, "role" for "role_create"; or the one to read and the one to write. */
+  readonly right: StaffRights;
   /** The name by which the server tells of changes. */
   readonly table: string;
   readonly record: RecordType<T>;

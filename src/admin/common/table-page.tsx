@@ -6,7 +6,7 @@ import { docOf, textOf } from '#core/model/json.ts';
 import type { AppLanguage, Texts, TextTriple } from '#core/model/language.ts';
 import { type Doc, isoText } from '#core/model/record.ts';
 import { words } from '#core/model/words.ts';
-import { type Query, resourceApi } from '#core/network/index.ts';
+import { resourceApi } from '#core/network/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import type { PagedListController } from '#core/ui/lists/paged-list.ts';
@@ -15,6 +15,9 @@ import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { EmptyNotice, EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import type { ToolbarAction } from '#core/ui/pages/header-actions.tsx';
+import type { Chosen, ListFilter } from './filters/list-filters.ts';
+import { useFilters } from './filters/use-filters.tsx';
+import { NothingFound } from './nothing-found.tsx';
 import { RowCard } from './row-card.tsx';
 import { StaffPage } from './staff-page.tsx';
 import type { RecordRow } from './staff-records.ts';
@@ -35,15 +38,15 @@ export interface StaffTable {
   readonly searchTextOf: (row: Doc) => string;
   readonly searchHint: TextTriple;
   /** What the list can be narrowed down to. */
-  readonly filter?: { readonly label: TextTriple; readonly query: Query };
+  readonly filters?: readonly ListFilter[];
   /** Stands below a row; `renew` reads the list again. */
   readonly below?: (row: Doc, renew: () => void) => ReactNode;
 }
 
 export interface TablePageProps {
   table: StaffTable;
-  /** The filter is on from the start. */
-  isFiltered?: boolean;
+  /** The filters that are in force from the start. */
+  chosen?: Chosen | undefined;
   /** What is searched for from the start. */
   initialQuery?: string | undefined;
   actions?: readonly ToolbarAction[];
@@ -54,37 +57,34 @@ const momentOf = (row: Doc, language: AppLanguage) => {
   return at ? formatJalaliDateTime(at, language) : '';
 };
 
-export function TablePage({ table, isFiltered = false, initialQuery = '', actions = [] }: TablePageProps) {
+export function TablePage({ table, chosen, initialQuery = '', actions = [] }: TablePageProps) {
   const t = useTexts();
   const language = useLanguage();
-  const [isNarrow, setNarrow] = useState(isFiltered);
   const [search, setSearch] = useState(initialQuery);
-  const { filter } = table;
-  const query = { sort: '-createdAt', ...(isNarrow && filter?.query) };
+  const filter = useFilters(table.filters ?? [], chosen);
+  const query = { sort: '-createdAt', ...filter.query };
   const { fetchPage } = resourceApi(table.path, docOf);
   const list = usePagedList((page, limit) => fetchPage(page, limit, query), JSON.stringify(query));
   const sought = search.trim().toLowerCase();
-  const toggle = filter && {
-    icon: 'filter_list' as const,
-    label: t(...filter.label),
-    onPress: () => setNarrow(!isNarrow),
-    highlighted: isNarrow,
-  };
   return (
     <StaffPage
-      actions={toggle ? [toggle, ...actions] : actions}
+      {...filter.header}
+      actions={[...filter.header.actions, ...actions]}
       initialQuery={initialQuery}
-      filterLabels={isNarrow && filter ? [t(...filter.label)] : []}
       maxVisibleActions={2}
-      onClearFilters={() => setNarrow(false)}
       onSearchChanged={setSearch}
       searchHint={t(...table.searchHint)}
     >
       <PagedListView
         controller={list}
         emptyView={
-          <EmptyStateView icon="inbox" title={t('هنوز چیزی ثبت نشده', 'No records yet', 'لا توجد سجلات بعد')} />
+          filter.isFiltered ? (
+            <NothingFound onClear={filter.clear} />
+          ) : (
+            <EmptyStateView icon="inbox" title={t('هنوز چیزی ثبت نشده', 'No records yet', 'لا توجد سجلات بعد')} />
+          )
         }
+        header={filter.bar}
         filter={sought ? (row) => table.searchTextOf(row).toLowerCase().includes(sought) : undefined}
         itemBuilder={(row) => (
           <div className="pb-8">

@@ -1,13 +1,12 @@
 // All announcements of the office, the newest first.
 import { useAtomValue } from 'jotai';
-import { RecordList, StaffPage, type StaffRecords, useRecords } from '#admin/common/index.ts';
+import { RecordsPage, type StaffRecords } from '#admin/common/index.ts';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { excerptOf, isExpired, isPublished } from '#core/model/announcements.ts';
 import { Announcement } from '#core/model/records/announcement.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
-import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import type { StatusChipProps } from '#core/ui/cards/status-chip.tsx';
 import { announcementTone } from '#core/ui/text/announcement-text.tsx';
@@ -53,25 +52,11 @@ const announcements: StaffRecords<Announcement> = {
   deleting: { done: ['اطلاعیه حذف شد', 'Announcement deleted', 'تم حذف الإعلان'] },
 };
 
-const newestFirst = { sort: '-createdAt' };
-
 const open = (id: string) => void pushRoute(`/app/admin/announcements/${id}`);
 
 export function ListScreen() {
   const t = useTexts();
   const { allows } = useAtomValue(permissionSetProvider);
-  const list = useRecords(announcements, newestFirst);
-  usePageAction(
-    allows('announcement_create')
-      ? {
-          primary: {
-            icon: 'add',
-            label: t('اطلاعیه‌ی جدید', 'New announcement', 'إعلان جديد'),
-            onPress: () => open('new'),
-          },
-        }
-      : undefined,
-  );
   const actions = (announcement: Announcement) => {
     if (!allows('announcement_publish')) return [];
     return isPublished(announcement)
@@ -95,8 +80,12 @@ export function ListScreen() {
         ];
   };
   return (
-    <StaffPage>
-      <RecordList actions={actions} list={list} onPress={({ id }) => open(id)} records={announcements} />
-    </StaffPage>
+    <RecordsPage
+      actions={actions}
+      add={{ label: ['اطلاعیه‌ی جدید', 'New announcement', 'إعلان جديد'], run: () => open('new') }}
+      onPress={({ id }) => open(id)}
+      query={{ sort: '-createdAt' }}
+      records={announcements}
+    />
   );
 }

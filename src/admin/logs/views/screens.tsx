@@ -13,5 +13,5 @@ export function ApiLogScreen() {
 export const EventLogScreen = () => <TablePage table={eventLog} />;
 
 export function JobQueueScreen() {
-  return <TablePage isFiltered={usePage().extra === 'failed'} table={jobQueue} />;
+  return <TablePage chosen={usePage().extra === 'failed' ? { failed: 'on' } : undefined} table={jobQueue} />;
 }

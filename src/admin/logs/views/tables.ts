@@ -126,5 +126,12 @@ export const jobQueue: StaffTable = {
   ],
   searchTextOf: textsIn('title', 'name', 'errorMessage'),
   searchHint: ['جست‌وجو در صف…', 'Search queue…', 'البحث في القائمة…'],
-  filter: { label: ['فقط ناموفق', 'Failed only', 'الفاشلة فقط'], query: filterBy('failedAt', 'nonil') },
+  filters: [
+    {
+      kind: 'switch',
+      key: 'failed',
+      label: ['فقط ناموفق', 'Failed only', 'الفاشلة فقط'],
+      query: filterBy('failedAt', 'nonil'),
+    },
+  ],
 };

@@ -18,3 +18,9 @@ const called = calledByReader(
 
 /** All roles, to choose from. */
 export const rolesProvider = atom((get) => ({ value: get(called), error: get(snapshot).error }));
+
+/** The same for fields and filters. */
+export const roleChoicesProvider = atom((get) => {
+  const { value, error } = get(rolesProvider);
+  return { value: value?.map(({ id, name }) => ({ value: id, label: name })), error };
+});

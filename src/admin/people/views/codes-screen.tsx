@@ -4,7 +4,7 @@ import { formatJalaliDateTime } from '#core/model/jalali.ts';
 import { memberOf } from '#core/model/json.ts';
 import type { Texts, TextTriple } from '#core/model/language.ts';
 import { SentCode } from '#core/model/records/sent-code.ts';
-import { RecordList, StaffPage, type StaffRecords, useRecords } from '../../common/index.ts';
+import { RecordsPage, type StaffRecords } from '../../common/index.ts';
 
 const scopes: Readonly<Record<string, TextTriple>> = {
   login: ['ورود', 'Sign-in', 'تسجيل الدخول'],
@@ -43,11 +43,4 @@ const codes: StaffRecords<SentCode> = {
   deleting: { done: ['کد حذف شد', 'Code deleted', 'تم حذف الرمز'], policy: 'undoOnly' },
 };
 
-export function CodesScreen() {
-  const list = useRecords(codes, { sort: '-createdAt' });
-  return (
-    <StaffPage>
-      <RecordList list={list} records={codes} />
-    </StaffPage>
-  );
-}
+export const CodesScreen = () => <RecordsPage query={{ sort: '-createdAt' }} records={codes} />;

@@ -1,15 +1,9 @@
 // The days on which the country does not work: payslips pay more for them.
-import { formatJalaliDateLong, isoDateText } from '#core/model/jalali.ts';
-import { isoText } from '#core/model/record.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { OfficialHoliday } from '#core/model/records/official-holiday.ts';
 import { words } from '#core/model/words.ts';
 import { now } from '#core/platform/phone.ts';
-import { useTexts } from '#core/state/language.ts';
-import { DateField } from '#core/ui/fields/date-field.tsx';
-import { type EditedRecords, type OwnFieldProps, RecordsPage } from '../../common/index.ts';
-
-/** Without a zone, so that it stays that day everywhere. */
-const dayOf = (date: Date | number) => isoText(isoDateText(date))!;
+import { dayText, type EditedRecords, RecordsPage } from '../../common/index.ts';
 
 const holidays: EditedRecords<OfficialHoliday> = {
   path: 'official-holiday',
@@ -34,23 +28,12 @@ const holidays: EditedRecords<OfficialHoliday> = {
   form: {
     new: ['تعطیلی جدید', 'New holiday', 'عطلة جديدة'],
     edit: ['ویرایش تعطیلی', 'Edit holiday', 'تعديل العطلة'],
-    start: () => ({ holidayDate: dayOf(now()) }),
+    start: () => ({ holidayDate: dayText(now()) }),
     fields: [
       { kind: 'text', name: 'title', label: words.title, required: true },
-      { kind: 'own', View: HolidayDate },
+      { kind: 'date', name: 'holidayDate', label: words.date, required: true },
     ],
   },
 };
-
-function HolidayDate({ record: { holidayDate }, change }: OwnFieldProps<OfficialHoliday>) {
-  const t = useTexts();
-  return (
-    <DateField
-      label={t(...words.date)}
-      onChanged={(date) => change({ holidayDate: dayOf(date) })}
-      value={holidayDate ? new Date(holidayDate) : null}
-    />
-  );
-}
 
 export const HolidaysScreen = () => <RecordsPage query={{ sort: 'holidayDate' }} records={holidays} />;

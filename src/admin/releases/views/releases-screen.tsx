@@ -1,11 +1,8 @@
 // Every release, the newest first, below the links that hold for all of them.
-import { useAtomValue } from 'jotai';
-import { permissionSetProvider } from '#core/auth/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
-import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
-import { openRecordForm, RecordList, StaffPage, useRecords } from '../../common/index.ts';
+import { openRecordForm, RecordsPage } from '../../common/index.ts';
 import { AddressText } from './address-text.tsx';
 import { latestLink, shareInstallLink } from './install-links.ts';
 import { showReleaseActions } from './release-actions.ts';
@@ -13,33 +10,23 @@ import { ReleasePulse } from './release-pulse.tsx';
 import { formOfNext, releases } from './releases.tsx';
 import { StoreLinksCard } from './store-links-card.tsx';
 
-const newestFirst = { sort: '-versionCode' };
-
-export function ReleasesScreen() {
-  const t = useTexts();
-  const list = useRecords(releases, newestFirst);
-  const mayCreate = useAtomValue(permissionSetProvider).allows('android_version_create');
-  const add = () => void openRecordForm(formOfNext(list.state.items));
-  usePageAction(mayCreate ? { primary: { icon: 'add', label: t(...releases.form.new), onPress: add } } : undefined);
-  return (
-    <StaffPage>
-      <RecordList
-        header={
-          <div className="pb-14">
-            <ReleasePulse />
-            <div className="flex flex-col gap-14">
-              <StableLinkCard />
-              <StoreLinksCard />
-            </div>
-          </div>
-        }
-        list={list}
-        onPress={(release) => void showReleaseActions(release)}
-        records={releases}
-      />
-    </StaffPage>
-  );
-}
+export const ReleasesScreen = () => (
+  <RecordsPage
+    add={{ label: releases.form.new, run: (known) => void openRecordForm(formOfNext(known)) }}
+    header={() => (
+      <div className="pb-14">
+        <ReleasePulse />
+        <div className="flex flex-col gap-14">
+          <StableLinkCard />
+          <StoreLinksCard />
+        </div>
+      </div>
+    )}
+    onPress={(release) => void showReleaseActions(release)}
+    query={{ sort: '-versionCode' }}
+    records={releases}
+  />
+);
 
 function StableLinkCard() {
   const t = useTexts();

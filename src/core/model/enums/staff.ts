@@ -43,5 +43,3 @@ export type ConfigFieldType = (typeof ConfigFieldType)[number];
 export const FilterOp = ['eq', 'in', 'like', 'range', 'nil', 'nonil'] as const;
 export type FilterOp = (typeof FilterOp)[number];
 
-export const UserStatusFilter = ['all', 'active', 'disabled', 'neverLoggedIn'] as const;
-export type UserStatusFilter = (typeof UserStatusFilter)[number];

@@ -8,7 +8,7 @@ export const OfficialHoliday = record(
     id,
     title: textOr(''),
     /** A day and no moment: it is the same one wherever somebody is. */
-    holidayDate: { ...date, body: isoDateText },
+    holidayDate: { ...date, body: (day: string | null) => day && isoDateText(day) },
     year: intOrNull,
   },
   {

@@ -54,6 +54,9 @@ export const Chips = () => {
       <DeltaBadge percent={4.26} />
       <DeltaBadge percent={-12.6} compact />
       <DeltaBadge percent={12.6} lowerIsBetter />
+      <DeltaBadge percent={null} value={12} />
+      <DeltaBadge percent={0.02} value={12} />
+      <DeltaBadge compact percent={0} value={12} />
     </div>
   );
 };

@@ -1,9 +1,9 @@
 // Small pills: the state of a thing, and a change in percent.
-import { formatRoughPercent } from '#core/model/format.ts';
-import { useLanguage } from '#core/state/language.ts';
+import { formatPercent, formatRoughPercent } from '#core/model/format.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '../icons/icon.tsx';
 import { useAccentTone } from '../theme/accent-tone.tsx';
-import { readableColorOf, tintOf } from '../theme/palette.ts';
+import { type ReadableColor, readableColorOf, tintOf } from '../theme/palette.ts';
 
 export type AppBadgeVariant = 'primary' | 'success' | 'warning' | 'danger' | 'neutral' | 'gold' | 'info';
 
@@ -40,22 +40,48 @@ export function StatusChip({ label, variant = 'neutral', icon }: StatusChipProps
 export interface DeltaBadgeProps {
   /** The change in percent with its sign; nothing is drawn without it. */
   percent?: number | null;
+  /** The figure itself. With it, what has come from nothing is "New", and what hardly moved is no rise. */
+  value?: number;
   compact?: boolean;
   lowerIsBetter?: boolean;
 }
 
-export function DeltaBadge({ percent, compact = false, lowerIsBetter = false }: DeltaBadgeProps) {
+export function DeltaBadge({ percent, value, compact = false, lowerIsBetter = false }: DeltaBadgeProps) {
+  const t = useTexts();
   const language = useLanguage();
-  if (percent == null) return null;
+  if (percent == null)
+    return value ? <Delta color="primary" compact={compact} text={t('جدید', 'New', 'جديد')} /> : null;
+  if (value !== undefined && Math.abs(percent) < 0.05) {
+    const text = compact ? formatPercent(0, language) : t('بدون تغییر', 'No change', 'دون تغيير');
+    return <Delta color="textMuted" compact={compact} text={text} />;
+  }
   const rising = percent >= 0;
-  const color = readableColorOf(rising !== lowerIsBetter ? 'success' : 'danger');
+  return (
+    <Delta
+      color={rising !== lowerIsBetter ? 'success' : 'danger'}
+      compact={compact}
+      icon={rising ? 'arrow_drop_up' : 'arrow_drop_down'}
+      text={formatRoughPercent(percent, language)}
+    />
+  );
+}
+
+interface DeltaProps {
+  color: ReadableColor;
+  compact: boolean;
+  icon?: IconName;
+  text: string;
+}
+
+function Delta({ color: name, compact, icon, text }: DeltaProps) {
+  const color = readableColorOf(name);
   return (
     <span
       className={`inline-flex items-center rounded-full ${compact ? 'px-6 py-2' : 'px-8 py-3'}`}
       style={{ background: tintOf(color, 7), color }}
     >
-      <Icon name={rising ? 'arrow_drop_up' : 'arrow_drop_down'} size={compact ? 16 : 18} />
-      <bdi className="text-label-small font-bold">{formatRoughPercent(percent, language)}</bdi>
+      {icon && <Icon name={icon} size={compact ? 16 : 18} />}
+      <bdi className="text-label-small font-bold">{text}</bdi>
     </span>
   );
 }

@@ -8,19 +8,21 @@ import { appStore } from '#core/state/app-store.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { PersonAvatar } from '#core/ui/cards/person-avatar.tsx';
 import type { EditedRecords, FormField } from '../../../common/index.ts';
-import { PasswordLine, RoleField } from './user-fields.tsx';
+import { roleChoicesProvider } from '../../store/roles.ts';
+import { PasswordLine } from './password-line.tsx';
 
 /** A new account is called by its number. */
 export const nameOf = ({ firstName, lastName, mobile }: Account) =>
   looksUnnamed(firstName) ? mobile : [firstName, lastName].filter(Boolean).join(' ');
 
 const passwordName: TextTriple = ['رمز عبور', 'Password', 'كلمة المرور'];
-const roleName: TextTriple = ['نقش', 'Role', 'الدور'];
 
 const roleField: FormField<Account> = {
-  kind: 'own',
-  View: RoleField,
-  missing: ({ roleId }) => (roleId ? undefined : roleName),
+  kind: 'pick',
+  name: 'roleId',
+  label: ['نقش', 'Role', 'الدور'],
+  options: roleChoicesProvider,
+  required: true,
 };
 
 /** Nobody closes the account that they are signed in with. */

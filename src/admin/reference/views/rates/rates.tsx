@@ -4,11 +4,12 @@ import { formatPrice } from '#core/model/format.ts';
 import type { AppLanguage, TextTriple } from '#core/model/language.ts';
 import { CurrencyRate, isFetched, pairProblem, rateProblem } from '#core/model/records/currency-rate.ts';
 import { currencyListProvider } from '#core/money/currencies.ts';
+import { currencyChoicesProvider } from '#core/money/currency-formatter.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import type { EditedRecords } from '../../../common/index.ts';
 import { activeText, inactiveChip } from '../texts.ts';
-import { PairField } from './pair-field.tsx';
+import { FetchedPair } from './fetched-pair.tsx';
 
 const rateName: TextTriple = ['نرخ', 'Rate', 'السعر'];
 
@@ -17,6 +18,16 @@ export const currenciesOf = (rate: CurrencyRate, language: AppLanguage): readonl
   currencyName({ id: rate.fromCurrencyId, name: rate.fromCurrency?.name ?? '' }, language) || '-',
   currencyName({ id: rate.toCurrencyId, name: rate.toCurrency?.name ?? '' }, language) || '-',
 ];
+
+const currencyField = (name: 'fromCurrencyId' | 'toCurrencyId', ...label: TextTriple) =>
+  ({
+    kind: 'pick',
+    name,
+    label,
+    options: currencyChoicesProvider,
+    required: true,
+    when: (rate: CurrencyRate) => !isFetched(rate),
+  }) as const;
 
 export const rates: EditedRecords<CurrencyRate> = {
   path: 'admin/currency-rate',
@@ -65,7 +76,12 @@ export const rates: EditedRecords<CurrencyRate> = {
       return { fromCurrencyId: first?.id ?? '', toCurrencyId: second?.id ?? '' };
     },
     fields: [
-      { kind: 'own', View: PairField, missing: (rate) => pairProblem(rate) && ['ارزها', 'Currencies', 'العملات'] },
+      { kind: 'own', View: FetchedPair, when: isFetched },
+      currencyField('fromCurrencyId', 'از ارز', 'From currency', 'من عملة'),
+      {
+        ...currencyField('toCurrencyId', 'به ارز', 'To currency', 'إلى عملة'),
+        problem: (_id: string, rate: CurrencyRate) => pairProblem(rate),
+      },
       {
         kind: 'number',
         name: 'rate',
