@@ -16,8 +16,6 @@ import {
   stepBack,
 } from '#core/navigation/navigator.ts';
 import { allPages } from '#core/navigation/page-stack.ts';
-import { areFeaturesHereProvider, registerFeatures } from '#core/navigation/registered-features.ts';
-import { page } from '#core/navigation/route.ts';
 import { appStore, startAppStore } from '#core/state/app-store.ts';
 import { type SessionState, SignedIn, SignedOut, sessionControllerProvider } from '#core/state/session.ts';
 import { mayOpen, redirect } from './redirect.ts';
@@ -123,24 +121,6 @@ test('a detail opens without the right to its list, which then does not lie belo
   expect(shownPage()).toBe('hadaf-detail');
   popRoute();
   expect(shown()).toBe('/app/home');
-});
-
-test.each([
-  [['insurance_menu'], '/app/insurance/7', '/app/insurance/7', ['/app/home', '/app/insurance', '/app/insurance/7']],
-  [['insurance_menu'], '/app/insurance/new', '/app/home', ['/app/home']],
-  [['insurance_menu'], '/app/open?to=/app/insurance/new', '/app/home', ['/app/home']],
-  [[], '/app/insurance', '/app/home', ['/app/home']],
-  [['insurance_menu'], '/app/nowhere', '/app/nowhere', ['/app/home', '/app/nowhere']],
-])('with the rights %j, %s waits for the feature that knows it, and leads to %s', (rights, asked, reached, open) => {
-  const detail = page(':id', 'insurance-detail', { permissionWhen: { new: 'insurance_create' } });
-  registerFeatures([]);
-  start(person, rights, asked);
-  expect(shown()).toBe(asked);
-  registerFeatures([{ routes: [page('/app/insurance', 'insurance', { permission: 'insurance_menu' }, [detail])] }]);
-  appStore().set(areFeaturesHereProvider, true);
-  expect(shown()).toBe(reached);
-  expect(allPages(appStore().get(pageStacksProvider)).map(({ path }) => path)).toEqual(open);
-  expect(shownPage() === 'not-found').toBe(asked === '/app/nowhere');
 });
 
 test('a role that loses a right closes what it opened', () => {

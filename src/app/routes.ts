@@ -1,5 +1,5 @@
 // The pages whose address is known before any feature is here: where they are, what they are called, what the role must
-// allow. The pages themselves come from the features, by the name of the route. A new feature brings its own `routes`.
+// allow. The pages themselves come from the features, by the name of the route.
 import { permissionOfSection } from '#core/live/sections.ts';
 import { page, type Rights, type Route, type RouteDetails } from '#core/navigation/route.ts';
 

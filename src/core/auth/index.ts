@@ -24,4 +24,3 @@ export {
   updateUser,
   wasSessionEndedProvider,
 } from './session.ts';
-export { hasAdminAccess } from './staff.ts';

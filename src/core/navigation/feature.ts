@@ -11,7 +11,6 @@ import type { SuggestedFix } from './fix.ts';
 import type { HomeCard } from './home-card.ts';
 import type { Opener } from './openers.ts';
 import type { CarryOut } from './proposals.ts';
-import type { Route } from './route.ts';
 import type { SlotFillers } from './slots.tsx';
 import type { TourBuilder } from './tour.ts';
 
@@ -28,8 +27,6 @@ export interface StorySource {
 }
 
 export interface Feature {
-  /** Its own addresses below /app. Until all features are here, one that nobody knows waits for them. */
-  readonly routes?: readonly Route[];
   /** The pages by the name of their route, each loaded when it is first opened. */
   readonly pages?: Readonly<Record<string, () => Promise<ComponentType>>>;
   readonly effects?: readonly AppEffect[];

@@ -4,7 +4,16 @@ export type { AppEffect, DuesOfFeature, Feature, StorySource } from './feature.t
 export { openFirstOf, type SuggestedFix } from './fix.ts';
 export type { ExplanationStep, GlanceOf, HomeCard, HomeCardAction, HomeCardProps, PlacedCard } from './home-card.ts';
 export { locationOfLink, openAppLink, openOfferedLink, openOutside } from './links.ts';
-export { changeAddress, currentPageProvider, goBack, goToRoute, onBack, popRoute, pushRoute } from './navigator.ts';
+export {
+  changeAddress,
+  currentPageProvider,
+  goBack,
+  goToRoute,
+  onBack,
+  popRoute,
+  pushRoute,
+  rightsBelow,
+} from './navigator.ts';
 export { hasOpener, type Opener, openKind, runAction } from './openers.ts';
 export { useOrder } from './order.ts';
 export { type Page, titleIdOf, useIsRootPage, usePage } from './page.tsx';

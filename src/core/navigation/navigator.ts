@@ -20,7 +20,6 @@ import {
   stepsBack,
   topPage,
 } from './page-stack.ts';
-import { areFeaturesHereProvider, registeredFeatures } from './registered-features.ts';
 import { matchPath, notFoundRoute, queryOf, type Route, type RouteMatch, readLocation } from './route.ts';
 
 export interface NavigationRules {
@@ -58,12 +57,14 @@ export function startNavigation(given: NavigationRules, first: () => string): Ov
   return (store) => {
     go(store, first());
     rules.watch(store, () => recheck(store));
-    store.sub(areFeaturesHereProvider, () => recheck(store));
   };
 }
 
-export const matchRoute = (path: string) =>
-  matchPath([...rules.routes, ...registeredFeatures().flatMap(({ routes }) => routes ?? [])], path);
+export const matchRoute = (path: string) => matchPath(rules.routes, path);
+
+/** The rights that open some page below a path. */
+export const rightsBelow = (path: string): readonly string[] =>
+  rules.routes.flatMap((route) => (route.path.startsWith(`${path}/`) ? (route.permission ?? []) : []));
 
 /** Whether the role of the person allows the page of a location. */
 export function mayOpen(location: string): boolean {

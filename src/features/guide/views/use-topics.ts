@@ -1,6 +1,7 @@
 // The topics that the person may read.
 import { useAtomValue } from 'jotai';
-import { hasAdminAccess, permissionSetProvider } from '#core/auth/index.ts';
+import { permissionSetProvider } from '#core/auth/index.ts';
+import { hasAdminAccess } from '#core/live/staff.ts';
 import type { GuideTopicId } from '#core/model/guide/topic.ts';
 import { visibleGuideTopics } from '#core/model/guide/topics.ts';
 import { isAboutSomething } from '../logic/about.ts';

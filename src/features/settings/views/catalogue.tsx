@@ -2,7 +2,8 @@
 
 import { useAtom, useAtomValue } from 'jotai';
 import type { ComponentType } from 'react';
-import { hasAdminAccess, type PermissionSet, permissionSetProvider } from '#core/auth/index.ts';
+import { type PermissionSet, permissionSetProvider } from '#core/auth/index.ts';
+import { hasAdminAccess } from '#core/live/staff.ts';
 import type { Texts } from '#core/model/language.ts';
 import type { OfferedRelease } from '#core/model/releases.ts';
 import { findInFeatures, pushRoute } from '#core/navigation/index.ts';

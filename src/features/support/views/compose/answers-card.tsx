@@ -2,7 +2,8 @@
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
-import { hasAdminAccess, permissionSetProvider } from '#core/auth/index.ts';
+import { permissionSetProvider } from '#core/auth/index.ts';
+import { hasAdminAccess } from '#core/live/staff.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
