@@ -12,8 +12,11 @@ const categoryId = (name: string) =>
 
 test('a family sets caps, spends on the way and plans the next month', async ({ phone, hands }) => {
   const bought = {
-    ...{ mablagh: '5000000', currencyId: tomanCurrencyId, transactionType: 'hazine' },
-    ...{ tarikh: new Date().toISOString(), categoryId: categoryId('سوپرمارکت') },
+    mablagh: '5000000',
+    currencyId: tomanCurrencyId,
+    transactionType: 'hazine',
+    tarikh: new Date().toISOString(),
+    categoryId: categoryId('سوپرمارکت'),
   };
   world.write(mobile, { kind: 'transaction', id: 'shop', doc: bought });
   const { button, press, shows, sheet, open } = hands;

@@ -117,7 +117,11 @@ test('a deposit follows the transaction of its account, corrected where all tran
   world.register(saver);
   const categories = world.recordsOf(saver, 'transaction-category');
   const transaction = {
-    ...{ mablagh: '3000000', currencyId: tomanCurrencyId, transactionType: 'hazine', tarikh, description: 'هدف: سفر' },
+    mablagh: '3000000',
+    currencyId: tomanCurrencyId,
+    transactionType: 'hazine',
+    tarikh,
+    description: 'هدف: سفر',
     ...{
       categoryId: categories.find(({ type }) => type === 'hazine')?.id,
       hesabBankiId: world.recordsOf(saver, 'hesab-banki')[0]?.id,

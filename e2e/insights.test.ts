@@ -18,8 +18,12 @@ beforeAll(() => {
     kind: 'transaction',
     id,
     doc: {
-      ...{ transactionType: 'hazine', mablagh: '400000', currencyId: tomanCurrencyId, includeInReport: true },
-      ...{ tarikh: new Date(time).toISOString(), ...more },
+      transactionType: 'hazine',
+      mablagh: '400000',
+      currencyId: tomanCurrencyId,
+      includeInReport: true,
+      tarikh: new Date(time).toISOString(),
+      ...more,
     },
   });
   world.write(mobile, {

@@ -28,8 +28,13 @@ test('a household begins as a pawn, rises with good habits and is told so; witho
     kind: 'transaction',
     id: `bread ${ago}`,
     doc: {
-      ...{ transactionType: 'hazine', mablagh: '50000', currencyId: tomanCurrencyId, includeInReport: true },
-      ...{ tarikh: new Date(Date.now() - ago * day).toISOString(), description: 'نان', source: 'sms' },
+      transactionType: 'hazine',
+      mablagh: '50000',
+      currencyId: tomanCurrencyId,
+      includeInReport: true,
+      tarikh: new Date(Date.now() - ago * day).toISOString(),
+      description: 'نان',
+      source: 'sms',
     },
   }));
   world.write(mobile, ...logged);

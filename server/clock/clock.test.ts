@@ -69,7 +69,10 @@ test('an hour that was over when it was chosen still announces the day', async (
   const { push, send, hear } = await household('09121110084');
   const now = Date.now();
   await push('create', 'chek', 'rent', {
-    ...{ tarikhSarRasid: startOfDay(now).toISOString(), mablagh: '5', tarafHesabName: 'Rent', yadavariRuzha: ['0'] },
+    tarikhSarRasid: startOfDay(now).toISOString(),
+    mablagh: '5',
+    tarafHesabName: 'Rent',
+    yadavariRuzha: ['0'],
     ...inTomans,
   });
   const routines: { id: string; kind: string }[] = (await send('/reminder/daily')).data.data;
@@ -127,14 +130,24 @@ test('the charge of a building that is a recurring payment, too, is told once; a
   const { data: category } = await send(`/building/${house.id}/transaction-category`, { name: 'Lift', type: 'hazine' });
   const charge = (mablagh: string, day: number) =>
     send(`/building/${house.id}/transaction`, {
-      ...{ categoryId: category.id, mablagh, type: 'hazine', distributionType: 'equal', payerType: 'owner', units: [] },
-      ...{ tarikh: at(1, '12:00').toISOString(), dueDate: at(day, '12:00').toISOString() },
+      categoryId: category.id,
+      mablagh,
+      type: 'hazine',
+      distributionType: 'equal',
+      payerType: 'owner',
+      units: [],
+      tarikh: at(1, '12:00').toISOString(),
+      dueDate: at(day, '12:00').toISOString(),
     });
   await charge('4500000', 10);
   await charge('9000000', 10);
   await push('create', 'recurring-transaction', 'monthly', {
-    ...{ title: 'Monthly charge', mablagh: '450000', ...inTomans, confirmMode: 'manual' },
-    ...{ startDate: at(10, '00:00').toISOString(), nextRunAt: at(10, '00:00').toISOString() },
+    title: 'Monthly charge',
+    mablagh: '450000',
+    ...inTomans,
+    confirmMode: 'manual',
+    startDate: at(10, '00:00').toISOString(),
+    nextRunAt: at(10, '00:00').toISOString(),
   });
 
   expect(await hear(at(7, '00:00'), at(7, '12:00'))).toEqual([

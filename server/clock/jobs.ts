@@ -62,7 +62,12 @@ function waitingJobs(server: Asked, now: number): readonly Doc[] {
 
 export function upcomingJobs(server: Asked): readonly Doc[] {
   const failed = [...(failures.get(server.db) ?? [])].map(([id, { at, attempts, message }]) => ({
-    ...{ id, name: 'clock', attempts, errorMessage: message, failedAt: at, createdAt: at },
+    id,
+    name: 'clock',
+    attempts,
+    errorMessage: message,
+    failedAt: at,
+    createdAt: at,
   }));
   return [...failed, ...waitingJobs(server, Date.now())];
 }

@@ -103,7 +103,9 @@ function news(household: Household): Change[] {
       title: 'قسط وام خودرو',
       message: 'سررسید قسط این ماه نزدیک است.',
       payload: {
-        ...{ kind: 'aghsat', id: loan.id, route: `/app/aghsat/${loan.id}` },
+        kind: 'aghsat',
+        id: loan.id,
+        route: `/app/aghsat/${loan.id}`,
         dueDate: nextDue({ day: 15 }, until).toISOString(),
       },
     }),

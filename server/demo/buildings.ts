@@ -62,7 +62,12 @@ export function keepBuildings(db: Database, mobile: string) {
   const paid = 'paid';
   build(db, {
     building: {
-      ...{ name: 'مجتمع نارون', address: 'کرج، فردیس', plaque: '48', unitCount: 2, floorCount: 5, yearBuilt: 1393 },
+      name: 'مجتمع نارون',
+      address: 'کرج، فردیس',
+      plaque: '48',
+      unitCount: 2,
+      floorCount: 5,
+      yearBuilt: 1393,
     },
     managerId: bahram,
     units: [
@@ -71,7 +76,12 @@ export function keepBuildings(db: Database, mobile: string) {
     ],
     charges: [
       {
-        ...{ category: 'ایزوگام پشت‌بام', icon: 'house', color: '#7A5AF8', toman: 64e5, monthsAgo: 0, day: 2 },
+        category: 'ایزوگام پشت‌بام',
+        icon: 'house',
+        color: '#7A5AF8',
+        toman: 64e5,
+        monthsAgo: 0,
+        day: 2,
         more: { payerType: 'owner' },
         shares: [paid, undefined],
       },
@@ -80,8 +90,15 @@ export function keepBuildings(db: Database, mobile: string) {
   const monthly = { category: 'شارژ ماهیانه', icon: 'building', color: '#2E90FA', toman: 27e5, day: 3 };
   const yas = build(db, {
     building: {
-      ...{ name: 'ساختمان یاس', address: 'تهران، ونک، کوچه‌ی نگار', plaque: '12', unitCount: 6, floorCount: 3 },
-      ...{ yearBuilt: 1393, hasParking: true, hasStorage: true, defaultUnitArea: 90 },
+      name: 'ساختمان یاس',
+      address: 'تهران، ونک، کوچه‌ی نگار',
+      plaque: '12',
+      unitCount: 6,
+      floorCount: 3,
+      yearBuilt: 1393,
+      hasParking: true,
+      hasStorage: true,
+      defaultUnitArea: 90,
     },
     managerId: own,
     units: [
@@ -95,7 +112,12 @@ export function keepBuildings(db: Database, mobile: string) {
     charges: [
       { ...monthly, monthsAgo: 1, shares: [paid, paid, paid, paid, paid, paid] },
       {
-        ...{ category: 'آسانسور', icon: 'wrench', color: '#F79009', toman: 54e5, monthsAgo: 1, day: 17 },
+        category: 'آسانسور',
+        icon: 'wrench',
+        color: '#F79009',
+        toman: 54e5,
+        monthsAgo: 1,
+        day: 17,
         more: { distributionType: 'area', payerType: 'owner', description: 'تعویض سیم بکسل' },
         shares: [paid, paid, undefined, undefined, 'waiting_confirmation', undefined],
       },
@@ -108,8 +130,11 @@ export function keepBuildings(db: Database, mobile: string) {
     yas.id,
     'recurring-charge',
     RecurringCharge.read({
-      ...{ id: chargeId, categoryId: idOf(yas.id, monthly.category), title: monthly.category },
-      ...{ mablagh: monthly.toman * 10, payerType: 'tenant' },
+      id: chargeId,
+      categoryId: idOf(yas.id, monthly.category),
+      title: monthly.category,
+      mablagh: monthly.toman * 10,
+      payerType: 'tenant',
     }),
   );
   for (const { id, categoryId, tarikh } of partsOf(db, yas.id, 'transaction')) {

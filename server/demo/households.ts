@@ -129,8 +129,12 @@ const accounts: Readonly<Record<Purse, object>> = {
 
 /** For the next journey, in dollars and not in what they are worth. */
 const travelMoney = {
-  ...{ name: 'دلارهای سفر', bank: '', noe: 'cash', currencyId: dollarCurrencyId },
-  ...{ mojodiAvaliye: '0', mojodiAvaliyeArzi: '850' },
+  name: 'دلارهای سفر',
+  bank: '',
+  noe: 'cash',
+  currencyId: dollarCurrencyId,
+  mojodiAvaliye: '0',
+  mojodiAvaliyeArzi: '850',
 };
 
 const wants = new Set([

@@ -46,7 +46,10 @@ function gold({ id, account, category, payments, until }: Household): Change[] {
   const bought = payments
     .filter((payment) => payment.category === 'سرمایه‌گذاری')
     .map(({ key, at, toman }) => ({
-      ...{ key, at, toman, typeId },
+      key,
+      at,
+      toman,
+      typeId,
       quantity: ((toman * 10) / priceAt(code, +at)!).toFixed(3),
     }));
   const at = daysAfter(until, -soldDaysAgo);
@@ -102,7 +105,10 @@ function car({ id, since, until }: Household): Change[] {
   const typeId = id('car type');
   const priced = (days: number, toman: number) => ({ at: daysAfter(until, -days).toISOString(), price: toman * 10 });
   const type = {
-    ...{ name: 'ماشین خانواده', category: 'khodro', unit: 'piece', meghdarPrecision: 0 },
+    name: 'ماشین خانواده',
+    category: 'khodro',
+    unit: 'piece',
+    meghdarPrecision: 0,
     prices: [priced(560, 390e6), priced(190, 470e6)],
   };
   return [

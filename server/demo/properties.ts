@@ -55,7 +55,10 @@ export const properties = ({ id }: Household): Change[] =>
       id: id(`property ${name}`),
       doc: {
         ...rest,
-        ...{ latitude, longitude, area: String(area), currencyId: tomanCurrencyId },
+        latitude,
+        longitude,
+        area: String(area),
+        currencyId: tomanCurrencyId,
         buyPricePerMeter: String(pricePerMeter),
         buyPriceTotal: String(pricePerMeter * area),
       },

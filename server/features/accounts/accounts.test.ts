@@ -84,7 +84,10 @@ test('dollars count at the rate of their own day, which stays whatever else is e
 test('a file whose movements were forgotten has them again at the next start', async () => {
   const { sql } = world.server.db;
   const { serverEntity } = await device.push('create', 'transaction', 'book', {
-    ...{ mablagh: '2', currencyId: dollarCurrencyId, tarikh: day(1), hesabBankiId: 'card' },
+    mablagh: '2',
+    currencyId: dollarCurrencyId,
+    tarikh: day(1),
+    hesabBankiId: 'card',
   });
   sql.run`UPDATE record SET doc = json_remove(doc, '$.rialMablagh') WHERE id = 'book'`;
   sql.run`UPDATE record SET doc = json_set(doc, '$.mojodi', '998') WHERE id = 'card'`;

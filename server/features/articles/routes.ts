@@ -19,7 +19,11 @@ interface Article {
 
 const articles: readonly Article[] = [
   {
-    ...{ id: 'a-groceries', slug: 'kharid-ba-fehrest', daysAgo: 1, readingMinutes: 2, colors: ['#2f6f5e', '#9cc9a5'] },
+    id: 'a-groceries',
+    slug: 'kharid-ba-fehrest',
+    daysAgo: 1,
+    readingMinutes: 2,
+    colors: ['#2f6f5e', '#9cc9a5'],
     title: 'خرید با فهرست، کمتر از همیشه',
     summary: 'یک فهرستِ کوتاه پیش از رفتن به فروشگاه، ماهی چند خرید بی‌برنامه را کم می‌کند.',
     tags: ['سوپرمارکت', 'میوه و سبزی'],
@@ -30,7 +34,11 @@ const articles: readonly Article[] = [
     ],
   },
   {
-    ...{ id: 'a-cushion', slug: 'sandogh-ezterari', daysAgo: 4, readingMinutes: 3, colors: ['#3d4f8a', '#a9b8e8'] },
+    id: 'a-cushion',
+    slug: 'sandogh-ezterari',
+    daysAgo: 4,
+    readingMinutes: 3,
+    colors: ['#3d4f8a', '#a9b8e8'],
     title: 'صندوقِ روزِ مبادا را از کجا شروع کنیم؟',
     summary: 'لازم نیست یک‌باره پر شود؛ اولین هدف، خرجِ ضروریِ یک ماه است.',
     tags: ['پس‌انداز'],
@@ -41,7 +49,11 @@ const articles: readonly Article[] = [
     ],
   },
   {
-    ...{ id: 'a-eating-out', slug: 'ghazaye-biroon', daysAgo: 9, readingMinutes: 2, colors: ['#8a4b2f', '#f0c08a'] },
+    id: 'a-eating-out',
+    slug: 'ghazaye-biroon',
+    daysAgo: 9,
+    readingMinutes: 2,
+    colors: ['#8a4b2f', '#f0c08a'],
     title: 'غذای بیرون بدون عذابِ وجدان',
     summary: 'سقفِ ماهانه‌ای که خودت گذاشته‌ای، خیالت را از شامِ آخر هفته راحت می‌کند.',
     tags: ['رستوران', 'کافه'],
@@ -72,7 +84,13 @@ export const articleRoutes: Routes = (app) => {
   const started = Date.now();
   app.get('/article', () => ({
     data: articles.map(({ id, slug, title, summary, tags, readingMinutes, daysAgo }) => ({
-      ...{ id, slug, title, summary, tags, readingMinutes, hasCover: true },
+      id,
+      slug,
+      title,
+      summary,
+      tags,
+      readingMinutes,
+      hasCover: true,
       publishedAt: new Date(started - daysAgo * day).toISOString(),
     })),
   }));

@@ -28,7 +28,11 @@ const between = (from: YearMonth, to?: YearMonth) => ({
 });
 const cap = (categoryId: string, amount: string, more: object = {}) =>
   device.send('/transaction-budget', {
-    ...{ categoryId, currencyId: tomanCurrencyId, amount, isActive: true, opId: categoryId },
+    categoryId,
+    currencyId: tomanCurrencyId,
+    amount,
+    isActive: true,
+    opId: categoryId,
     ...between(month),
     ...more,
   });
@@ -70,7 +74,10 @@ test('one category has one cap at a time, and one that ended can be brought alon
   expect(second).toMatchObject({ status: 422, message: expect.stringContaining('already has a budget') });
   const copy = () =>
     device.send('/transaction-budget/copy', {
-      ...{ fromYear: month.year, fromMonth: month.month, toYear: next.year, toMonth: next.month },
+      fromYear: month.year,
+      fromMonth: month.month,
+      toYear: next.year,
+      toMonth: next.month,
     });
   expect((await copy()).data).toEqual({ copied: 1, skipped: 1 });
   expect((await copy()).data).toEqual({ copied: 0, skipped: 2 });

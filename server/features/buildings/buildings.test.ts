@@ -35,8 +35,14 @@ async function houseOf(send: Send) {
 }
 
 const repair = (categoryId: string, more: object = {}) => ({
-  ...{ id: 'repair', categoryId, mablagh: '9000000', type: 'hazine', distributionType: 'area', payerType: 'tenant' },
-  ...{ tarikh: '2026-12-20T08:00:00.000Z', units: [] },
+  id: 'repair',
+  categoryId,
+  mablagh: '9000000',
+  type: 'hazine',
+  distributionType: 'area',
+  payerType: 'tenant',
+  tarikh: '2026-12-20T08:00:00.000Z',
+  units: [],
   ...more,
 });
 
@@ -67,7 +73,11 @@ test('what a repair costs is charged to the rial, paid once, and follows the uni
   const { person: kaveh } = invited;
   expect((await kaveh.send(`/building/${id}/transaction`)).status).toBe(404);
   expect((await world.call(`/building/unit-invite/${invited.code}`)).data).toMatchObject({
-    ...{ buildingName: 'Yas', unitNumber: 2, status: 'pending', canClaim: false, maskedMobile: '0912•••0302' },
+    buildingName: 'Yas',
+    unitNumber: 2,
+    status: 'pending',
+    canClaim: false,
+    maskedMobile: '0912•••0302',
   });
   expect((await send(`/building/unit-invite/${invited.code}/claim`, {})).status).toBe(403);
   for (let tries = 0; tries < 2; tries++) expect((await invited.claim()).status).toBe(200);
@@ -117,7 +127,10 @@ test('what a repair costs is charged to the rial, paid once, and follows the uni
   await act(kaveh, 'pay');
   expect((await receipt(kaveh)).status).toBe(404);
   expect((await send(`/building/${id}/fund`)).data).toEqual({
-    ...{ collected: 3_000_000, outstanding: 6_000_000, expense: 9_000_000, income: 0 },
+    collected: 3_000_000,
+    outstanding: 6_000_000,
+    expense: 9_000_000,
+    income: 0,
   });
 
   // A word may be corrected, what others go by may not.
@@ -143,7 +156,10 @@ test('a charge is issued once a month, and shares by hand make up the whole', as
   const { send } = manager;
   const { id, units, categoryId } = await houseOf(send);
   const { data: monthly } = await send(`/building/${id}/recurring-charge`, {
-    ...{ categoryId, title: 'Monthly', mablagh: '1500000', distributionType: 'equal' },
+    categoryId,
+    title: 'Monthly',
+    mablagh: '1500000',
+    distributionType: 'equal',
   });
   const issue = () => send(`/building/recurring-charge/${monthly.id}/issue`, {});
   expect([(await issue()).status, (await issue()).status]).toEqual([200, 409]);
@@ -157,7 +173,9 @@ test('a charge is issued once a month, and shares by hand make up the whole', as
     send(
       `/building/${id}/transaction`,
       repair(categoryId, {
-        ...{ id: 'by hand', mablagh: '6000000', distributionType: 'custom' },
+        id: 'by hand',
+        mablagh: '6000000',
+        distributionType: 'custom',
         units: amounts.map((mablagh, index) => ({ unitId: units[index], mablagh: String(mablagh) })),
       }),
     );

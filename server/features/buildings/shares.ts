@@ -68,7 +68,11 @@ export function setShare({ sql }: Database, id: string, status: ShareStatus, pay
 
 /** What decides who owes how much. */
 const chargeOf = ({ mablagh, type, payerType, distributionType, units }: BuildingTransaction) => ({
-  ...{ mablagh, type, payerType, distributionType, units },
+  mablagh,
+  type,
+  payerType,
+  distributionType,
+  units,
 });
 
 /** The shares stay as they are unless the charge itself changed. Runs inside a transaction. */

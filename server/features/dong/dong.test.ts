@@ -32,7 +32,11 @@ test('three people share a trip: what one paid, what another pays back, and who 
   const [a, b, c] = (await membersIn(narges)).map(({ id }: { id: string }) => id);
   const share = (to: string, mablagh: string) => ({ title: 'Villa', mablagh, fromDongMemberId: a, toDongMemberId: to });
   const villa = {
-    ...{ id: 'villa', dongId: group.id, title: 'Villa', mablagh: '1000000', transactionIds: [] },
+    id: 'villa',
+    dongId: group.id,
+    title: 'Villa',
+    mablagh: '1000000',
+    transactionIds: [],
     items: [share(b, '333333'), share(c, '333334')],
   };
   await narges.send('/dong-transaction', villa, { 'x-op-id': 'first' });
@@ -128,7 +132,10 @@ test('whoever owes or is owed something else than before hears of it', async () 
   await reza.send(`/dong/join/${group.inviteCode}`, {});
   const [a, b] = (await membersIn(narges)).map(({ id }: { id: string }) => id);
   const rent = (mablagh: string, title = 'May') => ({
-    ...{ id: 'may', dongId: group.id, title, mablagh: '3000000' },
+    id: 'may',
+    dongId: group.id,
+    title,
+    mablagh: '3000000',
     items: [{ mablagh, fromDongMemberId: a, toDongMemberId: b }],
   });
   await narges.send('/dong-transaction', rent('1000000'));
@@ -154,7 +161,11 @@ test('a transaction is split once, and can be split again when its expense is go
   await narges.push('create', 'transaction', 'dinner', dinner);
   const split = (id: string, transactionId: string) =>
     narges.send('/dong-transaction', {
-      ...{ id, dongId: group.id, title: 'Dinner', mablagh: '120000', transactionIds: [transactionId] },
+      id,
+      dongId: group.id,
+      title: 'Dinner',
+      mablagh: '120000',
+      transactionIds: [transactionId],
       items: [{ mablagh: '60000', fromDongMemberId: a, toDongMemberId: b }],
     });
   const markOf = async () => {

@@ -47,8 +47,13 @@ test('what was said of a card holds for transfers before and after, until it is 
   const device = await world.device('09121110002');
   const transfer = (id: string, more = {}) =>
     device.push('create', 'transaction', id, {
-      ...{ transactionType: 'hazine', mablagh: '50000', currencyId: tomanCurrencyId, includeInReport: true },
-      ...{ tarikh: new Date().toISOString(), description: 'کارت به کارت به ۶۲۱۹…۴۴۱۲', ...more },
+      transactionType: 'hazine',
+      mablagh: '50000',
+      currencyId: tomanCurrencyId,
+      includeInReport: true,
+      tarikh: new Date().toISOString(),
+      description: 'کارت به کارت به ۶۲۱۹…۴۴۱۲',
+      ...more,
     });
   const counted = async () => {
     const items = (await device.send('/transaction?limit=50')).data.data;

@@ -31,12 +31,18 @@ async function household(mobile: string) {
     board: async () => (await device.send('/daraei/price-board?light=1')).data,
     buy: (id: string, daraeiTypeId: string, meghdar: string, mablaghKharid: string | null, on = new Date()) =>
       device.push('create', 'daraei', id, {
-        ...{ daraeiTypeId, meghdar, mablaghKharid, kharidCurrencyId: tomanCurrencyId },
+        daraeiTypeId,
+        meghdar,
+        mablaghKharid,
+        kharidCurrencyId: tomanCurrencyId,
         tarikhKharid: on.toISOString(),
       }),
     sell: (id: string, daraeiTypeId: string, meghdar: string, mablaghForoush: string) =>
       device.push('create', 'daraei-foroush', id, {
-        ...{ daraeiTypeId, meghdar, mablaghForoush, foroushCurrencyId: tomanCurrencyId },
+        daraeiTypeId,
+        meghdar,
+        mablaghForoush,
+        foroushCurrencyId: tomanCurrencyId,
         tarikhForoush: new Date().toISOString(),
       }),
     held: async () => (await device.send('/sync/pull', { entity: 'daraei' })).data.changes,
@@ -52,8 +58,13 @@ test('a type of one’s own has the prices that were stated, and nobody else see
   const { myTypes } = await home.board();
   expect(myTypes).toEqual([
     expect.objectContaining({
-      ...{ id, name: 'سهم کارگاه', isPublic: false, currentPriceCurrencyId: rialCurrencyId },
-      ...{ currentPrice: 2_200_000, prevPrice24h: 2_000_000, change24hPct: 10 },
+      id,
+      name: 'سهم کارگاه',
+      isPublic: false,
+      currentPriceCurrencyId: rialCurrencyId,
+      currentPrice: 2_200_000,
+      prevPrice24h: 2_000_000,
+      change24hPct: 10,
       lastFetchedAt: day(3).toISOString(),
     }),
   ]);

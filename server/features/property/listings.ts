@@ -80,7 +80,10 @@ function draw(chance: Chance, row: number, column: number, { year, rise }: Marke
   const usual = usualPriceAt({ latitude, longitude });
   if (!usual) return;
   return {
-    ...{ latitude, longitude, propertyType, area: size },
+    latitude,
+    longitude,
+    propertyType,
+    area: size,
     yearBuilt: propertyType === 'land' ? null : year - age,
     pricePerMeter: Math.round((usual * 1e6 * price * luck * rise) / rounding) * rounding,
   };

@@ -55,7 +55,10 @@ function chosenSource(db: Database): Doc | undefined {
 }
 
 const sentPlace = (place: Place, language: AppLanguage): Doc => ({
-  ...{ name: nameIn(language, place.name), kind: place.kind, parentName: nameIn(language, place.parentName) },
-  ...{ latitude: place.latitude, longitude: place.longitude },
+  name: nameIn(language, place.name),
+  kind: place.kind,
+  parentName: nameIn(language, place.parentName),
+  latitude: place.latitude,
+  longitude: place.longitude,
   ...boxOf(place),
 });

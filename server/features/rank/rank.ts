@@ -60,7 +60,8 @@ function stepsOf(household: Household, now: number, deeds: readonly Deed[]): rea
       points: (monthEnd - today + (since(today, 'logged_day').length > 0 ? 0 : 1)) * pointsFor.logged_day,
       when: 'daily',
       done: since(today, 'logged_day').length > 0,
-      ...{ weekCount: logged, weekTarget: 7 },
+      weekCount: logged,
+      weekTarget: 7,
     },
     { source: 'categorised_tx', points: Math.floor(unfiled * pointsFor.categorised_tx), when: 'weekly' },
     { source: 'due_on_time', points: coming * pointsFor.due_on_time, when: 'month_end' },
@@ -102,7 +103,12 @@ export function rankAnswer(household: Household, now: number): Doc {
   const earning = sources.filter((source) => source.points > 0);
   const next = rankAfter(rank);
   return {
-    ...{ visible: true, rank, points, windowDays, lifetimeBest: best, computedAt: new Date(now).toISOString() },
+    visible: true,
+    rank,
+    points,
+    windowDays,
+    lifetimeBest: best,
+    computedAt: new Date(now).toISOString(),
     ...(next && { nextRank: next, pointsToNext: leastPointsOf(next) - points }),
     breakdown: sources.map(({ source, points: own }) => ({ source, points: own })),
     why: {
@@ -120,7 +126,11 @@ export function rankAnswer(household: Household, now: number): Doc {
     const toCome = steps.reduce((sum, step) => sum + (step.done && step.source !== 'logged_day' ? 0 : step.points), 0);
     const withPlan = points - expiring + toCome;
     return {
-      ...{ target, pointsRemaining: needed - points, expiring, horizonEnd: isoDateText(monthEnd), actions },
+      target,
+      pointsRemaining: needed - points,
+      expiring,
+      horizonEnd: isoDateText(monthEnd),
+      actions,
       reachableThisMonth: withPlan >= needed,
       milestone: { points: withPlan },
       etaNow: dateOn(ahead.firstDay(today, (then) => then >= needed)),

@@ -20,7 +20,13 @@ test('the office reads what people answered, and settles whom the app asks', asy
 
   const { data } = await staff.send('/admin/app-rating/stats');
   expect(data).toMatchObject({
-    ...{ porside: 3, pasokhDade: 2, miangin: 3.5, beForushgahRaft: 1, digarNapors: 1, baMatn: 1, astaneMosbat: 4 },
+    porside: 3,
+    pasokhDade: 2,
+    miangin: 3.5,
+    beForushgahRaft: 1,
+    digarNapors: 1,
+    baMatn: 1,
+    astaneMosbat: 4,
     dargahha: [{ dargah: 'bazaar', tedad: 2, miangin: 3.5 }],
   });
   expect(data.ravand).toHaveLength(30);
@@ -35,7 +41,9 @@ test('the office reads what people answered, and settles whom the app asks', asy
   await staff.send(config, { saghfPorsesh: 1, before: { saghfPorsesh: 3, astaneMosbat: 4 }, astaneMosbat: 4 });
   await staff.send(config, { saghfPorsesh: 3, before: { saghfPorsesh: 3, astaneMosbat: 4 }, astaneMosbat: 5 });
   expect((await staff.send(config)).data).toMatchObject({
-    ...{ faal: true, isCustom: true, siasat: { saghfPorsesh: 1, astaneMosbat: 5 } },
+    faal: true,
+    isCustom: true,
+    siasat: { saghfPorsesh: 1, astaneMosbat: 5 },
   });
   expect((await say('09121110067', { noe: 'shown' })).vaziat.mojazBePorsesh).toBe(false);
   expect((await staff.send(`${config}/reset`, {})).data).toMatchObject({

@@ -74,7 +74,10 @@ test('what households lean on stays', async () => {
   const [method] = await rows('/select-list/ravesh_pardakht');
   const isDeleted = async (path: string) => (await office.send(path, {})).status === 200;
   await home.push('create', 'transaction', 'bread', {
-    ...{ mablagh: '5', currencyId: dollarCurrencyId, transactionType: 'hazine', tarikh: new Date().toISOString() },
+    mablagh: '5',
+    currencyId: dollarCurrencyId,
+    transactionType: 'hazine',
+    tarikh: new Date().toISOString(),
     raveshPardakhtId: method.id,
   });
   expect(await isDeleted(`/select-list/ravesh_pardakht/delete/${method.id}`)).toBe(false);

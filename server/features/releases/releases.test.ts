@@ -20,7 +20,9 @@ afterEach(async () => {
 });
 
 const release = (versionCode: number, kind: string, more: object = {}) => ({
-  ...{ version: `1.0.${versionCode}`, versionCode, changeLog: ['سریع‌تر'] },
+  version: `1.0.${versionCode}`,
+  versionCode,
+  changeLog: ['سریع‌تر'],
   downloadLinks: [{ kind, label: '', url: '', enabled: true }],
   ...more,
 });
@@ -43,8 +45,13 @@ test('a phone is offered the newest release that is open to it', async () => {
   expect(await latest('version=1.0.54&channel=store')).toMatchObject({ id: first.id, links: [{ kind: 'bazaar' }] });
   expect(await latest('version=1.0.61&channel=direct')).toEqual({});
   expect((await staff.send('/admin/android-version/stats')).data).toMatchObject({
-    ...{ total: 3, active: 3, force: 1, latestVersion: '1.0.62' },
-    ...{ storeVersion: '1.0.60', directVersion: '1.0.61', directForce: true },
+    total: 3,
+    active: 3,
+    force: 1,
+    latestVersion: '1.0.62',
+    storeVersion: '1.0.60',
+    directVersion: '1.0.61',
+    directForce: true,
   });
 
   // Two colleagues switch it off.
@@ -121,7 +128,9 @@ test('an upload survives a restart and parts that come twice, and its bytes come
   world = await startServer(folder);
   staff = await world.deviceAs('09121110062', 'staff');
   expect((await staff.send(`/attachment/upload-session/${id}`)).data).toMatchObject({
-    ...{ uploadedBytes: 1, missingChunks: [1, 2], completedAttachmentId: null },
+    uploadedBytes: 1,
+    missingChunks: [1, 2],
+    completedAttachmentId: null,
   });
   await Promise.all([sendPart(id, 1), sendPart(id, 2)]);
   // The first answer was lost.

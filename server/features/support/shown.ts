@@ -18,8 +18,17 @@ export function ticketOf(db: Database, thread: Thread): Doc {
   const { status, category, subject, priority, agentId, rating, ratingComment } = thread;
   const { firstResponseAt, resolvedAt, closedAt } = thread;
   return {
-    ...{ status, category, subject, priority, assignedAgentId: agentId, assignedAgent: nameShown(db, agentId) },
-    ...{ firstResponseAt, resolvedAt, closedAt, rating, ratingComment },
+    status,
+    category,
+    subject,
+    priority,
+    assignedAgentId: agentId,
+    assignedAgent: nameShown(db, agentId),
+    firstResponseAt,
+    resolvedAt,
+    closedAt,
+    rating,
+    ratingComment,
   };
 }
 

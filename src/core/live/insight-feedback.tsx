@@ -35,7 +35,10 @@ export function InsightFeedback({ code, about, surface, question }: InsightFeedb
   const [asksWhy, setAsksWhy] = useState(false);
   const tell = (given: string, reason?: InsightFeedbackReason) =>
     trackEvent('insight_feedback', {
-      ...{ code, ref: about, surface, vote: given },
+      code,
+      ref: about,
+      surface,
+      vote: given,
       ...(reason && { reason: insightFeedbackCodes[reason] }),
     });
   const give = (given: 'up' | 'down') => () => {

@@ -56,7 +56,9 @@ export interface GlanceRecord {
 export function glanceRecord(id: string, key: string, glance: CardGlance): GlanceRecord {
   const { title, hero, rows = [], footer, section } = glance;
   return {
-    ...{ id, key, title },
+    id,
+    key,
+    title,
     // The unit stands within the value, as everywhere.
     hero: hero ? { value: hero.value, unit: null, label: hero.label, tone: hero.tone ?? 'neutral' } : null,
     progress: share(hero?.progress),

@@ -57,7 +57,9 @@ export const nextFactQuestion = (facts: Facts, current?: FactsQuestion): FactsQu
 /** By what the questions go while a form is open: a figure that only stands in its field is no answer yet. */
 export const withChoices = (known: Facts, { housing_status, household_role, income_source }: Facts): Facts => ({
   ...known,
-  ...{ housing_status, household_role, income_source },
+  housing_status,
+  household_role,
+  income_source,
 });
 
 /** Whether a question that still makes sense asks for it. */

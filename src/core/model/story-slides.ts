@@ -28,7 +28,9 @@ export function withCounsel(story: HomeStory, { why, plan }: Counsel, words: Ste
   const { amount } = words;
   const { id, kind, topic, ref, tone, groupId, iconKey, question } = story;
   const common = {
-    ...{ kind, topic, tone },
+    kind,
+    topic,
+    tone,
     ...(ref !== undefined && { ref }),
     ...(groupId && { groupId }),
     ...(iconKey && { iconKey }),
@@ -36,7 +38,9 @@ export function withCounsel(story: HomeStory, { why, plan }: Counsel, words: Ste
   };
   const reasons = why.reasons.map(
     ({ label, rials, usual = 0 }): StoryReason => ({
-      ...{ label, amount: rials, amountText: amount(rials) },
+      label,
+      amount: rials,
+      amountText: amount(rials),
       ...(usual > 0 && {
         usual,
         usualText: t(`معمول ${amount(usual)}`, `usual ${amount(usual)}`, `المعتاد ${amount(usual)}`),
@@ -48,8 +52,12 @@ export function withCounsel(story: HomeStory, { why, plan }: Counsel, words: Ste
   if (reasons.length > 0) {
     slides.push({
       ...common,
-      ...{ id: `${id}#why`, frame: 'why', kicker: t('چرا؟', 'Why?', 'لماذا؟') },
-      ...{ title: why.text, heading: why.heading, reasons },
+      id: `${id}#why`,
+      frame: 'why',
+      kicker: t('چرا؟', 'Why?', 'لماذا؟'),
+      title: why.text,
+      heading: why.heading,
+      reasons,
       series: why.compared.map(({ rials }) => rials),
       seriesLabels: why.compared.flatMap(({ label, rials }) => [label, amount(rials)]),
       ...(steps.length === 0 && story.action && { action: story.action }),
@@ -59,8 +67,11 @@ export function withCounsel(story: HomeStory, { why, plan }: Counsel, words: Ste
     const action = steps[0]!.action ?? story.action;
     slides.push({
       ...common,
-      ...{ id: `${id}#plan`, frame: 'plan', kicker: t('چه کار کنم؟', 'What can I do?', 'ماذا أفعل؟') },
-      ...{ title: plan.text, steps },
+      id: `${id}#plan`,
+      frame: 'plan',
+      kicker: t('چه کار کنم؟', 'What can I do?', 'ماذا أفعل؟'),
+      title: plan.text,
+      steps,
       ...(plan.horizon && { horizon: { key: 'horizon', title: plan.horizon } }),
       ...(action && { action }),
     });

@@ -57,7 +57,9 @@ export function stepInWords(step: Step, { language, amount, budgetLink }: StepWo
     case 'move': {
       const { id, name } = step.account;
       return {
-        ...{ key, value, title: t(`از «${name}» منتقل کن`, `Move it from “${name}”`, `حوّل من «${name}»`) },
+        key,
+        value,
+        title: t(`از «${name}» منتقل کن`, `Move it from “${name}”`, `حوّل من «${name}»`),
         note: step.isEnough
           ? t('موجودیِ اون حساب کسری رو می‌پوشونه', "That account's balance covers the gap", 'رصيد ذلك الحساب يغطي العجز')
           : t(
@@ -74,7 +76,8 @@ export function stepInWords(step: Step, { language, amount, budgetLink }: StepWo
     case 'trim': {
       const [daily, { name }, days] = [amount(step.perDay), step.category, step.days];
       return {
-        ...{ key, value },
+        key,
+        value,
         title: t(`روزی ${daily} کمتر در ${name}`, `${daily} less a day on ${name}`, `${daily} أقل يوميًا على ${name}`),
         note: t(
           `${days} روز تا سررسید؛ پرخرج‌ترین دسته‌ی دلخواهت`,
@@ -86,7 +89,8 @@ export function stepInWords(step: Step, { language, amount, budgetLink }: StepWo
     }
     case 'asset':
       return {
-        ...{ key, value },
+        key,
+        value,
         title: t('دارایی‌هات پشتوانه‌ی تو هستن', 'Your assets have your back', 'أصولك سند لك'),
         note: t(
           'ارزشِ فعلی؛ فقط اگه واقعاً لازم شد',
@@ -97,7 +101,8 @@ export function stepInWords(step: Step, { language, amount, budgetLink }: StepWo
       };
     case 'ask':
       return {
-        ...{ key, value },
+        key,
+        value,
         title: t(
           'می‌شه سررسید رو چند روز عقب انداخت؟',
           'Could the due date move a few days?',
@@ -113,7 +118,8 @@ export function stepInWords(step: Step, { language, amount, budgetLink }: StepWo
     case 'back': {
       const [daily, { name }, days] = [amount(step.perDay), step.category, step.days];
       return {
-        ...{ key, value },
+        key,
+        value,
         title: t(
           `روزی ${daily} در ${name} تا آخرِ ماه`,
           `${daily} a day on ${name} till month end`,
@@ -132,7 +138,8 @@ export function stepInWords(step: Step, { language, amount, budgetLink }: StepWo
     case 'cap': {
       const { name } = step.category;
       return {
-        ...{ key, value: monthly },
+        key,
+        value: monthly,
         title: t(`سقفِ ماهانه برای ${name}`, `A monthly cap for ${name}`, `سقف شهري لـ${name}`),
         note: t(
           'هم‌اندازه‌ی میانگینِ خودت؛ نزدیکِ سقف خبرت می‌کنیم',
@@ -146,7 +153,8 @@ export function stepInWords(step: Step, { language, amount, budgetLink }: StepWo
       const { name } = step.category;
       const [times, each] = [formatNumber(step.times, { language }), amount(step.each)];
       return {
-        ...{ key, value: monthly },
+        key,
+        value: monthly,
         title: t(`${name} رو نصف کن`, `Halve ${name}`, `قلّل ${name} إلى النصف`),
         note: t(`ماهی ${times} بار × ${each}`, `${times} times a month × ${each}`, `${times} مرات شهريًا × ${each}`),
         action: capFor(step.category, step.rials),
@@ -154,7 +162,8 @@ export function stepInWords(step: Step, { language, amount, budgetLink }: StepWo
     }
     case 'subs':
       return {
-        ...{ key, value: monthly },
+        key,
+        value: monthly,
         title: t(
           `${step.count} پرداختِ تکراری، مثلِ «${step.name}»`,
           step.count === 1
@@ -168,7 +177,8 @@ export function stepInWords(step: Step, { language, amount, budgetLink }: StepWo
     case 'save': {
       const [income, share] = [amount(step.income), formatPercent(step.share * 100, language)];
       return {
-        ...{ key, value: monthly },
+        key,
+        value: monthly,
         title: t(
           `درآمدت ماهی ${income}؛ ${share} کنار بذار`,
           `Your income is ${income} a month — set ${share} aside`,
@@ -184,7 +194,8 @@ export function stepInWords(step: Step, { language, amount, budgetLink }: StepWo
     }
     case 'buffer':
       return {
-        ...{ key, value },
+        key,
+        value,
         title: t(
           'درآمدت منظم نیست؛ صندوقِ اضطراری بساز',
           'Your income varies — build an emergency fund',
@@ -199,7 +210,8 @@ export function stepInWords(step: Step, { language, amount, budgetLink }: StepWo
       };
     case 'idle':
       return {
-        ...{ key, value },
+        key,
+        value,
         title: t(
           'این مقدار بیشتر از خرجِ یه ماهت نقد مونده',
           'This much cash sits beyond a month of spending',

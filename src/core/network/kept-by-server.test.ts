@@ -45,8 +45,11 @@ const kinds: Readonly<Record<string, (send: Send) => Promise<Kept>>> = {
         const [{ budget }] = (await send('/transaction-budget')).data;
         const until = budget.effectiveToYm ?? 0;
         return {
-          ...{ ...terms, amount: String(budget.amount), isActive: budget.isActive },
-          ...{ effectiveToYear: Math.floor(until / 100) || null, effectiveToMonth: until % 100 || null },
+          ...terms,
+          amount: String(budget.amount),
+          isActive: budget.isActive,
+          effectiveToYear: Math.floor(until / 100) || null,
+          effectiveToMonth: until % 100 || null,
         };
       },
       changes: [

@@ -47,7 +47,10 @@ export async function attaching(subject: PhotoSubject, objectId: string, photo: 
     id,
     { id, fileName: name, ...place },
     {
-      ...{ collection, entityId: id, kind: 'create', path: '/attachment' },
+      collection,
+      entityId: id,
+      kind: 'create',
+      path: '/attachment',
       body: { id, ...place, main: false },
       file: { name, bytes },
       replacesUnsent: true,

@@ -70,7 +70,9 @@ function queueEntry(store: Store, opId: string): unknown {
     const doc = held && readStored(store, entity, held);
     const server = serverStateOf(store, entity, entityId, held);
     return {
-      ...{ ...op, kind, payload: parseDoc(op.payload) ?? {} },
+      ...op,
+      kind,
+      payload: parseDoc(op.payload) ?? {},
       record: (doc && decode(entity, doc)) ?? null,
       isDeleted: held?.deleted !== 0,
       server: server && decode(entity, { ...server, id: entityId }),

@@ -96,7 +96,9 @@ const plan = (title: string, ...parts: readonly [payment: string, amount: number
   return Aghsat.read({ id: 'a', title, mablaghPardakhtShode: mablagh, items });
 };
 const requestOf = (kind: 'create' | 'delete', payment: string): NewRequest => ({
-  ...{ collection: 'aghsat-pardakht', entityId: payment, kind },
+  collection: 'aghsat-pardakht',
+  entityId: payment,
+  kind,
   path: kind === 'create' ? '/aghsat/pardakht/a' : `/aghsat/items/delete/${payment}`,
 });
 const pay = (kind: 'create' | 'delete', payment: string, after: Aghsat) =>

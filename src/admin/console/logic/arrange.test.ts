@@ -5,7 +5,10 @@ import type { ToolGroup } from '../../common/index.ts';
 import { columnsOf, findTools, frequentTools } from './arrange.ts';
 
 const group = (key: string, ...tools: string[]): ToolGroup => ({
-  ...{ key, icon: 'tune', color: '#000000', title: [key, key, key] },
+  key,
+  icon: 'tune',
+  color: '#000000',
+  title: [key, key, key],
   tools: tools.map((name) => ({ route: name, icon: 'tune', title: [name, name, name] })),
 });
 const groups = [group('گروه‌ها', 'a', 'b', 'نرخ‌های ارز'), group('two', 'c'), group('three', 'd'), group('four', 'e')];

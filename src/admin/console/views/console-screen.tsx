@@ -77,7 +77,11 @@ export function ConsoleScreen() {
               segments={[
                 { key: all, label: t(...words.all), icon: 'apps', count },
                 ...groups.map(({ key, icon, color, title: name, tools }) => ({
-                  ...{ key, icon, color, label: t(...name), count: tools.length },
+                  key,
+                  icon,
+                  color,
+                  label: t(...name),
+                  count: tools.length,
                 })),
               ]}
               selectedKey={chosen}

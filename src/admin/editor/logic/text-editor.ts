@@ -62,9 +62,17 @@ export class TextEditor<R extends { readonly id: string }> {
     this.#store = store;
     this.#empty = kind.record.read({ id: id ?? newId() });
     this.state = {
-      ...{ isLoading: id !== undefined, loadError: undefined, record: undefined, draft: this.#empty },
-      ...{ hasChanges: false, canBeSaved: false, isOut: false },
-      ...{ isSaving: false, wasSaved: false, saveError: undefined, backup: undefined },
+      isLoading: id !== undefined,
+      loadError: undefined,
+      record: undefined,
+      draft: this.#empty,
+      hasChanges: false,
+      canBeSaved: false,
+      isOut: false,
+      isSaving: false,
+      wasSaved: false,
+      saveError: undefined,
+      backup: undefined,
     };
     if (id) void this.load();
     else this.#set({ backup: this.#readBackup() });

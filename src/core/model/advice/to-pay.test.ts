@@ -12,7 +12,10 @@ let lastId = 0;
 /** Of a building, in thousands of tomans, due at the end of the month. */
 const charge = (amount: number, status: ShareStatus = 'pending', date = dey(30)) =>
   OwnCharge.read({
-    ...{ id: `${lastId++}`, mablagh: amount * 10_000, status, dueDate: date.toISOString() },
+    id: `${lastId++}`,
+    mablagh: amount * 10_000,
+    status,
+    dueDate: date.toISOString(),
     unit: { unitNumber: 3, building: { id: 'yas', name: '' } },
   });
 

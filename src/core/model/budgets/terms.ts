@@ -35,7 +35,10 @@ export function termsOf(budget: Omit<Budget, 'id' | 'spentAmount'>): BudgetTerms
   const first = from > everYm ? monthOfYm(from) : undefined;
   const last = effectiveToYm ? monthOfYm(effectiveToYm) : undefined;
   return {
-    ...{ categoryId, currencyId, amount: amountText(budget.amount), isActive },
+    categoryId,
+    currencyId,
+    amount: amountText(budget.amount),
+    isActive,
     effectiveFromYear: first?.year ?? null,
     effectiveFromMonth: first?.month ?? null,
     effectiveToYear: last?.year ?? null,

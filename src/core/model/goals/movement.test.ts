@@ -6,7 +6,13 @@ import { depositOfMovement, movementOfDeposit } from './movement.ts';
 
 const tarikh = '2026-12-01T08:00:00.000Z';
 const deposit = HadafVariz.read({
-  ...{ id: 'd', hadafId: 'trip', tarikh, noe: 'variz', vahedType: 'toman', meghdar: '3000000', gheymatDarZaman: '10' },
+  id: 'd',
+  hadafId: 'trip',
+  tarikh,
+  noe: 'variz',
+  vahedType: 'toman',
+  meghdar: '3000000',
+  gheymatDarZaman: '10',
 });
 const transaction = movementOfDeposit(deposit, Transaction.read({ id: 't', tarikh }));
 

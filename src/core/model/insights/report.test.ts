@@ -22,8 +22,11 @@ test.each([
 
 test('what cannot be read is left out alone, and what is no report is refused', () => {
   const { insights, profile, transfers, accuracy } = readReport({
-    ...{ version: null, insights: [{ tone: 'info' }, 'x', { code: 'streak' }], profile: { kind: 'king' } },
-    ...{ c2cUnlabelled: [{ count: 2 }, { destination: 'a' }], dataAccuracy: { score: 130, reasons: [{ count: 2 }] } },
+    version: null,
+    insights: [{ tone: 'info' }, 'x', { code: 'streak' }],
+    profile: { kind: 'king' },
+    c2cUnlabelled: [{ count: 2 }, { destination: 'a' }],
+    dataAccuracy: { score: 130, reasons: [{ count: 2 }] },
   });
   expect(insights.map(({ code }) => code)).toEqual(['streak']);
   expect(profile).toEqual({ kind: 'unknown', fromUser: false });

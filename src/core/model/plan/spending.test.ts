@@ -28,8 +28,12 @@ test('needs and wants are told apart, and what nobody judged is left out', () =>
     ].map((category) => [category.id, TransactionCategory.read(category)]),
   );
   const cost = (rials: number, categoryId: string, meaning: Meaning = 'consumption') => ({
-    ...{ transactionId: categoryId, categoryId, meaning, rials: -rials },
-    ...{ day: 0, month: 0 },
+    transactionId: categoryId,
+    categoryId,
+    meaning,
+    rials: -rials,
+    day: 0,
+    month: 0,
   });
   const month = (bread: number, café: number) =>
     sumsOf([cost(bread, 'bread'), cost(café, 'café'), cost(9, 'misc'), cost(900, 'bread', 'dueStream')], categories);

@@ -103,7 +103,10 @@ export class ServerModel implements Answering {
       .filter((entry) => entry.kind === kind && entry.seq > since)
       .sort((a, b) => a.seq - b.seq);
     const page = changes.slice(0, limit).map(({ id, seq, updatedAt, doc, deleted }) => ({
-      ...{ id, seq, updatedAt, data: doc },
+      id,
+      seq,
+      updatedAt,
+      data: doc,
       ...(deleted && { deletedAt: updatedAt }),
     }));
     return { changes: page, nextCursor: { seq: page.at(-1)?.seq ?? since }, hasMore: changes.length > limit };

@@ -25,7 +25,10 @@ export function ZoomedPicture({ url, label, quarterTurns, zoom, isHeld, onBroken
         onError={onBroken}
         src={url}
         style={{
-          ...{ left: '50%', top: '50%', translate: '-50% -50%', rotate: `${quarterTurns * 90}deg` },
+          left: '50%',
+          top: '50%',
+          translate: '-50% -50%',
+          rotate: `${quarterTurns * 90}deg`,
           width: liesOnSide ? '100cqh' : '100cqw',
           height: liesOnSide ? '100cqw' : '100cqh',
         }}

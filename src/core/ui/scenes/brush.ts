@@ -35,8 +35,10 @@ const origin = ([x, y]: Place) => `${x}px ${y}px`;
 const by = ([x, y]: Place) => `translate(${x}px, ${y}px)`;
 
 const during = ([from, to]: Span, easing: string): KeyframeAnimationOptions => ({
-  ...{ delay: from * playMs, duration: (to - from) * playMs },
-  ...{ easing, fill: 'backwards' },
+  delay: from * playMs,
+  duration: (to - from) * playMs,
+  easing,
+  fill: 'backwards',
 });
 
 /** Brings it from there to how it is drawn. */

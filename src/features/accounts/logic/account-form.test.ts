@@ -56,7 +56,9 @@ test('a dollar account is filled in in dollars, and says what they are worth', (
   const held = { ...stored, ...opening };
   expect(fill(held, { name: 'New' })).toMatchObject(opening);
   expect(fill(held, { balanceText: '20', currencyId: tomanCurrencyId })).toMatchObject({
-    ...{ mojodiAvaliye: '200', mojodiAvaliyeArzi: null, currencyId: tomanCurrencyId },
+    mojodiAvaliye: '200',
+    mojodiAvaliyeArzi: null,
+    currencyId: tomanCurrencyId,
   });
 });
 

@@ -44,7 +44,12 @@ test.each([
 });
 
 const dollars = HesabBanki.read({
-  ...{ id: 'a', currencyId: 'usd', mojodiAvaliye: '500000', mojodiAvaliyeArzi: '100.5', mojodiArzi: '80', mojodi: '1' },
+  id: 'a',
+  currencyId: 'usd',
+  mojodiAvaliye: '500000',
+  mojodiAvaliyeArzi: '100.5',
+  mojodiArzi: '80',
+  mojodi: '1',
 });
 
 test.each([

@@ -18,8 +18,13 @@ export const assetStories: StorySource = {
     const time = `${year}-${month}`;
     return [
       storyOfFigure({
-        ...{ topic: 'report.daraei', ref: time, time, groupId: 'month', priority: 10 },
-        ...{ explanation, says: [get(steadyPortfolioProvider)?.value ?? 0] },
+        topic: 'report.daraei',
+        ref: time,
+        time,
+        groupId: 'month',
+        priority: 10,
+        explanation,
+        says: [get(steadyPortfolioProvider)?.value ?? 0],
         kicker: t('این ماه', 'This month', 'هذا الشهر'),
         action: { label: t('برو به دارایی‌ها', 'Go to assets', 'اذهب إلى الأصول'), kind: '/app/daraei' },
         question: { text: t('خالص دارایی من چقدره؟', 'What is my net worth?', 'كم صافي ثروتي؟'), topic: 'daraei' },

@@ -2,7 +2,10 @@ import { expect, test } from 'vitest';
 import { messagesOfSame, type Told } from './same-payment.ts';
 
 const told = (day: number, more: Partial<Told> = {}): Told => ({
-  ...{ isRecorded: false, accountId: 'card', amount: 1_000_000, direction: 'hazine' },
+  isRecorded: false,
+  accountId: 'card',
+  amount: 1_000_000,
+  direction: 'hazine',
   receivedAt: +new Date(2027, 0, day, 23, 30),
   ...more,
 });

@@ -61,7 +61,10 @@ export const discoveryStories: StorySource = {
       return [
         {
           ...common,
-          ...{ id: 'discovery:bank_sms', topic: 'discovery.bank_sms', domain: 'bankSms', priority: 20 },
+          id: 'discovery:bank_sms',
+          topic: 'discovery.bank_sms',
+          domain: 'bankSms',
+          priority: 20,
           title: t(
             `${count} تراکنش رو دستی ثبت کردی`,
             `You logged ${count} transactions by hand`,
@@ -76,7 +79,10 @@ export const discoveryStories: StorySource = {
           slides: [
             {
               ...common,
-              ...{ id: 'discovery:bank_sms:benefit', topic: 'discovery.bank_sms', domain: 'bankSms', frame: 'benefit' },
+              id: 'discovery:bank_sms:benefit',
+              topic: 'discovery.bank_sms',
+              domain: 'bankSms',
+              frame: 'benefit',
               title: t('دیگه دستی چیزی تایپ نکن', 'No more typing everything by hand', 'لا مزيد من الكتابة اليدوية'),
               steps: benefitsOf(t),
               action,
@@ -89,7 +95,9 @@ export const discoveryStories: StorySource = {
     return [
       {
         ...common,
-        ...{ id: 'discovery:bank_sms_history', topic: 'discovery.bank_sms_history', domain: 'bankSmsHistory' },
+        id: 'discovery:bank_sms_history',
+        topic: 'discovery.bank_sms_history',
+        domain: 'bankSmsHistory',
         priority: 15,
         title: t(
           'سه ماهِ گذشته‌ات در پیامک‌های بانکی است',

@@ -25,8 +25,12 @@ test.each<[string, ReturnType<typeof since> | undefined, Partial<BudgetForm>, ob
 ])('%s', (_what, budget, entered, terms) => {
   const form = budget ? formOfBudget(budget, month) : newBudgetForm('toman', 'food');
   expect(termsOfForm({ ...form, amountText: '1200', ...entered }, budget, month)).toEqual({
-    ...{ categoryId: 'food', currencyId: 'toman', amount: '1200', isActive: true },
-    ...{ effectiveToYear: null, effectiveToMonth: null },
+    categoryId: 'food',
+    currencyId: 'toman',
+    amount: '1200',
+    isActive: true,
+    effectiveToYear: null,
+    effectiveToMonth: null,
     ...terms,
   });
 });

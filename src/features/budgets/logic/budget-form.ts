@@ -57,7 +57,9 @@ export const startOf = (budget: Budget | undefined, month: YearMonth): YearMonth
 /** What the person made of the budget, or of a new one that begins with the month in view. */
 export const termsOfForm = (form: BudgetForm, budget: Budget | undefined, month: YearMonth): BudgetTerms =>
   termsOf({
-    ...{ categoryId: form.categoryId, currencyId: form.currencyId, isActive: form.isActive },
+    categoryId: form.categoryId,
+    currencyId: form.currencyId,
+    isActive: form.isActive,
     amount: readAmount(form.amountText),
     effectiveFromYm: ymOf(startOf(budget, month)),
     effectiveToYm: form.until && ymOf(form.until),

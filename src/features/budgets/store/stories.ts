@@ -20,9 +20,15 @@ export const budgetStories: StorySource = {
     const name = categoryName(t, get(categoriesByIdProvider).get(categoryId ?? ''));
     return [
       storyOfFigure({
-        ...{ topic: 'budget.pace', ref: id, time: id, groupId: 'goal', dedupeKey: `budget.pace:${id}` },
-        ...{ priority: explanation.tone === 'risk' ? 60 : 40, progress: spentAmount / amount },
-        ...{ explanation, says: [spentAmount, amount] },
+        topic: 'budget.pace',
+        ref: id,
+        time: id,
+        groupId: 'goal',
+        dedupeKey: `budget.pace:${id}`,
+        priority: explanation.tone === 'risk' ? 60 : 40,
+        progress: spentAmount / amount,
+        explanation,
+        says: [spentAmount, amount],
         kicker: t('بودجه', 'Budget', 'الميزانية'),
         action: { label: t('برو به بودجه', 'Go to budget', 'اذهب إلى الميزانية'), kind: budgetLink(id) },
         question: {
@@ -31,7 +37,9 @@ export const budgetStories: StorySource = {
             `How much is left in my ${name} budget?`,
             `كم تبقى من ميزانية ${name}؟`,
           ),
-          ...{ topic: 'budget', subjectId: id, label: name },
+          topic: 'budget',
+          subjectId: id,
+          label: name,
         },
       }),
     ];

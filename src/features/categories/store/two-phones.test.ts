@@ -26,7 +26,9 @@ async function openPhone() {
   const { removeCategory } = await import('./removal.ts');
   const { moveTransactions } = await import('./refiling.ts');
   return {
-    ...{ ...storage, removeCategory, moveTransactions },
+    ...storage,
+    removeCategory,
+    moveTransactions,
     begin({ send }: Device) {
       renewAppStore();
       appStore().set(apiClientProvider, clientTo(send));

@@ -89,10 +89,18 @@ export function dueStory(due: DueEntry, { t, money, daysLeft }: Telling): HomeSt
   const name = due.title.trim() || t(...dueKinds[kind].label);
   const key = dueKey(due);
   const question: StoryQuestion = {
-    ...{ text: questionText(t, kind, name, daysLeft), topic: scopes[kind], subjectId: id, label: name },
+    text: questionText(t, kind, name, daysLeft),
+    topic: scopes[kind],
+    subjectId: id,
+    label: name,
   };
   return {
-    ...{ id: `due:${key}`, kind: 'alert', topic: `due.${kind}`, ref: key, groupId: 'due', dueAt: due.date },
+    id: `due:${key}`,
+    kind: 'alert',
+    topic: `due.${kind}`,
+    ref: key,
+    groupId: 'due',
+    dueAt: due.date,
     ...weightOf(due, daysLeft),
     kicker: t(...dueKinds[kind].label),
     title: name,

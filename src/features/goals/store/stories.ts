@@ -18,8 +18,16 @@ export const goalStories: StorySource = {
     const left = get(moneyProvider).ofRials(remaining, { compact: true });
     return [
       storyOfFigure({
-        ...{ topic: 'hadaf.eta', ref: id, time: id, groupId: 'goal', priority: 30, heading: onvan },
-        ...{ explanation, progress, says: [progress, target], dedupeKey: `goal:${id}` },
+        topic: 'hadaf.eta',
+        ref: id,
+        time: id,
+        groupId: 'goal',
+        priority: 30,
+        heading: onvan,
+        explanation,
+        progress,
+        says: [progress, target],
+        dedupeKey: `goal:${id}`,
         kicker: t('هدف', 'Goal', 'الهدف'),
         ...(remaining > 0 && {
           caption: t(`تا هدفت فقط ${left} مونده`, `Only ${left} left to your goal`, `بقي ${left} فقط على هدفك`),
@@ -34,7 +42,9 @@ export const goalStories: StorySource = {
             `At this pace, when will I reach my goal “${onvan}”?`,
             `بهذا المعدل، متى سأصل إلى هدفي «${onvan}»؟`,
           ),
-          ...{ topic: 'hadaf', subjectId: id, label: onvan },
+          topic: 'hadaf',
+          subjectId: id,
+          label: onvan,
         },
       }),
     ];

@@ -142,13 +142,22 @@ export function insightStory(
   // What speaks of several asks about all of them.
   const subjectId = evidence.length === 1 ? subjects.map((name) => evidenceOf(insight, name)).find(Boolean) : undefined;
   const reasons: InsightReasons = {
-    ...{ sentence, confidence, evidenceCount: evidence.length, tradeOff, effect, range },
+    sentence,
+    confidence,
+    evidenceCount: evidence.length,
+    tradeOff,
+    effect,
+    range,
   };
   const figure = figureOf(fact, wording);
   const progress = progressOf(insight);
   const series = Array.isArray(params.series) ? params.series.filter((part) => typeof part === 'number') : [];
   return {
-    ...{ id: `srv:${code}:${ref}`, kind: tone === 'alert' ? 'alert' : 'insight', topic: code, ref, groupId },
+    id: `srv:${code}:${ref}`,
+    kind: tone === 'alert' ? 'alert' : 'insight',
+    topic: code,
+    ref,
+    groupId,
     tone: tones[tone],
     kicker: t(...groupLooks[groupId].name),
     title: sentence,
@@ -175,7 +184,8 @@ export function insightStory(
           `${asked} — what does it mean and what should I do?`,
           `${asked}؛ ماذا يعني وماذا أفعل؟`,
         ),
-        ...{ topic: kind.topic, label: sentence },
+        topic: kind.topic,
+        label: sentence,
         ...(subjectId && { subjectId }),
       },
     }),

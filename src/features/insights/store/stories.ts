@@ -30,7 +30,9 @@ const factsProvider = atom((get): InsightFacts | undefined => {
   if (!advice || !books) return;
   const report = get(reportProvider);
   return {
-    ...{ today: get(todayProvider), books, advice },
+    today: get(todayProvider),
+    books,
+    advice,
     goals: get(openGoalsProvider).flatMap((goal) => {
       const pace = get(goalPaceOf(goal.id));
       return pace ? { goal, value: get(goalValueOf(goal.id)), pace } : [];

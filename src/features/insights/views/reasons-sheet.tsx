@@ -28,7 +28,8 @@ function Reasons({ reasons }: { reasons: InsightReasons }) {
   const ask = () => {
     close();
     askAssistant({
-      ...{ scope: 'report', label: sentence },
+      scope: 'report',
+      label: sentence,
       question: t(
         `${sentence}؛ یعنی چی و چی کار کنم؟`,
         `${sentence} — what does it mean and what should I do?`,

@@ -7,7 +7,11 @@ const rent = { categoryId: 'rent', thisMonth: 20 * million, usual: 20 * million,
 
 const ways = (spare: number, assets = 0) =>
   waysToCover({
-    ...{ missing: 8 * million, daysLeft: 3, dayOfMonth: 10, assets: assets * million, costs: [rent, restaurants] },
+    missing: 8 * million,
+    daysLeft: 3,
+    dayOfMonth: 10,
+    assets: assets * million,
+    costs: [rent, restaurants],
     spare: [{ id: 'b', name: 'B', rials: spare * million }],
     nameOf: (id) => id ?? '',
   }).map((step) => `${step.kind} ${step.rials / million}`);

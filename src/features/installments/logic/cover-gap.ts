@@ -35,7 +35,11 @@ export function waysToCover({ missing, daysLeft, dayOfMonth, spare, costs, nameO
     want && helps(perDay * days)
       ? [
           {
-            ...{ kind: 'trim', rials: perDay * days, perDay, days, usual: want.usual || want.thisMonth },
+            kind: 'trim',
+            rials: perDay * days,
+            perDay,
+            days,
+            usual: want.usual || want.thisMonth,
             category: { id: want.categoryId!, name: nameOf(want.categoryId) },
           },
         ]

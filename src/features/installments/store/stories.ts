@@ -43,7 +43,9 @@ function calmStory(get: Getter, explanation: Explanation): HomeStory {
   return explanation.emoji === '🎉'
     ? storyOfFigure({
         ...common,
-        ...{ topic: 'aghsat.freedom', groupId: 'karnameh', kicker: t('کارنامه', 'Win', 'إنجاز') },
+        topic: 'aghsat.freedom',
+        groupId: 'karnameh',
+        kicker: t('کارنامه', 'Win', 'إنجاز'),
         question: {
           text: t('کی از قسط‌هام آزاد می‌شم؟', 'When will I be free of my installments?', 'متى سأتحرر من أقساطي؟'),
           topic: 'aghsat',
@@ -51,7 +53,9 @@ function calmStory(get: Getter, explanation: Explanation): HomeStory {
       })
     : storyOfFigure({
         ...common,
-        ...{ topic: 'aghsat.month', groupId: 'due', kicker: t('سررسید', 'Due', 'الاستحقاق') },
+        topic: 'aghsat.month',
+        groupId: 'due',
+        kicker: t('سررسید', 'Due', 'الاستحقاق'),
         question: {
           text: t(
             'این ماه چقدر قسط دارم؟',
@@ -80,10 +84,19 @@ function shortfallStory(get: Getter, explanation: Explanation, shortfall: Accoun
   const spare = get(spareOfAccountsProvider);
   const ref = `${accountId}:${isoDateText(dueAt)}`;
   const story = storyOfFigure({
-    ...{ explanation, says: [total, balance], topic: 'aghsat.shortfall', ref, time: ref, groupId: 'alert' },
+    explanation,
+    says: [total, balance],
+    topic: 'aghsat.shortfall',
+    ref,
+    time: ref,
+    groupId: 'alert',
     // Before all that say less about this account.
-    ...{ priority: 99, important: true, dedupeKey: shortfallName(accountId), dueAt },
-    ...{ series: [total, balance], seriesLabels: [totalText, balanceText, missingText] },
+    priority: 99,
+    important: true,
+    dedupeKey: shortfallName(accountId),
+    dueAt,
+    series: [total, balance],
+    seriesLabels: [totalText, balanceText, missingText],
     kicker: t('پول نقد', 'Cash', 'النقد'),
     action: goThere(get),
     question: {
@@ -124,7 +137,11 @@ function shortfallStory(get: Getter, explanation: Explanation, shortfall: Accoun
           `تحتاج ${missingText} خلال ${days} أيام؛ إليك طرق تغطيتها`,
         ),
         steps: waysToCover({
-          ...{ missing, daysLeft, costs, nameOf, dayOfMonth: toJalali(today).day },
+          missing,
+          daysLeft,
+          costs,
+          nameOf,
+          dayOfMonth: toJalali(today).day,
           spare: accounts
             .filter(({ id }) => id !== accountId)
             .map(({ id, name: other }) => ({ id, name: other, rials: spare.get(id) ?? 0 })),

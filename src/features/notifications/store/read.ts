@@ -26,7 +26,11 @@ export function readNotification(notice: NotificationRecord) {
 /** What home shows of a notification, as the list has it. */
 export const recordOf = ({ serverId, kind, title, body, payload, createdAt }: SpotlightNotice): NotificationRecord =>
   NotificationRecord.read({
-    ...{ id: serverId ?? '', event: kind, title, message: body, payload },
+    id: serverId ?? '',
+    event: kind,
+    title,
+    message: body,
+    payload,
     createdAt: createdAt.toISOString(),
   });
 

@@ -74,7 +74,14 @@ const noticeStoriesProvider = atom((get): readonly HomeStory[] => {
     const [dueAt, progress] = [dayOf(notice), progressOf(kind, payload)];
     const dedupeKey = due ? `notice of ${due.id} ${dayNumber(due.date)}` : dedupeKeyOf(kind, payload);
     return {
-      ...{ id: start + id, kind: 'alert', topic: kind, ref: id, groupId: group, tone, priority, important },
+      id: start + id,
+      kind: 'alert',
+      topic: kind,
+      ref: id,
+      groupId: group,
+      tone,
+      priority,
+      important,
       kicker: t(...kicker),
       title: title || body,
       ...(title && body && { body }),

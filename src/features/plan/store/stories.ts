@@ -31,8 +31,14 @@ const planProvider = atom((get): readonly HomeStory[] => {
   const ref = cycle.from ? isoDateText(cycle.from) : 'cycle';
   return [
     {
-      ...{ id: `plan.month:${ref}:${isAgreed}`, kind: 'insight', topic: 'plan.month', ref, dedupeKey: 'plan.month' },
-      ...{ tone: praise ? 'success' : 'neutral', priority: isAgreed ? 26 : 34, groupId: 'goal' },
+      id: `plan.month:${ref}:${isAgreed}`,
+      kind: 'insight',
+      topic: 'plan.month',
+      ref,
+      dedupeKey: 'plan.month',
+      tone: praise ? 'success' : 'neutral',
+      priority: isAgreed ? 26 : 34,
+      groupId: 'goal',
       kicker: t('برنامه', 'Plan', 'الخطة'),
       title: praise
         ? get(serverTextProvider)(praise)
@@ -70,8 +76,14 @@ const checkinProvider = atom((get): readonly HomeStory[] => {
   const kept = goals.filter(isKept).length;
   return [
     {
-      ...{ id: `checkin.weekly:${ref}`, kind: 'insight', topic: 'checkin.weekly', ref, dedupeKey: 'checkin.weekly' },
-      ...{ tone: 'neutral', priority: 36, groupId: 'week' },
+      id: `checkin.weekly:${ref}`,
+      kind: 'insight',
+      topic: 'checkin.weekly',
+      ref,
+      dedupeKey: 'checkin.weekly',
+      tone: 'neutral',
+      priority: 36,
+      groupId: 'week',
       kicker: checkinTitle(t),
       title:
         get(serverTextProvider)(number.text) ||

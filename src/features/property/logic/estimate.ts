@@ -42,8 +42,11 @@ export function readEstimate(answer: unknown): Estimate {
 function readListing(sent: unknown): Listing {
   const { latitude, longitude, pricePerMeter, area, yearBuilt, distanceM } = docOf(sent);
   return {
-    ...{ latitude: numberIn(latitude), longitude: numberIn(longitude) },
-    ...{ pricePerMeter: numberIn(pricePerMeter), area: numberIn(area), distance: numberIn(distanceM) },
+    latitude: numberIn(latitude),
+    longitude: numberIn(longitude),
+    pricePerMeter: numberIn(pricePerMeter),
+    area: numberIn(area),
+    distance: numberIn(distanceM),
     yearBuilt: wholeOrZero(yearBuilt) || null,
   };
 }

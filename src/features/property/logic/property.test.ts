@@ -79,7 +79,8 @@ test('answers of the server that lack something are still read', () => {
   });
   expect(readMapSource({ tileUrlTemplate: ' ', subdomains: ' xy ', maxZoom: '18' })).toEqual({
     ...readMapSource({}),
-    ...{ subdomains: 'xy', maxZoom: 18 },
+    subdomains: 'xy',
+    maxZoom: 18,
   });
 });
 

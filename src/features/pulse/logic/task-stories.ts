@@ -24,7 +24,9 @@ function questionOf(t: Texts, { id, kind, title = '' }: TodayTask): StoryQuestio
       `At this pace, when will I reach my goal “${title}”?`,
       `بهذا المعدل، متى سأصل إلى هدفي «${title}»؟`,
     ),
-    ...{ topic: 'hadaf', subjectId: id.slice('goal:'.length), label: title },
+    topic: 'hadaf',
+    subjectId: id.slice('goal:'.length),
+    label: title,
   };
 }
 
@@ -34,8 +36,14 @@ export function taskStory(t: Texts, task: TodayTask, day: string): HomeStory | u
   if (kind === 'dueSoon') return;
   const question = questionOf(t, task);
   return {
-    ...{ id: `today:${id}:${day}`, kind: 'insight', topic: `today.${kind}`, ref: id, isDaily: true },
-    ...{ groupId: 'today', tone: storyTones[tone], priority: 40 },
+    id: `today:${id}:${day}`,
+    kind: 'insight',
+    topic: `today.${kind}`,
+    ref: id,
+    isDaily: true,
+    groupId: 'today',
+    tone: storyTones[tone],
+    priority: 40,
     kicker: t('امروز', 'Today', 'اليوم'),
     title: taskText(t, task),
     action: {

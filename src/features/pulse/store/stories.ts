@@ -40,7 +40,8 @@ const pulseStoriesProvider = atom((get): readonly HomeStory[] => {
   const explanation = explainPulse(pulse, wording, []);
   const mood = storyOfFigure({
     ...common,
-    ...{ topic: 'pulse.mood', priority: 55 },
+    topic: 'pulse.mood',
+    priority: 55,
     // Nobody is told "good" while something is late or overspent.
     explanation: explanation.tone === 'ok' && !isAllWell ? { ...explanation, tone: 'neutral' } : explanation,
     says: [pulse.monthEnd],
@@ -51,7 +52,8 @@ const pulseStoriesProvider = atom((get): readonly HomeStory[] => {
   const amount = wording.amount(free);
   const safe = storyOfFigure({
     ...common,
-    ...{ topic: 'pulse.safe', priority: 50 },
+    topic: 'pulse.safe',
+    priority: 50,
     heading: t('امروز می‌تونی خرج کنی', 'Safe to spend today', 'يمكنك إنفاقه اليوم'),
     figure: wording.amount(perDay.rials),
     explanation: { ...allowanceSentence(pulse, wording), rows: [] },
@@ -84,8 +86,14 @@ const spendingProvider = atom((get): readonly HomeStory[] => {
   const categories = get(categoriesByIdProvider);
   return [
     storyOfFigure({
-      ...{ topic: 'report.where', ref: time, time, groupId: 'month', priority: 25 },
-      ...{ explanation, says: shares, series: shares },
+      topic: 'report.where',
+      ref: time,
+      time,
+      groupId: 'month',
+      priority: 25,
+      explanation,
+      says: shares,
+      series: shares,
       seriesIcons: dearest.map(({ categoryId }) => categories.get(categoryId ?? '')?.icon ?? ''),
       kicker: t('این ماه', 'This month', 'هذا الشهر'),
       action: reportAction(t, 'month'),

@@ -26,7 +26,10 @@ test('what pays a loan every month is not offered as a recurring payment: it wou
   const paid = (description: string, mablagh: string) =>
     months.map((month) =>
       Transaction.read({
-        ...{ id: `${description} ${month}`, description, mablagh, categoryId: 'misc' },
+        id: `${description} ${month}`,
+        description,
+        mablagh,
+        categoryId: 'misc',
         tarikh: `2026-${month}-05T09:00:00.000Z`,
       }),
     );

@@ -17,7 +17,12 @@ const riseStoryProvider = atom((get): readonly HomeStory[] => {
   const ref = `${rise.rank}:${isoDateText(rise.at)}`;
   return [
     {
-      ...{ id: `rank.up:${ref}`, kind: 'insight', topic: 'rank.up', ref, tone: 'success', groupId: 'karnameh' },
+      id: `rank.up:${ref}`,
+      kind: 'insight',
+      topic: 'rank.up',
+      ref,
+      tone: 'success',
+      groupId: 'karnameh',
       kicker: t('درجه‌ی تازه', 'New rank', 'درجة جديدة'),
       title: t(`رسیدی به درجه‌ی ${reached}!`, `You reached ${reached}!`, `وصلت إلى درجة ${reached}!`),
       body: t(

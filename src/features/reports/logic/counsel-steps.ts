@@ -10,7 +10,10 @@ const most = 3;
 
 const halve = ({ categoryId, amountPerMonth, amountPerTime, timesPerMonth }: SpendingHabit, nameOf: NameOf) =>
   ({
-    ...{ kind: 'halve', rials: amountPerMonth / 2, times: Math.round(timesPerMonth), each: amountPerTime },
+    kind: 'halve',
+    rials: amountPerMonth / 2,
+    times: Math.round(timesPerMonth),
+    each: amountPerTime,
     category: { id: categoryId, name: nameOf(categoryId) },
   }) as const satisfies Step;
 

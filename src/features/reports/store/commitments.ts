@@ -72,7 +72,13 @@ const kept: Source = (get, period) =>
     .filter(({ at }) => isWithinDays(period, at))
     .map(({ kind, id, name, rials, flow, at }) => ({
       kind: kind as CalendarEventKind,
-      ...{ id, title: name, date: at, rials, flow, isDone: true, opens: pages[kind]!(id) },
+      id,
+      title: name,
+      date: at,
+      rials,
+      flow,
+      isDone: true,
+      opens: pages[kind]!(id),
     }));
 
 const bouncedCheques: Source = (get, period) =>

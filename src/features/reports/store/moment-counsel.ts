@@ -56,8 +56,10 @@ export function spendUpCounsel(get: Getter, categoryId: string): Counsel | undef
     plan: {
       text: t(`${name} رو به روالِ خودت برگردون`, `Bring ${name} back to your usual`, `أعد ${name} إلى معدّلك المعتاد`),
       steps: stepsBack({
-        ...{ cost: { ...found, categoryId }, nameOf: categoryName },
-        ...{ day: today.day, monthLength: jalaliMonthLength(today.year, today.month) },
+        cost: { ...found, categoryId },
+        nameOf: categoryName,
+        day: today.day,
+        monthLength: jalaliMonthLength(today.year, today.month),
         habit: get(habitsProvider)?.habits.find((habit) => habit.categoryId === categoryId),
       }),
     },
@@ -97,7 +99,10 @@ export function deficitCounsel(get: Getter): Counsel | undefined {
   const begin = advice.movements.at(-1)?.day ?? Number.POSITIVE_INFINITY;
   const months = monthsBefore.map((back) => monthSpan(today, -back)).filter(({ from }) => from >= begin);
   const steps = stepsToKeepMore({
-    ...{ spent: expense, atHand: advice.atHand.rials, usual: advice.usual?.rials ?? 0, nameOf: categoryName },
+    spent: expense,
+    atHand: advice.atHand.rials,
+    usual: advice.usual?.rials ?? 0,
+    nameOf: categoryName,
     wants: new Set(wants.map(({ categoryId }) => categoryId)),
     habits: get(habitsProvider)?.habits ?? none,
     subscriptions: subscriptionsOf(get),

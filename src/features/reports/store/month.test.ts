@@ -34,7 +34,10 @@ test('a month is told as soon as it has been read, and the months beside it only
   });
   const expenses = Array.from({ length: 2500 }, (_, index) =>
     Transaction.read({
-      ...{ id: `${index}`, mablagh: '1000', currencyId: tomanCurrencyId, transactionType: 'hazine' },
+      id: `${index}`,
+      mablagh: '1000',
+      currencyId: tomanCurrencyId,
+      transactionType: 'hazine',
       tarikh: new Date(Date.now() - (index / 5) * 86_400_000).toISOString(),
     }),
   );

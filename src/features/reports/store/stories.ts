@@ -24,8 +24,14 @@ const lastWeekProvider = atom((get): readonly HomeStory[] => {
   const [came, went, left] = [income, expense, income - expense].map(amount) as [string, string, string];
   return [
     {
-      ...{ id: `week.story:${ref}`, kind: 'insight', topic: 'week.story', ref, dedupeKey: 'digest.week' },
-      ...{ tone: income >= expense ? 'success' : 'neutral', priority: 35, groupId: 'week' },
+      id: `week.story:${ref}`,
+      kind: 'insight',
+      topic: 'week.story',
+      ref,
+      dedupeKey: 'digest.week',
+      tone: income >= expense ? 'success' : 'neutral',
+      priority: 35,
+      groupId: 'week',
       kicker: t('هفته‌ی قبل', 'Last week', 'الأسبوع الماضي'),
       heading: t('خلاصه‌ی هفتگی', 'Weekly summary', 'ملخص أسبوعي'),
       title: t(
@@ -34,7 +40,8 @@ const lastWeekProvider = atom((get): readonly HomeStory[] => {
         `📥 دخل ${came} · 📤 خرج ${went} · 💰 بقي ${left}`,
       ),
       figure: left,
-      ...{ series: [income, expense], seriesLabels: [came, went] },
+      series: [income, expense],
+      seriesLabels: [came, went],
       action: reportAction(t, 'week', -1),
       question: {
         text: t('هفته قبل چطور بودم؟', 'How did I do last week?', 'كيف كان أدائي الأسبوع الماضي؟'),
@@ -60,12 +67,19 @@ function lastMonth(get: Getter): readonly HomeStory[] {
   const { headline, advice } = spentSentence(figures, wording);
   return [
     {
-      ...{ id: `month.close:${ref}`, kind: 'insight', topic: 'month.close', ref, dedupeKey: `month.close:${ref}` },
-      ...{ tone: income >= expense ? 'success' : 'neutral', priority: 45, important: day <= newsDays },
+      id: `month.close:${ref}`,
+      kind: 'insight',
+      topic: 'month.close',
+      ref,
+      dedupeKey: `month.close:${ref}`,
+      tone: income >= expense ? 'success' : 'neutral',
+      priority: 45,
+      important: day <= newsDays,
       kicker: t('ماهی که گذشت', 'Last month', 'الشهر الماضي'),
       heading: formatJalaliMonthYear({ year, month }, wording.language),
       figure: jalaliMonthName(month, wording.language),
-      ...{ title: headline, body: advice },
+      title: headline,
+      body: advice,
       action: reportAction(t, 'month', -1),
       question: {
         text: t(
@@ -97,7 +111,9 @@ const monthsProvider = atom((get): readonly HomeStory[] => {
       ? [
           storyOfFigure({
             ...common,
-            ...{ topic: 'report.nature', explanation: mix.explanation, says: Object.values(mix.mix) },
+            topic: 'report.nature',
+            explanation: mix.explanation,
+            says: Object.values(mix.mix),
             series: Object.values(mix.mix),
             question: {
               text: t(
@@ -114,7 +130,8 @@ const monthsProvider = atom((get): readonly HomeStory[] => {
       ? [
           storyOfFigure({
             ...common,
-            ...{ topic: 'report.habit', explanation: habits.explanation },
+            topic: 'report.habit',
+            explanation: habits.explanation,
             says: habits.habits.map(({ amountPerMonth }) => amountPerMonth),
             question: {
               text: t(

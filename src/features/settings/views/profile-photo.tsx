@@ -20,7 +20,9 @@ const largest = { width: 1024, height: 1024 };
 export async function chooseProfilePhoto() {
   const photoId = appStore().get(profileProvider)?.profileId;
   const removal: ChoiceOption<'remove'> = {
-    ...{ key: 'remove', icon: 'delete_outline', tone: 'danger' },
+    key: 'remove',
+    icon: 'delete_outline',
+    tone: 'danger',
     label: tr('حذف عکس', 'Remove photo', 'حذف الصورة'),
   };
   const choice = await showActionSheet({

@@ -24,7 +24,11 @@ function readArticle(sent: Doc): Article | never[] {
   if (!id || !title || !slug || !publishedAt) return [];
   const readingMinutes = wholeOrZero(sent.readingMinutes);
   return {
-    ...{ id, title, slug, publishedAt, tags: textListOf(sent.tags) },
+    id,
+    title,
+    slug,
+    publishedAt,
+    tags: textListOf(sent.tags),
     ...(summary && { summary }),
     hasCover: sent.hasCover === true || Boolean(textOf(sent.coverId)),
     ...(readingMinutes > 0 && { readingMinutes }),

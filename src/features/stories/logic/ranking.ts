@@ -143,7 +143,9 @@ export function rankStories(stories: readonly HomeStory[], facts: RankingFacts):
   }
   return [...byGroup]
     .map(([id, { best, stories: kept }]) => ({
-      ...{ id, best, stories: kept.flatMap((story) => [story, ...(story.slides ?? [])]) },
+      id,
+      best,
+      stories: kept.flatMap((story) => [story, ...(story.slides ?? [])]),
       hasUnseen: kept.some((story) => !facts.isSeen(story.id)),
     }))
     .sort((one, other) => Number(other.hasUnseen) - Number(one.hasUnseen) || other.best - one.best)

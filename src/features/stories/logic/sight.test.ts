@@ -6,7 +6,12 @@ import { firstSight, next, nextSubject, previous, type Sight, storyAt, turnedTo 
 const story = (id: string): HomeStory => {
   const [topic, frame] = id.split('#');
   return {
-    ...{ id, topic: topic!, kind: 'insight', tone: 'neutral', kicker: '', title: id },
+    id,
+    topic: topic!,
+    kind: 'insight',
+    tone: 'neutral',
+    kicker: '',
+    title: id,
     frame: frame === 'why' || frame === 'plan' ? frame : 'fact',
   };
 };

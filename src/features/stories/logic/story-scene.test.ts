@@ -5,7 +5,12 @@ import { storyScene } from './story-scene.ts';
 
 const dey = (day: number) => jalaliToDate(1405, 10, day);
 const told = (topic: string, facts: Partial<HomeStory> = {}): HomeStory => ({
-  ...{ id: topic, kind: 'insight', topic, tone: 'neutral', kicker: '', title: '' },
+  id: topic,
+  kind: 'insight',
+  topic,
+  tone: 'neutral',
+  kicker: '',
+  title: '',
   ...facts,
 });
 

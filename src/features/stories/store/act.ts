@@ -28,7 +28,8 @@ export function askAbout(story: HomeStory) {
     label: question.label ?? story.kicker,
     question: question.text,
     context: {
-      ...{ code: topic, ref },
+      code: topic,
+      ref,
       facts: {
         label: question.label ?? title,
         number: figure,

@@ -52,8 +52,15 @@ export const articleStories: StorySource = {
     const today = get(todayProvider);
     return (get(articlesProvider).value ?? []).map(
       ({ id, title, slug, summary, publishedAt, hasCover, tags, readingMinutes }): HomeStory => ({
-        ...{ id: `article:${id}`, kind: 'article', topic: 'article', ref: id, tone: 'neutral' },
-        ...{ title, publishedAt, tags, kicker: t('مقاله', 'Article', 'مقالة') },
+        id: `article:${id}`,
+        kind: 'article',
+        topic: 'article',
+        ref: id,
+        tone: 'neutral',
+        title,
+        publishedAt,
+        tags,
+        kicker: t('مقاله', 'Article', 'مقالة'),
         ...(summary && { body: summary }),
         priority: Math.min(
           Math.max(mostPriority - Math.floor((today - Date.parse(publishedAt)) / day), 0),

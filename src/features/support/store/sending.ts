@@ -102,7 +102,9 @@ async function deliver(store: AppStore, conversationId: string) {
   for (let letter = nextOf(store, conversationId); letter; letter = nextOf(store, conversationId)) {
     const { id, content, files, replyTo } = letter;
     const message = {
-      ...{ id, conversationId, type: 'text' },
+      id,
+      conversationId,
+      type: 'text',
       ...(content && { content }),
       ...(replyTo && { replyToId: replyTo.id }),
       ...(files.length > 0 && { attachments: files }),

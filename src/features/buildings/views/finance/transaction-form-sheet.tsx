@@ -67,7 +67,9 @@ export function TransactionFormSheet({ buildingId, transaction }: TransactionFor
   const byHand = [...shares].map(([unitId, share]) => ({ unitId, mablagh: share }));
 
   const entered: BuildingTransaction = {
-    ...{ ...begun, ...terms, mablagh },
+    ...begun,
+    ...terms,
+    mablagh,
     tarikh: tarikh.toISOString(),
     dueDate: dueDate?.toISOString() ?? null,
     description: description.trim() || null,

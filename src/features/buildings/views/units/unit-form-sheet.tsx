@@ -66,7 +66,10 @@ export function UnitFormSheet({ buildingId, unit }: UnitFormSheetProps) {
   const { unitNumber, title, status, hasParking, hasStorage } = form;
   const entered: BuildingUnit = {
     ...begun,
-    ...{ unitNumber, status, hasParking, hasStorage },
+    unitNumber,
+    status,
+    hasParking,
+    hasStorage,
     title: title.trim() || null,
     floor: floor ?? null,
     area: numberOrNull(form.area),

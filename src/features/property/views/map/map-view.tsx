@@ -145,7 +145,11 @@ const bare: MapOptions = { attributionControl: false, zoomControl: false };
 
 const stillOptions: MapOptions = {
   ...bare,
-  ...{ dragging: false, keyboard: false, touchZoom: false, doubleClickZoom: false, scrollWheelZoom: false },
+  dragging: false,
+  keyboard: false,
+  touchZoom: false,
+  doubleClickZoom: false,
+  scrollWheelZoom: false,
 };
 
 function movingOptions(): MapOptions {

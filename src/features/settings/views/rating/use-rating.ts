@@ -29,7 +29,13 @@ export function useRating(status: RatingStatus) {
   const answer = { setare: stars, nazar: comment.trim() };
 
   return {
-    ...{ step, stars, comment, busy, setStars, setComment, isCommentSent },
+    step,
+    stars,
+    comment,
+    busy,
+    setStars,
+    setComment,
+    isCommentSent,
     hasComment: answer.nazar !== '',
     isAnswered: conversationId !== null,
     storePage: status.storePage,
