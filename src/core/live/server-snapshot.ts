@@ -1,4 +1,4 @@
-// An answer of the server that screens show at once, from the copy that the device kept, while it is renewed quietly.
+// An answer of the server that screens show at once, from the copy that the device kept, while it is renewed quietly. Stale-while-revalidate.
 import { type Atom, atom } from 'jotai';
 import {
   type ApiClient,

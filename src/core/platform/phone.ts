@@ -4,7 +4,7 @@
 export type Haptic = 'selection' | 'light' | 'medium' | 'heavy';
 type Listener<T> = (value: T) => void;
 
-/** A value or event of the phone that many can follow. */
+/** A value or event of the phone that many can follow: an event emitter. */
 export class Signal<T = void> {
   readonly #listeners = new Set<Listener<T>>();
 

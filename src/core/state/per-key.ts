@@ -1,4 +1,4 @@
-// What is held once for each key (by month, by goal, by kind of record and period) and made when it is first asked for.
+// What is held once for each key (by month, by goal, by kind of record and period) and made when it is first asked for. An atom family.
 
 type Word = string | number | boolean | null;
 

@@ -1,5 +1,5 @@
 // What only tells something about the records follows them a moment later: no tap waits for a sentence. All of it moves in one
-// step, so that no two sentences speak of different moments.
+// step, so that no two sentences speak of different moments. A deferred atom.
 import { type Atom, atom, type Getter, type Setter } from 'jotai';
 import { appStore } from './app-store.ts';
 

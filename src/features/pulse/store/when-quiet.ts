@@ -1,4 +1,4 @@
-// Work that follows a change when a burst of them is over: a pull, an import of messages, several taps.
+// Work that follows a change when a burst of them is over: a pull, an import of messages, several taps. A debounced effect.
 import type { Atom } from 'jotai';
 import type { AppStore } from '#core/state/app-store.ts';
 
